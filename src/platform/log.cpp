@@ -1,0 +1,38 @@
+#include "platform/log.h"
+
+#include <cstdio>
+
+namespace engine {
+
+static std::function<void(LogLevel, std::string_view)> logHook;
+static std::function<void(std::string_view, const std::exception&)> failureHook;
+
+void log(LogLevel level, std::string_view text) {
+    static const char* const marks[] = {"", "warning: ", "error: "};
+    std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
+    static thread_local bool inHook = false;
+    if (!logHook || inHook) return;
+    inHook = true;
+    logHook(level, text);
+    inHook = false;
+}
+
+void setLogHook(std::function<void(LogLevel, std::string_view)> hook) { logHook = std::move(hook); }
+void setFailureHook(std::function<void(std::string_view, const std::exception&)> hook) { failureHook = std::move(hook); }
+
+void reportFailure(std::string_view where, const std::exception& failure) {
+    logError(std::string(where) + ": " + failure.what());
+    if (failureHook) failureHook(where, failure);
+}
+
+bool guarded(std::string_view where, const std::function<void()>& step) {
+    try {
+        step();
+        return true;
+    } catch (const std::exception& failure) {
+        reportFailure(where, failure);
+        return false;
+    }
+}
+
+}  // namespace engine

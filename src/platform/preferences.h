@@ -1,0 +1,26 @@
+// Text values by key, in one SQLite file. What was set in a frame is written together at its end: a kill loses at most the
+// last frame. A damaged file is put aside under another name and a new one begun.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class Preferences {
+  public:
+    static void open(const std::string& folder);  // made if missing; ":memory:" for tests
+    static void close();
+    static const std::string& folder();
+    static std::optional<std::string> get(std::string_view key);
+    static bool has(std::string_view key);
+    static void set(std::string_view key, std::string_view value);
+    static void remove(std::string_view key);
+    static void removeAll();
+    static void commit();  // at the end of a frame, or now
+
+    // A secret of this device, kept beside the values in a file that only the player can read; made on first use.
+    static const std::string& deviceKey();  // 32 characters
+};
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+// Files under assets/, found by path without their ending. A missing or damaged one is "none" and one clear line in the
+// log.
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/json_fwd.h"
+#include "platform/routine.h"
+
+namespace engine {
+
+class Resources {
+  public:
+    static void setFolder(std::string folder);
+    static const std::string& folder();
+    static std::optional<std::string> text(std::string_view path);       // with its ending: "levels/1.txt"
+    static std::shared_ptr<const Json> json(std::string_view path);      // without: "leveldata/MyLevel-1-1"; kept once read
+    static bool exists(std::string_view path);                           // a JSON file
+    static std::vector<std::string> below(std::string_view folder);      // JSON files in it and its subfolders, sorted
+    static Task<std::shared_ptr<const Json>> jsonSoon(std::string path); // read in the background
+    static void forget();                                                // drops what was kept
+};
+
+}  // namespace engine

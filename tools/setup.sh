@@ -1,0 +1,26 @@
+# For ./play and ./check: installs what is missing, and builds. BUILD and CMAKE_OPTIONS may be set by the caller.
+: "${BUILD:=build}" "${CMAKE_OPTIONS:=}"
+
+packages=(g++ cmake ninja-build ccache mold pkg-config python3 libsdl2-dev libsdl2-image-dev libfreetype-dev
+    libharfbuzz-dev libfribidi-dev libfontconfig-dev libsqlite3-dev libcurl4-openssl-dev libssl-dev libpugixml-dev
+    nlohmann-json3-dev libgtest-dev fonts-cherrybomb fonts-dosis fonts-noto-core fonts-noto-cjk)
+
+missing=()
+for package in "${packages[@]}"; do
+    dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+done
+if [ ${#missing[@]} -gt 0 ]; then
+    as_root=()
+    if [ "$(id -u)" != 0 ]; then as_root=(sudo); fi
+    echo "Installing${as_root:+ with sudo}: ${missing[*]}"
+    "${as_root[@]}" apt-get update -qq
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
+fi
+
+build() {
+    export CCACHE_BASEDIR="$PWD" CCACHE_NOHASHDIR=1
+    # shellcheck disable=SC2086
+    cmake -S . -B "$BUILD" -G Ninja $CMAKE_OPTIONS >"/tmp/brisolo-configure.$$" || { cat "/tmp/brisolo-configure.$$"; exit 1; }
+    rm -f "/tmp/brisolo-configure.$$"
+    cmake --build "$BUILD"
+}
