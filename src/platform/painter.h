@@ -1,0 +1,41 @@
+// What graphics paint with. Places are in the units of the graphic's own node; the painter knows where that node is on
+// the screen, how strongly it and all above it are faded or tinted, and how many pixels a unit covers there.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "platform/geometry.h"
+
+namespace engine {
+
+// Pixels ready to be drawn, on the GPU or off-screen.
+class Texture {
+  public:
+    // Rows from the top, four bytes a pixel: red, green, blue, alpha (not multiplied in).
+    static std::shared_ptr<Texture> make(int width, int height, const std::vector<uint8_t>& rgba);
+    virtual ~Texture() = default;
+    int width = 0, height = 0;
+};
+
+class Painter {
+  public:
+    virtual ~Painter() = default;
+
+    // The texture, or the part of it between two shares (from its upper left corner), over a rectangle.
+    struct Part {
+        Vec2 from{0, 0}, to{1, 1};
+    };
+    virtual void texture(const Texture& texture, Rect where, Color color = {}, Part part = {}) = 0;
+    virtual void plain(Rect where, Color color) = 0;
+    // A pie's piece of the texture, clockwise from the top; amount 0 to 1.
+    virtual void pie(const Texture& texture, Rect where, float amount, Color color = {}) = 0;
+    // The picture at the size it takes on the screen now; none while it is being rasterised.
+    virtual const Texture* picture(std::string_view sprite, Vec2 size) = 0;
+
+    float pixelsPerUnit = 1;  // here, with the node's own scale
+    bool grey = false;        // colours are to be taken out (the painter does so for pictures and textures)
+};
+
+}  // namespace engine
