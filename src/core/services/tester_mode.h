@@ -6,7 +6,11 @@
 #include "core/engine.h"
 
 struct CheckQOR_STORE {
-    static bool Check_QOR_Store_Android();
+#ifdef TESTER_BUILD
+    static bool Check_QOR_Store_Android() { return true; }
+#else
+    static bool Check_QOR_Store_Android() { return false; }
+#endif
     static bool Check_QOR_Store_iOS() { return false; }
     static bool IsTester() { return Check_QOR_Store_Android() || Check_QOR_Store_iOS(); }
 };

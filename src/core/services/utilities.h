@@ -69,7 +69,8 @@ struct GameUtilities {
 
 struct TaskUtils {
     // Done as soon as the condition holds; it is asked at once, then every so many milliseconds.
-    static Task<> WaitUntil(std::function<bool()> condition, int sleep = 50) {
-        return waitUntil(std::move(condition), sleep);
+    template <class Condition>
+    static Task<> WaitUntil(Condition&& condition, int sleep = 50) {
+        return waitUntil(std::forward<Condition>(condition), sleep);
     }
 };
