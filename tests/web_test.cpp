@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "platform/clock.h"
+#include "platform/stand_in.h"
 #include "temporary_folder.h"
 
 using namespace engine;
@@ -131,6 +132,8 @@ TEST(Web, TellsEachOutcome) {
     EXPECT_EQ(answerOf(*WebRequest::start(server.address + "/missing"))->status, 404);
     EXPECT_EQ(answerOf(*WebRequest::start(server.address + "/big", head))->contentLength(), 300'000);
     EXPECT_EQ(answerOf(*WebRequest::start(server.address + "/endless"))->contentLength(), -1);
+    steer("device", "offline");
+    EXPECT_EQ(answerOf(*WebRequest::start(server.address + "/hello"))->outcome, Outcome::offline);
 }
 
 TEST(Web, KeepsAFileWholeOrNotAtAll) {

@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "platform/background.h"
+#include "platform/device.h"
 
 namespace fs = std::filesystem;
 
@@ -244,7 +245,10 @@ std::shared_ptr<WebRequest> WebRequest::start(std::string address, Options optio
     request->state_->address = std::move(address);
     if (options.headOnly) options.file.clear();
     request->state_->options = std::move(options);
-    web().add(request->state_);
+    if (Device::online())
+        web().add(request->state_);
+    else
+        request->state_->finish(CURLE_COULDNT_RESOLVE_HOST);
     return request;
 }
 
