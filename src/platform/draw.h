@@ -196,11 +196,12 @@ class Drawing {
         Graphic* graphic;  // none for a part that only takes touches
         Node* node;
         Affine place;  // to the screen, in units around its middle
-        float alpha;
+        float alpha;   // of the groups above
         bool touchable, grey;
         Rect clip;      // on the screen: outside it nothing is seen or touched
         bool onScreen;  // below a Screen, else in the world
         int order;
+        bool seen() const { return graphic && alpha * graphic->color.a > 0 && clip.size.x > 0 && clip.size.y > 0; }
     };
     static const std::vector<Shown>& shown();
     static void close();

@@ -80,9 +80,8 @@ static void list(Node& node, Appearance look) {
         if (component->running()) component->onShow(look);
     if (node.hasOrder()) look.order = node.order();
     for (Graphic* graphic : look.shown)
-        shownNow.push_back({graphic, &node, look.toScreen * node.world(), look.alpha * (graphic ? graphic->color.a : 1),
-                            look.touchable, look.grey || (graphic && graphic->grey), look.clip, look.onScreen,
-                            look.order});
+        shownNow.push_back({graphic, &node, look.toScreen * node.world(), look.alpha, look.touchable,
+                            look.grey || (graphic && graphic->grey), look.clip, look.onScreen, look.order});
     for (Node* child : node.children()) list(*child, look);
 }
 
@@ -112,7 +111,7 @@ void Drawing::paint(Canvas& canvas, bool still) {
     ScreenPainter painter(canvas);
     Rect clip;
     for (const Shown& it : shownNow) {
-        if (!it.graphic || it.alpha <= 0 || it.clip.size.x <= 0 || it.clip.size.y <= 0) continue;
+        if (!it.seen()) continue;
         if (it.clip != clip) {
             clip = it.clip;
             Vec2 from = toPixels * Vec2{clip.corner.x, clip.end().y}, to = toPixels * Vec2{clip.end().x, clip.corner.y};
@@ -120,7 +119,7 @@ void Drawing::paint(Canvas& canvas, bool still) {
         }
         bool rests = still || it.place == it.graphic->drawnAt_;
         it.graphic->drawnAt_ = it.place;
-        painter.start(toPixels * it.place, it.graphic->color.withAlpha(it.alpha), it.grey, rests);
+        painter.start(toPixels * it.place, it.alpha, it.grey, rests);
         try {
             it.graphic->paint(painter);
         } catch (const std::exception& failure) { reportFailure(it.node->name + ": paint", failure); }

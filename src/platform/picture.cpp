@@ -60,7 +60,7 @@ void Picture::paint(Painter& painter) {
 void Picture::paintFilled(Painter& painter, const std::string& sprite, Rect where) const {
     const Texture* texture = painter.picture(sprite, where.size);
     if (!texture) return;
-    if (fill == Fill::pie) return painter.pie(*texture, where, amount_);
+    if (fill == Fill::pie) return painter.pie(*texture, where, amount_, color);
     Vec2 from{0, 0}, to{1, 1};
     switch (fill) {
         case Fill::right: to.x = amount_; break;
@@ -70,7 +70,7 @@ void Picture::paintFilled(Painter& painter, const std::string& sprite, Rect wher
         default: break;
     }
     Vec2 corner{where.corner.x + where.size.x * from.x, where.end().y - where.size.y * to.y};
-    painter.texture(*texture, {corner, where.size * (to - from)}, {}, {from, to});
+    painter.texture(*texture, {corner, where.size * (to - from)}, color, {from, to});
 }
 
 // --- Frames
@@ -101,7 +101,7 @@ void Frame::paint(Painter& painter) {
     Corners corners = cornersOf(sprite);
     float across = corners.left + corners.right, down = corners.top + corners.bottom, scale = cornerScale;
     if (across == 0) {  // made to be stretched
-        if (const Texture* texture = painter.picture(picture, whole.size)) painter.texture(*texture, whole);
+        if (const Texture* texture = painter.picture(picture, whole.size)) painter.texture(*texture, whole, color);
         return;
     }
     if (whole.size.y < down * scale) scale = whole.size.y / natural.y;
@@ -122,11 +122,11 @@ void Frame::paint(Painter& painter) {
         for (int column = 0; column < 3; ++column) {
             Vec2 size{x[column + 1] - x[column], y[row + 1] - y[row]};
             if (size.x <= 0 || size.y <= 0) continue;
-            painter.texture(*texture, {{whole.corner.x + x[column], whole.end().y - y[row + 1]}, size}, {},
+            painter.texture(*texture, {{whole.corner.x + x[column], whole.end().y - y[row + 1]}, size}, color,
                             {Vec2{cutX[column], cutY[row]} * share, Vec2{cutX[column + 1], cutY[row + 1]} * share});
         }
 }
 
-void Plain::paint(Painter& painter) { painter.plain(node().rect(), {}); }
+void Plain::paint(Painter& painter) { painter.plain(node().rect(), color); }
 
 }  // namespace engine

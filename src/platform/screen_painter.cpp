@@ -6,9 +6,9 @@
 
 namespace engine {
 
-void ScreenPainter::start(const Affine& toPixels, Color tint, bool grey, bool still) {
+void ScreenPainter::start(const Affine& toPixels, float alpha, bool grey, bool still) {
     toPixels_ = toPixels;
-    tint_ = tint;
+    alpha_ = alpha;
     Vec2 scale = toPixels.scale();
     pixelsPerUnit = std::max(std::abs(scale.x), std::abs(scale.y));
     this->still = still;
@@ -33,7 +33,7 @@ Affine ScreenPainter::onPixels(Rect where, Vec2 texels) const {
 }
 
 void ScreenPainter::fill(std::span<const Vec2> shares, Rect where, const Texture* texture, Part part, Color color) {
-    color = color * tint_;
+    color.a *= alpha_;
     if (grey) color.r = color.g = color.b = color.r * .3f + color.g * .59f + color.b * .11f;
     bool whole = texture && part.from == Vec2{0, 0} && part.to == Vec2{1, 1};
     Affine place = onPixels(where, whole ? Vec2(texture->width, texture->height) : Vec2{-9, -9});

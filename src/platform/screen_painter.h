@@ -9,7 +9,7 @@ class ScreenPainter final : public Painter {
   public:
     explicit ScreenPainter(Canvas& canvas) : canvas_(canvas) {}
     // For the next graphic: `toPixels` leads from its node to the canvas.
-    void start(const Affine& toPixels, Color tint, bool grey, bool still);
+    void start(const Affine& toPixels, float alpha, bool grey, bool still);
 
     void texture(const Texture& texture, Rect where, Color color, Part part) override;
     void plain(Rect where, Color color) override;
@@ -22,7 +22,7 @@ class ScreenPainter final : public Painter {
 
     Canvas& canvas_;
     Affine toPixels_;
-    Color tint_;
+    float alpha_ = 1;
 };
 
 }  // namespace engine
