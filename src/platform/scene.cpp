@@ -25,6 +25,7 @@ struct Scenes::State {
     std::vector<Delayed> doomedLater;
     std::string next;
     std::shared_ptr<SceneLoad> load;
+    int steps = 0;
 };
 
 static std::map<std::string, Builder, std::less<>>& templates() {
@@ -403,7 +404,10 @@ void Scenes::step(const std::function<void()>& between) {
         if (node) destroyNow(*node);
     std::erase(s.frames, nullptr);
     std::erase(s.lateFrames, nullptr);
+    ++s.steps;
 }
+
+int Scenes::steps() { return state().steps; }
 
 void Scenes::retire(Component& component) {
     State& s = state();
