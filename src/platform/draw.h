@@ -80,6 +80,7 @@ class Frame : public Graphic {
     std::string sprite;
     float cornerScale;
     void paint(Painter& painter) override;
+    static void paint(Painter& painter, const std::string& sprite, Rect where, float cornerScale = 1);
 };
 
 // One colour over the whole rectangle.

@@ -93,10 +93,11 @@ static Corners cornersOf(std::string_view frame) {
     return found == all.end() ? Corners{} : found->second;
 }
 
-void Frame::paint(Painter& painter) {
+void Frame::paint(Painter& painter) { paint(painter, sprite, node().rect(), cornerScale); }
+
+void Frame::paint(Painter& painter, const std::string& sprite, Rect whole, float cornerScale) {
     std::string picture = "art/ui/frames/" + sprite;
     Vec2 natural = Drawing::naturalSize(picture);
-    Rect whole = node().rect();
     if (natural.x == 0) return;
     Corners corners = cornersOf(sprite);
     float across = corners.left + corners.right, down = corners.top + corners.bottom, scale = cornerScale;

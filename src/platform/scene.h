@@ -203,7 +203,8 @@ class Node final : public Object {
     void setAnchor(Vec2 point) { setAnchors(point, point); }
     void stretch(float margin = 0);  // fills the parent
 
-    Rect rect() const;  // its own rectangle as its children see it, around its pivot
+    Vec2 anchorPoint() const;  // where `position` counts from, as the parent sees it
+    Rect rect() const;         // its own rectangle as its children see it, around its pivot
     Vec2 worldPosition() const { return world().at; }
     void setWorldPosition(Vec2 world);
     const Affine& world() const;  // from here to the world
@@ -224,7 +225,6 @@ class Node final : public Object {
     void adopt(std::unique_ptr<Component> component, unsigned hooks);
     void refresh(bool parentActive);
     void moved();  // its place in the world, and that of all below, must be worked out anew
-    Vec2 anchorPoint() const;
 
     Node* parent_ = nullptr;
     std::vector<Node*> children_;
@@ -284,6 +284,7 @@ class Scenes {
     // For the app's loop (app.h): one step of 1/60 s. `between` runs after the frame hooks and before the late ones.
     static void step(const std::function<void()>& between);
     static int steps();  // how many have ended
+    static void startWaiting();  // starts what has woken since the last step: a finger may not reach it sooner
     static void pause(bool paused);
     static void focus(bool focused);
     static void close();  // quits and destroys all
