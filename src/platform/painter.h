@@ -1,6 +1,6 @@
 // What graphics paint with. Places are in the units of the graphic's own node; the painter knows where that node is on
-// the screen, how strongly it and all above it are faded or tinted (the graphic's own `color` is part of that), and how
-// many pixels a unit covers there.
+// the screen, how strongly the groups above it are faded, and how many pixels a unit covers there. Its own `color` a
+// graphic passes itself.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -30,8 +30,8 @@ class Texture {
     mutable std::unique_ptr<Texture> withoutColours_, half_;
 };
 
-// Between two shares of a texture's size, counted from its upper left corner.
-struct TexturePart {
+// Between two shares of a texture, from its upper left corner.
+struct Part {
     Vec2 from{0, 0}, to{1, 1};
 };
 
@@ -40,7 +40,6 @@ class Painter {
     virtual ~Painter() = default;
 
     // The texture, or a part of it, over a rectangle.
-    using Part = TexturePart;
     virtual void texture(const Texture& texture, Rect where, Color color = {}, Part part = {}) = 0;
     virtual void plain(Rect where, Color color) = 0;
     // A pie's piece of the texture, clockwise from the top; amount 0 to 1.

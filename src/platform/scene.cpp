@@ -25,6 +25,7 @@ struct Scenes::State {
     std::vector<Delayed> doomedLater;
     std::string next;
     std::shared_ptr<SceneLoad> load;
+    int steps = 0;
 };
 
 static std::map<std::string, Builder, std::less<>>& templates() {
@@ -343,6 +344,17 @@ std::shared_ptr<SceneLoad> Scenes::load(std::string_view name) {
 
 // ------------------------------------------------------------------ The step
 
+void Scenes::startWaiting() {
+    auto starting = std::exchange(state().starting, {});
+    std::ranges::stable_sort(starting, {}, [](auto& c) { return c ? c->startOrder() : 0; });
+    for (auto& component : starting) {
+        if (!component || component->started_) continue;
+        if (!component->live_) continue;  // enabling it again brings it back
+        component->started_ = true;
+        guarded(component->node_->name + ": start", [&] { component->onStart(); });
+    }
+}
+
 void Scenes::step(const std::function<void()>& between) {
     State& s = state();
 
@@ -362,14 +374,7 @@ void Scenes::step(const std::function<void()>& between) {
         s.load->progress = 0.9f;
     }
 
-    auto starting = std::exchange(s.starting, {});
-    std::ranges::stable_sort(starting, {}, [](auto& c) { return c ? c->startOrder() : 0; });
-    for (auto& component : starting) {
-        if (!component || component->started_) continue;
-        if (!component->live_) continue;  // enabling it again brings it back
-        component->started_ = true;
-        guarded(component->node_->name + ": start", [&] { component->onStart(); });
-    }
+    startWaiting();
 
     auto each = [](std::vector<Component*>& all, void (Component::*hook)(), const char* what) {
         size_t count = all.size();
@@ -403,7 +408,10 @@ void Scenes::step(const std::function<void()>& between) {
         if (node) destroyNow(*node);
     std::erase(s.frames, nullptr);
     std::erase(s.lateFrames, nullptr);
+    ++s.steps;
 }
+
+int Scenes::steps() { return state().steps; }
 
 void Scenes::retire(Component& component) {
     State& s = state();
