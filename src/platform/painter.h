@@ -19,14 +19,16 @@ class Texture {
     int width = 0, height = 0;
 };
 
+// Between two shares of a texture, from its upper left corner.
+struct Part {
+    Vec2 from{0, 0}, to{1, 1};
+};
+
 class Painter {
   public:
     virtual ~Painter() = default;
 
-    // The texture, or the part of it between two shares (from its upper left corner), over a rectangle.
-    struct Part {
-        Vec2 from{0, 0}, to{1, 1};
-    };
+    // The texture, or a part of it, over a rectangle.
     virtual void texture(const Texture& texture, Rect where, Color color = {}, Part part = {}) = 0;
     virtual void plain(Rect where, Color color) = 0;
     // A pie's piece of the texture, clockwise from the top; amount 0 to 1.

@@ -9,7 +9,9 @@ namespace engine {
 
 class Preferences {
   public:
-    static void open(const std::string& folder);  // made if missing; ":memory:" for tests
+    // The folder is made if missing; with ":memory:" nothing is kept. Throws when the values can't be kept there: the
+    // folder is not writable, or another running game holds them.
+    static void open(const std::string& folder);
     static void close();
     static const std::string& folder();
     static std::optional<std::string> get(std::string_view key);
@@ -19,8 +21,9 @@ class Preferences {
     static void removeAll();
     static void commit();  // at the end of a frame, or now
 
-    // A secret of this device, kept beside the values in a file that only the player can read; made on first use.
-    static const std::string& deviceKey();  // 32 characters
+    // A secret of this device, kept beside the values in a file that only the player can read;
+    // made with the save.
+    static const std::string& deviceKey();  // 32 lower-case letters and digits
 };
 
 }  // namespace engine

@@ -11,10 +11,10 @@ namespace engine {
 
 Wait seconds(float gameSeconds) { return {Wait::gameTime, gameTime() + gameSeconds, {}}; }
 Wait realSeconds(float seconds) { return {Wait::realTime, realTime() + seconds, {}}; }
-Wait until(std::function<bool()> condition) { return {Wait::condition, 0, std::move(condition)}; }
 
 Routine::promise_type::Sleep Routine::promise_type::await_transform(const Tween& tween) {
-    return {until([tween] { return !tween.running(); })};
+    auto over = [tween] { return !tween.running(); };
+    return {until(over)};
 }
 
 struct RoutineHandle::Running {
@@ -175,7 +175,7 @@ Task<> delay(int milliseconds) {
     return Task<>(state);
 }
 
-Task<> waitUntil(std::function<bool()> condition, int every) {
+Task<> waitForCondition(std::function<bool()> condition, int every) {
     while (!condition()) co_await delay(every);
 }
 
