@@ -124,7 +124,7 @@ class Sheet {
 
 }  // namespace
 
-// What was laid out and drawn last, and what from.
+// What was laid out and drawn last, and what it was made from.
 struct Label::Layout {
     std::string text;
     TextStyle style;
@@ -134,14 +134,12 @@ struct Label::Layout {
 
     std::shared_ptr<Texture> texture;
     Rect where;
-    float pixelsPerUnit = 0;      // of the texture
-    float lastPixelsPerUnit = 0;  // of the last frame
+    float pixelsPerUnit = 0;  // of the texture, 0 for none yet
 
     // While a label grows or shrinks its texture is stretched, and made anew when it comes to rest.
-    bool fits(float now) {
-        auto alike = [](float a, float b) { return std::abs(a - b) < .001f * b; };
-        bool resting = alike(std::exchange(lastPixelsPerUnit, now), now);
-        return alike(pixelsPerUnit, now) || (!resting && pixelsPerUnit > now * .6f && pixelsPerUnit < now * 1.7f);
+    bool isDrawnFor(float now, bool still) const {
+        float ratio = pixelsPerUnit / now;
+        return std::abs(ratio - 1) < .001f || (!still && ratio > .6f && ratio < 1.7f);
     }
 };
 
@@ -152,9 +150,7 @@ Label::Layout& Label::layout() {
     Rect room = node().rect();
     if (!layout_ || layout_->text != text_ || layout_->style != style || layout_->room != room ||
         layout_->language != textLanguage()) {
-        float last = layout_ ? layout_->lastPixelsPerUnit : 0;
         layout_ = std::make_unique<Layout>(text_, style, room, textLanguage(), layOut(text_, style, room.size));
-        layout_->lastPixelsPerUnit = last;
     }
     return *layout_;
 }
@@ -168,16 +164,16 @@ void Label::paint(Painter& painter) {
     Vec2 middle = now.room.middle();
     float longest = std::max(now.words.size.x, now.words.size.y);
     float pixelsPerUnit = std::min(painter.pixelsPerUnit, largestTexture / longest);
-    if (!now.fits(pixelsPerUnit)) {
+    if (!now.isDrawnFor(pixelsPerUnit, painter.still)) {
         Sheet sheet(now.words, style, middle, pixelsPerUnit);
         now.texture = sheet.texture();
         now.where = sheet.where();
         now.pixelsPerUnit = pixelsPerUnit;
     }
-    if (now.texture) painter.texture(*now.texture, now.where);
+    if (now.texture) painter.texture(*now.texture, now.where, color);
     for (const TextLayout::Icon& icon : now.words.icons) {
         Rect where{middle + icon.where.corner, icon.where.size};
-        if (const Texture* picture = painter.picture(icon.sprite, where.size)) painter.texture(*picture, where);
+        if (const Texture* picture = painter.picture(icon.sprite, where.size)) painter.texture(*picture, where, color);
     }
 }
 
