@@ -25,8 +25,9 @@ namespace {
 // Shares of the size.
 constexpr float iconShare = 1.2f;    // an icon's side
 constexpr float capsMiddle = .36f;   // of a capital letter, above its foot
-constexpr float blankShare = .25f;   // of a line's height, above its capitals and below its tails
+constexpr float inkHeight = .95f;    // from the top of the capitals to the end of the tails
 constexpr float tallestLine = 1.4f;  // some fonts leave more room for marks that are hardly ever written
+constexpr uint32_t unknownLetter = 0x25a1;  // an empty box, for what no font has
 constexpr float unbounded = std::numeric_limits<float>::infinity();
 
 int scriptOf(uint32_t letter) {
@@ -65,6 +66,10 @@ Language& language() {
     return current;
 }
 
+bool joinsOneBefore(uint32_t letter) {
+    return scriptOf(letter) == USCRIPT_INHERITED ||
+           u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
 bool isKana(uint32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; }
 bool isSpace(uint32_t letter) { return letter == '\n' || u_isWhitespace(UChar32(letter)); }
 
@@ -97,6 +102,7 @@ class Words {
     }
 
     Vec2 size() const;
+    bool fit(Vec2 room) const;
     TextLayout place(float factor, float room) const;
 
   private:
@@ -119,6 +125,7 @@ class Words {
     };
 
     int count() const { return int(text_.letters.size()); }
+    std::set<int> findScripts();
     void chooseFonts();
     void shapeParagraph(int from, int to);
     void shapeRun(int from, int to);
@@ -138,9 +145,9 @@ class Words {
     std::vector<Line> lines_;
 };
 
-// A word looks of one piece only when all of it comes from one font: when the main one lacks a letter of a script, the
-// whole text's letters of that script come from another, and so do the digits and marks among them.
-void Words::chooseFonts() {
+// Digits, marks and spaces go with the letters before them, at the start of a text with those after them. Returns the
+// scripts that have letters here which the main font lacks.
+std::set<int> Words::findScripts() {
     const Typeface& main = Fonts::main(style_.font);
     std::set<int> lacking = language().lacking[style_.font];
     bool japanese = language().code == "ja" || std::any_of(text_.letters.begin(), text_.letters.end(), isKana);
@@ -155,21 +162,29 @@ void Words::chooseFonts() {
     }
     auto first = std::find_if(pieces_.begin(), pieces_.end(), [](auto& p) { return p.script != USCRIPT_COMMON; });
     if (first != pieces_.end()) std::for_each(pieces_.begin(), first, [&](Piece& p) { p.script = first->script; });
+    return lacking;
+}
 
+// A word looks of one piece only when all of it comes from one font: where the main one lacks a letter of a script, all
+// that goes with this script comes from another.
+void Words::chooseFonts() {
+    const Typeface& main = Fonts::main(style_.font);
+    std::set<int> lacking = findScripts();
     const Typeface* before = &main;
     for (int i = 0; i < count(); ++i) {
         Piece& piece = pieces_[i];
-        uint32_t letter = text_.letters[i];
-        bool joins = u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
-                     scriptOf(letter) == USCRIPT_INHERITED;
-        if (letter == iconLetter || letter == '\n')
+        uint32_t& letter = text_.letters[i];
+        if (letter == iconLetter || letter == '\n') {
             piece.face = &main;
-        else if (joins)
+        } else if (joinsOneBefore(letter)) {
             piece.face = before;
-        else if (!lacking.contains(piece.script) && main.has(letter))
+        } else if (main.has(letter) && !lacking.contains(piece.script)) {
             piece.face = &main;
-        else
+        } else {
             piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+            if (!piece.face->has(letter)) letter = unknownLetter;
+            if (letter == unknownLetter) piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+        }
         before = piece.face;
     }
 }
@@ -216,6 +231,7 @@ void Words::shapeRun(int from, int to) {
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &length);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &length);
     for (unsigned i = 0; i < length; ++i) {
+        if (infos[i].codepoint == 0) continue;  // a mark that this font can't set on a letter
         Piece& piece = pieces_[infos[i].cluster];
         float size = text_.look(infos[i].cluster).size, unit = size / Typeface::em;
         if (piece.glyphs++ == 0) piece.firstGlyph = int(glyphs_.size());
@@ -307,6 +323,13 @@ Vec2 Words::size() const {
     return size;
 }
 
+// What is blank above and below the words may stick out.
+bool Words::fit(Vec2 room) const {
+    Vec2 all = size();
+    float betweenFeet = all.y - lines_.front().ascent - lines_.back().descent;
+    return all.x <= room.x && betweenFeet + style_.size * inkHeight <= room.y;
+}
+
 TextLayout Words::place(float factor, float room) const {
     TextLayout layout;
     layout.size = size() * factor;
@@ -362,9 +385,7 @@ TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
     for (float size = style.size;; size = std::max(size - 1, smallest)) {
         float factor = size / style.size;
         bool whole = words.wrap(style.wrap ? bound.x / factor : unbounded);
-        // What is blank above and below the words may stick out.
-        Vec2 taken = (words.size() - Vec2{0, style.size * blankShare}) * factor;
-        if (size <= smallest || (whole && taken.x <= bound.x && taken.y <= bound.y)) return words.place(factor, room.x);
+        if (size <= smallest || (whole && words.fit(bound / factor))) return words.place(factor, room.x);
     }
 }
 
