@@ -100,7 +100,7 @@ class RestaurantRow:
 
 
 def read_table(path, model):
-    """All rows of a table as (line, record). A column may be missing, or a cell empty, where the record has a default."""
+    """All rows as (line, record). A column may be missing, or a cell empty, where the record has a default."""
     name = "/".join(path.parts[-2:])
     faults, records = [], []
     try:
