@@ -4,8 +4,8 @@
 // A text may hold tags: <color=#ff8800>..</color>, <size=40>..</size>, <size=150%>..</size> and <icon=art/ui/icons/coin>.
 // A line break is "\n". Long texts wrap in their node's rectangle.
 #pragma once
+#include <memory>
 #include <string>
-#include <vector>
 
 #include "platform/draw.h"
 
@@ -24,6 +24,7 @@ struct TextStyle {
     bool wrap = true;
     float smallest = 0;  // when set, the text shrinks to this size at most to fit its rectangle
     float lineGap = 1;   // a share of the font's own line height
+    bool operator==(const TextStyle&) const = default;
 };
 
 namespace style {  // the game's own, from the art direction
@@ -49,10 +50,14 @@ class Label : public Graphic {
     void paint(Painter& painter) override;
 
   private:
-    std::string text_;
     struct Layout;
+    Layout& layout();
+    std::string text_;
     std::unique_ptr<Layout> layout_;
 };
+
+// For words that players write: shown as they stand, whatever tags they hold.
+std::string literally(std::string_view words);
 
 // The size that `text` takes when it may be `width` wide (0: one line).
 Vec2 measureText(const std::string& text, const TextStyle& style, float width = 0);

@@ -1,0 +1,48 @@
+// The fonts that words are set in: which one has a letter, and the letters' shapes as pixels. Cherry Bomb and Dosis know
+// few scripts, so others of a like weight step in for the rest. For text_layout.cpp and text.cpp.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct FT_FaceRec_;
+struct hb_font_t;
+
+namespace engine {
+
+enum class Font;
+
+// One font file, opened.
+class Typeface {
+  public:
+    Typeface(const std::string& file, int index);
+    ~Typeface();
+    Typeface(const Typeface&) = delete;
+    Typeface& operator=(const Typeface&) = delete;
+    bool has(char32_t letter) const;
+
+    static constexpr int em = 1 << 14;  // what the shaper gives for a length of the font's size
+    hb_font_t* shaper;
+    FT_FaceRec_* outlines = nullptr;  // none when the file can't be read: then it has no letters
+    float ascent = 1, descent = 0;    // of a line, above and below the foot of its letters, as shares of the size
+};
+
+// How much of each pixel a letter covers, rows from the top. `left` and `top` tell where they begin, seen from the pen.
+struct LetterShape {
+    int left = 0, top = 0, width = 0, height = 0;
+    std::vector<uint8_t> coverage;
+};
+
+class Fonts {
+  public:
+    static const Typeface& main(Font font);
+    // One that has this letter, of the given script's own fonts where possible; the main one when there is none.
+    static const Typeface& fallback(Font font, int script, char32_t letter);
+
+    // `pixels` is the font's size; the pen stands `quarters` of a pixel right of a whole one. As `ring` it is the outline,
+    // without the letter itself.
+    static const LetterShape& shape(const Typeface& face, uint32_t glyph, float pixels, int quarters, bool ring);
+    static void forgetOldShapes();  // keeps memory in bounds: shapes got before may be gone
+};
+
+}  // namespace engine

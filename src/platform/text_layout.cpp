@@ -1,0 +1,317 @@
+#include "platform/text_layout.h"
+
+#include <fribidi.h>
+#include <hb.h>
+#include <unicode/ubrk.h>
+#include <unicode/uchar.h>
+#include <unicode/uscript.h>
+#include <unicode/utf16.h>
+
+#include <algorithm>
+#include <limits>
+#include <new>
+#include <numeric>
+#include <set>
+
+#include "platform/fonts.h"
+#include "platform/text_tags.h"
+
+namespace engine {
+
+namespace {
+
+// Shares of the size.
+constexpr float iconShare = 1.2f;    // an icon's side
+constexpr float capsMiddle = .36f;   // of a capital letter, above its foot
+constexpr float blankShare = .25f;   // of a line's height, above its capitals and below its tails
+constexpr float unbounded = std::numeric_limits<float>::infinity();
+
+int scriptOf(uint32_t letter) {
+    UErrorCode error = U_ZERO_ERROR;
+    int script = uscript_getScript(UChar32(letter), &error);
+    // Chinese characters and the Japanese syllables between them are set in one font.
+    return script == USCRIPT_HIRAGANA ? USCRIPT_KATAKANA : script;
+}
+
+bool isSpace(uint32_t letter) { return letter == '\n' || u_isWhitespace(UChar32(letter)); }
+
+// A text shaped at its full size, and broken into lines.
+class Words {
+  public:
+    Words(const std::string& text, const TextStyle& style) : style_(style), text_(readTags(text, style)) {
+        pieces_.resize(count());
+        chooseFonts();
+        types_.resize(count());
+        levels_.resize(count());
+        for (int from = 0; from < count();) {
+            int to = int(std::find(text_.letters.begin() + from, text_.letters.end(), '\n') - text_.letters.begin());
+            shapeParagraph(from, to);
+            from = to + 1;
+        }
+    }
+
+    // False when a word had to be cut.
+    bool wrap(float width) {
+        lines_.clear();
+        bool whole = true;
+        int from = 0;
+        for (int i = 0; i <= count(); ++i) {
+            if (i < count() && text_.letters[i] != '\n') continue;
+            whole &= wrapParagraph(from, i, width);
+            from = i + 1;
+        }
+        return whole;
+    }
+
+    Vec2 size() const;
+    TextLayout place(float factor, float room) const;
+
+  private:
+    struct Glyph {
+        uint32_t index;
+        Vec2 offset;
+        float advance;
+    };
+    // What one letter is drawn with. Letters that melt into one have their glyphs at the first.
+    struct Piece {
+        const Typeface* face = nullptr;
+        int script = 0;
+        int firstGlyph = 0, glyphs = 0;
+        float width = 0;
+    };
+    struct Line {
+        int from, to;
+        float width, ascent, descent;
+    };
+
+    int count() const { return int(text_.letters.size()); }
+    void chooseFonts();
+    void shapeParagraph(int from, int to);
+    void shapeRun(int from, int to);
+    void findBreaks();
+    bool wrapParagraph(int from, int to, float width);
+    void addLine(int from, int to);
+    std::vector<int> readingOrder(const Line& line) const;
+
+    const TextStyle& style_;
+    TaggedText text_;
+    std::vector<Piece> pieces_;  // for each letter
+    std::vector<Glyph> glyphs_;
+    std::vector<FriBidiCharType> types_;
+    std::vector<FriBidiLevel> levels_;  // odd where it runs from right to left
+    std::vector<bool> mayStartLine_;
+    std::vector<Line> lines_;
+};
+
+// A word looks of one piece only when all of it comes from one font: when the main one lacks a letter of a script, the
+// whole text's letters of that script come from another, and so do the digits and marks among them.
+void Words::chooseFonts() {
+    const Typeface& main = Fonts::main(style_.font);
+    std::set<int> lacking;
+    int script = USCRIPT_COMMON;
+    for (int i = 0; i < count(); ++i) {
+        int own = scriptOf(text_.letters[i]);
+        if (own != USCRIPT_COMMON && own != USCRIPT_INHERITED) {
+            script = own;
+            if (!main.has(text_.letters[i])) lacking.insert(own);
+        }
+        pieces_[i].script = script;
+    }
+    auto first = std::find_if(pieces_.begin(), pieces_.end(), [](auto& p) { return p.script != USCRIPT_COMMON; });
+    if (first != pieces_.end()) std::for_each(pieces_.begin(), first, [&](Piece& p) { p.script = first->script; });
+
+    const Typeface* before = &main;
+    for (int i = 0; i < count(); ++i) {
+        Piece& piece = pieces_[i];
+        uint32_t letter = text_.letters[i];
+        bool joins = u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
+                     scriptOf(letter) == USCRIPT_INHERITED;
+        if (letter == iconLetter || letter == '\n')
+            piece.face = &main;
+        else if (joins)
+            piece.face = before;
+        else if (!lacking.contains(piece.script) && main.has(letter))
+            piece.face = &main;
+        else
+            piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+        before = piece.face;
+    }
+}
+
+void Words::shapeParagraph(int from, int to) {
+    int length = to - from;
+    if (length == 0) return;
+    std::vector<FriBidiBracketType> brackets(length);
+    fribidi_get_bidi_types(&text_.letters[from], length, &types_[from]);
+    fribidi_get_bracket_types(&text_.letters[from], length, &types_[from], brackets.data());
+    FriBidiParType direction = FRIBIDI_PAR_ON;
+    bool known = fribidi_get_par_embedding_levels_ex(&types_[from], brackets.data(), length, &direction, &levels_[from]);
+    if (!known) throw std::bad_alloc();
+
+    auto alike = [&](int a, int b) {
+        return pieces_[a].face == pieces_[b].face && pieces_[a].script == pieces_[b].script && levels_[a] == levels_[b] &&
+               text_.letters[a] != iconLetter && text_.letters[b] != iconLetter;
+    };
+    for (int start = from, i = from + 1; i <= to; ++i) {
+        if (i < to && alike(start, i)) continue;
+        shapeRun(start, i);
+        start = i;
+    }
+}
+
+void Words::shapeRun(int from, int to) {
+    if (text_.letters[from] == iconLetter) {
+        pieces_[from].width = text_.look(from).size * iconShare;
+        return;
+    }
+    static hb_buffer_t* buffer = hb_buffer_create();
+    hb_buffer_reset(buffer);
+    hb_buffer_add_codepoints(buffer, text_.letters.data(), count(), from, to - from);
+    hb_buffer_set_direction(buffer, levels_[from] & 1 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_set_language(buffer, hb_language_from_string("en", -1));
+    hb_buffer_guess_segment_properties(buffer);
+    const Typeface& face = *pieces_[from].face;
+    hb_shape(face.shaper, buffer, nullptr, 0);
+
+    unsigned length = 0;
+    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &length);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &length);
+    for (unsigned i = 0; i < length; ++i) {
+        Piece& piece = pieces_[infos[i].cluster];
+        float unit = text_.look(infos[i].cluster).size / Typeface::em;
+        if (piece.glyphs++ == 0) piece.firstGlyph = int(glyphs_.size());
+        piece.width += places[i].x_advance * unit;
+        glyphs_.push_back({infos[i].codepoint, Vec2{float(places[i].x_offset), float(places[i].y_offset)} * unit,
+                           places[i].x_advance * unit});
+    }
+}
+
+void Words::findBreaks() {
+    mayStartLine_.assign(count() + 1, false);
+    std::u16string text;
+    std::vector<int> letterAt;
+    for (int i = 0; i < count(); ++i) {
+        char16_t units[2];
+        int length = 0;
+        U16_APPEND_UNSAFE(units, length, text_.letters[i]);
+        text.append(units, length);
+        letterAt.insert(letterAt.end(), length, i);
+    }
+    letterAt.push_back(count());
+
+    UErrorCode error = U_ZERO_ERROR;
+    static UBreakIterator* breaks = ubrk_open(UBRK_LINE, "", nullptr, 0, &error);
+    if (!breaks) return;
+    error = U_ZERO_ERROR;
+    ubrk_setText(breaks, text.data(), int(text.size()), &error);
+    for (int at = ubrk_first(breaks); at != UBRK_DONE; at = ubrk_next(breaks)) mayStartLine_[letterAt[at]] = true;
+    // Korean has spaces, and reads better when its words stay whole.
+    for (int i = 1; i < count(); ++i)
+        if (scriptOf(text_.letters[i - 1]) == USCRIPT_HANGUL && scriptOf(text_.letters[i]) == USCRIPT_HANGUL)
+            mayStartLine_[i] = false;
+}
+
+bool Words::wrapParagraph(int from, int to, float room) {
+    auto widthOf = [](float sum, const Piece& piece) { return sum + piece.width; };
+    if (std::accumulate(pieces_.begin() + from, pieces_.begin() + to, 0.f, widthOf) <= room) {
+        addLine(from, to);
+        return true;
+    }
+    if (mayStartLine_.empty()) findBreaks();
+    bool whole = true;
+    int start = from, wordStart = from;
+    float width = 0;
+    for (int i = from; i < to; ++i) {
+        if (mayStartLine_[i]) wordStart = i;
+        bool sticksOut = width + pieces_[i].width > room && pieces_[i].width > 0 && !isSpace(text_.letters[i]);
+        if (sticksOut && i > start) {
+            if (wordStart == start) {
+                whole = false;
+                wordStart = i;
+            }
+            addLine(start, wordStart);
+            start = i = wordStart;
+            width = 0;
+        }
+        width += pieces_[i].width;
+    }
+    addLine(start, to);
+    return whole;
+}
+
+void Words::addLine(int from, int to) {
+    while (to > from && isSpace(text_.letters[to - 1])) --to;
+    const Typeface& main = Fonts::main(style_.font);
+    float width = 0, size = from < to ? 0 : text_.looks.back().size;
+    for (int i = from; i < to; ++i) {
+        width += pieces_[i].width;
+        size = std::max(size, text_.look(i).size);
+    }
+    lines_.push_back({from, to, width, main.ascent * size, main.descent * size});
+}
+
+Vec2 Words::size() const {
+    Vec2 size;
+    for (const Line& line : lines_) {
+        float height = line.ascent + line.descent;
+        size = {std::max(size.x, line.width), size.y + height * (&line == &lines_.back() ? 1 : style_.lineGap)};
+    }
+    return size;
+}
+
+TextLayout Words::place(float factor, float room) const {
+    TextLayout layout;
+    layout.size = size() * factor;
+    float top = layout.size.y / 2;
+    for (const Line& line : lines_) {
+        float spare = room - line.width * factor;
+        Vec2 pen{-room / 2 + spare * (style_.align == Align::left ? 0 : style_.align == Align::right ? 1 : .5f),
+                 top - line.ascent * factor};
+        for (int i : readingOrder(line)) {
+            const TaggedText::Look& look = text_.look(i);
+            const Piece& piece = pieces_[i];
+            float size = look.size * factor;
+            if (!look.icon.empty()) {
+                Vec2 middle = pen + Vec2{piece.width * factor / 2, size * capsMiddle};
+                layout.icons.push_back({look.icon, Rect::around(middle, Vec2{1, 1} * (size * iconShare))});
+            }
+            for (int g = piece.firstGlyph; g < piece.firstGlyph + piece.glyphs; ++g) {
+                const Glyph& glyph = glyphs_[g];
+                layout.letters.push_back({piece.face, glyph.index, size, look.color, pen + glyph.offset * factor});
+                pen.x += glyph.advance * factor;
+            }
+            if (!piece.glyphs) pen.x += piece.width * factor;
+        }
+        top -= (line.ascent + line.descent) * style_.lineGap * factor;
+    }
+    return layout;
+}
+
+// From left to right.
+std::vector<int> Words::readingOrder(const Line& line) const {
+    int length = line.to - line.from;
+    std::vector<int> order(length);
+    std::iota(order.begin(), order.end(), line.from);
+    auto levels = std::vector(levels_.begin() + line.from, levels_.begin() + line.to);
+    bool turned = std::any_of(levels.begin(), levels.end(), [](auto level) { return level > 0; });
+    if (turned && !fribidi_reorder_line(0, &types_[line.from], length, 0, FRIBIDI_PAR_LTR, levels.data(), nullptr, order.data()))
+        throw std::bad_alloc();
+    return order;
+}
+
+}  // namespace
+
+TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
+    Words words(text, style);
+    Vec2 bound{room.x > 0 ? room.x : unbounded, room.y > 0 ? room.y : unbounded};
+    float smallest = style.smallest > 0 ? std::min(style.smallest, style.size) : style.size;
+    for (float size = style.size;; size = std::max(size - 1, smallest)) {
+        float factor = size / style.size;
+        bool whole = words.wrap(style.wrap ? bound.x / factor : unbounded);
+        // What is blank above and below the words may stick out.
+        Vec2 taken = (words.size() - Vec2{0, style.size * blankShare}) * factor;
+        if (size <= smallest || (whole && taken.x <= bound.x && taken.y <= bound.y)) return words.place(factor, room.x);
+    }
+}
+
+}  // namespace engine
