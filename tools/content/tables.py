@@ -6,7 +6,6 @@ from dataclasses import MISSING, dataclass, field, fields
 from enum import IntEnum
 from itertools import count, takewhile
 from math import isfinite
-from pathlib import Path
 from typing import get_args
 
 
