@@ -3,6 +3,7 @@
 #include "platform/clock.h"
 #include "platform/routine.h"
 #include "platform/scene.h"
+#include "platform/clip.h"
 #include "platform/tween.h"
 
 inline void step(int frames = 1) {
@@ -12,6 +13,7 @@ inline void step(int frames = 1) {
         engine::Scenes::step([] {
             engine::Tweens::step();
             engine::Routines::step();
+            engine::Animators::step();
         });
     }
 }

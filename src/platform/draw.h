@@ -58,6 +58,9 @@ class Frame : public Graphic {
     void paint(Painter& painter) override;
 };
 
+// How opaque a node is: its Group's alpha, else its graphic's; none when it has neither.
+float* alphaOf(const Node& node);
+
 // One colour over the whole rectangle.
 class Plain : public Graphic {
   public:

@@ -12,4 +12,10 @@ const std::string& Picture::sprite() const {
 }
 void Picture::paint(Painter&) {}
 
+float* alphaOf(const Node& node) {
+    if (auto* group = node.get<Group>()) return &group->alpha;
+    auto* graphic = node.get<Graphic>();
+    return graphic ? &graphic->color.a : nullptr;
+}
+
 }  // namespace engine
