@@ -1,9 +1,9 @@
 // For tests of the engine: passes frames as the running program does.
 #pragma once
+#include "platform/clip.h"
 #include "platform/clock.h"
 #include "platform/routine.h"
 #include "platform/scene.h"
-#include "platform/clip.h"
 #include "platform/tween.h"
 
 inline void step(int frames = 1) {

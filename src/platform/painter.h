@@ -1,5 +1,6 @@
 // What graphics paint with. Places are in the units of the graphic's own node; the painter knows where that node is on
-// the screen, how strongly it and all above it are faded or tinted, and how many pixels a unit covers there.
+// the screen, how strongly the groups above it are faded, and how many pixels a unit covers there. Its own `color` a
+// graphic passes itself.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -15,8 +16,18 @@ class Texture {
   public:
     // Rows from the top, four bytes a pixel: red, green, blue, alpha (not multiplied in).
     static std::shared_ptr<Texture> make(int width, int height, const std::vector<uint8_t>& rgba);
-    virtual ~Texture() = default;
-    int width = 0, height = 0;
+
+    const int width, height;
+    const std::vector<uint32_t> pixels;  // the same bytes, with alpha multiplied in
+
+    const Texture& withoutColours() const;
+    const Texture& half() const;  // at half the size, for being drawn small
+    mutable std::shared_ptr<void> onGpu;
+
+    Texture(int width, int height, std::vector<uint32_t> pixels);
+
+  private:
+    mutable std::unique_ptr<Texture> withoutColours_, half_;
 };
 
 // Between two shares of a texture, from its upper left corner.
@@ -37,7 +48,9 @@ class Painter {
     virtual const Texture* picture(std::string_view sprite, Vec2 size) = 0;
 
     float pixelsPerUnit = 1;  // here, with the node's own scale
+    bool still = true;        // the node rests: what is made for just this size will serve again
     bool grey = false;        // colours are to be taken out (the painter does so for pictures and textures)
+    Affine turn;              // laid under all that follows, for graphics that move parts of themselves
 };
 
 }  // namespace engine

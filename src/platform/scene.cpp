@@ -25,6 +25,7 @@ struct Scenes::State {
     std::vector<Delayed> doomedLater;
     std::string next;
     std::shared_ptr<SceneLoad> load;
+    int steps = 0;
 };
 
 static std::map<std::string, Builder, std::less<>>& templates() {
@@ -333,6 +334,8 @@ Node* Scenes::find(std::string_view name) {
     return search(search, all());
 }
 
+int Scenes::steps() { return state().steps; }
+
 std::vector<Node*> Scenes::tagged(std::string_view tag) {
     std::vector<Node*> found;
     auto search = [&](auto& self, Node& node) -> void {
@@ -356,6 +359,17 @@ std::shared_ptr<SceneLoad> Scenes::load(std::string_view name) {
 
 // ------------------------------------------------------------------ The step
 
+void Scenes::startWaiting() {
+    auto starting = std::exchange(state().starting, {});
+    std::ranges::stable_sort(starting, {}, [](auto& c) { return c ? c->startOrder() : 0; });
+    for (auto& component : starting) {
+        if (!component || component->started_) continue;
+        if (!component->live_) continue;  // enabling it again brings it back
+        component->started_ = true;
+        guarded(component->node_->name + ": start", [&] { component->onStart(); });
+    }
+}
+
 void Scenes::step(const std::function<void()>& between) {
     State& s = state();
 
@@ -376,14 +390,7 @@ void Scenes::step(const std::function<void()>& between) {
         s.load->progress = 0.9f;
     }
 
-    auto starting = std::exchange(s.starting, {});
-    std::ranges::stable_sort(starting, {}, [](auto& c) { return c ? c->startOrder() : 0; });
-    for (auto& component : starting) {
-        if (!component || component->started_) continue;
-        if (!component->live_) continue;  // enabling it again brings it back
-        component->started_ = true;
-        guarded(component->node_->name + ": start", [&] { component->onStart(); });
-    }
+    startWaiting();
 
     auto each = [](std::vector<Component*>& all, void (Component::*hook)(), const char* what) {
         size_t count = all.size();
@@ -410,6 +417,7 @@ void Scenes::step(const std::function<void()>& between) {
     destroyDoomed();
     std::erase(s.frames, nullptr);
     std::erase(s.lateFrames, nullptr);
+    ++s.steps;
 }
 
 // By index: last hooks may destroy more.
@@ -466,7 +474,9 @@ void Scenes::close() {
     destroyNow(*s.all);
     Routines::clear();
     Tweens::clear();
+    int steps = s.steps;
     s = {};
+    s.steps = steps + 1;
 }
 
 }  // namespace engine

@@ -25,6 +25,7 @@ namespace engine {
 
 class Node;
 class Component;
+struct Appearance;
 
 // What can be destroyed while others still refer to it.
 class Object {
@@ -120,6 +121,9 @@ class Component : public Object {
     virtual void onDrag(Vec2 at) { (void)at; }
     virtual void onRelease(Vec2 at) { (void)at; }  // goes to the node that took the press, wherever the finger is
 
+    // What this component adds to the look of its node and of all below; asked while the screen is laid out, see draw.h.
+    virtual void onShow(Appearance& look) { (void)look; }
+
     // Components that start in the same frame do so by this number, then in the order in which they were made.
     virtual int startOrder() const { return 0; }
 
@@ -182,6 +186,7 @@ class Node final : public Object {
     template <class C>
     std::vector<C*> allBelow(bool alsoInactive = false) const;  // on this node and below, in tree order
     void detach(Component& component);  // at the end of this frame
+    std::span<const std::unique_ptr<Component>> components() const { return components_; }
     bool takesTouch() const;            // a running component has a press or release of its own
 
     // --- Place. `position` counts from the anchor point, which lies in the parent's rectangle (in shares of its size; the
@@ -201,7 +206,8 @@ class Node final : public Object {
     void setAnchor(Vec2 point) { setAnchors(point, point); }
     void stretch(float margin = 0);  // fills the parent
 
-    Rect rect() const;  // its own rectangle as its children see it, around its pivot
+    Vec2 anchorPoint() const;  // where `position` counts from, as the parent sees it
+    Rect rect() const;         // its own rectangle as its children see it, around its pivot
     Vec2 worldPosition() const { return world().at; }
     void setWorldPosition(Vec2 world);
     const Affine& world() const;  // from here to the world
@@ -224,7 +230,6 @@ class Node final : public Object {
     void endFilling();
     void refresh(bool parentActive);
     void moved();  // its place in the world, and that of all below, must be worked out anew
-    Vec2 anchorPoint() const;
 
     Node* parent_ = nullptr;
     std::vector<Node*> children_;
@@ -283,6 +288,8 @@ class Scenes {
 
     // For the app's loop (app.h): one step of 1/60 s. `between` runs after the frame hooks and before the late ones.
     static void step(const std::function<void()>& between);
+    static int steps();  // how many have ended
+    static void startWaiting();  // starts what has woken since the last step: a finger may not reach it sooner
     static void pause(bool paused);
     static void focus(bool focused);
     static void close();  // quits and destroys all
