@@ -93,9 +93,9 @@ static Corners cornersOf(std::string_view frame) {
     return found == all.end() ? Corners{} : found->second;
 }
 
-void Frame::paint(Painter& painter) { paint(painter, sprite, node().rect(), cornerScale); }
+void Frame::paint(Painter& painter) { paint(painter, sprite, node().rect(), cornerScale, color); }
 
-void Frame::paint(Painter& painter, const std::string& sprite, Rect whole, float cornerScale) {
+void Frame::paint(Painter& painter, const std::string& sprite, Rect whole, float cornerScale, Color color) {
     std::string picture = "art/ui/frames/" + sprite;
     Vec2 natural = Drawing::naturalSize(picture);
     if (natural.x == 0) return;
