@@ -131,6 +131,20 @@ TEST(Text, RunsFromRightToLeft) {
     }
 }
 
+TEST(Text, IsSetInOneFontThroughoutALanguage) {
+    struct {
+        std::string language;
+        Font font;
+        std::string plainLetters, ownLetters;
+    } cases[] = {{"vi", Font::body, "Nhanh tay", "Chào mừng đến"}, {"ja", Font::heading, "ショップ", "設定を開く"}};
+    for (auto& c : cases) {
+        setTextLanguage(c.language);
+        auto faceOf = [&](const std::string& text) { return layOut(text, {.font = c.font}, {}).letters.at(0).face; };
+        EXPECT_EQ(faceOf(c.plainLetters), faceOf(c.ownLetters));
+        EXPECT_NE(faceOf(c.plainLetters), faceOf("450"));
+    }
+}
+
 TEST(Text, EveryLanguageHasItsLetters) {
     const char* samples[] = {"Où est l'œuf?", "Chào mừng đến bếp", "Zażółć gęślą jaźń", "İyi iş çıkardın", "Уровень пройден",
                              "Το επίπεδο", "المستوى مكتمل", "سطح ۱۲ کامل شد", "छोले भटूरे", "স্তর সম্পূর্ণ", "ਪੱਧਰ ਪੂਰਾ",
@@ -171,6 +185,7 @@ TEST(Text, IsDrawnOnceUntilItChanges) {
     label.set("450");
     EXPECT_EQ(paint(2, true), first);
     EXPECT_EQ(paint(2.2f, false), first);  // a button that grows under the finger
+    EXPECT_EQ(paint(.1f, false), first);   // a panel that closes
     int width = first->width;
     EXPECT_GT(paint(2.2f, true)->width, width);
     label.set("1,450");

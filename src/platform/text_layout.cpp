@@ -55,10 +55,11 @@ struct Language {
         UScriptCode scripts[8];
         UErrorCode error = U_ZERO_ERROR;
         int count = uscript_getCode(code.c_str(), scripts, std::size(scripts), &error);
-        if (U_FAILURE(error)) return;
-        for (Font font : {Font::heading, Font::body})
-            if (!Fonts::mainCovers(font, code))
-                for (int i = 0; i < count; ++i) lacking[font].insert(withItsKin(scripts[i], code == "ja"));
+        for (Font font : {Font::heading, Font::body}) {
+            lacking[font] = {};
+            if (U_FAILURE(error) || Fonts::mainCovers(font, code)) continue;
+            for (int i = 0; i < count; ++i) lacking[font].insert(withItsKin(scripts[i], code == "ja"));
+        }
     }
 };
 Language& language() {
@@ -149,7 +150,7 @@ class Words {
 // scripts that have letters here which the main font lacks.
 std::set<int> Words::findScripts() {
     const Typeface& main = Fonts::main(style_.font);
-    std::set<int> lacking = language().lacking[style_.font];
+    std::set<int> lacking = language().lacking.at(style_.font);
     bool japanese = language().code == "ja" || std::any_of(text_.letters.begin(), text_.letters.end(), isKana);
     int script = USCRIPT_COMMON;
     for (int i = 0; i < count(); ++i) {
@@ -182,8 +183,10 @@ void Words::chooseFonts() {
             piece.face = &main;
         } else {
             piece.face = &Fonts::fallback(style_.font, piece.script, letter);
-            if (!piece.face->has(letter)) letter = unknownLetter;
-            if (letter == unknownLetter) piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+            if (!piece.face->has(letter)) {
+                letter = unknownLetter;
+                piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+            }
         }
         before = piece.face;
     }
