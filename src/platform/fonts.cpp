@@ -83,7 +83,7 @@ static const Typeface& find(const std::vector<std::string>& families, int weight
         FcPatternGetInteger(found.get(), FC_INDEX, 0, &index);
     }
     std::string path = file ? reinterpret_cast<const char*>(file) : "";
-    static std::map<std::tuple<std::string, int, Typeface::Fit>, Typeface> opened;
+    static auto& opened = *new std::map<std::tuple<std::string, int, Typeface::Fit>, Typeface>;  // to the very end
     return opened.try_emplace({path, index, fit}, path, index, fit).first->second;
 }
 
@@ -187,13 +187,16 @@ struct ShapeName {
     auto operator<=>(const ShapeName&) const = default;
 };
 
-std::map<MasterName, FT_Glyph> masters;
-std::map<ShapeName, LetterShape> shapes;
-size_t keptBytes = 0;
+struct Kept {
+    std::map<MasterName, FT_Glyph> masters;
+    std::map<ShapeName, LetterShape> shapes;
+    size_t bytes = 0;  // of the shapes
+};
+Kept& kept = *new Kept;  // to the very end, like the fonts
 
 LetterShape rasterise(const ShapeName& name) {
     const MasterName& m = name.master;
-    auto [master, isNew] = masters.try_emplace(m);
+    auto [master, isNew] = kept.masters.try_emplace(m);
     if (isNew) master->second = drawMaster(*m.face, m.glyph, m.ring);
     FT_Glyph drawn;
     if (!master->second || FT_Glyph_Copy(master->second, &drawn)) return {};
@@ -222,20 +225,18 @@ const LetterShape& Fonts::shape(const Typeface& face, uint32_t glyph, float pixe
     static const LetterShape nothing;
     if (!face.outlines) return nothing;
     ShapeName name{{&face, glyph, ring}, std::max(1, int(std::lround(pixels * 8))), quarters};
-    auto [shape, isNew] = shapes.try_emplace(name);
+    auto [shape, isNew] = kept.shapes.try_emplace(name);
     if (isNew) {
         shape->second = rasterise(name);
-        keptBytes += shape->second.coverage.size();
+        kept.bytes += shape->second.coverage.size();
     }
     return shape->second;
 }
 
 void Fonts::forgetOldShapes() {
-    if (keptBytes < mostKeptBytes) return;
-    for (auto& [name, master] : masters) FT_Done_Glyph(master);
-    masters.clear();
-    shapes.clear();
-    keptBytes = 0;
+    if (kept.bytes < mostKeptBytes) return;
+    for (auto& [name, master] : kept.masters) FT_Done_Glyph(master);
+    kept = {};
 }
 
 }  // namespace engine
