@@ -68,14 +68,11 @@ TEST(Text, WrapsWhereItsLanguageDoes) {
         std::string text, widest;  // the room is as wide as these words
         std::vector<int> letters;
     } cases[] = {
-        {"one two three", "one two th", {7, 5}},
-        {"one two  ", "one two", {7}},
-        {"one\n\ntwo", "one two", {3, 3}},
-        {"unbelievable", "unbeliev", {8, 4}},
-        {"ไปโรงเรียน", "โรงเรียน", {2, 8}},      // two words
-        {"你好吗。", "你好吗", {2, 2}},          // no line begins with a full stop
-        {"はちょう", "はち", {1, 2, 1}},         // nor with a small syllable
-        {"다시 오신것", "다시 오신", {2, 3}},    // words stay whole
+        {"one two three", "one two th", {7, 5}}, {"one two  ", "one two", {7}},    {"one\n\ntwo", "one two", {3, 3}},
+        {"unbelievable", "unbeliev", {8, 4}},    {"ไปโรงเรียน", "โรงเรียน", {2, 8}},  // two words
+        {"你好吗。", "你好吗", {2, 2}},                                             // no line begins with a full stop
+        {"はちょう", "はち", {1, 2, 1}},                                            // nor with a small syllable
+        {"다시 오신것", "다시 오신", {2, 3}},                                       // words stay whole
     };
     for (auto& c : cases) {
         float room = measureText(c.widest, plainStyle).x + .5f;
@@ -146,9 +143,10 @@ TEST(Text, IsSetInOneFontThroughoutALanguage) {
 }
 
 TEST(Text, EveryLanguageHasItsLetters) {
-    const char* samples[] = {"Où est l'œuf?", "Chào mừng đến bếp", "Zażółć gęślą jaźń", "İyi iş çıkardın", "Уровень пройден",
-                             "Το επίπεδο", "المستوى مكتمل", "سطح ۱۲ کامل شد", "छोले भटूरे", "স্তর সম্পূর্ণ", "ਪੱਧਰ ਪੂਰਾ",
-                             "நிலை முடிந்தது", "స్థాయి పూర్తయింది", "ด่านผ่านแล้ว", "第12关完成了！", "レベルクリア！設定",
+    const char* samples[] = {"Où est l'œuf?",   "Chào mừng đến bếp", "Zażółć gęślą jaźń", "İyi iş çıkardın",
+                             "Уровень пройден", "Το επίπεδο",        "المستوى مكتمل",     "سطح ۱۲ کامل شد",
+                             "छोले भटूरे",         "স্তর সম্পূর্ণ",         "ਪੱਧਰ ਪੂਰਾ",           "நிலை முடிந்தது",
+                             "స్థాయి పూర్తయింది",     "ด่านผ่านแล้ว",         "第12关完成了！",    "レベルクリア！設定",
                              "레벨 완료"};
     Drawing::openOffscreen({1136, 700});
     Node& page = Scenes::root();

@@ -58,7 +58,8 @@ bool Typeface::has(char32_t letter) const {
 static const FcChar8* fcText(const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); }
 
 // The installed font that comes nearest. That it has the letter, if one is given, counts before its family and weight.
-static const Typeface& find(const std::vector<std::string>& families, int weight, Typeface::Fit fit, char32_t letter = 0) {
+static const Typeface& find(const std::vector<std::string>& families, int weight, Typeface::Fit fit,
+                            char32_t letter = 0) {
     using Pattern = std::unique_ptr<FcPattern, decltype(&FcPatternDestroy)>;
     Pattern wanted(FcPatternCreate(), FcPatternDestroy);
     for (auto& family : families) FcPatternAddString(wanted.get(), FC_FAMILY, fcText(family));

@@ -1,5 +1,5 @@
-// The fonts that words are set in: which one has a letter, and the letters' shapes as pixels. Cherry Bomb and Dosis know
-// few scripts, so others of a like weight step in for the rest. For text_layout.cpp and text.cpp.
+// The fonts that words are set in: which one has a letter, and the letters' shapes as pixels. Cherry Bomb and Dosis
+// know few scripts, so others of a like weight step in for the rest. For text_layout.cpp and text.cpp.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -45,8 +45,8 @@ class Fonts {
     // The one that steps in for a script, or another when that one lacks the letter; it may turn out that none has it.
     static const Typeface& fallback(Font font, int script, char32_t letter);
 
-    // `pixels` is the size; the pen stands `quarters` of a pixel right of a whole one. As `ring` it is the outline around
-    // the letter, without the letter itself.
+    // `pixels` is the size; the pen stands `quarters` of a pixel right of a whole one. As `ring` it is the outline
+    // around the letter, without the letter itself.
     static const LetterShape& shape(const Typeface& face, uint32_t glyph, float pixels, int quarters, bool ring);
     static void forgetOldShapes();  // keeps memory in bounds: shapes got before may be gone
 };

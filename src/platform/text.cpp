@@ -178,6 +178,8 @@ void Label::paint(Painter& painter) {
     }
 }
 
-Vec2 measureText(const std::string& text, const TextStyle& style, float width) { return layOut(text, style, {width, 0}).size; }
+Vec2 measureText(const std::string& text, const TextStyle& style, float width) {
+    return layOut(text, style, {width, 0}).size;
+}
 
 }  // namespace engine

@@ -27,6 +27,7 @@ constexpr float iconShare = 1.2f;    // an icon's side
 constexpr float capsMiddle = .36f;   // of a capital letter, above its foot
 constexpr float inkHeight = .95f;    // from the top of the capitals to the end of the tails
 constexpr float tallestLine = 1.4f;  // some fonts leave more room for marks that are hardly ever written
+
 constexpr uint32_t unknownLetter = 0x25a1;  // an empty box, for what no font has
 constexpr float unbounded = std::numeric_limits<float>::infinity();
 
@@ -202,12 +203,13 @@ void Words::shapeParagraph(int from, int to) {
     bool turned = language().rightToLeft &&
                   std::any_of(&types_[from], &types_[from] + length, [](auto type) { return FRIBIDI_IS_RTL(type); });
     FriBidiParType direction = turned ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
-    bool known = fribidi_get_par_embedding_levels_ex(&types_[from], brackets.data(), length, &direction, &levels_[from]);
+    bool known =
+        fribidi_get_par_embedding_levels_ex(&types_[from], brackets.data(), length, &direction, &levels_[from]);
     if (!known) throw std::bad_alloc();
 
     auto alike = [&](int a, int b) {
-        return pieces_[a].face == pieces_[b].face && pieces_[a].script == pieces_[b].script && levels_[a] == levels_[b] &&
-               text_.letters[a] != iconLetter && text_.letters[b] != iconLetter;
+        return pieces_[a].face == pieces_[b].face && pieces_[a].script == pieces_[b].script &&
+               levels_[a] == levels_[b] && text_.letters[a] != iconLetter && text_.letters[b] != iconLetter;
     };
     for (int start = from, i = from + 1; i <= to; ++i) {
         if (i < to && alike(start, i)) continue;
@@ -241,7 +243,8 @@ void Words::shapeRun(int from, int to) {
         float advance = places[i].x_advance * unit;
         if (advance > 0) advance += face.fit.boldness * face.fit.size * size;
         piece.width += advance;
-        glyphs_.push_back({infos[i].codepoint, Vec2{float(places[i].x_offset), float(places[i].y_offset)} * unit, advance});
+        glyphs_.push_back(
+            {infos[i].codepoint, Vec2{float(places[i].x_offset), float(places[i].y_offset)} * unit, advance});
     }
 }
 
@@ -369,7 +372,8 @@ std::vector<int> Words::readingOrder(const Line& line) const {
     std::iota(order.begin(), order.end(), line.from);
     auto levels = std::vector(levels_.begin() + line.from, levels_.begin() + line.to);
     bool turned = std::any_of(levels.begin(), levels.end(), [](auto level) { return level > 0; });
-    if (turned && !fribidi_reorder_line(0, &types_[line.from], length, 0, FRIBIDI_PAR_LTR, levels.data(), nullptr, order.data()))
+    if (turned &&
+        !fribidi_reorder_line(0, &types_[line.from], length, 0, FRIBIDI_PAR_LTR, levels.data(), nullptr, order.data()))
         throw std::bad_alloc();
     return order;
 }
