@@ -368,8 +368,8 @@ Tween size(Node& node, Vec2 to, float seconds) {
 }
 
 static float& alpha(Node& n) {
-    auto* group = n.get<Group>();
-    return group ? group->alpha : n.need<Graphic>().color.a;
+    if (float* alpha = alphaOf(n)) return *alpha;
+    throw std::runtime_error("'" + n.name + "' has nothing to fade");
 }
 Tween fade(Node& node, float to, float seconds) {
     return between<float>(node, to, seconds, [](Node& n) { return alpha(n); }, [](Node& n, float v) { alpha(n) = v; });
