@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/tween.h"
+#include "steps.h"
 
 using namespace engine;
 
@@ -21,17 +21,6 @@ struct Teller : Component {
     void onDisable() override { heard += mark + "d "; }
     void onDestroy() override { heard += mark + "x "; }
 };
-
-void step(int frames = 1) {
-    while (frames--) {
-        advanceClocks();
-        Routines::runPosted();
-        Scenes::step([] {
-            Tweens::step();
-            Routines::step();
-        });
-    }
-}
 
 std::string told() { return std::exchange(heard, ""); }
 

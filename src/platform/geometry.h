@@ -40,6 +40,7 @@ struct Color {
     static constexpr Color hex(uint32_t rgb, float alpha = 1) {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, alpha};
     }
+    Color operator+(Color o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }
     Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
     Color withAlpha(float alpha) const { return {r, g, b, alpha}; }
     bool operator==(const Color&) const = default;

@@ -93,10 +93,11 @@ static Corners cornersOf(std::string_view frame) {
     return found == all.end() ? Corners{} : found->second;
 }
 
-void Frame::paint(Painter& painter) {
+void Frame::paint(Painter& painter) { paint(painter, sprite, node().rect(), cornerScale, color); }
+
+void Frame::paint(Painter& painter, const std::string& sprite, Rect whole, float cornerScale, Color color) {
     std::string picture = "art/ui/frames/" + sprite;
     Vec2 natural = Drawing::naturalSize(picture);
-    Rect whole = node().rect();
     if (natural.x == 0) return;
     Corners corners = cornersOf(sprite);
     float across = corners.left + corners.right, down = corners.top + corners.bottom, scale = cornerScale;
@@ -128,5 +129,11 @@ void Frame::paint(Painter& painter) {
 }
 
 void Plain::paint(Painter& painter) { painter.plain(node().rect(), color); }
+
+float* alphaOf(const Node& node) {
+    if (auto* group = node.get<Group>()) return &group->alpha;
+    auto* graphic = node.get<Graphic>();
+    return graphic ? &graphic->color.a : nullptr;
+}
 
 }  // namespace engine

@@ -211,8 +211,11 @@ void Preferences::remove(std::string_view key) {
 }
 
 void Preferences::removeAll() {
-    for (auto& [key, value] : values) changed.insert(key);
-    values.clear();
+    std::erase_if(values, [](auto& entry) {
+        bool gamesOwn = !entry.first.starts_with("device/");
+        if (gamesOwn) changed.insert(entry.first);
+        return gamesOwn;
+    });
 }
 
 void Preferences::commit() {

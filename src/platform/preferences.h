@@ -18,7 +18,7 @@ class Preferences {
     static bool has(std::string_view key);
     static void set(std::string_view key, std::string_view value);
     static void remove(std::string_view key);
-    static void removeAll();
+    static void removeAll();  // but for what the device itself remembers, under keys that begin with "device/"
     static void commit();  // at the end of a frame, or now
 
     // A secret of this device, kept beside the values in a file that only the player can read;

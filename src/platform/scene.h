@@ -72,6 +72,7 @@ class Ref {
 
     T* get() const { return life_ && life_->alive ? object_ : nullptr; }
     explicit operator bool() const { return get() != nullptr; }
+    bool lost() const { return life_ && !life_->alive; }  // its object is gone, rather than never given
     T& operator*() const {
         if (T* object = get()) return *object;
         throw std::runtime_error("used an object that is gone");
@@ -126,6 +127,8 @@ class Component : public Object {
     // Components that start in the same frame do so by this number, then in the order in which they were made.
     virtual int startOrder() const { return 0; }
 
+    ~Component() override;
+
   private:
     friend class Node;
     friend class Scenes;
@@ -152,7 +155,7 @@ class Node final : public Object {
     Node* findBelow(std::string_view name) const;  // anywhere below, depth first
     // A new last child.
     Node& add(std::string name, Vec2 position = {}, Vec2 size = {});
-    // The same, switched off while `build` fills it, so that its components wake with their fields set.
+    // The same, but nothing of it wakes while `build` fills it, so that its components wake with their fields set.
     Node& build(std::string name, const std::function<void(Node&)>& build);
     void setParent(Node* parent, bool keepPlace = true);
     int siblingIndex() const;
@@ -203,7 +206,8 @@ class Node final : public Object {
     void setAnchor(Vec2 point) { setAnchors(point, point); }
     void stretch(float margin = 0);  // fills the parent
 
-    Rect rect() const;  // its own rectangle as its children see it, around its pivot
+    Vec2 anchorPoint() const;  // where `position` counts from, as the parent sees it
+    Rect rect() const;         // its own rectangle as its children see it, around its pivot
     Vec2 worldPosition() const { return world().at; }
     void setWorldPosition(Vec2 world);
     const Affine& world() const;  // from here to the world
@@ -222,9 +226,10 @@ class Node final : public Object {
     Node() = default;
     ~Node() override;
     void adopt(std::unique_ptr<Component> component, unsigned hooks);
+    void beginFilling() { filling_ = true, active_ = false; }
+    void endFilling();
     void refresh(bool parentActive);
     void moved();  // its place in the world, and that of all below, must be worked out anew
-    Vec2 anchorPoint() const;
 
     Node* parent_ = nullptr;
     std::vector<Node*> children_;
@@ -233,7 +238,7 @@ class Node final : public Object {
     float rotation_ = 0;
     mutable Affine world_;
     mutable bool stale_ = true;
-    bool activeSelf_ = true, active_ = false, doomed_ = false, ownOrder_ = false;
+    bool activeSelf_ = true, active_ = false, filling_ = false, doomed_ = false, ownOrder_ = false;
     int order_ = 0;
 };
 
@@ -284,6 +289,7 @@ class Scenes {
     // For the app's loop (app.h): one step of 1/60 s. `between` runs after the frame hooks and before the late ones.
     static void step(const std::function<void()>& between);
     static int steps();  // how many have ended
+    static void startWaiting();  // starts what has woken since the last step: a finger may not reach it sooner
     static void pause(bool paused);
     static void focus(bool focused);
     static void close();  // quits and destroys all
@@ -294,8 +300,10 @@ class Scenes {
     friend Node* copyTemplate(std::string_view, Node*);
     struct State;
     static State& state();
-    static void retire(Component& component);
+    static void destroyDoomed();
     static void destroyNow(Node& node);
+    static void retire(Node& node);
+    static void retire(Component& component);
 };
 
 // --- How the templates above work
