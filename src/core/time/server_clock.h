@@ -42,13 +42,13 @@ class ServerTimeCheckController : public Component {
     static bool IsAndroid14();
     static bool IsNeedUpdate();
     Routine CheckUpdate(std::function<void(bool)> answer);
+    Routine WriteUpdateVersion();
 
     void onWake() override;
     void onStart() override;
     void onQuit() override;
 
   private:
-    Task<> tick();
     Routine fetch();
     RoutineHandle fetching_;
 };
