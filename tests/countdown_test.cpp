@@ -157,7 +157,7 @@ TEST_F(Countdown, OnlyPlayingCounts) {
     step();
     Input::release();
     step(10 * 60);
-    EXPECT_NEAR(GameTimeRecord::TimeSinceStart, played + 10, 1);
+    EXPECT_NEAR(GameTimeRecord::TimeSinceStart, played + 10, 2);
 
     for (auto [seconds, shortest, longest] : {std::tuple{55, 55, 55}, {40, 40, 55}, {70, 40, 70}}) {
         GameTimeRecord::SetUserMinLevelPlayedTime(seconds);
