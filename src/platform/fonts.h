@@ -12,19 +12,24 @@ namespace engine {
 
 enum class Font;
 
-// One font file, opened.
+// One font file, opened, and made to go with the others: shares of the size.
 class Typeface {
   public:
-    Typeface(const std::string& file, int index);
+    struct Fit {
+        float size = 1, boldness = 0;
+        auto operator<=>(const Fit&) const = default;
+    };
+    Typeface(const std::string& file, int index, Fit fit);
     ~Typeface();
     Typeface(const Typeface&) = delete;
     Typeface& operator=(const Typeface&) = delete;
     bool has(char32_t letter) const;
 
     static constexpr int em = 1 << 14;  // what the shaper gives for a length of the font's size
+    const Fit fit;
     hb_font_t* shaper;
     FT_FaceRec_* outlines = nullptr;  // none when the file can't be read: then it has no letters
-    float ascent = 1, descent = 0;    // of a line, above and below the foot of its letters, as shares of the size
+    float ascent = 1, descent = 0;    // of a line, above and below the foot of its letters
 };
 
 // How much of each pixel a letter covers, rows from the top. `left` and `top` tell where they begin, seen from the pen.
@@ -38,6 +43,8 @@ class Fonts {
     static const Typeface& main(Font font);
     // One that has this letter, of the given script's own fonts where possible; the main one when there is none.
     static const Typeface& fallback(Font font, int script, char32_t letter);
+
+    static bool mainCovers(Font font, const std::string& language);  // all its letters
 
     // `pixels` is the font's size; the pen stands `quarters` of a pixel right of a whole one. As `ring` it is the outline,
     // without the letter itself.

@@ -56,6 +56,10 @@ class Label : public Graphic {
     std::unique_ptr<Layout> layout_;
 };
 
+// The player's language by its ISO code. It settles what the letters alone don't: the shapes of Chinese characters in
+// Japanese, where a line begins that mixes Arabic and Latin words, and which fonts do for the whole language.
+void setTextLanguage(const std::string& code);
+
 // For words that players write: shown as they stand, whatever tags they hold.
 std::string literally(std::string_view words);
 
