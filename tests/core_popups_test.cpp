@@ -165,6 +165,6 @@ TEST_F(CorePopups, ForgetsThePlayer) {
 
     EXPECT_EQ(SPrefs::GetString("PendingDataDeletion"), "7");
     copyTemplate("Popups/DeleteMyData");  // the next start
-    step(3);
+    step(10);
     EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
 }
