@@ -337,6 +337,11 @@ TEST(TextField, EditsWholeLetters) {
         Input::type(it.typed);
         EXPECT_EQ(field.text(), it.expected);
     }
+    Node& caret = *field.node().find("Inside/Caret");
+    Input::type("\b");
+    float before = caret.position().x;
+    Input::type(" ");
+    EXPECT_GT(caret.position().x, before);
     changes.clear();
     Input::type("\b");
     Input::type("!\nafter the end");
