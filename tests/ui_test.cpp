@@ -312,7 +312,7 @@ TEST(RecycledList, RowsMayDifferAndLieAcross) {
 
 TEST(TextField, EditsWholeLetters) {
     auto& field = addTextField(screen(), "Name", {}, {300, 52});
-    auto& other = addButton(screen(), "Other", "blue", {0, 200}, {200, 64});
+    addButton(screen(), "Other", "blue", {0, 200}, {200, 64});
     std::string changes, submitted;
     field.changed.add([&](const std::string& text) { changes += text + "|"; });
     field.submitted.add([&](const std::string& text) { submitted = text; });
@@ -353,7 +353,6 @@ TEST(TextField, EditsWholeLetters) {
     EXPECT_TRUE(field.writing());
     drag({{0, 200}});
     EXPECT_FALSE(field.writing());
-    (void)other;
 }
 
 TEST(Controls, FollowTheFinger) {
