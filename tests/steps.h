@@ -1,5 +1,6 @@
 // For tests of the engine: passes frames as the running program does.
 #pragma once
+#include "platform/clip.h"
 #include "platform/clock.h"
 #include "platform/routine.h"
 #include "platform/scene.h"
@@ -12,6 +13,7 @@ inline void step(int frames = 1) {
         engine::Scenes::step([] {
             engine::Tweens::step();
             engine::Routines::step();
+            engine::Animators::step();
         });
     }
 }

@@ -84,6 +84,9 @@ class Frame : public Graphic {
                       Color color = {});
 };
 
+// How opaque a node is: its Group's alpha, else its graphic's; none when it has neither.
+float* alphaOf(const Node& node);
+
 // One colour over the whole rectangle.
 class Plain : public Graphic {
   public:

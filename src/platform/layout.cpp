@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// All that are on, so that those which stand in one another can be settled from the inside out once a frame.
-static std::vector<Layout*> enabledOnes;
+// All that are on, the inner ones before those around them, so that each finds its children in their final sizes.
+static std::vector<Layout*> insideOut;
+static bool sorted = true;
 static int settledIn = -1;  // the frame
 
 static int depth(const Layout* layout) {
@@ -15,16 +16,17 @@ static int depth(const Layout* layout) {
 }
 
 void Layout::onEnable() {
-    enabledOnes.push_back(this);
+    insideOut.push_back(this);
+    sorted = false;
     settle();
 }
-void Layout::onDisable() { std::erase(enabledOnes, this); }
+void Layout::onDisable() { std::erase(insideOut, this); }
 
 void Layout::onLateFrame() {
     if (settledIn == frameCount()) return;
     settledIn = frameCount();
-    std::ranges::stable_sort(enabledOnes, std::greater(), depth);
-    for (Layout* layout : enabledOnes) layout->place();
+    if (!std::exchange(sorted, true)) std::ranges::stable_sort(insideOut, std::greater(), depth);
+    for (Layout* layout : insideOut) layout->place();
 }
 
 void Layout::settle(Node& top) {
@@ -51,7 +53,7 @@ void Layout::place() {
     Vec2 margins = Vec2{padding, padding} * 2;
     size_t columns = kind == row ? boxes.size() : 1;
     if (kind == grid && largest.x > 0)
-        columns = std::max(1.f, (node().size().x - margins.x + gap + .01f) / (largest.x + gap));
+        columns = std::max(1.f, (node().size().x - margins.x + gap.x + .01f) / (largest.x + gap.x));
 
     Vec2 pen, content;
     for (size_t i = 0; i < boxes.size(); ++i) {
@@ -60,19 +62,20 @@ void Layout::place() {
         if (kind != column) box.size.y = largest.y;
         box.at = pen;
         content = {std::max(content.x, pen.x + box.size.x), std::max(content.y, box.size.y - pen.y)};
-        pen = (i + 1) % columns ? Vec2{pen.x + box.size.x + gap, pen.y} : Vec2{0, pen.y - box.size.y - gap};
+        pen = (i + 1) % columns ? Vec2{pen.x + box.size.x + gap.x, pen.y} : Vec2{0, pen.y - box.size.y - gap.y};
     }
 
-    Vec2 wanted = content + margins;
-    if (kind == grid) wanted.x = node().size().x;
-    if (fit && node().size() != wanted) node().setSize(wanted);
+    Vec2 size = node().size();
+    if (fit && kind != grid && node().anchorSpan().x == 0) size.x = content.x + margins.x;
+    if (fit && node().anchorSpan().y == 0) size.y = content.y + margins.y;
+    if (size != node().size()) node().setSize(size);
     Rect room = node().rect();
     Vec2 spare = room.size - margins - content;
     Vec2 start{room.corner.x + padding + spare.x * align.x, room.end().y - padding - spare.y * (1 - align.y)};
-    for (auto& [child, at, size] : boxes) {
-        Vec2 own = child->size();
-        Vec2 corner = start + at + Vec2{0, -size.y} + (size - own) * align;
-        child->setPosition(corner + own * child->pivot() - child->anchorPoint());
+    for (const Box& box : boxes) {
+        Vec2 own = box.child->size();
+        Vec2 corner = start + box.at + Vec2{0, -box.size.y} + (box.size - own) * align;
+        box.child->setPosition(corner + own * box.child->pivot() - box.child->anchorPoint());
     }
 }
 

@@ -45,7 +45,7 @@ Button& addButton(Node& parent, std::string words, std::string colour, Vec2 at, 
     if (!icon.empty()) addIcon(face, icon, {square ? 0 : rim + iconSize / 2 - size.x / 2, 0}, iconSize);
     if (!square) {
         float type = size.y >= 80 ? 40 : size.y >= 62 ? 26 : size.y * .44f;
-        Vec2 room{size.x - 2 * rim - iconSize * 1.16f - 8, size.y * .8f};
+        Vec2 room{size.x - 2 * rim - iconSize * 1.16f - 8, size.y * .68f};
         addLabel(face, std::move(words), style::heading(type), {iconSize * .42f, 0}, room).node().name = "Words";
     }
     return node.attach<Button>();
@@ -101,7 +101,7 @@ class BarFill : public Picture {
     void paint(Painter& painter) override {
         Rect where = node().rect();
         where.size.x = std::max(shortest_, where.size.x * fillAmount());
-        if (fillAmount() > 0) Frame::paint(painter, sprite(), where);
+        if (fillAmount() > 0) Frame::paint(painter, sprite(), where, 1, color);
     }
 
   private:

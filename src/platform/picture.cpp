@@ -130,4 +130,10 @@ void Frame::paint(Painter& painter, const std::string& sprite, Rect whole, float
 
 void Plain::paint(Painter& painter) { painter.plain(node().rect(), color); }
 
+float* alphaOf(const Node& node) {
+    if (auto* group = node.get<Group>()) return &group->alpha;
+    auto* graphic = node.get<Graphic>();
+    return graphic ? &graphic->color.a : nullptr;
+}
+
 }  // namespace engine

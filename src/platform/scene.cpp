@@ -334,6 +334,8 @@ Node* Scenes::find(std::string_view name) {
     return search(search, all());
 }
 
+int Scenes::steps() { return state().steps; }
+
 std::vector<Node*> Scenes::tagged(std::string_view tag) {
     std::vector<Node*> found;
     auto search = [&](auto& self, Node& node) -> void {
@@ -449,8 +451,6 @@ void Scenes::retire(Node& node) {
         if (child->parent_ == &node) retire(*child);
 }
 
-int Scenes::steps() { return state().steps; }
-
 void Scenes::retire(Component& component) {
     component.setEnabled(false);
     if (component.woken_) guarded(component.node_->name + ": destroy", [&] { component.onDestroy(); });
@@ -474,7 +474,9 @@ void Scenes::close() {
     destroyNow(*s.all);
     Routines::clear();
     Tweens::clear();
+    int steps = s.steps;
     s = {};
+    s.steps = steps + 1;
 }
 
 }  // namespace engine

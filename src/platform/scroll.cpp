@@ -101,6 +101,8 @@ void Scroll::onFrame() {
     moveTo({glide(now.x, range.x, speed_.x), glide(now.y, range.y, speed_.y)});
 }
 
+// ------------------------------------------------------------------ Ready parts
+
 Scroll& addScroll(Node& parent, Vec2 at, Vec2 size, bool horizontal) {
     Node& window = parent.add("Scroll", at, size);
     Node& content = window.add("Content");
@@ -112,6 +114,35 @@ Scroll& addScroll(Node& parent, Vec2 at, Vec2 size, bool horizontal) {
     Scroll& scroll = window.attach<Scroll>(horizontal, !horizontal);
     scroll.content = content;
     return scroll;
+}
+
+namespace {
+
+class ScrollBar : public Component {
+  public:
+    explicit ScrollBar(Scroll& scroll) : scroll_(scroll) {}
+    void onLateFrame() override {
+        Node& thumb = node().child(0);
+        float whole = node().size().y, range = scroll_->range().y;
+        float length = std::max(28.f, whole * whole / (whole + range));
+        node().need<Frame>().visible = thumb.need<Frame>().visible = range > 0;
+        thumb.setSize({thumb.size().x, length});
+        thumb.setPosition({0, (whole - length) * (.5f - scroll_->share().y)});
+    }
+
+  private:
+    Ref<Scroll> scroll_;
+};
+
+}  // namespace
+
+void addScrollBar(Scroll& scroll) {
+    Node& window = scroll.node();
+    Node& bar = addFrame(*window.parent(), "scroll", {}, {20, window.size().y});
+    bar.name = "ScrollBar";
+    bar.setPosition(window.position() + window.anchorPoint() - bar.anchorPoint() + Vec2{window.size().x / 2 + 18, 0});
+    addFrame(bar, "scroll_thumb", {}, {20, 28});
+    bar.attach<ScrollBar>(scroll);
 }
 
 }  // namespace engine

@@ -14,6 +14,18 @@ namespace {
 constexpr Vec2 shadowShift{.03f, .07f};  // to the right and down, shares of the size: light comes from the upper left
 constexpr float largestTexture = 4096;
 
+// Red, green, blue and alpha in a word, with alpha multiplied in.
+uint32_t packed(Color c) {
+    auto part = [&](float value) { return uint32_t(std::lround(std::clamp(value, 0.f, 1.f) * 255)); };
+    return part(c.r * c.a) | part(c.g * c.a) << 8 | part(c.b * c.a) << 16 | part(c.a) << 24;
+}
+
+// All four parts times `amount` of 255.
+uint32_t share(uint32_t pixel, uint32_t amount) {
+    amount += amount >> 7;
+    return ((pixel & 0xff00ff) * amount >> 8 & 0xff00ff) | ((pixel >> 8 & 0xff00ff) * amount & 0xff00ff00);
+}
+
 // Letters and their outlines laid on one another in a picture.
 class Sheet {
   public:
@@ -31,7 +43,9 @@ class Sheet {
         draw();
     }
 
-    std::shared_ptr<Texture> texture() const { return stamps_.empty() ? nullptr : Texture::make(width_, height_, pixels_); }
+    std::shared_ptr<Texture> texture() {
+        return stamps_.empty() ? nullptr : std::make_shared<Texture>(width_, height_, std::move(pixels_));
+    }
     Rect where() const {
         return {Vec2{float(left_), -float(top_ + height_)} / pixelsPerUnit_,
                 Vec2{float(width_), float(height_)} / pixelsPerUnit_};
@@ -64,11 +78,7 @@ class Sheet {
     }
 
     void draw() {
-        // Seen through, the pixels without words have the colour beside them, so that no edge darkens when it is scaled.
-        Color around = outlined_ ? style_.outline : shaded_ ? style_.shadow : stamps_.front().color;
-        pixels_.resize(size_t(width_) * height_ * 4);
-        Ink ink(around.withAlpha(0));
-        for (size_t i = 0; i < pixels_.size(); i += 4) std::copy_n(ink.rgba, 4, &pixels_[i]);
+        pixels_.resize(size_t(width_) * height_);
         if (outlined_ || shaded_) {
             LetterShape whole = silhouette();
             if (shaded_) lay(whole, shadowX_, shadowY_, style_.shadow);
@@ -86,35 +96,22 @@ class Sheet {
             for (int row = 0; row < s.shape->height; ++row) {
                 const uint8_t* from = &s.shape->coverage[size_t(row) * s.shape->width];
                 uint8_t* to = &all.coverage[size_t(s.y - top_ + row) * all.width + s.x - left_];
-                std::transform(from, from + s.shape->width, to, to, [](uint8_t a, uint8_t b) { return std::max(a, b); });
+                for (int i = 0; i < s.shape->width; ++i) to[i] = std::max(to[i], from[i]);
             }
         return all;
     }
 
-    struct Ink {
-        uint8_t rgba[4];
-        explicit Ink(Color c) {
-            float parts[] = {c.r, c.g, c.b, c.a};
-            std::transform(parts, parts + 4, rgba, [](float p) { return uint8_t(std::lround(std::clamp(p, 0.f, 1.f) * 255)); });
-        }
-    };
-
     void lay(const LetterShape& shape, int x, int y, Color color) {
-        Ink ink(color);
+        uint32_t ink = packed(color);
         for (int row = 0; row < shape.height; ++row) {
             const uint8_t* coverage = &shape.coverage[size_t(row) * shape.width];
-            uint8_t* pixel = &pixels_[(size_t(y + row) * width_ + x) * 4];
-            for (int i = 0; i < shape.width; ++i, pixel += 4)
-                if (coverage[i]) lay(ink, coverage[i], pixel);
+            uint32_t* pixels = &pixels_[size_t(y + row) * width_ + x];
+            for (int i = 0; i < shape.width; ++i) {
+                if (coverage[i] == 0) continue;
+                uint32_t over = share(ink, coverage[i]);
+                pixels[i] = over + share(pixels[i], 255 - (over >> 24));
+            }
         }
-    }
-
-    static void lay(const Ink& ink, int coverage, uint8_t* pixel) {
-        int over = ink.rgba[3] * coverage / 255;
-        int under = pixel[3] * (255 - over) / 255, sum = over + under;
-        if (sum == 0) return;
-        for (int part = 0; part < 3; ++part) pixel[part] = uint8_t((ink.rgba[part] * over + pixel[part] * under) / sum);
-        pixel[3] = uint8_t(sum);
     }
 
     const TextStyle& style_;
@@ -122,28 +119,26 @@ class Sheet {
     bool outlined_, shaded_;
     int left_ = 0, top_ = 0, width_ = 0, height_ = 0, shadowX_ = 0, shadowY_ = 0;
     std::vector<Stamp> stamps_;
-    std::vector<uint8_t> pixels_;
+    std::vector<uint32_t> pixels_;  // as a Texture has them
 };
 
 }  // namespace
 
-// What was laid out and drawn last, and what from.
+// What was laid out and drawn last, and what it was made from.
 struct Label::Layout {
     std::string text;
     TextStyle style;
     Rect room;
+    std::string language;
     TextLayout words;
 
     std::shared_ptr<Texture> texture;
     Rect where;
-    float pixelsPerUnit = 0;      // of the texture
-    float lastPixelsPerUnit = 0;  // of the last frame
+    float pixelsPerUnit = 0;  // of the texture, 0 for none yet
 
     // While a label grows or shrinks its texture is stretched, and made anew when it comes to rest.
-    bool fits(float now) {
-        auto alike = [](float a, float b) { return std::abs(a - b) < .001f * b; };
-        bool resting = alike(std::exchange(lastPixelsPerUnit, now), now);
-        return alike(pixelsPerUnit, now) || (!resting && pixelsPerUnit > now * .6f && pixelsPerUnit < now * 1.7f);
+    bool isDrawnFor(float now, bool still) const {
+        return std::abs(pixelsPerUnit - now) < .001f * now || (!still && pixelsPerUnit > .7f * now);
     }
 };
 
@@ -152,10 +147,9 @@ Label::~Label() = default;
 
 Label::Layout& Label::layout() {
     Rect room = node().rect();
-    if (!layout_ || layout_->text != text_ || layout_->style != style || layout_->room != room) {
-        float last = layout_ ? layout_->lastPixelsPerUnit : 0;
-        layout_ = std::make_unique<Layout>(text_, style, room, layOut(text_, style, room.size));
-        layout_->lastPixelsPerUnit = last;
+    if (!layout_ || layout_->text != text_ || layout_->style != style || layout_->room != room ||
+        layout_->language != textLanguage()) {
+        layout_ = std::make_unique<Layout>(text_, style, room, textLanguage(), layOut(text_, style, room.size));
     }
     return *layout_;
 }
@@ -167,9 +161,11 @@ void Label::paint(Painter& painter) {
     if (text_.empty() || painter.pixelsPerUnit <= 0) return;
     Layout& now = layout();
     Vec2 middle = now.room.middle();
-    float longest = std::max(now.words.size.x, now.words.size.y);
-    float pixelsPerUnit = std::min(painter.pixelsPerUnit, largestTexture / longest);
-    if (!now.fits(pixelsPerUnit)) {
+    // What opens by growing from nothing is drawn at once as large as it will be.
+    float pixelsPerUnit = painter.pixelsPerUnit;
+    if (!painter.still) pixelsPerUnit = std::max(pixelsPerUnit, Drawing::shape().pixelsPerUnit());
+    pixelsPerUnit = std::min(pixelsPerUnit, largestTexture / std::max(now.words.size.x, now.words.size.y));
+    if (!now.isDrawnFor(pixelsPerUnit, painter.still)) {
         Sheet sheet(now.words, style, middle, pixelsPerUnit);
         now.texture = sheet.texture();
         now.where = sheet.where();
@@ -182,6 +178,8 @@ void Label::paint(Painter& painter) {
     }
 }
 
-Vec2 measureText(const std::string& text, const TextStyle& style, float width) { return layOut(text, style, {width, 0}).size; }
+Vec2 measureText(const std::string& text, const TextStyle& style, float width) {
+    return layOut(text, style, {width, 0}).size;
+}
 
 }  // namespace engine

@@ -4,11 +4,13 @@
 #include <hb.h>
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
+#include <unicode/uloc.h>
 #include <unicode/uscript.h>
 #include <unicode/utf16.h>
 
 #include <algorithm>
 #include <limits>
+#include <map>
 #include <new>
 #include <numeric>
 #include <set>
@@ -23,16 +25,54 @@ namespace {
 // Shares of the size.
 constexpr float iconShare = 1.2f;    // an icon's side
 constexpr float capsMiddle = .36f;   // of a capital letter, above its foot
-constexpr float blankShare = .25f;   // of a line's height, above its capitals and below its tails
+constexpr float inkHeight = .95f;    // from the top of the capitals to the end of the tails
+constexpr float tallestLine = 1.4f;  // some fonts leave more room for marks that are hardly ever written
+
+constexpr uint32_t unknownLetter = 0x25a1;  // an empty box, for what no font has
 constexpr float unbounded = std::numeric_limits<float>::infinity();
 
 int scriptOf(uint32_t letter) {
     UErrorCode error = U_ZERO_ERROR;
-    int script = uscript_getScript(UChar32(letter), &error);
-    // Chinese characters and the Japanese syllables between them are set in one font.
-    return script == USCRIPT_HIRAGANA ? USCRIPT_KATAKANA : script;
+    return uscript_getScript(UChar32(letter), &error);
 }
 
+// Scripts that are mixed within one sentence are set in one font, and count as one.
+int withItsKin(int script, bool japanese) {
+    switch (script) {
+        case USCRIPT_HAN:
+        case USCRIPT_BOPOMOFO:
+        case USCRIPT_HIRAGANA:
+        case USCRIPT_KATAKANA: return japanese ? USCRIPT_JAPANESE : USCRIPT_HAN;
+        default: return script;
+    }
+}
+
+struct Language {
+    std::string code;
+    bool rightToLeft;
+    std::map<Font, std::set<int>> lacking;  // its scripts, where the main font has not all of its letters
+
+    explicit Language(const std::string& code) : code(code), rightToLeft(uloc_isRightToLeft(code.c_str())) {
+        UScriptCode scripts[8];
+        UErrorCode error = U_ZERO_ERROR;
+        int count = uscript_getCode(code.c_str(), scripts, std::size(scripts), &error);
+        for (Font font : {Font::heading, Font::body}) {
+            lacking[font] = {};
+            if (U_FAILURE(error) || Fonts::mainCovers(font, code)) continue;
+            for (int i = 0; i < count; ++i) lacking[font].insert(withItsKin(scripts[i], code == "ja"));
+        }
+    }
+};
+Language& language() {
+    static Language current("en");
+    return current;
+}
+
+bool joinsOneBefore(uint32_t letter) {
+    return scriptOf(letter) == USCRIPT_INHERITED ||
+           u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
+bool isKana(uint32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; }
 bool isSpace(uint32_t letter) { return letter == '\n' || u_isWhitespace(UChar32(letter)); }
 
 // A text shaped at its full size, and broken into lines.
@@ -64,6 +104,7 @@ class Words {
     }
 
     Vec2 size() const;
+    bool fit(Vec2 room) const;
     TextLayout place(float factor, float room) const;
 
   private:
@@ -82,15 +123,18 @@ class Words {
     struct Line {
         int from, to;
         float width, ascent, descent;
+        float extra;  // kept free above it when another line stands there, for scripts with marks above and below
     };
 
     int count() const { return int(text_.letters.size()); }
+    std::set<int> findScripts();
     void chooseFonts();
     void shapeParagraph(int from, int to);
     void shapeRun(int from, int to);
     void findBreaks();
     bool wrapParagraph(int from, int to, float width);
     void addLine(int from, int to);
+    float step(const Line& line, const Line& next) const;
     std::vector<int> readingOrder(const Line& line) const;
 
     const TextStyle& style_;
@@ -103,14 +147,15 @@ class Words {
     std::vector<Line> lines_;
 };
 
-// A word looks of one piece only when all of it comes from one font: when the main one lacks a letter of a script, the
-// whole text's letters of that script come from another, and so do the digits and marks among them.
-void Words::chooseFonts() {
+// Digits, marks and spaces go with the letters before them, at the start of a text with those after them. Returns the
+// scripts that have letters here which the main font lacks.
+std::set<int> Words::findScripts() {
     const Typeface& main = Fonts::main(style_.font);
-    std::set<int> lacking;
+    std::set<int> lacking = language().lacking.at(style_.font);
+    bool japanese = language().code == "ja" || std::any_of(text_.letters.begin(), text_.letters.end(), isKana);
     int script = USCRIPT_COMMON;
     for (int i = 0; i < count(); ++i) {
-        int own = scriptOf(text_.letters[i]);
+        int own = withItsKin(scriptOf(text_.letters[i]), japanese);
         if (own != USCRIPT_COMMON && own != USCRIPT_INHERITED) {
             script = own;
             if (!main.has(text_.letters[i])) lacking.insert(own);
@@ -119,21 +164,31 @@ void Words::chooseFonts() {
     }
     auto first = std::find_if(pieces_.begin(), pieces_.end(), [](auto& p) { return p.script != USCRIPT_COMMON; });
     if (first != pieces_.end()) std::for_each(pieces_.begin(), first, [&](Piece& p) { p.script = first->script; });
+    return lacking;
+}
 
+// A word looks of one piece only when all of it comes from one font: where the main one lacks a letter of a script, all
+// that goes with this script comes from another.
+void Words::chooseFonts() {
+    const Typeface& main = Fonts::main(style_.font);
+    std::set<int> lacking = findScripts();
     const Typeface* before = &main;
     for (int i = 0; i < count(); ++i) {
         Piece& piece = pieces_[i];
-        uint32_t letter = text_.letters[i];
-        bool joins = u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
-                     scriptOf(letter) == USCRIPT_INHERITED;
-        if (letter == iconLetter || letter == '\n')
+        uint32_t& letter = text_.letters[i];
+        if (letter == iconLetter || letter == '\n') {
             piece.face = &main;
-        else if (joins)
+        } else if (joinsOneBefore(letter)) {
             piece.face = before;
-        else if (!lacking.contains(piece.script) && main.has(letter))
+        } else if (main.has(letter) && !lacking.contains(piece.script)) {
             piece.face = &main;
-        else
+        } else {
             piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+            if (!piece.face->has(letter)) {
+                letter = unknownLetter;
+                piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+            }
+        }
         before = piece.face;
     }
 }
@@ -144,13 +199,17 @@ void Words::shapeParagraph(int from, int to) {
     std::vector<FriBidiBracketType> brackets(length);
     fribidi_get_bidi_types(&text_.letters[from], length, &types_[from]);
     fribidi_get_bracket_types(&text_.letters[from], length, &types_[from], brackets.data());
-    FriBidiParType direction = FRIBIDI_PAR_ON;
-    bool known = fribidi_get_par_embedding_levels_ex(&types_[from], brackets.data(), length, &direction, &levels_[from]);
+    // Usually the first word tells; a name in Latin letters must not turn an Arabic sentence round.
+    bool turned = language().rightToLeft &&
+                  std::any_of(&types_[from], &types_[from] + length, [](auto type) { return FRIBIDI_IS_RTL(type); });
+    FriBidiParType direction = turned ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
+    bool known =
+        fribidi_get_par_embedding_levels_ex(&types_[from], brackets.data(), length, &direction, &levels_[from]);
     if (!known) throw std::bad_alloc();
 
     auto alike = [&](int a, int b) {
-        return pieces_[a].face == pieces_[b].face && pieces_[a].script == pieces_[b].script && levels_[a] == levels_[b] &&
-               text_.letters[a] != iconLetter && text_.letters[b] != iconLetter;
+        return pieces_[a].face == pieces_[b].face && pieces_[a].script == pieces_[b].script &&
+               levels_[a] == levels_[b] && text_.letters[a] != iconLetter && text_.letters[b] != iconLetter;
     };
     for (int start = from, i = from + 1; i <= to; ++i) {
         if (i < to && alike(start, i)) continue;
@@ -168,7 +227,7 @@ void Words::shapeRun(int from, int to) {
     hb_buffer_reset(buffer);
     hb_buffer_add_codepoints(buffer, text_.letters.data(), count(), from, to - from);
     hb_buffer_set_direction(buffer, levels_[from] & 1 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-    hb_buffer_set_language(buffer, hb_language_from_string("en", -1));
+    hb_buffer_set_language(buffer, hb_language_from_string(language().code.c_str(), -1));
     hb_buffer_guess_segment_properties(buffer);
     const Typeface& face = *pieces_[from].face;
     hb_shape(face.shaper, buffer, nullptr, 0);
@@ -177,12 +236,15 @@ void Words::shapeRun(int from, int to) {
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &length);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &length);
     for (unsigned i = 0; i < length; ++i) {
+        if (infos[i].codepoint == 0) continue;  // a mark that this font can't set on a letter
         Piece& piece = pieces_[infos[i].cluster];
-        float unit = text_.look(infos[i].cluster).size / Typeface::em;
+        float size = text_.look(infos[i].cluster).size, unit = size / Typeface::em;
         if (piece.glyphs++ == 0) piece.firstGlyph = int(glyphs_.size());
-        piece.width += places[i].x_advance * unit;
-        glyphs_.push_back({infos[i].codepoint, Vec2{float(places[i].x_offset), float(places[i].y_offset)} * unit,
-                           places[i].x_advance * unit});
+        float advance = places[i].x_advance * unit;
+        if (advance > 0) advance += face.fit.boldness * face.fit.size * size;
+        piece.width += advance;
+        glyphs_.push_back(
+            {infos[i].codepoint, Vec2{float(places[i].x_offset), float(places[i].y_offset)} * unit, advance});
     }
 }
 
@@ -242,31 +304,48 @@ bool Words::wrapParagraph(int from, int to, float room) {
 void Words::addLine(int from, int to) {
     while (to > from && isSpace(text_.letters[to - 1])) --to;
     const Typeface& main = Fonts::main(style_.font);
-    float width = 0, size = from < to ? 0 : text_.looks.back().size;
+    float width = 0, size = from < to ? 0 : text_.looks.back().size, needed = 0;
     for (int i = from; i < to; ++i) {
+        const Typeface& face = *pieces_[i].face;
         width += pieces_[i].width;
         size = std::max(size, text_.look(i).size);
+        needed = std::max(needed, std::min(face.ascent + face.descent, tallestLine) * text_.look(i).size);
     }
-    lines_.push_back({from, to, width, main.ascent * size, main.descent * size});
+    float height = (main.ascent + main.descent) * size;
+    lines_.push_back({from, to, width, main.ascent * size, main.descent * size, std::max(0.f, needed - height)});
+}
+
+// From the foot of a line to that of the next.
+float Words::step(const Line& line, const Line& next) const {
+    return (line.descent + next.extra + next.ascent) * style_.lineGap;
 }
 
 Vec2 Words::size() const {
-    Vec2 size;
-    for (const Line& line : lines_) {
-        float height = line.ascent + line.descent;
-        size = {std::max(size.x, line.width), size.y + height * (&line == &lines_.back() ? 1 : style_.lineGap)};
+    Vec2 size{0, lines_.front().ascent + lines_.back().descent};
+    for (size_t i = 0; i < lines_.size(); ++i) {
+        size.x = std::max(size.x, lines_[i].width);
+        if (i > 0) size.y += step(lines_[i - 1], lines_[i]);
     }
     return size;
+}
+
+// What is blank above and below the words may stick out.
+bool Words::fit(Vec2 room) const {
+    Vec2 all = size();
+    float betweenFeet = all.y - lines_.front().ascent - lines_.back().descent;
+    return all.x <= room.x && betweenFeet + style_.size * inkHeight <= room.y;
 }
 
 TextLayout Words::place(float factor, float room) const {
     TextLayout layout;
     layout.size = size() * factor;
-    float top = layout.size.y / 2;
+    float foot = layout.size.y / 2 - lines_.front().ascent * factor;
+    const Line* above = nullptr;
     for (const Line& line : lines_) {
+        if (above) foot -= step(*above, line) * factor;
+        above = &line;
         float spare = room - line.width * factor;
-        Vec2 pen{-room / 2 + spare * (style_.align == Align::left ? 0 : style_.align == Align::right ? 1 : .5f),
-                 top - line.ascent * factor};
+        Vec2 pen{-room / 2 + spare * (style_.align == Align::left ? 0 : style_.align == Align::right ? 1 : .5f), foot};
         for (int i : readingOrder(line)) {
             const TaggedText::Look& look = text_.look(i);
             const Piece& piece = pieces_[i];
@@ -282,7 +361,6 @@ TextLayout Words::place(float factor, float room) const {
             }
             if (!piece.glyphs) pen.x += piece.width * factor;
         }
-        top -= (line.ascent + line.descent) * style_.lineGap * factor;
     }
     return layout;
 }
@@ -294,12 +372,18 @@ std::vector<int> Words::readingOrder(const Line& line) const {
     std::iota(order.begin(), order.end(), line.from);
     auto levels = std::vector(levels_.begin() + line.from, levels_.begin() + line.to);
     bool turned = std::any_of(levels.begin(), levels.end(), [](auto level) { return level > 0; });
-    if (turned && !fribidi_reorder_line(0, &types_[line.from], length, 0, FRIBIDI_PAR_LTR, levels.data(), nullptr, order.data()))
+    if (turned &&
+        !fribidi_reorder_line(0, &types_[line.from], length, 0, FRIBIDI_PAR_LTR, levels.data(), nullptr, order.data()))
         throw std::bad_alloc();
     return order;
 }
 
 }  // namespace
+
+void setTextLanguage(const std::string& code) {
+    if (code != language().code) language() = Language(code);
+}
+const std::string& textLanguage() { return language().code; }
 
 TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
     Words words(text, style);
@@ -308,9 +392,7 @@ TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
     for (float size = style.size;; size = std::max(size - 1, smallest)) {
         float factor = size / style.size;
         bool whole = words.wrap(style.wrap ? bound.x / factor : unbounded);
-        // What is blank above and below the words may stick out.
-        Vec2 taken = (words.size() - Vec2{0, style.size * blankShare}) * factor;
-        if (size <= smallest || (whole && taken.x <= bound.x && taken.y <= bound.y)) return words.place(factor, room.x);
+        if (size <= smallest || (whole && words.fit(bound / factor))) return words.place(factor, room.x);
     }
 }
 

@@ -30,4 +30,6 @@ struct TextLayout {
 // Places count from the middle of the rectangle `room`; a side of 0 sets no bound.
 TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room);
 
+const std::string& textLanguage();
+
 }  // namespace engine

@@ -35,12 +35,15 @@ class Button : public Component {
 class Layout : public Component {
   public:
     enum Kind { row, column, grid };
-    explicit Layout(Kind kind, float gap = 0, float padding = 0) : kind(kind), gap(gap), padding(padding) {}
+    explicit Layout(Kind kind, float gap = 0, float padding = 0) : kind(kind), gap{gap, gap}, padding(padding) {}
     Kind kind;
-    float gap, padding;
+    Vec2 gap;
+    float padding;
     Vec2 cell;             // of a grid, given to its children; {0, 0}: they keep their sizes, the largest tells
     Vec2 align{.5f, .5f};  // where the children lie when there is room to spare; {0, 1} is the upper left
-    bool fit = false;      // the node takes the size of its content; a grid keeps its width, which tells the columns
+    // The node takes the size of its content, except a side that stretches with its parent and the width of a grid,
+    // which tells the columns.
+    bool fit = false;
     void settle() { settle(node()); }  // now, with all layouts below, innermost first
     static void settle(Node& top);     // all layouts there and below
     void onEnable() override;
@@ -194,5 +197,7 @@ TextField& addTextField(Node& parent, std::string hint, Vec2 at, Vec2 size);
 // For each tab an icon and its words; `size` is the card's, and `at` its middle.
 Tabs& addTabs(Node& parent, const std::vector<std::pair<std::string, std::string>>& tabs, Vec2 at, Vec2 size);
 Scroll& addScroll(Node& parent, Vec2 at, Vec2 size, bool horizontal = false);
+// Beside a list that scrolls up and down: tells where one is and how much there is. Gone while all can be seen.
+void addScrollBar(Scroll& scroll);
 
 }  // namespace engine

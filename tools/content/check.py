@@ -14,7 +14,8 @@ TAPS = {
     1: {"roti": ("RotimakerContainerButton frypan-back yellowChholeContainerButton OnionbasketHolder "
                  "GreenChholeContainerButton RedChilliStorageContainerButton", TOPPED),
         "lassi": ("", SERVED)},
-    2: {"vada": ("VadaStorage Stove1 Stove2 Stove3 BreadStorage ChatniStorage ChilliStorage", TOPPED + " AddVada_In_Pav"),
+    2: {"vada": ("VadaStorage Stove1 Stove2 Stove3 BreadStorage ChatniStorage ChilliStorage",
+                 TOPPED + " AddVada_In_Pav"),
         "egg": ("EggOnionTable StovePan1 StovePan2 StovePan3 EggBreadStorage EggTamatoStorage",
                 "Idle AddBread_In_Plate RawItemOnPlate ToppingOne"),
         "halwa": ("HalvaMaker", SERVED)},
@@ -47,45 +48,52 @@ def faults_of_restaurants(table, assets):
             yield f"restaurant {number} has no picture {row.TabPicture}"
 
 
-def faults_of_kitchen(restaurant, assets):
-    kitchen, here = restaurant.kitchen, f"restaurant{restaurant.number}/kitchen.json"
-    pictures = assets / f"art/restaurant{restaurant.number}"
+def faults_of_taps(kitchen, number):
+    """Objects and states that taps use, but the kitchen doesn't have."""
+    if "Dustbin" not in kitchen.things:
+        yield "there is no object 'Dustbin'"
+    if number not in TAPS:
+        yield "its taps aren't known to tools/content/check.py"
     stations = {station["name"]: station for station in kitchen.stations}
-    for name, (objects, plate_states) in TAPS[restaurant.number].items():
+    for name, (objects, plate_states) in TAPS.get(number, {}).items():
         station = stations.get(name)
         if not station:
-            yield f"{here}: there is no station {name!r}"
+            yield f"there is no station {name!r}"
             continue
-        placed = {slot["name"] for slot in station["slots"]} | {
-            thing["name"] for thing in kitchen.things.values() if thing.get("station") == name}
-        wanted = {"object": (objects, placed), "plate state": (plate_states, station["plate_looks"]),
-                  "state of a cooking place": (SLOT_STATES[station["kind"]], station["slot_looks"])}
-        for kind, (names, known) in wanted.items():
-            yield from (f"{here}: station {name!r} lacks the {kind} {missing!r}" for missing in names.split() if missing not in known)
-        for item, places in ((station["item"], station["slots"]), (station.get("plate_item", station["item"]), station["plates"])):
-            if item in restaurant.items and max(restaurant.items[item].Serving, default=99) > len(places) > 1:
-                yield f"{here}: station {name!r} has fewer places than {item} serves"
-    if "Dustbin" not in kitchen.things:
-        yield f"{here}: there is no object 'Dustbin'"
+        placed = {slot["name"] for slot in station["slots"]}
+        placed |= {thing["name"] for thing in kitchen.things.values() if thing.get("station") == name}
+        cooking_states = SLOT_STATES[station["kind"]]
+        for wanted, known in ((objects, placed), (plate_states, station["plate_looks"]),
+                              (cooking_states, station["slot_looks"])):
+            yield from (f"station {name!r} has no {word!r}" for word in wanted.split() if word not in known)
 
-    used = [station[item] for station in kitchen.stations for item in ("item", "plate_item") if item in station]
-    used += [thing["item"] for thing in kitchen.things.values() if "item" in thing]
-    yield from (f"{here}: items.csv has no {item!r}" for item in used if item not in restaurant.items)
-    looks = [dish.picture for dish in kitchen.dishes.values()] + sum(kitchen.record["locked"].values(), [])
-    for place in kitchen.record["stations"]:
-        looks += sum([*place["slot_looks"].values(), *place.get("plate_looks", {}).values()], [])
-    for thing in kitchen.things.values():
-        looks += thing["look"]
-    yield from (f"{here}: there is no picture {look!r}" for look in sorted(set(looks)) if not (pictures / f"{look}.svg").exists())
 
+def faults_of_looks(kitchen, folder):
+    looks = [*kitchen.record["locked"].values(), *(thing["look"] for thing in kitchen.things.values())]
+    for station in kitchen.record["stations"]:
+        looks += [*station["slot_looks"].values(), *station.get("plate_looks", {}).values()]
+    pictures = {picture for look in looks for picture in look} | {dish.picture for dish in kitchen.dishes.values()}
+    yield from (f"there is no picture {name!r}" for name in sorted(pictures) if not (folder / f"{name}.svg").exists())
+
+
+def faults_of_dishes(kitchen, items):
     codes = Counter(dish.code for dish in kitchen.dishes.values())
-    yield from (f"{here}: two dishes have the code {code!r}" for code, count in codes.items() if count > 1)
+    yield from (f"two dishes have the code {code!r}" for code, count in codes.items() if count > 1)
     for dish in kitchen.dishes.values():
-        priced = [item for item in dish.items if item in restaurant.items and restaurant.items[item].Coincost]
-        if not priced or priced != dish.items:
-            yield f"{here}: {dish.name!r} has a part without a price"
-        yield from (f"{here}: {dish.name!r} is made with {tap!r}, which isn't there" for tap in dish.taps
+        if not dish.items or not all(items[item].Coincost for item in dish.items):
+            yield f"{dish.name!r} has a part without a price"
+        yield from (f"{dish.name!r} is made with {tap!r}, which isn't there" for tap in dish.taps
                     if tap not in kitchen.things and tap not in kitchen.cookers)
+
+
+def faults_of_places(kitchen, items):
+    """An upgrade can't give more stoves or plates than the kitchen has room for."""
+    for station in kitchen.stations:
+        rooms = {station.get("plate_item", station["item"]): station["plates"]}
+        if "plate_item" in station:
+            rooms[station["item"]] = station["slots"]
+        yield from (f"there is no room for {max(items[item].Serving)} of {item!r}" for item, room in rooms.items()
+                    if max(items[item].Serving, default=0) > len(room))
 
 
 def faults_of_items(restaurant, assets):
@@ -119,8 +127,7 @@ def faults_of_levels(restaurant):
         for dish in {dish.code: dish for order in orders for dish in order}.values():
             needed = {dish.station["item"], *dish.items}
             yield from (f"{item} req {restaurant.items[item].Unlockatlevel} CALLED {level}-{sub} item {dish.code}"
-                        for item in sorted(needed & restaurant.items.keys())
-                        if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
+                        for item in sorted(needed) if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
 
 
 def unlocked(required, level, sub):
@@ -134,7 +141,10 @@ def faults(assets):
     owners = Counter(item for restaurant in restaurants for item in restaurant.items)
     yield from (f"{owners[item]} restaurants have an item {item!r}" for item in owners if owners[item] > 1)
     for restaurant in restaurants:
-        yield from faults_of_kitchen(restaurant, assets)
+        kitchen, folder = restaurant.kitchen, assets / f"art/restaurant{restaurant.number}"
+        for found in (faults_of_taps(kitchen, restaurant.number), faults_of_looks(kitchen, folder),
+                      faults_of_dishes(kitchen, restaurant.items), faults_of_places(kitchen, restaurant.items)):
+            yield from (f"{folder.name}/kitchen.json: {fault}" for fault in found)
         yield from faults_of_items(restaurant, assets)
         yield from faults_of_levels(restaurant)
     yield from (f"{path} is not what the tables say: run tools/assets" for path in stale_files(assets))

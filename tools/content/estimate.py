@@ -1,16 +1,20 @@
 """A quick estimate of how a level goes, by arithmetic alone: nothing is drawn, cooked or tapped. It sets the targets of
 new levels and shows whether coins and prices fit together; what the real kitchen does is measured by playing it.
 
-The cook has two hands that do one tap after another, at a steady pace with a little luck, and serves the customers in
-the order in which they come. A dish takes its taps from the hands and its cooking time from the first free stove; stoves
-may start while the customer still walks in. It arrives when both are done. A customer waits as long as the level says,
-anew after each dish, then leaves (on the game's first levels they stay)."""
+The cook's hands do one tap after another, at a steady pace with a little luck, and serve the customers in the order in
+which they come. A dish takes its taps from the hands and its cooking time from the first free stove, which may start
+while the customer still walks in; it is served when both are done. A customer waits as long as the level says, anew
+after each dish, and then leaves (on the game's first levels they stay)."""
 import heapq
 import random
 from dataclasses import dataclass
-from itertools import product
+from itertools import count, product
+from math import inf
 from statistics import mean
 
+from tables import Limit, Rule
+
+NEW_PLAYERS_COINS = 800
 WALK_IN = 4.0  # seconds from coming to standing at the counter
 LEAVE = 0.7  # seconds until a spot is free again
 AHEAD = 6.0  # seconds that a stove may start before the order is seen
@@ -35,34 +39,40 @@ class Result:
         """What the player takes home: dishes and likes are paid a round sum where they are the goal."""
         return self.tips + (self.sold, 10 * self.dishes, 10 * self.likes)[target]
 
+    def won(self, row):
+        broke_rule = self.lost and row.SpecialConstraint is Rule.DONTLOOSECUSTOMER
+        return self.goal(row.levelTarget) >= row.targetValue and not broke_rule
+
 
 def play(row, orders, items, steps, tap, luck):
-    """One go at a level. `items` by id, `steps` how far each is upgraded, `tap` seconds a tap, `luck` a random source."""
+    """One go at a level with the items at their upgrade `steps`, `tap` seconds a tap and a random source of `luck`."""
+    timed = row.Mainconstraint is Limit.TIMER
+    patience = row.customerWaitTime if row.GlobleLevel > LAST_PATIENT_LEVEL else inf
+    spots = [0.0] * (2 if row.GlobleLevel <= LAST_NARROW_LEVEL else 4)  # when each is free
+    stoves, hands, door, result = {}, 0.0, 0.0, Result()
+
     def value(item, what):
         values = getattr(items[item], what)
-        return values[min(steps.get(item, 0), len(values) - 1)] if values else 0
+        return values[min(steps[item], len(values) - 1)] if values else 0
 
-    timed = row.Mainconstraint.name == "TIMER"
-    patience = row.customerWaitTime if row.GlobleLevel > LAST_PATIENT_LEVEL else 1000
-    spots = [0.0] * (2 if row.GlobleLevel <= LAST_NARROW_LEVEL else 4)
-    stoves, result, door, hands, customer = {}, Result(), 0.0, 0.0, 0
-    while timed or customer < row.constraintValue:
-        come = max(door, heapq.heappop(spots))
-        door = come + row.firstCustomerSpawnTime
-        if customer >= row.isMultipleCustomerSpawn:
-            door += row.nextCustomerTime
+    def cook(dish, seated):
+        nonlocal hands
+        times = 2 if luck.random() < MISHAP else 1
+        cooker = dish.station["item"]
+        free = stoves.setdefault(cooker, [0.0] * value(cooker, "Serving"))
+        ready = max(free[0], seated - AHEAD) + times * value(cooker, "CookTime")
+        heapq.heapreplace(free, ready)
+        hands = max(hands, seated) + times * dish.hand_taps * tap * luck.uniform(0.8, 1.4)
+        return max(hands, ready + tap * (1 + len(dish.toppings)))
+
+    for customer in count() if timed else range(row.constraintValue):
+        come = max(door, spots[0])
+        door = come + row.firstCustomerSpawnTime + row.nextCustomerTime * (customer >= row.isMultipleCustomerSpawn)
         last = seated = come + WALK_IN
         if timed and seated > row.constraintValue:
             break
-        order = orders[customer % len(orders)]
-        for dish in order:
-            cooker = dish.station["item"]
-            times = 2 if luck.random() < MISHAP else 1
-            free = stoves.setdefault(cooker, [0.0] * value(cooker, "Serving"))
-            ready = max(heapq.heappop(free), seated - AHEAD) + times * value(cooker, "CookTime")
-            heapq.heappush(free, ready)
-            hands = max(hands, seated) + times * dish.hand_taps * tap * luck.uniform(0.8, 1.4)
-            served = max(hands, ready + tap * (1 + len(dish.toppings)))
+        for dish in orders[customer % len(orders)]:
+            served = cook(dish, seated)
             if served > last + patience:
                 result.lost += 1
                 last += patience
@@ -73,17 +83,16 @@ def play(row, orders, items, steps, tap, luck):
             result.dishes += 1
             result.sold += sum(value(item, "Coincost") for item in dish.items)
         else:
-            result.tips += waited < 0.45 * row.customerWaitTime  # the tip
+            result.tips += waited < 0.45 * row.customerWaitTime
             result.likes += waited <= 0.5 * row.customerWaitTime
-        heapq.heappush(spots, last + LEAVE)
-        customer += 1
+        heapq.heapreplace(spots, last + LEAVE)
         result.seconds = max(result.seconds, last)
     return result
 
 
-def goes(row, orders, items, steps, tap=0.7, count=40):
+def goes(row, orders, player, tap=0.7, times=40):
     """Several goes with luck of their own, the same ones every time."""
-    return [play(row, orders, items, steps, tap, random.Random(seed)) for seed in range(count)]
+    return [play(row, orders, player.items, player.steps, tap, random.Random(seed)) for seed in range(times)]
 
 
 class Player:
@@ -105,23 +114,22 @@ class Player:
 
 
 def report(restaurants):
-    """Prints, for every five levels, how often a quick, a steady and a slow cook win, and what a level takes and pays."""
-    purse = 800  # a new player's coins
+    """Prints, for every five levels, how often a quick, a steady and a slow cook win, what a level takes and pays."""
+    purse = NEW_PLAYERS_COINS
     for restaurant in restaurants:
         player = Player(restaurant.items, purse)
         print(f"restaurant {restaurant.number}\nlevels     0.45 s  0.7 s  1.2 s a tap   seconds  coins  upgrades")
         for first in restaurant.levels[::5]:
             wins, seconds, before = {0.45: [], 0.7: [], 1.2: []}, [], player.earned
-            for level, sub in product(range(first, first + 5), (1, 2, 3)):
-                row, orders = restaurant.rows[level, sub], restaurant.orders[level, sub]
+            for place in product(range(first, first + 5), (1, 2, 3)):
+                row, orders = restaurant.rows[place], restaurant.orders[place]
+                results = {tap: goes(row, orders, player, tap) for tap in wins}
                 for tap, won in wins.items():
-                    results = goes(row, orders, restaurant.items, player.steps, tap)
-                    won += [result.goal(row.levelTarget) >= row.targetValue for result in results]
-                    if tap == 0.7:
-                        seconds += [result.seconds for result in results]
-                        player.earn(results[0].earned(row.levelTarget), level)
-            shares = "".join(f"{mean(won):7.0%}" for won in wins.values())
-            print(f"{first:3} to {first + 4:3}{shares}{mean(seconds):16.0f}{player.earned - before:7}{sum(player.steps.values()):10}")
+                    won += [result.won(row) for result in results[tap]]
+                seconds += [result.seconds for result in results[0.7]]
+                player.earn(round(mean(result.earned(row.levelTarget) for result in results[0.7])), row.GlobleLevel)
+            print(f"{first:3} to {first + 4:3}", *(f"{mean(won):6.0%}" for won in wins.values()),
+                  f"{mean(seconds):15.0f} {player.earned - before:6} {sum(player.steps.values()):9}")
         price = sum(sum(item.Price) for item in restaurant.items.values())
         print(f"earned {player.earned}, all upgrades cost {price}: {player.earned / price:.0%}\n")
         purse = player.purse

@@ -1,7 +1,6 @@
 """A restaurant's kitchen file as the tools see it: which taps make a dish, and from that the recipes that the hand in
 a level follows when it shows the player what to tap next."""
 import json
-from functools import cached_property
 
 # Kinds of recipe steps, with the numbers that the game stores.
 INGREDIENT, COOKING_TOOL, PICK_PLATE, TOPPING = 0, 1, 2, 3
@@ -13,9 +12,12 @@ class Dish:
     def __init__(self, record, kitchen):
         self.code, self.name, self.picture = record["code"], record["name"], record["picture"]
         self.items, self.taps = record["items"], record["taps"]
-        cooked = next(tap for tap in self.taps if tap in kitchen.cookers)
-        self.station = kitchen.cookers[cooked]
-        at = self.taps.index(cooked)
+        if not self.code.isdigit():
+            raise ValueError(f"the code {self.code!r} is no number")
+        at = next((at for at, tap in enumerate(self.taps) if tap in kitchen.cookers), None)
+        if at is None:
+            raise ValueError(f"no station makes {self.name!r}")
+        self.station = kitchen.cookers[self.taps[at]]
         self.before, self.toppings = self.taps[:at], self.taps[at + 1:]
 
     @property
@@ -25,17 +27,17 @@ class Dish:
 
 class Kitchen:
     def __init__(self, path):
-        self.record = json.loads(path.read_text())
+        self.record = json.loads(path.read_text(encoding="utf-8"))
         self.stations = [station for station in self.record["stations"] if "item" in station]
         self.things = {thing["name"]: thing for thing in self.record["things"]}
         # What a tap takes the cooked thing from, or starts a machine with.
         self.cookers = {place["name"]: station for station in self.stations for place in station["slots"]
                         + [thing for thing in self.record["things"]
                            if station["kind"] == "machine" and thing.get("station") == station["name"]]}
-
-    @cached_property
-    def dishes(self):
-        return {dish["name"]: Dish(dish, self) for dish in self.record["dishes"]}
+        self.dishes = {dish["name"]: Dish(dish, self) for dish in self.record["dishes"]}
+        self.items = {item for dish in self.dishes.values() for item in dish.items}
+        self.items |= {place[item] for place in self.stations + self.record["things"]
+                       for item in ("item", "plate_item") if item in place}
 
     def item(self, thing):
         return self.things[thing]["item"]

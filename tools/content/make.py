@@ -1,9 +1,7 @@
 """Turns the designer's tables and the kitchen files into what the game loads. All tables are read and found sound
 before the first file is written, so a mistake in one leaves every file as it was."""
 import json
-from collections import defaultdict
 from dataclasses import dataclass
-from pathlib import Path
 
 from kitchen import Kitchen
 from tables import (Difficulty, LevelJsonObjectModel, OrderJsonObjectModel, RestaurantRow, TableFaults,
@@ -32,11 +30,13 @@ def read_content(assets):
         first = row.LastLevel + 1
         folder = assets / f"tables/restaurant{number}"
         if folder.is_dir():
-            kitchen = Kitchen(assets / f"art/restaurant{number}/kitchen.json")
             try:
+                kitchen = Kitchen(assets / f"art/restaurant{number}/kitchen.json")
                 restaurants.append(_read_restaurant(number, levels, kitchen, folder))
             except TableFaults as found:
                 faults += found.faults
+            except (OSError, ValueError, KeyError) as found:
+                faults.append(f"restaurant{number}/kitchen.json: {found!r}")
     if faults:
         raise TableFaults(faults)
     return table, restaurants
@@ -44,36 +44,35 @@ def read_content(assets):
 
 def _read_restaurant(number, levels, kitchen, folder):
     faults = []
-    wanted = {(level, sub) for level in levels for sub in SUB_LEVELS}
 
-    def by_sub_level(table, model, key):
-        rows = defaultdict(list)
+    def by_sub_level(table, model, place):
+        """The rows of each sub-level as (where it stands, row)."""
+        rows = {(level, sub): [] for level in levels for sub in SUB_LEVELS}
         for line, row in read_table(folder / table, model):
-            if key(row) in wanted:
-                rows[key(row)].append((line, row))
+            where = f"{folder.name}/{table}:{line}"
+            if place(row) in rows:
+                rows[place(row)].append((where, row))
             else:
-                faults.append(f"{folder.name}/{table}:{line}: restaurant {number} has no level {key(row)[0]}-{key(row)[1]}")
-        faults.extend(f"{folder.name}/{table}: level {level}-{sub} is missing" for level, sub in sorted(wanted - rows.keys()))
+                faults.append(f"{where}: restaurant {number} has no level {place(row)}")
+        faults.extend(f"{folder.name}/{table}: level {place} is missing" for place, found in rows.items() if not found)
         return rows
 
     rows = by_sub_level("levels.csv", LevelJsonObjectModel, lambda row: (row.GlobleLevel, row.SubLevel))
-    for same in rows.values():
-        faults += [f"{folder.name}/levels.csv:{line}: level {row.GlobleLevel}-{row.SubLevel} stands twice" for line, row in same[1:]]
+    faults += [f"{where}: level {place} stands twice" for place, found in rows.items() for where, _ in found[1:]]
 
-    orders = {}
-    for place, customers in by_sub_level("orders.csv", OrderJsonObjectModel, lambda row: (row.MAIN, row.SUB)).items():
-        orders[place] = []
-        for line, row in customers:
-            names = [name for name in (row.Order_1, row.Order_2, row.Order_3) if name]
-            faults += [f"{folder.name}/orders.csv:{line}: column 'Order_{column}': there is no dish {name!r}"
-                       for column, name in enumerate(names, 1) if name not in kitchen.dishes]
-            orders[place].append([kitchen.dishes.get(name) for name in names])
+    def dishes(where, row):
+        names = {"Order_1": row.Order_1, "Order_2": row.Order_2, "Order_3": row.Order_3}
+        faults.extend(f"{where}: column {column!r}: there is no dish {name!r}"
+                      for column, name in names.items() if name and name not in kitchen.dishes)
+        return [kitchen.dishes.get(name) for name in names.values() if name]
 
-    items = [item for _, item in read_table(folder / "items.csv", UpgradeDataJsonObjectModel)]
+    customers = by_sub_level("orders.csv", OrderJsonObjectModel, lambda row: (row.MAIN, row.SUB))
+    orders = {place: [dishes(*customer) for customer in found] for place, found in customers.items()}
+    items = {item.ID: item for _, item in read_table(folder / "items.csv", UpgradeDataJsonObjectModel)}
+    faults += [f"{folder.name}/items.csv: there is no item {item!r}" for item in sorted(kitchen.items - items.keys())]
     if faults:
         raise TableFaults(faults)
-    return Restaurant(number, levels, kitchen, {item.ID: item for item in items},
-                      {place: same[0][1] for place, same in rows.items()}, orders)
+    return Restaurant(number, levels, kitchen, items, {place: found[0][1] for place, found in rows.items()}, orders)
 
 
 def game_files(assets):
@@ -136,7 +135,8 @@ def _restaurant_table(table, restaurants):
 def _lines(records):
     """JSON with one line for each record, which reads and compares well."""
     def text(record):
-        return _lines(record) if isinstance(record, list) and record and isinstance(record[0], dict) else json.dumps(record)
+        nested = isinstance(record, list) and any(isinstance(entry, dict) for entry in record)
+        return _lines(record) if nested else json.dumps(record)
 
     if isinstance(records, dict):
         return "{\n" + ",\n".join(f"{json.dumps(name)}: {text(record)}" for name, record in records.items()) + "\n}"
@@ -156,4 +156,3 @@ def make(assets):
         fresh = target.with_suffix(".new")
         fresh.write_text(text)
         fresh.replace(target)
-        print("made", path)

@@ -6,7 +6,6 @@ from dataclasses import MISSING, dataclass, field, fields
 from enum import IntEnum
 from itertools import count, takewhile
 from math import isfinite
-from pathlib import Path
 from typing import get_args
 
 
@@ -100,7 +99,7 @@ class RestaurantRow:
 
 
 def read_table(path, model):
-    """All rows of a table as (line, record). A column may be missing, or a cell empty, where the record has a default."""
+    """All rows as (line, record). A column may be missing, or a cell empty, where the record has a default."""
     name = "/".join(path.parts[-2:])
     faults, records = [], []
     try:
