@@ -9,19 +9,16 @@ namespace engine {
 class App {
   public:
     struct Options {
-        std::string saveFolder;   // "" for the player's own
-        std::string assets;       // "" for the folder beside the program or in the working directory
+        std::string saveFolder;  // "": the player's own
         bool window = false;
-        ScreenShape shape;        // without a window
+        ScreenShape shape;  // of the picture when there is no window
     };
     static void open(const Options& options);
-    static void start(const std::string& scene);
-    static void step();           // 1/60 s
-    static void runWindow();      // steps and draws until the player leaves
-    static void quit();           // asked for by the game
-    static bool quitting();
+    static void step();       // 1/60 s of everything but drawing
+    static void runWindow();  // steps and draws until the player leaves
+    static void quit();       // the game asks to leave
     static void pause(bool paused);
-    static void close();          // leaves properly: components hear of it, values are saved
+    static void close();  // leaves properly: components hear of it, values are saved
 };
 
 }  // namespace engine

@@ -40,6 +40,7 @@ struct Color {
     static constexpr Color hex(uint32_t rgb, float alpha = 1) {
         return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, alpha};
     }
+    Color operator+(Color o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }
     Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
     Color withAlpha(float alpha) const { return {r, g, b, alpha}; }
     bool operator==(const Color&) const = default;
@@ -57,6 +58,11 @@ struct Rect {
     Vec2 middle() const { return corner + size / 2; }
     Vec2 end() const { return corner + size; }
     bool contains(Vec2 p) const { return p.x >= corner.x && p.y >= corner.y && p.x <= end().x && p.y <= end().y; }
+    Rect common(const Rect& o) const {  // of both; without size where they don't meet
+        Vec2 low{std::max(corner.x, o.corner.x), std::max(corner.y, o.corner.y)};
+        Vec2 high{std::min(end().x, o.end().x), std::min(end().y, o.end().y)};
+        return {low, {std::max(0.f, high.x - low.x), std::max(0.f, high.y - low.y)}};
+    }
     bool operator==(const Rect&) const = default;
 };
 
@@ -86,6 +92,12 @@ struct Affine {
         float x = std::sqrt(a * a + b * b), det = a * d - b * c;
         return {x, x == 0 ? std::sqrt(c * c + d * d) : det / x};
     }
+    Rect around(const Rect& r) const {  // the upright rectangle around a placed one
+        Vec2 middle = *this * r.middle();
+        return Rect::around(middle, {std::abs(a) * r.size.x + std::abs(c) * r.size.y,
+                                     std::abs(b) * r.size.x + std::abs(d) * r.size.y});
+    }
+    bool operator==(const Affine&) const = default;
 };
 
 }  // namespace engine

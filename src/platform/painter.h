@@ -1,5 +1,6 @@
 // What graphics paint with. Places are in the units of the graphic's own node; the painter knows where that node is on
-// the screen, how strongly it and all above it are faded or tinted, and how many pixels a unit covers there.
+// the screen, how strongly the groups above it are faded, and how many pixels a unit covers there. Its own `color` a
+// graphic passes itself.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -15,18 +16,30 @@ class Texture {
   public:
     // Rows from the top, four bytes a pixel: red, green, blue, alpha (not multiplied in).
     static std::shared_ptr<Texture> make(int width, int height, const std::vector<uint8_t>& rgba);
-    virtual ~Texture() = default;
-    int width = 0, height = 0;
+
+    const int width, height;
+    const std::vector<uint32_t> pixels;  // the same bytes, with alpha multiplied in
+
+    const Texture& withoutColours() const;
+    const Texture& half() const;  // at half the size, for being drawn small
+    mutable std::shared_ptr<void> onGpu;
+
+    Texture(int width, int height, std::vector<uint32_t> pixels);
+
+  private:
+    mutable std::unique_ptr<Texture> withoutColours_, half_;
+};
+
+// Between two shares of a texture, from its upper left corner.
+struct Part {
+    Vec2 from{0, 0}, to{1, 1};
 };
 
 class Painter {
   public:
     virtual ~Painter() = default;
 
-    // The texture, or the part of it between two shares (from its upper left corner), over a rectangle.
-    struct Part {
-        Vec2 from{0, 0}, to{1, 1};
-    };
+    // The texture, or a part of it, over a rectangle.
     virtual void texture(const Texture& texture, Rect where, Color color = {}, Part part = {}) = 0;
     virtual void plain(Rect where, Color color) = 0;
     // A pie's piece of the texture, clockwise from the top; amount 0 to 1.
@@ -35,7 +48,9 @@ class Painter {
     virtual const Texture* picture(std::string_view sprite, Vec2 size) = 0;
 
     float pixelsPerUnit = 1;  // here, with the node's own scale
+    bool still = true;        // the node rests: what is made for just this size will serve again
     bool grey = false;        // colours are to be taken out (the painter does so for pictures and textures)
+    Affine turn;              // laid under all that follows, for graphics that move parts of themselves
 };
 
 }  // namespace engine

@@ -9,18 +9,21 @@ namespace engine {
 
 class Preferences {
   public:
-    static void open(const std::string& folder);  // made if missing; ":memory:" for tests
+    // The folder is made if missing; with ":memory:" nothing is kept. Throws when the values can't be kept there: the
+    // folder is not writable, or another running game holds them.
+    static void open(const std::string& folder);
     static void close();
     static const std::string& folder();
     static std::optional<std::string> get(std::string_view key);
     static bool has(std::string_view key);
     static void set(std::string_view key, std::string_view value);
     static void remove(std::string_view key);
-    static void removeAll();
+    static void removeAll();  // but for what the device itself remembers, under keys that begin with "device/"
     static void commit();  // at the end of a frame, or now
 
-    // A secret of this device, kept beside the values in a file that only the player can read; made on first use.
-    static const std::string& deviceKey();  // 32 characters
+    // A secret of this device, kept beside the values in a file that only the player can read;
+    // made with the save.
+    static const std::string& deviceKey();  // 32 lower-case letters and digits
 };
 
 }  // namespace engine

@@ -11,21 +11,28 @@ namespace engine {
 
 Wait seconds(float gameSeconds) { return {Wait::gameTime, gameTime() + gameSeconds, {}}; }
 Wait realSeconds(float seconds) { return {Wait::realTime, realTime() + seconds, {}}; }
-Wait until(std::function<bool()> condition) { return {Wait::condition, 0, std::move(condition)}; }
 
 Routine::promise_type::Sleep Routine::promise_type::await_transform(const Tween& tween) {
-    return {until([tween] { return !tween.running(); })};
+    auto over = [tween] { return !tween.running(); };
+    return {until(over)};
 }
 
 struct RoutineHandle::Running {
     Routine routine;
     Component* owner;
     bool lasting, resuming = false, stopped = false;
+    int sleptIn = 0;  // the frame
+
+    // Its locals go at once, while the owner still stands; unless the routine itself is asking.
+    void end() {
+        stopped = true;
+        if (!resuming) Routine last = std::move(routine);
+    }
 };
 
 using RunningList = std::vector<std::shared_ptr<RoutineHandle::Running>>;
 static RunningList& running() {
-    static RunningList list;
+    static auto& list = *new RunningList;
     return list;
 }
 
@@ -35,7 +42,7 @@ bool RoutineHandle::running() const {
 }
 
 void RoutineHandle::stop() {
-    if (auto running = running_.lock()) running->stopped = true;
+    if (auto running = running_.lock()) running->end();
 }
 
 void Routines::resume(RoutineHandle::Running& it) {
@@ -43,14 +50,13 @@ void Routines::resume(RoutineHandle::Running& it) {
     it.resuming = true;
     top.sleeper.resume();
     it.resuming = false;
-    if (!it.routine.handle_.done()) return;
-    it.stopped = true;
-    if (!top.failure) return;
-    try {
-        std::rethrow_exception(top.failure);
-    } catch (const std::exception& failure) {
-        reportFailure("routine", failure);
+    it.sleptIn = frameCount();
+    if (it.routine.handle_.done() && top.failure) {
+        try {
+            std::rethrow_exception(top.failure);
+        } catch (const std::exception& failure) { reportFailure("routine", failure); }
     }
+    if (it.stopped || it.routine.handle_.done()) it.end();
 }
 
 RoutineHandle Routines::start(Component& owner, Routine routine, bool lasting) {
@@ -65,14 +71,16 @@ RoutineHandle Routines::start(Component& owner, Routine routine, bool lasting) {
     return handle;
 }
 
+// By index: the locals of an ended routine may start or stop others.
 void Routines::endFor(Component& owner, bool alsoLasting) {
     owner.hasRoutines_ = false;
-    for (auto& it : running()) {
+    for (size_t i = 0; i < running().size(); ++i) {
+        auto it = running()[i];
         if (it->owner != &owner || it->stopped) continue;
         if (it->lasting && !alsoLasting)
             owner.hasRoutines_ = true;
         else
-            it->stopped = true;
+            it->end();
     }
 }
 
@@ -88,16 +96,20 @@ static bool over(const Wait& wait) {
 }
 
 void Routines::step() {
-    // Those started during the step have had their first turn already.
+    // Those started during the step have had their first turn already, those started earlier in this frame too.
     size_t count = running().size();
     for (size_t i = 0; i < count; ++i) {
-        auto it = running()[i];
-        if (it->stopped || it->resuming) continue;
+        RoutineHandle::Running& it = *running()[i];
+        if (it.stopped || it.resuming || it.sleptIn == frameCount()) continue;
         bool ready = false;
-        if (!guarded("routine's condition", [&] { ready = over(it->routine.handle_.promise().wait); }))
-            it->stopped = true;
+        it.resuming = true;
+        if (!guarded("routine's condition", [&] { ready = over(it.routine.handle_.promise().wait); }))
+            it.stopped = true;
+        it.resuming = false;
+        if (it.stopped)
+            it.end();
         else if (ready)
-            resume(*it);
+            resume(it);
     }
     std::erase_if(running(), [](auto& it) { return it->stopped && !it->resuming; });
 }
@@ -105,53 +117,63 @@ void Routines::step() {
 // --- Posted calls and tasks
 
 static std::mutex postLock;
-static std::vector<std::function<void()>> posted;
+static auto& posted = *new std::vector<std::function<void()>>;
 
 void post(std::function<void()> call) {
     std::lock_guard lock(postLock);
     posted.push_back(std::move(call));
 }
 
+static std::vector<std::function<void()>> takePosted() {
+    std::lock_guard lock(postLock);
+    return std::exchange(posted, {});
+}
+
 void Routines::runPosted() {
-    std::vector<std::function<void()>> now;
-    {
-        std::lock_guard lock(postLock);
-        now.swap(posted);
-    }
-    for (auto& call : now) guarded("posted call", call);
+    for (auto& call : takePosted()) guarded("posted call", call);
 }
 
 void Routines::clear() {
-    running().clear();
-    std::lock_guard lock(postLock);
-    posted.clear();
+    auto last = std::exchange(running(), {});
+    takePosted();
+}
+
+detail::TaskState::~TaskState() {
+    if (!failure || heard) return;
+    try {
+        std::rethrow_exception(failure);
+    } catch (const std::exception& lost) { reportFailure("task", lost); }
 }
 
 void detail::TaskState::finish() {
     done = true;
-    for (auto& call : waiting) post(std::move(call));
-    waiting.clear();
+    for (auto& call : std::exchange(waiting, {})) post(std::move(call));
 }
 
-static void pollUntil(std::function<bool()> condition, double next, double every, Answer<bool> answer) {
-    post([=] {
-        if (realTime() < next - 5e-7) return pollUntil(condition, next, every, answer);
-        if (condition()) return answer.give(true);
-        pollUntil(condition, next + every, every, answer);
-    });
+void detail::TaskState::abandon() { auto last = std::exchange(waiting, {}); }
+
+namespace {
+struct Alarm {
+    double time;
+    std::shared_ptr<detail::TaskResult<void>> state;
+    ~Alarm() { state->abandon(); }
+};
+}  // namespace
+
+// Those who wait go on in the turn after the bell, so it rings a frame early.
+static void ring(std::shared_ptr<Alarm> alarm) {
+    if (realTime() + frameSeconds >= alarm->time - 5e-7) return alarm->state->finish();
+    post([alarm = std::move(alarm)] { ring(alarm); });
 }
 
 Task<> delay(int milliseconds) {
-    Answer<bool> answer;
-    pollUntil([] { return true; }, realTime() + milliseconds / 1000., 0, answer);
-    co_await answer.task();
+    auto state = std::make_shared<detail::TaskResult<void>>();
+    ring(std::shared_ptr<Alarm>(new Alarm{realTime() + milliseconds / 1000., state}));
+    return Task<>(state);
 }
 
-Task<> waitUntil(std::function<bool()> condition, int every) {
-    if (condition()) co_return;
-    Answer<bool> answer;
-    pollUntil(condition, realTime() + every / 1000., every / 1000., answer);
-    co_await answer.task();
+Task<> waitForCondition(std::function<bool()> condition, int every) {
+    while (!condition()) co_await delay(every);
 }
 
 }  // namespace engine

@@ -33,7 +33,21 @@ struct Wait {
 inline Wait nextFrame() { return {}; }
 Wait seconds(float gameSeconds);
 Wait realSeconds(float seconds);
-Wait until(std::function<bool()> condition);
+
+// GCC 12 destroys twice what a lambda or a braced record holds when it is written inside a co_await: texts, references,
+// shared pointers. Plain values and `this` are safe there; all else gets a name in a line of its own first.
+template <class Condition>
+std::function<bool()> safeCondition(Condition&& condition) {
+    static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Condition> ||
+                      std::is_same_v<Condition, std::function<bool()>>,
+                  "name this condition before you await it: see the comment above");
+    return std::forward<Condition>(condition);
+}
+
+template <class Condition>
+Wait until(Condition&& condition) {
+    return {Wait::condition, 0, safeCondition(std::forward<Condition>(condition))};
+}
 
 class Routine {
   public:
@@ -131,9 +145,21 @@ namespace detail {
 struct TaskState {
     bool done = false;
     std::exception_ptr failure;
+    bool heard = false;  // somebody has been told of the failure
     std::vector<std::function<void()>> waiting;
-    void finish();  // posts all that wait
+    void finish();   // posts all that wait
+    void abandon();  // nobody will answer: those who wait are taken down
+    ~TaskState();   // a failure that nobody has heard of is logged
 };
+// A waiting flow. It goes when the call that would wake it is dropped.
+struct Sleeper {
+    std::coroutine_handle<> flow;
+    explicit Sleeper(std::coroutine_handle<> flow) : flow(flow) {}
+    ~Sleeper() {
+        if (flow) flow.destroy();
+    }
+};
+
 template <class T>
 struct TaskResult : TaskState {
     std::optional<T> value;
@@ -144,6 +170,7 @@ struct TaskResult<void> : TaskState {};
 template <class T>
 struct TaskPromiseBase {
     std::shared_ptr<TaskResult<T>> state = std::make_shared<TaskResult<T>>();
+    ~TaskPromiseBase() { state->abandon(); }
     Task<T> get_return_object() { return Task<T>(state); }
     std::suspend_never initial_suspend() noexcept { return {}; }
     std::suspend_never final_suspend() noexcept { return {}; }
@@ -174,7 +201,10 @@ class Task {
     bool done() const { return state_->done; }
     // The answer; throws what the task threw.
     decltype(auto) result() const {
-        if (state_->failure) std::rethrow_exception(state_->failure);
+        if (state_->failure) {
+            state_->heard = true;
+            std::rethrow_exception(state_->failure);
+        }
         if constexpr (!std::is_void_v<T>) return static_cast<const T&>(*state_->value);
     }
     // Calls back in a later turn once the task is done, also if it failed.
@@ -186,7 +216,9 @@ class Task {
     }
 
     bool await_ready() const { return false; }
-    void await_suspend(std::coroutine_handle<> waiter) const { then([waiter] { waiter.resume(); }); }
+    void await_suspend(std::coroutine_handle<> waiter) const {
+        then([sleeper = std::make_shared<detail::Sleeper>(waiter)] { std::exchange(sleeper->flow, {}).resume(); });
+    }
     T await_resume() const { return result(); }
 
     explicit Task(std::shared_ptr<detail::TaskResult<T>> state) : state_(std::move(state)) {}
@@ -210,8 +242,12 @@ class Answer {
     std::shared_ptr<detail::TaskResult<T>> state_ = std::make_shared<detail::TaskResult<T>>();
 };
 
-Task<> delay(int milliseconds);                                      // real time
-Task<> waitUntil(std::function<bool()> condition, int every = 50);  // asked at once, then every so many milliseconds
+Task<> delay(int milliseconds);  // real time
+Task<> waitForCondition(std::function<bool()> condition, int every);
+template <class Condition>  // asked at once, then every so many milliseconds
+Task<> waitUntil(Condition&& condition, int every = 50) {
+    return waitForCondition(safeCondition(std::forward<Condition>(condition)), every);
+}
 
 // For the engine's loop.
 class Routines {

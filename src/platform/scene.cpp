@@ -4,14 +4,14 @@
 
 #include "platform/clock.h"
 #include "platform/log.h"
+#include "platform/tween.h"
 
 namespace engine {
 
 using Builder = std::function<void(Node&)>;
 
 struct Scenes::State {
-    std::unique_ptr<Node, void (*)(Node*)> all{nullptr, [](Node* n) { delete n; }};
-    Node *root = nullptr, *lasting = nullptr;
+    Node *all = nullptr, *root = nullptr, *lasting = nullptr;
     std::string current;
     Signal<const std::string&> loaded;
     std::vector<Component*> frames, lateFrames;  // in the order in which they were made; holes are null until the step's end
@@ -25,6 +25,7 @@ struct Scenes::State {
     std::vector<Delayed> doomedLater;
     std::string next;
     std::shared_ptr<SceneLoad> load;
+    int steps = 0;
 };
 
 static std::map<std::string, Builder, std::less<>>& templates() {
@@ -39,7 +40,7 @@ static std::map<std::string, Builder, std::less<>>& scenes() {
 Scenes::State& Scenes::state() {
     static State& state = *new State;  // never taken down: components that outlive the program's end may still ask
     if (!state.all) {
-        state.all.reset(new Node);
+        state.all = new Node;
         state.all->active_ = true;
         state.root = &state.all->add("Scene");
         state.lasting = &state.all->add("Lasting");
@@ -87,15 +88,20 @@ Node& Node::add(std::string name, Vec2 position, Vec2 size) {
 
 Node& Node::build(std::string name, const Builder& fill) {
     Node& child = add(std::move(name));
-    child.active_ = child.activeSelf_ = false;
+    child.beginFilling();
     try {
         fill(child);
     } catch (...) {
         child.destroy();
         throw;
     }
-    child.setActive(true);
+    child.endFilling();
     return child;
+}
+
+void Node::endFilling() {
+    filling_ = false;
+    refresh(parent_->active_);
 }
 
 void Node::setParent(Node* parent, bool keepPlace) {
@@ -150,13 +156,15 @@ void Node::setActive(bool active) {
     refresh(!parent_ || parent_->active_);
 }
 
-// Components are visited by index: a hook may add some.
+// Hooks may add components, so these are visited by index; and move children about (a service that wakes goes to live with
+// the lasting ones), so all that were there are visited, and those that left are passed over.
 void Node::refresh(bool parentActive) {
-    bool active = parentActive && activeSelf_;
+    bool active = parentActive && activeSelf_ && !filling_;
     if (active == active_) return;
     active_ = active;
     for (size_t i = 0; i < components_.size() && active_ == active; ++i) components_[i]->refresh();
-    for (size_t i = 0; i < children_.size() && active_ == active; ++i) children_[i]->refresh(active);
+    for (Node* child : std::vector(children_))
+        if (active_ == active && child->parent_ == this) child->refresh(active);
 }
 
 void Node::adopt(std::unique_ptr<Component> component, unsigned hooks) {
@@ -173,6 +181,12 @@ void Node::detach(Component& component) { Scenes::state().doomedComponents.push_
 
 bool Node::takesTouch() const {
     return std::ranges::any_of(components_, [](auto& c) { return c->live_ && (c->hooks_ & Component::touchHook); });
+}
+
+Component::~Component() {
+    if (hasRoutines_) Routines::endFor(*this, true);
+    if (hooks_ & frameHook) std::ranges::replace(Scenes::state().frames, this, nullptr);
+    if (hooks_ & lateFrameHook) std::ranges::replace(Scenes::state().lateFrames, this, nullptr);
 }
 
 void Component::setEnabled(bool enabled) {
@@ -320,6 +334,8 @@ Node* Scenes::find(std::string_view name) {
     return search(search, all());
 }
 
+int Scenes::steps() { return state().steps; }
+
 std::vector<Node*> Scenes::tagged(std::string_view tag) {
     std::vector<Node*> found;
     auto search = [&](auto& self, Node& node) -> void {
@@ -343,26 +359,8 @@ std::shared_ptr<SceneLoad> Scenes::load(std::string_view name) {
 
 // ------------------------------------------------------------------ The step
 
-void Scenes::step(const std::function<void()>& between) {
-    State& s = state();
-
-    if (s.load && s.load->progress >= 0.9f && s.load->allowed) {
-        auto load = std::exchange(s.load, nullptr);
-        destroyNow(*s.root);
-        s.current = s.next;
-        s.root = &s.all->add("Scene");
-        s.root->toBack();
-        s.root->active_ = s.root->activeSelf_ = false;
-        guarded("scene " + s.current, [&] { scenes().find(s.current)->second(*s.root); });
-        s.root->setActive(true);
-        load->progress = 1;
-        load->done = true;
-        s.loaded(s.current);
-    } else if (s.load) {
-        s.load->progress = 0.9f;
-    }
-
-    auto starting = std::exchange(s.starting, {});
+void Scenes::startWaiting() {
+    auto starting = std::exchange(state().starting, {});
     std::ranges::stable_sort(starting, {}, [](auto& c) { return c ? c->startOrder() : 0; });
     for (auto& component : starting) {
         if (!component || component->started_) continue;
@@ -370,6 +368,29 @@ void Scenes::step(const std::function<void()>& between) {
         component->started_ = true;
         guarded(component->node_->name + ": start", [&] { component->onStart(); });
     }
+}
+
+void Scenes::step(const std::function<void()>& between) {
+    State& s = state();
+
+    if (s.load && s.load->progress >= 0.9f && s.load->allowed) {
+        auto load = std::exchange(s.load, nullptr);
+        destroyNow(*s.root);
+        releaseTimeFromAll();
+        s.current = s.next;
+        s.root = &s.all->add("Scene");
+        s.root->toBack();
+        s.root->beginFilling();
+        guarded("scene " + s.current, [&] { scenes().find(s.current)->second(*s.root); });
+        s.root->endFilling();
+        load->progress = 1;
+        load->done = true;
+        s.loaded(s.current);
+    } else if (s.load) {
+        s.load->progress = 0.9f;
+    }
+
+    startWaiting();
 
     auto each = [](std::vector<Component*>& all, void (Component::*hook)(), const char* what) {
         size_t count = all.size();
@@ -393,39 +414,47 @@ void Scenes::step(const std::function<void()>& between) {
         else if (later.node)
             later.node->destroy();
     }
-    for (auto& component : std::exchange(s.doomedComponents, {})) {
+    destroyDoomed();
+    std::erase(s.frames, nullptr);
+    std::erase(s.lateFrames, nullptr);
+    ++s.steps;
+}
+
+// By index: last hooks may destroy more.
+void Scenes::destroyDoomed() {
+    State& s = state();
+    for (size_t i = 0; i < s.doomedComponents.size(); ++i) {
+        Ref<Component> component = s.doomedComponents[i];
         if (!component) continue;
         Node& node = component->node();
         retire(*component);
         std::erase_if(node.components_, [&](auto& c) { return c.get() == component.get(); });
     }
-    for (auto& node : std::exchange(s.doomedNodes, {}))
-        if (node) destroyNow(*node);
-    std::erase(s.frames, nullptr);
-    std::erase(s.lateFrames, nullptr);
+    s.doomedComponents.clear();
+    for (size_t i = 0; i < s.doomedNodes.size(); ++i)
+        if (Ref<Node> node = s.doomedNodes[i]) destroyNow(*node);
+    s.doomedNodes.clear();
+}
+
+// All say farewell while all still stand.
+void Scenes::destroyNow(Node& node) {
+    node.refresh(false);
+    retire(node);
+    Tweens::endBelow(node);
+    if (node.parent_) std::erase(node.parent_->children_, &node);
+    delete &node;
+}
+
+void Scenes::retire(Node& node) {
+    for (size_t i = 0; i < node.components_.size(); ++i) retire(*node.components_[i]);
+    for (Node* child : std::vector(node.children_))
+        if (child->parent_ == &node) retire(*child);
 }
 
 void Scenes::retire(Component& component) {
-    State& s = state();
-    if (component.live_) {
-        component.live_ = false;
-        guarded(component.node_->name + ": disable", [&] { component.onDisable(); });
-    }
-    if (component.hasRoutines_) Routines::endFor(component, true);
+    component.setEnabled(false);
     if (component.woken_) guarded(component.node_->name + ": destroy", [&] { component.onDestroy(); });
-    if (component.hooks_ & Component::frameHook) std::ranges::replace(s.frames, &component, nullptr);
-    if (component.hooks_ & Component::lateFrameHook) std::ranges::replace(s.lateFrames, &component, nullptr);
-}
-
-void Scenes::destroyNow(Node& node) {
-    node.refresh(false);
-    auto farewell = [](auto& self, Node& n) -> void {
-        for (size_t i = 0; i < n.components_.size(); ++i) retire(*n.components_[i]);
-        for (size_t i = 0; i < n.children_.size(); ++i) self(self, *n.children_[i]);
-    };
-    farewell(farewell, node);
-    if (node.parent_) std::erase(node.parent_->children_, &node);
-    delete &node;
+    if (component.hasRoutines_) Routines::endFor(component, true);
 }
 
 static void tell(const std::function<void(Component&)>& hook) {
@@ -442,18 +471,12 @@ void Scenes::focus(bool focused) {
 void Scenes::close() {
     tell([](Component& c) { c.onQuit(); });
     State& s = state();
-    destroyNow(*s.root);
-    destroyNow(*s.lasting);
+    destroyNow(*s.all);
     Routines::clear();
-    s.all.reset();
-    s.frames.clear();
-    s.lateFrames.clear();
-    s.starting.clear();
-    s.doomedNodes.clear();
-    s.doomedComponents.clear();
-    s.doomedLater.clear();
-    s.load.reset();
-    s.current.clear();
+    Tweens::clear();
+    int steps = s.steps;
+    s = {};
+    s.steps = steps + 1;
 }
 
 }  // namespace engine

@@ -25,6 +25,7 @@ namespace engine {
 
 class Node;
 class Component;
+struct Appearance;
 
 // What can be destroyed while others still refer to it.
 class Object {
@@ -71,6 +72,7 @@ class Ref {
 
     T* get() const { return life_ && life_->alive ? object_ : nullptr; }
     explicit operator bool() const { return get() != nullptr; }
+    bool lost() const { return life_ && !life_->alive; }  // its object is gone, rather than never given
     T& operator*() const {
         if (T* object = get()) return *object;
         throw std::runtime_error("used an object that is gone");
@@ -119,8 +121,13 @@ class Component : public Object {
     virtual void onDrag(Vec2 at) { (void)at; }
     virtual void onRelease(Vec2 at) { (void)at; }  // goes to the node that took the press, wherever the finger is
 
+    // What this component adds to the look of its node and of all below; asked while the screen is laid out, see draw.h.
+    virtual void onShow(Appearance& look) { (void)look; }
+
     // Components that start in the same frame do so by this number, then in the order in which they were made.
     virtual int startOrder() const { return 0; }
+
+    ~Component() override;
 
   private:
     friend class Node;
@@ -148,7 +155,7 @@ class Node final : public Object {
     Node* findBelow(std::string_view name) const;  // anywhere below, depth first
     // A new last child.
     Node& add(std::string name, Vec2 position = {}, Vec2 size = {});
-    // The same, switched off while `build` fills it, so that its components wake with their fields set.
+    // The same, but nothing of it wakes while `build` fills it, so that its components wake with their fields set.
     Node& build(std::string name, const std::function<void(Node&)>& build);
     void setParent(Node* parent, bool keepPlace = true);
     int siblingIndex() const;
@@ -179,6 +186,7 @@ class Node final : public Object {
     template <class C>
     std::vector<C*> allBelow(bool alsoInactive = false) const;  // on this node and below, in tree order
     void detach(Component& component);  // at the end of this frame
+    std::span<const std::unique_ptr<Component>> components() const { return components_; }
     bool takesTouch() const;            // a running component has a press or release of its own
 
     // --- Place. `position` counts from the anchor point, which lies in the parent's rectangle (in shares of its size; the
@@ -196,9 +204,11 @@ class Node final : public Object {
     void setPivot(Vec2 pivot);
     void setAnchors(Vec2 low, Vec2 high);
     void setAnchor(Vec2 point) { setAnchors(point, point); }
+    Vec2 anchorSpan() const { return anchorHigh_ - anchorLow_; }  // {0, 0} unless it stretches
     void stretch(float margin = 0);  // fills the parent
 
-    Rect rect() const;  // its own rectangle as its children see it, around its pivot
+    Vec2 anchorPoint() const;  // where `position` counts from, as the parent sees it
+    Rect rect() const;         // its own rectangle as its children see it, around its pivot
     Vec2 worldPosition() const { return world().at; }
     void setWorldPosition(Vec2 world);
     const Affine& world() const;  // from here to the world
@@ -217,9 +227,10 @@ class Node final : public Object {
     Node() = default;
     ~Node() override;
     void adopt(std::unique_ptr<Component> component, unsigned hooks);
+    void beginFilling() { filling_ = true, active_ = false; }
+    void endFilling();
     void refresh(bool parentActive);
     void moved();  // its place in the world, and that of all below, must be worked out anew
-    Vec2 anchorPoint() const;
 
     Node* parent_ = nullptr;
     std::vector<Node*> children_;
@@ -228,7 +239,7 @@ class Node final : public Object {
     float rotation_ = 0;
     mutable Affine world_;
     mutable bool stale_ = true;
-    bool activeSelf_ = true, active_ = false, doomed_ = false, ownOrder_ = false;
+    bool activeSelf_ = true, active_ = false, filling_ = false, doomed_ = false, ownOrder_ = false;
     int order_ = 0;
 };
 
@@ -278,6 +289,8 @@ class Scenes {
 
     // For the app's loop (app.h): one step of 1/60 s. `between` runs after the frame hooks and before the late ones.
     static void step(const std::function<void()>& between);
+    static int steps();  // how many have ended
+    static void startWaiting();  // starts what has woken since the last step: a finger may not reach it sooner
     static void pause(bool paused);
     static void focus(bool focused);
     static void close();  // quits and destroys all
@@ -288,8 +301,10 @@ class Scenes {
     friend Node* copyTemplate(std::string_view, Node*);
     struct State;
     static State& state();
-    static void retire(Component& component);
+    static void destroyDoomed();
     static void destroyNow(Node& node);
+    static void retire(Node& node);
+    static void retire(Component& component);
 };
 
 // --- How the templates above work

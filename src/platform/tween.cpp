@@ -1,6 +1,7 @@
 #include "platform/tween.h"
 
 #include <numbers>
+#include <ranges>
 
 #include "platform/draw.h"
 #include "platform/log.h"
@@ -11,6 +12,7 @@ namespace engine {
 float eased(Ease ease, float t) {
     using std::numbers::pi_v;
     const float pi = pi_v<float>, over = 1.70158f;
+    if (t == 1) return 1;  // whatever the rounding below: arrival is exact
     switch (ease) {
         case Ease::linear: return t;
         case Ease::sineIn: return 1 - std::cos(t * pi / 2);
@@ -24,8 +26,7 @@ float eased(Ease ease, float t) {
         case Ease::cubicInOut: return t < .5f ? 4 * t * t * t : 1 - 4 * (1 - t) * (1 - t) * (1 - t);
         case Ease::backIn: return t * t * ((over + 1) * t - over);
         case Ease::backOut: return 1 + (t - 1) * (t - 1) * ((over + 1) * (t - 1) + over);
-        case Ease::elasticOut:
-            return t <= 0 ? 0 : t >= 1 ? 1 : std::pow(2.f, -10 * t) * std::sin((t * 10 - .75f) * 2 * pi / 3) + 1;
+        case Ease::elasticOut: return t <= 0 ? 0 : std::pow(2.f, -10 * t) * std::sin((t * 10 - .75f) * 2 * pi / 3) + 1;
         case Ease::bounceOut: {
             const float k = 7.5625f, d = 2.75f;
             if (t < 1 / d) return k * t * t;
@@ -48,131 +49,218 @@ float Curve::at(float time) const {
     return points.back().y;
 }
 
-// One motion, or a sequence of them when it has steps.
+// What moves. The engine keeps it from its making until it has ended; a sequence keeps its steps.
 struct Tween::Motion {
-    struct Step {
-        float at;
-        std::shared_ptr<Motion> motion;
-    };
-    Ref<Node> node;
-    bool hasNode = false;
+    Ref<Node> node, owner;  // it ends with either
+    bool owned = false;     // a step of a sequence
     const void* id = nullptr;
-    float seconds = 0, time = 0, delay = 0;
+    float seconds = 0, delay = 0;
     int rounds = 1, round = 0;
-    bool backAndForth = false, relative = false, begun = false, ended = false, owned = false;
+    bool backAndForth = false, relative = false, begun = false, ended = false;
     Clock clock = Clock::game;
     Ease ease = Ease::quadOut;
     Curve curve;
-    std::function<void(Motion&)> begin;              // reads where the target is
-    std::function<void(Motion&, float)> set;         // puts it at this share of the way
-    std::function<void()> done, stopped, everyStep, everyRound;
-    std::vector<Step> steps;
-    float lastStart = 0;  // of the step before, for join
+    int born = frameCount();
+    double time = 0;
+    struct Calls {
+        std::function<void()> done, stopped, everyStep, everyRound;
+    } calls;
 
-    bool targetGone() const { return hasNode && !node; }
+    virtual ~Motion() = default;
+    virtual void begin() {}     // reads where the target is
+    virtual void put(float) {}  // puts it at this share of the way, exactly at the goal for 1
+    virtual void newRound() {}
 
-    void put(float share) {
-        if (steps.empty()) {
-            if (set) set(*this, curve.points.empty() ? eased(ease, share) : curve.at(share));
-            return;
-        }
-        float now = (curve.points.empty() ? eased(ease, share) : curve.at(share)) * seconds;
-        for (Step& step : steps) step.motion->playTo(now - step.at);
-    }
-
-    // For a step of a sequence: where it is `now` seconds after its own beginning.
-    void playTo(float now) {
-        if (ended || targetGone()) return;
-        now -= delay;
-        if (now < -1e-5f) return;
-        if (!begun) {
-            begun = true;
-            if (begin) begin(*this);
-        }
-        float total = seconds * float(rounds);
-        if (now >= total - 1e-5f) {
-            put(backAndForth && rounds % 2 == 0 ? 0 : 1);
-            arrive();
-            return;
-        }
-        int thisRound = int(now / seconds);
-        float share = now / seconds - float(thisRound);
-        put(backAndForth && thisRound % 2 ? 1 - share : share);
-        if (everyStep) everyStep();
-    }
-
-    void arrive() {
-        if (ended) return;
-        ended = true;
-        if (done) std::exchange(done, nullptr)();
-        end();
-    }
-    void end() {
-        ended = true;
-        for (Step& step : steps)
-            if (!step.motion->ended) step.motion->end();
-        if (stopped) std::exchange(stopped, nullptr)();
-    }
+    bool lost() const { return node.lost() || owner.lost(); }
+    bool running() const { return !ended && round != rounds; }
 
     void frame() {
-        if (targetGone()) return end();
         time += delta(clock);
-        if (time < delay - 1e-5f) return;
-        if (!begun) {
-            begun = true;
-            if (begin) begin(*this);
-        }
-        float now = time - delay;
-        while (now >= seconds - 1e-5f) {
-            put(backAndForth && round % 2 ? 0 : 1);
-            if (ended) return;  // a callback stopped it
-            if (everyRound) everyRound();
-            if (rounds >= 0 && ++round >= rounds) return arrive();
-            if (rounds < 0) round ^= 1;
-            time -= seconds, now -= seconds;
-            for (Step& step : steps) step.motion->rewind();
-            if (seconds <= 0) return;
-        }
-        put(backAndForth && round % 2 ? 1 - now / seconds : now / seconds);
-        if (everyStep) everyStep();
+        playTo(time);
     }
 
-    // A sequence's next round plays its steps again, from the same starts.
-    void rewind() {
-        ended = false;
-        for (Step& step : steps) step.motion->rewind();
+    // Goes on to so many seconds after its making, or after its place in its sequence.
+    void playTo(double now) {
+        if (!running()) return;
+        if (lost()) return end();
+        try {
+            advance(now - delay);
+        } catch (const std::exception& failure) {
+            reportFailure("tween", failure);
+            end();
+        }
+    }
+
+    // A step of a sequence on its way back. Callbacks are for the way forth.
+    void playBack(double now) {
+        now -= delay;
+        if (ended || !begun || lost() || (now > 0 && now >= double(seconds) * rounds)) return;
+        round = now <= 0 ? 0 : int(now / seconds);
+        put(shareAt(now <= 0 ? 0 : float(now / seconds - round)));
+    }
+
+    void end() {
+        if (ended) return;
+        ended = true;
+        call(calls.stopped);
+        endSteps();
+    }
+    virtual void endSteps() {}
+    using Choice = std::function<bool(const Motion&)>;
+    virtual void endIf(const Choice& chosen) {
+        if (chosen(*this)) end();
+    }
+    virtual void forget() { calls = {}; }  // callbacks may hold the tween itself
+
+  private:
+    static constexpr double early = 1e-5;  // forgives the rounding of times that are sums of frames
+
+    static void call(const std::function<void()>& callback) {
+        if (callback) guarded("tween", callback);
+    }
+
+    float shareAt(float progress) const {
+        if (backAndForth && round % 2) progress = 1 - progress;
+        return curve.points.empty() ? eased(ease, progress) : curve.at(progress);
+    }
+
+    // Any callback may end the motion.
+    void advance(double now) {
+        if (now < -early) return;
+        if (!begun) {
+            begun = true;
+            begin();
+        }
+        while (now >= (round + 1.) * seconds - early) {
+            show(1);
+            if (ended) return;
+            ++round;
+            call(calls.everyRound);
+            if (ended) return;
+            if (round == rounds) return arrive();
+            newRound();
+            if (seconds == 0) return;
+        }
+        show(std::max(0.f, float(now / seconds - round)));
+    }
+    void show(float progress) {
+        put(shareAt(progress));
+        if (!ended) call(calls.everyStep);
+    }
+
+    // A step may be played again; it ends with its sequence.
+    void arrive() {
+        if (owned) return call(calls.done);
+        ended = true;
+        call(calls.done);
+        call(calls.stopped);
+        endSteps();
     }
 };
 
-using MotionPointer = std::shared_ptr<Tween::Motion>;
+using Motion = Tween::Motion;
+using MotionPointer = std::shared_ptr<Motion>;
+
 static std::vector<MotionPointer>& moving() {
-    static std::vector<MotionPointer> all;
+    static auto& all = *new std::vector<MotionPointer>;
     return all;
 }
 
-static MotionPointer start(Node* node, float seconds) {
-    auto motion = std::make_shared<Tween::Motion>();
+template <class M>
+static std::shared_ptr<M> start(Node* node, float seconds, std::shared_ptr<M> motion) {
     motion->node = node;
-    motion->hasNode = node != nullptr;
     motion->seconds = std::max(0.f, seconds);
     moving().push_back(motion);
     return motion;
 }
 
+// From what `get` reads when the motion begins, to the goal.
+template <class T>
+struct Between : Motion {
+    T from{}, to;
+    T (*get)(Node&);
+    void (*set)(Node&, T);
+    Between(T to, T (*get)(Node&), void (*set)(Node&, T)) : to(to), get(get), set(set) {}
+    void begin() override {
+        from = get(*node);
+        if (relative) to = from + to;
+    }
+    void put(float share) override { set(*node, share == 1 ? to : lerp(from, to, share)); }
+};
+
+// Any other way, told by a function of the start and the share.
+struct Way : Motion {
+    Vec2 from;
+    Vec2 (*get)(Node&);
+    std::function<void(Vec2 from, float share)> set;
+    Way(Vec2 (*get)(Node&), std::function<void(Vec2, float)> set) : get(get), set(std::move(set)) {}
+    void begin() override {
+        if (get) from = get(*node);
+    }
+    void put(float share) override { set(from, share); }
+};
+
+struct Steps : Motion {
+    struct Step {
+        double at;
+        MotionPointer motion;
+    };
+    std::vector<Step> steps;  // by time
+    float lastStart = 0;      // of the step added last, for join
+    double now = 0;
+
+    void put(float share) override {
+        double next = double(share) * seconds;
+        if (next < now) return playBackTo(next);
+        now = next;
+        for (const Step& step : steps)
+            if (!ended) step.motion->playTo(next - step.at);
+    }
+    void playBackTo(double next) {
+        now = next;
+        for (const Step& step : std::views::reverse(steps)) step.motion->playBack(next - step.at);
+    }
+    void newRound() override {
+        if (!backAndForth) playBackTo(0);
+    }
+    void endSteps() override {
+        for (const Step& step : steps) step.motion->end();
+    }
+    void endIf(const Choice& chosen) override {
+        Motion::endIf(chosen);
+        for (const Step& step : steps) step.motion->endIf(chosen);
+    }
+    void forget() override {
+        Motion::forget();
+        steps.clear();
+    }
+};
+
+static void endAll(const Motion::Choice& chosen) {
+    size_t count = moving().size();
+    for (size_t i = 0; i < count; ++i) MotionPointer(moving()[i])->endIf(chosen);
+}
+
+void Tweens::endBelow(const Node& top) {
+    auto below = [&](const Node* node) {
+        while (node && node != &top) node = node->parent();
+        return node != nullptr;
+    };
+    endAll([&](const Motion& m) { return below(m.node.get()) || below(m.owner.get()); });
+}
+
 void Tweens::step() {
     size_t count = moving().size();
     for (size_t i = 0; i < count; ++i) {
-        MotionPointer motion = moving()[i];
-        if (motion->ended || motion->owned) continue;
-        try {
-            motion->frame();
-        } catch (const std::exception& failure) {
-            reportFailure("tween", failure);
-            motion->ended = true;
-        }
+        Motion& motion = *moving()[i];
+        if (!motion.owned && motion.born != frameCount()) motion.frame();
     }
-    std::erase_if(moving(), [](auto& m) { return m->ended || m->owned; });
+    std::erase_if(moving(), [](auto& motion) {
+        if (motion->ended) motion->forget();
+        return motion->ended || motion->owned;
+    });
 }
+
 void Tweens::clear() { moving().clear(); }
 
 // ------------------------------------------------------------------ Settings
@@ -188,123 +276,112 @@ Tween& Tween::loop(int rounds, bool backAndForth) {
 }
 Tween& Tween::relative() { return motion_->relative = true, *this; }
 Tween& Tween::id(const void* owner) { return motion_->id = owner, *this; }
-Tween& Tween::done(std::function<void()> call) { return motion_->done = std::move(call), *this; }
-Tween& Tween::stopped(std::function<void()> call) { return motion_->stopped = std::move(call), *this; }
-Tween& Tween::everyStep(std::function<void()> call) { return motion_->everyStep = std::move(call), *this; }
-Tween& Tween::everyRound(std::function<void()> call) { return motion_->everyRound = std::move(call), *this; }
+Tween& Tween::with(Node& owner) { return motion_->owner = owner, *this; }
+Tween& Tween::done(std::function<void()> call) { return motion_->calls.done = std::move(call), *this; }
+Tween& Tween::stopped(std::function<void()> call) { return motion_->calls.stopped = std::move(call), *this; }
+Tween& Tween::everyStep(std::function<void()> call) { return motion_->calls.everyStep = std::move(call), *this; }
+Tween& Tween::everyRound(std::function<void()> call) { return motion_->calls.everyRound = std::move(call), *this; }
 
-bool Tween::running() const { return motion_ && !motion_->ended; }
+bool Tween::running() const { return motion_ && motion_->running(); }
 void Tween::stop() {
     if (running()) motion_->end();
 }
 void Tween::finish() {
     if (!running()) return;
-    if (motion_->targetGone()) return motion_->end();
-    if (!motion_->begun && motion_->begin) motion_->begin(*motion_);
-    motion_->begun = true;
-    motion_->put(motion_->backAndForth && motion_->rounds % 2 == 0 ? 0 : 1);
-    motion_->arrive();
+    if (motion_->rounds < 0) motion_->rounds = motion_->round + 1;
+    motion_->round = motion_->rounds - 1;
+    motion_->playTo(motion_->delay + double(motion_->seconds) * motion_->rounds);
 }
 
 // ------------------------------------------------------------------ Sequences
 
 Sequence sequence() {
-    auto motion = start(nullptr, 0);
-    motion->ease = Ease::linear;
-    return Sequence(motion);
+    auto steps = start(nullptr, 0, std::make_shared<Steps>());
+    steps->ease = Ease::linear;
+    return Sequence(steps);
 }
 
+Steps& Sequence::steps() const { return static_cast<Steps&>(*motion_); }
+
 Sequence& Sequence::insert(float at, Tween step) {
-    if (motion_->begun) return *this;
-    MotionPointer inner = step.motion_;
-    inner->owned = true;
-    inner->rounds = std::max(1, inner->rounds);
-    motion_->lastStart = at;
-    motion_->steps.push_back({at, inner});
-    motion_->seconds = std::max(motion_->seconds, at + inner->delay + inner->seconds * float(inner->rounds));
+    if (motion_->begun) {
+        step.stop();
+        return *this;
+    }
+    Steps& all = steps();
+    MotionPointer& motion = step.motion_;
+    motion->owned = true;
+    motion->rounds = std::max(1, motion->rounds);
+    all.lastStart = at;
+    all.seconds = std::max(all.seconds, at + motion->delay + motion->seconds * float(motion->rounds));
+    all.steps.insert(std::ranges::upper_bound(all.steps, at, {}, &Steps::Step::at), {at, motion});
     return *this;
 }
 Sequence& Sequence::append(Tween step) { return insert(motion_->seconds, std::move(step)); }
-Sequence& Sequence::join(Tween step) { return insert(motion_->lastStart, std::move(step)); }
+Sequence& Sequence::join(Tween step) { return insert(steps().lastStart, std::move(step)); }
 Sequence& Sequence::wait(float seconds) {
-    motion_->lastStart = motion_->seconds;
+    steps().lastStart = motion_->seconds;
     motion_->seconds += seconds;
     return *this;
 }
-Sequence& Sequence::call(std::function<void()> call) {
-    Tween step{start(nullptr, 0)};
-    step.done(std::move(call));
-    return append(step);
-}
+Sequence& Sequence::call(std::function<void()> call) { return append(tween::wait(0).done(std::move(call))); }
 
 // ------------------------------------------------------------------ The motions
 
 namespace tween {
 
-// From what `get` reads when the motion begins, to the goal.
 template <class T>
-static Tween between(Node& node, T to, float seconds, T (*get)(Node&), void (*put)(Node&, T)) {
-    auto motion = start(&node, seconds);
-    auto from = std::make_shared<std::pair<T, T>>();
-    motion->begin = [=](Tween::Motion& m) {
-        T now = get(*m.node);
-        *from = {now, m.relative ? now + to : to};
-    };
-    motion->set = [=](Tween::Motion& m, float share) {
-        put(*m.node, share == 1 ? from->second : lerp(from->first, from->second, share));
-    };
-    return Tween(motion);
+static Tween between(Node& node, T to, float seconds, T (*get)(Node&), void (*set)(Node&, T)) {
+    return Tween(start(&node, seconds, std::make_shared<Between<T>>(to, get, set)));
 }
 
 static Vec2 getPosition(Node& n) { return n.position(); }
+static Vec2 getWorld(Node& n) { return n.worldPosition(); }
 static Vec2 getScale(Node& n) { return n.scale(); }
+static void setPosition(Node& n, Vec2 v) { n.setPosition(v); }
+static void setScale(Node& n, Vec2 v) { n.setScale(v); }
 
-Tween move(Node& node, Vec2 to, float seconds) {
-    return between<Vec2>(node, to, seconds, getPosition, [](Node& n, Vec2 v) { n.setPosition(v); });
-}
+Tween move(Node& node, Vec2 to, float seconds) { return between(node, to, seconds, getPosition, setPosition); }
 Tween moveX(Node& node, float to, float seconds) {
     return between<float>(
         node, to, seconds, [](Node& n) { return n.position().x; },
-        [](Node& n, float x) { n.setPosition({x, n.position().y}); });
+        [](Node& n, float x) {
+            n.setPosition({x, n.position().y});
+        });
 }
 Tween moveY(Node& node, float to, float seconds) {
     return between<float>(
         node, to, seconds, [](Node& n) { return n.position().y; },
-        [](Node& n, float y) { n.setPosition({n.position().x, y}); });
+        [](Node& n, float y) {
+            n.setPosition({n.position().x, y});
+        });
 }
 Tween moveWorld(Node& node, Vec2 to, float seconds) {
-    return between<Vec2>(
-        node, to, seconds, [](Node& n) { return n.worldPosition(); }, [](Node& n, Vec2 v) { n.setWorldPosition(v); });
+    return between<Vec2>(node, to, seconds, getWorld, [](Node& n, Vec2 v) { n.setWorldPosition(v); });
 }
-Tween scale(Node& node, Vec2 to, float seconds) {
-    return between<Vec2>(node, to, seconds, getScale, [](Node& n, Vec2 v) { n.setScale(v); });
-}
+Tween scale(Node& node, Vec2 to, float seconds) { return between(node, to, seconds, getScale, setScale); }
 Tween scale(Node& node, float to, float seconds) { return scale(node, Vec2{to, to}, seconds); }
 Tween rotate(Node& node, float degrees, float seconds) {
     return between<float>(
         node, degrees, seconds, [](Node& n) { return n.rotation(); }, [](Node& n, float v) { n.setRotation(v); });
 }
 Tween size(Node& node, Vec2 to, float seconds) {
-    return between<Vec2>(node, to, seconds, [](Node& n) { return n.size(); }, [](Node& n, Vec2 v) { n.setSize(v); });
+    return between<Vec2>(
+        node, to, seconds, [](Node& n) { return n.size(); }, [](Node& n, Vec2 v) { n.setSize(v); });
 }
 
-static float getAlpha(Node& n) {
-    if (auto* group = n.get<Group>()) return group->alpha;
-    return n.need<Graphic>().color.a;
+static float& alpha(Node& n) {
+    if (float* alpha = alphaOf(n)) return *alpha;
+    throw std::runtime_error("'" + n.name + "' has nothing to fade");
 }
-static void putAlpha(Node& n, float alpha) {
-    if (auto* group = n.get<Group>())
-        group->alpha = alpha;
-    else
-        n.need<Graphic>().color.a = alpha;
+Tween fade(Node& node, float to, float seconds) {
+    return between<float>(
+        node, to, seconds, [](Node& n) { return alpha(n); }, [](Node& n, float v) { alpha(n) = v; });
 }
-Tween fade(Node& node, float alpha, float seconds) { return between<float>(node, alpha, seconds, getAlpha, putAlpha); }
-Tween tint(Node& node, Color color, float seconds) {
-    auto motion = start(&node, seconds);
-    auto from = std::make_shared<Color>();
-    motion->begin = [=](Tween::Motion& m) { *from = m.node->need<Graphic>().color; };
-    motion->set = [=](Tween::Motion& m, float share) { m.node->need<Graphic>().color = lerp(*from, color, share); };
-    return Tween(motion);
+Tween tint(Node& node, Color to, float seconds) {
+    return between<Color>(
+        node, to, seconds, [](Node& n) { return n.need<Graphic>().color; },
+        [](Node& n, Color c) { n.need<Graphic>().color = c; });
 }
 Tween fill(Node& node, float amount, float seconds) {
     return between<float>(
@@ -312,86 +389,68 @@ Tween fill(Node& node, float amount, float seconds) {
         [](Node& n, float v) { n.need<Picture>().setFillAmount(v); });
 }
 
+static Tween way(Node* node, float seconds, Vec2 (*get)(Node&), std::function<void(Vec2, float)> set) {
+    return Tween(start(node, seconds, std::make_shared<Way>(get, std::move(set))));
+}
+
 // Through all points on a Catmull-Rom curve.
 Tween path(Node& node, std::vector<Vec2> points, float seconds) {
-    auto motion = start(&node, seconds);
-    auto way = std::make_shared<std::vector<Vec2>>(std::move(points));
-    motion->begin = [=](Tween::Motion& m) { way->insert(way->begin(), m.node->worldPosition()); };
-    motion->set = [=](Tween::Motion& m, float share) {
-        int last = int(way->size()) - 1;
+    return way(&node, seconds, getWorld, [&node, points = std::move(points)](Vec2 from, float share) {
+        int last = int(points.size());
+        if (share == 1 || last == 0) return node.setWorldPosition(last ? points.back() : from);
         float at = std::clamp(share, 0.f, 1.f) * float(last);
         int i = std::min(int(at), last - 1);
-        if (share == 1 || i < 0) return m.node->setWorldPosition(way->back());
-        auto p = [&](int k) { return (*way)[std::clamp(k, 0, last)]; };
+        auto p = [&](int k) { return k <= 0 ? from : points[std::min(k, last) - 1]; };
         float t = at - float(i);
-        m.node->setWorldPosition((p(i) * 2 + (p(i + 1) - p(i - 1)) * t +
-                                  (p(i - 1) * 2 - p(i) * 5 + p(i + 1) * 4 - p(i + 2)) * (t * t) +
-                                  (p(i) * 3 - p(i - 1) - p(i + 1) * 3 + p(i + 2)) * (t * t * t)) *
-                                 .5f);
-    };
-    return Tween(motion);
+        node.setWorldPosition((p(i) * 2 + (p(i + 1) - p(i - 1)) * t +
+                               (p(i - 1) * 2 - p(i) * 5 + p(i + 1) * 4 - p(i + 2)) * (t * t) +
+                               (p(i) * 3 - p(i - 1) - p(i + 1) * 3 + p(i + 2)) * (t * t * t)) *
+                              .5f);
+    });
 }
 
 Tween jump(Node& node, Vec2 to, float height, int jumps, float seconds) {
-    auto motion = start(&node, seconds);
-    motion->ease = Ease::linear;
-    auto from = std::make_shared<Vec2>();
-    motion->begin = [=](Tween::Motion& m) { *from = m.node->worldPosition(); };
-    motion->set = [=](Tween::Motion& m, float share) {
-        if (share == 1) return m.node->setWorldPosition(to);
-        float hop = share * float(std::max(1, jumps));
-        hop -= std::floor(hop);
-        m.node->setWorldPosition(lerp(*from, to, share) + Vec2{0, height * 4 * hop * (1 - hop)});
+    auto arc = [&node, to, height, jumps = float(std::max(1, jumps))](Vec2 from, float share) {
+        if (share == 1) return node.setWorldPosition(to);
+        float hop = share * jumps - std::floor(share * jumps);
+        node.setWorldPosition(lerp(from, to, share) + Vec2{0, height * 4 * hop * (1 - hop)});
     };
-    return Tween(motion);
+    return way(&node, seconds, getWorld, arc).ease(Ease::linear);
 }
 
 // Swings around the start, less and less; an elasticity of 0 does not swing to the other side.
 static Tween punch(Node& node, Vec2 strength, float seconds, int swings, float elasticity, Vec2 (*get)(Node&),
-                   void (*put)(Node&, Vec2)) {
-    auto motion = start(&node, seconds);
-    motion->ease = Ease::linear;
-    auto from = std::make_shared<Vec2>();
-    motion->begin = [=](Tween::Motion& m) { *from = get(*m.node); };
-    motion->set = [=](Tween::Motion& m, float share) {
-        if (share == 1) return put(*m.node, *from);
-        float swing = std::sin(share * float(swings) * std::numbers::pi_v<float>) * (1 - share);
-        put(*m.node, *from + strength * (swing < 0 ? swing * elasticity : swing));
+                   void (*set)(Node&, Vec2)) {
+    auto swing = [&node, strength, swings, elasticity, set](Vec2 from, float share) {
+        if (share == 1) return set(node, from);
+        float out = std::sin(share * float(swings) * std::numbers::pi_v<float>) * (1 - share);
+        set(node, from + strength * (out < 0 ? out * elasticity : out));
     };
-    return Tween(motion);
+    return way(&node, seconds, get, swing).ease(Ease::linear);
 }
 Tween punchScale(Node& node, float strength, float seconds, int swings, float elasticity) {
-    return punch(node, {strength, strength}, seconds, swings, elasticity, getScale,
-                 [](Node& n, Vec2 v) { n.setScale(v); });
+    return punch(node, {strength, strength}, seconds, swings, elasticity, getScale, setScale);
 }
 Tween punchPosition(Node& node, Vec2 strength, float seconds, int swings, float elasticity) {
-    return punch(node, strength, seconds, swings, elasticity, getPosition, [](Node& n, Vec2 v) { n.setPosition(v); });
+    return punch(node, strength, seconds, swings, elasticity, getPosition, setPosition);
 }
 
 Tween value(float from, float to, float seconds, std::function<void(float)> set) {
-    auto motion = start(nullptr, seconds);
-    motion->set = [=](Tween::Motion&, float share) { set(share == 1 ? to : lerp(from, to, share)); };
-    return Tween(motion);
+    return way(nullptr, seconds, nullptr,
+               [=, set = std::move(set)](Vec2, float share) { set(share == 1 ? to : lerp(from, to, share)); });
 }
 Tween count(int from, int to, float seconds, std::function<void(int)> set) {
-    auto motion = start(nullptr, seconds);
-    motion->set = [=](Tween::Motion&, float share) {
+    return way(nullptr, seconds, nullptr, [=, set = std::move(set)](Vec2, float share) {
         set(share == 1 ? to : from + int(std::lround(double(to - from) * share)));
-    };
-    return Tween(motion);
+    });
 }
-Tween wait(float seconds) { return Tween(start(nullptr, seconds)); }
+Tween wait(float seconds) { return Tween(start(nullptr, seconds, std::make_shared<Motion>())); }
 
 void stopAll(const Node& target) {
-    for (auto& motion : std::vector(moving())) {
-        if (!motion->ended && motion->node.get() == &target) Tween(motion).stop();
-        for (auto& step : std::vector(motion->steps))
-            if (step.motion->node.get() == &target) Tween(step.motion).stop();
-    }
+    endAll([&](const Motion& m) { return m.node == &target || m.owner == &target; });
 }
 void stopAll(const void* owner) {
-    for (auto& motion : std::vector(moving()))
-        if (!motion->ended && motion->id == owner) Tween(motion).stop();
+    endAll([&](const Motion& m) { return m.id == owner; });
 }
 
 }  // namespace tween

@@ -2,8 +2,8 @@
 //     tween::move(node, {0, 0}, 0.3f).ease(Ease::backOut).real().done([this] { opened(); });
 //     sequence().append(tween::scale(icon, 1.2f, 0.1f)).wait(0.2f).join(...).call([] { ... });
 // A tween starts in the frame after it was made, from where its target is then, and ends exactly at its goal. `done` runs
-// at most once, when it has arrived; `stopped` runs at most once, when it ended in any way, after `done`. A tween whose
-// target is destroyed is stopped. The step that goes on after arrival belongs into `done`, clean-up into `stopped`.
+// at most once, when it has arrived; `stopped` runs at most once, when it ended in any way, after `done`. A tween is stopped
+// just before its target is destroyed. The step that goes on after arrival belongs into `done`, clean-up into `stopped`.
 #pragma once
 #include <functional>
 #include <memory>
@@ -40,6 +40,7 @@ class Tween {
     Tween& loop(int rounds = -1, bool backAndForth = false);  // -1: for ever
     Tween& relative();            // the goal counts from the start
     Tween& id(const void* owner); // for tween::stopAll besides the target
+    Tween& with(Node& owner);     // ends with this node too: for sequences and values whose callbacks use it
     Tween& done(std::function<void()> call);
     Tween& stopped(std::function<void()> call);
     Tween& everyStep(std::function<void()> call);
@@ -54,7 +55,10 @@ class Tween {
     std::shared_ptr<Motion> motion_;
 };
 
-// Steps one after another. A step belongs to its sequence, whose clock it follows. A started sequence takes no more steps.
+struct Steps;
+
+// Steps one after another. A step belongs to its sequence, whose clock it follows: its `done` runs in every round of the
+// sequence, its `stopped` when the sequence has ended. A started sequence takes no more steps: they do not happen.
 class Sequence : public Tween {
   public:
     using Tween::Tween;
@@ -63,6 +67,9 @@ class Sequence : public Tween {
     Sequence& insert(float at, Tween step);
     Sequence& wait(float seconds);
     Sequence& call(std::function<void()> call);
+
+  private:
+    Steps& steps() const;
 };
 Sequence sequence();
 
@@ -95,6 +102,7 @@ void stopAll(const void* owner);   // all with this id
 class Tweens {  // for the engine's loop
   public:
     static void step();
+    static void endBelow(const Node& top);  // those of a node that is about to go, and of all below it
     static void clear();
 };
 

@@ -1,0 +1,24 @@
+// The popup behind the settings' delete button: deletes the player's cloud records, empties the save and starts the
+// game again from its first scene.
+#pragma once
+#include <string>
+
+#include "core/engine.h"
+
+class PopOpenCloseAnim;
+
+class DeleteUserDataPop : public Component {
+  public:
+    static inline Ref<DeleteUserDataPop> instance;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    bool IsDataDeleted = false;
+
+    void OpenPopup();
+    void DeleteMyData();  // confirmed
+    void OpenToastMessage();
+    void CloseToastMessage();
+    void ClearData();
+    void LogOut();
+
+    void onWake() override { instance = this; }
+};

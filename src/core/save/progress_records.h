@@ -1,0 +1,81 @@
+// What the player has reached in each restaurant: completed sub-levels of its levels, and upgrades of its kitchen.
+// Records are loaded at launch, one a frame, and written as JSON on every change.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/engine.h"
+
+// A restaurant's levels, by their global numbers, with their completed sub-levels (0 to 3).
+struct TruckData {
+    std::map<int, int> levelsInfo;
+
+    void CreateNewLevels(int restaurant);
+    void SaveLevel(int level);
+    int GetLevelStatus(int level);  // -1 when the record is empty
+    int GetLevelCount() const { return int(levelsInfo.size()); }
+    int GetTotalSubLevelsCompleted() const;
+    bool AreAllLevelCompleted() const;
+};
+
+// A restaurant's kitchen items with their upgrade levels, and those that are unlocked, in that order.
+struct UpgradeData {
+    std::map<std::string, int, std::less<>> upgradesInfo;
+    std::vector<std::string> unlockedUpgrades;
+
+    int GetUpgradeStatus(std::string_view item) const;  // -1 when unknown
+    void UpgradeItem(std::string_view item);
+    void AddNewItem(std::string item, int level = 0);
+    bool IsUpgradeUnlocked(std::string_view item) const;
+    void AddUpgradeInUnlocked(std::string item);
+    int GetTotalUpgradeCount() const { return int(upgradesInfo.size()); }
+};
+
+enum class DataType { Level, Upgrade };
+
+class GameDataSave : public Component {
+  public:
+    static inline Ref<GameDataSave> instance;
+    static constexpr const char* LevelKey = "TruckLevels_";
+    static constexpr const char* UpgradeKey = "TruckUpgrades_";
+
+    bool IsAllDataLoaded = false;
+    std::map<int, TruckData> GameTrucksData;  // by restaurant, from 1
+    std::map<int, UpgradeData> GameUpgradesData;
+
+    void SetLocalSavedData(DataType type, int restaurant, const std::string& json);
+    std::string GetLocalSavedData(DataType type, int restaurant) const;
+    Routine LoadData();
+
+    void SaveLevel(int level);
+    void SaveLevel(int restaurant, int level);
+    TruckData* GetTruckData(int restaurant);
+    bool CheckDictonaryContainsTruck(int restaurant);
+    void SaveTruckData(int restaurant, const TruckData& data);
+
+    UpgradeData* GetUpgradeData(int restaurant);  // none while a downloaded restaurant's items aren't there yet
+    bool CheckDictonaryContainsUpgrades(int restaurant);
+    int GetItemStatus(int restaurant, std::string_view item);
+    void SaveItemUpgrade(int restaurant, std::string_view item);
+    void SaveUnlockedItems(int restaurant, const UpgradeData& data) { SaveUpgradeData(restaurant, data); }
+    void SaveUpgradeData(int restaurant, const UpgradeData& data);
+    bool IsUpgradeUnlocked(int restaurant, std::string_view item);
+    void UpgradeUnlocked(int restaurant, std::string item);  // in memory: write it with SaveUnlockedItems
+
+    void ResetDatas();
+
+    void onWake() override;
+    void onStart() override;
+    void onDestroy() override;
+
+  private:
+    void load(DataType type, int restaurant);
+    void CreateNewUpgrades(int restaurant);
+    Routine createFromDownload(int restaurant);
+    void startUpgrades(int restaurant, const std::vector<std::string>& items);
+
+    RoutineHandle loading_;
+    Listening deletion_ = 0;
+};

@@ -1,0 +1,75 @@
+// Through these events features tell each other what happened without knowing each other. A feature listens while its
+// component is enabled or alive:
+//     listening_ = GameDelegates::onLevelWin.add([this] { won(); });
+//     GameDelegates::onLevelWin.remove(listening_);
+// A failing listener stops the rest of that raise.
+#pragma once
+#include "core/engine.h"
+
+class CustomerMaster;
+struct EventInfoP;
+
+struct GameDelegates {
+    // --- The player and the cloud
+    static inline Signal<> onLogout, onLogin, onUserDataChaged, onUserDataParsed, onUserProfileChange,
+        onUserTeamDataChaged;
+    static void RaiseOnLogout() { onLogout(); }
+    static void RaiseOnLogin() { onLogin(); }
+    static void RaiseOnUserDataChanged() { onUserDataChaged(); }
+    static void RaiseOnUserDataParsed() { onUserDataParsed(); }
+    static void RaiseOnUserProfileChange() { onUserProfileChange(); }
+    static void RaiseOnUserTeamDataChaged() { onUserTeamDataChaged(); }
+
+    static inline Signal<> onUpdateLogInStatus, onLoginWithFacebook, onUpdateLeaderBoardUsers, onUpdateLeaderBoardTeams;
+    static void RaiseOnUpdateLogInStatus() { onUpdateLogInStatus(); }
+    static void RaiseOnLoginWithFacebook() { onLoginWithFacebook(); }
+    static void RaiseOnUpdateLeaderBoardUsers() { onUpdateLeaderBoardUsers(); }
+    static void RaiseOnUpdateLeaderBoardTeams() { onUpdateLeaderBoardTeams(); }
+
+    static inline Signal<const Task<>&> onFirebaseInitialized;  // the start-up task of the cloud's back end
+    static void RaiseOnFirebaseInitialized(const Task<>& started) { onFirebaseInitialized(started); }
+    static inline Signal<> deleteUserDataInvoke;  // the player's data is to be forgotten
+    static void RaiseOnDeleteUserDataInvoke() { deleteUserDataInvoke(); }
+
+    static inline Signal<> onSendHeartHelp, onRequestHeartHelp, onChatStatusChanged;
+    static void Raise_SendHeartHelp() { onSendHeartHelp(); }
+    static void Raise_RequestHeartHelp() { onRequestHeartHelp(); }
+    static void Raise_ChatStatusChanged() { onChatStatusChanged(); }
+
+    // --- The running level
+    static inline Signal<> onLevelStart, onLevelWin, onLevelLose, onLevelQuit, onLevelEnd, onLevelPause;
+    static void RaiseOnLevelStart() { onLevelStart(); }
+    static void RaiseOnLevelWin() { onLevelWin(); }
+    static void RaiseOnLevelLose() { onLevelLose(); }
+    static void RaiseOnLevelQuit() { onLevelQuit(); }
+    static void RaiseOnLevelEnd() { onLevelEnd(); }
+    static void RaiseOnLevelPause() { onLevelPause(); }
+
+    static inline Signal<> onLevelExtraCustomerPopUpOpen, onHintActivate;
+    static void RaiseOnLevelExtraCustomerPopUpOpen() { onLevelExtraCustomerPopUpOpen(); }
+    static void RaiseOnHintActivate() { onHintActivate(); }
+    static inline Signal<CustomerMaster&> onCustomerLeave;
+    static void RaiseOnCustomerLeave(CustomerMaster& customer) { onCustomerLeave(customer); }
+
+    // --- The map and its panels
+    static inline Signal<> onLevelPanelOpen, onLevelPanelClose, onSidePanelActive, onSceneLoaderDeActivate;
+    static void RaiseOnLevelPanelOpen() { onLevelPanelOpen(); }
+    static void RaiseOnLevelPanelClose() { onLevelPanelClose(); }
+    static void RaiseOnSidePanelActive() { onSidePanelActive(); }
+    static void RaiseOnSceneLoaderDeActivateCallback() { onSceneLoaderDeActivate(); }
+
+    static inline Signal<> onTruckFinished, onTruckDownloadFail, onCardCollectAnimation;
+    static void RaiseOnTruckFinished() { onTruckFinished(); }
+    static void RaiseOnTruckDownloadFail() { onTruckDownloadFail(); }
+    static void RaiseOnNewCardCollectAnimation() { onCardCollectAnimation(); }
+    static inline Signal<const EventInfoP&> onEventUpdate;
+    static void Raise_OnEventDataUpdate(const EventInfoP& info) { onEventUpdate(info); }
+
+    // --- Shop, advertisements, rewards
+    static inline Signal<> onWatchedAd, onShopControllerInitializationFinish, onWelcomRewardCollected;
+    static void RaiseOnWatchedAd() { onWatchedAd(); }
+    static void RaiseOnShopControllerInitializationFinish() { onShopControllerInitializationFinish(); }
+    static void RaiseOnWelcomRewardCollected() { onWelcomRewardCollected(); }
+    static inline Signal<int> onBannerAdShow;
+    static void Raise_OnBannerAdDisplay(int shown) { onBannerAdShow(shown); }
+};

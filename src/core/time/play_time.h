@@ -1,0 +1,34 @@
+// How long the player actually plays. A tap counts as a minute of playing. The shortest and the longest time spent in a
+// level are kept for good: the bots of team competitions score at that pace.
+#pragma once
+#include "core/engine.h"
+
+class GameTimeRecord : public Component {
+  public:
+    static inline Ref<GameTimeRecord> Instance;
+    static inline int TimeSinceStart = 0;   // seconds of playing since launch
+    static inline int LastSessionTime = 0;  // minutes: the longest recorded before this launch
+    static constexpr const char* MinPlayTimeKey = "MinPlayTimeKey";
+    static constexpr const char* MaxPlayTimeKey = "MaxPlayTimeKey";
+    static inline int MinPlayTimeValue = 0, MaxPlayTimeValue = 0;  // seconds
+    bool isClick = false;
+    float IdleMaxTimeDuration = 60, IdleTimer = 0;
+
+    int TimeInMin() const { return TimeSinceStart / 60; }
+    static int GetUserMinLevelPlayedTime();
+    static int GetUserMaxLevelPlayedTime();
+    static void SetUserMinLevelPlayedTime(int seconds);
+    static void SetUserMaxLevelPlayedTime(int seconds);
+    static void ResetGame() { TimeSinceStart = LastSessionTime = 0; }
+
+    void onWake() override;
+    void onStart() override;
+    void onFrame() override;
+    void onDestroy() override;
+    void onQuit() override;
+
+  private:
+    void wakeUp();
+    Routine count();
+    Listening deletion_ = 0;
+};

@@ -1,0 +1,57 @@
+// The game's own clock. It starts from the device's clock where that can be trusted, else from the cloud's time, and
+// then counts seconds by itself: whoever changes the device's clock doesn't move it. Features read it as
+// GameUtilities::Now.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/engine.h"
+#include "core/time/date_time.h"
+
+class ServerTimeCheckController : public Component {
+  public:
+    static inline Ref<ServerTimeCheckController> instance;
+    static inline DateTime serverTime;
+    std::function<void(bool)> StartTimerCallback;
+    bool IsServerTimeFetchSuccess = false;
+    bool IsTimerActive = false;
+    bool IsDeviceTimer = false;  // testers: follow the device's clock
+    bool IsTester = false;
+    bool isStop = false;
+    double NextCheck = 0;  // game time of the next fetch at the earliest
+
+    DateTime GetServerDateTime() const;
+    void StartTimer(bool isAutoSet);
+    void FetchServerTime();
+    bool CheckTimeMisMatched() const;  // the device's clock is 7 or more whole hours off
+    bool IsCheckedServerTime() const { return IsServerTimeFetchSuccess; }
+    bool GetIsDeviceTimer() const { return IsTester && IsDeviceTimer; }
+
+    // --- Does a stored moment lie in the current period? The week test counts a Sunday to the week before it.
+    bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t ticks) const;
+    bool CheckIsCurrentWeek(int64_t ticks) const;
+    bool CheckIsCurrentMonth(int64_t ticks) const;
+    bool CheckIsCurrentDay(int64_t ticks) const;
+    bool CheckIsActiveDay(int startDay, int endDay) const;  // days of the week; an end of 0 is the coming Sunday
+
+    // --- The version in the store
+    static inline std::string NewVerion;
+    static inline bool IsUpdateChecked = false;
+    static bool IsAndroid14();
+    static bool IsNeedUpdate();
+    Routine CheckUpdate(std::function<void(bool)> answer);
+
+    void onWake() override;
+    void onStart() override;
+    void onQuit() override;
+
+  private:
+    Task<> tick();
+    Routine fetch();
+    RoutineHandle fetching_;
+};
+
+// The cloud's time, from a probe document that is written and read back; none when the cloud can't be reached.
+Task<std::optional<DateTime>> readServerTime();

@@ -1,0 +1,50 @@
+// Keeps players who move their device's clock from collecting early. A timed claim on the map hands its action to the
+// guard, which runs it or shows what is wrong with the clock. The guard also feeds the trusted clock, and closes its
+// popup when the player comes back with a clock that is right.
+#pragma once
+#include <functional>
+
+#include "core/engine.h"
+
+class IN_OUT_Pop;
+namespace engine {
+class Label;
+}
+
+class TimeCheck : public Component {
+  public:
+    static inline Ref<TimeCheck> Instance;
+    bool isCheckMismatchOnApplicationResume = true;
+
+    void CheckForTimeMismatchAndOpenPopUpIfMismatch(const std::function<void()>& action);
+    bool IsClockTimeMismatch() const;
+    void LoadServerTimeData();
+
+    void onWake() override;
+    void onEnable() override;
+    void onDisable() override;
+    void onFocus(bool focused) override;
+
+  private:
+    Listening cloudStarted_ = 0;
+};
+
+class TimeMismatchPopUpUI : public Component {
+  public:
+    static inline Ref<TimeMismatchPopUpUI> Instance;
+    Ref<IN_OUT_Pop> popUpDetector, loadingDetectorObject;
+    Ref<Label> serverTimeText, deviceTimeText;  // for testers
+
+    void OnOpenPopup();
+    void OnClosePopUp();
+    void OnClosePopUpCompletely();
+    void SetPopUp(bool shown);
+    void SetLoading(bool shown);
+    void OnClosePopUpAndCheckForTimeMismatch();  // the close button: comes back while the clock is wrong
+    void CheckForTimeMismatchResult(bool mismatched);
+    void OnButtonClick_Ok() { OpenAndroidSetting(); }
+    void OpenAndroidSetting();
+    void SetTimeReasonsText();
+
+    void onWake() override;
+};

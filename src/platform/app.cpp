@@ -1,0 +1,81 @@
+#include "platform/app.h"
+
+#include <SDL.h>
+
+#include "platform/audio.h"
+#include "platform/clip.h"
+#include "platform/clock.h"
+#include "platform/preferences.h"
+#include "platform/tween.h"
+#include "platform/window.h"
+
+namespace engine {
+
+static bool leaving = false, inBackground = false;
+
+static std::string playersFolder() {
+    char* path = SDL_GetPrefPath("Brisolo", "Brisolo");
+    std::string folder = path ? path : ".";
+    SDL_free(path);
+    return folder;
+}
+
+void App::open(const Options& options) {
+    Preferences::open(options.saveFolder.empty() ? playersFolder() : options.saveFolder);
+    if (options.window)
+        Drawing::openWindow("Brisolo");
+    else
+        Drawing::openOffscreen(options.shape);
+    if (options.window) Audio::open();
+}
+
+void App::step() {
+    advanceClocks();
+    Routines::runPosted();
+    Scenes::step([] {
+        Tweens::step();
+        Routines::step();
+        Animators::step();
+    });
+    Audio::step();
+    Preferences::commit();
+}
+
+void App::runWindow() {
+    double behind = 0;  // seconds that the game still has to catch up with
+    uint64_t last = SDL_GetPerformanceCounter();
+    while (!leaving && Window::handleEvents()) {
+        if (inBackground) {
+            SDL_WaitEventTimeout(nullptr, 250);
+            last = SDL_GetPerformanceCounter();
+            continue;
+        }
+        uint64_t now = SDL_GetPerformanceCounter();
+        behind += double(now - last) / double(SDL_GetPerformanceFrequency());
+        last = now;
+        // After a long halt the game goes on from where it was instead of rushing after the lost time.
+        behind = std::min(behind, 0.1);
+        for (; behind >= frameSeconds; behind -= frameSeconds) step();
+        Drawing::draw();
+    }
+}
+
+void App::quit() { leaving = true; }
+
+void App::pause(bool paused) {
+    if (paused == inBackground) return;
+    inBackground = paused;
+    Audio::pauseAll(paused);
+    Scenes::pause(paused);
+    Preferences::commit();
+}
+
+void App::close() {
+    Scenes::close();
+    Tweens::clear();
+    Audio::close();
+    Drawing::close();
+    Preferences::close();
+}
+
+}  // namespace engine

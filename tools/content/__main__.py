@@ -1,0 +1,43 @@
+"""The designer's tools: python3 tools/content COMMAND
+
+make           turns the tables under assets/tables into what the game loads
+check          tells what doesn't fit together between tables, kitchens and pictures
+estimate       shows how often cooks would win, and whether coins and prices fit together
+fill N         writes the first tables of restaurant N, to be edited from then on
+texts FROM TO  turns a translators' dictionary into JSON
+"""
+import sys
+from pathlib import Path
+
+sys.dont_write_bytecode = True
+
+from check import check
+from dictionary import convert
+from estimate import report
+from fill import fill
+from make import make, read_content
+from tables import TableFaults
+
+ASSETS = Path(__file__).resolve().parents[2] / "assets"
+
+
+def main(command="", *arguments):
+    match command, *arguments:
+        case ["make"]:
+            make(ASSETS)
+        case ["check"]:
+            check(ASSETS)
+        case ["estimate"]:
+            report(read_content(ASSETS)[1])
+        case ["fill", number] if number.isdigit():
+            fill(ASSETS, int(number))
+        case ["texts", source, target]:
+            convert(Path(source), Path(target))
+        case _:
+            sys.exit(__doc__)
+
+
+try:
+    main(*sys.argv[1:])
+except TableFaults as faults:
+    sys.exit(str(faults))

@@ -1,0 +1,155 @@
+"""What must hold between tables, kitchens and pictures so that every level can be played: what a customer orders can be
+made, is paid for and is unlocked, and a kitchen has every object and state that its taps use."""
+import sys
+from collections import Counter
+
+from make import SUB_LEVELS, read_content, stale_files
+from tables import Limit
+
+SLOT_STATES = {"manual": "Idle Frying Burn", "machine": "Idle MachineMaking"}
+TOPPED = "Idle RawItemOnPlate ToppingOne ToppingTwo ToppingOneFinal ToppingTwoFinal"
+SERVED = "Idle ItemInPlate"
+# For each station the objects that a tap is known by, and the states that taps put plates into.
+TAPS = {
+    1: {"roti": ("RotimakerContainerButton frypan-back yellowChholeContainerButton OnionbasketHolder "
+                 "GreenChholeContainerButton RedChilliStorageContainerButton", TOPPED),
+        "lassi": ("", SERVED)},
+    2: {"vada": ("VadaStorage Stove1 Stove2 Stove3 BreadStorage ChatniStorage ChilliStorage",
+                 TOPPED + " AddVada_In_Pav"),
+        "egg": ("EggOnionTable StovePan1 StovePan2 StovePan3 EggBreadStorage EggTamatoStorage",
+                "Idle AddBread_In_Plate RawItemOnPlate ToppingOne"),
+        "halwa": ("HalvaMaker", SERVED)},
+    3: {"thepla": ("TheplaDough TheplaTawa1 TheplaTawa2 TheplaTawa3 CurdStorage VegStorage", TOPPED),
+        "dabeli": ("DabeliStorage DabeliDeepPan1 DabeliDeepPan2 DabeliDeepPan3 TomatoSause GreenChatni", TOPPED),
+        "jalebi": ("JalebiFryPan", SERVED)},
+    4: {"dosa": ("DosaKhira DosaPan1 DosaPan2 DosaPan3 CoconutChutni Samber", TOPPED),
+        "idli": ("IdliKhira IdliSteamer1 IdliSteamer2 IdliSteamer3 IdliCream GreenChutni", TOPPED),
+        "coconut": ("CoconutStorage", SERVED)},
+    5: {"donut": ("DonutStorage DonutFryerAnim ChocolateStorage PinkCreamHolder CreamAnim",
+                  "Idle RawItemOnPlate Common FirstMixStep1 FirstMixStep2 SecondMixStep1 SecondMixStep2 "
+                  "ChocoOnCreamyDonut PinkOnCreamyDonut"),
+        "pizza": ("PizzaBox PizzaOvenAnim", SERVED)},
+}
+LEVELS_AT_MOST = 40  # buttons on a restaurant's map
+ORDERS_AT_MOST = 40
+WALK_IN = 3.0  # seconds; a customer must have its order before it stands at the counter
+
+
+def faults_of_restaurants(table, assets):
+    first = 1
+    for number, row in enumerate(table, 1):
+        levels = range(first, row.LastLevel + 1)
+        first = row.LastLevel + 1
+        if not 0 < len(levels) <= LEVELS_AT_MOST:
+            yield f"restaurant {number} has {len(levels)} levels, not 1 to {LEVELS_AT_MOST}"
+        if not set(row.ExtraShift) <= set(levels):
+            yield f"restaurant {number} has an extra shift on a level of another restaurant"
+        if not (assets / f"{row.TabPicture}.svg").exists():
+            yield f"restaurant {number} has no picture {row.TabPicture}"
+
+
+def faults_of_taps(kitchen, number):
+    """Objects and states that taps use, but the kitchen doesn't have."""
+    if "Dustbin" not in kitchen.things:
+        yield "there is no object 'Dustbin'"
+    if number not in TAPS:
+        yield "its taps aren't known to tools/content/check.py"
+    stations = {station["name"]: station for station in kitchen.stations}
+    for name, (objects, plate_states) in TAPS.get(number, {}).items():
+        station = stations.get(name)
+        if not station:
+            yield f"there is no station {name!r}"
+            continue
+        placed = {slot["name"] for slot in station["slots"]}
+        placed |= {thing["name"] for thing in kitchen.things.values() if thing.get("station") == name}
+        cooking_states = SLOT_STATES[station["kind"]]
+        for wanted, known in ((objects, placed), (plate_states, station["plate_looks"]),
+                              (cooking_states, station["slot_looks"])):
+            yield from (f"station {name!r} has no {word!r}" for word in wanted.split() if word not in known)
+
+
+def faults_of_looks(kitchen, folder):
+    looks = [*kitchen.record["locked"].values(), *(thing["look"] for thing in kitchen.things.values())]
+    for station in kitchen.record["stations"]:
+        looks += [*station["slot_looks"].values(), *station.get("plate_looks", {}).values()]
+    pictures = {picture for look in looks for picture in look} | {dish.picture for dish in kitchen.dishes.values()}
+    yield from (f"there is no picture {name!r}" for name in sorted(pictures) if not (folder / f"{name}.svg").exists())
+
+
+def faults_of_dishes(kitchen, items):
+    codes = Counter(dish.code for dish in kitchen.dishes.values())
+    yield from (f"two dishes have the code {code!r}" for code, count in codes.items() if count > 1)
+    for dish in kitchen.dishes.values():
+        if not dish.items or not all(items[item].Coincost for item in dish.items):
+            yield f"{dish.name!r} has a part without a price"
+        yield from (f"{dish.name!r} is made with {tap!r}, which isn't there" for tap in dish.taps
+                    if tap not in kitchen.things and tap not in kitchen.cookers)
+
+
+def faults_of_places(kitchen, items):
+    """An upgrade can't give more stoves or plates than the kitchen has room for."""
+    for station in kitchen.stations:
+        rooms = {station.get("plate_item", station["item"]): station["plates"]}
+        if "plate_item" in station:
+            rooms[station["item"]] = station["slots"]
+        yield from (f"there is no room for {max(items[item].Serving)} of {item!r}" for item, room in rooms.items()
+                    if max(items[item].Serving, default=0) > len(room))
+
+
+def faults_of_items(restaurant, assets):
+    places = Counter((item.Row, item.Column) for item in restaurant.items.values())
+    for item in restaurant.items.values():
+        here = f"restaurant{restaurant.number}/items.csv: {item.ID}"
+        values = (item.Coincost, item.CookTime, item.BurnTime, item.Serving)
+        if any(steps and len(steps) != len(item.Price) for steps in values) or not any(values):
+            yield f"{here}: has not one value for each of its {len(item.Price)} prices"
+        if item.Unlockatlevel not in restaurant.levels:
+            yield f"{here}: unlocks at level {item.Unlockatlevel}, which is another restaurant's"
+        if places[item.Row, item.Column] > 1:
+            yield f"{here}: shares its place on the upgrade screen"
+        if not (assets / f"art/restaurant{restaurant.number}/{item.Picture}.svg").exists():
+            yield f"{here}: there is no picture {item.Picture!r}"
+
+
+def faults_of_levels(restaurant):
+    for level in restaurant.levels:
+        keys = sum(restaurant.rows[level, sub].Key for sub in SUB_LEVELS)
+        if keys != 1:
+            yield f"level {level} has {keys} keys, not one"
+    for (level, sub), row in restaurant.rows.items():
+        orders = restaurant.orders[level, sub]
+        if row.targetValue < 1 or row.constraintValue < (1 if row.Mainconstraint is Limit.TIMER else 3):
+            yield f"level {level}-{sub} has no target, or too little time or too few customers"
+        if len(orders) > ORDERS_AT_MOST:
+            yield f"level {level}-{sub} has more than {ORDERS_AT_MOST} orders"
+        if not 0 < row.firstCustomerSpawnTime < WALK_IN:
+            yield f"level {level}-{sub}: firstCustomerSpawnTime isn't between 0 and {WALK_IN} s"
+        for dish in {dish.code: dish for order in orders for dish in order}.values():
+            needed = {dish.station["item"], *dish.items}
+            yield from (f"{item} req {restaurant.items[item].Unlockatlevel} CALLED {level}-{sub} item {dish.code}"
+                        for item in sorted(needed) if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
+
+
+def unlocked(required, level, sub):
+    """An item of the next level is there from the second sub-level on."""
+    return required <= level or (required == level + 1 and sub > 1)
+
+
+def faults(assets):
+    table, restaurants = read_content(assets)
+    yield from faults_of_restaurants(table, assets)
+    owners = Counter(item for restaurant in restaurants for item in restaurant.items)
+    yield from (f"{owners[item]} restaurants have an item {item!r}" for item in owners if owners[item] > 1)
+    for restaurant in restaurants:
+        kitchen, folder = restaurant.kitchen, assets / f"art/restaurant{restaurant.number}"
+        for found in (faults_of_taps(kitchen, restaurant.number), faults_of_looks(kitchen, folder),
+                      faults_of_dishes(kitchen, restaurant.items), faults_of_places(kitchen, restaurant.items)):
+            yield from (f"{folder.name}/kitchen.json: {fault}" for fault in found)
+        yield from faults_of_items(restaurant, assets)
+        yield from faults_of_levels(restaurant)
+    yield from (f"{path} is not what the tables say: run tools/assets" for path in stale_files(assets))
+
+
+def check(assets):
+    if found := list(faults(assets)):
+        sys.exit("\n".join(found))

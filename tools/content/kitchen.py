@@ -1,0 +1,89 @@
+"""A restaurant's kitchen file as the tools see it: which taps make a dish, and from that the recipes that the hand in
+a level follows when it shows the player what to tap next."""
+import json
+
+# Kinds of recipe steps, with the numbers that the game stores.
+INGREDIENT, COOKING_TOOL, PICK_PLATE, TOPPING = 0, 1, 2, 3
+
+
+class Dish:
+    """One dish of the menu. `taps` are the kitchen objects that make it, in order; serving it is one tap more."""
+
+    def __init__(self, record, kitchen):
+        self.code, self.name, self.picture = record["code"], record["name"], record["picture"]
+        self.items, self.taps = record["items"], record["taps"]
+        if not self.code.isdigit():
+            raise ValueError(f"the code {self.code!r} is no number")
+        at = next((at for at, tap in enumerate(self.taps) if tap in kitchen.cookers), None)
+        if at is None:
+            raise ValueError(f"no station makes {self.name!r}")
+        self.station = kitchen.cookers[self.taps[at]]
+        self.before, self.toppings = self.taps[:at], self.taps[at + 1:]
+
+    @property
+    def hand_taps(self):
+        return 1 + (0 if self.station.get("starts_itself") else len(self.taps))
+
+
+class Kitchen:
+    def __init__(self, path):
+        self.record = json.loads(path.read_text(encoding="utf-8"))
+        self.stations = [station for station in self.record["stations"] if "item" in station]
+        self.things = {thing["name"]: thing for thing in self.record["things"]}
+        # What a tap takes the cooked thing from, or starts a machine with.
+        self.cookers = {place["name"]: station for station in self.stations for place in station["slots"]
+                        + [thing for thing in self.record["things"]
+                           if station["kind"] == "machine" and thing.get("station") == station["name"]]}
+        self.dishes = {dish["name"]: Dish(dish, self) for dish in self.record["dishes"]}
+        self.items = {item for dish in self.dishes.values() for item in dish.items}
+        self.items |= {place[item] for place in self.stations + self.record["things"]
+                       for item in ("item", "plate_item") if item in place}
+
+    def item(self, thing):
+        return self.things[thing]["item"]
+
+    def recipes(self, shown_first):
+        """The recipes as the game reads them, with the conditions under which a topping or a tap helps, and the dishes
+        that a returning player is shown how to make."""
+        dishes = list(self.dishes.values())
+        return {
+            "truckIndex": self.record["restaurant"],
+            "foodRecepiesInfos": [{"receipeID": dish.code, "foodRecepieSteps": self._steps(dish)} for dish in dishes],
+            "toppingConditionsInfos": self._topping_rules(dishes),
+            "itemTapConditionsInfos": self._tap_conditions(dishes),
+            "showRecepieStepsTutorial": [dish.code for dish in shown_first],
+        }
+
+    def _steps(self, dish):
+        station = dish.station
+        steps = [(self.item(thing), INGREDIENT) for thing in dish.before[-1:]]
+        steps += [(station["item"], COOKING_TOOL)]
+        steps += [(self.item(thing), TOPPING) for thing in dish.toppings]
+        steps += [(station.get("plate_item", station["item"]), PICK_PLATE)]
+        return [_step(*step) for step in steps]
+
+    def _topping_rules(self, dishes):
+        """A topping may go on a dish when that is a step on the way to a dish with all that this one has, and more."""
+        made = {frozenset(dish.taps) for dish in dishes}
+        rules = {}
+        for dish in dishes:
+            for thing in dish.toppings:
+                rules.setdefault(self.item(thing), {})
+            for wanted in dishes:
+                for thing in set(wanted.toppings) - set(dish.taps):
+                    if set(dish.taps) < set(wanted.taps) and {*dish.taps, thing} in made:
+                        rules.setdefault(self.item(thing), {}).setdefault(dish.code, []).append(wanted.code)
+        return [{"toppingId": topping,
+                 "toppingAddResultInfo": [{"addToDishId": code, "resultDishId": results}
+                                          for code, results in ways.items()]} for topping, ways in rules.items()]
+
+    def _tap_conditions(self, dishes):
+        """Where a plate must be prepared (a bun laid on it) before it takes what was cooked."""
+        prepared = {dish.station["item"]: (dish.station["accepts"], self.item(dish.before[0]))
+                    for dish in dishes if "accepts" in dish.station}
+        return [{"recepieStepForCondition": _step(cooker, COOKING_TOOL), "animationCondition": state,
+                 "showTarget": _step(item, INGREDIENT)} for cooker, (state, item) in prepared.items()]
+
+
+def _step(item, kind):
+    return {"recepieID": item, "recepieStepType": kind}

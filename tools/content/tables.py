@@ -1,0 +1,175 @@
+"""The designer's tables under assets/tables: comma-separated exports of a spreadsheet, read into records whose fields
+are named after the sheet's columns. Whatever is wrong with a table is told with its file, line and column."""
+import csv
+import re
+from dataclasses import MISSING, dataclass, field, fields
+from enum import IntEnum
+from itertools import count, takewhile
+from math import isfinite
+from typing import get_args
+
+
+class TableFaults(Exception):
+    """Everything found wrong with the tables, a line each."""
+
+    def __init__(self, faults):
+        super().__init__("\n".join(faults))
+        self.faults = faults
+
+
+# The words for a level's goals in the tables, with the numbers that the game stores.
+class Target(IntEnum):
+    COINS = 0
+    DISH = 1
+    LIKE = 2
+
+
+class Limit(IntEnum):
+    CUSTOMERS = 0
+    TIMER = 1
+
+
+class Rule(IntEnum):
+    NONE = 0
+    NOBURNFOOD = 1
+    DONTUSEDUSTBIN = 2
+    DONTLOOSECUSTOMER = 3
+
+
+class Difficulty(IntEnum):
+    EASY = 0
+    MEDIUM = 1
+    HARD = 2
+
+
+@dataclass(kw_only=True)
+class LevelJsonObjectModel:
+    """levels.csv: one row for each sub-level. Times are seconds."""
+    GlobleLevel: int
+    SubLevel: int
+    difficulty: Difficulty = Difficulty.EASY
+    Key: int = 0  # 1 on the sub-level whose win gives the level's key
+    levelTarget: Target
+    targetValue: int
+    Mainconstraint: Limit
+    constraintValue: int  # customers or seconds
+    SpecialConstraint: Rule = Rule.NONE
+    firstCustomerSpawnTime: float = 2.0
+    isMultipleCustomerSpawn: int = 0  # this many customers come without the wait of nextCustomerTime
+    nextCustomerTime: float = 3.0
+    customerWaitTime: int = 20
+    CustomerPatienceRandomness: float = 0.1
+    Gems: int = 1
+
+
+@dataclass(kw_only=True)
+class OrderJsonObjectModel:
+    """orders.csv: one row for each customer's order, dishes by their names, in the order in which customers come."""
+    MAIN: int  # level
+    SUB: int  # sub-level
+    Order_1: str
+    Order_2: str = ""
+    Order_3: str = ""
+
+
+@dataclass(kw_only=True)
+class UpgradeDataJsonObjectModel:
+    """items.csv: what can be upgraded in a kitchen. A list is spread over the columns Name_0, Name_1, ..."""
+    Item: str
+    ID: str
+    Picture: str
+    Row: int  # place on the upgrade screen, from 1
+    Column: int
+    Unlockatlevel: int
+    Coincost: list[int] = field(default_factory=list)  # what one portion earns
+    Price: list[int]  # of reaching each step; the first is the kitchen's start
+    CookTime: list[int] = field(default_factory=list)
+    BurnTime: list[int] = field(default_factory=list)
+    Serving: list[int] = field(default_factory=list)  # how many stoves, plates or glasses
+
+
+@dataclass(kw_only=True)
+class RestaurantRow:
+    """restaurants.csv: every restaurant of the game, in the order in which they open."""
+    Name: str
+    LastLevel: int
+    TabPicture: str
+    DownloadSize: float = 0.0  # MB
+    ExtraShift: list[int]  # levels that offer an extra shift once the restaurant is finished
+
+
+def read_table(path, model):
+    """All rows as (line, record). A column may be missing, or a cell empty, where the record has a default."""
+    name = "/".join(path.parts[-2:])
+    faults, records = [], []
+    try:
+        with open(path, newline="", encoding="utf-8-sig") as file:
+            reader = csv.reader(file, strict=True)
+            columns = _columns(next(reader, []), model)
+            for cells in filter(any, reader):
+                try:
+                    records.append((reader.line_num, _record(cells, columns, model)))
+                except ValueError as fault:
+                    faults.append(f"{name}:{reader.line_num}: {fault}")
+    except OSError as fault:
+        raise TableFaults([f"{name}: {fault.strerror}"])
+    except (csv.Error, ValueError) as fault:
+        raise TableFaults([f"{name}:{reader.line_num}: {fault}"])
+    if faults:
+        raise TableFaults(faults)
+    return records
+
+
+def _columns(header, model):
+    """Where each column stands, under its own name and in plain small letters and digits ("Difficulty": difficulty)."""
+    columns = {}
+    for index, cell in enumerate(header):
+        if cell in columns:
+            raise ValueError(f"column {cell!r}: stands twice")
+        columns[cell] = index
+        columns.setdefault(re.sub("[^a-z0-9]", "", cell.lower()), index)
+    for wanted in fields(model):
+        column = f"{wanted.name}_0" if get_args(wanted.type) else wanted.name
+        if _required(wanted) and column not in columns:
+            raise ValueError(f"column {column!r}: is missing")
+    return columns
+
+
+def _required(wanted):
+    return wanted.default is MISSING and wanted.default_factory is MISSING
+
+
+def _record(cells, columns, model):
+    def cell(column):
+        index = columns.get(column, len(cells))
+        return cells[index].strip() if index < len(cells) else ""
+
+    def value(column, type_):
+        try:
+            return _read(cell(column), type_)
+        except (ValueError, KeyError):
+            wanted = " or ".join(type_.__members__) if issubclass(type_, IntEnum) else "a number"
+            raise ValueError(f"column {column!r}: {cell(column)!r} is not {wanted}")
+
+    values = {}
+    for wanted in fields(model):
+        if element := get_args(wanted.type):
+            steps = takewhile(cell, (f"{wanted.name}_{step}" for step in count()))
+            found = [value(column, *element) for column in steps]
+        else:
+            found = cell(wanted.name) and value(wanted.name, wanted.type)
+        if found not in ("", []):
+            values[wanted.name] = found
+        elif _required(wanted):
+            raise ValueError(f"column {wanted.name!r}: is empty")
+    return model(**values)
+
+
+def _read(text, type_):
+    if issubclass(type_, IntEnum):
+        return type_[text]
+    if type_ is int and "." in text:
+        return round(float(text))  # spreadsheets write 3.0 for 3
+    if type_ is float and not isfinite(float(text)):
+        raise ValueError(text)
+    return type_(text)
