@@ -214,13 +214,14 @@ TEST(Layout, PlacesItsChildren) {
 
 TEST(Layout, SettlesFromTheInsideOut) {
     Node& outer = screen().add("outer", {}, {500, 500});
-    outer.attach<Layout>(Layout::row, 10).fit = true;
+    Layout& row = outer.attach<Layout>(Layout::row, 10);
+    row.fit = true;
     Node& inner = outer.add("inner");
     inner.attach<Layout>(Layout::column, 10).fit = true;
     Node& next = outer.add("next", {}, {30, 30});
     inner.add("a", {}, {100, 20});
     Node& last = inner.add("b", {}, {60, 20});
-    outer.need<Layout>().settle();
+    row.settle();
     EXPECT_EQ(inner.size(), (Vec2{100, 50}));
     EXPECT_EQ(outer.size(), (Vec2{140, 50}));
     EXPECT_EQ(next.worldPosition().x, 55);
@@ -230,6 +231,15 @@ TEST(Layout, SettlesFromTheInsideOut) {
     step();
     EXPECT_EQ(outer.size(), (Vec2{240, 50}));
     EXPECT_EQ(next.worldPosition().x, 105);
+}
+
+TEST(Layout, MakesTheContentOfAScroll) {
+    Scroll& scroll = addScroll(screen(), {}, {400, 300});
+    scroll.content->attach<Layout>(Layout::column, 10, 5).fit = true;
+    for (int i = 0; i < 10; ++i) scroll.content->add("row", {}, {100, 50});
+    step(2);
+    EXPECT_EQ(scroll.content->size(), (Vec2{400, 600}));
+    EXPECT_EQ(scroll.content->child(0).worldPosition(), (Vec2{0, 120}));
 }
 
 TEST(RecycledList, MakesOnlyWhatIsSeen) {
