@@ -16,7 +16,7 @@ class ToastMessageController : public Component {
     static inline Ref<ToastMessageController> THIS;
     Ref<ToastMessage> toastMessage;
     Ref<Node> PopTargetCanvas;
-    Ref<PopOpenCloseAnim> popOpenCloseAnim;  // holds the panel, its group and where it is parked
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;  // only tells the panel, its group and where it is parked
 
     void ShowToastMessage(const std::string& message, bool wantToApplyMultiLanguage);
     void ToastOpen();
@@ -28,14 +28,16 @@ class ToastMessageController : public Component {
 
   private:
     Sequence moving_;
+    bool closing_ = false;
 };
 
+// On the panel: its words, and how long it stays.
 class ToastMessage : public Component {
   public:
     Ref<Label> message;
     Ref<ToastMessageController> Parent;
-    Vec2 spaceOffsetPos{300, 150};  // around the words
-    float hasDelay = .5f;           // seconds it stays, and takes no other message
+    Vec2 spaceOffsetPos{88, 34};  // around the words
+    float hasDelay = 2;           // seconds it stays, and takes no other message
     bool wantHide = true;
 
     bool IsActive() const { return HideCoroutine.running(); }

@@ -2,6 +2,7 @@
 // so that the scene that is left is gone before the next one comes; any other code loads directly.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -10,6 +11,7 @@
 #include "platform/draw.h"
 
 class LoadingScreenTipsManager;
+enum class TypesForTip;
 namespace engine {
 class Label;
 }
@@ -30,7 +32,6 @@ class Sceneloader : public Component {
     std::pair<bool, int> autoDownloadTruck;  // a restaurant is being downloaded, and which
     std::shared_ptr<SceneLoad> gamelevel;
     RoutineHandle setValCo;
-    int minigameBuildIndex = 4;
 
     void SetCurrentAndTargetScenes(AllScenes current, AllScenes target);
     void LoadFirstScene();
@@ -38,9 +39,8 @@ class Sceneloader : public Component {
     void LoadGamePlay(int code);
     void LoadMinigame(int code);
 
-    // Shows the loading screen over a change within the scene.
-    using RoutineMaker = std::function<Routine()>;
-    void FakeLoadingScreen(RoutineMaker load, std::function<void()> completed);
+    // Shows the loading screen over a change within the scene. Without `load` it is only shown.
+    void FakeLoadingScreen(Routine load, std::function<void()> completed);
     void FakeLoadingScreen(std::function<void()> load, std::function<void()> completed);
     void StartLoading(float time);
 
@@ -56,19 +56,25 @@ class Sceneloader : public Component {
     void onStart() override;
 
   private:
-    enum SceneIndex { mainScene = 0, levelScene = 1, gameplay = 2, emptyScene = 3 };
+    void showTip(TypesForTip type);
+    void throughEmpty(void (Sceneloader::*load)(int));
+    Routine passEmptyScene(void (Sceneloader::*load)(int));
+    Routine showScene(std::string_view name);
     bool beginLoad();
-    void showScene(std::string_view name);
-    Routine passEmptyScene(int next);
     Routine loadMap();
     Routine openMapView();
     Routine loadLevel();
     Routine loadMinigame();
     Routine loadFirst();
+    void backToMap();
     Routine fill(float target, float rate);
     Routine fillFake(float time);
-    Routine finishFake(RoutineMaker load, std::function<void()> completed);
+    void showFake();
+    Routine finishFake(std::optional<Routine> load, std::function<void()> completed);
     void hideSidePanel();
+
+    RoutineHandle passing_, loading_;
+    std::string notice_;  // for the player, once the map is there
 };
 
 // Scenes may carry one; nothing asks it anything.

@@ -43,6 +43,7 @@ class OpenPopupContainer : public Component {
     void onDestroy() override;
 
   private:
+    void add(Node& popup, bool first);
     void backPressed();
     void closeNewest();
     void pauseLevel();
