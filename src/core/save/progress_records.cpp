@@ -135,7 +135,9 @@ static bool checkDefined(int restaurant) {
 }
 
 void GameDataSave::onWake() {
-    if (!instance) instance = this;
+    if (instance) return;
+    instance = this;
+    Scenes::keep(node());
 }
 void GameDataSave::onStart() {
     deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { ResetDatas(); });

@@ -13,6 +13,7 @@
 #include "core/state/play_state.h"
 #include "core/time/stored_countdown.h"
 #include "map/restaurant_content.h"
+#include "platform/app.h"
 #include "shell/rewards/reward.h"
 
 // ------------------------------------------------------------------ Values
@@ -196,7 +197,7 @@ void MyDB::onWake() {
     if (IsResetDatabase) {
         AssetBundleDownloader::ClearCache();
         SPrefs::DeleteAll();
-        return;
+        return App::quit();
     }
     if (instance) return node().destroy();
     instance = this;

@@ -20,7 +20,7 @@ static void buildInternetConnection(Node& node) {
     addNotice(panel, {words("No connection"),
                       "blue",
                       "warning",
-                      words("Please Check Your Internet Connection!!"),
+                      words("You are offline. Check your connection, then try again."),
                       {{words("OK"), "green", close}},
                       close});
 }
@@ -46,10 +46,10 @@ static IN_OUT_Pop& addProblem(Node& screen, NoInternetActionPopUp& service, std:
 static void buildNoInternetAction(Node& node) {
     node.attach<Screen>(100);
     auto& service = node.attach<NoInternetActionPopUp>();
-    service.InternetConnectionProblemPopUp =
-        addProblem(node, service, "ConnectionProblem", "There is no internet. Go on without it?", "Continue");
-    service.InternetActionProblemPopUp =
-        addProblem(node, service, "ActionProblem", "This needs the internet.", "Later");
+    service.InternetConnectionProblemPopUp = addProblem(
+        node, service, "ConnectionProblem", "You are offline. Do you want to go on without the internet?", "Continue");
+    service.InternetActionProblemPopUp = addProblem(
+        node, service, "ActionProblem", "This needs the internet. Check your connection, then try again.", "Later");
 }
 
 static const TemplateDefinition connection{"Services/InternetConnection", buildInternetConnection};

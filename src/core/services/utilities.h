@@ -23,8 +23,8 @@ struct GameUtilities {
     static DateTime Now();  // UTC
     static DateTime GetDateTimeNow() { return Now(); }
     static bool IsTimeMisMatched();  // the device's clock can't be trusted: nothing timed is paid or written
-    static bool IsAutoTimeSet_Android(
-        bool forceCheck = false);                 // forced: also where a tester follows the device's clock
+    // Forced: also where a tester follows the device's clock.
+    static bool IsAutoTimeSet_Android(bool forceCheck = false);
     static bool IsEqual(DateTime a, DateTime b);  // at most 26 hours apart
     static bool IsEqual(int64_t a, int64_t b) { return IsEqual(DateTime{a}, DateTime{b}); }
     static bool IsEqual(DateTime a, int64_t b) { return IsEqual(a, DateTime{b}); }

@@ -13,12 +13,13 @@
 #include "platform/json.h"
 
 void ServerTimeCheckController::onWake() {
-    if (!instance) instance = this;
+    if (instance) return;  // a second copy must not turn the running clock
+    instance = this;
     serverTime = DateTime::device();
+    Scenes::keep(node());
 }
 
 void ServerTimeCheckController::onStart() {
-    StartTimerCallback = [this](bool isAutoSet) { StartTimer(isAutoSet); };
     IsTester = CheckQOR_STORE::IsTester();
     if (!IsTester) IsDeviceTimer = false;
     if (GameUtilities::IsAutoTimeSet_Android()) StartTimer(true);
@@ -69,7 +70,7 @@ static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
     if (!time) co_return;
     if (!clock->IsTimerActive) ServerTimeCheckController::serverTime = *time;
     DebugClass::DebugNormalMessage("RealTime: " + ServerTimeCheckController::serverTime.text());
-    clock->StartTimerCallback(false);
+    clock->StartTimer(false);
 }
 
 void ServerTimeCheckController::FetchServerTime() {
@@ -84,7 +85,7 @@ Routine ServerTimeCheckController::fetch() {
     if (GetIsDeviceTimer()) {
         serverTime = DateTime::device();
         IsServerTimeFetchSuccess = true;
-        StartTimerCallback(false);
+        StartTimer(false);
         co_return;
     }
     IsDeviceTimer = false;

@@ -14,7 +14,6 @@ class ServerTimeCheckController : public Component {
   public:
     static inline Ref<ServerTimeCheckController> instance;
     static inline DateTime serverTime;
-    std::function<void(bool)> StartTimerCallback;
     bool IsServerTimeFetchSuccess = false;
     bool IsTimerActive = false;
     bool IsDeviceTimer = false;  // testers: follow the device's clock
