@@ -15,8 +15,7 @@ void ToastMessageController::ShowToastMessage(const std::string& message, bool w
 }
 
 void ToastMessageController::ToastOpen() {
-    if (auto& sound = SoundManager::instance)
-        sound->PlayGameplayAudios(sound->SMALL_POPUP_IN, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+    playEffect(&SoundManager::SMALL_POPUP_IN);
     Node& panel = *popOpenCloseAnim->MyPanel;
     if (closing_) panel.setActive(false);  // so that the new message gets its full time
     closing_ = false;

@@ -9,4 +9,8 @@ class AnalyticsEvents : public Component {
     static inline Ref<AnalyticsEvents> Instance;
     void LogEvent_User_Played_Min(int) {}
     void LogEvent_Screen(std::string_view) {}
+    void LogEvent_EventPanelOpen(std::string_view) {}
+    void LogEvent_EventPanelClose(std::string_view) {}
+    void LogEvent_EventPanelTimeBucket(std::string_view, int) {}
+    void LogEvent_EventPanelRewardClaim(std::string_view, std::string_view) {}
 };

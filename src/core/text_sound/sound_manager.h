@@ -17,3 +17,9 @@ class SoundManager : public Component {
     void StopAllAudio(bool) {}
     void ResumeGameplayAudioAndMusic() {}
 };
+
+// Plays one of the manager's clips, if there is a manager: playEffect(&SoundManager::CommonTap).
+inline void playEffect(std::string SoundManager::*clip) {
+    if (auto& sound = SoundManager::instance)
+        sound->PlayGameplayAudios((*sound).*clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+}

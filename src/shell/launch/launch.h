@@ -46,10 +46,14 @@ class ObjectsLoaderMainScene : public Component {
   private:
     Routine launch();
     Routine fill(float target, float rate);
-    Routine showFirstLevel();
+    Routine waitForFirstLevel();
     void showMainScreen();
     void setFill(float amount);
 };
+
+// What the launch and the Play button have in common.
+void playFirstLevel();     // for a brand-new player: it costs a life, if there is one
+void loadAdvertisement();  // so that it is ready when the player wants to watch it
 
 // Switches on the game's services, once in the life of the program. They outlive the scenes.
 class MainSceneObjects : public Component {

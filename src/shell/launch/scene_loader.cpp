@@ -153,9 +153,7 @@ Routine Sceneloader::loadMap() {
         if (auto& views = LevelsAndTruckViewController::instance)
             views->ScreenSwitched(views->IsStartingViewLevelSelection);
         co_await openMapView();
-    } catch (const std::exception& failure) {
-        reportFailure("opening the map", failure);
-    }
+    } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     co_await realSeconds(.5f);
     auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });

@@ -2,8 +2,31 @@
 // for what wants another measure: larger signs on a tablet, a camera that keeps to a frame, a backdrop that fills the
 // view. Sizes are design units.
 #pragma once
+#include <vector>
+
 #include "core/engine.h"
 #include "platform/draw.h"
+
+// A layer of a picture that is wider than the design area keeps covering its Screen. What stands on it moves along, and
+// grows a little.
+class Backdrop : public Component {
+  public:
+    enum Fit { everywhere, acrossWidth };  // the latter for what hangs or grows at an edge
+    explicit Backdrop(Fit fit = everywhere) : fit_(fit) {}
+    void stand(Node& thing, Vec2 foot);  // its lower middle, from the picture's middle
+    void onWake() override { place(); }
+    void onLateFrame() override { place(); }
+
+  private:
+    struct Standing {
+        Ref<Node> thing;
+        Vec2 foot;
+    };
+    void place();
+    Fit fit_;
+    std::vector<Standing> things_;
+    Vec2 visible_;
+};
 
 // The kinds of screen, by width / height.
 enum class DetectDevice { Ipad, OldMobileDevice, NewAndroidDevice, VerticalFold, MyDefault };

@@ -51,7 +51,7 @@ class UiPanelOpener : public Component {
         Ref<Component> owner;  // the panel itself
         IBasePanelOpenConditionInterface* panel;
     };
-    std::vector<Entry> basePanelOpenConditionInterfaces;  // the first one is open or next
+    std::vector<Entry> basePanelOpenConditionInterfaces;  // the queue; the first one is open or next
     Signal<> panelOpenChecker;                            // panels that wait for it add themselves
     bool isPanelOpenConditionChecked = false, isCallonce = false;
     double NextCheck = 0;  // game time before which a turn can't be handed back
@@ -79,9 +79,9 @@ class UiPanelOpener : public Component {
     void CheckForTutorials();
     void InitializePanels();
     void openFirst();
-    bool isQueued(const IBasePanelOpenConditionInterface* panel) const;
 
     Listening mapLoaded_ = 0;
+    bool itemsArrived_ = false;
 };
 
 // The base of every event's main popup.

@@ -15,11 +15,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 
-static void playTap() {
-    if (auto& sound = SoundManager::instance)
-        sound->PlayGameplayAudios(sound->CommonTap, 1, ApplyMultiFilters::ApplyDuplicateFilter);
-}
-
 void OpenPopupContainer::onWake() {
     instance = this;
     back_ = Input::back().add([this] { backPressed(); });
@@ -145,13 +140,13 @@ void OpenPopupContainer::ClosePopup() {
     ResetBlackBG();
     if (Scenes::current() == "Gameplay") return pauseLevel();
     if (auto& exit = ExitGameController::instnace) {
-        playTap();
+        playEffect(&SoundManager::CommonTap);
         exit->OpenPopup();
     }
 }
 
 void OpenPopupContainer::closeNewest() {
-    playTap();
+    playEffect(&SoundManager::CommonTap);
     Node& newest = *QueList.back();
     currentPopup = newest.get<PopOpenCloseAnim>();
     if (!currentPopup) currentOtherPopup = newest.get<OtherPopup>();
@@ -164,6 +159,6 @@ void OpenPopupContainer::pauseLevel() {
     auto& complete = LevelCompleteScript::instance;
     if (!pause || !complete || !pause->PauseBtn->active() || complete->IsLevelEnd) return;
     if (pause->popOpenCloseAnim->isPopupOn || FoodHintCanvasScript::instance) return;
-    playTap();
+    playEffect(&SoundManager::CommonTap);
     pause->PauseGamePlay();
 }

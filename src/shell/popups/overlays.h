@@ -28,6 +28,9 @@ class ConfimationPopupController : public Component {
     void NoButtonClicked();
 
     void onWake() override { instance = this; }
+
+  private:
+    void answer(const std::function<void()>& action);
 };
 
 // As many answers as are given, up to its slots.

@@ -192,22 +192,18 @@ void PopOpenCloseAnim::releaseBackground() {
     if (!BlackBGUsed) return;
     Node& background = BlackBGUsed->node();
     tween::stopAll(background);
-    tween::fade(background, 0, .3f)
-        .real()
-        .with(node())
-        .done([&background] { background.toBack(); })
-        .stopped([this] { BlackBGUsed = nullptr; });
+    tween::fade(background, 0, .3f).real().with(node()).done([&background] { background.toBack(); }).stopped([this] {
+        BlackBGUsed = nullptr;
+    });
 }
 
 // ------------------------------------------------------------------ Sound, and what appears with the panel
 
 void PopOpenCloseAnim::playSound(bool opens) const {
-    auto& sound = SoundManager::instance;
-    if (!sound || !playOnOffSound) return;
+    if (!playOnOffSound) return;
     bool big = PopOpenCloseSound == BigPop;
-    auto& clip = opens ? (big ? sound->POPUP_IN_OUT_COMMON_2 : sound->SMALL_POPUP_IN)
-                       : (big ? sound->BIG_POPUP_OUT : sound->SMALL_POPUP_OUT);
-    sound->PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+    playEffect(opens ? (big ? &SoundManager::POPUP_IN_OUT_COMMON_2 : &SoundManager::SMALL_POPUP_IN)
+                     : (big ? &SoundManager::BIG_POPUP_OUT : &SoundManager::SMALL_POPUP_OUT));
 }
 
 void PopOpenCloseAnim::scaleSpineObjects(float scale) {

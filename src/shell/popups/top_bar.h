@@ -26,12 +26,10 @@ class TopPanelObjects : public Component {
     void PlayHeartCollect();
     void OpenPurchasePanel(int tab);
     void LoadKeyHint_i_ButtonPress();
-    void CloseKeyHint();
 
     void onWake() override;
     void onStart() override;
-    void onDestroy() override;
 
   private:
-    Listening balances_ = 0;
+    void slide(float to, float time);
 };
