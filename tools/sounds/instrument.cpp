@@ -285,10 +285,10 @@ class Grains : public Source {
             for (float& sample : out) {
                 sample += std::sin(g.phase) * g.level;
                 g.phase += g.step;
+                g.level *= g.keep;
             }
             g.phase = std::fmod(g.phase, tau);
             g.step *= g.faster;
-            g.level *= g.keep;
         }
         std::erase_if(grains_, [](const Grain& g) { return g.level < 0.001f; });
     }
@@ -300,8 +300,9 @@ class Grains : public Source {
     void begin() {
         const auto [count, low, high, seconds] = numbers_;
         const float hz = low * std::pow(high / low, random_.next());
-        const float loud = random_.next(), blocks = seconds * (0.5f + random_.next()) * rate_ / blockFrames;
-        grains_.push_back({0, tau * hz / rate_, std::pow(2.f, rise_ / 12 / blocks), loud * loud, std::pow(10.f, -3 / blocks)});
+        const float loud = random_.next(), frames = seconds * (0.5f + random_.next()) * rate_;
+        const float faster = std::pow(2.f, rise_ / 12 / frames * blockFrames);
+        grains_.push_back({0, tau * hz / rate_, faster, loud * loud, std::pow(10.f, -3 / frames)});
     }
     float rate_, numbers_[4], rise_;
     Random random_;

@@ -283,9 +283,13 @@ void writeBass(Writer& writer, std::string_view bar, double unit, std::span<cons
         const int low = int(writer.part.around) - 6;
         return low + ((pitch - low) % 12 + 12) % 12;
     };
+    size_t before = chords.size();
     writeRhythm(bar, unit, writer.music.barUnits, [&](char sign, double at, double units) {
         const double share = (at - unit) / writer.music.barUnits;
-        const Chord& chord = chords[chordAt(chords, share)];
+        const size_t now = chordAt(chords, share);
+        const Chord& chord = chords[now];
+        if (before < now) sign = '1';  // whatever the rhythm says, a new chord begins with its lowest note
+        before = now;
         auto tone = [&](size_t i) { return near(chord.root) + chord.tones[std::min(i, chord.tones.size() - 1)]; };
         int pitch = 0;
         switch (sign) {
