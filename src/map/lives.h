@@ -7,3 +7,9 @@ class HeartRefillTimer : public Component {
     static inline Ref<HeartRefillTimer> instance;
     virtual void OpenMainHeartPanel() = 0;
 };
+
+// Unlimited lives for a while.
+class HeartInfiniteTimer : public Component {
+  public:
+    static inline bool startedLevelWithUnlimitedLife = false;
+};
