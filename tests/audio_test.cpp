@@ -78,7 +78,8 @@ TEST(Audio, WithoutADeviceClipsLastAsLongAsTheyWould) {
     EXPECT_TRUE(music.playing());
     music.stop();
     EXPECT_FALSE(music.playing());
-    EXPECT_EQ(Audio::begun(), (std::vector<std::string>{"FoodReadyBell", "FoodReadyBell", "FoodReadyBell", "LevelScreenMusic"}));
+    EXPECT_EQ(Audio::begun(),
+              (std::vector<std::string>{"FoodReadyBell", "FoodReadyBell", "FoodReadyBell", "LevelScreenMusic"}));
 }
 
 TEST(Audio, ASwitchedOffSourceIsSilent) {
@@ -118,9 +119,12 @@ TEST(Mixer, LoopsWithoutAGap) {
 
 TEST(Mixer, NothingClicksWhenItStopsPausesOrFades) {
     const std::function<void(Mixer&, int)> changes[] = {
-        [](Mixer& m, int voice) { m.stop(voice); },         [](Mixer& m, int voice) { m.pause(voice, true); },
-        [](Mixer& m, int voice) { m.fade(voice, 0, 0); },   [](Mixer& m, int voice) { m.fade(voice, 0, 0.02f); },
-        [](Mixer& m, int) { m.setVolume(0); },              [](Mixer& m, int) { m.pauseAll(true); },
+        [](Mixer& m, int voice) { m.stop(voice); },
+        [](Mixer& m, int voice) { m.pause(voice, true); },
+        [](Mixer& m, int voice) { m.fade(voice, 0, 0); },
+        [](Mixer& m, int voice) { m.fade(voice, 0, 0.02f); },
+        [](Mixer& m, int) { m.setVolume(0); },
+        [](Mixer& m, int) { m.pauseAll(true); },
     };
     for (auto& change : changes) {
         Mixer mixer;

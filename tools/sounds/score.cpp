@@ -40,7 +40,8 @@ std::vector<std::string> split(std::string_view text, std::string_view separator
 
 float toNumber(std::string_view text) {
     const Sweep value = Sweep::parse(text);
-    if (value.points.size() > 1 || value.ofNote) throw std::runtime_error("'" + std::string(text) + "' is not one number");
+    if (value.points.size() > 1 || value.ofNote)
+        throw std::runtime_error("'" + std::string(text) + "' is not one number");
     return value.points[0];
 }
 
@@ -70,17 +71,20 @@ const Instrument& instrumentNamed(const Instruments& instruments, const std::str
 static void readInstruments(Lines& lines, Instruments& instruments) {
     Instrument* now = nullptr;
     do {
-        if (lines.indented && now) now->layers.push_back(parseLayer(lines.text));
-        else if (lines.words.size() == 2 && lines.words[0] == "instrument") now = &instruments[lines.words[1]];
-        else throw std::runtime_error("expected 'instrument NAME' or an indented layer");
+        if (lines.indented && now)
+            now->layers.push_back(parseLayer(lines.text));
+        else if (lines.words.size() == 2 && lines.words[0] == "instrument")
+            now = &instruments[lines.words[1]];
+        else
+            throw std::runtime_error("expected 'instrument NAME' or an indented layer");
     } while (lines.next());
 }
 
 // One row of an effect: when, on what, which notes, and how.
 static void addRow(Clip& clip, const std::vector<std::string>& words, const Instruments& instruments) {
     if (words.size() < 2) throw std::runtime_error("expected a time and an instrument");
-    std::map<std::string, float> settings{{"for", 0.1f}, {"every", 0}, {"times", 1},  {"slower", 1},
-                                          {"level", 1},  {"fade", 1},  {"up", 0}, {"pan", 0}, {"room", 1}};
+    std::map<std::string, float> settings{{"for", 0.1f}, {"every", 0}, {"times", 1}, {"slower", 1}, {"level", 1},
+                                          {"fade", 1},   {"up", 0},    {"pan", 0},   {"room", 1}};
     std::vector<std::pair<float, float>> pitches;
     size_t i = 2;
     for (; i < words.size() && !settings.contains(words[i]); ++i) {
@@ -95,8 +99,12 @@ static void addRow(Clip& clip, const std::vector<std::string>& words, const Inst
         settings[words[i]] = toNumber(words[i + 1]);
     }
 
-    Note note{.instrument = &instrumentNamed(instruments, words[1]), .at = toNumber(words[0]), .seconds = settings["for"],
-              .level = settings["level"], .pan = settings["pan"], .room = settings["room"]};
+    Note note{.instrument = &instrumentNamed(instruments, words[1]),
+              .at = toNumber(words[0]),
+              .seconds = settings["for"],
+              .level = settings["level"],
+              .pan = settings["pan"],
+              .room = settings["room"]};
     float gap = settings["every"];
     for (int round = 0; round < int(settings["times"]); ++round) {
         for (auto [from, to] : pitches) {
@@ -138,9 +146,7 @@ static void forEachFile(const std::filesystem::path& folder, const std::function
         Lines lines(file);
         try {
             if (lines.next()) read(lines);
-        } catch (const std::exception& problem) {
-            throw lines.error(problem.what());
-        }
+        } catch (const std::exception& problem) { throw lines.error(problem.what()); }
     }
 }
 
