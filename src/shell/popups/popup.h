@@ -72,7 +72,7 @@ class PopOpenCloseAnim : public PopupOpenCloseManager {
     void onQuit() override { stopRoutines(); }
 
   private:
-    void opened();
+    void settled();
     void popInObjects();
     void takeBackground();
     void releaseBackground();
@@ -80,7 +80,7 @@ class PopOpenCloseAnim : public PopupOpenCloseManager {
     void scaleSpineObjects(float scale);
     Graphic* GetBlackBGImageForPopIn();
 
-    bool closeNext_ = false;  // was asked to close while it opened
+    bool wanted_ = false;  // to be open, as asked last
 };
 
 // A popup with an animation of its own tells the back key about itself.
