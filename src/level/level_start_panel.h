@@ -5,4 +5,5 @@
 class FoodHintCanvasScript : public Component {
   public:
     static inline Ref<FoodHintCanvasScript> instance;
+    bool isGameStarted = false;
 };

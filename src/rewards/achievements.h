@@ -3,6 +3,13 @@
 #include "core/engine.h"
 #include "shell/popups/auto_open_queue.h"
 
+enum class Achievements { WinLevelsInRowWithoutburningAnything = 17 };
+
+struct AchievementStaticClass {
+    static inline bool IsFoodBurn = false;  // in this level
+    static void SetAmount(Achievements, int, bool) {}
+};
+
 class AchievementPopupController : public Component {
   public:
     static inline Ref<AchievementPopupController> instance;
