@@ -29,8 +29,7 @@ struct Kitchen {
         game.ItemsData = loadItems("ScriptableItemsData");
         for (auto& item : game.ItemsData) upgrades.AddNewItem(item.ItemID, upgrade);
         game.upgradeData = &upgrades;
-        Scenes::root().add("Start").attach<FoodHintCanvasScript>().isGameStarted = true;
-        FoodHintCanvasScript::instance = Scenes::root().find("Start")->get<FoodHintCanvasScript>();
+        FoodHintCanvasScript::isGameStarted = true;
         top = copyTemplate("TruckSpawner/" + std::to_string(restaurant));
         step(2);
         InputManager::RaiseOnSetInputButtonState(true);

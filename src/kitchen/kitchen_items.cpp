@@ -94,7 +94,7 @@ void UnlockerScript::StartFunction() {
 
 Routine UnlockerScript::FirstTime() {
     do co_await realSeconds(1);
-    while (!(FoodHintCanvasScript::instance && FoodHintCanvasScript::instance->isGameStarted));
+    while (!FoodHintCanvasScript::isGameStarted);
     if (FirstTimeUnlockParticle) FirstTimeUnlockParticle->setActive(true);
 }
 

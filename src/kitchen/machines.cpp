@@ -14,7 +14,7 @@
 #include "platform/input.h"
 #include "shell/launch/scene_loader.h"
 
-static bool levelStarted() { return FoodHintCanvasScript::instance && FoodHintCanvasScript::instance->isGameStarted; }
+static bool levelStarted() { return FoodHintCanvasScript::isGameStarted; }
 static bool sceneShown() {
     auto& loader = Sceneloader::instance;
     return !loader || !(loader->isSceneLoading || loader->IsLoadingShown());
