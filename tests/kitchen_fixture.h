@@ -34,7 +34,10 @@ struct Kitchen {
         step(2);
         InputManager::RaiseOnSetInputButtonState(true);
     }
-    ~Kitchen() { Drawing::close(); }
+    ~Kitchen() {
+        Scenes::root().destroyChildren();
+        step();
+    }
 
     // "VadaStorage", or "frypan-back 2" for the second of that name.
     Node& thing(const std::string& words) const {

@@ -47,11 +47,11 @@ void MoveToDustbinTouchMode::choose(int taps) {
 void MoveToDustbinTouchMode::UpdateMode() {
     if (TouchCount != 2 && TouchCount != 3) return;
     bool two = TouchCount == 2;
-    setButtonLook(doubleTouchBackImg->need<Button>(), two ? "green" : "grey");
-    setButtonLook(tripleTouchBackImg->need<Button>(), two ? "grey" : "green");
+    doubleTouchBackImg->sprite = two ? "card_gold" : "card_white";
+    tripleTouchBackImg->sprite = two ? "card_white" : "card_gold";
     doubleTouchRightTickObj->setActive(two);
     tripleTouchRightTickObj->setActive(!two);
-    pausePanelCounter->need<Label>().set(std::to_string(TouchCount));
+    setButtonWords(*pausePanelCounter, std::to_string(TouchCount));
 }
 
 void MoveToDustbinTouchMode::OpenPanel() { panel->OpenPanel(); }
