@@ -28,7 +28,7 @@ class CookTimerScript : public Component {
     Ref<Component> ItemReadyScript;  // the machine that made it, for special kitchens
 
     Ref<Picture> GreenFiller, RedFiller, InstaCookGreenFiller;
-    Ref<Node> GreenFillerObject, RedFillerObject, BurnEffectAnim, InstaCookTimerObject, NoBurnObject;
+    Ref<Node> GreenFillerObject, RedFillerObject, BurnEffectAnim, Bell, InstaCookTimerObject, NoBurnObject;
 
     // A new timer below `holder` with the item's times.
     static CookTimerScript* Spawn(Node& holder, const Item* times);
@@ -41,14 +41,14 @@ class CookTimerScript : public Component {
     void onLateFrame() override;
 
   private:
+    void placeParts();
     void loadMissingParts();
     void UpdateItemData();
     void cookAtOnce();
     void showNoBurnBadge();
-    void tellMachine();
-    bool cook();  // true when the food goes on towards burning in this frame
-    void becomeSafe();
+    void cook();
     void burn();
+    void countDown();
     void warn();
     void burnt();
 };

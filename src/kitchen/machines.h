@@ -51,7 +51,7 @@ class AutoMachine : public CookingMachine {
     void MakingInPlataAnimation(float speed);
     bool AddStartTopings(std::string_view topping, std::string_view only, std::string_view final, Node* tapped);
     bool MouseDownCall(bool animateMiss);  // serves the first plate that somebody wants
-    void AutoServerBooster() { MouseDownCall(true); }
+    void AutoServerBooster();
     bool CanStartMachine() const;
     void RemoveToDestbin(Node& plate);
     void PlaySound(const std::vector<std::string>& clips);

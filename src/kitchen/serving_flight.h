@@ -1,8 +1,13 @@
-// A finished dish and its flight to the customer. Not there yet.
+// A plate that flies its dish to a customer. It stays where it is as yet.
 #pragma once
-#include "core/engine.h"
+#include "kitchen/tap.h"
+#include "platform/clip.h"
 
-class MoveToDestinationItem : public Component {
+class MoveToDestinationItem : public InputButton {
   public:
+    bool Move = false;
+    Ref<Node> DefaultPalte;
+    Ref<Animator> NoTargetFoundAnimator;
+    bool IsReadyToServe() { return false; }
     void StartAutoServeBooster() {}
 };

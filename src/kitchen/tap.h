@@ -4,6 +4,10 @@
 #include "core/engine.h"
 
 class PopOpenCloseAnim;
+namespace engine {
+class Button;
+class Frame;
+}  // namespace engine
 
 class InputButton : public Component {
   public:
@@ -43,9 +47,9 @@ class MoveToDustbinTouchMode : public Component {
     static void Load();                          // the player's choice
 
     Ref<PopOpenCloseAnim> panel;
-    Ref<Node> doubleTouchBackImg, tripleTouchBackImg;  // the two choices' buttons
+    Ref<Frame> doubleTouchBackImg, tripleTouchBackImg;  // the two choices
     Ref<Node> doubleTouchRightTickObj, tripleTouchRightTickObj;
-    Ref<Node> pausePanelCounter;
+    Ref<Button> pausePanelCounter;
 
     void OpenPanel();
     void ClosePanel();
@@ -60,5 +64,5 @@ class MoveToDustbinTouchMode : public Component {
     void choose(int taps);
 };
 
-// For the pause panel: a button there that shows the count and opens the choice.
-MoveToDustbinTouchMode& addDustbinTouchMode(Node& pausePanel, Vec2 at);
+// For the pause panel: a button that shows the count and opens the choice.
+Node& addDustbinTouchMode(Node& pausePanel, Vec2 at);

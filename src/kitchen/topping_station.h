@@ -1,5 +1,6 @@
 // Plates without stoves: dishes put together from toppings only, or on what another part of the kitchen has laid there.
 #pragma once
+#include <span>
 #include <string>
 #include <vector>
 
@@ -7,6 +8,9 @@
 #include "platform/clip.h"
 
 class Item;
+namespace kitchen {
+struct ThreeToppings;
+}
 
 class OnlyToppingScript : public Component {
   public:
@@ -27,4 +31,8 @@ class OnlyToppingScript : public Component {
     void OnOffPlatesData();
     void onStart() override { OnOffPlatesData(); }
     int startOrder() const override { return -1; }
+
+  private:
+    bool add(const kitchen::ThreeToppings& rule, std::string_view base, std::span<const std::string_view> thirdOn,
+             Node* tapped);
 };

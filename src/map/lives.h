@@ -8,16 +8,15 @@ class HeartRefillTimer : public Component {
     virtual void OpenMainHeartPanel() = 0;
 };
 
-<<<<<<< HEAD
 // Unlimited lives for a while.
 class HeartInfiniteTimer : public Component {
   public:
     static inline bool startedLevelWithUnlimitedLife = false;
-=======
+};
+
 // The daily hour of unlimited lives.
 class Free1HrUnlimitedTime : public Component {
   public:
     static inline Ref<Free1HrUnlimitedTime> instance;
     virtual bool CheckForDailyInfiniteHeart() = 0;
->>>>>>> shell
 };

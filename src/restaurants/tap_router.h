@@ -2,7 +2,7 @@
 // steps, told in the restaurant's table. Quick taps throw burnt food away.
 //
 // A table reads like the sentence a cook would say:
-//     {{"Stove1", "Stove2", "Stove3"}, {clickEffect, toPlate("AddVada_In_Pav")}},
+//     {{"Stove1", "Stove2", "Stove3"}, {clickEffect(), toPlate("AddVada_In_Pav")}},
 #pragma once
 #include <functional>
 #include <string>
@@ -34,6 +34,7 @@ struct TapTable {
 
 class TapRouter : public InputButton {
   public:
+    const TapTable* taps = nullptr;  // its restaurant's
     std::string ThisObjectName;
     Ref<AutoMachine> AutoMachineScript;  // the nearest above
     Ref<NonAutoItemScript> NonAutoScript;
@@ -41,7 +42,6 @@ class TapRouter : public InputButton {
     bool mouseClicksStarted = false;    // a series of quick taps runs
     int mouseClicks = 0;
 
-    virtual const TapTable& taps() const = 0;
     virtual void PlayItemClickEffect();
     void OnClick();
     void CheckMouseDoubleClick();
@@ -55,32 +55,37 @@ class TapRouter : public InputButton {
     bool effectWanted_ = false;
 };
 
-// Which router the things of a restaurant get; stands beside its class.
-struct RouterDefinition {
-    RouterDefinition(int restaurant, std::function<TapRouter&(Node&)> attach);
+// A restaurant's taps and the router class that its things carry; stands beside that class.
+class RestaurantTaps {
+  public:
     template <class Router>
-    static RouterDefinition of(int restaurant) {
-        return {restaurant, [](Node& node) -> TapRouter& { return node.attach<Router>(); }};
+    static RestaurantTaps of(int restaurant, TapTable table) {
+        return {restaurant, std::move(table), [](Node& thing) -> TapRouter& { return thing.attach<Router>(); }};
     }
+
+  private:
+    RestaurantTaps(int restaurant, TapTable table, std::function<TapRouter&(Node&)> attach);
 };
-// To a thing of that restaurant's kitchen.
+const TapTable& tapsOf(int restaurant);  // throws when nobody has told them
 TapRouter& attachRouter(Node& thing, int restaurant);
 
 // --- The words of the tables
-namespace taps {
+namespace tap {
 
 TapStep sound(std::string clip);
-extern const TapStep clickEffect, noClickEffect, invalidTap;
-extern const TapStep toFryer;                     // raw food on the first free stove
+TapStep clickEffect();
+TapStep noClickEffect();
+TapStep invalidTap();
+TapStep toFryer();                                // raw food on the first free stove
 TapStep toPlate(std::string freePlate = "Idle");  // from the tapped stove to the first plate in that state
 TapStep topping(std::string topping, std::string only, std::string final);
-extern const TapStep startMachine;
+TapStep startMachine();
 TapStep whenIdle(std::vector<TapStep> steps, std::vector<TapStep> busy);  // asks the machine first
 
-// A router's own step.
+// A router's own step, with the plate states that it needs.
 template <class Router, class... Taken, class... Given>
-TapStep own(void (Router::*step)(Taken...), Given... given) {
-    return {[=](TapRouter& router) { (static_cast<Router&>(router).*step)(given...); }};
+TapStep own(std::vector<std::string> plateStates, void (Router::*step)(Taken...), Given... given) {
+    return {[=](TapRouter& router) { (static_cast<Router&>(router).*step)(given...); }, std::move(plateStates)};
 }
 
-}  // namespace taps
+}  // namespace tap

@@ -1,4 +1,4 @@
-// How toppings combine on plates, for all stations, and what their other operations share.
+// What all stations share: how they find and change their plates, how toppings combine, and the sounds of a tap.
 #pragma once
 #include <functional>
 #include <span>
@@ -13,13 +13,21 @@ namespace kitchen {
 
 using Plates = std::span<const Ref<Animator>>;
 
-// The first active one in that state.
+// The first active one in that state, unless it flies to a customer.
 Animator* firstIn(Plates plates, std::string_view state);
 // A dish's code is its plate's name.
 void become(Animator& plate, std::string_view state, std::string_view code);
 void switchOn(std::span<const Ref<Node>> things, int count);
-void play(const std::vector<std::string>& clips);
-void invalidTap(Node* tapped);
+
+using Clips = std::vector<std::string>;
+void play(const std::string& clip);
+void play(const Clips& clips);
+void playTopping(std::string_view topping, const Clips& one, const Clips& two, const Clips& three = {});
+void stop(const std::string& clip);
+void invalidTap(Node* tapped);  // the tap was of no use
+
+// Quick taps on a plate: what is on it flies to the dustbin.
+void throwAway(Node& plate);
 
 // Up to two toppings, "ToppingOne" and "ToppingTwo", in any order, on plates that hold the dish itself in state `base`.
 // Passes over a plate on its way to a customer. Returns the plate that took it.
