@@ -8,6 +8,7 @@
 #include "core/services/connectivity.h"
 #include "core/time/server_clock.h"
 #include "core/time/time_guard.h"
+#include "platform/input.h"
 #include "platform/device.h"
 #include "platform/draw.h"
 #include "platform/preferences.h"

@@ -19,6 +19,9 @@ class TrucksLevelMaintain : public Component {
     int CurrentTruckLevelsEnd(int restaurant) const { return TruckLevelLimit.at(index(restaurant)); }
     int LastLevel() const { return CurrentTruckLevelsEnd(TruckLength()); }
     int GetCurrentTruckByTruckLevel(int level) const;
+    int GetCalculatedLevelUnder40(int level) const {  // its place within its restaurant
+        return level - CurrentTruckStart(GetCurrentTruckByTruckLevel(level));
+    }
 
     void onWake() override;
 

@@ -38,8 +38,10 @@ static std::shared_ptr<const Recording> read(std::string_view clip) {
     }
     auto recording = std::make_shared<Recording>(Recording{spec.channels, spec.freq, {}});
     auto* samples = reinterpret_cast<const int16_t*>(bytes);
-    if (spec.format == AUDIO_S16SYS && spec.channels <= 2) recording->samples.assign(samples, samples + size / 2);
-    else logError("the sound '" + std::string(clip) + "' does not have 16 bits and at most two channels");
+    if (spec.format == AUDIO_S16SYS && spec.channels <= 2)
+        recording->samples.assign(samples, samples + size / 2);
+    else
+        logError("the sound '" + std::string(clip) + "' does not have 16 bits and at most two channels");
     SDL_FreeWAV(bytes);
     return recording;
 }

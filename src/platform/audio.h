@@ -19,11 +19,11 @@ class AudioSource : public Component {
     void play();  // from the start
     void stop();
     void pause(bool paused);
-    bool playing() const;  // and not paused
+    bool playing() const;                                // and not paused
     void setVolume(float volume) { fadeTo(volume, 0); }  // 0 to 1
     void fadeTo(float volume, float seconds);
     float volume() const { return volume_; }  // or where it is fading to
-    void setPitch(float pitch);  // 1 as recorded, 2 twice as fast and an octave higher
+    void setPitch(float pitch);               // 1 as recorded, 2 twice as fast and an octave higher
     void onDisable() override;
 
   private:

@@ -31,8 +31,9 @@ class MemoryCanvas final : public Canvas {
     void fill(std::span<const Vec2> corners, Color color, const Texture* texture, const Affine& toTexel) override;
 
   private:
-    template <class Texels>
-    void fillRows(std::span<const Vec2> corners, const Texels& texels);
+    template <class Row>
+    void fillRows(std::span<const Vec2> corners, const Row& row);
+    std::vector<uint32_t> row_;  // being worked on
     int left_ = 0, top_ = 0, right_ = width, bottom_ = height;
 };
 

@@ -28,9 +28,12 @@ class GpuCanvas final : public Canvas {
         SDL_Color tint{part(color.r), part(color.g), part(color.b), part(1)};
         std::array<SDL_Vertex, 8> points;
         std::ranges::transform(corners, points.begin(), [&](Vec2 corner) -> SDL_Vertex {
-            Vec2 texel = texture ? toTexel * corner : Vec2{};
-            SDL_FPoint share = texture ? SDL_FPoint{texel.x / texture->width, texel.y / texture->height} : SDL_FPoint{};
-            return {{corner.x, corner.y}, tint, share};
+            if (!texture) return {{corner.x, corner.y}, tint, {}};
+            // SDL refuses what lies outside by a rounding error.
+            Vec2 texel = toTexel * corner;
+            return {{corner.x, corner.y},
+                    tint,
+                    {std::clamp(texel.x / texture->width, 0.f, 1.f), std::clamp(texel.y / texture->height, 0.f, 1.f)}};
         });
         static constexpr int fan[] = {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6, 0, 6, 7};
         SDL_RenderGeometry(&renderer_, texture ? onGpu(*texture) : nullptr, points.data(), int(corners.size()), fan,

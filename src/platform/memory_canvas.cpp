@@ -1,21 +1,39 @@
 // Draws textured shapes into memory, with smooth texels between pixels. All colours have their alpha multiplied in.
+#include <cstring>
+
 #include "platform/canvas.h"
 
 namespace engine {
 
-// A colour's four channels side by side with room to multiply each by up to 256.
-static uint64_t spread(uint32_t p) { return (uint64_t(p & 0xff00ff00) << 24) | (p & 0x00ff00ff); }
-static uint32_t packed(uint64_t lanes) { return uint32_t(lanes | lanes >> 24); }
-static constexpr uint64_t lanes = 0x00ff00ff00ff00ff;
+// Two pixels' channels side by side, each with room to be multiplied by up to 256.
+using Lanes = uint16_t __attribute__((vector_size(16)));
+using Bytes = uint8_t __attribute__((vector_size(8)));
 
-static uint32_t faded(uint32_t p, uint32_t strength) { return packed(spread(p) * strength >> 8 & lanes); }
+static Lanes lanesOf(const uint32_t* twoPixels) {
+    Bytes bytes;
+    std::memcpy(&bytes, twoPixels, sizeof bytes);
+    return __builtin_convertvector(bytes, Lanes);
+}
+static void put(uint32_t* twoPixels, Lanes lanes) {
+    Bytes bytes = __builtin_convertvector(lanes, Bytes);
+    std::memcpy(twoPixels, &bytes, sizeof bytes);
+}
 
-static void lay(uint32_t& under, uint32_t p) {
-    uint32_t alpha = p >> 24;
-    if (alpha == 255)
-        under = p;
-    else if (p)
-        under = p + faded(under, 256 - alpha - (alpha >> 7));
+static void layTwo(uint32_t* under, const uint32_t* over) {
+    if ((over[0] & over[1]) >= 0xff000000) {
+        under[0] = over[0], under[1] = over[1];
+    } else if (over[0] | over[1]) {
+        Lanes top = lanesOf(over), alpha = __builtin_shufflevector(top, top, 3, 3, 3, 3, 7, 7, 7, 7);
+        put(under, top + (lanesOf(under) * (256 - alpha - (alpha >> 7)) >> 8));
+    }
+}
+
+static void layRow(uint32_t* under, const uint32_t* over, int count) {
+    for (; count >= 2; under += 2, over += 2, count -= 2) layTwo(under, over);
+    if (count == 0) return;
+    uint32_t last[] = {*under, 0}, top[] = {*over, 0};
+    layTwo(last, top);
+    *under = last[0];
 }
 
 void MemoryCanvas::clear() { std::ranges::fill(pixels, 0xff000000); }
@@ -28,9 +46,9 @@ void MemoryCanvas::clip(int left, int top, int right, int bottom) {
 // The first pixel whose middle lies right of (or below) an edge, so that neighbours share none and leave none out.
 static int firstPixel(float edge) { return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - .5f)); }
 
-// `texels(x, y)` gives a function that returns one texel after the other along the row.
-template <class Texels>
-void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Texels& texels) {
+// `row(x, y, count)` gives the texels for a row of pixels.
+template <class Row>
+void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Row& row) {
     auto [high, low] = std::ranges::minmax(corners, {}, &Vec2::y);
     int last = std::min(firstPixel(low.y), bottom_);
     for (int y = std::max(firstPixel(high.y), top_); y < last; ++y) {
@@ -42,73 +60,68 @@ void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Texels& texels)
             from = std::min(from, x), to = std::max(to, x);
         }
         int x = std::max(firstPixel(from), left_), end = std::min(firstPixel(to), right_);
-        if (x >= end) continue;
-        auto next = texels(x, y);
-        for (uint32_t *p = &pixels[size_t(y) * width + x], *rowEnd = p + (end - x); p < rowEnd; ++p) lay(*p, next());
+        if (x < end) layRow(&pixels[size_t(y) * width + x], row(x, y, end - x), end - x);
     }
-}
-
-// Texels that fall exactly on pixels.
-static auto exactly(const Texture& t, int right, int down) {
-    return [&t, right, down](int x, int y) {
-        int row = std::clamp(y + down, 0, t.height - 1), column = std::clamp(x + right, 0, t.width - 1);
-        return [texel = &t.pixels[size_t(row) * t.width + column]]() mutable { return *texel++; };
-    };
 }
 
 // Between the four nearest texels; places are counted in 1/65536 of a texel.
-static auto smoothly(const Texture& t, const Affine& toTexel) {
-    return [&t, toTexel](int x, int y) {
-        Vec2 start = toTexel * Vec2{x + .5f, y + .5f} - Vec2{.5f, .5f};
-        return [texels = t.pixels.data(), width = t.width, right = (t.width - 1) << 16, bottom = (t.height - 1) << 16,
-                u = int64_t(start.x * 65536.), v = int64_t(start.y * 65536.), du = int(toTexel.a * 65536),
-                dv = int(toTexel.b * 65536)]() mutable -> uint32_t {
-            int x = int(std::clamp<int64_t>(u, 0, right)), y = int(std::clamp<int64_t>(v, 0, bottom));
-            u += du, v += dv;
-            const uint32_t* upper = texels + size_t(y >> 16) * width + (x >> 16);
-            const uint32_t* lower = y < bottom ? upper + width : upper;
-            int beside = x < right;
-            uint32_t a = upper[0], b = upper[beside], c = lower[0], d = lower[beside];
-            if (!(a | b | c | d)) return 0;
-            uint32_t fx = x >> 8 & 255, fy = y >> 8 & 255, both = fx * fy >> 8;
-            return packed((spread(a) * (256 - fx - fy + both) + spread(b) * (fx - both) + spread(c) * (fy - both) +
-                           spread(d) * both) >>
-                              8 &
-                          lanes);
-        };
-    };
+static void smoothRow(const Texture& t, const Affine& toTexel, int x, int y, std::span<uint32_t> row) {
+    Vec2 start = toTexel * Vec2{x + .5f, y + .5f} - Vec2{.5f, .5f};
+    int64_t u = int64_t(start.x * 65536.), v = int64_t(start.y * 65536.);
+    const int du = int(toTexel.a * 65536), dv = int(toTexel.b * 65536);
+    const int64_t right = std::max(((t.width - 1) << 16) - 1, 0), bottom = std::max(((t.height - 1) << 16) - 1, 0);
+    const int beside = t.width > 1, below = t.height > 1 ? t.width : 0;
+    const uint32_t* texels = t.pixels.data();
+    for (uint32_t& pixel : row) {
+        int atX = int(std::clamp<int64_t>(u, 0, right)), atY = int(std::clamp<int64_t>(v, 0, bottom));
+        u += du, v += dv;
+        const uint32_t* texel = texels + size_t(atY >> 16) * t.width + (atX >> 16);
+        uint32_t upper[] = {texel[0], texel[beside]}, lower[] = {texel[below], texel[below + beside]};
+        if (!(upper[0] | upper[1] | lower[0] | lower[1])) {
+            pixel = 0;
+            continue;
+        }
+        uint16_t x1 = atX >> 8 & 255, y1 = atY >> 8 & 255, x0 = 256 - x1, y0 = 256 - y1;
+        Lanes column = (lanesOf(upper) * y0 + lanesOf(lower) * y1) >> 8;
+        Lanes shares = column * Lanes{x0, x0, x0, x0, x1, x1, x1, x1};
+        Lanes sum = (shares + __builtin_shufflevector(shares, shares, 4, 5, 6, 7, 4, 5, 6, 7)) >> 8;
+        uint32_t both[2];
+        put(both, sum);
+        pixel = both[0];
+    }
 }
 
-static uint32_t strengthOf(float share) { return uint32_t(std::clamp(share, 0.f, 1.f) * 256 + .5f); }
+static uint16_t strengthOf(float share) { return uint16_t(std::clamp(share, 0.f, 1.f) * 256 + .5f); }
 
 void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Texture* texture, const Affine& toTexel) {
-    uint32_t alpha = strengthOf(color.a), red = strengthOf(color.r * color.a), green = strengthOf(color.g * color.a),
+    uint16_t alpha = strengthOf(color.a), red = strengthOf(color.r * color.a), green = strengthOf(color.g * color.a),
              blue = strengthOf(color.b * color.a);
-    auto tinted = [=](uint32_t p) {
-        return (p & 255) * red >> 8 | ((p >> 8 & 255) * green & 0xff00) | ((p >> 16 & 255) * blue << 8 & 0xff0000) |
-               ((p >> 24) * alpha << 16 & 0xff000000);
+    const Lanes tint{red, green, blue, alpha, red, green, blue, alpha};
+    auto tinted = [&](std::span<uint32_t> row) {
+        for (size_t i = 0; i < row.size(); i += 2) put(&row[i], lanesOf(&row[i]) * tint >> 8);
     };
+    row_.resize(width + 1);  // pixels are worked on by twos
     if (!texture) {
-        fillRows(corners, [p = tinted(~0u)](int, int) { return [p] { return p; }; });
-        return;
+        std::ranges::fill(row_, 0xffffffff);
+        tinted({row_.data(), size_t(width + 1) & ~1u});
+        return fillRows(corners, [&](int, int, int) { return row_.data(); });
     }
-    auto paint = [&](const auto& texels) {
-        auto with = [&](auto change) {
-            fillRows(corners,
-                     [&](int x, int y) { return [next = texels(x, y), change]() mutable { return change(next()); }; });
-        };
-        if (red != alpha || green != alpha || blue != alpha)
-            with(tinted);
-        else if (alpha == 256)
-            with([](uint32_t p) { return p; });
-        else
-            with([alpha](uint32_t p) { return faded(p, alpha); });
-    };
+    bool plain = alpha == 256 && red == 256 && green == 256 && blue == 256;
     Vec2 offset = toTexel.at;
-    if (toTexel == Affine{1, 0, 0, 1, {std::round(offset.x), std::round(offset.y)}})
-        paint(exactly(*texture, int(offset.x), int(offset.y)));
-    else
-        paint(smoothly(*texture, toTexel));
+    bool exact = toTexel == Affine{1, 0, 0, 1, {std::round(offset.x), std::round(offset.y)}};
+    fillRows(corners, [&](int x, int y, int count) -> const uint32_t* {
+        int column = x + int(offset.x), row = y + int(offset.y);
+        bool inside = column >= 0 && column + count <= texture->width && row >= 0 && row < texture->height;
+        if (exact && inside) {
+            const uint32_t* texels = &texture->pixels[size_t(row) * texture->width + column];
+            if (plain) return texels;
+            std::copy_n(texels, count, row_.begin());
+        } else {
+            smoothRow(*texture, toTexel, x, y, {row_.data(), size_t(count)});
+        }
+        if (!plain) tinted({row_.data(), size_t(count + 1) & ~1u});
+        return row_.data();
+    });
 }
 
 }  // namespace engine

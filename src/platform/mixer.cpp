@@ -20,16 +20,20 @@ float Mixer::Glide::step(float seconds) {
 void Mixer::Voice::advance(double frames) {
     at += frames;
     if (at < recording->frames()) return;
-    if (loop) at = std::fmod(at, recording->frames());
-    else ended = true;
+    if (loop)
+        at = std::fmod(at, recording->frames());
+    else
+        ended = true;
 }
 
 // A smooth curve through the four samples around the place.
 float Mixer::Voice::read(int channel) const {
     const int count = recording->frames(), first = int(at);
     auto sample = [&](int frame) -> float {
-        if (loop) frame = (frame + count) % count;
-        else if (frame < 0 || frame >= count) return 0;
+        if (loop)
+            frame = (frame + count) % count;
+        else if (frame < 0 || frame >= count)
+            return 0;
         return recording->samples[size_t(frame) * recording->channels + channel];
     };
     const float a = sample(first - 1), b = sample(first), c = sample(first + 1), d = sample(first + 2);
@@ -39,7 +43,8 @@ float Mixer::Voice::read(int channel) const {
 
 int Mixer::start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop) {
     std::lock_guard lock(mutex_);
-    std::erase_if(voices_, [](const Voice& v) { return v.ended; });  // here, so that the audio thread never frees memory
+    std::erase_if(voices_,
+                  [](const Voice& v) { return v.ended; });  // here, so that the audio thread never frees memory
     Voice& voice = voices_.emplace_back(Voice{++last_, std::move(recording), pitch, loop});
     voice.volume = {volume, volume};
     voice.ended = voice.recording->samples.empty();

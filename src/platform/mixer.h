@@ -1,5 +1,5 @@
-// Adds up all that is playing, for audio.h. Volumes glide and whatever is cut off fades for a moment, so nothing clicks.
-// The audio thread calls mix() while the game calls the rest.
+// Adds up all that is playing, for audio.h. Volumes glide and whatever is cut off fades for a moment, so nothing
+// clicks. The audio thread calls mix() while the game calls the rest.
 #pragma once
 #include <cstdint>
 #include <memory>

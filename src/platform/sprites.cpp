@@ -69,10 +69,6 @@ class Workers {
         std::lock_guard hold(lock_);
         return std::exchange(done_, {});
     }
-    bool idle() {
-        std::lock_guard hold(lock_);
-        return unfinished_ == 0;
-    }
     void wait() {
         std::unique_lock hold(lock_);
         wake_.wait(hold, [this] { return unfinished_ == 0; });
@@ -137,6 +133,7 @@ static std::unordered_map<std::string, std::shared_ptr<Sprite>, NameHash, std::e
 static std::unique_ptr<Workers> workers;
 static int frame = 0;  // drawn so far
 static size_t bytesKept = 0;
+static int awaited = 0;  // pictures
 
 static Vec2 sizeIn(const std::string& file) {
     std::ifstream stream(file, std::ios::binary);
@@ -168,15 +165,16 @@ static const std::shared_ptr<Sprite>& find(std::string_view name) {
 }
 
 static void request(const std::shared_ptr<Sprite>& sprite, int width) {
-    if (std::ranges::find(sprite->rasters, width, &Raster::width) != sprite->rasters.end()) return;
     sprite->rasters.push_back({width, nullptr});
     if (!workers) workers = std::make_unique<Workers>();
     workers->add({sprite, width, nullptr});
+    ++awaited;
 }
 
 static void takeDone() {
     if (!workers) return;
     for (Job& job : workers->takeDone()) {
+        --awaited;
         auto& rasters = job.sprite->rasters;
         if (job.result) {
             bytesKept += job.result->pixels.size() * 4;
@@ -208,9 +206,10 @@ const Texture* Sprites::get(std::string_view name, Vec2 pixels, bool still) {
     if (best) best->lastDrawn = frame;
     const Texture* texture = best ? best->texture.get() : nullptr;
     int there = best ? best->width : 0;
+    if (sprite->waiting()) return texture;  // one at a time, so that what grows isn't made anew for every step
     if (still && there != width)
         request(sprite, width);
-    else if (!still && !sprite->waiting() && there < width * .75f)
+    else if (!still && there < width * .75f)
         request(sprite, std::max(width, int(std::ceil(sprite->size.x * Drawing::shape().pixelsPerUnit() - .01f))));
     return texture;
 }
@@ -228,8 +227,9 @@ void Sprites::beginFrame() {
 }
 
 bool Sprites::ready() {
+    bool complete = awaited == 0;  // what has come in just now is still missing on the screen
     takeDone();
-    return !workers || workers->idle();
+    return complete;
 }
 
 void Sprites::waitForAll() {
@@ -241,6 +241,7 @@ void Sprites::close() {
     workers.reset();
     sprites.clear();
     bytesKept = 0;
+    awaited = 0;
 }
 
 }  // namespace engine

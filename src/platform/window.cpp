@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include "platform/canvas.h"
-#include "platform/log.h"
 
 namespace engine {
 
@@ -23,14 +22,10 @@ ScreenShape Window::open(const char* title) {
                               int(designSize.y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
 
-    renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-    if (renderer) {
-        gpu = gpuCanvas(*renderer);
-    } else {
-        logInfo(std::string("drawing without a GPU: ") + SDL_GetError());
-        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
-        if (!renderer) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
-    }
+    renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!renderer) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
+    SDL_RendererInfo info;
+    if (SDL_GetRendererInfo(renderer, &info) == 0 && !(info.flags & SDL_RENDERER_SOFTWARE)) gpu = gpuCanvas(*renderer);
     ScreenShape shape;
     SDL_GetRendererOutputSize(renderer, &shape.width, &shape.height);
     return shape;

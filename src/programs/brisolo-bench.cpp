@@ -1,5 +1,5 @@
-// Prints how long a frame takes for fixed work, a line a case: its letter and its microseconds. With letters as arguments
-// only those cases.
+// Prints how long a frame takes for fixed work, a line a case: its letter and its microseconds. With letters as
+// arguments only those cases.
 #include <algorithm>
 #include <array>
 #include <chrono>
@@ -44,7 +44,8 @@ std::shared_ptr<ClipSet> dance() {
     clip.loop = true;
     for (int i = 0; i < 12; ++i) {
         Clip::Track track{names[i % 8], i < 8 ? Clip::rotation : Clip::y, {}};
-        for (int key = 0; key <= 4; ++key) track.keys.push_back({0.2f * float(key), float(key % 2 * 9 + i), Clip::smooth});
+        for (int key = 0; key <= 4; ++key)
+            track.keys.push_back({0.2f * float(key), float(key % 2 * 9 + i), Clip::smooth});
         clip.tracks.push_back(std::move(track));
     }
     auto clips = std::make_shared<ClipSet>();

@@ -12,4 +12,6 @@ class AdsProvider : public Component {
     std::string BannerPlacement;
     virtual void ShowBannerAd(BannerAdPoss position) = 0;  // a medium rectangle
     virtual void HideBannerAd() = 0;
+    virtual bool IsRewardedVideoAdReady() const = 0;
+    virtual void LoadRewardedAd(bool freshRetries) = 0;
 };

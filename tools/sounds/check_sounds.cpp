@@ -1,5 +1,6 @@
 // Listens to every recording as the game will hear it, and tells what is wrong: check-sounds SCORES FOLDER [PICTURES].
-// With a third argument it leaves a picture of each sound there: its tones from 50 Hz to 14 kHz, low to high, over time.
+// With a third argument it leaves a picture of each sound there: its tones from 50 Hz to 14 kHz, low to high, over
+// time.
 #include <SDL.h>
 #include <SDL_image.h>
 
@@ -48,7 +49,8 @@ float jump(const std::vector<float>& wave, size_t i) {
 // A loop clicks when its seam jumps more than the music around it does.
 bool seamClicks(const std::vector<float>& wave, int rate) {
     float usual = 0;
-    for (size_t i = 2; i < size_t(rate) / 10; ++i) usual = std::max({usual, jump(wave, i), jump(wave, wave.size() - i)});
+    for (size_t i = 2; i < size_t(rate) / 10; ++i)
+        usual = std::max({usual, jump(wave, i), jump(wave, wave.size() - i)});
     return std::max(jump(wave, 0), jump(wave, 1)) > usual + 0.002f;
 }
 
@@ -129,10 +131,12 @@ void paint(const Heard& heard, const std::filesystem::path& file) {
         transform(tones);
         for (int y = 0; y < height; ++y) {
             const float hz = 14000 * std::pow(50 / 14000.f, float(y) / float(height));
-            const float level = 20 * std::log10(std::abs(tones[size_t(hz * window / float(heard.rate))]) / window + 1e-7f);
+            const float level =
+                20 * std::log10(std::abs(tones[size_t(hz * window / float(heard.rate))]) / window + 1e-7f);
             const float light = std::clamp((level + 100) / 80, 0.f, 1.f);
             Uint8* pixel = static_cast<Uint8*>(picture->pixels) + y * picture->pitch + x * 3;
-            pixel[0] = Uint8(255 * light), pixel[1] = Uint8(255 * light * light), pixel[2] = Uint8(120 * (1 - light) * light * 4);
+            pixel[0] = Uint8(255 * light), pixel[1] = Uint8(255 * light * light),
+            pixel[2] = Uint8(120 * (1 - light) * light * 4);
         }
     }
     IMG_SavePNG(picture, file.c_str());

@@ -1,5 +1,5 @@
-// Instruments, as a designer describes them in assets/scores/instruments.txt (which tells how), and one note played on one
-// of them.
+// Instruments, as a designer describes them in assets/scores/instruments.txt (which tells how), and one note played on
+// one of them.
 #pragma once
 #include <cstdint>
 #include <map>
@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-// A value that may move through several points: "800", "800>200" over the note's length, "800>200@.1" in 0.1 s. With "x"
-// before it, "x4", it counts in the note's own frequency.
+// A value that may move through several points: "800", "800>200" over the note's length, "800>200@.1" in 0.1 s. With
+// "x" before it, "x4", it counts in the note's own frequency.
 struct Sweep {
     std::vector<float> points;
     float seconds = 0;  // 0: as long as the note
@@ -37,14 +37,14 @@ Layer parseLayer(std::string_view line);
 
 struct Note {
     const Instrument* instrument = nullptr;
-    double at = 0;       // seconds
+    double at = 0;  // seconds
     float seconds = 0.1f;
-    float pitch = 60;    // in semitones, 60 is the middle C
-    float from = 60;     // where it slides from
-    float slide = 0;     // seconds of that
+    float pitch = 60;  // in semitones, 60 is the middle C
+    float from = 60;   // where it slides from
+    float slide = 0;   // seconds of that
     float level = 1;
-    float pan = 0;       // -1 left, 1 right
-    float room = 1;      // how much of it the room hears
+    float pan = 0;   // -1 left, 1 right
+    float room = 1;  // how much of it the room hears
 };
 
 struct Stereo {

@@ -20,7 +20,8 @@ Biquad headShelf(int rate) {
     const double k = std::tan(std::numbers::pi * 1681.974450955533 / rate), q = 0.7071752369554196;
     const double gain = std::pow(10, 3.999843853973347 / 20), mid = std::pow(gain, 0.4996667741545416);
     const double a0 = 1 + k / q + k * k;
-    return {(gain + mid * k / q + k * k) / a0, 2 * (k * k - gain) / a0, (gain - mid * k / q + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
+    return {(gain + mid * k / q + k * k) / a0, 2 * (k * k - gain) / a0, (gain - mid * k / q + k * k) / a0,
+            2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
 }
 Biquad lowCut(int rate) {
     const double k = std::tan(std::numbers::pi * 38.13547087602444 / rate), q = 0.5003270373238773;

@@ -2,6 +2,6 @@
 #pragma once
 #include <vector>
 
-// Of the loudest fifth of a second for what is short, and on the whole, without its pauses, for music. The channels count
-// as heard from two loudspeakers.
+// Of the loudest fifth of a second for what is short, and on the whole, without its pauses, for music. The channels
+// count as heard from two loudspeakers.
 float loudness(const std::vector<float>& left, const std::vector<float>& right, int rate, bool whole);

@@ -1,4 +1,5 @@
-// Plays the scores and keeps the recordings: make-sounds SCORES FOLDER. Runs with every build that finds a score changed.
+// Plays the scores and keeps the recordings: make-sounds SCORES FOLDER. Runs with every build that finds a score
+// changed.
 #include <algorithm>
 #include <atomic>
 #include <iostream>

@@ -56,7 +56,8 @@ std::runtime_error wrong(const std::string& part, const std::string& section, si
 
 // "G", "Em", "D mixolydian": how the key alters each of the notes a to g.
 void setKey(Music& music, const std::vector<std::string>& words) {
-    static const std::map<std::string, int> modes{{"major", 0}, {"minor", -3}, {"dorian", -2}, {"mixolydian", -1}, {"phrygian", -4}, {"lydian", 1}};
+    static const std::map<std::string, int> modes{{"major", 0},       {"minor", -3},    {"dorian", -2},
+                                                  {"mixolydian", -1}, {"phrygian", -4}, {"lydian", 1}};
     size_t length = 0;
     const int tonic = pitchClass(words.at(1), length);
     const std::string mode = words.size() > 2 ? words[2] : words[1].ends_with('m') ? "minor" : "major";
@@ -70,15 +71,17 @@ void setKey(Music& music, const std::vector<std::string>& words) {
 
 Chord parseChord(std::string_view text) {
     static const std::map<std::string, std::vector<int>, std::less<>> kinds{
-        {"", {0, 4, 7}},         {"m", {0, 3, 7}},         {"7", {0, 4, 7, 10}},    {"maj7", {0, 4, 7, 11}}, {"m7", {0, 3, 7, 10}},
-        {"6", {0, 4, 7, 9}},     {"m6", {0, 3, 7, 9}},     {"sus4", {0, 5, 7}},     {"sus2", {0, 2, 7}},     {"dim", {0, 3, 6}},
-        {"dim7", {0, 3, 6, 9}},  {"9", {0, 4, 10, 14}},    {"add9", {0, 4, 7, 14}}, {"5", {0, 7}},           {"m7b5", {0, 3, 6, 10}}};
+        {"", {0, 4, 7}},         {"m", {0, 3, 7}},    {"7", {0, 4, 7, 10}},   {"maj7", {0, 4, 7, 11}},
+        {"m7", {0, 3, 7, 10}},   {"6", {0, 4, 7, 9}}, {"m6", {0, 3, 7, 9}},   {"sus4", {0, 5, 7}},
+        {"sus2", {0, 2, 7}},     {"dim", {0, 3, 6}},  {"dim7", {0, 3, 6, 9}}, {"9", {0, 4, 10, 14}},
+        {"add9", {0, 4, 7, 14}}, {"5", {0, 7}},       {"m7b5", {0, 3, 6, 10}}};
     size_t length = 0;
     Chord chord;
     chord.root = chord.bass = pitchClass(text, length);
     const size_t slash = text.find('/');
     const std::string_view kind = text.substr(length, slash == text.npos ? slash : slash - length);
-    if (chord.root < 0 || !kinds.contains(kind)) throw std::runtime_error("there is no chord '" + std::string(text) + "'");
+    if (chord.root < 0 || !kinds.contains(kind))
+        throw std::runtime_error("there is no chord '" + std::string(text) + "'");
     if (slash != text.npos) chord.bass = pitchClass(text.substr(slash + 1), length);
     chord.tones = kinds.find(kind)->second;
     return chord;
@@ -124,8 +127,14 @@ struct Writer {
 
     Note& add(double unit, double units, float pitch, float level) {
         const double start = music.seconds(unit), end = music.seconds(unit + units * part.length);
-        notes.push_back({.instrument = part.instrument, .at = start, .seconds = float(end - start), .pitch = pitch, .from = pitch,
-                         .level = level * part.volume, .pan = part.pan, .room = part.room});
+        notes.push_back({.instrument = part.instrument,
+                         .at = start,
+                         .seconds = float(end - start),
+                         .pitch = pitch,
+                         .from = pitch,
+                         .level = level * part.volume,
+                         .pan = part.pan,
+                         .room = part.room});
         return notes.back();
     }
 };
@@ -137,8 +146,10 @@ class Melody {
     void write(std::string_view bar) {
         text_ = bar;
         while (skipSpaces(), !text_.empty()) {
-            if (text_[0] == 'z') rest();
-            else note();
+            if (text_[0] == 'z')
+                rest();
+            else
+                note();
         }
         const double units = unit_ - start_;
         if (std::abs(units - writer_.music.barUnits) > 0.01)
@@ -166,13 +177,15 @@ class Melody {
         int octave = std::islower(letter) ? 6 : 5;
         while (take('\'')) ++octave;
         while (take(',')) --octave;
-        return float(12 * octave + step + (alter == 100 ? writer_.music.accidentals[std::tolower(letter) - 'a'] : alter));
+        return float(12 * octave + step +
+                     (alter == 100 ? writer_.music.accidentals[std::tolower(letter) - 'a'] : alter));
     }
     double units() {
         auto digits = [&](double otherwise) {
             double value = 0;
             bool any = false;
-            for (; !text_.empty() && std::isdigit(text_[0]); any = true, text_.remove_prefix(1)) value = value * 10 + (text_[0] - '0');
+            for (; !text_.empty() && std::isdigit(text_[0]); any = true, text_.remove_prefix(1))
+                value = value * 10 + (text_[0] - '0');
             return any ? value : otherwise;
         };
         const double count = digits(1);
@@ -190,7 +203,8 @@ class Melody {
             while (!take('}')) graces.push_back(pitch());
         if (take('['))
             while (!take(']')) pitches.push_back(pitch());
-        else pitches.push_back(pitch());
+        else
+            pitches.push_back(pitch());
         const double length = units();
         const bool goesOn = writer_.tied;
         writer_.tied = take('-');
@@ -203,7 +217,8 @@ class Melody {
         }
         unit_ += length;
     }
-    void sound(const std::vector<float>& pitches, const std::vector<float>& graces, double length, float level, bool slides) {
+    void sound(const std::vector<float>& pitches, const std::vector<float>& graces, double length, float level,
+               bool slides) {
         const double each = 0.3;  // of an eighth
         double at = unit_;
         for (float grace : graces) {
@@ -226,7 +241,8 @@ class Melody {
 };
 
 // A rhythm: the bar is divided evenly among its signs. `begin` gets each sign that starts something.
-void writeRhythm(std::string_view bar, double unit, int barUnits, const std::function<void(char, double at, double units)>& begin) {
+void writeRhythm(std::string_view bar, double unit, int barUnits,
+                 const std::function<void(char, double at, double units)>& begin) {
     std::string signs;
     std::ranges::copy_if(bar, std::back_inserter(signs), [](char c) { return !std::isspace(c); });
     const double each = double(barUnits) / double(signs.size());
@@ -283,9 +299,13 @@ void writeBass(Writer& writer, std::string_view bar, double unit, std::span<cons
         const int low = int(writer.part.around) - 6;
         return low + ((pitch - low) % 12 + 12) % 12;
     };
+    size_t before = chords.size();
     writeRhythm(bar, unit, writer.music.barUnits, [&](char sign, double at, double units) {
         const double share = (at - unit) / writer.music.barUnits;
-        const Chord& chord = chords[chordAt(chords, share)];
+        const size_t now = chordAt(chords, share);
+        const Chord& chord = chords[now];
+        if (before < now) sign = '1';  // whatever the rhythm says, a new chord begins with its lowest note
+        before = now;
         auto tone = [&](size_t i) { return near(chord.root) + chord.tones[std::min(i, chord.tones.size() - 1)]; };
         int pitch = 0;
         switch (sign) {
@@ -341,15 +361,15 @@ void writePart(const Music& music, const Part& part, const std::vector<Place>& p
             const std::string& bar = (*bars)[place.bar % bars->size()];
             if (part.kind == "melody") {
                 if (barsOf(music.harmony, place.section)->size() % bars->size())
-                    throw std::runtime_error("the section's " + std::to_string(bars->size()) + " bars do not fit the harmony's");
+                    throw std::runtime_error("the section's " + std::to_string(bars->size()) +
+                                             " bars do not fit the harmony's");
                 Melody(writer, unit).write(bar);
             }
             if (part.kind == "chords") writeChords(writer, bar, unit, place.chords);
-            if (part.kind == "bass") writeBass(writer, bar, unit, place.chords, places[(i + 1) % places.size()].chords[0]);
+            if (part.kind == "bass")
+                writeBass(writer, bar, unit, place.chords, places[(i + 1) % places.size()].chords[0]);
             if (part.kind == "drum") writeDrum(writer, bar, unit);
-        } catch (const std::exception& problem) {
-            throw wrong(part.kind, place.section, place.bar, problem.what());
-        }
+        } catch (const std::exception& problem) { throw wrong(part.kind, place.section, place.bar, problem.what()); }
     }
 }
 
@@ -371,13 +391,21 @@ void addBars(Sections& sections, const Lines& lines) {
 }
 
 Part parsePart(const std::vector<std::string>& words, const Instruments& instruments) {
-    if (words.size() < 2 || words.size() % 2) throw std::runtime_error("expected an instrument, then settings with a value each");
+    if (words.size() < 2 || words.size() % 2)
+        throw std::runtime_error("expected an instrument, then settings with a value each");
     Part part{.kind = words[0], .instrument = &instrumentNamed(instruments, words[1]), .sections = {}};
-    const std::map<std::string, float*> settings{{"volume", &part.volume}, {"pan", &part.pan}, {"room", &part.room}, {"length", &part.length}, {"strum", &part.strum}};
+    const std::map<std::string, float*> settings{{"volume", &part.volume},
+                                                 {"pan", &part.pan},
+                                                 {"room", &part.room},
+                                                 {"length", &part.length},
+                                                 {"strum", &part.strum}};
     for (size_t i = 2; i < words.size(); i += 2) {
-        if (words[i] == "around") part.around = toPitch(words[i + 1]);
-        else if (settings.contains(words[i])) *settings.at(words[i]) = toNumber(words[i + 1]);
-        else throw std::runtime_error("there is no setting '" + words[i] + "'");
+        if (words[i] == "around")
+            part.around = toPitch(words[i + 1]);
+        else if (settings.contains(words[i]))
+            *settings.at(words[i]) = toNumber(words[i + 1]);
+        else
+            throw std::runtime_error("there is no setting '" + words[i] + "'");
     }
     return part;
 }

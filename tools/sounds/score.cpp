@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
-#include <optional>
+#include <functional>
 #include <set>
 
 Lines::Lines(const std::filesystem::path& file) : name_(file.filename()) {
@@ -40,7 +40,8 @@ std::vector<std::string> split(std::string_view text, std::string_view separator
 
 float toNumber(std::string_view text) {
     const Sweep value = Sweep::parse(text);
-    if (value.points.size() > 1 || value.ofNote) throw std::runtime_error("'" + std::string(text) + "' is not one number");
+    if (value.points.size() > 1 || value.ofNote)
+        throw std::runtime_error("'" + std::string(text) + "' is not one number");
     return value.points[0];
 }
 
@@ -67,25 +68,23 @@ const Instrument& instrumentNamed(const Instruments& instruments, const std::str
     return found->second;
 }
 
-static Instruments readInstruments(const std::filesystem::path& file) {
-    Instruments instruments;
-    Lines lines(file);
+static void readInstruments(Lines& lines, Instruments& instruments) {
     Instrument* now = nullptr;
-    while (lines.next()) try {
-            if (lines.indented && now) now->layers.push_back(parseLayer(lines.text));
-            else if (lines.words.size() == 2 && lines.words[0] == "instrument") now = &instruments[lines.words[1]];
-            else throw std::runtime_error("expected 'instrument NAME'");
-        } catch (const std::exception& problem) {
-            throw lines.error(problem.what());
-        }
-    return instruments;
+    do {
+        if (lines.indented && now)
+            now->layers.push_back(parseLayer(lines.text));
+        else if (lines.words.size() == 2 && lines.words[0] == "instrument")
+            now = &instruments[lines.words[1]];
+        else
+            throw std::runtime_error("expected 'instrument NAME' or an indented layer");
+    } while (lines.next());
 }
 
 // One row of an effect: when, on what, which notes, and how.
 static void addRow(Clip& clip, const std::vector<std::string>& words, const Instruments& instruments) {
     if (words.size() < 2) throw std::runtime_error("expected a time and an instrument");
-    std::map<std::string, float> settings{{"for", 0.1f}, {"every", 0}, {"times", 1},  {"slower", 1},
-                                          {"level", 1},  {"fade", 1},  {"up", 0}, {"pan", 0}, {"room", 1}};
+    std::map<std::string, float> settings{{"for", 0.1f}, {"every", 0}, {"times", 1}, {"slower", 1}, {"level", 1},
+                                          {"fade", 1},   {"up", 0},    {"pan", 0},   {"room", 1}};
     std::vector<std::pair<float, float>> pitches;
     size_t i = 2;
     for (; i < words.size() && !settings.contains(words[i]); ++i) {
@@ -100,8 +99,12 @@ static void addRow(Clip& clip, const std::vector<std::string>& words, const Inst
         settings[words[i]] = toNumber(words[i + 1]);
     }
 
-    Note note{.instrument = &instrumentNamed(instruments, words[1]), .at = toNumber(words[0]), .seconds = settings["for"],
-              .level = settings["level"], .pan = settings["pan"], .room = settings["room"]};
+    Note note{.instrument = &instrumentNamed(instruments, words[1]),
+              .at = toNumber(words[0]),
+              .seconds = settings["for"],
+              .level = settings["level"],
+              .pan = settings["pan"],
+              .room = settings["room"]};
     float gap = settings["every"];
     for (int round = 0; round < int(settings["times"]); ++round) {
         for (auto [from, to] : pitches) {
@@ -134,21 +137,24 @@ static void readEffects(Lines& lines, const Instruments& instruments, std::vecto
     } while (lines.next());
 }
 
-Scores readScores(const std::filesystem::path& folder) {
-    Scores scores{readInstruments(folder / "instruments.txt"), {}};
+// Calls `read` for each file of the folder, by name, on its first line that says something.
+static void forEachFile(const std::filesystem::path& folder, const std::function<void(Lines&)>& read) {
     std::set<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-        if (entry.path().extension() == ".txt" && entry.path().parent_path() != folder) files.insert(entry.path());
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".txt") files.insert(entry.path());
     for (const auto& file : files) {
         Lines lines(file);
-        if (!lines.next()) continue;
         try {
-            if (lines.words[0] == "music") scores.clips.push_back(readMusic(lines, scores.instruments));
-            else readEffects(lines, scores.instruments, scores.clips);
-        } catch (const std::exception& problem) {
-            throw lines.error(problem.what());
-        }
+            if (lines.next()) read(lines);
+        } catch (const std::exception& problem) { throw lines.error(problem.what()); }
     }
+}
+
+Scores readScores(const std::filesystem::path& folder) {
+    Scores scores;
+    forEachFile(folder / "instruments", [&](Lines& lines) { readInstruments(lines, scores.instruments); });
+    forEachFile(folder / "effects", [&](Lines& lines) { readEffects(lines, scores.instruments, scores.clips); });
+    forEachFile(folder / "music", [&](Lines& lines) { scores.clips.push_back(readMusic(lines, scores.instruments)); });
     std::set<std::string> names;
     for (const Clip& clip : scores.clips)
         if (!names.insert(clip.name).second) throw std::runtime_error("two scores are called " + clip.name);

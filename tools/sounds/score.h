@@ -11,7 +11,7 @@ struct Clip {
     std::string name, kind;  // clips of a kind are equally loud
     float loudness = -20;    // in LUFS, see loudness.h
     double loopSeconds = 0;  // 0 for what is heard once
-    float roomLevel = 0.12f, roomSeconds = 0.5f;
+    float roomLevel = 0.2f, roomSeconds = 0.5f;
     std::vector<Note> notes;
 };
 

@@ -10,7 +10,8 @@
 
 namespace {
 
-// Echoes that run through eight delays of unlike length, mix with each other each time round, and lose their brightness.
+// Echoes that run through eight delays of unlike length, mix with each other each time round, and lose their
+// brightness.
 class Room {
   public:
     Room(float seconds, int rate) {
@@ -91,7 +92,8 @@ void balance(Instruments& instruments) {
     const int rate = 32000;
     for (auto& [name, instrument] : instruments) {
         Stereo sound, echo;
-        play({.instrument = &instrument, .seconds = 0.4f, .pitch = 67, .from = 67, .level = 0.8f}, rate, 1, sound, echo);
+        play({.instrument = &instrument, .seconds = 0.4f, .pitch = 67, .from = 67, .level = 0.8f}, rate, 1, sound,
+             echo);
         instrument.gain = std::pow(10.f, (-20 - loudness(sound.left, sound.right, rate, false)) / 20);
     }
 }

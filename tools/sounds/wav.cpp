@@ -9,9 +9,11 @@
 
 namespace {
 
-// Each sample is guessed from the two before it by one of these rules (in shares of 256), and four bits tell how far off
-// the guess was, in steps that grow and shrink with the sound. A block keeps to one rule, the one that suits it best.
-constexpr std::array<std::array<int, 2>, 7> rules{{{256, 0}, {512, -256}, {0, 0}, {192, 64}, {240, 0}, {460, -208}, {392, -232}}};
+// Each sample is guessed from the two before it by one of these rules (in shares of 256), and four bits tell how far
+// off the guess was, in steps that grow and shrink with the sound. A block keeps to one rule, the one that suits it
+// best.
+constexpr std::array<std::array<int, 2>, 7> rules{
+    {{256, 0}, {512, -256}, {0, 0}, {192, 64}, {240, 0}, {460, -208}, {392, -232}}};
 constexpr int growth[] = {230, 230, 230, 230, 307, 409, 512, 614, 768, 614, 512, 409, 307, 230, 230, 230};
 constexpr size_t blockFrames = 2036, blockBytes = 7 + (blockFrames - 2) / 2;  // the latter for each channel
 

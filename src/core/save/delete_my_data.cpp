@@ -18,7 +18,7 @@
 #include "team_cloud/user_records.h"
 
 static void showToast(const std::string& message) {
-    if (auto& toast = ToastMessageController::instance) toast->ShowToastMessage(message, true);
+    if (auto& toast = ToastMessageController::THIS) toast->ShowToastMessage(message, true);
 }
 static void enableInputs() {
     if (auto& input = MyInputController::instance) input->EnableInputs();

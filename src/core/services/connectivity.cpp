@@ -5,7 +5,7 @@
 #include "core/time/server_clock.h"
 #include "platform/device.h"
 #include "platform/store.h"
-#include "shell/popups/loading_overlay.h"
+#include "shell/popups/overlays.h"
 #include "shell/widgets/in_out_popup.h"
 #include "social/toast.h"
 
@@ -59,7 +59,7 @@ void InternetConnection::closed() {
 }
 
 void InternetConnection::ShowToast() {
-    if (auto& toast = ToastMessageController::instance)
+    if (auto& toast = ToastMessageController::THIS)
         toast->ShowToastMessage("Please Check Your Internet Connection!!", true);
 }
 

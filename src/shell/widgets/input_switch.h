@@ -1,22 +1,15 @@
-// Switches all touches of the interface off and on, around animations and rewards.
+// The one switch of the interface's touches, for animations, tutorials and rewards that must not be disturbed. It is a
+// plain switch, not a counter: whoever switches it off sees to it that it is switched on again on every way out.
 #pragma once
 #include "core/engine.h"
-#include "core/services/debug_log.h"
-#include "platform/input.h"
 
 class MyInputController : public Component {
   public:
     static inline Ref<MyInputController> instance;
-    void EnableInputs() {
-        DebugClass::DebugMessageWithColor("Enable Input", "green");
-        Input::setEnabled(true);
-    }
-    void DisableInputs() {
-        DebugClass::DebugMessageWithColor("Disable Input", "red");
-        Input::setEnabled(false);
-    }
-    bool CheckInputs() const { return Input::enabled(); }
-    void onWake() override {
-        if (!instance) instance = this;
-    }
+    void EnableInputs();
+    void DisableInputs();
+    bool CheckInputs() const;
+
+    void onWake() override;
+    void onDestroy() override;
 };
