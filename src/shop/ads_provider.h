@@ -9,6 +9,7 @@ enum class BannerAdPoss { CenterLeft, Top, Bottom, TopLeft, TopRight, BottomLeft
 class AdsProvider : public Component {
   public:
     static inline Ref<AdsProvider> Instance;
+    bool IsShowingAds = false;
     std::string BannerPlacement;
     virtual void ShowBannerAd(BannerAdPoss position) = 0;  // a medium rectangle
     virtual void HideBannerAd() = 0;

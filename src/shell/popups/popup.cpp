@@ -228,14 +228,18 @@ void AnimPopTurnOffEvent::closeAnimPop() {
 
 // ------------------------------------------------------------------ The look
 
-Node& buildPopupPanel(PopOpenCloseAnim& popup, std::string title, std::string ribbonColour, Vec2 size,
-                      std::function<void()> close) {
+Node& buildPopup(PopOpenCloseAnim& popup, std::function<void()> close) {
     Node& panel = popup.node().add(popup.node().name + " panel");
     panel.stretch();
     panel.setActive(false);
     popup.MyPanel = panel;
     popup.MyCanvasGroup = panel.attach<Group>();
-    if (!close) close = [popup = Ref(popup)] { popup->ClosePanel(); };
-    popup.BackCloseEvent = close;
-    return addPanel(panel, std::move(title), std::move(ribbonColour), size, std::move(close));
+    popup.BackCloseEvent = close ? std::move(close) : [popup = Ref(popup)] { popup->ClosePanel(); };
+    return panel;
+}
+
+Node& buildPopupPanel(PopOpenCloseAnim& popup, std::string title, std::string ribbonColour, Vec2 size,
+                      std::function<void()> close) {
+    Node& panel = buildPopup(popup, std::move(close));
+    return addPanel(panel, std::move(title), std::move(ribbonColour), size, popup.BackCloseEvent);
 }
