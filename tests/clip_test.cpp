@@ -143,9 +143,8 @@ TEST(Clip, WhatIsSwitchedOffHasNoState) {
     EXPECT_TRUE(p.animator.in("Idle"));
 
     // What is played before the first time is what it begins with.
-    Node& walker = Scenes::root().build("walker", [](Node& n) {
-        n.attach<Animator>(ClipSet::parse(pan, "pan.txt"), "Idle").play("Shake");
-    });
+    Node& walker = Scenes::root().build(
+        "walker", [](Node& n) { n.attach<Animator>(ClipSet::parse(pan, "pan.txt"), "Idle").play("Shake"); });
     EXPECT_TRUE(walker.need<Animator>().in("Shake"));
 }
 
@@ -206,6 +205,38 @@ TEST(Clip, CallsMayEndTheirOwnAnimator) {
     EXPECT_EQ(other.told(), "end:Idle begun cooked end:Frying ");
     step();
     EXPECT_TRUE(other.animator.in("Shake"));
+}
+
+TEST(Clip, APuppetsPartsFollowWhatTheyHangOn) {
+    Node& puppet = Scenes::root().add("puppet");
+    Animator& still = buildPuppet(Scenes::root().add("still"), "art/customers/bun_girl", nullptr);
+    EXPECT_FALSE(still.node().find("lids"));
+    buildPuppet(puppet, "art/customers/bun_girl",
+                ClipSet::parse(R"(
+clip Idle 0
+clip Bow 0
+face 0 happy
+key body 0 rotation 90
+key body 0 scaley 0.5
+key head 0 y 10
+)",
+                               "moves"));
+    Node &body = *puppet.find("body"), &head = *puppet.find("head"), &back = *puppet.find("hair_back");
+    EXPECT_EQ(puppet.childCount(), 12);
+    EXPECT_EQ(body.position(), (Vec2{0, 78}));
+    EXPECT_EQ(head.position(), (Vec2{0, 78 + 46}));
+    EXPECT_EQ(back.siblingIndex(), 0);  // drawn first, though it hangs on the head
+
+    puppet.need<Animator>().play("Bow");
+    step();
+    // A quarter turn clockwise, half as high: the head's point is 46 / 2 - 10 to the right.
+    EXPECT_NEAR(head.position().x, 13, 1e-3);
+    EXPECT_NEAR(head.position().y, 78, 1e-3);
+    EXPECT_EQ(head.rotation(), -90);
+    EXPECT_EQ(head.scale(), (Vec2{1, 1}));
+    EXPECT_NEAR(back.position().x, 13, 1e-3);
+    EXPECT_EQ(puppet.find("face")->need<Picture>().sprite(), "art/customers/bun_girl/face_happy");
+    Drawing::close();
 }
 
 TEST(Clip, ADamagedFileIsNamedWithItsLine) {

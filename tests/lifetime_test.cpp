@@ -168,8 +168,7 @@ TEST(Lifetime, ATweenIsLeftAloneOnceStopped) {
 }
 
 TEST(Lifetime, ClosingTellsAllWhileAllStillStand) {
-    acting(Scenes::lasting(), "service",
-           [](Acting& a) { a.destroy = [](Acting&) { heard += Scenes::root().name; }; });
+    acting(Scenes::lasting(), "service", [](Acting& a) { a.destroy = [](Acting&) { heard += Scenes::root().name; }; });
     Scenes::close();
     EXPECT_EQ(told(), "Scene");
     EXPECT_EQ(Scenes::root().childCount(), 0);

@@ -63,6 +63,45 @@ TEST(Scene, WhatIsSwitchedOffWakesWhenItIsFirstSwitchedOn) {
     EXPECT_EQ(told(), "ae as af al ");
 }
 
+namespace {
+struct Late : Teller {
+    using Teller::Teller;
+    int startOrder() const override { return 1; }
+};
+void buildKitchen(Node& scene) {
+    scene.add("router").attach<Late>("r");
+    scene.add("station").attach<Teller>("s");
+    scene.add("locked").attach<Teller>("l");
+    scene.find("locked")->setActive(false);
+}
+const SceneDefinition kitchen{"Kitchen", buildKitchen};
+const TemplateDefinition plate{"Kitchen/Plate", [](Node& n) { n.attach<Teller>("p"); }};
+}  // namespace
+
+TEST(Scene, AllWakeBeforeAnyStarts) {
+    Scenes::root().add("old").attach<Teller>("o");
+    Scenes::lasting().add("service").attach<Teller>("S");
+    holdTime("a popup of the old scene");
+    told();
+    auto load = Scenes::load("Kitchen");
+    load->allowed = false;
+    step(3);
+    EXPECT_EQ(load->progress, 0.9f);
+    told();
+    load->allowed = true;
+    step();
+    EXPECT_TRUE(load->done);
+    EXPECT_FALSE(timeHeld());
+    EXPECT_EQ(told(), "od ox rw re sw se ss rs Sf rf sf Sl rl sl ");
+    EXPECT_EQ(Scenes::current(), "Kitchen");
+
+    EXPECT_EQ(copyTemplate("Kitchen/Plate", Scenes::find("station"))->name, "Plate(Clone)");
+    EXPECT_EQ(told(), "pw pe ");
+    EXPECT_FALSE(copyTemplate("Kitchen/Pan"));
+    EXPECT_FALSE(Scenes::find("locked"));
+    EXPECT_TRUE(Scenes::root().find("locked"));
+}
+
 TEST(Scene, PlacesFollowAnchorsAndParents) {
     Node& panel = Scenes::root().add("panel", {100, 50}, {400, 200});
     Node& corner = panel.add("corner", {-10, -10}, {20, 20});

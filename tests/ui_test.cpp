@@ -214,13 +214,14 @@ TEST(Layout, PlacesItsChildren) {
 
 TEST(Layout, SettlesFromTheInsideOut) {
     Node& outer = screen().add("outer", {}, {500, 500});
-    outer.attach<Layout>(Layout::row, 10).fit = true;
+    Layout& row = outer.attach<Layout>(Layout::row, 10);
+    row.fit = true;
     Node& inner = outer.add("inner");
     inner.attach<Layout>(Layout::column, 10).fit = true;
     Node& next = outer.add("next", {}, {30, 30});
     inner.add("a", {}, {100, 20});
     Node& last = inner.add("b", {}, {60, 20});
-    outer.need<Layout>().settle();
+    row.settle();
     EXPECT_EQ(inner.size(), (Vec2{100, 50}));
     EXPECT_EQ(outer.size(), (Vec2{140, 50}));
     EXPECT_EQ(next.worldPosition().x, 55);
@@ -230,6 +231,15 @@ TEST(Layout, SettlesFromTheInsideOut) {
     step();
     EXPECT_EQ(outer.size(), (Vec2{240, 50}));
     EXPECT_EQ(next.worldPosition().x, 105);
+}
+
+TEST(Layout, MakesTheContentOfAScroll) {
+    Scroll& scroll = addScroll(screen(), {}, {400, 300});
+    scroll.content->attach<Layout>(Layout::column, 10, 5).fit = true;
+    for (int i = 0; i < 10; ++i) scroll.content->add("row", {}, {100, 50});
+    step(2);
+    EXPECT_EQ(scroll.content->size(), (Vec2{400, 600}));
+    EXPECT_EQ(scroll.content->child(0).worldPosition(), (Vec2{0, 120}));
 }
 
 TEST(RecycledList, MakesOnlyWhatIsSeen) {
@@ -302,7 +312,7 @@ TEST(RecycledList, RowsMayDifferAndLieAcross) {
 
 TEST(TextField, EditsWholeLetters) {
     auto& field = addTextField(screen(), "Name", {}, {300, 52});
-    auto& other = addButton(screen(), "Other", "blue", {0, 200}, {200, 64});
+    addButton(screen(), "Other", "blue", {0, 200}, {200, 64});
     std::string changes, submitted;
     field.changed.add([&](const std::string& text) { changes += text + "|"; });
     field.submitted.add([&](const std::string& text) { submitted = text; });
@@ -327,6 +337,11 @@ TEST(TextField, EditsWholeLetters) {
         Input::type(it.typed);
         EXPECT_EQ(field.text(), it.expected);
     }
+    Node& caret = *field.node().find("Inside/Caret");
+    Input::type("\b");
+    float before = caret.position().x;
+    Input::type(" ");
+    EXPECT_GT(caret.position().x, before);
     changes.clear();
     Input::type("\b");
     Input::type("!\nafter the end");
@@ -338,7 +353,6 @@ TEST(TextField, EditsWholeLetters) {
     EXPECT_TRUE(field.writing());
     drag({{0, 200}});
     EXPECT_FALSE(field.writing());
-    (void)other;
 }
 
 TEST(Controls, FollowTheFinger) {

@@ -114,8 +114,7 @@ void Part::move(Node& node, unsigned all) {
     if (turns || rotation.held)
         node.setRotation(rotation.shown = rotation.restOf(node.rotation(), turns) + now[Clip::rotation]);
     if (stretches || scale.held)
-        node.setScale(scale.shown =
-                          scale.restOf(node.scale(), stretches) * Vec2{now[Clip::scaleX], now[Clip::scaleY]});
+        node.setScale(scale.shown = scale.restOf(node.scale(), stretches) * Vec2{now[Clip::scaleX], now[Clip::scaleY]});
 }
 
 // ------------------------------------------------------------------ One stay in the tree
@@ -238,7 +237,8 @@ void Animator::Playing::reach(float until) {
     for (; nextLook < clip->looks.size() && clip->looks[nextLook].time <= until; ++nextLook)
         takeLook(clip->looks[nextLook]);
     for (; nextEvent < clip->events.size() && clip->events[nextEvent].time <= until; ++nextEvent)
-        if (const auto* event = &clip->events[nextEvent]; std::ranges::find(due, event) == due.end()) due.push_back(event);
+        if (const auto* event = &clip->events[nextEvent]; std::ranges::find(due, event) == due.end())
+            due.push_back(event);
 }
 
 void Animator::Playing::takeLook(const Clip::Look& look) {

@@ -4,6 +4,7 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "platform/draw.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 
@@ -84,8 +85,8 @@ static void readLine(Clip& clip, const Words& words) {
     if (words[0] == "key")
         readKey(clip, words);
     else if (words[0] == "look")
-        clip.looks.push_back({std::string(word(words, 1, "a part's name")), timeIn(clip, words, 2),
-                              {words.begin() + 3, words.end()}});
+        clip.looks.push_back(
+            {std::string(word(words, 1, "a part's name")), timeIn(clip, words, 2), {words.begin() + 3, words.end()}});
     else if (words[0] == "face")
         clip.looks.push_back({"face", timeIn(clip, words, 1), {"face_" + std::string(word(words, 2, "a face"))}});
     else if (words[0] == "event")
@@ -94,26 +95,34 @@ static void readLine(Clip& clip, const Words& words) {
         throw unexpected("'clip', 'key', 'look', 'face' or 'event'", words[0]);
 }
 
-std::shared_ptr<ClipSet> ClipSet::parse(std::string_view text, std::string_view nameForErrors) {
-    auto set = std::make_shared<ClipSet>();
-    std::vector<Clip> clips;
+// False, and a line in the log, when a line doesn't hold what it should.
+static bool readLines(std::string_view text, std::string_view file, const std::function<void(const Words&)>& read) {
     int lineNumber = 0;
     try {
         for (auto line : std::views::split(text, '\n')) {
             ++lineNumber;
             Words words = split({line.begin(), line.end()});
-            if (words.empty() || words[0].starts_with('#')) continue;
-            if (words[0] == "clip")
-                clips.push_back(readClip(words));
-            else if (clips.empty())
-                throw unexpected("'clip' first", words[0]);
-            else
-                readLine(clips.back(), words);
+            if (!words.empty() && !words[0].starts_with('#')) read(words);
         }
+        return true;
     } catch (const std::runtime_error& problem) {
-        logError(std::string(nameForErrors) + ":" + std::to_string(lineNumber) + ": " + problem.what());
-        return nullptr;
+        logError(std::string(file) + ":" + std::to_string(lineNumber) + ": " + problem.what());
+        return false;
     }
+}
+
+std::shared_ptr<ClipSet> ClipSet::parse(std::string_view text, std::string_view nameForErrors) {
+    std::vector<Clip> clips;
+    bool sound = readLines(text, nameForErrors, [&](const Words& words) {
+        if (words[0] == "clip")
+            clips.push_back(readClip(words));
+        else if (clips.empty())
+            throw unexpected("'clip' first", words[0]);
+        else
+            readLine(clips.back(), words);
+    });
+    if (!sound) return nullptr;
+    auto set = std::make_shared<ClipSet>();
     for (Clip& clip : clips) set->add(std::move(clip));
     return set;
 }
@@ -138,6 +147,57 @@ void ClipSet::add(Clip clip) {
 const Clip* ClipSet::find(std::string_view name) const {
     auto found = clips_.find(name);
     return found == clips_.end() ? nullptr : &found->second;
+}
+
+// ------------------------------------------------------------------ Puppets
+
+namespace {
+struct RigPart {
+    std::string name, sprite, parent;
+    Vec2 at, pivot;  // on the parent's picture and on its own, from their upper left corners
+};
+}  // namespace
+
+// Lines of "part NAME PARENT X Y PIVOTX PIVOTY", back to front.
+static std::vector<RigPart> readRig(const std::string& file) {
+    std::vector<RigPart> parts;
+    auto text = Resources::text(file);
+    readLines(text ? *text : "", file, [&](const Words& words) {
+        if (words[0] != "part") throw unexpected("'part'", words[0]);
+        auto point = [&](size_t index) { return Vec2{number(words, index, "x"), number(words, index + 1, "y")}; };
+        std::string name(word(words, 1, "a part's name"));
+        parts.push_back({name, name, std::string(word(words, 2, "what it hangs on")), point(3), point(5)});
+    });
+    return parts;
+}
+
+Animator& buildPuppet(Node& node, std::string_view folder, std::shared_ptr<const ClipSet> clips) {
+    const std::string path = std::string(folder) + "/";
+    std::vector<RigPart> rig = readRig(path + "rig.txt");
+    // The faces are looks of one part. The shut eyes wait for a clip that opens them.
+    std::vector<std::string> faces;
+    std::erase_if(rig, [&](RigPart& part) {
+        if (!part.name.starts_with("face_")) return part.name == "lids" && !clips;
+        faces.push_back(path + part.name);
+        part.name = "face";
+        part.sprite = "face_calm";
+        return faces.size() > 1;
+    });
+    Drawing::preload(faces);
+
+    for (const RigPart& part : rig) {
+        Vec2 size = Drawing::naturalSize(path + part.sprite);
+        Node& drawn = node.add(part.name, {}, size);
+        if (size.x > 0) drawn.setPivot({part.pivot.x / size.x, 1 - part.pivot.y / size.y});
+        drawn.attach<Picture>(path + part.sprite);
+    }
+    // A part may come before the one it hangs on.
+    for (const RigPart& part : rig) {
+        auto parent = std::ranges::find(rig, part.parent, &RigPart::name);
+        Vec2 pivot = parent == rig.end() ? Vec2{} : parent->pivot;
+        node.find(part.name)->attach<Joint>(node.find(part.parent), part.at - pivot);
+    }
+    return node.attach<Animator>(clips, clips ? "Idle" : "");
 }
 
 }  // namespace engine

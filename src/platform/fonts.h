@@ -1,5 +1,5 @@
-// The fonts that words are set in: which one has a letter, and the letters' shapes as pixels. Cherry Bomb and Dosis know
-// few scripts, so others of a like weight step in for the rest. For text_layout.cpp and text.cpp.
+// The fonts that words are set in: which one has a letter, and the letters' shapes as pixels. Cherry Bomb and Dosis
+// know few scripts, so others of a like weight step in for the rest. For text_layout.cpp and text.cpp.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -12,20 +12,20 @@ namespace engine {
 
 enum class Font;
 
-// One font file, opened, and made to go with the others: shares of the size.
+// One font file, opened for good. Lengths are shares of the size that words are set in.
 class Typeface {
   public:
+    // What makes a font go with the others.
     struct Fit {
         float size = 1, boldness = 0;
         auto operator<=>(const Fit&) const = default;
     };
     Typeface(const std::string& file, int index, Fit fit);
-    ~Typeface();
     Typeface(const Typeface&) = delete;
     Typeface& operator=(const Typeface&) = delete;
     bool has(char32_t letter) const;
 
-    static constexpr int em = 1 << 14;  // what the shaper gives for a length of the font's size
+    static constexpr int em = 1 << 14;  // what the shaper gives for a length of the whole size
     const Fit fit;
     hb_font_t* shaper;
     FT_FaceRec_* outlines = nullptr;  // none when the file can't be read: then it has no letters
@@ -41,13 +41,12 @@ struct LetterShape {
 class Fonts {
   public:
     static const Typeface& main(Font font);
-    // One that has this letter, of the given script's own fonts where possible; the main one when there is none.
+    static bool mainCovers(Font font, const std::string& language);  // all its letters
+    // The one that steps in for a script, or another when that one lacks the letter; it may turn out that none has it.
     static const Typeface& fallback(Font font, int script, char32_t letter);
 
-    static bool mainCovers(Font font, const std::string& language);  // all its letters
-
-    // `pixels` is the font's size; the pen stands `quarters` of a pixel right of a whole one. As `ring` it is the outline,
-    // without the letter itself.
+    // `pixels` is the size; the pen stands `quarters` of a pixel right of a whole one. As `ring` it is the outline
+    // around the letter, without the letter itself.
     static const LetterShape& shape(const Typeface& face, uint32_t glyph, float pixels, int quarters, bool ring);
     static void forgetOldShapes();  // keeps memory in bounds: shapes got before may be gone
 };

@@ -65,16 +65,17 @@ void Layout::place() {
         pen = (i + 1) % columns ? Vec2{pen.x + box.size.x + gap.x, pen.y} : Vec2{0, pen.y - box.size.y - gap.y};
     }
 
-    Vec2 wanted = content + margins;
-    if (kind == grid) wanted.x = node().size().x;
-    if (fit && node().size() != wanted) node().setSize(wanted);
+    Vec2 size = node().size();
+    if (fit && kind != grid && node().anchorSpan().x == 0) size.x = content.x + margins.x;
+    if (fit && node().anchorSpan().y == 0) size.y = content.y + margins.y;
+    if (size != node().size()) node().setSize(size);
     Rect room = node().rect();
     Vec2 spare = room.size - margins - content;
     Vec2 start{room.corner.x + padding + spare.x * align.x, room.end().y - padding - spare.y * (1 - align.y)};
-    for (auto& [child, at, size] : boxes) {
-        Vec2 own = child->size();
-        Vec2 corner = start + at + Vec2{0, -size.y} + (size - own) * align;
-        child->setPosition(corner + own * child->pivot() - child->anchorPoint());
+    for (const Box& box : boxes) {
+        Vec2 own = box.child->size();
+        Vec2 corner = start + box.at + Vec2{0, -box.size.y} + (box.size - own) * align;
+        box.child->setPosition(corner + own * box.child->pivot() - box.child->anchorPoint());
     }
 }
 

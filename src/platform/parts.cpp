@@ -101,7 +101,7 @@ class BarFill : public Picture {
     void paint(Painter& painter) override {
         Rect where = node().rect();
         where.size.x = std::max(shortest_, where.size.x * fillAmount());
-        if (fillAmount() > 0) Frame::paint(painter, sprite(), where);
+        if (fillAmount() > 0) Frame::paint(painter, sprite(), where, 1, color);
     }
 
   private:

@@ -18,7 +18,8 @@ void RecycledList::reload(int count) {
     }
     float length = std::max(0.f, starts_.back() - gap);
     scroll().content->setSize(vertical ? Vec2{node().size().x, length} : Vec2{length, node().size().y});
-    scroll().setScrolled(scroll().scrolled());
+    Vec2 at = scroll().scrolled(), range = scroll().range();
+    if (at.x > range.x || at.y > range.y) scroll().setScrolled(range);
     refresh();
 }
 

@@ -54,9 +54,7 @@ void Routines::resume(RoutineHandle::Running& it) {
     if (it.routine.handle_.done() && top.failure) {
         try {
             std::rethrow_exception(top.failure);
-        } catch (const std::exception& failure) {
-            reportFailure("routine", failure);
-        }
+        } catch (const std::exception& failure) { reportFailure("routine", failure); }
     }
     if (it.stopped || it.routine.handle_.done()) it.end();
 }
@@ -105,7 +103,8 @@ void Routines::step() {
         if (it.stopped || it.resuming || it.sleptIn == frameCount()) continue;
         bool ready = false;
         it.resuming = true;
-        if (!guarded("routine's condition", [&] { ready = over(it.routine.handle_.promise().wait); })) it.stopped = true;
+        if (!guarded("routine's condition", [&] { ready = over(it.routine.handle_.promise().wait); }))
+            it.stopped = true;
         it.resuming = false;
         if (it.stopped)
             it.end();
@@ -143,9 +142,7 @@ detail::TaskState::~TaskState() {
     if (!failure || heard) return;
     try {
         std::rethrow_exception(failure);
-    } catch (const std::exception& lost) {
-        reportFailure("task", lost);
-    }
+    } catch (const std::exception& lost) { reportFailure("task", lost); }
 }
 
 void detail::TaskState::finish() {

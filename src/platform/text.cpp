@@ -138,8 +138,7 @@ struct Label::Layout {
 
     // While a label grows or shrinks its texture is stretched, and made anew when it comes to rest.
     bool isDrawnFor(float now, bool still) const {
-        float ratio = pixelsPerUnit / now;
-        return std::abs(ratio - 1) < .001f || (!still && ratio > .6f && ratio < 1.7f);
+        return std::abs(pixelsPerUnit - now) < .001f * now || (!still && pixelsPerUnit > .7f * now);
     }
 };
 
@@ -162,8 +161,10 @@ void Label::paint(Painter& painter) {
     if (text_.empty() || painter.pixelsPerUnit <= 0) return;
     Layout& now = layout();
     Vec2 middle = now.room.middle();
-    float longest = std::max(now.words.size.x, now.words.size.y);
-    float pixelsPerUnit = std::min(painter.pixelsPerUnit, largestTexture / longest);
+    // What opens by growing from nothing is drawn at once as large as it will be.
+    float pixelsPerUnit = painter.pixelsPerUnit;
+    if (!painter.still) pixelsPerUnit = std::max(pixelsPerUnit, Drawing::shape().pixelsPerUnit());
+    pixelsPerUnit = std::min(pixelsPerUnit, largestTexture / std::max(now.words.size.x, now.words.size.y));
     if (!now.isDrawnFor(pixelsPerUnit, painter.still)) {
         Sheet sheet(now.words, style, middle, pixelsPerUnit);
         now.texture = sheet.texture();
@@ -177,6 +178,8 @@ void Label::paint(Painter& painter) {
     }
 }
 
-Vec2 measureText(const std::string& text, const TextStyle& style, float width) { return layOut(text, style, {width, 0}).size; }
+Vec2 measureText(const std::string& text, const TextStyle& style, float width) {
+    return layOut(text, style, {width, 0}).size;
+}
 
 }  // namespace engine

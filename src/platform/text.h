@@ -1,8 +1,8 @@
-// Words on the screen, in any of the 32 languages the game knows, shaped, joined and turned right to left as their script
-// wants.
+// Words on the screen, in any of the 32 languages the game knows, shaped, joined and turned right to left as their
+// script wants.
 //
-// A text may hold tags: <color=#ff8800>..</color>, <size=40>..</size>, <size=150%>..</size> and <icon=art/ui/icons/coin>.
-// A line break is "\n". Long texts wrap in their node's rectangle.
+// A text may hold tags: <color=#ff8800>..</color> (or a name from the art direction: green), <size=40>..</size>,
+// <size=150%>..</size> and <icon=art/ui/icons/coin>. A line break is "\n". Long texts wrap in their node's rectangle.
 #pragma once
 #include <memory>
 #include <string>
@@ -11,7 +11,8 @@
 
 namespace engine {
 
-enum class Font { heading, body };  // Cherry Bomb for headings and numbers, Dosis for all else; others step in per script
+// Cherry Bomb for headings and numbers, Dosis for all else; others step in per script.
+enum class Font { heading, body };
 enum class Align { left, middle, right };
 
 struct TextStyle {
@@ -29,7 +30,8 @@ struct TextStyle {
 
 namespace style {  // the game's own, from the art direction
 inline TextStyle heading(float size = 36, Color color = Color::hex(0xffffff)) {
-    return {.font = Font::heading, .size = size, .color = color, .outline = Color::hex(0x5b2e12), .smallest = size * .5f};
+    return {
+        .font = Font::heading, .size = size, .color = color, .outline = Color::hex(0x5b2e12), .smallest = size * .5f};
 }
 inline TextStyle body(float size = 22, Color color = Color::hex(0x5b2e12)) {
     return {.size = size, .color = color, .smallest = size * .6f};

@@ -25,8 +25,10 @@ namespace {
 // Shares of the size.
 constexpr float iconShare = 1.2f;    // an icon's side
 constexpr float capsMiddle = .36f;   // of a capital letter, above its foot
-constexpr float blankShare = .25f;   // of a line's height, above its capitals and below its tails
+constexpr float inkHeight = .95f;    // from the top of the capitals to the end of the tails
 constexpr float tallestLine = 1.4f;  // some fonts leave more room for marks that are hardly ever written
+
+constexpr uint32_t unknownLetter = 0x25a1;  // an empty box, for what no font has
 constexpr float unbounded = std::numeric_limits<float>::infinity();
 
 int scriptOf(uint32_t letter) {
@@ -54,10 +56,11 @@ struct Language {
         UScriptCode scripts[8];
         UErrorCode error = U_ZERO_ERROR;
         int count = uscript_getCode(code.c_str(), scripts, std::size(scripts), &error);
-        if (U_FAILURE(error)) return;
-        for (Font font : {Font::heading, Font::body})
-            if (!Fonts::mainCovers(font, code))
-                for (int i = 0; i < count; ++i) lacking[font].insert(withItsKin(scripts[i], code == "ja"));
+        for (Font font : {Font::heading, Font::body}) {
+            lacking[font] = {};
+            if (U_FAILURE(error) || Fonts::mainCovers(font, code)) continue;
+            for (int i = 0; i < count; ++i) lacking[font].insert(withItsKin(scripts[i], code == "ja"));
+        }
     }
 };
 Language& language() {
@@ -65,6 +68,10 @@ Language& language() {
     return current;
 }
 
+bool joinsOneBefore(uint32_t letter) {
+    return scriptOf(letter) == USCRIPT_INHERITED ||
+           u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
 bool isKana(uint32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; }
 bool isSpace(uint32_t letter) { return letter == '\n' || u_isWhitespace(UChar32(letter)); }
 
@@ -97,6 +104,7 @@ class Words {
     }
 
     Vec2 size() const;
+    bool fit(Vec2 room) const;
     TextLayout place(float factor, float room) const;
 
   private:
@@ -119,6 +127,7 @@ class Words {
     };
 
     int count() const { return int(text_.letters.size()); }
+    std::set<int> findScripts();
     void chooseFonts();
     void shapeParagraph(int from, int to);
     void shapeRun(int from, int to);
@@ -138,11 +147,11 @@ class Words {
     std::vector<Line> lines_;
 };
 
-// A word looks of one piece only when all of it comes from one font: when the main one lacks a letter of a script, the
-// whole text's letters of that script come from another, and so do the digits and marks among them.
-void Words::chooseFonts() {
+// Digits, marks and spaces go with the letters before them, at the start of a text with those after them. Returns the
+// scripts that have letters here which the main font lacks.
+std::set<int> Words::findScripts() {
     const Typeface& main = Fonts::main(style_.font);
-    std::set<int> lacking = language().lacking[style_.font];
+    std::set<int> lacking = language().lacking.at(style_.font);
     bool japanese = language().code == "ja" || std::any_of(text_.letters.begin(), text_.letters.end(), isKana);
     int script = USCRIPT_COMMON;
     for (int i = 0; i < count(); ++i) {
@@ -155,21 +164,31 @@ void Words::chooseFonts() {
     }
     auto first = std::find_if(pieces_.begin(), pieces_.end(), [](auto& p) { return p.script != USCRIPT_COMMON; });
     if (first != pieces_.end()) std::for_each(pieces_.begin(), first, [&](Piece& p) { p.script = first->script; });
+    return lacking;
+}
 
+// A word looks of one piece only when all of it comes from one font: where the main one lacks a letter of a script, all
+// that goes with this script comes from another.
+void Words::chooseFonts() {
+    const Typeface& main = Fonts::main(style_.font);
+    std::set<int> lacking = findScripts();
     const Typeface* before = &main;
     for (int i = 0; i < count(); ++i) {
         Piece& piece = pieces_[i];
-        uint32_t letter = text_.letters[i];
-        bool joins = u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
-                     scriptOf(letter) == USCRIPT_INHERITED;
-        if (letter == iconLetter || letter == '\n')
+        uint32_t& letter = text_.letters[i];
+        if (letter == iconLetter || letter == '\n') {
             piece.face = &main;
-        else if (joins)
+        } else if (joinsOneBefore(letter)) {
             piece.face = before;
-        else if (!lacking.contains(piece.script) && main.has(letter))
+        } else if (main.has(letter) && !lacking.contains(piece.script)) {
             piece.face = &main;
-        else
+        } else {
             piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+            if (!piece.face->has(letter)) {
+                letter = unknownLetter;
+                piece.face = &Fonts::fallback(style_.font, piece.script, letter);
+            }
+        }
         before = piece.face;
     }
 }
@@ -184,12 +203,13 @@ void Words::shapeParagraph(int from, int to) {
     bool turned = language().rightToLeft &&
                   std::any_of(&types_[from], &types_[from] + length, [](auto type) { return FRIBIDI_IS_RTL(type); });
     FriBidiParType direction = turned ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
-    bool known = fribidi_get_par_embedding_levels_ex(&types_[from], brackets.data(), length, &direction, &levels_[from]);
+    bool known =
+        fribidi_get_par_embedding_levels_ex(&types_[from], brackets.data(), length, &direction, &levels_[from]);
     if (!known) throw std::bad_alloc();
 
     auto alike = [&](int a, int b) {
-        return pieces_[a].face == pieces_[b].face && pieces_[a].script == pieces_[b].script && levels_[a] == levels_[b] &&
-               text_.letters[a] != iconLetter && text_.letters[b] != iconLetter;
+        return pieces_[a].face == pieces_[b].face && pieces_[a].script == pieces_[b].script &&
+               levels_[a] == levels_[b] && text_.letters[a] != iconLetter && text_.letters[b] != iconLetter;
     };
     for (int start = from, i = from + 1; i <= to; ++i) {
         if (i < to && alike(start, i)) continue;
@@ -216,13 +236,15 @@ void Words::shapeRun(int from, int to) {
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &length);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &length);
     for (unsigned i = 0; i < length; ++i) {
+        if (infos[i].codepoint == 0) continue;  // a mark that this font can't set on a letter
         Piece& piece = pieces_[infos[i].cluster];
         float size = text_.look(infos[i].cluster).size, unit = size / Typeface::em;
         if (piece.glyphs++ == 0) piece.firstGlyph = int(glyphs_.size());
         float advance = places[i].x_advance * unit;
         if (advance > 0) advance += face.fit.boldness * face.fit.size * size;
         piece.width += advance;
-        glyphs_.push_back({infos[i].codepoint, Vec2{float(places[i].x_offset), float(places[i].y_offset)} * unit, advance});
+        glyphs_.push_back(
+            {infos[i].codepoint, Vec2{float(places[i].x_offset), float(places[i].y_offset)} * unit, advance});
     }
 }
 
@@ -307,6 +329,13 @@ Vec2 Words::size() const {
     return size;
 }
 
+// What is blank above and below the words may stick out.
+bool Words::fit(Vec2 room) const {
+    Vec2 all = size();
+    float betweenFeet = all.y - lines_.front().ascent - lines_.back().descent;
+    return all.x <= room.x && betweenFeet + style_.size * inkHeight <= room.y;
+}
+
 TextLayout Words::place(float factor, float room) const {
     TextLayout layout;
     layout.size = size() * factor;
@@ -343,7 +372,8 @@ std::vector<int> Words::readingOrder(const Line& line) const {
     std::iota(order.begin(), order.end(), line.from);
     auto levels = std::vector(levels_.begin() + line.from, levels_.begin() + line.to);
     bool turned = std::any_of(levels.begin(), levels.end(), [](auto level) { return level > 0; });
-    if (turned && !fribidi_reorder_line(0, &types_[line.from], length, 0, FRIBIDI_PAR_LTR, levels.data(), nullptr, order.data()))
+    if (turned &&
+        !fribidi_reorder_line(0, &types_[line.from], length, 0, FRIBIDI_PAR_LTR, levels.data(), nullptr, order.data()))
         throw std::bad_alloc();
     return order;
 }
@@ -362,9 +392,7 @@ TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
     for (float size = style.size;; size = std::max(size - 1, smallest)) {
         float factor = size / style.size;
         bool whole = words.wrap(style.wrap ? bound.x / factor : unbounded);
-        // What is blank above and below the words may stick out.
-        Vec2 taken = (words.size() - Vec2{0, style.size * blankShare}) * factor;
-        if (size <= smallest || (whole && taken.x <= bound.x && taken.y <= bound.y)) return words.place(factor, room.x);
+        if (size <= smallest || (whole && words.fit(bound / factor))) return words.place(factor, room.x);
     }
 }
 

@@ -26,8 +26,7 @@ float eased(Ease ease, float t) {
         case Ease::cubicInOut: return t < .5f ? 4 * t * t * t : 1 - 4 * (1 - t) * (1 - t) * (1 - t);
         case Ease::backIn: return t * t * ((over + 1) * t - over);
         case Ease::backOut: return 1 + (t - 1) * (t - 1) * ((over + 1) * (t - 1) + over);
-        case Ease::elasticOut:
-            return t <= 0 ? 0 : std::pow(2.f, -10 * t) * std::sin((t * 10 - .75f) * 2 * pi / 3) + 1;
+        case Ease::elasticOut: return t <= 0 ? 0 : std::pow(2.f, -10 * t) * std::sin((t * 10 - .75f) * 2 * pi / 3) + 1;
         case Ease::bounceOut: {
             const float k = 7.5625f, d = 2.75f;
             if (t < 1 / d) return k * t * t;
@@ -68,8 +67,8 @@ struct Tween::Motion {
     } calls;
 
     virtual ~Motion() = default;
-    virtual void begin() {}      // reads where the target is
-    virtual void put(float) {}   // puts it at this share of the way, exactly at the goal for 1
+    virtual void begin() {}     // reads where the target is
+    virtual void put(float) {}  // puts it at this share of the way, exactly at the goal for 1
     virtual void newRound() {}
 
     bool lost() const { return node.lost() || owner.lost(); }
@@ -346,12 +345,16 @@ Tween move(Node& node, Vec2 to, float seconds) { return between(node, to, second
 Tween moveX(Node& node, float to, float seconds) {
     return between<float>(
         node, to, seconds, [](Node& n) { return n.position().x; },
-        [](Node& n, float x) { n.setPosition({x, n.position().y}); });
+        [](Node& n, float x) {
+            n.setPosition({x, n.position().y});
+        });
 }
 Tween moveY(Node& node, float to, float seconds) {
     return between<float>(
         node, to, seconds, [](Node& n) { return n.position().y; },
-        [](Node& n, float y) { n.setPosition({n.position().x, y}); });
+        [](Node& n, float y) {
+            n.setPosition({n.position().x, y});
+        });
 }
 Tween moveWorld(Node& node, Vec2 to, float seconds) {
     return between<Vec2>(node, to, seconds, getWorld, [](Node& n, Vec2 v) { n.setWorldPosition(v); });
@@ -372,7 +375,8 @@ static float& alpha(Node& n) {
     throw std::runtime_error("'" + n.name + "' has nothing to fade");
 }
 Tween fade(Node& node, float to, float seconds) {
-    return between<float>(node, to, seconds, [](Node& n) { return alpha(n); }, [](Node& n, float v) { alpha(n) = v; });
+    return between<float>(
+        node, to, seconds, [](Node& n) { return alpha(n); }, [](Node& n, float v) { alpha(n) = v; });
 }
 Tween tint(Node& node, Color to, float seconds) {
     return between<Color>(

@@ -41,7 +41,9 @@ class Layout : public Component {
     float padding;
     Vec2 cell;             // of a grid, given to its children; {0, 0}: they keep their sizes, the largest tells
     Vec2 align{.5f, .5f};  // where the children lie when there is room to spare; {0, 1} is the upper left
-    bool fit = false;      // the node takes the size of its content; a grid keeps its width, which tells the columns
+    // The node takes the size of its content, except a side that stretches with its parent and the width of a grid,
+    // which tells the columns.
+    bool fit = false;
     void settle() { settle(node()); }  // now, with all layouts below, innermost first
     static void settle(Node& top);     // all layouts there and below
     void onEnable() override;
@@ -73,7 +75,8 @@ class Scroll : public DragArea {
     void onDisable() override;
 
   private:
-    Vec2 grip_, last_, speed_;  // where on the content the finger holds it
+    Vec2 grip_;  // where the finger holds the content
+    Vec2 last_, speed_;
     bool held_ = false, dragged_ = false;
     void moveTo(Vec2 units);
 };

@@ -1,13 +1,16 @@
-// Prints how long a frame takes for fixed work, a line a case: its letter and its microseconds. With letters as arguments
-// only those cases.
+// Prints how long a frame takes for fixed work, a line a case: its letter and its microseconds. With letters as
+// arguments only those cases.
 #include <algorithm>
 #include <array>
 #include <chrono>
 #include <cstdio>
 #include <cstring>
 
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
 #include "platform/clip.h"
 #include "platform/clock.h"
+#include "platform/preferences.h"
 #include "platform/tween.h"
 
 using namespace engine;
@@ -41,7 +44,8 @@ std::shared_ptr<ClipSet> dance() {
     clip.loop = true;
     for (int i = 0; i < 12; ++i) {
         Clip::Track track{names[i % 8], i < 8 ? Clip::rotation : Clip::y, {}};
-        for (int key = 0; key <= 4; ++key) track.keys.push_back({0.2f * float(key), float(key % 2 * 9 + i), Clip::smooth});
+        for (int key = 0; key <= 4; ++key)
+            track.keys.push_back({0.2f * float(key), float(key % 2 * 9 + i), Clip::smooth});
         clip.tracks.push_back(std::move(track));
     }
     auto clips = std::make_shared<ClipSet>();
@@ -80,7 +84,18 @@ void stepFigures() {
     for (Node* part : parts) part->world();
 }
 
-const Case cases[] = {{'a', prepareFigures, stepFigures}};
+// (d) 1,000 reads of saved values.
+void prepareSave() {
+    Preferences::open(":memory:");
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 12);
+}
+void readSave() {
+    int sum = 0;
+    for (int i = 0; i < 1000; ++i) sum += SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
+    if (sum != 12'000) std::abort();
+}
+
+const Case cases[] = {{'a', prepareFigures, stepFigures}, {'d', prepareSave, readSave}};
 
 // The middle one of several runs, so that a busy machine doesn't spoil it.
 double measure(const Case& it) {

@@ -1,0 +1,25 @@
+// Plays the game's music and sound effects. Silent as yet.
+#pragma once
+#include <string>
+
+#include "core/engine.h"
+
+enum class ApplyMultiFilters { ApplyDuplicateFilter, DontApplyAnyFilter };
+
+class SoundManager : public Component {
+  public:
+    static inline Ref<SoundManager> instance;
+    std::string POPUP_IN_OUT_COMMON_2, BIG_POPUP_OUT, SMALL_POPUP_IN, SMALL_POPUP_OUT, CommonTap, LevelSelectionTap,
+        UI_OJECT_ADD_SPARKLE, MainScreenMusic, LevelScreenMusic;
+    void PlayGameplayAudios(const std::string&, float, ApplyMultiFilters) {}
+    void PlayTruckMusic(const std::string&) {}
+    void StopTruckMusic() {}
+    void StopAllAudio(bool) {}
+    void ResumeGameplayAudioAndMusic() {}
+};
+
+// Plays one of the manager's clips, if there is a manager: playEffect(&SoundManager::CommonTap).
+inline void playEffect(std::string SoundManager::*clip) {
+    if (auto& sound = SoundManager::instance)
+        sound->PlayGameplayAudios((*sound).*clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+}

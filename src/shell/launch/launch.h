@@ -1,0 +1,92 @@
+// The first seconds of the game: the loading screen fills its bar while the services wake one after another, then leads
+// a returning player to the main screen, a new one straight into the first level, and one who came through a shortcut
+// on the app's icon to the level map.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "platform/draw.h"
+
+namespace engine {
+class Label;
+}
+
+class ObjectsLoaderMainScene : public Component {
+  public:
+    static inline Ref<ObjectsLoaderMainScene> Instance;
+    Ref<Node> mainParent;  // the whole loading screen
+    Ref<Node> logoImg, progressImg;
+    Ref<Picture> ProgressFill;
+    Ref<Label> ProgressFillText, versionText;
+    Ref<Node> MainScreenParent;
+    std::vector<Ref<Node>> gameObjects;  // appear with the main screen
+    bool Isloaded = false;               // the bar has reached its end
+    RoutineHandle setValCo;
+
+    static bool IsFirstLevel();
+    void SetLoadingPercentage(float target, float rate);
+    bool CheckShortCutPopup();
+    Routine DelaySomeForPlay();
+    void RemoveParent();
+    void ScreenOutAnimation();
+    void SeDefaultSytemMultiLanguageIfFirstTime();
+
+    // Each makes what its name says unless it is there already.
+    void LoadSoundManager();
+    void GenerateButtons();
+    void GenerateIAPCanvas();
+    void GenerateSideCanvas();
+    void GenerateAnalyticsManager();
+
+    void onWake() override { Instance = this; }
+    void onStart() override;
+    void onQuit() override { stopRoutines(); }
+
+  private:
+    Routine launch();
+    Routine fill(float target, float rate);
+    Routine waitForFirstLevel();
+    void showMainScreen();
+    void setFill(float amount);
+};
+
+// What the launch and the Play button have in common.
+void playFirstLevel();     // for a brand-new player: it costs a life, if there is one
+void loadAdvertisement();  // so that it is ready when the player wants to watch it
+
+// Switches on the game's services, once in the life of the program. They outlive the scenes.
+class MainSceneObjects : public Component {
+  public:
+    static inline Ref<MainSceneObjects> Instance;
+    static inline bool areObjectsInstantiated = false;
+    std::vector<Ref<Node>> mainSceneObjectsToEnable;  // in this order
+
+    Routine MainSceneObjectesEnableCoroutine();
+
+    void onWake() override;
+};
+
+// Makes the handler of the team's cloud data and the localisation where a scene lacks them.
+class APIGenerator : public Component {
+  public:
+    static inline Ref<APIGenerator> THIS;
+    // Paths of templates.
+    std::string APIHandlerPrefab, FacebookLoginScriptPrefab, SaveUserDataScriptPrefab, MultiLanguagePrefab;
+    bool isDeleteCurrentUserData = false;  // developers
+
+    void GenerateMultiLanguage();
+    void GenerateObjects();
+    void GenerateAPIHandler();
+    void GenerateFaceBookLoginScript();
+    void GenerateSaveUserDataScript();
+
+    void onWake() override { THIS = this; }
+    void onStart() override;
+};
+
+// Its node outlives the scenes.
+class DDOL : public Component {
+  public:
+    void onStart() override { Scenes::keep(node()); }
+};

@@ -1,0 +1,56 @@
+// The first scene: the loading screen with the services that wake behind it, and the place where the main screen
+// appears. Also the empty scene between two others, which looks like the loading screen that follows it.
+#include "platform/draw.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "platform/text.h"
+#include "shell/launch/launch.h"
+#include "shell/launch/loading_view.h"
+#include "shell/scene_parts.h"
+
+// assets/scenes/services.json lists what lives through all scenes, in the order in which it wakes.
+static void addServices(Node& scene) {
+    auto& services = scene.add("Services").attach<MainSceneObjects>();
+    auto list = Resources::json("scenes/services");
+    if (MainSceneObjects::areObjectsInstantiated || !list) return;
+    for (const Json& path : *list) {
+        Node* service = copyTemplate(path.get<std::string>(), &services.node());
+        if (!service) continue;
+        service->setActive(false);
+        services.mainSceneObjectsToEnable.push_back(service);
+    }
+}
+
+static void addLoadingScreen(Node& scene) {
+    Node& screen = scene.add("Loading");
+    screen.attach<Screen>(screen_order::loading + 1);
+    LoadingView view = buildLoadingView(screen);
+    Node& version = screen.add("Version", {12, 12});
+    version.setAnchor({0, 0});
+    version.setPivot({0, 0});
+
+    auto& loader = view.kitchen.attach<ObjectsLoaderMainScene>();
+    loader.mainParent = screen;
+    loader.logoImg = view.logo;
+    loader.progressImg = view.progress;
+    loader.ProgressFill = view.fill;
+    loader.ProgressFillText = view.percent;
+    version.setSize({200, 24});
+    loader.versionText =
+        version.attach<Label>("", TextStyle{.size = 18, .color = Color::hex(0xfff4dc), .align = Align::left});
+    Node& main = scene.add("Main screen");
+    main.attach<Screen>(screen_order::scene);
+    loader.MainScreenParent = main;
+}
+
+static const SceneDefinition first{"MainScene", [](Node& scene) {
+                                       addServices(scene);
+                                       addLoadingScreen(scene);
+                                       addSceneParts(scene, "MainScene");
+                                   }};
+
+static const SceneDefinition between{"supportScene", [](Node& scene) {
+                                         Node& screen = scene.add("Loading");
+                                         screen.attach<Screen>(screen_order::loading);
+                                         buildLoadingView(screen);
+                                     }};

@@ -1,0 +1,12 @@
+#include "shell/launch/patience.h"
+
+#include "core/engine.h"
+
+std::function<bool()> patiently(std::string what, float seconds, std::function<bool()> ready) {
+    return [what = std::move(what), until = realTime() + seconds, ready = std::move(ready)] {
+        if (ready()) return true;
+        if (realTime() < until) return false;
+        logError("gave up waiting for " + what);
+        return true;
+    };
+}

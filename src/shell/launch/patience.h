@@ -1,0 +1,8 @@
+// For waits on the player's way into the game that would last for ever if something broke.
+#pragma once
+#include <functional>
+#include <string>
+
+// `ready`, or true after so many seconds of real time, which is a line in the log that names `what` was waited for. Who
+// waits then asks once more, and gives the player a way on.
+std::function<bool()> patiently(std::string what, float seconds, std::function<bool()> ready);

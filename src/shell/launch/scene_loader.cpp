@@ -1,0 +1,301 @@
+#include "shell/launch/scene_loader.h"
+
+#include "core/services/analytics.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "events/events_generator.h"
+#include "kitchen/tutorial.h"
+#include "level/kitchen_spawner.h"
+#include "map/kitchen_upgrades.h"
+#include "map/views.h"
+#include "platform/device.h"
+#include "platform/text.h"
+#include "shell/hud/side_panel.h"
+#include "shell/launch/patience.h"
+#include "shell/launch/tips.h"
+#include "shop/prompts.h"
+#include "social/toast.h"
+#include "solo_events/build_up_event.h"
+
+static constexpr std::string_view roles[] = {"MainScene", "LevelScene", "GameplayScene", "UpgradeScene",
+                                             "MinigameScene"};
+static constexpr float fairTime = 15;  // seconds after which the player gets another way
+
+void Sceneloader::onWake() {
+    if (instance) return node().destroy();
+    instance = this;
+    Scenes::keep(node());
+}
+void Sceneloader::onStart() { Device::keepScreenOn(); }
+
+void Sceneloader::SetCurrentAndTargetScenes(AllScenes current, AllScenes target) {
+    DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(roles[current]) + " => " +
+                                   std::string(roles[target]));
+    CurrentScene = target;
+    PreviouseScene = current;
+}
+
+// ------------------------------------------------------------------ The bar and the tip
+
+void Sceneloader::SetProgress(float value) {
+    ProgressFill->setFillAmount(value);
+    ProgressFillText->set(std::to_string(int(ProgressFill->fillAmount() * 100)) + "%");
+}
+
+void Sceneloader::SetLoadingPercentage(float target, float rate) {
+    setValCo.stop();
+    setValCo = run(fill(target, rate));
+}
+
+Routine Sceneloader::fill(float target, float rate) {
+    while (ProgressFill->fillAmount() < target) {
+        SetProgress(ProgressFill->fillAmount() + frameSeconds * rate);
+        co_await nextFrame();
+    }
+    SetProgress(target);
+}
+
+void Sceneloader::StartLoading(float time) {
+    setValCo.stop();
+    setValCo = run(fillFake(time));
+}
+
+Routine Sceneloader::fillFake(float time) {
+    for (float share = 0; share < 1;) {
+        co_await nextFrame();
+        share += frameSeconds * .3f / time;
+        SetProgress(share);
+        ProgressVal = int(ProgressFill->fillAmount() * 100);
+    }
+}
+
+void Sceneloader::SetTip(const std::string& text) {
+    auto words = MultiLanguage_TextSet::GetLocalizedString;
+    if (TipText) TipText->set(words("Tips") + " : " + words(text));
+}
+void Sceneloader::OnclickTip() { SetTip(tipsManager->GetTipsLevelWise()); }
+
+void Sceneloader::showTip(TypesForTip type) {
+    tipsManager->currentTipType = type;
+    OnclickTip();
+}
+
+// ------------------------------------------------------------------ From scene to scene
+
+// The scene that is being loaded, if any, comes first: else the player would be left on the empty one.
+void Sceneloader::throughEmpty(void (Sceneloader::*load)(int)) {
+    passing_.stop();
+    passing_ = run(passEmptyScene(load));
+}
+
+Routine Sceneloader::passEmptyScene(void (Sceneloader::*load)(int)) {
+    auto ended = patiently("the running load", 2 * fairTime, [this] { return !isSceneLoading; });
+    co_await until(ended);
+    loading_.stop();
+    isSceneLoading = false;
+    co_await showScene("supportScene");
+    (this->*load)(47);
+}
+
+// A scene that doesn't exist counts as shown: what comes next finds out.
+Routine Sceneloader::showScene(std::string_view name) {
+    gamelevel = Scenes::load(name);
+    while (gamelevel && !gamelevel->done) {
+        hideSidePanel();
+        co_await nextFrame();
+    }
+}
+
+void Sceneloader::hideSidePanel() {
+    if (auto& side = SideDiamondCoinPanel::instance) side->CanvasEnable(false);
+}
+
+bool Sceneloader::beginLoad() {
+    if (isSceneLoading) return false;
+    isSceneLoading = true;
+    loading_.stop();
+    auto& sound = SoundManager::instance;
+    if (sound) sound->StopTruckMusic();
+    LoadingCanvas->setActive(true);
+    SetProgress(0);
+    GameUtilities::HideBannerAD();
+    return true;
+}
+
+void Sceneloader::CallAnalyticLogEvent(std::string_view screen) {
+    if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_Screen(screen);
+}
+
+// ------------------------------------------------------------------ The level map
+
+void Sceneloader::LoadLevelScene(int code) {
+    if (code == throughEmptyScene) return throughEmpty(&Sceneloader::LoadLevelScene);
+    if (!beginLoad()) return;
+    if (Scenes::current() == "Gameplay" && SoundManager::instance) SoundManager::instance->StopAllAudio(true);
+    showTip(TypesForTip::LevelComplete);
+    loading_ = run(loadMap());
+}
+
+Routine Sceneloader::loadMap() {
+    hideSidePanel();
+    SetLoadingPercentage(1, 1.4f);
+    auto downloaded = patiently("the next restaurant's download", 5, [this] { return !autoDownloadTruck.first; });
+    co_await until(downloaded);
+    CallAnalyticLogEvent("LevelScene");
+    co_await showScene("LevelScene");
+    isSceneLoading = false;
+    // Whatever fails there, the loading screen goes.
+    try {
+        if (auto& views = LevelsAndTruckViewController::instance)
+            views->ScreenSwitched(views->IsStartingViewLevelSelection);
+        co_await openMapView();
+    } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
+    co_await until([this] { return ProgressFill->fillAmount() >= 1; });
+    co_await realSeconds(.5f);
+    auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });
+    co_await until(events);
+    if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
+    LoadingCanvas->setActive(false);
+    GameDelegates::RaiseOnSceneLoaderDeActivateCallback();
+    if (std::string notice = std::exchange(notice_, {}); !notice.empty() && ToastMessageController::THIS)
+        ToastMessageController::THIS->ShowToastMessage(notice, true);
+}
+
+Routine Sceneloader::openMapView() {
+    if (StaticGameVariables::BuildEventOn) {
+        auto there = patiently("the build-up event", fairTime, [] { return bool(BuildupEventController::Instance); });
+        co_await until(there);
+        if (auto event = BuildupEventController::Instance) {
+            event->isLoadingProcess = true;
+            co_await event->OpenBuildAreaForcely();
+        }
+        co_return;
+    }
+    auto& tutorials = TutorialManager::instance;
+    bool& upgrade = StaticGameVariables::ForceOpenUpgrade;
+    if ((tutorials && tutorials->IsTutorialAvailable()) || NoAdsPopupController::HasAutoOpen()) upgrade = false;
+    if (auto upgrades = UpgradeController::instance; upgrade && upgrades) {
+        upgrades->ChangeToUpgradeScene();
+        auto ready = patiently("the upgrades", fairTime, [upgrades] { return !upgrades->isInitializationRunning; });
+        co_await until(ready);
+        upgrades->OnUpgradeSceneLoadComplete();
+        co_return;
+    }
+    auto shown = patiently("the map's view", fairTime, [] {
+        auto& views = LevelsAndTruckViewController::instance;
+        return views && (views->TempLevelSelection || views->TempTruckSelection || views->TempBonusLevelSelection);
+    });
+    co_await until(shown);
+}
+
+bool Sceneloader::AreEventsLoading() const {
+    auto& events = EventsGenerator::Instance;
+    return !events || !events->areEventsInitialized;
+}
+
+// ------------------------------------------------------------------ A level
+
+void Sceneloader::LoadGamePlay(int code) {
+    if (code == throughEmptyScene) return throughEmpty(&Sceneloader::LoadGamePlay);
+    if (!beginLoad()) return;
+    showTip(TypesForTip::LevelEnter);
+    if (auto& play = AlwaysAliveScript::instance) play->winLastLevel = false;
+    loading_ = run(loadLevel());
+}
+
+Routine Sceneloader::loadLevel() {
+    StaticGameVariables::IsLevelExited = StaticGameVariables::IsLevelFailed = false;
+    SetLoadingPercentage(1, 1.4f);
+    CallAnalyticLogEvent("GameScene");
+    co_await showScene("Gameplay");
+    co_await until([this] { return ProgressFill->fillAmount() > .98f; });
+    co_await realSeconds(.5f);
+    auto built = [] { return FoodTrucksSpawner::instance && FoodTrucksSpawner::instance->PrefabGenerated; };
+    auto kitchen = patiently("the kitchen", fairTime, built);
+    co_await until(kitchen);
+    co_await realSeconds(.1f);
+    isSceneLoading = false;
+    if (!built()) co_return backToMap();
+    LoadingCanvas->setActive(false);
+    if (auto& sound = SoundManager::instance) sound->ResumeGameplayAudioAndMusic();
+}
+
+void Sceneloader::backToMap() {
+    notice_ = "That didn't work. Please try again.";
+    SetCurrentAndTargetScenes(CurrentScene, LevelScene);
+    LoadLevelScene(throughEmptyScene);
+}
+
+// ------------------------------------------------------------------ The mini game and the first scene
+
+void Sceneloader::LoadMinigame(int code) {
+    if (code == throughEmptyScene) return throughEmpty(&Sceneloader::LoadMinigame);
+    if (!beginLoad()) return;
+    OnclickTip();
+    loading_ = run(loadMinigame());
+}
+
+Routine Sceneloader::loadMinigame() {
+    SetLoadingPercentage(.2f, .4f);
+    CallAnalyticLogEvent("MiniGameScene");
+    co_await showScene("GameplayPinMiniGame");
+    SetLoadingPercentage(1, .4f);
+    co_await until([this] { return ProgressFill->fillAmount() >= 1; });
+    co_await realSeconds(.1f);
+    isSceneLoading = false;
+    if (Scenes::current() != "GameplayPinMiniGame") co_return backToMap();
+    LoadingCanvas->setActive(false);
+}
+
+// The first scene has a loading screen of its own.
+void Sceneloader::LoadFirstScene() {
+    showTip(TypesForTip::MainScreen);
+    passing_.stop();
+    loading_.stop();
+    isSceneLoading = false;
+    loading_ = run(loadFirst());
+    if (LoadingTextForML) LoadingTextForML->set(MultiLanguage_TextSet::GetLocalizedString("Loading"));
+    CurrentScene = PreviouseScene = MainScene;
+}
+
+Routine Sceneloader::loadFirst() {
+    CallAnalyticLogEvent("MainScene");
+    SetProgress(0);
+    SetLoadingPercentage(.2f, .4f);
+    co_await showScene("MainScene");
+    SetLoadingPercentage(1, .4f);
+    co_await until([this] { return ProgressFill->fillAmount() >= 1; });
+    co_await realSeconds(.6f);
+    LoadingCanvas->setActive(false);
+}
+
+// ------------------------------------------------------------------ Changes within a scene
+
+void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> completed) {
+    showFake();
+    run(finishFake(std::move(load), std::move(completed)));
+}
+
+void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
+    showFake();
+    if (load) load();
+    run(finishFake({}, std::move(completed)));
+}
+
+void Sceneloader::showFake() {
+    LoadingCanvas->setActive(true);
+    StartLoading(.4f);
+    GameUtilities::HideBannerAD();
+}
+
+Routine Sceneloader::finishFake(std::optional<Routine> load, std::function<void()> completed) {
+    if (load) co_await std::move(*load);
+    co_await until([this] { return ProgressVal > 97; });
+    SetProgress(1);
+    LoadingCanvas->setActive(false);
+    if (completed) completed();
+}

@@ -1,0 +1,84 @@
+// Leads the player from scene to scene behind the loading screen. A load with the code 7 passes through an empty scene,
+// so that the scene that is left is gone before the next one comes; any other code loads directly.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "core/engine.h"
+#include "platform/draw.h"
+
+class LoadingScreenTipsManager;
+enum class TypesForTip;
+namespace engine {
+class Label;
+}
+
+class Sceneloader : public Component {
+  public:
+    enum AllScenes { MainScene, LevelScene, GameplayScene, UpgradeScene, MinigameScene };
+    static inline Ref<Sceneloader> instance;
+    static constexpr int throughEmptyScene = 7;
+
+    Ref<Node> LoadingCanvas;      // active while a load is to be seen
+    bool isSceneLoading = false;  // a load of the map, a level or a mini game runs
+    Ref<Picture> ProgressFill;
+    Ref<Label> ProgressFillText, TipText, LoadingTextForML;
+    int ProgressVal = 0;  // percent, of the fake filler
+    Ref<LoadingScreenTipsManager> tipsManager;
+    AllScenes CurrentScene = MainScene, PreviouseScene = MainScene;
+    std::pair<bool, int> autoDownloadTruck;  // a restaurant is being downloaded, and which
+    std::shared_ptr<SceneLoad> gamelevel;
+    RoutineHandle setValCo;
+
+    void SetCurrentAndTargetScenes(AllScenes current, AllScenes target);
+    void LoadFirstScene();
+    void LoadLevelScene(int code);
+    void LoadGamePlay(int code);
+    void LoadMinigame(int code);
+
+    // Shows the loading screen over a change within the scene. Without `load` it is only shown.
+    void FakeLoadingScreen(Routine load, std::function<void()> completed);
+    void FakeLoadingScreen(std::function<void()> load, std::function<void()> completed);
+    void StartLoading(float time);
+
+    void SetLoadingPercentage(float target, float rate);
+    void SetProgress(float value);
+    void SetTip(const std::string& text);
+    void OnclickTip();
+    bool AreEventsLoading() const;
+    void CallAnalyticLogEvent(std::string_view screen);
+    bool IsLoadingShown() const { return LoadingCanvas && LoadingCanvas->active(); }
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    void showTip(TypesForTip type);
+    void throughEmpty(void (Sceneloader::*load)(int));
+    Routine passEmptyScene(void (Sceneloader::*load)(int));
+    Routine showScene(std::string_view name);
+    bool beginLoad();
+    Routine loadMap();
+    Routine openMapView();
+    Routine loadLevel();
+    Routine loadMinigame();
+    Routine loadFirst();
+    void backToMap();
+    Routine fill(float target, float rate);
+    Routine fillFake(float time);
+    void showFake();
+    Routine finishFake(std::optional<Routine> load, std::function<void()> completed);
+    void hideSidePanel();
+
+    RoutineHandle passing_, loading_;
+    std::string notice_;  // for the player, once the map is there
+};
+
+// Scenes may carry one; nothing asks it anything.
+class SceneLoadInformer : public Component {
+  public:
+    int callEventFor = 0;
+};

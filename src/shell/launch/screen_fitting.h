@@ -1,0 +1,109 @@
+// Fits screens, cameras and pictures to the shape of the device. A Screen always shows the whole design area; these are
+// for what wants another measure: larger signs on a tablet, a camera that keeps to a frame, a backdrop that fills the
+// view. Sizes are design units.
+#pragma once
+#include <vector>
+
+#include "core/engine.h"
+#include "platform/draw.h"
+
+// A layer of a picture that is wider than the design area keeps covering its Screen. What stands on it moves along, and
+// grows a little.
+class Backdrop : public Component {
+  public:
+    enum Fit { everywhere, acrossWidth };  // the latter for what hangs or grows at an edge
+    explicit Backdrop(Fit fit = everywhere) : fit_(fit) {}
+    void stand(Node& thing, Vec2 foot);  // its lower middle, from the picture's middle
+    void onWake() override { place(); }
+    void onLateFrame() override { place(); }
+
+  private:
+    struct Standing {
+        Ref<Node> thing;
+        Vec2 foot;
+    };
+    void place();
+    Fit fit_;
+    std::vector<Standing> things_;
+    Vec2 visible_;
+};
+
+// The kinds of screen, by width / height.
+enum class DetectDevice { Ipad, OldMobileDevice, NewAndroidDevice, VerticalFold, MyDefault };
+struct DeviceThresholds {  // the highest share of each kind; a VerticalFold is wider than all
+    float DefaultSize = 1.2f, IpadSize = 1.5f, OldMobileSize = 1.78f, NewAnroidDeviceSize = 2.4f;
+    DetectDevice kindOf(float aspect) const;
+};
+
+// Lays a node that fills its Screen out as if the design area matched the screen's width (0), its height (1) or a
+// mixture.
+void matchCanvas(Node& canvas, float widthOrHeight);
+// As a Screen does it: all of the design area is visible.
+void expandCanvas(Node& canvas);
+
+class AutoCanvasScaler : public Component {
+  public:
+    Ref<Node> MyCanvasScaller;  // fills its Screen
+    bool isOverrideIpadScale = false;
+    float overrideIpadScale = 0;
+    DeviceThresholds thresholds;
+    DetectDevice DeviceType{};
+    void SetSizeFit();
+    void onEnable() override { SetSizeFit(); }
+};
+
+class AutoCanvasScaler_American : public Component {
+  public:
+    Ref<Node> MyCanvasScaller;
+    bool IsCanvasMatchingAllowed = false;
+    DeviceThresholds thresholds{.OldMobileSize = 1.7f};
+    DetectDevice DeviceType{};
+    void SetSizeFit();
+    void onStart() override { SetSizeFit(); }
+};
+
+class ObjectScalerForScreen : public Component {
+  public:
+    Ref<Node> TargetObject;
+    Vec2 CustomSizeForIpad{1, 1}, OldMobileDevice{1, 1}, NewAndroidDevice{1, 1}, CustomSizeForVerticalFold{1, 1};
+    DeviceThresholds thresholds{.IpadSize = 1.4f, .OldMobileSize = 1.7f};
+    DetectDevice DeviceType{};
+    void SetSizeFit();
+    void onEnable() override { SetSizeFit(); }
+};
+
+class BaseScreenDetails : public Component {
+  public:
+    Vec2 desiredSize = designSize;
+    float GetScreenHeight() const;
+    float GetScreenWidth() const;
+    float GetOrthographicSizeHeight() const { return desiredSize.y / 2; }
+    float GetOrthographicSizeWidth() const;
+    bool IsRatioNormalized() const;  // the screen is narrower than the design
+    bool IsTabletDevice() const;     // at least 3.1 inches high
+};
+
+// The design area fills the view; what doesn't fit is cut off.
+class CameraSizeResolver : public BaseScreenDetails {
+  public:
+    void onWake() override;
+};
+
+// A picture in the world fills the view.
+class ScreenMatcher : public Component {
+  public:
+    void ResizeSpriteToScreen();
+    void onStart() override { ResizeSpriteToScreen(); }
+};
+
+// Shows all of one frame and nothing beyond another. A frame is a node's place and size.
+class CameraBoundSetter : public Component {
+  public:
+    static inline Ref<CameraBoundSetter> Instance;
+    Ref<Camera> targetCameraToSet;
+    Ref<Node> minAllowBounds, maxAllowBounds;
+    float MinAllowAspect() const;
+    float MaxAllowAspect() const;
+    void SetCameraBounds();
+    void onWake() override { Instance = this; }
+};

@@ -1,0 +1,32 @@
+// Short animations that features play when the level map opens, one after another.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "core/engine.h"
+
+class BaseLevelSceneStartAnimation : public Component {
+  public:
+    std::function<void()> actionToCallOnAnimationOver;
+    virtual bool CheckForAnimationPlay() = 0;
+    // Derived classes call this and start.
+    virtual void OnPlayAnimation(std::function<void()> over) { actionToCallOnAnimationOver = std::move(over); }
+    virtual void OnAnimationOver() {
+        if (actionToCallOnAnimationOver) actionToCallOnAnimationOver();
+    }
+};
+
+class LevelSceneStartAnimationPlayerSystem : public Component {
+  public:
+    static inline Ref<LevelSceneStartAnimationPlayerSystem> instance;
+    std::vector<Ref<BaseLevelSceneStartAnimation>> levelSceneStartAnimations;
+    int index = 0;
+    std::function<void()> actionToCallOnAllAnimationsOver;
+
+    bool CanPlayAnimations() const;
+    void OnPlayLevelSceneStartAnimationSystem(std::function<void()> over);
+    void PlayNextAnimation();  // the first one with nothing to play ends the row
+    void OnAllAnimationsOver();
+
+    void onWake() override;
+};

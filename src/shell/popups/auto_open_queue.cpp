@@ -1,0 +1,227 @@
+#include "shell/popups/auto_open_queue.h"
+
+#include "core/save/save_store.h"
+#include "core/services/analytics.h"
+#include "core/services/debug_log.h"
+#include "core/services/notifications.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/time/time_guard.h"
+#include "kitchen/tutorial.h"
+#include "map/level_buttons.h"
+#include "map/new_restaurant_gift.h"
+#include "map/restaurant_numbering.h"
+#include "map/views.h"
+#include "rewards/achievements.h"
+#include "shell/launch/patience.h"
+#include "shell/launch/shortcuts.h"
+#include "shell/popups/overlays.h"
+#include "shell/popups/prompts.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shell/widgets/in_out_popup.h"
+#include "shell/widgets/input_switch.h"
+#include "shop/prompts.h"
+#include "solo_events/harvest.h"
+
+static constexpr double betweenTurns = .1;  // seconds of game time
+
+void PanelCloseCall::operator()() {
+    auto call = std::exchange(call_, nullptr);
+    auto& queue = UiPanelOpener::Instance;
+    if (!call || !queue || !queue->running()) return;
+    double early = queue->NextCheck - gameTime();
+    if (early <= 0)
+        call();
+    else
+        queue->after(float(early) + frameSeconds, call);
+}
+
+// ------------------------------------------------------------------ The queue
+
+void UiPanelOpener::onWake() {
+    if (!Instance) Instance = this;
+}
+
+void UiPanelOpener::onStart() {
+    if (auto& manager = TutorialManager::instance) manager->Init(tutorials);
+    mapLoaded_ = GameDelegates::onSceneLoaderDeActivate.add([this] { CallOnce(); });
+}
+void UiPanelOpener::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(mapLoaded_); }
+
+void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel) {
+    if (!panel) return;
+    auto& queue = basePanelOpenConditionInterfaces;
+    auto* owner = dynamic_cast<Component*>(panel);
+    if (std::ranges::find(queue, panel, &Entry::panel) == queue.end()) queue.push_back({owner, panel});
+    DebugClass::DebugMessageWithColor("InsertInQueue: " + (owner ? owner->node().name : "a panel"), "blue");
+}
+void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force) {
+    if (force) InsertInQueue(panel);
+}
+
+static bool newRestaurantGift() {
+    auto& gift = NewTruckGiftSpawner::instance;
+    return gift && gift->hasCloneGenerated;
+}
+
+void UiPanelOpener::CallOnce() {
+    if (std::exchange(isCallonce, true) || newRestaurantGift() || GameUtilities::IsTimeMisMatched()) return;
+    InsertInQueue(AutoOpenLevelPanel::instance.get());
+}
+
+// ------------------------------------------------------------------ Who has something to show?
+
+void UiPanelOpener::StartCheckingPanelsCondition() {
+    isPanelOpenConditionChecked = false;
+    run(initialPanels());
+    // Else the upgrades or the building area are open, and the panels follow when the player leaves them.
+    if (!StaticGameVariables::BuildEventOn &&
+        (!StaticGameVariables::ForceOpenUpgrade || NoAdsPopupController::HasAutoOpen()))
+        ShowAutoOpenPanels();
+}
+
+Routine UiPanelOpener::initialPanels() {
+    if (auto update = UpdateCheckFirst::instance) {
+        std::function<void(bool)> answer = [this](bool due) {
+            if (due) InsertInQueue(UpdateCheckFirst::instance.get());
+        };
+        co_await update->CheckForGameUpdate(answer);
+    }
+    co_await nextFrame();
+    guarded("panels that open by themselves", [this] { AddPanelsInAutoOpen(); });
+    isPanelOpenConditionChecked = true;
+}
+
+void UiPanelOpener::AddPanelsInAutoOpen() {
+    if (!newRestaurantGift()) addOwnPanels();
+    panelOpenChecker();
+    DebugClass::DebugNormalMessage("|=>| AutoOpen: All in queue done " +
+                                   std::to_string(basePanelOpenConditionInterfaces.size()) + " !!!!!!");
+}
+
+void UiPanelOpener::addOwnPanels() {
+    auto& alert = NewAlertPopupController::instance;
+    if (alert && alert->CheckServerTimeIsMisMatched()) {
+        auto& mismatch = TimeMismatchPopUpUI::Instance;
+        if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert.get());
+        return;
+    }
+    if (NoAdsPopupController::HasAutoOpen()) InsertInQueue(NoAdsPopupController::instance.get());
+    auto& achievements = AchievementPopupController::instance;
+    if (achievements && achievements->HasNewAchievementAvailable())
+        InsertInQueue(AchievementPopAnimation::instance.get());
+    auto& harvest = HarvestUnlockNotification::instance;
+    if (harvest && harvest->CanShowPanel()) InsertInQueue(harvest.get());
+    if (auto& offers = AutoOpenOfferController::Instance) offers->CheckForAutoOpenOffersAdd();
+    auto& rateUs = RateUsScript::instance;
+    if (rateUs && rateUs->CheckRateUsPopupOn()) InsertInQueue(rateUs.get());
+
+    auto& permission = NotificationPopupController::instance;
+    auto& notifications = LocalNotificationManager::Instance;
+    if (!permission || !notifications) return;
+    if (!notifications->Has7ClaimAvailable()) {
+        if (MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) <= 12 || !notifications->OpenNotificationAllowance())
+            return;
+        permission->isSetPopup = true;
+    }
+    InsertInQueue(permission.get());
+}
+
+// ------------------------------------------------------------------ One after another
+
+void UiPanelOpener::ShowAutoOpenPanels() {
+    if (auto& input = MyInputController::instance) input->DisableInputs();
+    run(open());
+}
+
+Routine UiPanelOpener::open() {
+    auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
+    co_await until(checked);
+    auto levels = LevelsInitializer::instance;
+    if (levels && levels->IsNewEffectAvailable()) co_await levels->FirstTimeUnlockedButton->SetFirstTimeUnlocked(.7f);
+
+    itemsArrived_ = false;
+    auto arrive = [this] { itemsArrived_ = true; };
+    auto& rewards = RewardSpriteController::instance;
+    if (!rewards || !guarded("event items", [&] { rewards->TickMoveTickMoveAnimActivate(arrive); })) arrive();
+    auto arrived = patiently("the event items", 15, [this] { return itemsArrived_; });
+    co_await until(arrived);
+    CheckForTutorials();
+}
+
+void UiPanelOpener::CheckForTutorials() {
+    if (auto& input = MyInputController::instance) input->EnableInputs();
+    auto& views = LevelsAndTruckViewController::instance;
+    auto& tutorial = TutorialManager::instance;
+    if (tutorial && tutorial->IsTutorialAvailable() && !(views && views->truckSelectionIsAutoOpenQueue))
+        return tutorial->StartTutorial([] {});
+    if (auto& shortcuts = AndroidShortcutsManager::Instance)
+        shortcuts->CheckForUserShortcutCommand([this] { InitializePanels(); }, false);
+    else
+        InitializePanels();
+}
+
+void UiPanelOpener::InitializePanels() {
+    IBasePanelOpenConditionInterface* level = AutoOpenLevelPanel::instance.get();
+    std::erase_if(basePanelOpenConditionInterfaces, [&](const Entry& entry) { return entry.panel == level; });
+    InsertInQueue(level);  // always the last one
+    openFirst();
+}
+
+// One that is gone or fails makes way for the next.
+void UiPanelOpener::openFirst() {
+    auto& queue = basePanelOpenConditionInterfaces;
+    while (!queue.empty()) {
+        Entry first = queue.front();
+        auto close = [this] { CloseAllPanels(); };
+        if (first.owner && guarded("opening " + first.owner->node().name, [&] { first.panel->InitialPanelOpenCall(close); }))
+            return;
+        queue.erase(queue.begin());
+    }
+}
+
+void UiPanelOpener::CloseAllPanels() {
+    if (gameTime() < NextCheck || basePanelOpenConditionInterfaces.empty()) return;
+    NextCheck = gameTime() + betweenTurns;
+    basePanelOpenConditionInterfaces.erase(basePanelOpenConditionInterfaces.begin());
+    openFirst();
+}
+
+void UiPanelOpener::ShowAnyOffer() {
+    auto& starter = StarterPackScript::instance;
+    if (starter && !StarterPackStaticVariables::IsPurchased()) starter->SpawnStarterPack();
+}
+
+// ------------------------------------------------------------------ Panels of events
+
+void EventBasePanelInitialzer::AddEventInAutoOpen() {
+    int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
+    int first = TrucksLevelMaintain::instance->CurrentTruckStart(restaurant) + 1;
+    if (isAdded || !UiPanelOpener::Instance || MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) == first) return;
+    isAdded = true;
+    DebugClass::DebugNormalMessage("AddEventInAutoOpen: " + node().name);
+    UiPanelOpener::Instance->panelOpenChecker.add([self = Ref(this)] {
+        if (self) UiPanelOpener::Instance->InsertInQueue(self.get());
+    });
+}
+
+void EventBasePanelInitialzer::OpenPanel() {
+    if (std::exchange(isPanelOpen, true)) return;
+    eventTime = GameUtilities::Now();
+    if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_EventPanelOpen(GetEventCode());
+}
+
+void EventBasePanelInitialzer::ClosePanel() {
+    if (!std::exchange(isPanelOpen, false)) return;
+    panelCloseCall();
+    auto& analytics = AnalyticsEvents::Instance;
+    if (!analytics) return;
+    analytics->LogEvent_EventPanelClose(GetEventCode());
+    analytics->LogEvent_EventPanelTimeBucket(GetEventCode(),
+                                          int((GameUtilities::Now() - eventTime).ticks / TimeSpan::perSecond));
+}
+
+void EventBasePanelInitialzer::CallAnalyticLogEvent_OnRewardClaim(const std::string& reward) {
+    if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_EventPanelRewardClaim(GetEventCode(), reward);
+}

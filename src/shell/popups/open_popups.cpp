@@ -1,0 +1,164 @@
+#include "shell/popups/open_popups.h"
+
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/tutorial.h"
+#include "level/level_complete_panel.h"
+#include "level/level_start_panel.h"
+#include "level/pause_menus.h"
+#include "map/kitchen_upgrades.h"
+#include "map/level_buttons.h"
+#include "platform/input.h"
+#include "shell/hud/side_panel.h"
+#include "shell/launch/main_screen.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/overlays.h"
+#include "shell/popups/popup.h"
+#include "shell/popups/top_bar.h"
+
+void OpenPopupContainer::onWake() {
+    instance = this;
+    back_ = Input::back().add([this] { backPressed(); });
+}
+void OpenPopupContainer::onDestroy() { Input::back().remove(back_); }
+
+// ------------------------------------------------------------------ The list
+
+void OpenPopupContainer::add(Node& popup, bool first) {
+    if (std::ranges::find(QueList, &popup) != QueList.end()) return;
+    QueList.insert(first ? QueList.begin() : QueList.end(), popup);
+    if (QueList.size() == 1 && TopPanelObjects::instance) TopPanelObjects::instance->PlayOutAnimation();
+    OffCanvasPanel();
+}
+
+void OpenPopupContainer::AddPopup(PopOpenCloseAnim& popup, bool isExitPopup) { add(popup.node(), isExitPopup); }
+
+void OpenPopupContainer::AddPopup(OtherPopup& popup) {
+    UpdateQuestList();
+    add(popup.node(), false);
+}
+
+void OpenPopupContainer::RemovePopup(PopOpenCloseAnim& popup) {
+    std::erase(QueList, &popup.node());
+    OnCanvasPanel();
+    auto& side = SideDiamondCoinPanel::instance;
+    if (side && side->CoinAndDiamondMovectr < 1) side->CloseSideStorage();
+    if (QueList.empty()) lastOneClosed();
+}
+
+void OpenPopupContainer::RemovePopup(OtherPopup& popup) {
+    std::erase(QueList, &popup.node());
+    OnCanvasPanel();
+    auto& upgrades = UpgradeController::instance;
+    if (QueList.empty())
+        lastOneClosed();
+    else if (upgrades && upgrades->IsInUpgradeScene() && TopPanelObjects::instance)
+        TopPanelObjects::instance->PlayInAnimation();
+}
+
+void OpenPopupContainer::lastOneClosed() {
+    if (auto& bar = TopPanelObjects::instance) bar->PlayInAnimation();
+    if (auto& side = SideDiamondCoinPanel::instance) {
+        if (side->IsSidePanelOpen) side->isMoving = false;
+        side->CloseSideBoosterStoragePanel();
+    }
+}
+
+static void showButtons(const Ref<Node>& sideButtons, bool shown) {
+    if (sideButtons) sideButtons->setActive(shown);
+    if (auto& levels = LevelsInitializer::instance) levels->TurnOnOffCanvas(shown);
+}
+void OpenPopupContainer::OffCanvasPanel() { showButtons(SideButtonCanvas, false); }
+void OpenPopupContainer::OnCanvasPanel(bool forced) { showButtons(SideButtonCanvas, forced || QueList.empty()); }
+
+// Popups that went without a word.
+void OpenPopupContainer::UpdateQuestList() {
+    std::erase_if(QueList, [](auto& popup) { return !popup || !popup->active(); });
+}
+
+void OpenPopupContainer::CheckNull() {
+    UpdateQuestList();
+    currentPopup = nullptr;
+    currentOtherPopup = nullptr;
+}
+
+void OpenPopupContainer::ResetBlackBG() {
+    for (auto& background : BlackBgList) {
+        if (!background) continue;
+        tween::stopAll(background->node());
+        background->catchesTouch = false;
+        background->color.a = 0;
+    }
+    if (auto& side = SideDiamondCoinPanel::instance) {
+        side->CloseSideBoosterStoragePanel();
+        side->CloseSideStorage();
+        side->CloseHeartTab();
+    }
+}
+
+static std::function<void()> backCloseEvent(const Node& popup) {
+    if (auto* own = popup.get<PopOpenCloseAnim>()) return own->BackCloseEvent;
+    if (auto* other = popup.get<OtherPopup>()) return other->BackCloseEvent;
+    return {};
+}
+
+void OpenPopupContainer::CloseAllRemaingPopup(const Node* kept) {
+    for (auto& popup : std::vector(QueList))
+        if (auto close = popup && popup != kept ? backCloseEvent(*popup) : nullptr) close();
+    std::erase_if(QueList, [&](auto& popup) { return popup != kept; });
+}
+
+// ------------------------------------------------------------------ The back key
+
+void OpenPopupContainer::backPressed() {
+    if (IsBackClick) return;
+    IsBackClick = true;
+    releasing_.stop();
+    releasing_ = run(releaseBackKey());
+    ClosePopup();
+}
+
+Routine OpenPopupContainer::releaseBackKey() {
+    co_await realSeconds(.5f);
+    IsBackClick = false;
+}
+
+bool OpenPopupContainer::CheckTutorialIsRunning() const {
+    return TutorialManager::instance && TutorialManager::instance->tutorialRunning;
+}
+
+bool OpenPopupContainer::isBusy() const {
+    auto& waiting = CommonLoadingObject::Instance;
+    auto& loader = Sceneloader::instance;
+    return IsOpenAnyOtherPopup || CheckTutorialIsRunning() || !Input::enabled() ||
+           (waiting && waiting->loadingObj && waiting->loadingObj->active()) || (loader && loader->IsLoadingShown());
+}
+
+void OpenPopupContainer::ClosePopup() {
+    if (isBusy()) return;
+    CheckNull();
+    if (!QueList.empty()) return closeNewest();
+    ResetBlackBG();
+    if (Scenes::current() == "Gameplay") return pauseLevel();
+    if (auto& exit = ExitGameController::instnace) {
+        playEffect(&SoundManager::CommonTap);
+        exit->OpenPopup();
+    }
+}
+
+void OpenPopupContainer::closeNewest() {
+    playEffect(&SoundManager::CommonTap);
+    Node& newest = *QueList.back();
+    currentPopup = newest.get<PopOpenCloseAnim>();
+    if (!currentPopup) currentOtherPopup = newest.get<OtherPopup>();
+    if (currentPopup && currentPopup->isOpenClose) return;
+    if (auto close = backCloseEvent(newest)) close();
+}
+
+void OpenPopupContainer::pauseLevel() {
+    auto& pause = PauseScript::instance;
+    auto& complete = LevelCompleteScript::instance;
+    if (!pause || !complete || !pause->PauseBtn->active() || complete->IsLevelEnd) return;
+    if (pause->popOpenCloseAnim->isPopupOn || FoodHintCanvasScript::instance) return;
+    playEffect(&SoundManager::CommonTap);
+    pause->PauseGamePlay();
+}

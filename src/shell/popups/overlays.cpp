@@ -1,0 +1,120 @@
+#include "shell/popups/overlays.h"
+
+#include "core/services/debug_log.h"
+#include "core/services/tester_mode.h"
+#include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
+#include "core/time/server_clock.h"
+#include "platform/device.h"
+#include "platform/input.h"
+#include "platform/ui.h"
+#include "shell/popups/open_popups.h"
+
+// ------------------------------------------------------------------ Yes or no
+
+void ConfimationPopupController::ShowConfimationPopUp(const std::string& header, const std::string& info,
+                                                      std::function<void()> yes, std::function<void()> no) {
+    yesClickAction = std::move(yes);
+    noClickAction = std::move(no);
+    HeaderTxt->set(header);
+    InfoText->set(info);
+    popOpenCloseAnim->IsAutoClose = false;
+    popOpenCloseAnim->OpenPanel();
+}
+
+void ConfimationPopupController::answer(const std::function<void()>& action) {
+    if (action) action();
+    popOpenCloseAnim->ClosePanel();
+}
+void ConfimationPopupController::YesButtonClicked() { answer(yesClickAction); }
+void ConfimationPopupController::NoButtonClicked() { answer(noClickAction); }
+
+// ------------------------------------------------------------------ Several answers
+
+void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey, const std::string& messageKey,
+                                                   const std::vector<std::function<void()>>& actions) {
+    if (IsCustomCanvas) {
+        CustomCanvas->setActive(true);
+        CustomBlackBG->node().setActive(true);
+        TargetCanvas = CustomCanvas;
+        BlackBGUsed = CustomBlackBG;
+    }
+    HeaderText->set(MultiLanguage_TextSet::GetLocalizedString(headerKey));
+    QuoteText->set(MultiLanguage_TextSet::GetLocalizedString(messageKey));
+    for (size_t i = 0; i < confirmationBtns.size(); ++i) {
+        Button& button = *confirmationBtns[i].btn;
+        button.clicked.clear();
+        button.node().setActive(i < actions.size());
+        if (i >= actions.size()) continue;
+        button.clicked.add(actions[i]);
+        button.clicked.add([this] { ClosePopup(); });
+    }
+    IsAutoClose = false;
+    OpenPanel();
+}
+
+// ------------------------------------------------------------------ The clock can't be trusted
+
+bool NewAlertPopupController::CheckServerTimeIsMisMatched() const { return GameUtilities::IsTimeMisMatched(); }
+
+void NewAlertPopupController::onStart() {
+    auto& clock = ServerTimeCheckController::instance;
+    if (clock && !clock->IsCheckedServerTime()) clock->FetchServerTime();
+    if (!popOpenCloseAnim) popOpenCloseAnim = node().get<PopOpenCloseAnim>();
+    if (TesterTime) TesterTime->setActive(CheckQOR_STORE::IsTester());
+}
+
+void NewAlertPopupController::OpenPopup() {
+    popOpenCloseAnim->OpenPanel();
+    SetTimeReasonsText();
+}
+
+// However it closes, the queue goes on.
+void NewAlertPopupController::ClosePopup() {
+    popOpenCloseAnim->ClosePanel();
+    panelCloseCall();
+}
+
+void NewAlertPopupController::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    OpenPopup();
+    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+}
+
+void NewAlertPopupController::OpenAndroidSetting() {
+    if (!Device::openSettings(Device::Settings::dateAndTime))
+        DebugClass::DebugErrorMessage("there are no settings for date and time");
+}
+
+void NewAlertPopupController::onFocus(bool focused) {
+    if (focused && popOpenCloseAnim && popOpenCloseAnim->isPopupOn && !CheckServerTimeIsMisMatched()) ClosePopup();
+}
+
+void NewAlertPopupController::SetTimeReasonsText() {
+    auto& clock = ServerTimeCheckController::instance;
+    if (!serverTimeText || !deviceTimeText || !CheckQOR_STORE::IsTester() || !clock || !clock->IsCheckedServerTime())
+        return;
+    serverTimeText->set("Server Time : " + clock->GetServerDateTime().text() + " UTC");
+    deviceTimeText->set("Device Time : " + DateTime::device().text() + " UTC");
+}
+
+// ------------------------------------------------------------------ Please wait
+
+void CommonLoadingObject::onWake() {
+    if (!Instance) Instance = this;
+}
+
+void CommonLoadingObject::SetLoading(bool shown) {
+    loadingObj->setActive(shown);
+    if (auto& open = OpenPopupContainer::instance) open->IsOpenAnyOtherPopup = shown;
+    timer = shown ? 5 : 0;
+}
+
+void CommonLoadingObject::onFrame() {
+    if (timer > 0) timer -= gameDelta();
+    if (timer <= 0 && loadingObj->activeSelf()) SetLoading(false);
+}
+
+// ------------------------------------------------------------------ Touches behind a popup
+
+void MyBGBlackPanel::ShowPanel() { CurrentCollider->setEnabled(true); }
+void MyBGBlackPanel::HidePanel() { CurrentCollider->setEnabled(false); }

@@ -1,0 +1,108 @@
+// Small things that any feature lays over the screen with a few arguments: a question with two or more answers, the
+// notice that the device's clock can't be trusted, and the overlay shown while something is being waited for.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/popup.h"
+
+namespace engine {
+class Button;
+class Label;
+class TouchArea;
+}  // namespace engine
+
+class ConfimationPopupController : public Component {
+  public:
+    static inline Ref<ConfimationPopupController> instance;
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Label> HeaderTxt, InfoText;
+    std::function<void()> yesClickAction, noClickAction;
+
+    void ShowConfimationPopUp(const std::string& header, const std::string& info, std::function<void()> yes,
+                              std::function<void()> no);
+    void YesButtonClicked();
+    void NoButtonClicked();
+
+    void onWake() override { instance = this; }
+
+  private:
+    void answer(const std::function<void()>& action);
+};
+
+// As many answers as are given, up to its slots.
+class DynamicConfirmationPopupController : public PopOpenCloseAnim {
+  public:
+    static inline Ref<DynamicConfirmationPopupController> instance;
+    struct ConfirmationBtn {
+        Ref<Button> btn;
+        Ref<Label> btnText;
+    };
+    std::vector<ConfirmationBtn> confirmationBtns;
+    Ref<Label> QuoteText, HeaderText;
+    bool IsCustomCanvas = false;  // shows on these two instead of the scene's
+    Ref<Node> CustomCanvas;
+    Ref<Graphic> CustomBlackBG;
+
+    void OpenPopup(const std::string& headerKey, const std::string& messageKey,
+                   const std::vector<std::function<void()>>& actions);
+    void ClosePopup() { ClosePanel(); }
+
+    void onWake() override { instance = this; }
+};
+
+// Asks the player to let the device set its clock by itself; closes when that is done.
+class NewAlertPopupController : public EventBasePanelInitialzer {
+  public:
+    static inline Ref<NewAlertPopupController> instance;
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Label> serverTimeText, deviceTimeText;  // for testers, as is
+    Ref<Node> TesterTime;
+
+    bool CheckServerTimeIsMisMatched() const;
+    void OpenPopup();
+    void ClosePopup();
+    void OnButtonClick_Ok() { OpenAndroidSetting(); }
+    void OpenAndroidSetting();
+    void SetTimeReasonsText();
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    std::string GetEventCode() const override { return "AlertPop"; }
+
+    void onWake() override { instance = this; }
+    void onStart() override;
+    void onFocus(bool focused) override;
+};
+
+// Lies over the screen while a feature waits, and goes by itself after five seconds of game time.
+class CommonLoadingObject : public Component {
+  public:
+    static inline Ref<CommonLoadingObject> Instance;
+    Ref<Node> loadingObj;
+    float timer = 0;
+    void SetLoading(bool shown);
+
+    void onWake() override;
+    void onFrame() override;
+};
+
+// Catches touches of the world behind a popup.
+class MyBGBlackPanel : public Component {
+  public:
+    static inline Ref<MyBGBlackPanel> Instance;
+    Ref<TouchArea> CurrentCollider;
+    void ShowPanel();
+    void HidePanel();
+    static void RemoveInstance() { Instance = nullptr; }
+
+    void onWake() override { Instance = this; }
+    void onDestroy() override { RemoveInstance(); }
+};
+
+class UICanvasController : public Component {
+  public:
+    static inline Ref<UICanvasController> instance;
+    void onWake() override { instance = this; }
+};

@@ -1,0 +1,131 @@
+// Popups with one purpose: too few coins, too few diamonds, the permission to send notifications, feedback, the
+// players' Discord server, and the caption "coming soon".
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/popup.h"
+
+namespace engine {
+class Button;
+}
+
+class NotEnoughCoinsController : public Component {
+  public:
+    static inline Ref<NotEnoughCoinsController> instance;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    Ref<Label> CoinsIHaveText, CoinsNeededText, CoinsIHaveTextDownside, DiamondsNeededText;
+    Ref<Button> UpgradeButton;
+
+    void InitPanelData(int coinsOwned, int coinsNeeded, int diamondsRequired);
+    void OpenPanel(PopOpenCloseAnim* popupToClose = nullptr);
+    void ClosePanel();
+
+    void onStart() override;
+};
+
+class NotEnoughDiamondsPop : public Component {
+  public:
+    static inline Ref<NotEnoughDiamondsPop> instance;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    Ref<Graphic> BlackBG;  // its own dimming background
+
+    void OpenNotEnoughDiamondsPop();
+    void OkayBtnPress();
+    void CloseNotEnoughDiamondPanel() { OkayBtnPress(); }
+    void OpenPurchaseStore();
+
+    void onWake() override;
+};
+
+// Asks for the permission to send notifications, and pays 50 diamonds for it once. It also pays who comes back through
+// notifications for seven days.
+class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOpenConditionInterface {
+  public:
+    static inline Ref<NotificationPopupController> instance;
+    static constexpr const char* GetNotificationRewardKey = "GetNotificationRewardKey";
+    Ref<Node> RewardText, NormalText;  // the message with the offer and without
+    std::function<void()> AutoOpenEvent;
+    bool isSetPopup = false;  // the queue opens it for the permission
+    bool isClick = false;     // the player wants to turn notifications on
+    bool isChecked = false, Answer = false;
+    PanelCloseCall panelCloseCall;
+
+    static bool IsRewardGranted();
+    void OpenPopup();
+    void ClosePopup();
+    void TurnOnClick();
+    void OpenAndroidSetting();
+    bool CheckNotificationAllowed();
+    void RewardGranted();
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    void PanelCloseCallback() { panelCloseCall(); }
+
+    void onWake() override { instance = this; }
+    void onStart() override;
+    void onFocus(bool focused) override;
+
+  private:
+    void giveSevenDaysReward();
+};
+
+class FeedbackPopupController : public EventBasePanelInitialzer {
+  public:
+    static inline Ref<FeedbackPopupController> instance;
+    static constexpr const char* FeedbackKey = "FeedbackKey";
+    static constexpr const char* FeedbackKey_LastOpenedTruck = "FeedbackKey_LastOpenedTruck";
+    struct FeedbacData {
+        int TruckNo = 0;
+        std::string Header, Quote;  // text keys
+    };
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Label> QuoteText, HeaderText;
+    std::vector<FeedbacData> feedbacDatas;
+
+    bool CheckOpenCondition() const { return false; }  // it never adds itself to the queue
+    void AddInAutoPoupIfConditionMatched() {}
+    void OpenPopup();
+    void ClosePopup();
+    void YesClick();
+    void NoClick();
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    std::string GetEventCode() const override { return "FeedPop"; }
+
+    void onWake() override { instance = this; }
+    void onStart() override;
+};
+
+class DiscordPopController : public Component {
+  public:
+    static inline Ref<DiscordPopController> instance;
+    Ref<PopOpenCloseAnim> popOpenCloseAnimInsatance;
+    Ref<Label> discordTxt, discordTxtTmp;
+
+    void OpenDiscordPopUp();
+    void OpenDiscordLinkClick();
+    void ClosePanel();
+
+    void onWake() override;
+    void onStart() override;
+};
+
+class EventComingSoonScript : public Component {
+  public:
+    Ref<Node> MyPanel;
+    Ref<Group> MyCanvasGroup;
+    Ease CustomEase = Ease::linear;
+    bool isAnimating = false;
+
+    bool CheckAnimateObject() const { return !MyPanel || !MyCanvasGroup; }
+    void OpenComingSoonTextAnim();
+    void On();
+    void ClosePanel();
+
+    void onStart() override;
+
+  private:
+    Sequence growing_;
+};

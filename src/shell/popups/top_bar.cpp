@@ -1,0 +1,52 @@
+#include "shell/popups/top_bar.h"
+
+#include "core/save/save_store.h"
+#include "core/text_sound/sound_manager.h"
+#include "platform/text.h"
+#include "shell/popups/info_popups.h"
+#include "shop/prompts.h"
+
+void TopPanelObjects::onWake() {
+    if (!instance) instance = this;
+}
+
+void TopPanelObjects::onStart() { UpdatePanel(); }
+
+void TopPanelObjects::UpdatePanel() {
+    CoinText->set(std::to_string(MyDB::GetIntData(DBKeys::GameTotalCoins)));
+    DiamondText->set(std::to_string(MyDB::GetIntData(DBKeys::GameTotalDiamonds)));
+}
+
+void TopPanelObjects::slide(float to, float time) {
+    tween::stopAll(*mainTransform);
+    tween::moveY(*mainTransform, to, time);
+}
+void TopPanelObjects::PlayInAnimation() { slide(yInitPoss, inSpeed); }
+void TopPanelObjects::PlayOutAnimation() { slide(yMoveToPoss, outSpeed); }
+
+void TopPanelObjects::PlayHeartCollect() {
+    if (heartParticles) heartParticles->play();
+    playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
+    if (!HeartTab) return;
+    tween::stopAll(*HeartTab);
+    sequence()
+        .append(tween::scale(*HeartTab, .9f, .1f))
+        .append(tween::scale(*HeartTab, 1.2f, .15f))
+        .append(tween::scale(*HeartTab, .95f, .1f))
+        .append(tween::scale(*HeartTab, 1, .15f))
+        .real();
+}
+
+void TopPanelObjects::OpenPurchasePanel(int tab) {
+    if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel(tab));
+}
+
+void TopPanelObjects::LoadKeyHint_i_ButtonPress() {
+    if (!PopTargetCanvas) PopTargetCanvas = Scenes::find("PopTargetCanvas");
+    if (!PopTargetCanvas) return;
+    if (!TempHintContainer) TempHintContainer = copyTemplate(m_keyHintPrefab, PopTargetCanvas.get());
+    if (!TempHintContainer) return;
+    auto& hint = TempHintContainer->need<HintInfo>();
+    hint.ShowHint(true);
+    hint.IsKeyHint = true;
+}

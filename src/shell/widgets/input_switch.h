@@ -1,0 +1,15 @@
+// The one switch of the interface's touches, for animations, tutorials and rewards that must not be disturbed. It is a
+// plain switch, not a counter: whoever switches it off sees to it that it is switched on again on every way out.
+#pragma once
+#include "core/engine.h"
+
+class MyInputController : public Component {
+  public:
+    static inline Ref<MyInputController> instance;
+    void EnableInputs();
+    void DisableInputs();
+    bool CheckInputs() const;
+
+    void onWake() override;
+    void onDestroy() override;
+};

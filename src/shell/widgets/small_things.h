@@ -1,0 +1,61 @@
+// Components that each do one small thing to their own node.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "platform/draw.h"
+
+class ObjectEnableEvent : public Component {
+  public:
+    Signal<> OnEnableEvent, OnDisableEvent;
+    void onEnable() override { OnEnableEvent(); }
+    void onDisable() override {
+        if (!node().doomed()) OnDisableEvent();
+    }
+};
+
+class selfDestroyer : public Component {
+  public:
+    void onEnable() override { run(destroySoon()); }  // switched off and on it begins anew
+
+  private:
+    Routine destroySoon();
+};
+
+class InvalidDestroyer : public Component {
+  public:
+    void onStart() override { node().destroyAfter(.4f); }
+};
+
+// Shows one picture after another, over and over.
+class FramesScript : public Component {
+  public:
+    Ref<Picture> ImageComponent;
+    float Speed = .1f;  // seconds a frame
+    std::vector<std::string> Framesss;
+    void onEnable() override { run(play()); }
+
+  private:
+    Routine play();
+    size_t i = 0;
+};
+
+class RotatorZ : public Component {
+  public:
+    void onFrame() override { node().setRotation(node().rotation() + .5f); }
+};
+
+// The dot on the map's lower button: something behind it waits for the player.
+class LevelScreenBottomNotificationSetter : public Component {
+  public:
+    static inline Ref<LevelScreenBottomNotificationSetter> instance;
+    std::vector<Ref<Node>> list;
+    Ref<Node> notification;
+    void CheckForNotification();
+    void onWake() override { instance = this; }
+    void onStart() override {
+        after(1, [this] { CheckForNotification(); });
+    }
+};

@@ -1,0 +1,57 @@
+// The short message that pops up over every other screen and goes by itself. One that comes while another is fresh is
+// dropped.
+#pragma once
+#include <string>
+
+#include "core/engine.h"
+
+class PopOpenCloseAnim;
+class ToastMessage;
+namespace engine {
+class Label;
+}
+
+class ToastMessageController : public Component {
+  public:
+    static inline Ref<ToastMessageController> THIS;
+    Ref<ToastMessage> toastMessage;
+    Ref<Node> PopTargetCanvas;
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;  // only tells the panel, its group and where it is parked
+
+    void ShowToastMessage(const std::string& message, bool wantToApplyMultiLanguage);
+    void ToastOpen();
+    void ToastClose();
+    void ParentToCanvas(Node& panel);
+    void RemoveParent(Node& panel);
+
+    void onWake() override { THIS = this; }
+
+  private:
+    Sequence moving_;
+    bool closing_ = false;
+};
+
+// On the panel: its words, and how long it stays.
+class ToastMessage : public Component {
+  public:
+    Ref<Label> message;
+    Ref<ToastMessageController> Parent;
+    Vec2 spaceOffsetPos{88, 34};  // around the words
+    float hasDelay = 2;           // seconds it stays, and takes no other message
+    bool wantHide = true;
+
+    bool IsActive() const { return HideCoroutine.running(); }
+    void SetMessage(const std::string& value, bool wantToApplyMultiLanguage);
+    void SizeFitter();
+    void Hide(bool force);
+
+    void onEnable() override;
+    void onFrame() override;
+
+  private:
+    Routine stayBusy();
+    Routine watchTaps();
+    float delayTimer = 0;
+    bool isHide = false;
+    RoutineHandle HideCoroutine, ClickHideCoroutine;
+};

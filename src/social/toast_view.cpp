@@ -1,0 +1,23 @@
+#include "platform/draw.h"
+#include "platform/text.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+#include "social/toast.h"
+
+static void buildToast(Node& node) {
+    auto& controller = node.attach<ToastMessageController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    Node& bubble = addFrame(node, "toast", {}, {440, 68});
+    bubble.setAnchor({.5f, .79f});
+    bubble.setActive(false);
+    popup.MyPanel = bubble;
+    popup.MyCanvasGroup = bubble.attach<Group>();
+    popup.UnsusedParentTransform = node;
+
+    auto& toast = bubble.attach<ToastMessage>();
+    toast.message = addLabel(bubble, "", style::body(24), {0, 3}, {});
+    toast.Parent = controller;
+    controller.toastMessage = toast;
+    controller.popOpenCloseAnim = popup;
+}
+static const TemplateDefinition toast{"UI/Toast", buildToast};
