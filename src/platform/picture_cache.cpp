@@ -23,7 +23,7 @@ static fs::path userCache() {
 }
 
 static const fs::path& folder() {
-    static const fs::path path = userCache() / "brisolo" / "pictures";
+    static const auto& path = *new fs::path(userCache() / "brisolo" / "pictures");  // threads ask to the very end
     return path;
 }
 
