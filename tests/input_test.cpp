@@ -28,6 +28,12 @@ Node& add(Node& parent, std::string name, Vec2 at = {}, Vec2 size = {100, 100}) 
     return node;
 }
 
+void addInWindow(Node& parent) {
+    Node& window = parent.add("window", {}, {50, 50});
+    window.attach<Clipping>();
+    add(window, "a");
+}
+
 std::string reached(Vec2 at) {
     Node* node = Input::reached(at);
     return node ? node->name : "";
@@ -81,22 +87,8 @@ TEST(Input, FingerReachesTheTopmostThingThatTakesIt) {
          },
          {},
          "a"},
-        {"what a window cuts off is not hit",
-         [](Node& top) {
-             Node& window = top.add("window", {}, {50, 50});
-             window.attach<Clipping>();
-             add(window, "a");
-         },
-         {30, 0},
-         ""},
-        {"the same inside the window",
-         [](Node& top) {
-             Node& window = top.add("window", {}, {50, 50});
-             window.attach<Clipping>();
-             add(window, "a");
-         },
-         {20, 0},
-         "a"},
+        {"what a window cuts off is not hit", addInWindow, {30, 0}, ""},
+        {"the same inside the window", addInWindow, {20, 0}, "a"},
         {"a turned and stretched one",
          [](Node& top) {
              Node& node = add(top, "a", {100, 0}, {100, 10});

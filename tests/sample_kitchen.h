@@ -19,9 +19,9 @@ class SampleKitchen {
         for (int i = 0; i < 4; ++i) customer(people[i][0], people[i][1], {250 + 220.f * i, 372});
         put({scenery["awning"]}, {568, 50});
         put({scenery["counter"]}, {568, 485});
-        for (int i = 0; i < 4; ++i) order(preview["orders"][i], 250 + 220.f * i);
+        for (size_t i = 0; i < preview["orders"].size(); ++i) order(preview["orders"][i], 250 + 220.f * i);
         for (const auto& station : kitchen_["stations"]) {
-            slots(station, preview["slots"]);
+            slots(station, preview.value("slots", engine::Json::object()));
             plates(station, preview["plates"].value(station["name"].get<std::string>(), engine::Json::array()));
         }
         for (const auto& thing : kitchen_["things"]) put(thing["look"], place(thing["at"]));
@@ -76,7 +76,7 @@ class SampleKitchen {
     }
 
     void slots(const engine::Json& station, const engine::Json& states) {
-        for (const auto& slot : station["slots"]) {
+        for (const auto& slot : station.value("slots", engine::Json::array())) {
             std::string state = states.value(slot["name"].get<std::string>(), "Idle");
             engine::Vec2 at = place(slot["at"]);
             put(state == "locked" ? kitchen_["locked"]["slot"] : station["slot_looks"][state], at);
@@ -89,7 +89,7 @@ class SampleKitchen {
     }
 
     void plates(const engine::Json& station, const engine::Json& states) {
-        const auto& all = station["plates"];
+        const auto all = station.value("plates", engine::Json::array());
         for (size_t i = 0; i < all.size(); ++i) {
             std::string state = i < states.size() ? states[i].get<std::string>() : "Idle";
             put(state == "locked" ? kitchen_["locked"]["plate"] : station["plate_looks"][state], place(all[i]["at"]));

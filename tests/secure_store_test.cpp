@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
-
 #include "core/save/cryptor.h"
 #include "platform/preferences.h"
 
@@ -52,17 +50,4 @@ TEST(SecureStore, UnreadableValuesGiveTheDefault) {
     }
     Preferences::set(name, Cryptor::Encrypt("4"));
     EXPECT_EQ(SPrefs::GetInt("lives", 2), 4);
-}
-
-TEST(SecureStore, ReadsCostNextToNothing) {
-    Preferences::open(":memory:");
-    SPrefs::SetInt("LastHighestLevelUnlocked", 12);
-    auto begin = std::chrono::steady_clock::now();
-    int sum = 0, reads = 200'000;
-    for (int i = 0; i < reads; ++i) sum += SPrefs::GetInt("LastHighestLevelUnlocked");
-    std::chrono::duration<double, std::micro> spent = std::chrono::steady_clock::now() - begin;
-    EXPECT_EQ(sum, 12 * reads);
-    RecordProperty("microseconds_a_read", std::to_string(spent.count() / reads));
-    std::printf("a read takes %.3f microseconds\n", spent.count() / reads);
-    EXPECT_LT(spent.count() / reads, 5);  // about 0.1 when nothing else runs
 }

@@ -312,7 +312,7 @@ TEST(RecycledList, RowsMayDifferAndLieAcross) {
 
 TEST(TextField, EditsWholeLetters) {
     auto& field = addTextField(screen(), "Name", {}, {300, 52});
-    auto& other = addButton(screen(), "Other", "blue", {0, 200}, {200, 64});
+    addButton(screen(), "Other", "blue", {0, 200}, {200, 64});
     std::string changes, submitted;
     field.changed.add([&](const std::string& text) { changes += text + "|"; });
     field.submitted.add([&](const std::string& text) { submitted = text; });
@@ -337,6 +337,11 @@ TEST(TextField, EditsWholeLetters) {
         Input::type(it.typed);
         EXPECT_EQ(field.text(), it.expected);
     }
+    Node& caret = *field.node().find("Inside/Caret");
+    Input::type("\b");
+    float before = caret.position().x;
+    Input::type(" ");
+    EXPECT_GT(caret.position().x, before);
     changes.clear();
     Input::type("\b");
     Input::type("!\nafter the end");
@@ -348,7 +353,6 @@ TEST(TextField, EditsWholeLetters) {
     EXPECT_TRUE(field.writing());
     drag({{0, 200}});
     EXPECT_FALSE(field.writing());
-    (void)other;
 }
 
 TEST(Controls, FollowTheFinger) {

@@ -8,6 +8,7 @@
 #include <random>
 #include <set>
 
+#include "platform/draw.h"
 #include "platform/log.h"
 #include "platform/preferences.h"
 #include "platform/stand_in.h"
@@ -37,7 +38,9 @@ void remember(std::string_view permission, std::string_view answer) {
 Device::System Device::system() { return device.system; }
 int Device::apiLevel() { return device.system == System::android ? device.api : 0; }
 bool Device::tablet() { return device.tablet; }
-float Device::dpi() { return device.tablet ? 110 : 240; }  // of a screen 640 pixels high
+float Device::dpi() {
+    return Drawing::shape().height / (device.tablet ? 5.9f : 2.65f);
+}  // by the usual heights in inches
 int Device::memory() { return device.memory; }
 bool Device::online() { return device.online; }
 bool Device::automaticTime() { return device.automaticTime; }
@@ -116,7 +119,7 @@ static Task<> showSettings(Device::Settings screen) {
     if (screen == Settings::dateAndTime)
         question = {"Date and time",
                     device.automaticTime ? "The time is set automatically." : "The time is set by hand.",
-                    {device.automaticTime ? "Set it by hand" : "Set it automatically", "Back"}};
+                    {device.automaticTime ? "Set by hand" : "Automatic", "Back"}};
     if (screen == Settings::notifications)
         question = {"Notifications",
                     "This game may send you notifications:",

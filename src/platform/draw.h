@@ -151,6 +151,7 @@ class Screen : public Component {
     explicit Screen(int order = 0, bool insideSafeArea = false) : order(order), insideSafeArea(insideSafeArea) {}
     int order;
     bool insideSafeArea;
+    static constexpr int ofDevice = 1'000'000;  // from this order up it isn't the game's: see device_screen.h
     void onWake() override;
     void onShow(Appearance& look) override;
 

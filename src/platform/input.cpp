@@ -17,6 +17,7 @@ struct Finger {
 };
 Finger finger;
 bool interfaceOn = true;
+std::function<void()> backTaker;
 
 bool inInterface(const Node& node) { return node.above<Screen>(); }
 Vec2 toWorldOf(const Node& node, Vec2 screen) { return inInterface(node) ? screen : Screen::toWorld(screen); }
@@ -94,7 +95,7 @@ Signal<const std::string&>& Input::typed() {
 Node* Input::reached(Vec2 at) {
     for (const Drawing::Shown& shown : Drawing::shown() | std::views::reverse) {
         if (!hits(shown, at)) continue;
-        if (shown.onScreen && !interfaceOn) return nullptr;
+        if (shown.onScreen && !interfaceOn && shown.order < Screen::ofDevice) return nullptr;
         Node* node = shown.node;
         while (node && !node->takesTouch()) node = node->parent();
         return node;
@@ -137,8 +138,12 @@ void Input::release() {
     tell(&Component::onRelease);
 }
 
+void Input::takeBack(std::function<void()> taker) { backTaker = std::move(taker); }
 void Input::pressBack() {
-    if (interfaceOn) back()();
+    if (backTaker)
+        std::exchange(backTaker, {})();
+    else if (interfaceOn)
+        back()();
 }
 void Input::type(const std::string& text) { typed()(text); }
 

@@ -4,6 +4,7 @@
 //
 // Components hear of places in their own world: `node().toLocal(at)` is where the finger is on the node.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "platform/draw.h"
@@ -30,7 +31,8 @@ class DragArea : public Component {
 class Input {
   public:
     // Off: no finger and no back key reaches the interface, which is all that stands below a Screen. A plain switch,
-    // not a counter. What stands in the world has to be kept from the finger by its own means.
+    // not a counter. What stands in the world has to be kept from the finger by its own means, and what the device lays
+    // over the game can't be.
     static void setEnabled(bool enabled);
     static bool enabled();
     static bool down();              // a finger is on the screen
@@ -39,6 +41,7 @@ class Input {
     static Node* target();           // the node that has the finger or had it last
     static bool clicks(Node& node);  // lifting the finger now would be a click on this node, which took the press
     static Signal<>& back();         // the back key (escape)
+    static void takeBack(std::function<void()> taker);  // for what the device lays over the game; {} gives it back
     // Words from the keyboard; "\b" deletes, "\n" ends. Somebody listens while words are wanted.
     static Signal<const std::string&>& typed();
 

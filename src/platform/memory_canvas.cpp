@@ -110,11 +110,10 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
     Vec2 offset = toTexel.at;
     bool exact = toTexel == Affine{1, 0, 0, 1, {std::round(offset.x), std::round(offset.y)}};
     fillRows(corners, [&](int x, int y, int count) -> const uint32_t* {
-        const uint32_t* texels = nullptr;
-        if (exact) {
-            int column = std::clamp(x + int(offset.x), 0, texture->width - 1),
-                row = std::clamp(y + int(offset.y), 0, texture->height - 1);
-            texels = &texture->pixels[size_t(row) * texture->width + column];
+        int column = x + int(offset.x), row = y + int(offset.y);
+        bool inside = column >= 0 && column + count <= texture->width && row >= 0 && row < texture->height;
+        if (exact && inside) {
+            const uint32_t* texels = &texture->pixels[size_t(row) * texture->width + column];
             if (plain) return texels;
             std::copy_n(texels, count, row_.begin());
         } else {

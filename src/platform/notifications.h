@@ -1,4 +1,5 @@
-// Reminders that the device shows at their time, whether the game runs or not. On a desktop they show while it runs.
+// Reminders that the device shows at their time, also while the game is closed. On a desktop they show while it runs;
+// of those that came while it was closed, the last one.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -10,31 +11,30 @@ namespace engine {
 
 struct NotificationChannel {
     std::string id, name, description;
-    int importance = 3;  // 0 none, 1 low, 3 usual, 4 high
+    int importance = 3;  // 1 low, 3 usual, 4 high
 };
 
 struct Notification {
-    int id = 0;  // a new one takes the place of an earlier one with the same id
-    std::string channel, title, text, smallIcon, largeIcon;
-    std::string data;      // what the game finds when this one opens it
-    int64_t at = 0;        // as deviceMicroseconds()
-    int64_t every = 0;     // microseconds until it comes again; 0: once
+    int id = -1;  // takes the place of an earlier one with the same id; -1: gets one of its own
+    std::string channel{}, title{}, text{}, smallIcon{}, largeIcon{};
+    std::string data{};  // what the game finds when this one opens it
+    int64_t at = 0;      // as deviceMicroseconds(); a time that is past means now
+    int64_t every = 0;   // microseconds until it comes again; 0: once
 };
 
 class Notifications {
   public:
-    static void addChannel(NotificationChannel channel);
-    static void removeChannel(std::string_view id);  // with its notifications
-    static void schedule(Notification notification);  // a past time means now
+    static void addChannel(const NotificationChannel& channel);  // without its channel a notification doesn't show
+    static void removeChannel(const std::string& id);
+    static int schedule(Notification notification);  // its id
     static void cancel(int id);
     static void cancelAll();
-    static const std::vector<Notification>& scheduled();
-    static int freeId();
+    static std::vector<Notification> scheduled();
 
-    // The data of the notification that the player tapped to open the game. Told once.
+    // The data of the notification by which the player opened the game; told once.
     static std::optional<std::string> openedBy();
 
-    // "tap DATA": the player taps that notification.
+    // "tap DATA": the player taps a notification with that data.
     static bool steer(std::string_view words);
 };
 

@@ -25,7 +25,8 @@ static std::string problemNow() {
 }
 
 Task<SignInAnswer> SignIn::in(SignInService service) {
-    if (std::string problem = problemNow(); !problem.empty()) co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
+    if (std::string problem = problemNow(); !problem.empty())
+        co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
     static const char* const names[] = {"Google", "Apple", "your social network"};
     SystemQuestion question{std::string("Sign in with ") + names[int(service)],
                             "Which account?",

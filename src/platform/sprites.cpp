@@ -165,7 +165,6 @@ static const std::shared_ptr<Sprite>& find(std::string_view name) {
 }
 
 static void request(const std::shared_ptr<Sprite>& sprite, int width) {
-    if (std::ranges::find(sprite->rasters, width, &Raster::width) != sprite->rasters.end()) return;
     sprite->rasters.push_back({width, nullptr});
     if (!workers) workers = std::make_unique<Workers>();
     workers->add({sprite, width, nullptr});
@@ -207,9 +206,10 @@ const Texture* Sprites::get(std::string_view name, Vec2 pixels, bool still) {
     if (best) best->lastDrawn = frame;
     const Texture* texture = best ? best->texture.get() : nullptr;
     int there = best ? best->width : 0;
+    if (sprite->waiting()) return texture;  // one at a time, so that what grows isn't made anew for every step
     if (still && there != width)
         request(sprite, width);
-    else if (!still && !sprite->waiting() && there < width * .75f)
+    else if (!still && there < width * .75f)
         request(sprite, std::max(width, int(std::ceil(sprite->size.x * Drawing::shape().pixelsPerUnit() - .01f))));
     return texture;
 }

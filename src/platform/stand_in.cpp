@@ -2,7 +2,13 @@
 
 #include <charconv>
 
+#include "platform/ads.h"
 #include "platform/device.h"
+#include "platform/notifications.h"
+#include "platform/sharing.h"
+#include "platform/shortcuts.h"
+#include "platform/sign_in.h"
+#include "platform/store.h"
 
 namespace engine {
 
@@ -47,13 +53,13 @@ Task<StandIn::Reply> StandIn::ask(SystemQuestion question) {
 
 bool steer(std::string_view door, std::string_view words) {
     if (door == "device") return Device::steer(words);
+    if (door == "store") return Store::steer(words);
+    if (door == "ads") return Ads::steer(words);
+    if (door == "sign-in") return SignIn::steer(words);
+    if (door == "notifications") return Notifications::steer(words);
+    if (door == "sharing") return Sharing::steer(words);
+    if (door == "shortcuts") return Shortcuts::steer(words);
     return false;
-}
-
-// Until the interface can show a question it answers itself with the first choice.
-Task<int> askPlayer(SystemQuestion) {
-    co_await delay(1000);
-    co_return 0;
 }
 
 }  // namespace engine

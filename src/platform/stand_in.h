@@ -24,7 +24,7 @@ Task<int> askPlayer(SystemQuestion question);
 class StandIn {
   public:
     bool ready = true;
-    float wait = 0.4f;               // seconds until it answers or asks
+    float wait = 0.4f;                      // seconds until it answers or asks
     std::optional<ServiceOutcome> decided;  // none: the player is asked
 
     struct Reply {

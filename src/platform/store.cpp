@@ -10,6 +10,7 @@
 #include "platform/region.h"
 #include "platform/resources.h"
 #include "platform/stand_in.h"
+#include "platform/ui.h"
 
 namespace engine {
 
@@ -18,12 +19,13 @@ static int quantity = 1;
 
 bool Store::ready() { return till.ready; }
 
-// As stores do it: near the dollar's worth, and a number that looks like a price. Money they don't take becomes dollars.
+// As stores do it: near the dollar's worth, and a number that looks like a price. Money they don't take becomes
+// dollars.
 static double localPrice(double dollars, std::string& currency) {
     static const std::map<std::string, double, std::less<>> perDollar{
-        {"USD", 1},    {"EUR", 1},    {"GBP", 0.85}, {"INR", 85},    {"JPY", 150}, {"KRW", 1400}, {"CNY", 7},
-        {"BRL", 5.5},  {"MXN", 19},   {"TRY", 35},   {"IDR", 16000}, {"THB", 35},  {"VND", 25000}, {"SAR", 3.75},
-        {"AED", 3.7},  {"EGP", 50},   {"CAD", 1.4},  {"AUD", 1.5},   {"CHF", 0.9}, {"RUB", 90},   {"PKR", 280}};
+        {"USD", 1},   {"EUR", 1},  {"GBP", 0.85}, {"INR", 85},    {"JPY", 150}, {"KRW", 1400},  {"CNY", 7},
+        {"BRL", 5.5}, {"MXN", 19}, {"TRY", 35},   {"IDR", 16000}, {"THB", 35},  {"VND", 25000}, {"SAR", 3.75},
+        {"AED", 3.7}, {"EGP", 50}, {"CAD", 1.4},  {"AUD", 1.5},   {"CHF", 0.9}, {"RUB", 90},    {"PKR", 280}};
     auto rate = perDollar.find(currency);
     if (rate == perDollar.end()) rate = perDollar.find(currency = "USD");
     double price = dollars * rate->second;
@@ -64,11 +66,30 @@ Task<Purchase> Store::buy(std::string id) {
     if (!product) logError("the store has no product '" + id + "'");
     if (!product || !ready() || !Device::online()) co_return purchase;
 
-    SystemQuestion question{product->title, product->price + "\nThis is a trial: nothing is charged.", {"Buy", "Cancel"}};
+    SystemQuestion question{
+        product->title, product->price + "\nThis is a trial: nothing is charged.", {"Buy", "Cancel"}};
     StandIn::Reply reply = co_await till.ask(question);
     purchase.outcome = reply.outcome;
     if (reply.outcome == ServiceOutcome::success) purchase.receipt = receiptFor(id);
     co_return purchase;
+}
+
+void StoreButton::onStart() {
+    node().need<Button>().clicked.add([this] {
+        if (enabled()) sell();
+    });
+}
+
+Task<> StoreButton::sell() {
+    Ref<StoreButton> self = *this;  // its panel may close meanwhile
+    pressed();
+    Purchase purchase = co_await Store::buy(product);
+    if (!self)
+        logError("nobody is left to hand over " + purchase.product);
+    else if (purchase.outcome == ServiceOutcome::success)
+        completed(purchase);
+    else
+        failed();
 }
 
 bool Store::steer(std::string_view words) {

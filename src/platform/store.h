@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/routine.h"
+#include "platform/scene.h"
 #include "platform/service.h"
 
 namespace engine {
@@ -28,6 +28,20 @@ class Store {
 
     // The words of stand_in.h, and "quantity 3": so many are bought at once.
     static bool steer(std::string_view words);
+};
+
+// Sells its product at a click of the Button on the same node.
+class StoreButton : public Component {
+  public:
+    explicit StoreButton(std::string product) : product(std::move(product)) {}
+    std::string product;
+    Signal<> pressed;
+    Signal<const Purchase&> completed;
+    Signal<> failed;  // or cancelled
+    void onStart() override;
+
+  private:
+    Task<> sell();
 };
 
 }  // namespace engine

@@ -62,7 +62,8 @@ void TextField::show() {
     label.set(literally(hinting ? hint : text_));
 
     float room = node().size().x - 2 * side;
-    float length = text_.empty() ? 0 : measureText(label.text(), label.style).x;
+    auto measured = [&](const std::string& text) { return measureText(text, label.style).x; };
+    float length = text_.empty() ? 0 : measured(label.text() + "|") - measured("|");  // with the spaces at its end
     float hidden = writing() ? std::max(0.f, length + 4 - room) : 0;
     label.node().setPosition({-hidden, 0});
     Node& caret = *node().find("Inside/Caret");

@@ -75,7 +75,8 @@ class Scroll : public DragArea {
     void onDisable() override;
 
   private:
-    Vec2 grip_, last_, speed_;  // where on the content the finger holds it
+    Vec2 grip_;  // where the finger holds the content
+    Vec2 last_, speed_;
     bool held_ = false, dragged_ = false;
     void moveTo(Vec2 units);
 };

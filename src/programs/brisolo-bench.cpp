@@ -6,8 +6,11 @@
 #include <cstdio>
 #include <cstring>
 
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
 #include "platform/clip.h"
 #include "platform/clock.h"
+#include "platform/preferences.h"
 #include "platform/tween.h"
 
 using namespace engine;
@@ -81,7 +84,18 @@ void stepFigures() {
     for (Node* part : parts) part->world();
 }
 
-const Case cases[] = {{'a', prepareFigures, stepFigures}};
+// (d) 1,000 reads of saved values.
+void prepareSave() {
+    Preferences::open(":memory:");
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 12);
+}
+void readSave() {
+    int sum = 0;
+    for (int i = 0; i < 1000; ++i) sum += SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
+    if (sum != 12'000) std::abort();
+}
+
+const Case cases[] = {{'a', prepareFigures, stepFigures}, {'d', prepareSave, readSave}};
 
 // The middle one of several runs, so that a busy machine doesn't spoil it.
 double measure(const Case& it) {

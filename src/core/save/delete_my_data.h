@@ -1,5 +1,5 @@
 // The popup behind the settings' delete button: deletes the player's cloud records, empties the save and starts the
-// game again from its first scene.
+// game again from its first scene. A cloud record that can't be deleted now is deleted at a later start.
 #pragma once
 #include <string>
 
@@ -21,4 +21,5 @@ class DeleteUserDataPop : public Component {
     void LogOut();
 
     void onWake() override { instance = this; }
+    void onStart() override;
 };

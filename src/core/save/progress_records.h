@@ -47,7 +47,7 @@ class GameDataSave : public Component {
 
     void SetLocalSavedData(DataType type, int restaurant, const std::string& json);
     std::string GetLocalSavedData(DataType type, int restaurant) const;
-    Routine LoadData();
+    void LoadData();  // anew; IsAllDataLoaded tells when it is done
 
     void SaveLevel(int level);
     void SaveLevel(int restaurant, int level);
@@ -71,10 +71,9 @@ class GameDataSave : public Component {
     void onDestroy() override;
 
   private:
-    void load(DataType type, int restaurant);
-    void CreateNewUpgrades(int restaurant);
+    Routine load();
     Routine createFromDownload(int restaurant);
-    void startUpgrades(int restaurant, const std::vector<std::string>& items);
+    void CreateUpgrades(int restaurant, const std::vector<std::string>& items);
 
     RoutineHandle loading_;
     Listening deletion_ = 0;

@@ -19,8 +19,8 @@ constexpr const char* FLOAT_SALT = "c5NyGt9B";
 constexpr const char* BOOL_SALT = "J4pfXs6E";
 constexpr const char* salts[] = {STRING_SALT, INT_SALT, FLOAT_SALT, BOOL_SALT};
 
-// Screens read hundreds of values a frame: the hashed name is worked out once, and a value is deciphered again only when
-// the stored text has changed.
+// Screens read hundreds of values a frame: the hashed name is worked out once, and a value is deciphered again only
+// when the stored text has changed.
 struct Entry {
     std::string name, stored;
     std::optional<std::string> value = "";  // none when `stored` can't be read
@@ -51,9 +51,7 @@ const std::string* read(const char* salt, std::string_view key) {
         entry.stored = *stored;
         try {
             entry.value = Cryptor::Decrypt(*stored);
-        } catch (const std::exception&) {
-            entry.value.reset();
-        }
+        } catch (const std::exception&) { entry.value.reset(); }
     }
     return entry.value ? &*entry.value : nullptr;
 }

@@ -27,6 +27,7 @@ class InternetConnection : public Component {
     void onWake() override;
 
   private:
+    Sequence scaleThrough(std::initializer_list<std::pair<float, float>> steps);  // scale and seconds
     void closed();
     Sequence opening_, closing_;
 };

@@ -13,6 +13,5 @@ void DebugClass::DebugErrorMessage(std::string_view text) {
     if (IsDebuggablePlatform()) logError(text);
 }
 void DebugClass::DebugMessageWithColor(std::string_view text, std::string_view colour) {
-    if (IsDebuggablePlatform())
-        logInfo("<color=" + std::string(colour) + ">" + std::string(text) + "</color>");
+    if (IsDebuggablePlatform()) logInfo("<color=" + std::string(colour) + ">" + std::string(text) + "</color>");
 }

@@ -13,9 +13,9 @@ class RemoteConfigController : public Component {
     static inline bool IsAppOpenAdDisplay_Value = true;
     static inline bool IsNativeAdDisplay_Value = true;
 
-    void Test(const Task<>& cloudStarted);
-    Task<> FetchDataAsync();
-    void FetchComplete(const Task<>& fetched);
+    void Test();
+    void FetchDataAsync();
+    void FetchComplete(bool completed);
 
     void onWake() override;
     void onStart() override;

@@ -1,6 +1,7 @@
 // What many features ask for: the trusted time above all, and small conversions of colours, rewards, names and numbers.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,20 +11,20 @@
 
 namespace engine {
 class Animator;
-}
+struct Region;
+}  // namespace engine
 enum class RewardType : int;
 enum class RewardConfigType : int;
 struct RewardDataType;
 struct InboxRewardDataType;
-struct Region;
 
 struct GameUtilities {
     // --- Time. Everything timed asks these, never the device.
     static DateTime Now();  // UTC
     static DateTime GetDateTimeNow() { return Now(); }
     static bool IsTimeMisMatched();  // the device's clock can't be trusted: nothing timed is paid or written
-    static bool IsAutoTimeSet_Android(bool forceCheck);
-    static void ForgetAutoTime();                 // the setting is read again at the next question
+    // Forced: also where a tester follows the device's clock.
+    static bool IsAutoTimeSet_Android(bool forceCheck = false);
     static bool IsEqual(DateTime a, DateTime b);  // at most 26 hours apart
     static bool IsEqual(int64_t a, int64_t b) { return IsEqual(DateTime{a}, DateTime{b}); }
     static bool IsEqual(DateTime a, int64_t b) { return IsEqual(a, DateTime{b}); }
@@ -47,7 +48,7 @@ struct GameUtilities {
     static bool IsLowerEndDevice();
     static bool IsIAPInitialized();
     static void CopyToClipboard(const std::string& text);
-    static const Region* GetCultureInfoFromISOCurrencyCode(std::string_view currency);
+    static std::optional<Region> GetCultureInfoFromISOCurrencyCode(const std::string& currency);
     static void ShowBannerAD(const Node* caller = nullptr);
     static void HideBannerAD(const Node* caller = nullptr);
 

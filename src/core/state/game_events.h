@@ -26,8 +26,8 @@ struct GameDelegates {
     static void RaiseOnUpdateLeaderBoardUsers() { onUpdateLeaderBoardUsers(); }
     static void RaiseOnUpdateLeaderBoardTeams() { onUpdateLeaderBoardTeams(); }
 
-    static inline Signal<const Task<>&> onFirebaseInitialized;  // the start-up task of the cloud's back end
-    static void RaiseOnFirebaseInitialized(const Task<>& started) { onFirebaseInitialized(started); }
+    static inline Signal<> onFirebaseInitialized;  // the cloud is there
+    static void RaiseOnFirebaseInitialized() { onFirebaseInitialized(); }
     static inline Signal<> deleteUserDataInvoke;  // the player's data is to be forgotten
     static void RaiseOnDeleteUserDataInvoke() { deleteUserDataInvoke(); }
 

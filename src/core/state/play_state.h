@@ -90,7 +90,7 @@ struct StaticGameVariables {
 };
 
 struct StaticMethods {
-    static inline Rect safeArea;              // pixels
+    static inline Rect safeArea;              // as Screen::safeArea
     static inline Vec2 MinAnchor, MaxAnchor;  // its corners as shares of the screen
     static inline bool IsCalculated = false;
     static void CalculateScreenPositionForNotch();

@@ -9,14 +9,12 @@
 
 enum class TimerTextStringType { DIGITAL_CLOCK_FORMAT, DIGITAL_TEXT_FORMAT };  // recorded; both look the same
 
-class BaseTimer {
+class BaseTimer : public Object {
   public:
     BaseTimer() = default;
     BaseTimer(Component& host, TimeSpan remaining,
               TimerTextStringType type = TimerTextStringType::DIGITAL_CLOCK_FORMAT);
-    ~BaseTimer() { StopTimerCoroutine(); }
-    BaseTimer(const BaseTimer&) = delete;
-    BaseTimer& operator=(const BaseTimer&) = delete;
+    ~BaseTimer() override { StopTimerCoroutine(); }
 
     Ref<Component> targetMonobehaviour;
     TimerTextStringType timerTextStringType{};
@@ -39,7 +37,7 @@ class BaseTimer {
     void Dispose();
 
   private:
-    Routine countDown();
+    static Routine countDown(Ref<BaseTimer> timer);
     RoutineHandle timerCoroutine_;
     Signal<const std::string&> updated_;
     Signal<> over_;

@@ -14,7 +14,6 @@ class ServerTimeCheckController : public Component {
   public:
     static inline Ref<ServerTimeCheckController> instance;
     static inline DateTime serverTime;
-    std::function<void(bool)> StartTimerCallback;
     bool IsServerTimeFetchSuccess = false;
     bool IsTimerActive = false;
     bool IsDeviceTimer = false;  // testers: follow the device's clock
@@ -42,13 +41,13 @@ class ServerTimeCheckController : public Component {
     static bool IsAndroid14();
     static bool IsNeedUpdate();
     Routine CheckUpdate(std::function<void(bool)> answer);
+    Routine WriteUpdateVersion();
 
     void onWake() override;
     void onStart() override;
     void onQuit() override;
 
   private:
-    Task<> tick();
     Routine fetch();
     RoutineHandle fetching_;
 };

@@ -32,14 +32,12 @@ class TimeCheck : public Component {
 class TimeMismatchPopUpUI : public Component {
   public:
     static inline Ref<TimeMismatchPopUpUI> Instance;
-    Ref<IN_OUT_Pop> popUpDetector, loadingDetectorObject;
+    Ref<IN_OUT_Pop> popUpDetector;
     Ref<Label> serverTimeText, deviceTimeText;  // for testers
 
     void OnOpenPopup();
     void OnClosePopUp();
-    void OnClosePopUpCompletely();
     void SetPopUp(bool shown);
-    void SetLoading(bool shown);
     void OnClosePopUpAndCheckForTimeMismatch();  // the close button: comes back while the clock is wrong
     void CheckForTimeMismatchResult(bool mismatched);
     void OnButtonClick_Ok() { OpenAndroidSetting(); }

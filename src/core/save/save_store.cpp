@@ -1,0 +1,237 @@
+#include "core/save/save_store.h"
+
+#include <charconv>
+#include <cmath>
+
+#include "accounts/sign_in_state.h"
+#include "core/enum_names.h"
+#include "core/save/secure_store.h"
+#include "core/services/connectivity.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/time/stored_countdown.h"
+#include "map/restaurant_content.h"
+#include "platform/app.h"
+#include "shell/rewards/reward.h"
+
+// ------------------------------------------------------------------ Values
+
+int MyDB::GetIntData(std::string_view key) { return SPrefs::GetInt(key); }
+std::string MyDB::GetStringData(std::string_view key) { return SPrefs::GetString(key); }
+float MyDB::GetFloatData(std::string_view key) { return SPrefs::GetFloat(key); }
+
+void MyDB::RaiseBalanceChanceEvent(std::string_view key, int oldValue, int newValue) {
+    if (OnGameBalanceChanceEvent.empty()) return;
+    OnGameBalanceChanceEvent({oldValue < newValue, std::abs(newValue - oldValue), std::string(key)});
+}
+
+static double number(const SavedValue& value) {
+    if (auto whole = std::get_if<int>(&value)) return *whole;
+    if (auto real = std::get_if<double>(&value)) return *real;
+    return std::stod(std::get<std::string>(value));
+}
+static std::string text(const SavedValue& value) {
+    if (auto words = std::get_if<std::string>(&value)) return *words;
+    if (auto whole = std::get_if<int>(&value)) return std::to_string(*whole);
+    char digits[32];
+    return {digits, std::to_chars(digits, digits + sizeof digits, float(std::get<double>(value))).ptr};
+}
+
+void MyDB::SETDATA(std::string_view key, const SavedValue& value, GetTypeClass::Type type) {
+    if (type == GetTypeClass::StringType) return SPrefs::SetString(key, text(value));
+    if (type == GetTypeClass::FloatType) return SPrefs::SetFloat(key, float(number(value)));
+    int whole = int(std::lrint(number(value)));  // halves to the even neighbour
+    RaiseBalanceChanceEvent(key, SPrefs::GetInt(key), whole);
+    SPrefs::SetInt(key, whole);
+}
+
+static void add(std::string_view key, int amount) { MyDB::SETDATA(key, SPrefs::GetInt(key) + amount); }
+
+void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
+    if (!SignInState::IsLoggedIn || InternetConnection::IsInternetOff())
+        add(std::string(key) + DBKeys::OfflinePrefix, amount);
+}
+
+// ------------------------------------------------------------------ Rewards
+
+// Where a kind of reward is counted. Cards and dishes count only while their event runs, and only on this device.
+struct Balance {
+    std::string key;
+    const char* event = nullptr;
+};
+static Balance balanceOf(RewardType type) {
+    switch (type) {
+        case RewardType::Coin: return {DBKeys::GameTotalCoins};
+        case RewardType::Diamond: return {DBKeys::GameTotalDiamonds};
+        case RewardType::MagicBooster: return {DBKeys::MagicBoosterStorage};
+        case RewardType::InstaServe: return {DBKeys::InstaServeBoosterStorage};
+        case RewardType::CandyBooster: return {DBKeys::CandyBoosterStorage};
+        case RewardType::InstaCook: return {DBKeys::InstaCookBoosterStorage};
+        case RewardType::NoBurn: return {DBKeys::NoBurnBoosterStorage};
+        case RewardType::TwoXCoin: return {DBKeys::TwoXBoosterStorage};
+        case RewardType::AutoServeBooster: return {DBKeys::AutoServeBoosterStorage};
+        case RewardType::ExtraChanceCustomer: return {DBKeys::ChancesOutOfCustomer};
+        case RewardType::ExtraChanceTime: return {DBKeys::ChancesOutOfTime};
+        case RewardType::ExtraChanceThreeConstraint: return {DBKeys::ChancesSpecialConstraint};
+        case RewardType::BronzeCard:
+        case RewardType::SilverCard:
+        case RewardType::GoldCard:
+        case RewardType::PinkCard:
+            return {DBKeys::ChefDeliveryCard + std::to_string(int(type) - int(RewardType::BronzeCard)),
+                    DBKeys::IsCurretlyRunningEventChefDelivery};
+        case RewardType::Dish1:
+        case RewardType::Dish2:
+        case RewardType::Dish3:
+        case RewardType::Dish4:
+            return {DBKeys::SignatureDishCurrentTask + std::to_string(int(type) - int(RewardType::Dish1)),
+                    DBKeys::IsCurretlyRunningSignatureEvent};
+        default: return {};
+    }
+}
+
+static std::optional<TimerKeys> timerOf(RewardType type) {
+    switch (type) {
+        case RewardType::InfiniteHeartTime: return TimerKeys::UnlimitedPlayTimeTimer;
+        case RewardType::NoBurnInfinite: return TimerKeys::NoburnTimer;
+        case RewardType::InstaCookInfinite: return TimerKeys::InstaCookTimer;
+        case RewardType::TwoXCoinInfinite: return TimerKeys::TwoXCoinTimer;
+        case RewardType::AutoServeInfinite: return TimerKeys::AutoServeTimer;
+        default: return {};
+    }
+}
+
+int MyDB::GetRewardData(RewardType type) {
+    Balance balance = balanceOf(type);
+    return balance.key.empty() ? 0 : SPrefs::GetInt(balance.key);
+}
+
+void MyDB::SaveRewardData(RewardType type, int amount) {
+    if (GameUtilities::IsTimeMisMatched()) return;
+    if (auto timer = timerOf(type)) return AddInTimer(nameOf(*timer), amount, true);
+    Balance balance = balanceOf(type);
+    if (balance.key.empty() || (balance.event && !SPrefs::HasKey(balance.event))) return;
+    add(balance.key, amount);
+    if (!balance.event) OfflineDeductionForDB::DeductOffline(balance.key, -amount);
+    if (type == RewardType::Diamond)
+        DebugClass::DebugMessageWithColor("SaveRewardData: Diamond," + std::to_string(amount), "yellow");
+}
+
+// ------------------------------------------------------------------ Stored timers
+
+static std::string startKey(std::string_view timer) { return std::string(timer) + EventButtonTimer::_StartTime; }
+
+DateTime MyDB::Now() { return GameUtilities::Now(); }
+bool MyDB::IsTimerNull(std::string_view timer) { return SPrefs::GetString(timer).empty(); }
+bool MyDB::HasStartTime(std::string_view timer) { return SPrefs::HasKey(startKey(timer)); }
+void MyDB::SetStartTime(std::string_view timer) { SETDATA(startKey(timer), Now().text(), GetTypeClass::StringType); }
+
+DateTime MyDB::GetStartTime(std::string_view timer) {
+    if (!HasStartTime(timer)) return Now();
+    try {
+        return DateTime::parse(SPrefs::GetString(startKey(timer)));
+    } catch (const std::exception& failure) {
+        SPrefs::DeleteKey(startKey(timer));
+        DebugClass::DebugErrorMessage("Wrong StartTimer Key Format: " + std::string(failure.what()));
+        return Now();
+    }
+}
+
+void MyDB::AddInTimer(std::string_view timer, int minutes, bool notify) {
+    std::string key(timer);
+    DateTime now = Now(), base = now;
+    if (IsTimerExpired(key))
+        DebugClass::DebugNormalMessage("IsTimer Expired: " + key + "==> add minutes: " + std::to_string(minutes));
+    else
+        base = DateTime::parse(SPrefs::GetString(key));
+    DateTime end = std::min(base + TimeSpan::minutes(minutes),
+                            now + TimeSpan::minutes(EventButtonTimer::maxMinutesAllowedInReward));
+    DebugClass::DebugNormalMessage(key + " AddInTimer parsedDate: " + end.text() + "," + now.text());
+    SETDATA(key, end.text(), GetTypeClass::StringType);
+    SetStartTime(key);
+    if (notify) EventButtonTimer::UpdateTimer(key);
+}
+
+bool MyDB::WasClockMovedBack(std::string_view timer) {
+    DateTime start = GetStartTime(timer), now = Now();
+    return start > now && start.dayOfYear() != now.dayOfYear();
+}
+
+bool MyDB::HasTimerEnded(std::string_view timer, bool atItsEnd) {
+    if (IsTimerNull(timer)) return true;
+    DateTime end = DateTime::parse(SPrefs::GetString(timer)), now = Now();
+    if (WasClockMovedBack(timer)) {
+        DateTime start = GetStartTime(timer);
+        DebugClass::DebugNormalMessage(
+            "Timer MissMatched: " + std::string(timer) + "," + std::to_string((end - start).inMinutes()) + " < " +
+            std::to_string((now - start).inMinutes()) + "," + end.text() + " , " + start.text());
+        return true;
+    }
+    return atItsEnd ? now >= end : now > end;
+}
+
+bool MyDB::IsTimerExpired(std::string_view timer) {
+    try {
+        return HasTimerEnded(timer, true);
+    } catch (const std::exception& failure) {
+        DebugClass::DebugErrorMessage(failure.what() + (" | Key is " + std::string(timer)));
+        return true;
+    }
+}
+
+std::string MyDB::GetInfLifeTime() {
+    auto timer = nameOf(TimerKeys::UnlimitedPlayTimeTimer);
+    if (IsTimerExpired(timer)) return {};
+    TimeSpan left = DateTime::parse(SPrefs::GetString(timer)) - Now();
+    return " " + std::to_string(std::lrint(float(left.inMinutes()))) + " min";
+}
+
+// ------------------------------------------------------------------ The component
+
+MyDB::MyDB()
+    : onlyTimers{RewardType::InfiniteHeartTime, RewardType::NoBurnInfinite, RewardType::InstaCookInfinite,
+                 RewardType::TwoXCoinInfinite, RewardType::AutoServeInfinite} {}
+
+void MyDB::onWake() {
+    if (IsResetDatabase) {
+        AssetBundleDownloader::ClearCache();
+        SPrefs::DeleteAll();
+        return App::quit();
+    }
+    if (instance) return node().destroy();
+    instance = this;
+    Scenes::keep(node());
+    if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) ResetDatabase();
+    deletion_ = GameDelegates::deleteUserDataInvoke.add(ResetDatabase);
+}
+
+void MyDB::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
+
+void MyDB::ResetDatabase() {
+    SPrefs::DeleteAll();
+    AssetBundleDownloader::ClearCache();
+    SETDATA(DBKeys::LastTruckUnlocked, 1);
+    SETDATA(DBKeys::LastHighestLevelUnlocked, 1);
+    SETDATA(DBKeys::MusicVolume, 1.0, GetTypeClass::FloatType);
+    SETDATA(DBKeys::SoundVolume, 1.0, GetTypeClass::FloatType);
+    SETDATA(DBKeys::LastPlayedLevel, 1);
+    SETDATA(DBKeys::GameTotalCoins, 800);
+    SETDATA(DBKeys::GameTotalDiamonds, 50);
+    SETDATA(DBKeys::LifeStorage, 5);
+    SETDATA(DBKeys::BoxKeyCounter, 0);
+    SETDATA(DBKeys::TotalKeysToCollect, 10);
+    SETDATA(DBKeys::TwoXBoosterStorage, 0);
+    SETDATA(DBKeys::NoBurnBoosterStorage, 0);
+    SETDATA(DBKeys::InstaCookBoosterStorage, 0);
+    SETDATA(DBKeys::InstaServeBoosterStorage, 3);
+    SETDATA(DBKeys::CandyBoosterStorage, 0);
+    SETDATA(DBKeys::MagicBoosterStorage, 3);
+    SETDATA(DBKeys::ChancesOutOfCustomer, 3);
+    SETDATA(DBKeys::ChancesOutOfTime, 3);
+    SETDATA(DBKeys::ChancesSpecialConstraint, 3);
+    SETDATA(DBKeys::MoveToDustbinMode, 2);
+    SETDATA(DBKeys::IsFreshGameInstalled, 0);
+    SETDATA(DBKeys::MultiLagSelect, StaticMethods::GetApplicationCurrentLanguage_ID());
+    SETDATA(DBKeys::GameFailedCounterSpecailOffer, 11);
+}

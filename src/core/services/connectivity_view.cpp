@@ -1,0 +1,56 @@
+#include "core/services/connectivity.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/ui.h"
+#include "shell/popups/notice_view.h"
+#include "shell/widgets/in_out_popup.h"
+
+static void buildInternetConnection(Node& node) {
+    auto words = MultiLanguage_TextSet::GetLocalizedString;
+    auto& connection = node.attach<InternetConnection>();
+    Node& screen = node.add("Canvas");
+    screen.attach<Screen>(100);
+    screen.setActive(false);
+    addDimmer(screen);
+    Node& panel = screen.add("NoInternetPanel");
+    panel.setActive(false);
+    panel.setScale(0);
+    connection.Canvas = screen;
+    connection.NoInternetPanel = panel;
+    auto close = [&connection] { connection.CloseNoInternetConnectionPanel(); };
+    addNotice(panel, {words("No connection"),
+                      "blue",
+                      "warning",
+                      words("You are offline. Check your connection, then try again."),
+                      {{words("OK"), "green", close}},
+                      close});
+}
+
+static IN_OUT_Pop& addProblem(Node& screen, NoInternetActionPopUp& service, std::string name, std::string text,
+                              std::string goOn) {
+    auto words = MultiLanguage_TextSet::GetLocalizedString;
+    Node& node = screen.add(std::move(name));
+    node.stretch();
+    node.setActive(false);
+    auto& popup = node.attach<IN_OUT_Pop>();
+    addDimmer(node);
+    addNotice(node, {words("No connection"),
+                     "blue",
+                     "warning",
+                     words(std::move(text)),
+                     {{words(std::move(goOn)), "orange", [&service] { service.OnButtonClick_Enter(); }},
+                      {words("Try again"), "green", [&service] { service.OnButtonClick_TryAgain(); }}},
+                     {}});
+    return popup;
+}
+
+static void buildNoInternetAction(Node& node) {
+    node.attach<Screen>(100);
+    auto& service = node.attach<NoInternetActionPopUp>();
+    service.InternetConnectionProblemPopUp = addProblem(
+        node, service, "ConnectionProblem", "You are offline. Do you want to go on without the internet?", "Continue");
+    service.InternetActionProblemPopUp = addProblem(
+        node, service, "ActionProblem", "This needs the internet. Check your connection, then try again.", "Later");
+}
+
+static const TemplateDefinition connection{"Services/InternetConnection", buildInternetConnection};
+static const TemplateDefinition action{"Popups/NoInternetAction", buildNoInternetAction};

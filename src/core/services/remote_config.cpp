@@ -1,0 +1,19 @@
+#include "core/services/remote_config.h"
+
+#include "core/services/debug_log.h"
+#include "core/state/game_events.h"
+
+void RemoteConfigController::onWake() {
+    if (!instance) instance = this;
+}
+void RemoteConfigController::onStart() {
+    cloudStarted_ = GameDelegates::onFirebaseInitialized.add([this] { Test(); });
+}
+void RemoteConfigController::onDestroy() { GameDelegates::onFirebaseInitialized.remove(cloudStarted_); }
+
+void RemoteConfigController::Test() { FetchDataAsync(); }
+void RemoteConfigController::FetchDataAsync() { logInfo("Fetching data..."); }
+void RemoteConfigController::FetchComplete(bool completed) {
+    DebugClass::DebugNormalMessage(std::string("FetchComplete==> ") + (completed ? "True" : "False"));
+    if (!completed) DebugClass::DebugErrorMessage("Retrieval hasn't finished.");
+}

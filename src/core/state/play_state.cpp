@@ -1,0 +1,149 @@
+#include "core/state/play_state.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "map/level_keys.h"
+#include "map/lives.h"
+#include "map/restaurant_numbering.h"
+#include "platform/device.h"
+#include "platform/draw.h"
+
+// ------------------------------------------------------------------ AlwaysAliveScript
+
+void AlwaysAliveScript::onEnable() {
+    if (!deletion_) deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { ClearData(); });
+    if (instance) return;
+    instance = this;
+    Scenes::keep(node());
+    after(2, [this] { InitKeysDatabase(); });
+}
+void AlwaysAliveScript::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
+
+void AlwaysAliveScript::InitKeysDatabase() {
+    SetCurrentTruckIndex(SPrefs::GetInt(DBKeys::LastTruckUnlocked));
+    KeysOfActiveTruck::Load();
+}
+
+void AlwaysAliveScript::SetThiscurrentLevel(int level) {
+    DebugClass::DebugNormalMessage("_ThiscurrentLevel: " + std::to_string(level));
+    level_ = level;
+    if (!TrucksLevelMaintain::instance || level < TrucksLevelMaintain::instance->LastLevel()) return;
+    level_ = TrucksLevelMaintain::instance->LastLevel();
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, level_);
+}
+
+void AlwaysAliveScript::SetCurrentTruckIndex(int restaurant) {
+    DebugClass::DebugNormalMessage("CurrentTruckIndex: " + std::to_string(restaurant));
+    restaurant_ = restaurant;
+    if (!TrucksLevelMaintain::instance || restaurant < TrucksLevelMaintain::instance->TruckLength()) return;
+    restaurant_ = TrucksLevelMaintain::instance->TruckLength();
+    SPrefs::SetInt(DBKeys::LastTruckUnlocked, restaurant_);
+}
+
+void AlwaysAliveScript::ChanceCurrentTruckIndex(int restaurant) {
+    SetCurrentTruckIndex(restaurant);
+    TruckIndexChanged(restaurant);
+}
+
+void AlwaysAliveScript::SetCurrentLevelInfo(int level, bool containsKey, int subLevel, bool noBurn, bool twoX,
+                                            bool instaCook, bool autoServe, bool extraShift, bool buildEvent) {
+    SetThiscurrentLevel(level);
+    ThisContainsKey = containsKey;
+    SubLevel = subLevel;
+    ThisNoBurn = noBurn;
+    ThisTwoX = twoX;
+    ThisInstaCook = instaCook;
+    ThisAutoServeBooster = autoServe;
+    IsExtraShiftLevel = extraShift;
+    IsBuildEvent = buildEvent;
+}
+
+void AlwaysAliveScript::ResetCurrentLevelInfo() {
+    SetCurrentLevelInfo(0, false, 0, false, false, false, ThisAutoServeBooster, false, IsBuildEvent);
+}
+
+void AlwaysAliveScript::ClearData() {
+    ResetCurrentLevelInfo();
+    SPrefs::SetInt(DBKeys::LastTruckUnlocked, 1);
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1);
+}
+
+AlwaysAliveScript::Play AlwaysAliveScript::GetCurrentLevel() const {
+    if (level_ == 0) return {SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 0};
+    return {level_, SubLevel};
+}
+
+AlwaysAliveScript::Place AlwaysAliveScript::GetCurrentTruck_Level_SublevelValues() const {
+    return {restaurant_, level_ - TrucksLevelMaintain::instance->CurrentTruckStart(restaurant_), SubLevel};
+}
+
+int AlwaysAliveScript::GetCandyStorageCapacity() const {
+    return SPrefs::GetInt("LastPosValue") + 5 * SPrefs::GetInt("LastAchivedPos");
+}
+
+bool AlwaysAliveScript::HasLife() {
+    if (SPrefs::GetInt(DBKeys::LifeStorage) > 0 || SPrefs::HasKey(DBKeys::UnlimitedPlayTime)) return true;
+    if (HeartRefillTimer::instance) HeartRefillTimer::instance->OpenMainHeartPanel();
+    return false;
+}
+
+bool AlwaysAliveScript::IsTimerNull(TimerKeys timer) const { return MyDB::IsTimerNull(nameOf(timer)); }
+bool AlwaysAliveScript::HasStartTime(TimerKeys timer) const { return MyDB::HasStartTime(nameOf(timer)); }
+DateTime AlwaysAliveScript::GetStartTime(TimerKeys timer) const { return MyDB::GetStartTime(nameOf(timer)); }
+DateTime AlwaysAliveScript::GetDateTimeNow() const { return GameUtilities::Now(); }
+
+bool AlwaysAliveScript::IsTimerExpired(TimerKeys timer) const {
+    try {
+        return MyDB::HasTimerEnded(nameOf(timer), false);
+    } catch (const std::exception& failure) {
+        DebugClass::DebugErrorMessage("Wrong Timer Format: " + std::string(failure.what()));
+        return true;
+    }
+}
+
+// ------------------------------------------------------------------ StaticGameVariables
+
+int StaticGameVariables::currentMaxHeartStorage() { return GameUtilities::IsSeasonPassPurchased ? 8 : 5; }
+
+bool StaticGameVariables::CheckIsLoggedInId(SignInPlatform platform) {
+    // The social network only adds to another account.
+    if (platform == SignInPlatform::Facebook && !SPrefs::HasKey("Google") && !SPrefs::HasKey("Apple")) return false;
+    return SPrefs::HasKey(DBKeys::IsNewFormat) &&
+           SPrefs::GetString(nameOf(platform)).find_first_not_of(" \t\r\n") != std::string::npos;
+}
+
+bool StaticGameVariables::IsAllLevelCompleted() { return SPrefs::GetInt(DBKeys::AllLevelCompleted) == 1; }
+void StaticGameVariables::SetIsAllLevelCompleted(bool completed) {
+    MyDB::SETDATA(DBKeys::AllLevelCompleted, int(completed));
+}
+
+// ------------------------------------------------------------------ StaticMethods
+
+void StaticMethods::CalculateScreenPositionForNotch() {
+    Vec2 screen = Screen::visible();
+    safeArea = Screen::safeArea();
+    auto share = [&](Vec2 corner) { return Vec2{corner.x / screen.x + .5f, corner.y / screen.y + .5f}; };
+    MinAnchor = share(safeArea.corner);
+    MaxAnchor = share(safeArea.end());
+    IsCalculated = true;
+}
+
+std::string StaticMethods::GetApplicationCurrentLanguage_Code() {
+    const std::string& language = Device::language();
+    return language.substr(0, language.find('-'));
+}
+
+int StaticMethods::GetApplicationCurrentLanguage_ID() {
+    static constexpr std::array codes{"en", "fr", "gr", "du", "ch", "it", "bi", "ko", "ar", "va", "sp",
+                                      "fa", "po", "ja", "ru", "hi", "gk", "tr", "th", "ha", "ml", "fl",
+                                      "tg", "pu", "hu", "my", "uk", "ro", "ta", "be", "te", "pl"};
+    auto found = std::ranges::find(codes, GetApplicationCurrentLanguage_Code());
+    return found == codes.end() ? 0 : int(found - codes.begin());
+}

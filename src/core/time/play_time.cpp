@@ -1,0 +1,59 @@
+#include "core/time/play_time.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/analytics.h"
+#include "core/state/game_events.h"
+#include "platform/input.h"
+#include "rewards/play_time_rewards.h"
+
+int GameTimeRecord::GetUserMinLevelPlayedTime() { return SPrefs::GetInt(MinPlayTimeKey); }
+int GameTimeRecord::GetUserMaxLevelPlayedTime() { return SPrefs::GetInt(MaxPlayTimeKey); }
+void GameTimeRecord::SetUserMinLevelPlayedTime(int seconds) {
+    int stored = GetUserMinLevelPlayedTime();
+    if (stored == 0 || seconds < stored) SPrefs::SetInt(MinPlayTimeKey, seconds);
+    MinPlayTimeValue = GetUserMinLevelPlayedTime();
+}
+void GameTimeRecord::SetUserMaxLevelPlayedTime(int seconds) {
+    int stored = GetUserMaxLevelPlayedTime();
+    if (stored == 0 || seconds > stored) SPrefs::SetInt(MaxPlayTimeKey, seconds);
+    MaxPlayTimeValue = GetUserMaxLevelPlayedTime();
+}
+
+void GameTimeRecord::onWake() {
+    if (Instance) return node().destroy();
+    Instance = this;
+    Scenes::keep(node());
+    deletion_ = GameDelegates::deleteUserDataInvoke.add(ResetGame);
+    MinPlayTimeValue = GetUserMinLevelPlayedTime();
+    MaxPlayTimeValue = GetUserMaxLevelPlayedTime();
+}
+void GameTimeRecord::onStart() { run(count()); }
+void GameTimeRecord::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
+void GameTimeRecord::onQuit() {
+    stopRoutines();
+    if (AnalyticsEvents::Instance) AnalyticsEvents::Instance->LogEvent_User_Played_Min(TimeInMin());
+}
+
+void GameTimeRecord::wakeUp() {
+    isClick = true;
+    IdleTimer = IdleMaxTimeDuration;
+}
+
+Routine GameTimeRecord::count() {
+    co_await realSeconds(3);
+    LastSessionTime = StaticPlayTimeRewardsData::GetLastPlayTimeInMin();
+    wakeUp();
+    while (true) {
+        co_await realSeconds(1);
+        if (!isClick) continue;
+        ++TimeSinceStart;
+        StaticPlayTimeRewardsData::SetLastPlayTime(TimeInMin());
+    }
+}
+
+void GameTimeRecord::onFrame() {
+    if (Input::down()) return wakeUp();
+    IdleTimer -= gameDelta();
+    if (IdleTimer <= 0) isClick = false;
+}

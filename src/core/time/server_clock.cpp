@@ -1,0 +1,171 @@
+#include "core/time/server_clock.h"
+
+#include <cmath>
+
+#include "accounts/cloud_start.h"
+#include "core/services/connectivity.h"
+#include "core/services/debug_log.h"
+#include "core/services/tester_mode.h"
+#include "core/services/utilities.h"
+#include "events/event_schedule.h"
+#include "platform/cloud.h"
+#include "platform/device.h"
+#include "platform/json.h"
+
+void ServerTimeCheckController::onWake() {
+    if (instance) return;  // a second copy must not turn the running clock
+    instance = this;
+    serverTime = DateTime::device();
+    Scenes::keep(node());
+}
+
+void ServerTimeCheckController::onStart() {
+    IsTester = CheckQOR_STORE::IsTester();
+    if (!IsTester) IsDeviceTimer = false;
+    if (GameUtilities::IsAutoTimeSet_Android()) StartTimer(true);
+}
+
+void ServerTimeCheckController::onQuit() {
+    isStop = true;
+    stopRoutines();
+}
+
+DateTime ServerTimeCheckController::GetServerDateTime() const {
+    return IsTimerActive && !IsDeviceTimer ? serverTime : DateTime::device();
+}
+
+// ------------------------------------------------------------------ Counting
+
+// The waits follow the frames, so the clock stands still while the app is suspended. They aim at full seconds from the
+// start: being a frame late each time must not add up.
+static Task<> countSeconds(Ref<ServerTimeCheckController> clock) {
+    for (double next = realTime() + 1; clock && !clock->isStop; next += 1) {
+        co_await delay(int(std::lround((next - realTime()) * 1000)));
+        ServerTimeCheckController::serverTime += TimeSpan::seconds(1);
+    }
+}
+
+void ServerTimeCheckController::StartTimer(bool isAutoSet) {
+    if (IsTimerActive || (!isAutoSet && !IsServerTimeFetchSuccess)) return;
+    if (isAutoSet) serverTime = DateTime::device();
+    IsTimerActive = true;
+    countSeconds(this);
+}
+
+// ------------------------------------------------------------------ The cloud's time
+
+Task<std::optional<DateTime>> readServerTime() {
+    Json probe = {{"myTimestamp", Cloud::serverTime()}};
+    bool written = co_await Cloud::set("TestTime", "TimeStore", probe);
+    if (!written) co_return std::nullopt;
+    auto stored = co_await Cloud::get("TestTime", "TimeStore");
+    if (!stored) co_return std::nullopt;
+    co_return DateTime::fromUnix(stored->at("myTimestamp"));
+}
+
+static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
+    auto time = co_await readServerTime();
+    if (!clock) co_return;
+    clock->IsServerTimeFetchSuccess = time.has_value();
+    if (!time) co_return;
+    if (!clock->IsTimerActive) ServerTimeCheckController::serverTime = *time;
+    DebugClass::DebugNormalMessage("RealTime: " + ServerTimeCheckController::serverTime.text());
+    clock->StartTimer(false);
+}
+
+void ServerTimeCheckController::FetchServerTime() {
+    if (NextCheck >= gameTime()) return;
+    fetching_.stop();
+    fetching_ = run(fetch());
+}
+
+Routine ServerTimeCheckController::fetch() {
+    if (InternetConnection::IsInternetOff() || IsServerTimeFetchSuccess) co_return;
+    NextCheck = gameTime() + 1;
+    if (GetIsDeviceTimer()) {
+        serverTime = DateTime::device();
+        IsServerTimeFetchSuccess = true;
+        StartTimer(false);
+        co_return;
+    }
+    IsDeviceTimer = false;
+    if (!FirebaseCommonInitilizer::IsFirebaseInitialized) {
+        co_await realSeconds(0.3f);
+        co_await FirebaseDataSave::InitializeFirebase();
+        co_await until([] { return FirebaseCommonInitilizer::IsFirebaseInitialized; });
+    }
+    takeServerTime(this);
+}
+
+bool ServerTimeCheckController::CheckTimeMisMatched() const {
+    if (IsDeviceTimer || !IsServerTimeFetchSuccess) return false;
+    return std::abs(int((serverTime - DateTime::device()).inHours())) > 6;
+}
+
+// ------------------------------------------------------------------ Periods
+
+bool ServerTimeCheckController::CheckIsCurrentWeek(int64_t ticks) const {
+    DateTime today = GetServerDateTime().date();
+    int sinceSunday = today.dayOfWeek() == 0 ? 7 : today.dayOfWeek();
+    DateTime start = today - TimeSpan::days(sinceSunday), time{ticks};
+    return ticks != 0 && time >= start && time <= start + TimeSpan::days(7);
+}
+bool ServerTimeCheckController::CheckIsCurrentMonth(int64_t ticks) const {
+    DateTime today = GetServerDateTime(), time{ticks};
+    return ticks != 0 && time.year() == today.year() && time.month() == today.month();
+}
+bool ServerTimeCheckController::CheckIsCurrentDay(int64_t ticks) const {
+    return ticks != 0 && DateTime{ticks}.date() == GetServerDateTime().date();
+}
+bool ServerTimeCheckController::CheckIsActiveDay(int startDay, int endDay) const {
+    int today = GetServerDateTime().dayOfWeek();
+    return endDay == 0 ? today == 0 || today >= startDay : today >= startDay && today <= endDay;
+}
+
+bool ServerTimeCheckController::CheckEvent_LastupdateTime(std::string_view event, int64_t ticks) const {
+    switch (CheckEventActivateDeActivate::GetTimeType(event)) {
+        case TimerType::Monthly: return CheckIsCurrentMonth(ticks);
+        case TimerType::Specific: return CheckIsCurrentDay(ticks);
+        case TimerType::SingleDay: return CheckEventActivateDeActivate::CheckSpecificSingleDates(event, ticks);
+        case TimerType::MoreThanOneDay:
+            return CheckEventActivateDeActivate::CheckSpecificMoreThanOneDates(event, ticks);
+        case TimerType::None: return false;
+        default: return CheckIsCurrentWeek(ticks);
+    }
+}
+
+// ------------------------------------------------------------------ The version in the store
+
+bool ServerTimeCheckController::IsAndroid14() { return Device::apiLevel() > 33; }
+bool ServerTimeCheckController::IsNeedUpdate() {
+    return IsUpdateChecked && IsAndroid14() && NewVerion != Device::appVersion();
+}
+
+static const char* versionField() {
+    return PlatformDetector::CurrentPlatform() == GamePlatform::iOS ? "Ios_Version" : "Android_Version";
+}
+
+Routine ServerTimeCheckController::CheckUpdate(std::function<void(bool)> answer) {
+    if (InternetConnection::IsInternetOff()) co_return;
+    co_await FirebaseDataSave::InitializeFirebase();
+    if (!FirebaseCommonInitilizer::IsFirebaseInitialized) co_return;
+    auto version = Cloud::get("UpdateVersionRoot", "Version");
+    co_await until([&version] { return version.done(); });
+    auto fields = version.result();
+    std::string found = fields ? fields->value(versionField(), "") : "";
+    if (found.empty()) co_return;
+    NewVerion = found;
+    IsUpdateChecked = true;
+    answer(IsNeedUpdate());
+}
+
+// All players read this document: only a tester's build writes it, and only its own platform's field.
+Routine ServerTimeCheckController::WriteUpdateVersion() {
+    if (!CheckQOR_STORE::IsTester()) co_return;
+    co_await FirebaseDataSave::InitializeFirebase();
+    auto version = Cloud::get("UpdateVersionRoot", "Version");
+    co_await until([&version] { return version.done(); });
+    Json fields = version.result() ? *version.result() : Json::object();
+    fields[versionField()] = Device::appVersion();
+    Cloud::set("UpdateVersionRoot", "Version", fields);
+}

@@ -1,0 +1,26 @@
+#include "core/text_sound/localised_text.h"
+#include "core/time/time_guard.h"
+#include "platform/ui.h"
+#include "shell/popups/notice_view.h"
+#include "shell/widgets/in_out_popup.h"
+
+static void buildTimeMismatchPopup(Node& node) {
+    auto words = MultiLanguage_TextSet::GetLocalizedString;
+    node.attach<Screen>(100);
+    auto& popup = node.attach<TimeMismatchPopUpUI>();
+    Node& shown = node.add("Popup");
+    shown.stretch();
+    shown.setActive(false);
+    popup.popUpDetector = shown.attach<IN_OUT_Pop>();
+    addDimmer(shown);
+    Node& panel = addNotice(
+        shown, {words("Check your clock"),
+                "blue",
+                "clock",
+                words("Your device's clock is not set automatically. Switch that on to collect your rewards!"),
+                {{words("Settings"), "green", [&popup] { popup.OnButtonClick_Ok(); }}},
+                [&popup] { popup.OnClosePopUpAndCheckForTimeMismatch(); }});
+    popup.serverTimeText = addLabel(panel, "", style::caption(18), {0, -104}, {460, 20});
+    popup.deviceTimeText = addLabel(panel, "", style::caption(18), {0, 112}, {460, 20});
+}
+static const TemplateDefinition timeMismatch{"Popups/TimeMismatch", buildTimeMismatchPopup};

@@ -1,0 +1,6 @@
+// The keys that the levels of the current restaurant hold.
+#pragma once
+
+struct KeysOfActiveTruck {
+    static void Load() {}  // comes with the map
+};

@@ -1,0 +1,9 @@
+// The refill of the player's lives, and the panel that offers more.
+#pragma once
+#include "core/engine.h"
+
+class HeartRefillTimer : public Component {
+  public:
+    static inline Ref<HeartRefillTimer> instance;
+    virtual void OpenMainHeartPanel() = 0;
+};

@@ -1,0 +1,131 @@
+#include "platform/audio.h"
+
+#include <SDL.h>
+
+#include <map>
+
+#include "platform/log.h"
+#include "platform/mixer.h"
+
+namespace engine {
+
+// Never destroyed: the audio thread may outlive whatever ends the program.
+static Mixer& mixer = *new Mixer;
+static SDL_AudioDeviceID device = 0;
+static int deviceRate = 0;
+static std::vector<std::string> begunClips;
+
+// --- Recordings
+
+static std::string fileOf(std::string_view clip) {
+    static const std::string folder = [] {
+        char* beside = SDL_GetBasePath();
+        std::string path = std::string(beside ? beside : "") + "assets_made/sound/";
+        SDL_free(beside);
+        return path;
+    }();
+    return folder + std::string(clip) + ".wav";
+}
+
+static std::shared_ptr<const Recording> read(std::string_view clip) {
+    SDL_AudioSpec spec;
+    Uint8* bytes = nullptr;
+    Uint32 size = 0;
+    SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");  // a loop must not run on to the end of its last block
+    if (clip.empty() || !SDL_LoadWAV(fileOf(clip).c_str(), &spec, &bytes, &size)) {
+        logError("no sound '" + std::string(clip) + "': " + SDL_GetError());
+        return nullptr;
+    }
+    auto recording = std::make_shared<Recording>(Recording{spec.channels, spec.freq, {}});
+    auto* samples = reinterpret_cast<const int16_t*>(bytes);
+    if (spec.format == AUDIO_S16SYS && spec.channels <= 2)
+        recording->samples.assign(samples, samples + size / 2);
+    else
+        logError("the sound '" + std::string(clip) + "' does not have 16 bits and at most two channels");
+    SDL_FreeWAV(bytes);
+    return recording;
+}
+
+// Effects are kept once read; music, which takes megabytes, only while it plays.
+static std::shared_ptr<const Recording> find(std::string_view clip) {
+    struct Known {
+        std::weak_ptr<const Recording> recording;
+        std::shared_ptr<const Recording> kept;
+        bool missing = false;
+    };
+    static std::map<std::string, Known, std::less<>> all;
+    Known& known = all[std::string(clip)];
+    auto recording = known.recording.lock();
+    if (recording || known.missing) return recording;
+    recording = read(clip);
+    known.missing = !recording;
+    known.recording = recording;
+    if (recording && recording->seconds() < 10) known.kept = recording;
+    return recording;
+}
+
+// --- Sources
+
+void AudioSource::play() {
+    stop();
+    if (!running()) return;
+    auto recording = find(clip);
+    if (!recording) return;
+    voice_ = mixer.start(std::move(recording), volume_, pitch_, loop);
+    if (begunClips.size() < 10000) begunClips.push_back(clip);  // outside tests nobody takes them
+}
+
+void AudioSource::stop() { mixer.stop(voice_); }
+void AudioSource::pause(bool paused) { mixer.pause(voice_, paused); }
+bool AudioSource::playing() const { return mixer.playing(voice_); }
+void AudioSource::onDisable() { stop(); }
+
+void AudioSource::fadeTo(float volume, float seconds) {
+    volume_ = std::clamp(volume, 0.f, 1.f);
+    mixer.fade(voice_, volume_, seconds);
+}
+
+void AudioSource::setPitch(float pitch) {
+    pitch_ = std::max(pitch, 0.01f);
+    mixer.setPitch(voice_, pitch_);
+}
+
+// --- Everything
+
+void Audio::open() {
+    if (device) return;
+    SDL_AudioSpec wanted{}, got;
+    wanted.freq = 48000;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 1024;  // a tap is heard within about 20 ms
+    wanted.callback = [](void*, Uint8* bytes, int size) {
+        mixer.mix({reinterpret_cast<float*>(bytes), size_t(size) / sizeof(float)}, deviceRate);
+    };
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
+        device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &got, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
+    if (!device) return logWarning(std::string("there will be no sound: ") + SDL_GetError());
+    deviceRate = got.freq;
+    SDL_PauseAudioDevice(device, 0);
+}
+
+void Audio::close() {
+    if (!device) return;
+    SDL_CloseAudioDevice(std::exchange(device, 0));
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void Audio::step() {
+    if (!device) mixer.skip(frameSeconds);
+}
+
+float Audio::length(std::string_view clip) {
+    auto recording = find(clip);
+    return recording ? recording->seconds() : 0;
+}
+
+void Audio::setVolume(float volume) { mixer.setVolume(std::clamp(volume, 0.f, 1.f)); }
+void Audio::pauseAll(bool paused) { mixer.pauseAll(paused); }
+std::vector<std::string> Audio::begun() { return std::exchange(begunClips, {}); }
+
+}  // namespace engine

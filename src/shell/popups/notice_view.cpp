@@ -1,0 +1,26 @@
+#include "shell/popups/notice_view.h"
+
+#include "platform/ui.h"
+
+Node& addDimmer(Node& parent) {
+    Picture& dimmer = addPicture(parent, "art/ui/frames/vignette", {});
+    dimmer.catchesTouch = true;
+    dimmer.node().name = "Dimmer";
+    dimmer.node().stretch();
+    return dimmer.node();
+}
+
+Node& addNotice(Node& parent, const Notice& notice) {
+    Vec2 size{notice.choices.size() > 1 ? 600.f : 500.f, 340};
+    Node& panel = addPanel(parent, notice.title, notice.colour, size, notice.close);
+    Node& card = addFrame(panel, "card_white", {0, 6}, {size.x - 64, 176});
+    addIcon(card, notice.icon, {-size.x / 2 + 96, 2}, 88);
+    addLabel(card, notice.text, style::body(24), {52, 2}, {size.x - 220, 150}).node().name = "Text";
+    float width = notice.choices.size() > 1 ? 260 : 280, x = -(width + 12) * (notice.choices.size() - 1) / 2;
+    for (const Notice::Choice& choice : notice.choices) {
+        Button& button = addButton(panel, choice.words, choice.colour, {x, -size.y / 2 + 34}, {width, 80});
+        button.clicked.add(choice.chosen);
+        x += width + 12;
+    }
+    return panel;
+}

@@ -1,0 +1,21 @@
+// A popup that tells one thing: an icon, a few words, and what can be done about it.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+
+struct Notice {
+    struct Choice {
+        std::string words, colour;
+        std::function<void()> chosen;
+    };
+    std::string title, colour, icon, text;  // in the player's language
+    std::vector<Choice> choices;            // one or two
+    std::function<void()> close;            // with it there is a cross
+};
+Node& addNotice(Node& parent, const Notice& notice);  // returns the panel
+
+// Darkens all that lies behind and keeps the finger off it.
+Node& addDimmer(Node& parent);

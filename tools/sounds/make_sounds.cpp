@@ -1,0 +1,43 @@
+// Plays the scores and keeps the recordings: make-sounds SCORES FOLDER. Runs with every build that finds a score
+// changed.
+#include <algorithm>
+#include <atomic>
+#include <iostream>
+#include <mutex>
+#include <thread>
+
+#include "studio.h"
+
+static void recordAll(const Scores& scores, const std::filesystem::path& folder) {
+    std::atomic<size_t> next = 0;
+    std::mutex mutex;
+    std::string problem;
+    auto work = [&] {
+        for (size_t i; (i = next++) < scores.clips.size();) try {
+                writeWav(folder / (scores.clips[i].name + ".wav"), record(scores.clips[i]));
+            } catch (const std::exception& error) {
+                std::lock_guard lock(mutex);
+                problem = error.what();
+            }
+    };
+    {
+        std::vector<std::jthread> hands;
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) hands.emplace_back(work);
+    }
+    if (!problem.empty()) throw std::runtime_error(problem);
+}
+
+int main(int count, char** arguments) try {
+    if (count != 3) throw std::runtime_error("usage: make-sounds SCORES FOLDER");
+    Scores scores = readScores(arguments[1]);
+    balance(scores.instruments);
+    // The long ones first, so that none is left over at the end.
+    std::ranges::sort(scores.clips, std::greater{}, [](const Clip& clip) { return clip.notes.size(); });
+    std::filesystem::create_directories(arguments[2]);
+    for (const auto& old : std::filesystem::directory_iterator(arguments[2]))
+        if (old.path().extension() == ".wav") std::filesystem::remove(old);
+    recordAll(scores, arguments[2]);
+} catch (const std::exception& problem) {
+    std::cerr << problem.what() << '\n';
+    return 1;
+}

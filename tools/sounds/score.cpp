@@ -1,0 +1,162 @@
+#include "score.h"
+
+#include <algorithm>
+#include <fstream>
+#include <functional>
+#include <set>
+
+Lines::Lines(const std::filesystem::path& file) : name_(file.filename()) {
+    std::ifstream in(file);
+    if (!in) throw std::runtime_error("cannot read " + file.string());
+    for (std::string line; std::getline(in, line);) all_.push_back(line);
+}
+
+bool Lines::next() {
+    while (next_ < all_.size()) {
+        text = all_[next_++];
+        words = split(text, " \t\r");
+        if (words.empty() || words[0][0] == '#') continue;
+        indented = text[0] == ' ' || text[0] == '\t';
+        return true;
+    }
+    words.clear();
+    return false;
+}
+
+std::runtime_error Lines::error(const std::string& what) const {
+    return std::runtime_error(name_ + ":" + std::to_string(next_) + ": " + what);
+}
+
+std::vector<std::string> split(std::string_view text, std::string_view separators) {
+    std::vector<std::string> parts;
+    while (true) {
+        const size_t start = text.find_first_not_of(separators);
+        if (start == text.npos) return parts;
+        text.remove_prefix(start);
+        parts.emplace_back(text.substr(0, text.find_first_of(separators)));
+        text.remove_prefix(parts.back().size());
+    }
+}
+
+float toNumber(std::string_view text) {
+    const Sweep value = Sweep::parse(text);
+    if (value.points.size() > 1 || value.ofNote)
+        throw std::runtime_error("'" + std::string(text) + "' is not one number");
+    return value.points[0];
+}
+
+int pitchClass(std::string_view name, size_t& length) {
+    static constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};
+    const char letter = name.empty() ? ' ' : char(std::tolower(name[0]));
+    if (letter < 'a' || letter > 'g') return -1;
+    const int sharp = name.size() > 1 ? (name[1] == '#') - (name[1] == 'b') : 0;
+    length = sharp ? 2 : 1;
+    return (steps[letter - 'a'] + sharp + 12) % 12;
+}
+
+float toPitch(std::string_view name) {
+    size_t length = 0;
+    const int step = pitchClass(name, length);
+    if (step < 0 || name.size() != length + 1 || !std::isdigit(name[length]))
+        throw std::runtime_error("'" + std::string(name) + "' is not a note like c#5");
+    return float(12 * (name[length] - '0' + 1) + step);
+}
+
+const Instrument& instrumentNamed(const Instruments& instruments, const std::string& name) {
+    auto found = instruments.find(name);
+    if (found == instruments.end()) throw std::runtime_error("there is no instrument '" + name + "'");
+    return found->second;
+}
+
+static void readInstruments(Lines& lines, Instruments& instruments) {
+    Instrument* now = nullptr;
+    do {
+        if (lines.indented && now)
+            now->layers.push_back(parseLayer(lines.text));
+        else if (lines.words.size() == 2 && lines.words[0] == "instrument")
+            now = &instruments[lines.words[1]];
+        else
+            throw std::runtime_error("expected 'instrument NAME' or an indented layer");
+    } while (lines.next());
+}
+
+// One row of an effect: when, on what, which notes, and how.
+static void addRow(Clip& clip, const std::vector<std::string>& words, const Instruments& instruments) {
+    if (words.size() < 2) throw std::runtime_error("expected a time and an instrument");
+    std::map<std::string, float> settings{{"for", 0.1f}, {"every", 0}, {"times", 1}, {"slower", 1}, {"level", 1},
+                                          {"fade", 1},   {"up", 0},    {"pan", 0},   {"room", 1}};
+    std::vector<std::pair<float, float>> pitches;
+    size_t i = 2;
+    for (; i < words.size() && !settings.contains(words[i]); ++i) {
+        const size_t slide = words[i].find('>');
+        const float from = toPitch(words[i].substr(0, slide));
+        pitches.emplace_back(from, slide == std::string::npos ? from : toPitch(words[i].substr(slide + 1)));
+    }
+    if (pitches.empty()) pitches.emplace_back(60, 60);
+    for (; i < words.size(); i += 2) {
+        if (!settings.contains(words[i]) || i + 1 == words.size())
+            throw std::runtime_error("there is no setting '" + words[i] + "', or it lacks its number");
+        settings[words[i]] = toNumber(words[i + 1]);
+    }
+
+    Note note{.instrument = &instrumentNamed(instruments, words[1]),
+              .at = toNumber(words[0]),
+              .seconds = settings["for"],
+              .level = settings["level"],
+              .pan = settings["pan"],
+              .room = settings["room"]};
+    float gap = settings["every"];
+    for (int round = 0; round < int(settings["times"]); ++round) {
+        for (auto [from, to] : pitches) {
+            note.from = from + settings["up"] * float(round);
+            note.pitch = to + settings["up"] * float(round);
+            note.slide = from == to ? 0 : note.seconds;
+            clip.notes.push_back(note);
+            note.at += gap;
+            note.level *= settings["fade"];
+            gap *= settings["slower"];
+        }
+    }
+}
+
+static void readEffects(Lines& lines, const Instruments& instruments, std::vector<Clip>& clips) {
+    std::string kind;
+    float loudness = 0;
+    do {
+        const auto& words = lines.words;
+        if (!lines.indented && words.size() == 3 && words[0] == "kind") {
+            kind = words[1];
+            loudness = toNumber(words[2]);
+        } else if (!lines.indented && words.size() == 2 && words[0] == "sound" && !kind.empty()) {
+            clips.push_back({.name = words[1], .kind = kind, .loudness = loudness, .notes = {}});
+        } else if (lines.indented && !clips.empty()) {
+            addRow(clips.back(), words, instruments);
+        } else {
+            throw std::runtime_error("expected 'kind NAME LOUDNESS', 'sound NAME' or an indented row of notes");
+        }
+    } while (lines.next());
+}
+
+// Calls `read` for each file of the folder, by name, on its first line that says something.
+static void forEachFile(const std::filesystem::path& folder, const std::function<void(Lines&)>& read) {
+    std::set<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".txt") files.insert(entry.path());
+    for (const auto& file : files) {
+        Lines lines(file);
+        try {
+            if (lines.next()) read(lines);
+        } catch (const std::exception& problem) { throw lines.error(problem.what()); }
+    }
+}
+
+Scores readScores(const std::filesystem::path& folder) {
+    Scores scores;
+    forEachFile(folder / "instruments", [&](Lines& lines) { readInstruments(lines, scores.instruments); });
+    forEachFile(folder / "effects", [&](Lines& lines) { readEffects(lines, scores.instruments, scores.clips); });
+    forEachFile(folder / "music", [&](Lines& lines) { scores.clips.push_back(readMusic(lines, scores.instruments)); });
+    std::set<std::string> names;
+    for (const Clip& clip : scores.clips)
+        if (!names.insert(clip.name).second) throw std::runtime_error("two scores are called " + clip.name);
+    return scores;
+}

@@ -1,0 +1,9 @@
+// Plays a clip's notes in a room, and brings the recording to its length and loudness.
+#pragma once
+#include "score.h"
+#include "wav.h"
+
+// Makes all instruments equally loud, so that the volumes in the scores mean the same for each.
+void balance(Instruments& instruments);
+
+Recorded record(const Clip& clip);
