@@ -6,9 +6,15 @@
 #include "core/engine.h"
 #include "shell/rewards/reward.h"
 
+enum class RewardBoxType { None };
+
 class RewardSpriteController : public Component {
   public:
     static inline Ref<RewardSpriteController> instance;
     std::string GetRewardSprite(RewardType) const { return {}; }
+    void GenerateSpecificReward(RewardBoxType, RewardDataType, bool, std::function<void(bool)> collected, bool,
+                                const std::string&, bool, const std::string&) {
+        collected(true);
+    }
     void TickMoveTickMoveAnimActivate(std::function<void()> over) { over(); }
 };
