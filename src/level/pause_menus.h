@@ -1,12 +1,79 @@
-// The pause of a running level. Not there yet.
+// The pause of a running level with the game's switches, the question whether to leave, and the offer of a booster that
+// has run out.
 #pragma once
+#include <string>
+
 #include "core/engine.h"
-#include "shell/popups/popup.h"
+#include "core/time/date_time.h"
+#include "platform/draw.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
 
 class PauseScript : public Component {
   public:
     static inline Ref<PauseScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Node> PauseBtn;
-    void PauseGamePlay() {}
+    Ref<Label> levelTxt;
+    Ref<Button> Sound, Music, Notification, Hint;  // green while on
+    Ref<Node> PauseBtn;                            // in the header
+    bool IsTesting = false;                        // the level doesn't pause when the game loses the focus
+
+    void PauseGamePlay();        // if the level can be paused now
+    void ForcedPauseGamePlay();  // in any case
+    void OpenPanel();
+    void ClosePanel();
+    void ResumeGamePlay(bool applyBoosters);
+    void OpenQuitConfirmation();
+    void UpdateBoosters() {}  // the player's stock has changed
+    void ChangeSound();
+    void ChangeMusic();
+    void ChangeNotification();
+    void ChangeHint();
+
+    void onWake() override {
+        if (!instance) instance = this;
+    }
+    void onStart() override;
+    void onFocus(bool focused) override;
+
+  private:
+    void showSwitches();
+    bool canPauseByItself() const;
+    DateTime focusTime;  // when the game lost the focus
 };
+
+class QuitConfirmationScript : public Component {
+  public:
+    static inline Ref<QuitConfirmationScript> instance;
+    static inline bool isQuit = false;  // the player is leaving the level
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Label> infoText;
+    Ref<Picture> heartImage;
+    bool hasInfiniteHeart = false;
+
+    void OpenPanel();
+    void QuitGamePlay();
+    void OpenPausePanel();  // the player stays
+
+    void onWake() override {
+        if (!instance) instance = this;
+        isQuit = false;
+    }
+    void onStart() override;
+
+  private:
+    Routine breakHeart();
+};
+
+class OutOfBoosterScript : public Component {
+  public:
+    static inline Ref<OutOfBoosterScript> instance;
+    enum class Type { MagicServe, InstaServe };
+    void OpenPanel(Type) {}  // not there yet
+};
+
+void buildPauseMenus(Node& node);

@@ -1,0 +1,23 @@
+// Flies the lines and boosters of the level start panel to their places in the header, then takes the panel away. Game
+// time stands still meanwhile.
+#pragma once
+#include "core/engine.h"
+
+class LevelTargetMover : public Component {
+  public:
+    static inline Ref<LevelTargetMover> instance;
+    Ref<Node> mainTargetObj, mainConstraintObj, specialConstraintObj;  // on the panel
+    Ref<Node> boosterHolder;                                           // holds the chosen boosters' icons:
+    Ref<Node> NoBurnBooster, TwoXBooster, InstaServe, AutoServe;
+    Ref<Node> mainTargetEndPos, mainConstraintEndPos, specailConstraintEndPos, boosterEndPos;  // in the header
+
+    void StartAnimation();
+
+    void onWake() override { instance = this; }
+    void onStart() override;
+
+  private:
+    void DoTargetMovement();
+    void DoBoostersMove();
+    Routine TargetReached();
+};
