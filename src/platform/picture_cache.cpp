@@ -22,10 +22,7 @@ static fs::path userCache() {
     return fs::temp_directory_path();
 }
 
-static const fs::path& folder() {
-    static const fs::path path = userCache() / "brisolo" / "pictures";
-    return path;
-}
+static fs::path folder() { return userCache() / "brisolo" / "pictures"; }
 
 static fs::path fileOf(const std::string& svg, int width) {
     char name[64];

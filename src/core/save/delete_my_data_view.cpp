@@ -1,22 +1,15 @@
 #include "core/save/delete_my_data.h"
 #include "core/text_sound/localised_text.h"
-#include "platform/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 
 static void buildDeleteMyData(Node& node) {
     auto words = MultiLanguage_TextSet::GetLocalizedString;
-    node.attach<Screen>(100);
     auto& deletion = node.attach<DeleteUserDataPop>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     deletion.PopOpenCloseAnimInstance = popup;
-    Node& panel = node.add("Popup");
-    panel.stretch();
-    panel.setActive(false);
-    popup.MyPanel = panel;
-    addDimmer(panel);
     auto close = [&popup] { popup.ClosePanel(); };
-    addNotice(panel,
+    addNotice(buildPopup(popup, close),
               {words("Delete my data"),
                "red",
                "dustbin",
@@ -24,4 +17,4 @@ static void buildDeleteMyData(Node& node) {
                {{words("Keep"), "green", close}, {words("Delete"), "red", [&deletion] { deletion.DeleteMyData(); }}},
                close});
 }
-static const TemplateDefinition deleteMyData{"Popups/DeleteMyData", buildDeleteMyData};
+static const TemplateDefinition deleteMyData{"UI/DeleteMyData", buildDeleteMyData};
