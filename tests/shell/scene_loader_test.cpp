@@ -14,7 +14,7 @@
 
 namespace {
 
-bool kitchenComes = true;
+bool kitchenComes = true, kitchenFails = false;
 int mapsOpened = 0;
 
 struct SceneLoading : testing::Test {
@@ -33,6 +33,7 @@ struct SceneLoading : testing::Test {
             FoodTrucksSpawner::instance = spawner;
             spawner.setEnabled(false);
             spawner.PrefabGenerated = kitchenComes;
+            spawner.Failed = kitchenFails;
         });
         GameDelegates::onSceneLoaderDeActivate.add([] { ++mapsOpened; });
         Scenes::load("MainScene");
@@ -78,10 +79,13 @@ TEST_F(SceneLoading, TheLastWishHolds) {
 
 TEST_F(SceneLoading, ALevelWithoutKitchenLeadsBackToTheMap) {
     kitchenComes = false;
-    loader().LoadGamePlay(Sceneloader::throughEmptyScene);
-    finish();
-    EXPECT_EQ(Scenes::current(), "LevelScene");
-    EXPECT_TRUE(ToastMessageController::THIS->toastMessage->IsActive()) << "and the player is told";
+    for (bool fails : {true, false}) {  // or says nothing for ever
+        kitchenFails = fails;
+        loader().LoadGamePlay(Sceneloader::throughEmptyScene);
+        finish();
+        EXPECT_EQ(Scenes::current(), "LevelScene");
+        EXPECT_TRUE(ToastMessageController::THIS->toastMessage->IsActive()) << "and the player is told";
+    }
 }
 
 TEST_F(SceneLoading, FakesAScreenWhileSomethingElseLoads) {

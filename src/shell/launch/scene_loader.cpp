@@ -214,12 +214,14 @@ Routine Sceneloader::loadLevel() {
     co_await showScene("Gameplay");
     co_await until([this] { return ProgressFill->fillAmount() > .98f; });
     co_await realSeconds(.5f);
-    auto built = [] { return FoodTrucksSpawner::instance && FoodTrucksSpawner::instance->PrefabGenerated; };
-    auto kitchen = patiently("the kitchen", fairTime, built);
+    auto& spawner = FoodTrucksSpawner::instance;
+    auto decided = [] { return spawner && (spawner->PrefabGenerated || spawner->Failed); };
+    auto kitchen = patiently("the kitchen", fairTime, decided);
     co_await until(kitchen);
+    if (spawner && !decided()) guarded("giving up", [] { spawner->GiveUp("its kitchen didn't come"); });
     co_await realSeconds(.1f);
     isSceneLoading = false;
-    if (!built()) co_return backToMap();
+    if (!spawner || !spawner->PrefabGenerated) co_return backToMap();
     LoadingCanvas->setActive(false);
     if (auto& sound = SoundManager::instance) sound->ResumeGameplayAudioAndMusic();
 }
