@@ -48,7 +48,8 @@ Routine ObjectsLoaderMainScene::launch() {
     co_await until([this] { return !mainScene::instance && (IsFirstLevel() || Isloaded); });
     bool returning = highestLevel() >= 2;
     if (returning) GenerateButtons();
-    auto loaded = patiently("the saved progress", 15, [] { return GameDataSave::instance->IsAllDataLoaded; });
+    auto loaded = patiently("the saved progress", 15,
+                            [] { return GameDataSave::instance && GameDataSave::instance->IsAllDataLoaded; });
     co_await until(loaded);
     co_await seconds(.2f);
     if (mainScene::instance) showMainScreen();

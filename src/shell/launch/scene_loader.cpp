@@ -61,6 +61,7 @@ Routine Sceneloader::fill(float target, float rate) {
 
 void Sceneloader::StartLoading(float time) {
     setValCo.stop();
+    ProgressVal = 0;
     setValCo = run(fillFake(time));
 }
 
@@ -118,8 +119,8 @@ bool Sceneloader::beginLoad() {
     if (isSceneLoading) return false;
     isSceneLoading = true;
     loading_.stop();
-    auto& sound = SoundManager::instance;
-    if (sound) sound->StopTruckMusic();
+    faking_.stop();
+    if (auto& sound = SoundManager::instance) sound->StopTruckMusic();
     LoadingCanvas->setActive(true);
     SetProgress(0);
     GameUtilities::HideBannerAD();
@@ -279,13 +280,13 @@ Routine Sceneloader::loadFirst() {
 
 void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> completed) {
     showFake();
-    run(finishFake(std::move(load), std::move(completed)));
+    faking_ = run(finishFake(std::move(load), std::move(completed)));
 }
 
 void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
     showFake();
     if (load) load();
-    run(finishFake({}, std::move(completed)));
+    faking_ = run(finishFake({}, std::move(completed)));
 }
 
 void Sceneloader::showFake() {
