@@ -1,5 +1,6 @@
 #include "kitchen/kitchen_builder.h"
 
+#include <filesystem>
 #include <map>
 #include <set>
 #include <stdexcept>
@@ -67,7 +68,8 @@ class Builder {
   private:
     Look look(const Json& sprites) const {
         Look look;
-        for (const Json& sprite : sprites) look.push_back(folder_ + sprite.get<std::string>());
+        for (const Json& sprite : sprites)
+            look.push_back(std::filesystem::path(folder_ + sprite.get<std::string>()).lexically_normal().string());
         return look;
     }
     Looks looks(const Json& byState) const {
