@@ -151,6 +151,9 @@ void Builder::fillManual(Node& node, const Json& station) const {
         script.Fryers.push_back(stove.get<Animator>());
         script.FryerForUnlock.push_back(stove);
         script.TimerHolder.push_back(stove.find("timer"));
+        auto& mover = stove.attach<Dustbin_Mover>();
+        mover.isTrowingOnlyItem = true;
+        mover.DustbinObject = stove.need<CookingLook>().food;
         lock(stove, slot.value("cover", file_.at("locked").at("slot")));
     }
     for (const Json& plate : station.at("plates")) {
@@ -197,15 +200,9 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
     Looks all = looks(station.at("slot_looks"));
-    auto& cooking = CookingLook::build(stove, all);
     Node& timer = stove.add("timer", offset(station.at("timer")));
     timer.setOrder(timerOrder);
-    cooking.TimerHolder = timer;
-    if (cooking.food) {
-        auto& mover = stove.attach<Dustbin_Mover>();
-        mover.isTrowingOnlyItem = true;
-        mover.DustbinObject = cooking.food;
-    }
+    CookingLook::build(stove, all).TimerHolder = timer;
     addTaps(stove, place.need<Animator>(), all.at("Idle").front());
     return stove;
 }
