@@ -117,12 +117,11 @@ void addBoosters(Node& screen, GameController& level) {
 // ------------------------------------------------------------------ What appears now and then
 
 void addWarnings(Node& screen, GameController& level) {
-    Picture& red = addPicture(screen, "art/ui/frames/vignette", {});
-    red.color = Color::hex(0xe8433f, .5f);
+    Picture& red = addPicture(screen, "art/ui/frames/alarm", {});
     red.node().name = "Little time left";
     red.node().stretch();
     red.node().setActive(false);
-    tween::fade(red.node(), .15f, .5f).loop(-1, true);
+    tween::fade(red.node(), .3f, .5f).loop(-1, true);
     level.LowTimerRedBlink = red.node();
 
     Node& banner = addFrame(screen, "ribbon_red", {0, 60}, {380, 78});
