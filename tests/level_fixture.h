@@ -43,8 +43,8 @@ struct RunningLevel : testing::Test {
         play.SetCurrentTruckIndex(TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level));
         play.SetCurrentLevelInfo(level, key, subLevel, false, false, false, false, false, false);
         MyDB::SETDATA(DBKeys::LifeStorage, 4);
-        Scenes::load("Gameplay");
-        ASSERT_TRUE(until([] { return Scenes::current() == "Gameplay"; }));
+        auto loading = Scenes::load("Gameplay");
+        ASSERT_TRUE(until([&] { return loading->done; }));
     }
     // Until the player may play.
     static void enter(int level, int subLevel, bool key = false) {
