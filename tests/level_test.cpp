@@ -14,6 +14,7 @@
 #include "level_fixture.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "platform/text.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 #include "temporary_folder.h"
@@ -64,7 +65,10 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
         TemporaryFolder folder;
         for (auto& entry : fs::recursive_directory_iterator(assets)) {
             fs::path copy = folder.path / fs::relative(entry, assets);
-            entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+            if (entry.is_directory())
+                fs::create_directory(copy);
+            else if (copy.extension() != ".svg")
+                fs::create_symlink(entry, copy);
         }
         fs::remove(folder.path + "/" + damaged);
         std::ofstream(folder.path + "/" + damaged) << "{";
@@ -246,4 +250,22 @@ TEST_F(RunningLevel, WhoDoesNotQuitAfterAllGoesOnFromThePause) {
     wait(1);
     EXPECT_FALSE(timeHeld());
     EXPECT_FALSE(GameController::instance->BlockInputObject->active());
+}
+
+TEST_F(RunningLevel, ABoosterIsBoughtWhileTheLevelWaits) {
+    enter(12, 2);
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 65);
+    MyDB::SETDATA(DBKeys::InstaServeBoosterStorage, 0);
+    OutOfBoosterScript& offer = *OutOfBoosterScript::instance;
+    offer.OpenPanel(OutOfBoosterScript::Type::InstaServe);
+    wait(1);
+    picture("out_of_boosters");
+    offer.BuyBooster();
+    offer.BuyBooster();  // one diamond is missing
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 32);
+    EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
+    EXPECT_EQ(GameController::instance->InstaServeBooster.count->text(), "1");
+    EXPECT_TRUE(timeHeld());
+    offer.ClosePanel();
+    EXPECT_FALSE(timeHeld());
 }

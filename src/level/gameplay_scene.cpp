@@ -1,5 +1,6 @@
 // The scene in which levels are played: the places of kitchen and customers, the header with target, limits and pause,
 // and the level's panels. Customers and what flies about come from the scene's list of parts.
+#include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "level/extra_chance.h"
@@ -135,6 +136,12 @@ void addWarnings(Node& screen, GameController& level) {
     sign.setActive(false);
     addLabel(sign, MultiLanguage_TextSet::GetLocalizedString("Closed"), style::heading(26), {0, 5}, {140, 40});
     level.ClosedTruck = sign;
+
+    if (CheckQOR_STORE::IsTester()) {
+        Button& win = addButton(screen, "Win", "purple", {-140, -38}, {120, 56});
+        win.node().setAnchor({1, 1});
+        win.clicked.add([] { GameCompleteManager::instance->GameCompletedOnEditor(); });
+    }
 
     Node& blocker = screen.add("Input blocker");
     blocker.stretch();
