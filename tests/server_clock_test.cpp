@@ -6,6 +6,7 @@
 #include "core/services/utilities.h"
 #include "platform/cloud.h"
 #include "platform/device.h"
+#include "platform/json.h"
 #include "platform/preferences.h"
 #include "steps.h"
 
@@ -117,4 +118,17 @@ TEST(DateTime, ReadsAndWrites) {
         EXPECT_THROW(DateTime::parse(wrong), std::invalid_argument) << wrong;
     EXPECT_TRUE(GameUtilities::IsEqual(DateTime{0}, TimeSpan::seconds(93'600).ticks));
     EXPECT_FALSE(GameUtilities::IsEqual(TimeSpan::seconds(93'601).ticks, 0));
+}
+
+TEST_F(ServerClock, KnowsOfANewVersionInTheStore) {
+    auto& clock = start();
+    std::string told;
+    for (auto [device, stored] : {std::pair{"api 34", ""}, {"api 33", "2.0"}, {"api 34", "2.0"}, {"api 34", "1.0.0"}}) {
+        Device::steer(device);
+        Cloud::set("UpdateVersionRoot", "Version", {{"Android_Version", stored}, {"Ios_Version", "3"}});
+        step(10);
+        clock.run(clock.CheckUpdate([&](bool needed) { told += needed ? "yes " : "no "; }));
+        step(20);
+    }
+    EXPECT_EQ(told, "no yes no ");
 }

@@ -7,3 +7,10 @@ class HeartRefillTimer : public Component {
     static inline Ref<HeartRefillTimer> instance;
     virtual void OpenMainHeartPanel() = 0;
 };
+
+// The daily hour of unlimited lives.
+class Free1HrUnlimitedTime : public Component {
+  public:
+    static inline Ref<Free1HrUnlimitedTime> instance;
+    virtual bool CheckForDailyInfiniteHeart() = 0;
+};

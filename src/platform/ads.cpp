@@ -1,5 +1,6 @@
 #include "platform/ads.h"
 
+#include "platform/audio.h"
 #include "platform/device.h"
 #include "platform/device_screen.h"
 #include "platform/preferences.h"
@@ -46,6 +47,7 @@ Routine FullScreenAd::play() {
     cover_ = cover;
     fill(cover);
     holdTime("advertisement");
+    Audio::pauseAll(true);
     Scenes::pause(true);
     opened();
 
@@ -67,6 +69,7 @@ Routine FullScreenAd::play() {
 void FullScreenAd::leave() {
     if (!cover_) return;
     releaseTime("advertisement");
+    Audio::pauseAll(false);
     Scenes::pause(false);
     uncoverGame(*cover_);
     cover_ = nullptr;

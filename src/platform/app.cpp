@@ -5,6 +5,7 @@
 #include "platform/audio.h"
 #include "platform/clip.h"
 #include "platform/clock.h"
+#include "platform/device.h"
 #include "platform/preferences.h"
 #include "platform/tween.h"
 #include "platform/window.h"
@@ -26,7 +27,9 @@ void App::open(const Options& options) {
         Drawing::openWindow("Brisolo");
     else
         Drawing::openOffscreen(options.shape);
-    if (options.window) Audio::open();
+    if (!options.window) return;
+    Audio::open();
+    Device::connectMachine();
 }
 
 void App::step() {

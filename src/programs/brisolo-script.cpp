@@ -185,12 +185,8 @@ class Player {
             seed_ = uint32_t(line.amount(1));
         } else if (what == "save") {
             saves_.push_back(line);
-        } else if (running_) {
-            return steer(what, line.rest(1));
-        } else if (what == "device" || what == "store" || what == "ads" || what == "sign-in") {
-            doors_.push_back(line);
         } else {
-            return false;
+            return steer(what, line.rest(1));
         }
         return true;
     }
@@ -201,8 +197,6 @@ class Player {
         App::open({.saveFolder = saveFolder_, .shape = shape_});
         steerDeviceClock(device_.clock);
         seedRandom(seed_);
-        for (const Line& line : doors_)
-            if (!steer(line.word(0), line.rest(1))) throw Failure("no door knows '" + line.text + "'");
         if (!saves_.empty()) {
             MyDB::ResetDatabase();
             for (const Line& line : saves_) putSave(line);
@@ -294,7 +288,7 @@ class Player {
     void press(const Line& line) {
         Thing thing = reachable(line, 1);
         Node* reached = Input::reached(thing.at);
-        if (!Input::enabled()) throw Failure("the game takes no touches now");
+        if (!reached && !Input::enabled()) throw Failure("the game takes no touches now");
         if (!reached || !(isBelow(thing.node, reached) || isBelow(reached, thing.node)))
             throw Failure(reached ? "'" + reached->name + "' is in the way" : "nothing there takes a finger");
         Input::press(thing.at);
@@ -357,7 +351,7 @@ class Player {
     Device& device_;
     ScreenShape shape_;
     uint32_t seed_ = 1;
-    std::vector<Line> saves_, doors_;
+    std::vector<Line> saves_;
     bool running_ = false;
 };
 
@@ -384,7 +378,7 @@ bool playScript(const std::string& file, const std::string& saveFolder) {
     for (size_t i = 0; i < lines.size(); ++i) {
         if (lines[i].words[0] != "start") {
             if (!guardedLine(file, lines[i], [&] {
-                    if (!player->set(lines[i])) throw Failure("the game isn't running");
+                    if (!player->set(lines[i])) throw Failure("the game isn't running, and no door knows this");
                 }))
                 return false;
             continue;
@@ -413,6 +407,8 @@ bool playScript(const std::string& file, const std::string& saveFolder) {
             return false;
         }
         player->forgetSaves();
+        // What the doors were told during the run still holds in the next one.
+        for (size_t k = i + 1; k < end; ++k) steer(lines[k].words[0], lines[k].rest(1));
         i = end;
     }
     return true;

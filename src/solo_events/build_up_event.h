@@ -2,6 +2,14 @@
 #pragma once
 #include "core/engine.h"
 
+struct BuildupEventStaticVariables {
+    static inline bool MoonCollectedOnLevelComplete = false;
+    static int GetCurrentLevel() { return 1; }
+    static void SetCurrentLevel(int) {}
+    static int GetTotalMoons() { return 0; }
+    static void SetTotalMoons(int) {}
+};
+
 class BuildupEventController : public Component {
   public:
     static inline Ref<BuildupEventController> Instance;

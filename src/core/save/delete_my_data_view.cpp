@@ -6,15 +6,10 @@
 
 static void buildDeleteMyData(Node& node) {
     auto words = MultiLanguage_TextSet::GetLocalizedString;
-    node.attach<Screen>(100);
     auto& deletion = node.attach<DeleteUserDataPop>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     deletion.PopOpenCloseAnimInstance = popup;
-    Node& panel = node.add("Popup");
-    panel.stretch();
-    panel.setActive(false);
-    popup.MyPanel = panel;
-    addDimmer(panel);
+    Node& panel = buildPopup(popup);
     auto close = [&popup] { popup.ClosePanel(); };
     addNotice(panel,
               {words("Delete my data"),

@@ -14,6 +14,7 @@ class SoundManager : public Component {
     void PlayGameplayAudios(const std::string&, float, ApplyMultiFilters) {}
     void PlayTruckMusic(const std::string&) {}
     void StopTruckMusic() {}
+    void StopGameplayAudio(const std::string&) {}
     void StopAllAudio(bool) {}
     void ResumeGameplayAudioAndMusic() {}
 };

@@ -25,7 +25,7 @@ static void addLoadingScreen(Node& scene) {
     Node& screen = scene.add("Loading");
     screen.attach<Screen>(screen_order::loading + 1);
     LoadingView view = buildLoadingView(screen);
-    Node& version = screen.add("Version", {12, 12});
+    Node& version = view.kitchen.add("Version", {12, 12}, {200, 24});
     version.setAnchor({0, 0});
     version.setPivot({0, 0});
 
@@ -35,7 +35,6 @@ static void addLoadingScreen(Node& scene) {
     loader.progressImg = view.progress;
     loader.ProgressFill = view.fill;
     loader.ProgressFillText = view.percent;
-    version.setSize({200, 24});
     loader.versionText =
         version.attach<Label>("", TextStyle{.size = 18, .color = Color::hex(0xfff4dc), .align = Align::left});
     Node& main = scene.add("Main screen");

@@ -6,6 +6,7 @@
 
 LoadingView buildLoadingView(Node& screen) {
     Node& kitchen = screen.add("Kitchen");
+    kitchen.stretch();
     Picture& room = addPicture(kitchen, "art/map/loading/kitchen", {}, {1280, 640});
     Backdrop& backdrop = room.node().attach<Backdrop>();
     auto stand = [&](const char* sprite, Vec2 foot, Vec2 size) {

@@ -1,6 +1,7 @@
 #include "shell/launch/main_screen.h"
 
 #include "core/text_sound/localised_text.h"
+#include "platform/clip.h"
 #include "platform/ui.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
@@ -9,11 +10,39 @@
 static std::string title(const char* picture) { return std::string("art/map/title/") + picture; }
 
 // A layer that hangs or grows at the upper or lower edge.
-static void addEdge(Node& parent, const char* picture, float edge) {
+static Node& addEdge(Node& parent, const char* picture, float edge) {
     Node& layer = addPicture(parent, title(picture), {}, {1280, 640}).node();
     layer.setAnchor({.5f, edge});
     layer.setPivot({.5f, edge});
     layer.attach<Backdrop>(Backdrop::acrossWidth);
+    return layer;
+}
+
+// Lanterns swing below the garland, each in its own time.
+static void addGarland(Node& parent) {
+    struct Hung {
+        float x, y;  // from the garland's upper left corner; assets/art/map/make/alive.py tells them
+        int picture;
+    };
+    constexpr Hung lanterns[] = {{51, 27, 1},  {172, 50, 2}, {299, 58, 3}, {430, 49, 1},  {605, 8, 2},
+                                 {737, 26, 3}, {850, 54, 1}, {965, 66, 2}, {1081, 60, 3}, {1198, 38, 1}};
+    Node& garland = addEdge(parent, "garland", 1);
+    for (const Hung& it : lanterns) {
+        Node& lantern =
+            addPicture(garland, title("lantern") + std::to_string(it.picture), {it.x - 640, 2 - it.y}, {44, 52}).node();
+        lantern.setAnchor({.5f, 1});
+        lantern.setPivot({.5f, 1});
+        lantern.setRotation(-5);
+        tween::rotate(lantern, 5, 1.5f + .07f * float(int(it.x) % 7)).ease(Ease::sineInOut).loop(-1, true);
+    }
+}
+
+static Node& addPart(Node& parent, std::string name, const char* picture, Vec2 pivot = {.5f, .5f}) {
+    Node& part = addPicture(parent, title(picture), {}, parent.size()).node();
+    part.name = std::move(name);
+    part.setPivot(pivot);
+    part.setAnchor(pivot);
+    return part;
 }
 
 static void addSquare(Node& screen) {
@@ -21,14 +50,32 @@ static void addSquare(Node& screen) {
     for (const char* layer : {"sky", "hills", "houses", "square"}) addPicture(town, title(layer), {}, {1280, 640});
     Backdrop& backdrop = town.attach<Backdrop>();
 
-    // The truck with all that belongs to it; the van's three pictures lie on each other.
     Node& truck = screen.add("Truck", {}, {620, 466});
-    addPicture(truck, title("steam@foot"), {112, 208}, {86, 129}).color.a = .85f;
-    for (const char* layer : {"pan_sign@foot", "truck@foot", "window@foot"})
-        addPicture(truck, title(layer), {0, -233}, {620, 466});
+    addPicture(truck, title("steam@foot"), {112, 208}, {86, 129}).node().name = "steam";
+    Node& van = truck.add("van", {}, truck.size());
+    van.setAnchor({.5f, 0});
+    van.setPivot({.5f, 0});
+    for (const char* layer : {"pan_sign@foot", "truck@foot", "window@foot"}) addPart(van, layer, layer, {.5f, 0});
     backdrop.stand(truck, {200, -296});
     backdrop.stand(addPicture(screen, title("board@foot"), {}, {104, 136}).node(), {-90, -282});
-    backdrop.stand(addPicture(screen, title("cat@foot"), {}, {88, 103}).node(), {300, -303});
+
+    Node& cat = screen.add("Cat", {}, {88, 103});
+    addPart(cat, "tail", "cat_tail", {.65f, .14f});
+    addPart(cat, "body", "cat_body@foot", {.5f, 0});
+    addPart(cat, "lids", "cat_lids");
+    backdrop.stand(cat, {300, -303});
+    screen.attach<Animator>(ClipSet::load("art/map/title/moves"), "alive", Clock::real);
+}
+
+// The words are larger than on other buttons.
+static void enlargeWords(Button& button) {
+    Node& words = *button.node().find("Face/Words");
+    words.need<Label>().style = style::heading(56);
+    words.setPosition({28, 2});
+    words.setSize({170, 70});
+    Node& icon = *button.node().find("Face/Icon");
+    icon.setPosition({-68, 2});
+    icon.setSize({62, 62});
 }
 
 static void buildMainScreen(Node& node) {
@@ -36,11 +83,14 @@ static void buildMainScreen(Node& node) {
     node.stretch();
     auto& screen = node.attach<mainScene>();
     addSquare(node);
-    addEdge(node, "lanterns", 1);
+    addGarland(node);
     addEdge(node, "plants", 0);
-    screen.titleImg = addPicture(node, title("logo"), {-302, 170}, {480, 215});
+    screen.titleImg = addPicture(node, title("logo"), {-302, -150}, {480, 215});
+    screen.titleImg->node().setAnchor({.5f, 1});
 
-    Button& play = addButton(node, words("Play"), "green", {-278, -232}, {270, 98}, "play");
+    Button& play = addButton(node, words("Play"), "green", {-278, 88}, {270, 98}, "play");
+    play.node().setAnchor({.5f, 0});
+    enlargeWords(play);
     play.sound = "";
     play.clicked.add([&screen] { screen.PlayButtonClicked(); });
     screen.startButton = play.node();

@@ -21,7 +21,8 @@ void Backdrop::place() {
     node().setScale(scale);
     for (auto& [thing, foot] : things_) {
         if (!thing) continue;
-        thing->setPosition({foot.x * std::max(1.f, wide), foot.y * scale});
+        float lowest = 14 - visible.y / 2;
+        thing->setPosition({foot.x * std::max(1.f, wide), std::max(lowest, foot.y * scale)});
         thing->setScale(1 + (scale - 1) * .4f);
     }
 }

@@ -175,7 +175,8 @@ void UiPanelOpener::openFirst() {
     while (!queue.empty()) {
         Entry first = queue.front();
         auto close = [this] { CloseAllPanels(); };
-        if (first.owner && guarded("opening " + first.owner->node().name, [&] { first.panel->InitialPanelOpenCall(close); }))
+        if (first.owner &&
+            guarded("opening " + first.owner->node().name, [&] { first.panel->InitialPanelOpenCall(close); }))
             return;
         queue.erase(queue.begin());
     }
@@ -219,7 +220,7 @@ void EventBasePanelInitialzer::ClosePanel() {
     if (!analytics) return;
     analytics->LogEvent_EventPanelClose(GetEventCode());
     analytics->LogEvent_EventPanelTimeBucket(GetEventCode(),
-                                          int((GameUtilities::Now() - eventTime).ticks / TimeSpan::perSecond));
+                                             int((GameUtilities::Now() - eventTime).ticks / TimeSpan::perSecond));
 }
 
 void EventBasePanelInitialzer::CallAnalyticLogEvent_OnRewardClaim(const std::string& reward) {

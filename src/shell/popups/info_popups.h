@@ -3,15 +3,14 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "core/engine.h"
 #include "platform/draw.h"
 
 class HintInfo;
-class InputTouchDetector;
 class OtherPopup;
-class SeasonPassInfoPopUpReward;
 class TutorialView;
 struct RewardDataType;
 namespace engine {
@@ -22,64 +21,55 @@ class Label;
 enum class InfoPopUpLayoutType { HORIZONTAL, VERTICAL };  // above or below the thing; left or right of it
 
 struct InfoMessageTheme {
-    Color textColor{1, 1, 1, 1};
-    int textSize = 15;
-    bool isUseOutline = true;
+    Color textColor = Color::hex(0x5b2e12);
+    int textSize = 22;
+    bool isUseOutline = false;
     Color outlineColor = Color::hex(0x0c2a71);
 };
 
-// How a bubble finds its place beside a thing: on the side that faces the middle of the screen, within the safe area.
+// A speech bubble beside a thing: on the side that faces the middle of the screen, moved along it to stay within the
+// safe area. It stands on a Screen of its own.
 class InfoBubble : public Component {
   public:
-    Ref<Node> mainParent;          // stands on the thing
-    Ref<Node> mainPopUpTransform;  // the arrow's frame, turned towards the thing
-    Ref<Node> imageBgParent;       // the bubble, moved along the thing's side
-    Ref<Node> popUpBGImage;
-    Ref<Node> contentParent;
-    Vec2 popUpContentOffset;  // around the content
+    Ref<Node> mainParent;  // stands on the thing
+    Ref<Node> popUpBGImage, contentParent, ArrowImageFollow;
+    Vec2 popUpContentOffset{48, 40};  // around the content
     bool isIn = false;
-    InfoPopUpLayoutType infoPopUpLayoutType{};
+
+    void onWake() override;
 
   protected:
-    void standOn(Node& thing, InfoPopUpLayoutType layout);
-    void place(Vec2 contentSize);
-    void popIn(std::function<void()> done = {});
+    void showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 contentSize);
     void popOut();
-
-  private:
-    Vec2 towardsMiddle_;
+    Sequence popping_;
 };
 
 class RewardInfoPopUp : public InfoBubble {
   public:
-    Ref<Label> informationText;         // a plain message
-    Ref<Label> informationMeshProText;  // a message with an icon in it
+    Ref<Label> informationText;
     Ref<Node> rewardsContentParent;
-    std::vector<Ref<SeasonPassInfoPopUpReward>> seasonPassInfoPopUpRewards;
-    std::vector<Ref<Node>> plusSigns;  // between rewards
     int maxItemCountInRow = 3;
-    Ref<Node> ArrowImageFollow;
 
-    // An icon is a picture's name; "{0}" in the message stands for it.
-    void OnShowPopUpInformation(const std::string& message, const std::vector<RewardDataType>& rewards, Node& thing,
-                                InfoPopUpLayoutType layout, const InfoMessageTheme* theme = nullptr);
-    void OnShowPopUpInformation(const std::string& message, const std::string& icon,
-                                const std::vector<RewardDataType>& rewards, Node& thing, InfoPopUpLayoutType layout,
-                                const InfoMessageTheme* theme = nullptr);
-    void OnShowPopUpInformation(const std::string& message, Node& thing, InfoPopUpLayoutType layout,
-                                const InfoMessageTheme* theme = nullptr, bool closesOnTouch = false);
-    void OnShowPopUpInformation(const std::string& message, const std::string& icon, Node& thing,
-                                InfoPopUpLayoutType layout, const InfoMessageTheme* theme = nullptr,
-                                bool closesOnTouch = false);
-    void OnShowPopUpInformation(const std::vector<RewardDataType>& rewards, Node& thing, InfoPopUpLayoutType layout);
+    // A message may hold "{0}", the place of its icon, which is a picture's name.
+    void OnShowPopUpInformation(std::string message, const std::vector<RewardDataType>& rewards, const Node& thing,
+                                InfoPopUpLayoutType layout, const InfoMessageTheme& theme = {},
+                                std::string_view icon = {});
+    void OnShowPopUpInformation(std::string message, const Node& thing, InfoPopUpLayoutType layout,
+                                const InfoMessageTheme& theme = {}, bool closesOnTouch = false,
+                                std::string_view icon = {});
+    void OnShowPopUpInformation(const std::vector<RewardDataType>& rewards, const Node& thing,
+                                InfoPopUpLayoutType layout);
     void HidePopUp();
-    void SetTheme(const InfoMessageTheme* theme);
-    int GetPlusSignCount(const std::vector<RewardDataType>& rewards) const;
+    void SetTheme(const InfoMessageTheme& theme);
+
+    void onFrame() override;
 
   private:
-    struct Content;
-    void show(const Content& content, Node& thing, InfoPopUpLayoutType layout);
+    void show(std::string message, std::string_view icon, const std::vector<RewardDataType>& rewards, const Node& thing,
+              InfoPopUpLayoutType layout);
+    Vec2 showRewards(const std::vector<RewardDataType>& rewards);
     Routine closeSoon();
+    bool closesOnTouch_ = false;
     RoutineHandle closing_;
 };
 
@@ -96,16 +86,18 @@ class UserActionPopup : public InfoBubble {
         UserPossibleAction buttonType{};
         Ref<Button> button;
     };
-    std::vector<MyButton> AllButtons;
+    std::vector<MyButton> AllButtons;  // in a column on the content
 
-    void ShowUserActionPopup(const std::vector<UserActionButton>& buttons, Node& thing, InfoPopUpLayoutType layout);
+    void ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Node& thing,
+                             InfoPopUpLayoutType layout);
     void HidePopUp();
 
-    void onWake() override { Instance = this; }
+    void onWake() override;
     void onFrame() override;
 
   private:
-    RoutineHandle hideCo_;
+    RoutineHandle hideCo;
+    Routine hideSoon();
 };
 
 // The hint over the whole screen behind an "i" button: up to four pieces slide in from the corners and float.
@@ -118,8 +110,8 @@ class HintInfo : public Component {
     bool WantToDestroy = false;  // when it closes
     bool IsKeyHint = false;      // the top bar's
     float blackBGFadeMax = .8f;
-    bool waitForClose = false;  // it is open: only then does it close
-    Ref<OtherPopup> otherPopup;
+    bool waitForClose = false;   // it is open: only then does it close
+    Ref<OtherPopup> otherPopup;  // added when it is missing
     std::string StartTime, EndTime;
 
     void ShowHint(bool withCalendar);
@@ -128,14 +120,10 @@ class HintInfo : public Component {
     void ActicateEventCalenderBtn();
 
     void onWake() override;
-    void onEnable() override;
 
   private:
-    struct Corner {
-        Ref<Node> piece;
-        Vec2 place;
-    };
-    std::vector<Corner> corners_;
+    void slideIn(Sequence& opening, const Ref<Node>& corner, Vec2 place, float seconds);
+    Vec2 topLeftObjPos, topRightObjPos, bottomLeftObjPos, bottomRightObjPos;
 };
 
 // One button that pops up at a place and goes again.

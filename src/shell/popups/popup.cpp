@@ -48,10 +48,11 @@ void PopOpenCloseAnim::ClosePanel() {
 }
 
 void PopOpenCloseAnim::OpenPanelInAnimation() {
-    closeNext_ = false;
+    wanted_ = true;
     if (isOpenClose) return;
     Node& panel = *MyPanel;
     isOpenClose = true;
+    tween::stopAll(this);  // the last steps of its closing
     playSound(true);
 
     if (!MyCanvasGroup) MyCanvasGroup = TryAdd_TryGet_Component::GetComponentOrAdd<Group>(panel);
@@ -62,7 +63,10 @@ void PopOpenCloseAnim::OpenPanelInAnimation() {
     if (m_setBoundsToZero) panel.stretch();
     if (auto& open = OpenPopupContainer::instance) open->AddPopup(*this, IsExitPopup);
 
-    tween::fade(MyCanvasGroup->node(), 1, .22f * offsetTest).real().with(node()).done([this] { opened(); });
+    tween::fade(MyCanvasGroup->node(), 1, .22f * offsetTest).real().with(node()).done([this] {
+        MyCanvasGroup->touchable = true;
+        settled();
+    });
     if (!byPassAnimaiton)
         sequence()
             .append(tween::scale(panel, 1.03f, .25f * offsetTest))
@@ -82,10 +86,10 @@ void PopOpenCloseAnim::OpenPanelInAnimation() {
     scaleSpineObjects(1);
 }
 
-void PopOpenCloseAnim::opened() {
+// What was asked of it meanwhile follows.
+void PopOpenCloseAnim::settled() {
     isOpenClose = false;
-    MyCanvasGroup->touchable = true;
-    if (closeNext_) ClosePanelOutAnimation();
+    if (wanted_ != isPopupOn) wanted_ ? OpenPanelInAnimation() : ClosePanelOutAnimation();
 }
 
 void PopOpenCloseAnim::popInObjects() {
@@ -108,11 +112,8 @@ void PopOpenCloseAnim::popInObjects() {
 }
 
 void PopOpenCloseAnim::ClosePanelOutAnimation() {
-    if (isOpenClose) {
-        closeNext_ = isPopupOn;  // it still opens: the closing follows
-        return;
-    }
-    closeNext_ = false;
+    wanted_ = false;
+    if (isOpenClose) return;
     isPopupOn = false;
     if (!MyPanel || !TargetCanvas || MyPanel->parent() != TargetCanvas.get()) {  // it was never shown
         if (BlackBGUsed) {
@@ -140,7 +141,7 @@ void PopOpenCloseAnim::ClosePanelOutAnimation() {
             if (BlackBGUsed) BlackBGUsed->catchesTouch = false;
             RemoveParent(*MyPanel);
         });
-    tween::fade(MyCanvasGroup->node(), 0, .1f * offsetTest).real().with(node()).done([this] { isOpenClose = false; });
+    tween::fade(MyCanvasGroup->node(), 0, .1f * offsetTest).real().with(node()).done([this] { settled(); });
     releaseBackground();
     scaleSpineObjects(0);
 }
@@ -228,14 +229,18 @@ void AnimPopTurnOffEvent::closeAnimPop() {
 
 // ------------------------------------------------------------------ The look
 
-Node& buildPopupPanel(PopOpenCloseAnim& popup, std::string title, std::string ribbonColour, Vec2 size,
-                      std::function<void()> close) {
+Node& buildPopup(PopOpenCloseAnim& popup, std::function<void()> close) {
     Node& panel = popup.node().add(popup.node().name + " panel");
     panel.stretch();
     panel.setActive(false);
     popup.MyPanel = panel;
     popup.MyCanvasGroup = panel.attach<Group>();
-    if (!close) close = [popup = Ref(popup)] { popup->ClosePanel(); };
-    popup.BackCloseEvent = close;
-    return addPanel(panel, std::move(title), std::move(ribbonColour), size, std::move(close));
+    popup.BackCloseEvent = close ? std::move(close) : [popup = Ref(popup)] { popup->ClosePanel(); };
+    return panel;
+}
+
+Node& buildPopupPanel(PopOpenCloseAnim& popup, std::string title, std::string ribbonColour, Vec2 size,
+                      std::function<void()> close) {
+    Node& panel = buildPopup(popup, std::move(close));
+    return addPanel(panel, std::move(title), std::move(ribbonColour), size, popup.BackCloseEvent);
 }

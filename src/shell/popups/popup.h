@@ -72,7 +72,7 @@ class PopOpenCloseAnim : public PopupOpenCloseManager {
     void onQuit() override { stopRoutines(); }
 
   private:
-    void opened();
+    void settled();
     void popInObjects();
     void takeBackground();
     void releaseBackground();
@@ -80,7 +80,7 @@ class PopOpenCloseAnim : public PopupOpenCloseManager {
     void scaleSpineObjects(float scale);
     Graphic* GetBlackBGImageForPopIn();
 
-    bool closeNext_ = false;  // was asked to close while it opened
+    bool wanted_ = false;  // to be open, as asked last
 };
 
 // A popup with an animation of its own tells the back key about itself.
@@ -100,7 +100,8 @@ class AnimPopTurnOffEvent : public Component {
     void TurnOffObject() { node().setActive(false); }
 };
 
-// Gives the popup a panel in the game's look, closed as yet. The red cross and the back key call `close`, by default
-// the popup's own ClosePanel. Returns the panel's inside, to be filled.
+// Gives the popup an empty panel, closed as yet. The back key calls `close`, by default the popup's own ClosePanel.
+Node& buildPopup(PopOpenCloseAnim& popup, std::function<void()> close = {});
+// The same with a body, a ribbon and a red cross, which calls `close` too. Returns the inside, to be filled.
 Node& buildPopupPanel(PopOpenCloseAnim& popup, std::string title, std::string ribbonColour, Vec2 size,
                       std::function<void()> close = {});

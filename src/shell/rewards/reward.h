@@ -1,5 +1,6 @@
 // What every feature gives: a kind of reward and how much of it. The numbers are saved and sent.
 #pragma once
+#include <string>
 
 enum class RewardType : int {
     Coin,
@@ -61,4 +62,5 @@ struct RewardDataType {
     RewardType rewardType{};
     int Amount = 0;  // minutes for timed rewards
     RewardConfigType remoteConfigType{};
+    std::string GetAmountString() const { return std::to_string(Amount); }
 };

@@ -9,5 +9,6 @@
 class RewardSpriteController : public Component {
   public:
     static inline Ref<RewardSpriteController> instance;
+    std::string GetRewardSprite(RewardType) const { return {}; }
     void TickMoveTickMoveAnimActivate(std::function<void()> over) { over(); }
 };

@@ -1,0 +1,37 @@
+// The record of each level that the makers read to balance the game. Not written yet.
+#pragma once
+#include <string>
+
+struct FirebaseTestDocFormats {
+    struct TargetClass {
+        int Coin = 0, Dish = 0, Like = 0;
+    };
+    static inline bool IsCurrentLevelExtraShift = false;
+    static void SaveCurrentLevelStructure() {}
+    static void SetLevelCompleteKey(int /*level*/, int /*subLevel*/) {}
+};
+
+struct TestDocEntryLevelDoc {
+    static void AddEntryForCoinsGetFromLevelCompleted(int) {}
+    static void AddEntryForLevelLifeCount(int) {}
+    static void AddEntryForInfLifeTime(const std::string&) {}
+    static void AddEntryForLevelFailCount(int) {}
+    static void AddEntryForLevelQuitCount(int) {}
+    static void AddEntryForTwoXAdsCoins(int) {}
+    static void AddEntryForUsedSecondChance(int /*customer*/, int /*time*/, int /*constraint*/) {}
+    static void AddEntryForUsedAdsCounterInSecondChance(int) {}
+    static void AddEntryForPreGameBoosters(bool /*noBurn*/, bool /*twoX*/, bool /*instaCook*/, bool /*autoServe*/) {}
+    static void AddEntryForInGameBoosters(int /*candy*/, int /*magic*/, int /*instaServe*/) {}
+    static void AddEntryForPendingTarget(const FirebaseTestDocFormats::TargetClass&) {}
+    static void AddEntryForExtraTarget(const FirebaseTestDocFormats::TargetClass&) {}
+};
+
+struct FirebaseTestEventController {
+    static void WriteLevelData() {}
+    static void WriteGameWatchAdsData() {}
+    static void WriteEventRewardData() {}
+};
+
+struct TruckDataCollect {
+    static void SaveTruckData() {}
+};

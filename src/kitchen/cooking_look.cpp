@@ -1,0 +1,106 @@
+#include "kitchen/cooking_look.h"
+
+#include <algorithm>
+#include <set>
+
+#include "kitchen/cook_timer.h"
+#include "platform/draw.h"
+
+namespace kitchen {
+
+std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std::string& part, const Looks& looks) {
+    auto motions = ClipSet::load("art/kitchen/moves/" + file);
+    auto set = std::make_shared<ClipSet>();
+    for (auto& [state, look] : looks) {
+        const Clip* motion = motions ? motions->find(state) : nullptr;
+        if (!motion && motions) motion = motions->find("Change");
+        Clip clip = motion ? *motion : Clip{};
+        clip.name = state;
+        clip.looks.push_back({part, 0, look});
+        set->add(std::move(clip));
+    }
+    return set;
+}
+
+// ------------------------------------------------------------------ Layers
+
+static bool has(const Look& look, const std::string& sprite) { return std::ranges::find(look, sprite) != look.end(); }
+
+// Every picture of all looks in an order that suits each of them.
+static Look layers(const Looks& looks) {
+    Look all;
+    for (auto& [state, look] : looks) {
+        auto next = all.begin();
+        for (auto& sprite : look) {
+            auto found = std::ranges::find(all, sprite);
+            next = (found == all.end() ? all.insert(next, sprite) : found) + 1;
+        }
+    }
+    return all;
+}
+
+// "Body" is always there, "Fire" whenever the stove isn't idle; the rest is "Food".
+static std::string partOf(const std::string& sprite, const Looks& looks) {
+    auto shows = [&](auto& state) { return has(state.second, sprite); };
+    auto count = std::ranges::count_if(looks, shows);
+    if (count == std::ssize(looks)) return "Body";
+    bool idle = looks.contains("Idle") && has(looks.at("Idle"), sprite);
+    return count > 1 && count == std::ssize(looks) - 1 && !idle ? "Fire" : "Food";
+}
+
+static Looks only(const std::string& part, const Looks& looks) {
+    Looks some;
+    for (auto& [state, look] : looks)
+        std::ranges::copy_if(look, std::back_inserter(some[state]),
+                             [&](auto& sprite) { return partOf(sprite, looks) == part; });
+    return some;
+}
+
+CookingLook& CookingLook::build(Node& stove, const Looks& looks) {
+    Node* last = nullptr;
+    for (auto& sprite : layers(looks)) {
+        std::string part = partOf(sprite, looks);
+        if (part != "Body" && stove.find(part)) continue;
+        if (part == "Body" && last && last->name == part) {
+            Look more = last->need<Picture>().look();
+            more.push_back(sprite);
+            last->need<Picture>().set(std::move(more));
+            continue;
+        }
+        last = &stove.add(part);
+        last->attach<Picture>(part == "Body" ? Look{sprite} : Look{});
+    }
+    stove.attach<Animator>(movesWithLooks("stove", "Fire", only("Fire", looks)), "Idle");
+
+    auto& look = stove.attach<CookingLook>();
+    if (Node* food = stove.find("Food")) {
+        food->attach<Animator>(movesWithLooks("food", ".", only("Food", looks)), "Idle");
+        look.food = food;
+    }
+    Node& steam = stove.add("steam", {0, 20});
+    steam.attach<Particles>("steam", Clock::game);
+    steam.setActive(false);
+    look.steam = steam;
+    return look;
+}
+
+// ------------------------------------------------------------------ How done the food is
+
+void CookingLook::onLateFrame() {
+    auto& stove = node().need<Animator>();
+    if (!food || !stove.enabled()) return;  // thrown away, it keeps its look
+    int timers = TimerHolder ? TimerHolder->childCount() : 0;
+    auto* timer = timers ? TimerHolder->child(timers - 1).get<CookTimerScript>() : nullptr;
+    bool burns = timer && !timer->IsAutoMachineItem;
+    bool ready = timer && timer->CookState == CookTimerScript::Burn, burnt = timer && timer->IsBurned;
+    auto& animator = food->need<Animator>();
+    const std::string& state = burnt ? "Burn" : ready && animator.has("Ready") ? "Ready" : stove.state();
+    if (state != shown_ && animator.has(state)) animator.play(shown_ = state);
+    steam->setActive(burns && ready && !burnt);
+
+    // It darkens on its way to burning.
+    float left = burns && ready && !burnt ? std::min(1.f, timer->RedFiller->fillAmount() / .5f) : 1;
+    food->need<Picture>().color = lerp(Color::hex(0x7a5640), Color{}, left);
+}
+
+}  // namespace kitchen

@@ -1,0 +1,16 @@
+// Builds a restaurant's kitchen from its file, assets/art/restaurantN/kitchen.json (told in assets/readme.txt):
+// scenery, stations with their stoves and plates, machines, storages, and the taps of its restaurant. The templates
+// "TruckSpawner/1" to "/5" are built this way.
+#pragma once
+#include "core/engine.h"
+
+namespace kitchen {
+
+// Throws, naming what is missing, when the file lacks something that the restaurant's taps need.
+void build(Node& kitchen, int restaurant);
+
+// The order in which things in the world are drawn. Customers stand between backdrop and counter, at 0 to 99; dishes
+// fly at 800 and more.
+inline constexpr int backdropOrder = -100, counterOrder = 100, stationOrder = 200, timerOrder = 210;
+
+}  // namespace kitchen

@@ -1,0 +1,105 @@
+#include "kitchen/kitchen_items.h"
+
+#include <algorithm>
+#include <span>
+#include <sstream>
+#include <stdexcept>
+
+#include "core/save/progress_records.h"
+#include "core/save/save_store.h"
+#include "core/services/debug_log.h"
+#include "core/state/play_state.h"
+#include "level/game_controller.h"
+#include "level/level_start_panel.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+
+JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, MinimumLevelRequiredForUpgrade, ItemCost, UpgradeCost,
+            CookTime, BurnTime, numberOfServing, Row, Column)
+
+std::vector<ItemMaster> loadItems(std::string_view path) {
+    std::vector<std::string> tables{std::string(path)};
+    if (!Resources::exists(path)) tables = Resources::below(path);
+    if (tables.empty()) throw std::runtime_error("there is no item table '" + std::string(path) + "'");
+    std::vector<ItemMaster> items;
+    for (const std::string& table : tables) {
+        auto file = Resources::json(table);
+        if (!file) throw std::runtime_error("the item table '" + table + "' is missing or damaged");
+        for (const Json& item : *file) items.push_back(item.get<ItemMaster>());
+    }
+    return items;
+}
+
+void Item::InitializePriceAndUpgrades() {
+    auto& game = GameController::instance;
+    if (!game || !game->upgradeData || game->ItemsData.empty()) return;
+    currentStatus = game->upgradeData->GetUpgradeStatus(FoodID);
+    auto item = std::ranges::find(game->ItemsData, FoodID, &ItemMaster::ItemID);
+    if (item == game->ItemsData.end()) return;
+    auto take = [this](const std::vector<int>& values, int& field) {
+        if (!values.empty()) field = values[std::clamp(currentStatus, 0, int(values.size()) - 1)];
+    };
+    take(item->ItemCost, Coins);
+    take(item->numberOfServing, TotalServing);
+    take(item->CookTime, CookTime);
+    take(item->BurnTime, BurnTime);
+    MinimumLevelToUnlock = item->MinimumLevelRequiredForUpgrade;
+}
+
+const FoodItem* CustomerFoodItem::find(std::string_view code) const {
+    auto found = std::ranges::find(allFoodItems, code, &FoodItem::ItemCode);
+    return found == allFoodItems.end() ? nullptr : &*found;
+}
+
+// ------------------------------------------------------------------ Codes
+
+void TagsController::onWake() {
+    if (instance) return;
+    instance = this;
+    Scenes::keep(node());
+    if (auto codes = Resources::json("dish_tags")) TagList = codes->get<std::vector<std::string>>();
+}
+
+bool TagsController::HasTag(std::string_view tag) {
+    return instance && std::ranges::find(instance->TagList, tag) != instance->TagList.end();
+}
+
+void TagsController::SetTags() {
+    std::string codes = TagString;
+    std::ranges::replace(codes, '-', ' ');
+    std::istringstream words(codes);
+    std::vector<std::string> tags{std::istream_iterator<std::string>(words), {}};
+    if (!tags.empty()) TagList = std::move(tags);
+}
+
+// ------------------------------------------------------------------ Things of later levels
+
+bool UnlockerScript::CheckIsUnlocked(int required) {
+    auto& play = *AlwaysAliveScript::instance;
+    return play.ThiscurrentLevel() >= required || (play.ThiscurrentLevel() + 1 == required && play.SubLevel > 1);
+}
+
+void UnlockerScript::StartFunction() {
+    node().setScale(0);
+    for (const ItemMaster& item : GameController::instance->ItemsData) {
+        if (item.ItemID != FoodID) continue;
+        if (!CheckIsUnlocked(item.MinimumLevelRequiredForUpgrade)) return node().setActive(false);
+        node().setScale(1);
+        std::string key = FoodID + node().name;
+        if (!MyDB::GetStringData(key).empty()) return;
+        MyDB::SETDATA(key, "itemUnlocked" + FoodID, GetTypeClass::StringType);
+        run(FirstTime());
+    }
+}
+
+Routine UnlockerScript::FirstTime() {
+    do co_await realSeconds(1);
+    while (!FoodHintCanvasScript::isGameStarted);
+    if (FirstTimeUnlockParticle) FirstTimeUnlockParticle->setActive(true);
+}
+
+// ------------------------------------------------------------------ The kitchen's anchor
+
+void Food_Container_For_Hint::onWake() {
+    if (!instance) instance = this;
+}

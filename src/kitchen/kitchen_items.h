@@ -1,0 +1,93 @@
+// What the things of a kitchen are worth: prices, cook times and servings by upgrade, the level from which they are
+// there, and the dishes that can be ordered.
+//
+// A dish is known by its item code: the food's number, followed by the recipe's unless that is 0 ("2", "21", "010").
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/engine.h"
+
+// A thing that can be upgraded. The lists have an entry for each upgrade level, or none where it has no such value.
+struct ItemMaster {
+    std::string ItemID;
+    std::string ItemName;  // a text key
+    std::string ItemUpgradeSprite;
+    int MinimumLevelRequiredForUpgrade = 0;  // from this level on it is there
+    std::vector<int> ItemCost;               // coins it earns
+    std::vector<int> UpgradeCost;            // the next level's price is entry level + 1
+    std::vector<int> CookTime, BurnTime;     // seconds
+    std::vector<int> numberOfServing;        // how many stoves, plates, glasses
+    int Row = 0, Column = 0;                 // on the upgrade screen, from 1
+};
+// The items of a table ("ScriptableItemsData/Truck3"), or of all tables in a folder ("ScriptableItemsData"). Throws,
+// naming the file, when one is missing or damaged.
+std::vector<ItemMaster> loadItems(std::string_view path);
+
+// On a thing of the kitchen, or on a dish in an order: its item's values at the player's upgrade level. They are taken
+// when it wakes, so the level's tables must be there before its kitchen.
+class Item : public Component {
+  public:
+    explicit Item(std::string id = {}) : FoodID(std::move(id)) {}
+    std::string FoodID;
+    int Coins = 0, TotalServing = 0, CookTime = 0, BurnTime = 0;
+    int MinimumLevelToUnlock = 0;
+    int currentStatus = 0;  // the upgrade level, -1 when the player's record doesn't know it
+
+    void InitializePriceAndUpgrades();
+    void onWake() override { InitializePriceAndUpgrades(); }
+};
+
+// On the holder of an ordered dish: what the customer pays for it.
+struct TotalCoinsForFood : Component {
+    int TotalCoins = 0;
+};
+
+// A dish that can be ordered: its code, and what fills a node with its picture for an order, with an Item for each part
+// that it is paid for.
+struct FoodItem {
+    std::string ItemCode;
+    std::function<void(Node&)> FoodPrefab;
+};
+struct CustomerFoodItem {
+    std::vector<FoodItem> allFoodItems;
+    const FoodItem* find(std::string_view code) const;  // none when the restaurant doesn't make it
+};
+
+// Every code that a dish of any restaurant can have: nothing else can be served.
+class TagsController : public Component {
+  public:
+    static inline Ref<TagsController> instance;
+    std::vector<std::string> TagList;
+    std::string TagString;  // for authors: codes between spaces, hyphens and line ends
+    static bool HasTag(std::string_view tag);
+    void SetTags();
+    void onWake() override;
+};
+
+// Hides a thing of the kitchen until the level in which its item is unlocked. The first time it is shown, it sparkles.
+class UnlockerScript : public Component {
+  public:
+    explicit UnlockerScript(std::string id) : FoodID(std::move(id)) {}
+    std::string FoodID;
+    Ref<Node> FirstTimeUnlockParticle;
+
+    void onStart() override { StartFunction(); }
+    void StartFunction();
+    static bool CheckIsUnlocked(int requiredLevel);
+
+  private:
+    Routine FirstTime();
+};
+
+// At the top of a kitchen: what the rest of the level needs to know of it.
+class Food_Container_For_Hint : public Component {
+  public:
+    static inline Ref<Food_Container_For_Hint> instance;
+    CustomerFoodItem FoodItemScriptable;
+    std::vector<Ref<Node>> ObjectPositions;
+    Node* GetGameObjectAt(int index) const { return ObjectPositions.at(index).get(); }
+    void onWake() override;
+};

@@ -1,0 +1,58 @@
+#include "kitchen/tap.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+
+void InputButton::onEnable() {
+    gate_ = InputManager::onSetInputButtonState.add([this](bool state) { SetIntrectable(state); });
+}
+void InputButton::onDisable() { InputManager::onSetInputButtonState.remove(gate_); }
+
+void InputButton::MultipleClicked() {
+    if (auto action = std::exchange(itemDoubleClickedAction, nullptr)) action();
+}
+
+void InputManager::onWake() {
+    if (!instance) instance = this;
+    MoveToDustbinTouchMode::Load();
+}
+
+// ------------------------------------------------------------------ How many taps throw food away
+
+static constexpr const char* savedMode = "MoveToDustbinMode";
+
+void MoveToDustbinTouchMode::Load() {
+    if (!SPrefs::HasKey(savedMode)) MyDB::SETDATA(savedMode, 2);
+    TouchCount = MyDB::GetIntData(savedMode);
+}
+
+void MoveToDustbinTouchMode::onWake() {
+    if (!instance) instance = this;
+}
+
+void MoveToDustbinTouchMode::onStart() {
+    Load();
+    UpdateMode();
+}
+
+void MoveToDustbinTouchMode::choose(int taps) {
+    if (TouchCount == taps) return;
+    MyDB::SETDATA(savedMode, taps);
+    TouchCount = taps;
+    UpdateMode();
+}
+
+void MoveToDustbinTouchMode::UpdateMode() {
+    if (TouchCount != 2 && TouchCount != 3) return;
+    bool two = TouchCount == 2;
+    doubleTouchBackImg->sprite = two ? "card_gold" : "card_white";
+    tripleTouchBackImg->sprite = two ? "card_white" : "card_gold";
+    doubleTouchRightTickObj->setActive(two);
+    tripleTouchRightTickObj->setActive(!two);
+    setButtonWords(*pausePanelCounter, std::to_string(TouchCount));
+}
+
+void MoveToDustbinTouchMode::OpenPanel() { panel->OpenPanel(); }
+void MoveToDustbinTouchMode::ClosePanel() { panel->ClosePanel(); }

@@ -1,0 +1,68 @@
+// What every tappable thing of a kitchen shares: whether it takes taps now, whether it has been tapped, and how many
+// quick taps throw a burnt item away, which the player chooses on the pause panel.
+#pragma once
+#include "core/engine.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Button;
+class Frame;
+}  // namespace engine
+
+class InputButton : public Component {
+  public:
+    bool isInteractable = false;  // from the start of the level on, see InputManager
+    bool isItemClicked = false;   // tutorials clear it and wait for it
+    std::function<void()> itemDoubleClickedAction;
+
+    void SetIntrectable(bool state) { isInteractable = state; }
+    void SetIsItemClicked(bool value) { isItemClicked = value; }
+    bool GetIsItemClicked() const { return isItemClicked; }
+    void ItemClickedOnce() { isItemClicked = true; }
+    void SetMultipleClickAction(std::function<void()> action) { itemDoubleClickedAction = std::move(action); }
+    void MultipleClicked();  // quick taps have thrown its burnt item away
+
+    void onEnable() override;
+    void onDisable() override;
+
+  private:
+    Listening gate_ = 0;
+};
+
+// Lets all tappable things of the kitchen take taps, or none. What is switched off meanwhile keeps what it had.
+class InputManager : public Component {
+  public:
+    static inline Ref<InputManager> instance;
+    static inline Signal<bool> onSetInputButtonState;
+    static void RaiseOnSetInputButtonState(bool state) { onSetInputButtonState(state); }
+    void onWake() override;
+};
+
+// How many quick taps throw food away: 2 or 3.
+class MoveToDustbinTouchMode : public Component {
+  public:
+    static inline Ref<MoveToDustbinTouchMode> instance;
+    static inline int TouchCount = 2;
+    static constexpr float NextTouchTime = .5f;  // seconds from the first release on in which taps count
+    static void Load();                          // the player's choice
+
+    Ref<PopOpenCloseAnim> panel;
+    Ref<Frame> doubleTouchBackImg, tripleTouchBackImg;  // the two choices
+    Ref<Node> doubleTouchRightTickObj, tripleTouchRightTickObj;
+    Ref<Button> pausePanelCounter;
+
+    void OpenPanel();
+    void ClosePanel();
+    void OnDoubleTouch_ButtonClicked() { choose(2); }
+    void OnTripleTouch_ButtonClicked() { choose(3); }
+    void UpdateMode();
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    void choose(int taps);
+};
+
+// For the pause panel: a button that shows the count and opens the choice.
+Node& addDustbinTouchMode(Node& pausePanel, Vec2 at);

@@ -1,0 +1,36 @@
+// The choice of how many quick taps throw food away, and its button on the pause panel.
+#include "core/text_sound/localised_text.h"
+#include "kitchen/tap.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+
+static Node& addChoice(Node& panel, const char* words, int taps, float x, std::function<void()> choose) {
+    Node& card = addFrame(panel, "card_white", {x, -10}, {216, 208});
+    addPicture(card, "art/kitchen/tap_ring", {-6, 42}, {88, 88});
+    addPicture(card, "art/kitchen/hand", {18, 14}, {74, 86});
+    addLabel(card, "x" + std::to_string(taps), style::heading(36), {66, 62}, {60, 44});
+    addLabel(card, MultiLanguage_TextSet::GetLocalizedString(words), style::body(24), {0, -62}, {190, 34});
+    addIcon(card, "tick", {90, -86}, 48).node().name = "tick";
+    card.attach<Button>().clicked.add(std::move(choose));
+    return card;
+}
+
+Node& addDustbinTouchMode(Node& pausePanel, Vec2 at) {
+    Button& button = addButton(pausePanel, "2", "blue", at, {122, 62}, "dustbin");
+    Node& node = button.node();
+    auto& mode = node.attach<MoveToDustbinTouchMode>();
+    mode.pausePanelCounter = button;
+    button.clicked.add([&mode] { mode.OpenPanel(); });
+
+    auto& popup = node.add("Throwing away").attach<PopOpenCloseAnim>();
+    mode.panel = popup;
+    Node& panel =
+        buildPopupPanel(popup, MultiLanguage_TextSet::GetLocalizedString("Throw Food Away"), "blue", {560, 330});
+    Node& two = addChoice(panel, "Double Tap", 2, -122, [&mode] { mode.OnDoubleTouch_ButtonClicked(); });
+    Node& three = addChoice(panel, "Triple Tap", 3, 122, [&mode] { mode.OnTripleTouch_ButtonClicked(); });
+    mode.doubleTouchBackImg = two.get<Frame>();
+    mode.tripleTouchBackImg = three.get<Frame>();
+    mode.doubleTouchRightTickObj = two.find("tick");
+    mode.tripleTouchRightTickObj = three.find("tick");
+    return node;
+}

@@ -1,0 +1,44 @@
+// The offer of one more try when a level is about to be lost: out of time, out of customers, or a rule broken. It is
+// paid with diamonds, a stored chance or an advertisement; who declines has lost the level.
+#pragma once
+#include <array>
+#include <string>
+
+#include "core/engine.h"
+#include "platform/draw.h"
+#include "shop/ads_provider.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Label;
+}
+
+class ExtraChanceScript : public Component, public IAdRewardProvider {
+  public:
+    static inline Ref<ExtraChanceScript> instance;
+    enum class ExtraChanceType { Time, Customer, Constraint };
+    ExtraChanceType currentTypeSelected{};
+    bool isBigPanel = false;           // no stored chance: the offer comes with the shop's bundle
+    std::array<bool, 3> adsWatched{};  // by type, in this level
+    int openCount = 0;
+
+    struct Panel {
+        Ref<PopOpenCloseAnim> popup;
+        Ref<Label> header, useText, watchAdText;
+        Ref<Picture> chanceIcon, adIcon;
+        Ref<Node> watchAdField;
+    };
+    Panel extraChanceBigPanel, extraChanceSmallPanel;
+
+    void OpenExtraChancePanel(ExtraChanceType type);
+    void PurchaseByDiamonds();
+    void UseExtraChance();
+    void WatchAd();
+    void CloseButtonClicked();
+    static const char* GetChanceKey(ExtraChanceType type);
+
+    void WatchAds() override;
+    void GiveAdWatchReward() override;
+
+    void onWake() override;
+};

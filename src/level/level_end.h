@@ -1,0 +1,53 @@
+// The end of a level: decides whether it is won, and on a win turns it into progress. The life comes back, coins and
+// diamonds are banked, the next level opens, and every event, task and achievement gets its share.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "platform/draw.h"
+
+class Tutorial;
+namespace engine {
+class Label;
+}
+
+class GameCompleteManager : public Component {
+  public:
+    static inline Ref<GameCompleteManager> instance;
+    float AchievedTargetValue = 0, TargetValue = 0;
+    std::string TargetType;  // "Coins", "Dishes" or "Likes"
+    int StarCount = 0;
+    bool IsGameCompleted = false;  // won
+    bool IsAutoCompleted = false;  // by a tester
+    int LevelCompleteWithOutFailedCounter = 0;
+    std::vector<Ref<Tutorial>> tutorials;
+    Ref<Node> TestGameCompleteBtn;
+
+    void CheckGameCustomer(Node* customer);  // the last one has gone
+    void GameCompleted();                    // the level is over: won or lost?
+    Routine GameCompletedFunction();         // won
+    Routine GameFailedFuntion();             // out of customers
+    void GameCompletedOnEditor();
+    void CheckGameCompletionTestButton();
+    bool CheckIsTester() const;
+    bool IsQuittingFromPauseMenu() const;
+
+    // Back to the map, after so many seconds of real time.
+    void QuitGame(float seconds);
+    Routine SceneLoadDelay(float seconds);
+    void LoadGamePlayScene();  // the same level again
+    void ShowInstAdsIfAvailable();
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    void recordPlayTime();
+    void collectSummary();
+    void openNextLevel();
+    void suggestUpgrade(int coins);
+};
+
+// The life that the level start popup took. Only a win gives it back, and a level that could not be played.
+void returnLife();

@@ -1,0 +1,280 @@
+#include "shell/popups/info_popups.h"
+
+#include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "events/event_calendar.h"
+#include "platform/input.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+#include "shell/rewards/reward_pipeline.h"
+
+// ------------------------------------------------------------------ The bubble
+
+void InfoBubble::onWake() { mainParent->setActive(false); }
+
+// Where a node is on the screen, in units around its middle.
+static Vec2 onScreen(const Node& thing) {
+    Vec2 middle = thing.toWorld(thing.rect().middle());
+    return thing.above<Screen>() ? middle : Screen::fromWorld(middle);
+}
+
+// How far a stretch of this length has to move to lie between the two.
+static float inside(float middle, float length, float low, float high) {
+    return std::clamp(middle, low + length / 2, std::max(low + length / 2, high - length / 2)) - middle;
+}
+
+void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 contentSize) {
+    const float tail = 12;
+    Vec2 size = contentSize + popUpContentOffset, at = onScreen(thing), reach = thing.size() / 2;
+    Rect safe = Screen::safeArea();
+    Vec2 place, tip;
+    if (layout == InfoPopUpLayoutType::HORIZONTAL) {
+        float up = at.y < 0 ? 1 : -1;
+        tip = {0, up * (reach.y + tail)};
+        place = {inside(at.x, size.x, safe.corner.x, safe.end().x), tip.y + up * size.y / 2};
+        ArrowImageFollow->setRotation(up > 0 ? 0 : 180);
+    } else {
+        float right = at.x < 0 ? 1 : -1;
+        tip = {right * (reach.x + tail), 0};
+        place = {tip.x + right * size.x / 2, inside(at.y, size.y, safe.corner.y, safe.end().y)};
+        ArrowImageFollow->setRotation(right > 0 ? -90 : 90);
+    }
+    isIn = true;
+    mainParent->setActive(true);
+    mainParent->setPosition(at);
+    popUpBGImage->setPosition(place);
+    popUpBGImage->setSize(size);
+    contentParent->setPosition(place);
+    ArrowImageFollow->setPosition(tip);
+
+    popping_.stop();
+    mainParent->setScale(0);
+    popping_ = sequence().append(tween::scale(*mainParent, 1.1f, .2f)).append(tween::scale(*mainParent, 1, .2f));
+}
+
+void InfoBubble::popOut() {
+    popping_.stop();
+    popping_ = sequence().append(tween::scale(*mainParent, 0, .2f));
+    popping_.done([this] {
+        if (!isIn) mainParent->setActive(false);
+    });
+}
+
+// ------------------------------------------------------------------ Words and rewards
+
+void RewardInfoPopUp::OnShowPopUpInformation(std::string message, const std::vector<RewardDataType>& rewards,
+                                             const Node& thing, InfoPopUpLayoutType layout,
+                                             const InfoMessageTheme& theme, std::string_view icon) {
+    SetTheme(theme);
+    show(std::move(message), icon, rewards, thing, layout);
+}
+void RewardInfoPopUp::OnShowPopUpInformation(std::string message, const Node& thing, InfoPopUpLayoutType layout,
+                                             const InfoMessageTheme& theme, bool closesOnTouch, std::string_view icon) {
+    SetTheme(theme);
+    show(std::move(message), icon, {}, thing, layout);
+    closesOnTouch_ = closesOnTouch;
+}
+void RewardInfoPopUp::OnShowPopUpInformation(const std::vector<RewardDataType>& rewards, const Node& thing,
+                                             InfoPopUpLayoutType layout) {
+    show("", "", rewards, thing, layout);
+}
+
+void RewardInfoPopUp::SetTheme(const InfoMessageTheme& theme) {
+    TextStyle& style = informationText->style;
+    style.color = theme.textColor;
+    style.size = float(theme.textSize);
+    style.outline = theme.isUseOutline ? theme.outlineColor : Color{0, 0, 0, 0};
+}
+
+void RewardInfoPopUp::show(std::string message, std::string_view icon, const std::vector<RewardDataType>& rewards,
+                           const Node& thing, InfoPopUpLayoutType layout) {
+    closing_.stop();
+    closesOnTouch_ = false;
+    if (size_t place = message.find("{0}"); place != message.npos)
+        message.replace(place, 3, "<size=150%><icon=" + std::string(icon) + "></size>");
+    informationText->set(message);
+    Vec2 words = measureText(message, informationText->style);
+    if (words.x > 320) words = measureText(message, informationText->style, 320);
+    if (message.empty()) words = {};
+    Vec2 shown = showRewards(rewards);
+    informationText->node().setSize(words + Vec2{2, 2});
+    informationText->node().setPosition({0, shown.y / 2});
+    rewardsContentParent->setPosition({0, -words.y / 2});
+    showBeside(thing, layout, {std::max(words.x, shown.x), words.y + shown.y});
+    popping_.done([this] { closing_ = run(closeSoon()); });
+}
+
+// In rows, with a "+" between neighbours. Returns the room they take.
+Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
+    const Vec2 cell{84, 88};
+    rewardsContentParent->destroyChildren();
+    int count = int(rewards.size()), inRow = std::min(count, maxItemCountInRow);
+    int rows = count ? (count - 1) / maxItemCountInRow + 1 : 0;
+    for (int i = 0; i < count; ++i) {
+        int row = i / maxItemCountInRow, column = i % maxItemCountInRow;
+        int columns = std::min(maxItemCountInRow, count - row * maxItemCountInRow);
+        Vec2 at{(column - (columns - 1) / 2.f) * cell.x, ((rows - 1) / 2.f - row) * cell.y};
+        Node& parent = *rewardsContentParent;
+        addPicture(parent, RewardSpriteController::instance->GetRewardSprite(rewards[i].rewardType), at + Vec2{0, 12},
+                   {56, 56})
+            .keepShape = true;
+        addLabel(parent, rewards[i].GetAmountString(), style::heading(20), at - Vec2{0, 28}, {cell.x, 26});
+        if (column > 0)
+            addLabel(parent, "+", style::heading(24, Color::hex(0xffd23e)), at - Vec2{cell.x / 2, -12}, {24, 30});
+    }
+    return {inRow * cell.x, rows * cell.y};
+}
+
+void RewardInfoPopUp::HidePopUp() {
+    if (!isIn) return;
+    isIn = false;
+    closing_.stop();
+    popOut();
+}
+
+Routine RewardInfoPopUp::closeSoon() {
+    for (float left = 2; left > 0 && !Input::down(); left -= gameDelta()) co_await nextFrame();
+    HidePopUp();
+}
+
+void RewardInfoPopUp::onFrame() {
+    if (closesOnTouch_ && isIn && Input::down()) HidePopUp();
+}
+
+// ------------------------------------------------------------------ Buttons
+
+void UserActionPopup::onWake() {
+    InfoBubble::onWake();
+    Instance = this;
+}
+
+void UserActionPopup::ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Node& thing,
+                                          InfoPopUpLayoutType layout) {
+    if (mainParent->active()) return;
+    for (auto& [type, button] : AllButtons) {
+        auto wanted = std::ranges::find(buttons, type, &UserActionButton::buttonType);
+        button->node().setActive(wanted != buttons.end());
+        button->clicked.clear();
+        if (wanted != buttons.end()) button->clicked.add(wanted->buttonClickAction);
+    }
+    Layout::settle(*contentParent);
+    showBeside(thing, layout, contentParent->size());
+}
+
+void UserActionPopup::onFrame() {
+    if (isIn && Input::down()) HidePopUp();
+}
+
+// The button under the finger shall still hear of it.
+void UserActionPopup::HidePopUp() {
+    if (!hideCo.running()) hideCo = run(hideSoon());
+}
+Routine UserActionPopup::hideSoon() {
+    co_await seconds(.1f);
+    co_await until([] { return !Input::down(); });
+    isIn = false;
+    popOut();
+}
+
+// ------------------------------------------------------------------ The hint over the whole screen
+
+void HintInfo::onWake() {
+    auto place = [](const Ref<Node>& corner) { return corner ? corner->position() : Vec2{}; };
+    topLeftObjPos = place(topLeftObj);
+    topRightObjPos = place(topRightObj);
+    bottomLeftObjPos = place(bottomLeftObj);
+    bottomRightObjPos = place(bottomRightObj);
+}
+
+void HintInfo::ShowHint(bool withCalendar) {
+    GameUtilities::HideBannerAD(&node());
+    if (!otherPopup) otherPopup = node().get<OtherPopup>();
+    if (!otherPopup) {
+        otherPopup = node().attach<OtherPopup>();
+        otherPopup->BackCloseEvent = [this] { CloseHint(); };
+    }
+    playEffect(&SoundManager::SMALL_POPUP_IN);
+    waitForClose = false;
+    node().setActive(true);
+    node().setPosition({});
+    hintParent->setActive(true);
+    if (OnOpenEvent) OnOpenEvent();
+
+    blackBg->color.a = 0;
+    Sequence opening = sequence();
+    opening.append(tween::fade(blackBg->node(), blackBGFadeMax, .2f));
+    slideIn(opening, topLeftObj, topLeftObjPos, .5f);
+    slideIn(opening, topRightObj, topRightObjPos, .6f);
+    slideIn(opening, bottomLeftObj, bottomLeftObjPos, .7f);
+    slideIn(opening, bottomRightObj, bottomRightObjPos, .8f);
+    opening.with(node()).done([this] { waitForClose = true; });
+
+    otherPopup->AddThisPopup();
+    if (withCalendar) ActicateEventCalenderBtn();
+}
+
+// Comes from the upper or lower edge and floats on there.
+void HintInfo::slideIn(Sequence& opening, const Ref<Node>& corner, Vec2 place, float seconds) {
+    if (!corner) return;
+    float outwards = corner == topLeftObj || corner == topRightObj ? 1 : -1;
+    Node& piece = *corner;
+    tween::stopAll(piece);
+    piece.setPosition(place + Vec2{0, outwards * 200});
+    opening.insert(0, tween::move(piece, place, seconds).done([&piece, outwards] {
+        tween::move(piece, {0, outwards * 10}, 1).relative().loop(-1, true);
+    }));
+}
+
+void HintInfo::CloseHint() {
+    if (!waitForClose) return;
+    if (auto& calendar = EventCalenderPopupController::instnace) calendar->DeActivateBtn();
+    otherPopup->RemoveThisPopup();
+    for (auto* corner : {&topLeftObj, &topRightObj, &bottomLeftObj, &bottomRightObj})
+        if (*corner) tween::stopAll(**corner);
+    waitForClose = false;
+    hintParent->setActive(false);
+    if (WantToDestroy || IsKeyHint) node().destroy();
+}
+
+void HintInfo::SetTime(std::string start, std::string end) {
+    StartTime = std::move(start);
+    EndTime = std::move(end);
+    if (auto& calendar = EventCalenderPopupController::instnace) calendar->SetStartAndEndTime(StartTime, EndTime);
+}
+void HintInfo::ActicateEventCalenderBtn() {
+    if (auto& calendar = EventCalenderPopupController::instnace) calendar->ActivateBtn(*this);
+}
+
+// ------------------------------------------------------------------ One button for a moment
+
+void WildCardButtonScript::AddClickEvent(std::function<void()> click, const std::string& textKey) {
+    Btn->clicked.clear();
+    Btn->clicked.add(std::move(click));
+    Btn->clicked.add([this] { OnClick(); });
+    BtnText->set(MultiLanguage_TextSet::GetLocalizedString(textKey));
+}
+void WildCardButtonScript::OnClick() { tween::scale(node(), Vec2{1, 0}, .01f); }
+
+void WildcardButtonController::ShowUserActionPopup(std::function<void()> click, Node& place,
+                                                   const std::string& textKey) {
+    if (showing_.running()) return;
+    Node* copy = copyTemplate(ViewButtonPrefab, &place);
+    if (!copy) return;
+    cloneView = copy->need<WildCardButtonScript>();
+    cloneView->AddClickEvent(std::move(click), textKey);
+    copy->setScale(Vec2{1, 0});
+    showing_ = sequence()
+                   .append(tween::scale(*copy, Vec2{1, 1}, .25f))
+                   .wait(.7f)
+                   .append(tween::scale(*copy, Vec2{1, 0}, .25f));
+    showing_.real().with(*copy).done([copy] { copy->destroy(); });
+}
+
+// ------------------------------------------------------------------ What outlives the scenes
+
+void CommonPanelHandler::onWake() {
+    if (instance) return;
+    instance = this;
+    Scenes::keep(node());
+}

@@ -1,0 +1,82 @@
+#include "shell/popups/overlays.h"
+
+#include "core/text_sound/localised_text.h"
+#include "platform/ui.h"
+#include "shell/popups/notice_view.h"
+#include "shell/scene_parts.h"
+
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
+static Label& textOf(Node& panel, const char* name) { return panel.findBelow(name)->need<Label>(); }
+
+static void buildConfirmation(Node& node) {
+    auto& question = node.attach<ConfimationPopupController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    question.popOpenCloseAnim = popup;
+    auto no = [&question] { question.NoButtonClicked(); };
+    Node& panel = addNotice(
+        buildPopup(popup, no),
+        {" ", "blue", "question", "",
+         {{words("No"), "red", no}, {words("Yes"), "green", [&question] { question.YesButtonClicked(); }}}, no});
+    question.HeaderTxt = textOf(panel, "Title");
+    question.InfoText = textOf(panel, "Text");
+}
+
+static void buildDynamicConfirmation(Node& node) {
+    auto& question = node.attach<DynamicConfirmationPopupController>();
+    Node& panel = buildPopupPanel(question, " ", "blue", {640, 360});
+    question.HeaderText = textOf(panel, "Title");
+    addFrame(panel, "card_white", {0, 14}, {576, 180});
+    question.QuoteText = addLabel(panel, "", style::body(24), {0, 14}, {536, 150});
+    Node& row = panel.add("Answers", {0, -146}, {600, 80});
+    row.attach<Layout>(Layout::row, 12.f);
+    for (auto& [answer, colour] : {std::pair("Yes", "green"), std::pair("No", "red"), std::pair("Later", "orange")}) {
+        Button& button = addButton(row, words(answer), colour, {}, {188, 80});
+        question.confirmationBtns.push_back({button, textOf(button.node(), "Words")});
+    }
+}
+
+static void buildClockAlert(Node& node) {
+    auto& alert = node.attach<NewAlertPopupController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    alert.popOpenCloseAnim = popup;
+    auto close = [&alert] { alert.ClosePopup(); };
+    Node& panel =
+        addNotice(buildPopup(popup, close),
+                  {words("Check your clock"),
+                   "blue",
+                   "clock",
+                   words("Your device's clock is not set automatically. Switch that on to collect your rewards!"),
+                   {{words("Settings"), "green", [&alert] { alert.OnButtonClick_Ok(); }}},
+                   close});
+    Node& times = panel.add("Tester");
+    times.setActive(false);
+    alert.TesterTime = times;
+    alert.serverTimeText = addLabel(times, "", style::caption(18), {0, -104}, {460, 20});
+    alert.deviceTimeText = addLabel(times, "", style::caption(18), {0, 112}, {460, 20});
+}
+
+// Dims the screen and takes all touches while a spoon goes round.
+static void buildPleaseWait(Node& node) {
+    node.attach<Screen>(screen_order::waiting);
+    auto& waiting = node.attach<CommonLoadingObject>();
+    Node& shown = node.add("Please wait");
+    shown.stretch();
+    shown.setActive(false);
+    waiting.loadingObj = shown;
+    addDimmer(shown);
+    Node& plate = addIcon(shown, "cloche", {0, 10}, 120).node();
+    sequence()
+        .append(tween::rotate(plate, 8, .25f).ease(Ease::sineInOut))
+        .append(tween::rotate(plate, -8, .5f).ease(Ease::sineInOut))
+        .append(tween::rotate(plate, 0, .25f).ease(Ease::sineInOut))
+        .loop()
+        .real()
+        .with(plate);
+    addLabel(shown, words("One moment, please..."), style::heading(26), {0, -86}, {600, 40});
+}
+
+static const TemplateDefinition templates[] = {{"UI/Confirmation", buildConfirmation},
+                                               {"UI/DynamicConfirmation", buildDynamicConfirmation},
+                                               {"UI/ClockAlert", buildClockAlert},
+                                               {"UI/PleaseWait", buildPleaseWait}};

@@ -1,0 +1,139 @@
+// What a player's taps make of food, in each kitchen that ships with the game.
+#include "kitchen_fixture.h"
+
+namespace {
+
+constexpr float cooked = 6;  // seconds after which everything is ready and nothing burnt
+
+// Taps between commas; "wait" lets food cook. Then the codes on the station's plates.
+struct Meal {
+    int restaurant;
+    const char *taps, *station, *dishes;
+};
+const Meal meals[] = {
+    {1, "RotimakerContainerButton, wait, frypan-back", "roti", "1"},
+    {1, "RotimakerContainerButton, wait, frypan-back, yellowChholeContainerButton", "roti", "12"},
+    {1, "RotimakerContainerButton, wait, frypan-back, yellowChholeContainerButton, OnionbasketHolder", "roti", "14"},
+    {1, "RotimakerContainerButton, wait, frypan-back, GreenChholeContainerButton", "roti", "11"},
+    {1, "RotimakerContainerButton, wait, frypan-back, GreenChholeContainerButton, RedChilliStorageContainerButton",
+     "roti", "13"},
+    // Onion only follows yellow chickpeas, and the two kinds exclude each other.
+    {1,
+     "RotimakerContainerButton, wait, frypan-back, OnionbasketHolder, GreenChholeContainerButton, OnionbasketHolder, "
+     "yellowChholeContainerButton",
+     "roti", "11"},
+    // Each topping goes on the first plate that can take it.
+    {1,
+     "RotimakerContainerButton, RotimakerContainerButton, wait, frypan-back, frypan-back 2, "
+     "yellowChholeContainerButton, "
+     "GreenChholeContainerButton, OnionbasketHolder",
+     "roti", "14 11"},
+    // A fourth roti finds no pan, and nothing is raw on a plate.
+    {1,
+     "RotimakerContainerButton, RotimakerContainerButton, RotimakerContainerButton, RotimakerContainerButton, "
+     "frypan-back, wait, frypan-back 3, frypan-back 2",
+     "roti", "1 1"},
+    {1, "wait, wait", "lassi", "2 2 2"},
+    {2, "BreadStorage, VadaStorage, wait, Stove1", "vada", "1"},
+    {2, "BreadStorage, VadaStorage, wait, Stove1, ChatniStorage", "vada", "11"},
+    {2, "BreadStorage, VadaStorage, wait, Stove1, ChilliStorage", "vada", "12"},
+    {2, "BreadStorage, VadaStorage, wait, Stove1, ChatniStorage, ChilliStorage", "vada", "12"},
+    {2, "BreadStorage, VadaStorage, wait, Stove1, ChilliStorage, ChatniStorage", "vada", "11"},
+    {2, "EggBreadStorage, EggOnionTable, wait, StovePan1", "egg", "0"},
+    {2, "EggBreadStorage, EggOnionTable, wait, StovePan1, EggTamatoStorage", "egg", "01"},
+    {2, "VadaStorage, wait, Stove1", "vada", ""},  // without a bun it stays on the stove
+    {2, "BreadStorage, EggOnionTable, wait, StovePan1", "egg", ""},
+    {2, "HalvaMaker, wait, wait", "halwa", "2 2 2"},
+    {3, "TheplaDough, wait, TheplaTawa1", "thepla", "0"},
+    {3, "TheplaDough, wait, TheplaTawa1, CurdStorage", "thepla", "01"},
+    {3, "TheplaDough, wait, TheplaTawa1, VegStorage", "thepla", "02"},
+    {3, "TheplaDough, wait, TheplaTawa1, CurdStorage, VegStorage", "thepla", "03"},
+    {3, "TheplaDough, wait, TheplaTawa1, VegStorage, CurdStorage", "thepla", "03"},
+    {3, "DabeliStorage, wait, DabeliDeepPan1", "dabeli", "1"},
+    {3, "DabeliStorage, wait, DabeliDeepPan1, TomatoSause", "dabeli", "11"},
+    {3, "DabeliStorage, wait, DabeliDeepPan1, TomatoSause, GreenChatni", "dabeli", "12"},
+    {3, "JalebiFryPan, wait, wait", "jalebi", "2 2 2"},
+    {4, "DosaKhira, wait, DosaPan1", "dosa", "0"},
+    {4, "DosaKhira, wait, DosaPan1, CoconutChutni", "dosa", "01"},
+    {4, "DosaKhira, wait, DosaPan1, Samber", "dosa", "03"},
+    {4, "DosaKhira, wait, DosaPan1, Samber, CoconutChutni", "dosa", "02"},
+    {4, "DosaKhira, wait, DosaPan1, CoconutChutni, Samber", "dosa", "02"},
+    {4, "IdliKhira, wait, IdliSteamer1", "idli", "1"},
+    {4, "IdliKhira, wait, IdliSteamer1, IdliCream", "idli", "11"},
+    {4, "IdliKhira, wait, IdliSteamer1, GreenChutni", "idli", "13"},
+    {4, "IdliKhira, wait, IdliSteamer1, IdliCream, GreenChutni", "idli", "12"},
+    {4, "CoconutStorage, wait, wait", "coconut", "2 2 2"},
+    {5, "DonutStorage, wait, DonutFryerAnim", "donut", "0"},
+    {5, "DonutStorage, wait, DonutFryerAnim, CreamAnim", "donut", "01"},
+    {5, "DonutStorage, wait, DonutFryerAnim, ChocolateStorage", "donut", "02"},
+    {5, "DonutStorage, wait, DonutFryerAnim, PinkCreamHolder, ChocolateStorage", "donut", "03"},
+    {5, "DonutStorage, wait, DonutFryerAnim, ChocolateStorage, CreamAnim", "donut", "04"},
+    {5, "DonutStorage, wait, DonutFryerAnim, CreamAnim, ChocolateStorage", "donut", "04"},
+    {5, "DonutStorage, wait, DonutFryerAnim, PinkCreamHolder, CreamAnim", "donut", "05"},
+    {5, "DonutStorage, wait, DonutFryerAnim, CreamAnim, PinkCreamHolder", "donut", "05"},
+    {5, "PizzaBox, wait, wait", "pizza", "1 1 1"},
+    {5, "PizzaOvenAnim, wait, wait", "pizza", "1 1 1"},
+};
+
+void cook(const Kitchen& kitchen, std::string taps) {
+    std::istringstream words(taps);
+    for (std::string word; std::getline(words >> std::ws, word, ',');)
+        if (word == "wait")
+            Kitchen::seconds(cooked);
+        else if (word == "pause")
+            Kitchen::seconds(1.5f);
+        else
+            kitchen.tap(word);
+}
+
+}  // namespace
+
+class Meals : public testing::TestWithParam<int> {};
+
+TEST_P(Meals, AreMadeByTaps) {
+    for (const Meal& meal : meals) {
+        if (meal.restaurant != GetParam()) continue;
+        Kitchen kitchen(meal.restaurant);
+        cook(kitchen, meal.taps);
+        EXPECT_EQ(kitchen.dishes(meal.station), meal.dishes) << meal.taps;
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Restaurant, Meals, testing::Range(1, 6));
+
+// To be looked at beside the art kit's own.
+TEST(Kitchen, PicturesOfBusyOnes) {
+    const char* taps[] = {
+        "RotimakerContainerButton, RotimakerContainerButton, wait, frypan-back, frypan-back 2, "
+        "yellowChholeContainerButton, "
+        "OnionbasketHolder, RotimakerContainerButton, wait, RotimakerContainerButton, pause, RotimakerContainerButton",
+        "BreadStorage, BreadStorage, BreadStorage, VadaStorage, VadaStorage, EggBreadStorage, EggBreadStorage, "
+        "EggOnionTable, EggOnionTable, HalvaMaker, wait, Stove1, Stove2, StovePan1, StovePan2, ChatniStorage, "
+        "ChilliStorage, EggTamatoStorage, VadaStorage, EggOnionTable, wait, HalvaMaker, VadaStorage, EggOnionTable, "
+        "pause",
+        "TheplaDough, TheplaDough, DabeliStorage, DabeliStorage, wait, TheplaTawa1, TheplaTawa2, DabeliDeepPan1, "
+        "DabeliDeepPan2, CurdStorage, VegStorage, TomatoSause, GreenChatni, TheplaDough, DabeliStorage, wait, "
+        "JalebiFryPan, TheplaDough, DabeliStorage, pause",
+        "DosaKhira, DosaKhira, IdliKhira, IdliKhira, wait, DosaPan1, DosaPan2, IdliSteamer1, IdliSteamer2, "
+        "CoconutChutni, Samber, IdliCream, GreenChutni, DosaKhira, IdliKhira, wait, CoconutStorage, DosaKhira, "
+        "IdliKhira, pause",
+        "DonutStorage, DonutStorage, wait, DonutFryerAnim, DonutFryerAnim 2, ChocolateStorage, CreamAnim, "
+        "PinkCreamHolder, DonutStorage, wait, PizzaBox, DonutStorage, pause",
+    };
+    for (int restaurant = 1; restaurant <= 5; ++restaurant) {
+        Kitchen kitchen(restaurant, 1);
+        cook(kitchen, taps[restaurant - 1]);
+        kitchen.picture("restaurant" + std::to_string(restaurant));
+    }
+}
+
+TEST(Kitchen, ThePlayerChoosesHowManyTapsThrowFoodAway) {
+    Kitchen kitchen(1);
+    Node& screen = Scenes::root().build("Pause", [](Node& node) {
+        node.attach<Screen>();
+        addDustbinTouchMode(node, {-300, 200});
+    });
+    step(2);
+    screen.below<MoveToDustbinTouchMode>()->OpenPanel();
+    step(60);
+    kitchen.picture("dustbin_mode");
+}
