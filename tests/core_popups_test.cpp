@@ -44,7 +44,7 @@ struct CorePopups : testing::Test {
 }  // namespace
 
 TEST_F(CorePopups, AWrongClockHoldsClaimsBackOnTheMap) {
-    Scenes::keep(*copyTemplate("Popups/TimeMismatch"));
+    copyTemplate("UI/TimeMismatch");
     auto& guard = Scenes::lasting().add("Guard").attach<TimeCheck>();
     Scenes::lasting().add("Clock").attach<ServerTimeCheckController>();
     Node& popup = TimeMismatchPopUpUI::Instance->popUpDetector->node();
@@ -108,7 +108,7 @@ TEST_F(CorePopups, CountsAsOfflineUntilTheStoreHasStarted) {
 }
 
 TEST_F(CorePopups, AnActionWaitsForTheInternet) {
-    copyTemplate("Popups/NoInternetAction");
+    copyTemplate("UI/NoInternetAction");
     auto& service = *NoInternetActionPopUp::instance;
     std::string told;
     Device::steer("offline");
@@ -139,12 +139,12 @@ TEST_F(CorePopups, AnActionWaitsForTheInternet) {
 TEST_F(CorePopups, ForgetsThePlayer) {
     Scenes::root().add("Input").attach<MyInputController>();
     Scenes::root().add("Database").attach<MyDB>();
-    copyTemplate("Popups/DeleteMyData");
+    copyTemplate("UI/DeleteMyData");
     auto& deletion = *DeleteUserDataPop::instance;
     SPrefs::SetString(DBKeys::Login_UserID, "7");
     MyDB::SETDATA(DBKeys::GameTotalCoins, 5);
     deletion.OpenPopup();
-    step();
+    step(60);
     picture("delete_my_data");
 
     deletion.DeleteMyData();  // signed out meanwhile
@@ -165,7 +165,7 @@ TEST_F(CorePopups, ForgetsThePlayer) {
     EXPECT_TRUE(Input::enabled());
 
     EXPECT_EQ(SPrefs::GetString("PendingDataDeletion"), "7");
-    copyTemplate("Popups/DeleteMyData");  // the next start
+    copyTemplate("UI/DeleteMyData");  // the next start
     step(10);
     EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
 }

@@ -67,9 +67,12 @@ struct Kitchen {
     static void seconds(float time) { step(int(time * 60)); }
 
     // With PICTURES set to a folder, leaves a picture there.
-    static void picture(const std::string& name) {
+    static void picture(const std::string& name, ScreenShape shape = {}) {
         const char* folder = std::getenv("PICTURES");
         if (!folder) return;
+        Drawing::resize(shape);
+        step();
+        Drawing::draw();
         Drawing::waitForPictures();
         step();
         Drawing::draw();

@@ -122,7 +122,10 @@ TEST(Kitchen, PicturesOfBusyOnes) {
     for (int restaurant = 1; restaurant <= 5; ++restaurant) {
         Kitchen kitchen(restaurant, 1);
         cook(kitchen, taps[restaurant - 1]);
-        kitchen.picture("restaurant" + std::to_string(restaurant));
+        std::string name = "restaurant" + std::to_string(restaurant);
+        kitchen.picture(name);
+        kitchen.picture(name + "_tablet", {1024, 768});
+        kitchen.picture(name + "_wide", {1600, 720});
     }
 }
 

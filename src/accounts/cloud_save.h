@@ -5,6 +5,9 @@
 #include "core/engine.h"
 
 struct LoginServerReadWriteController {
+    static void LevelComplete_WriteToServerCall() {}
+    static void InitPanelOpenBalance() {}
+    static void InitPanelCloseBalance(const char* /*panel*/, bool /*forced*/) {}
     // True once nothing of the player is left there.
     static Task<bool> DeleteMyDataCall(std::string) { co_return true; }
 };

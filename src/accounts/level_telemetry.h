@@ -2,9 +2,15 @@
 #pragma once
 #include <string>
 
+#include "level/level_config.h"
+
 struct FirebaseTestDocFormats {
     struct TargetClass {
         int Coin = 0, Dish = 0, Like = 0;
+        static TargetClass of(LevelTarget target, int amount) {
+            return {target == LevelTarget::COINS ? amount : 0, target == LevelTarget::DISHES ? amount : 0,
+                    target == LevelTarget::LIKES ? amount : 0};
+        }
     };
     static inline bool IsCurrentLevelExtraShift = false;
     static void SaveCurrentLevelStructure() {}

@@ -117,8 +117,8 @@ static std::string sound(const Json& station, const char* when) {
     return clips.empty() ? "" : clips.front();
 }
 
-static void unlockWith(Node& node, const std::string& item) {
-    Node& sparkle = node.add("sparkle");
+static void unlockWith(Node& node, const std::string& item, Vec2 middle = {}) {
+    Node& sparkle = node.add("sparkle", middle);
     sparkle.attach<Particles>("sparkle");
     sparkle.setActive(false);
     node.attach<UnlockerScript>(item).FirstTimeUnlockParticle = sparkle;
@@ -134,7 +134,7 @@ void Builder::addStation(Node& parent, const Json& station) const {
     else
         throw std::runtime_error("no station is of the kind " + station.at("kind").dump());
     addThings(node, node.name, false);
-    unlockWith(node, station.at("item"));
+    unlockWith(node, station.at("item"), placeOf(station.at("slots").at(0).at("at")));
 }
 
 void Builder::fillManual(Node& node, const Json& station) const {

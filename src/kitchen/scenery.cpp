@@ -1,23 +1,25 @@
 #include "kitchen/scenery.h"
 
 #include "kitchen/kitchen_builder.h"
-#include "platform/clip.h"
 #include "platform/draw.h"
 
 namespace kitchen {
 
-// Its pictures are made for the design area. A wider or higher screen shows more, which they stretch to fill: the
-// awning hangs from the upper edge, the counter reaches down from the line where the customers stand behind it.
+static constexpr float counterTop = -10;  // customers stand behind this line
+
+// Its pictures are made for the design area; a wider or higher screen shows more. View and awning grow to fill it, and
+// the awning hangs from the upper edge. The counter reaches down to the lower one; at its sides its mirror images go
+// on, so that what is drawn on it stays below the things that stand there.
 class Scenery : public Component {
   public:
     Ref<Node> backdrop, counter, awning;
+
     void onStart() override { fit(); }
     void onLateFrame() override {
-        if (Rect seen = visible(); seen != fitted_) fit();
+        if (visible() != fitted_) fit();
     }
 
   private:
-    static constexpr float counterTop = -10;
     Rect fitted_;
 
     Rect visible() const {
@@ -25,16 +27,15 @@ class Scenery : public Component {
         Vec2 low = node().toLocal(Screen::toWorld(-half)), high = node().toLocal(Screen::toWorld(half));
         return {low, high - low};
     }
+
     void fit() {
         fitted_ = visible();
-        Vec2 size = fitted_.size, natural = Drawing::naturalSize(backdrop->need<Picture>().sprite());
-        float wide = std::max(1.f, size.x / natural.x);
-        float high = std::max(wide, (fitted_.end().y - counterTop) / (natural.y / 2 - counterTop));
-        backdrop->setScale(high);
-        backdrop->setPosition({0, counterTop * (1 - high)});
-
-        Vec2 top = Drawing::naturalSize(counter->need<Picture>().sprite());
-        counter->setScale({wide, std::max(1.f, (counterTop - fitted_.corner.y) / top.y)});
+        Vec2 view = backdrop->size();
+        float wide = std::max(1.f, fitted_.size.x / view.x);
+        float grown = std::max(wide, (fitted_.end().y - counterTop) / (view.y / 2 - counterTop));
+        backdrop->setScale(grown);
+        backdrop->setPosition({0, counterTop * (1 - grown)});
+        counter->setScale({1, std::max(1.f, (counterTop - fitted_.corner.y) / counter->size().y)});
         awning->setScale(wide);
         awning->setPosition({0, fitted_.end().y});
     }
@@ -50,8 +51,12 @@ void addScenery(Node& kitchen, const std::string& folder) {
     };
     auto& scenery = kitchen.attach<Scenery>();
     scenery.backdrop = add("backdrop", {}, {.5f, .5f}, backdropOrder);
-    scenery.counter = add("counter", {0, -10}, {.5f, 1}, counterOrder);
     scenery.awning = add("awning", {0, designSize.y / 2}, {.5f, 1}, counterOrder);
+    Node& counter = add("counter", {0, counterTop}, {.5f, 1}, counterOrder);
+    scenery.counter = counter;
+    float width = Drawing::naturalSize(folder + "counter").x - 1;  // a little less, so that no gap shows
+    for (float side : {-width, width})
+        counter.add("side", {side, 0}).attach<Picture>(folder + "counter").flipped = true;
 }
 
 }  // namespace kitchen

@@ -9,4 +9,5 @@ class MoveToDestinationItem : public InputButton {
     Ref<Node> DefaultPalte;
     Ref<Animator> NoTargetFoundAnimator;
     bool IsReadyToServe() { return false; }
+    void StartAutoServeBooster() {}
 };

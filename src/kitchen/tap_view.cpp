@@ -8,9 +8,9 @@ static Node& addChoice(Node& panel, const char* words, int taps, float x, std::f
     Node& card = addFrame(panel, "card_white", {x, -10}, {216, 208});
     addPicture(card, "art/kitchen/tap_ring", {-6, 42}, {88, 88});
     addPicture(card, "art/kitchen/hand", {18, 14}, {74, 86});
-    addLabel(card, "x" + std::to_string(taps), style::heading(36), {66, 62}, {60, 44});
+    addLabel(card, "\u00d7" + std::to_string(taps), style::heading(36), {66, 62}, {60, 44});
     addLabel(card, MultiLanguage_TextSet::GetLocalizedString(words), style::body(24), {0, -62}, {190, 34});
-    addIcon(card, "tick", {90, -86}, 48).node().name = "tick";
+    addIcon(card, "done", {88, -84}, 48).node().name = "tick";
     card.attach<Button>().clicked.add(std::move(choose));
     return card;
 }

@@ -17,10 +17,10 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
   public:
     static inline Ref<ExtraChanceScript> instance;
     enum class ExtraChanceType { Time, Customer, Constraint };
+    static constexpr int price = 50;  // diamonds
     ExtraChanceType currentTypeSelected{};
-    bool isBigPanel = false;           // no stored chance: the offer comes with the shop's bundle
+    bool isBigPanel = false;           // offers diamonds, as there is no stored chance
     std::array<bool, 3> adsWatched{};  // by type, in this level
-    int openCount = 0;
 
     struct Panel {
         Ref<PopOpenCloseAnim> popup;
@@ -40,5 +40,17 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     void WatchAds() override;
     void GiveAdWatchReward() override;
 
-    void onWake() override;
+    void onWake() override {
+        if (!instance) instance = this;
+    }
+
+  private:
+    const Panel& shown() const { return isBigPanel ? extraChanceBigPanel : extraChanceSmallPanel; }
+    std::string GetNormalTextInfo() const;
+    std::string GetWatchAdTextInfo() const;
+    void ContinueToGamePlay(int seconds, int customers);
+    void goOn(int seconds, int customers);
+    void ClosePanel();
 };
+
+void buildExtraChance(Node& node);

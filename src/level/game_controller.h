@@ -4,6 +4,8 @@
 // Which target and which limits a level has can be read from its header: exactly one of Coin, Dishes and Likes is
 // active, one of MainConstraintCustomer and MainConstraintTime, and at most one of the special constraints.
 #pragma once
+#include <array>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -13,6 +15,8 @@
 #include "level/level_config.h"
 #include "platform/draw.h"
 
+class CustomerMaster;
+class TruckBGMusic;
 struct UpgradeData;
 enum class RewardType : int;
 namespace engine {
@@ -27,23 +31,23 @@ class GameController : public Component {
     // --- The level's data
     std::shared_ptr<const LevelConfig> MyLevel;  // none when it can't be played
     std::vector<ItemMaster> ItemsData;           // the kitchen's items with their prices
-    UpgradeData* upgradeData = nullptr;          // how far the player has improved them
-    bool ItemsLoaded = false;                    // the two above are settled; the kitchen waits for it
+    UpgradeData* upgradeData = nullptr;          // how far the player has improved them; none until both are there
 
     // --- The header
     Ref<Node> Coin, Dishes, Likes;
     Ref<Label> ProgressText;
     Ref<Picture> LevelProgress;
-    Ref<Particles> progressSpark, progressShiner;  // at the bar's end, and along it
+    Ref<Particles> progressSpark, progressShiner;  // at the end of the bar's filled part
     Ref<Node> MainConstraintCustomer, MainConstraintTime;
     Ref<Label> MainConstraintCustomerText, MainConstraintTimeText;
-    Ref<Node> SpecialConstraint;  // holds the three below
+    Ref<Node> SpecialConstraint;  // holds the next three
     Ref<Node> SpecialConstraintNoBurn, SpecialConstraintNoDusbin, SpecialConstraintNoCustomerLeft;
     Ref<Label> MainConstrainPopUpTxt;
     Ref<Node> LowTimerRedBlink;
     Ref<Node> ClosedTruck;       // the sign for the last customer
-    Ref<Node> BlockInputObject;  // keeps the finger off kitchen and header, not off popups
+    Ref<Node> BlockInputObject;  // keeps the finger off kitchen and header, but not off popups
     Ref<Node> TipCoinTarget;     // where coins fly to
+    Ref<TruckBGMusic> BGMusic;
 
     struct BoosterButton {
         Ref<Button> button;
@@ -52,27 +56,27 @@ class GameController : public Component {
     };
     BoosterButton CandyBooster, MagicBooster, InstaServeBooster;
 
-    // --- Where customers stand, from left to right, and in this level's order: they take the first free one. A free
-    // spot carries the tag "EmptySpot".
+    // --- Where customers stand, from left to right, and the same in this level's order: they take the first free one.
+    // A free spot carries the tag "EmptySpot".
     std::vector<Ref<Node>> CustomerPositions, CustomerRandomPositions;
 
     // --- What has happened so far
     float TargetValue = 0;
     int AchievedTargetValue = 0, AchievedTargetValueDish = 0, AchievedTargetValueLikes = 0;
-    int mainconstraintvalue = 0;  // customers or seconds left
+    int mainconstraintvalue = 0;  // customers or seconds left; written by SetMainConstraint
     int extraCoinEarnedByTwoXBooster = 0, earnedTips = 0;
     int totalCustomerServed = 0, totalDishServed = 0;
     int coinPrefMover = 0, likePrefMover = 0, dishPrefMover = 0;  // in flight to the header
     float gameTime = 0;                                           // seconds of play
     static inline float TestGameTime = 0;                         // the same, for testers
     bool isGameStarted = false;
-    bool CanCustomerLeave = false;  // without patience a customer stays
+    bool CanCustomerLeave = false;  // who has run out of patience stays
 
     // --- The boosters chosen before the level
     bool NoBurnBooster = false, InstaCookBooster = false, TwoXBooster = false, AutoServeBooster = false;
 
     int currentCustomerIndex = 0;      // the first one to be handed out; lessons bring in some themselves
-    int FoodID = 0, ReciepeIndex = 0;  // the dish that was last ordered
+    int FoodID = 0, ReciepeIndex = 0;  // the dish that was ordered last
     std::function<void()> OnTutorialSkipTask;
     Signal<const std::string&> onLevelTextUpdate;  // "Level : 12 - 1"
 
@@ -89,8 +93,8 @@ class GameController : public Component {
     static std::string GetFoodItemCode(const OrderItem& item) { return item.code(); }
 
     void SetGameplayIntractable(bool interactable);
-    void SetOnInputBlocker();
-    void SetOffInputBlocker();
+    void SetOnInputBlocker() { BlockInputObject->setActive(true); }
+    void SetOffInputBlocker() { BlockInputObject->setActive(false); }
     Routine SetOffInputBlocker(float seconds);  // real time
 
     // --- What the player earns
@@ -106,19 +110,24 @@ class GameController : public Component {
     int GetTotalLikeAchieved() const { return AchievedTargetValueLikes; }
     int GetDiamondsValue() const { return MyLevel->gemsReward; }
 
-    int GetCurrentAchievedValue() const;    // towards the target
-    int AchievedTargetValueF() const;       // coins for the level
-    int GetTotalCoinsWithoutTwoX() const;   // without what the double-coin booster added
-    int GetExtraCoinsEarnedByTwoX() const;  // what it added
-    int GetTotalCoinsAchievedAsPerTarget() const;
+    int GetCurrentAchievedValue() const;  // towards the target
+    bool IsTargetReached() const { return float(GetCurrentAchievedValue()) >= TargetValue; }
+    int AchievedTargetValueF() const;              // coins for the level
+    int GetTotalCoinsWithoutTwoX() const;          // without what the double-coin booster added
+    int GetExtraCoinsEarnedByTwoX() const;         // what it added
+    int GetTotalCoinsAchievedAsPerTarget() const;  // as events count them
 
     // --- What limits the attempt
-    Routine MainConstraintTimeCount();                     // the clock, second by second
+    void SetMainConstraint(int left);                      // and shows it
+    Routine MainConstraintTimeCount();                     // the clock, until it or the level ends
     void ShowMainConstrainPopUp(const std::string& text);  // once a level
     void HideMainConstrainPopUp();
     void OpenClosedRestaurant();
 
     void SetGameplayBoosters();  // the buttons' counts and locks
+
+    // For a newcomer's first ten levels: which step of the way into the game this level is.
+    static void reportStep(const std::array<int, 10>& steps);
 
     void onWake() override;
     void onFrame() override;
@@ -126,15 +135,17 @@ class GameController : public Component {
     void onQuit() override { stopRoutines(); }
 
   private:
-    enum Target { coins, dishes, likes };
-    Target target() const;
     void showTarget();
     void showLimits();
     void showProgress();
     void shuffleSpots();
-    bool freeSpot() const;
+    bool hasFreeSpot() const;
+    Routine waitForFreeSpot();
+    const Order& nextOrder(int customer, int& reused) const;
+    void giveOrder(CustomerMaster& customer, const Order& order);
     Routine fillProgress();
-    void giveOrder(Node& customer, const Order& order);
-    void showBooster(BoosterButton& booster, RewardType type, const char* countKey, bool plusWhenEmpty);
+    void warnOfTime();
+    Routine endInTime();
+
     bool IsProgressRunning = false, isMainConstarinPopUpAnimStarted = false;
 };

@@ -1,7 +1,8 @@
 // Builds the kitchen of the restaurant in which the level plays. Customers, the start panel and the loading screen wait
-// for it. When the level, its tables or its kitchen can't be had, it tells so, and the player goes back to the map.
+// for it. When the level, its tables or its kitchen can't be had, it gives up, and the loading screen leads back to the
+// map.
 #pragma once
-#include <string_view>
+#include <string>
 
 #include "core/engine.h"
 
@@ -10,12 +11,13 @@ class FoodTrucksSpawner : public Component {
     static inline Ref<FoodTrucksSpawner> instance;
     Ref<Node> Truck;               // the kitchen
     bool PrefabGenerated = false;  // it is there
-    bool Failed = false;           // it will not come: the life has been returned
+    bool Failed = false;           // it will not come
 
-    Routine SpawnTruck();
-    void GeneratedTruckSetup();
-    void GiveUp(std::string_view reason);
+    void GiveUp(const std::string& reason);  // returns the life that was paid for the level
 
     void onWake() override;
-    void onStart() override;
+
+  private:
+    Routine SpawnTruck();
+    void GeneratedTruckSetup();
 };

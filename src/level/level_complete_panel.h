@@ -1,7 +1,7 @@
-// The panel after a won level: stars land, coins count up and fly to the player's balance, and an advertisement can
-// double them. In the first levels it leads on by itself.
+// The panel after a won level: stars land one after another, coins count up and fly to the player's balance, and an
+// advertisement can double them. In the first levels it leads on by itself. Game time stands still meanwhile.
 #pragma once
-#include <functional>
+#include <array>
 #include <string>
 
 #include "core/engine.h"
@@ -10,7 +10,6 @@
 
 class PopOpenCloseAnim;
 namespace engine {
-class Animator;
 class Button;
 class Label;
 }  // namespace engine
@@ -22,26 +21,40 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
 
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt, diamondTxt, coinTxt, StreakCount;
-    Ref<Node> keyObj, diamondObj, coinObj, EventRewardsParent, handHintWatchAd, handHintNextBtn, StreakBtn;
-    Ref<Animator> CenterObjectParent;  // plays "KeyIn"
+    Ref<Node> diamondObj, coinObj;
+    Ref<Node> keyObj;  // none on a level without a key
+    std::array<Ref<Node>, 3> stars;
+    Ref<Particles> confetti;
     Ref<Button> smallNextButtn, watchAdButtn, bigNextButtn;
-    int handShowOnNextBtnTill = 6;  // level up to which a hand shows the next button
-    bool KeyLevel = false, IsBigNextButtonOn = false, showHand = false, isStreakBtnActive = false;
+    Ref<Node> handHintWatchAd, handHintNextBtn;
+    int handShowOnNextBtnTill = 6;  // the level up to which a hand shows the next button
+
+    bool KeyLevel = false, IsBigNextButtonOn = false, showHand = false;
     bool IsLevelEnd = false;  // the level is over, won or lost
-    bool isPanelSet = false;
-    int ctr = 0;  // flights to the balance that have ended
+    int ctr = 0;              // flights to the balance that have ended
 
     bool IsKeyLevel() const { return KeyLevel; }
     void LevelComplete();  // called once, on a win
-    void KeyAnimationCompeleted();
     void WatchAdsToDoubleTheReward() { WatchAds(); }
     void QuitGamePlay();  // the next buttons
-    void InviteClick();
-    void UpdateHeaderText(const std::string& text);
 
     void WatchAds() override;
     void GiveAdWatchReward() override;
 
     void onWake() override;
     void onStart() override;
+
+  private:
+    void beginStreakAnew();
+    void countStreak();
+    Routine SetInfo();
+    Routine landStars();
+    void showButtons();
+    void StartRewardMoveAnimation();
+    Routine showDoubledCoins(int coins);
+    static bool AutoNextCondition();
+    void AutoNextStep();
+    void playSecondLevel();
 };
+
+void buildLevelComplete(Node& node);

@@ -5,18 +5,13 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw.h"
 
 class Tutorial;
-namespace engine {
-class Label;
-}
 
 class GameCompleteManager : public Component {
   public:
     static inline Ref<GameCompleteManager> instance;
-    float AchievedTargetValue = 0, TargetValue = 0;
-    std::string TargetType;  // "Coins", "Dishes" or "Likes"
+    float AchievedTargetValue = 0, TargetValue = 0;  // as of the decision
     int StarCount = 0;
     bool IsGameCompleted = false;  // won
     bool IsAutoCompleted = false;  // by a tester
@@ -24,19 +19,17 @@ class GameCompleteManager : public Component {
     std::vector<Ref<Tutorial>> tutorials;
     Ref<Node> TestGameCompleteBtn;
 
-    void CheckGameCustomer(Node* customer);  // the last one has gone
-    void GameCompleted();                    // the level is over: won or lost?
-    Routine GameCompletedFunction();         // won
-    Routine GameFailedFuntion();             // out of customers
+    void CheckGameCustomer();         // a customer has gone: was it the last one?
+    void GameCompleted();             // the level is over: won or lost?
+    Routine GameCompletedFunction();  // won
+    Routine GameFailedFuntion();      // out of customers
     void GameCompletedOnEditor();
-    void CheckGameCompletionTestButton();
     bool CheckIsTester() const;
     bool IsQuittingFromPauseMenu() const;
 
     // Back to the map, after so many seconds of real time.
-    void QuitGame(float seconds);
+    void QuitGame(float seconds) { run(SceneLoadDelay(seconds)); }
     Routine SceneLoadDelay(float seconds);
-    void LoadGamePlayScene();  // the same level again
     void ShowInstAdsIfAvailable();
 
     void onWake() override;
@@ -44,10 +37,11 @@ class GameCompleteManager : public Component {
 
   private:
     void recordPlayTime();
-    void collectSummary();
     void openNextLevel();
-    void suggestUpgrade(int coins);
+    void suggestUpgrade();
+    void tellEvents(bool hasKey, int coins);
+    void praise(int coins);
 };
 
-// The life that the level start popup took. Only a win gives it back, and a level that could not be played.
+// The life that the level start popup took. Only a win gives it back, or a level that could not be played.
 void returnLife();

@@ -1,5 +1,6 @@
 // What stands between the loading screen and the first customer: a card with the level's target and limits, once in
-// each of the first restaurants a welcome, and then the level is handed over to the player.
+// each of the first restaurants a welcome, and then the level is handed over to the player. Game time stands still
+// meanwhile.
 #pragma once
 #include <string>
 
@@ -14,22 +15,23 @@ class Label;
 class FoodHintCanvasScript : public Component {
   public:
     static inline Ref<FoodHintCanvasScript> instance;  // none once the panel has gone
-    static inline bool isGameStarted = false;          // the player may play: true until the next level's panel comes
+    static inline bool isGameStarted = false;          // the player may play: until the next level's panel comes
 
-    Ref<Node> TapDetectObject;  // catches the tap on the welcome
-    Ref<Animator> TargetHint;   // of the card: "TargetHint" in, "TargetHintOut" out
-    Ref<Node> TargetInfoHolder;
+    Ref<Label> levelTxt;
+    Ref<Node> TargetInfoHolder;  // the card
+    Ref<Animator> TargetHint;    // moves it: "TargetHint" in, "TargetHintOut" out
     struct Line {
         Ref<Node> line;
         Ref<Label> text;
         Ref<Picture> image;
     };
     Line mainTarget, mainConstraint, specialConstraint;
+
     Ref<Node> WelcomeScreen;
     Ref<Label> WelcomeText;
-    Ref<Animator> WelcomeScreenAnim;
-    Ref<Node> BlockInputObject;
-    int TruckIndex = 1;
+    Ref<Node> TapDetectObject;   // catches the tap on the welcome
+    Ref<Node> BlockInputObject;  // darkens the kitchen and keeps the finger off it
+    int TruckIndex = 1;          // the restaurant
 
     void StartAnimation();  // the loading screen has gone
     void StartGame();       // the tap on the welcome
@@ -42,9 +44,12 @@ class FoodHintCanvasScript : public Component {
 
   private:
     Routine waitForLoadingScreen();
-    Routine showWelcome(std::string text);
-    Routine rememberWelcome(std::string key);
-    Routine showTarget();
+    void showWelcome();
+    void showTarget(float seconds);
     Routine leaveAfter(float seconds);
     void fillCard();
+    void darken();
 };
+
+// What the panel looks like, on a screen of its own.
+void buildLevelStartPanel(Node& scene);

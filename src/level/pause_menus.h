@@ -1,18 +1,16 @@
-// The pause of a running level with the game's switches and a late choice of boosters, the question whether to leave,
-// and the offer of a booster that has run out.
+// The pause of a running level with the game's switches, the question whether to leave, and the offer of a booster that
+// has run out.
 #pragma once
-#include <array>
 #include <string>
 
 #include "core/engine.h"
 #include "core/time/date_time.h"
 #include "platform/draw.h"
 
-class MyBooterButton;
 class PopOpenCloseAnim;
 namespace engine {
+class Button;
 class Label;
-class Switch;
 }  // namespace engine
 
 class PauseScript : public Component {
@@ -20,31 +18,32 @@ class PauseScript : public Component {
     static inline Ref<PauseScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt;
-    Ref<Node> touchModeRect;  // how many taps throw food away
-    Ref<Switch> Sound, Music, Notification, Hint;
-    Ref<MyBooterButton> NoBurnBooster, TwoXBooster, InstaCookBooster, AutoServeBooster;
-    Ref<Node> PauseBtn;
-    bool IsTesting = false;  // the level doesn't pause when the game loses the focus
+    Ref<Button> Sound, Music, Notification, Hint;  // green while on
+    Ref<Node> PauseBtn;                            // in the header
+    bool IsTesting = false;                        // the level doesn't pause when the game loses the focus
 
-    void PauseGamePlay();        // when the level can be paused now
-    void ForcedPauseGamePlay();  // always
+    void PauseGamePlay();        // if the level can be paused now
+    void ForcedPauseGamePlay();  // in any case
     void OpenPanel();
     void ClosePanel();
     void ResumeGamePlay(bool applyBoosters);
     void OpenQuitConfirmation();
-    void UpdateBoosters();  // the player's stock has changed
+    void UpdateBoosters() {}  // the player's stock has changed
     void ChangeSound();
     void ChangeMusic();
     void ChangeNotification();
     void ChangeHint();
-    void UpdateHeaderText(const std::string& text);
 
-    void onWake() override;
+    void onWake() override {
+        if (!instance) instance = this;
+    }
     void onStart() override;
     void onFocus(bool focused) override;
 
   private:
-    DateTime focusTime;
+    void showSwitches();
+    bool canPauseByItself() const;
+    DateTime focusTime;  // when the game lost the focus
 };
 
 class QuitConfirmationScript : public Component {
@@ -54,36 +53,27 @@ class QuitConfirmationScript : public Component {
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> infoText;
     Ref<Picture> heartImage;
-    Ref<Node> heartBeat, heartBreak;
     bool hasInfiniteHeart = false;
 
     void OpenPanel();
     void QuitGamePlay();
-    void OpenPausePanel();
-    void ClosePanel();
+    void OpenPausePanel();  // the player stays
 
-    void onWake() override { instance = this; }
+    void onWake() override {
+        if (!instance) instance = this;
+        isQuit = false;
+    }
     void onStart() override;
 
   private:
-    bool blockInput = false;
+    Routine breakHeart();
 };
 
 class OutOfBoosterScript : public Component {
   public:
     static inline Ref<OutOfBoosterScript> instance;
     enum class Type { MagicServe, InstaServe };
-    static constexpr int boosterPrice = 33;  // diamonds
-    Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Picture> boosterImg;
-    Ref<Label> boosterDefinationTxt, diamondCountTxt;
-    Ref<Node> buyButton;
-    Type currentTypeSelected{};
-
-    void OpenPanel(Type type);
-    void BuyBooster();
-    void ClosePanel();
-    void UpdateText();
-
-    void onWake() override { instance = this; }
+    void OpenPanel(Type) {}  // not there yet
 };
+
+void buildPauseMenus(Node& node);

@@ -2,5 +2,6 @@
 #pragma once
 
 struct KeysOfActiveTruck {
+    static void ActivateLevelKeyOnLevelComplete(int /*restaurant*/, int /*level*/) {}
     static void Load() {}  // comes with the map
 };

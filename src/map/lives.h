@@ -8,6 +8,12 @@ class HeartRefillTimer : public Component {
     virtual void OpenMainHeartPanel() = 0;
 };
 
+// Unlimited lives for a while.
+class HeartInfiniteTimer : public Component {
+  public:
+    static inline bool startedLevelWithUnlimitedLife = false;
+};
+
 // The daily hour of unlimited lives.
 class Free1HrUnlimitedTime : public Component {
   public:

@@ -54,3 +54,8 @@ class AdsProvider : public Component {
     virtual void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool starts)> answer,
                                     WatchAdTypes placement) = 0;
 };
+
+// Full-screen advertisements between levels.
+struct LevelCompleteAds {
+    static void OnLevelWin(int /*highestLevel*/) {}
+};

@@ -12,6 +12,7 @@ class UpdateCheckFirst : public Component, public IBasePanelOpenConditionInterfa
 class NoAdsPopupController : public Component, public IBasePanelOpenConditionInterface {
   public:
     static inline Ref<NoAdsPopupController> instance;
+    static inline bool IsAutoOpenActive = false;
     static bool HasAutoOpen() { return false; }
 };
 
@@ -24,6 +25,7 @@ class AutoOpenOfferController : public Component {
 class RateUsScript : public Component, public IBasePanelOpenConditionInterface {
   public:
     static inline Ref<RateUsScript> instance;
+    static inline bool IsLevelComplete = false;  // a level was won: the prompt may be due
     virtual bool CheckRateUsPopupOn() const = 0;
 };
 
@@ -34,6 +36,8 @@ class StarterPackScript : public Component {
 };
 struct StarterPackStaticVariables {
     static bool IsPurchased() { return false; }
+    static bool CanShow() { return false; }
+    static void InitializeShow() {}
 };
 
 class MoreAppsSidePanel : public Component {

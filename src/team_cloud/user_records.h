@@ -5,6 +5,7 @@
 #include "core/engine.h"
 
 struct UserManager {
+    static void UpdatedUserIfRequire() {}
     // True once the record is gone.
     static Task<bool> DeleteUserRecord(std::string) { co_return true; }
 };

@@ -1,6 +1,5 @@
 #include "core/save/delete_my_data.h"
 #include "core/text_sound/localised_text.h"
-#include "platform/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 
@@ -9,9 +8,8 @@ static void buildDeleteMyData(Node& node) {
     auto& deletion = node.attach<DeleteUserDataPop>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     deletion.PopOpenCloseAnimInstance = popup;
-    Node& panel = buildPopup(popup);
     auto close = [&popup] { popup.ClosePanel(); };
-    addNotice(panel,
+    addNotice(buildPopup(popup, close),
               {words("Delete my data"),
                "red",
                "dustbin",
@@ -19,4 +17,4 @@ static void buildDeleteMyData(Node& node) {
                {{words("Keep"), "green", close}, {words("Delete"), "red", [&deletion] { deletion.DeleteMyData(); }}},
                close});
 }
-static const TemplateDefinition deleteMyData{"Popups/DeleteMyData", buildDeleteMyData};
+static const TemplateDefinition deleteMyData{"UI/DeleteMyData", buildDeleteMyData};

@@ -54,6 +54,11 @@ void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
         add(std::string(key) + DBKeys::OfflinePrefix, amount);
 }
 
+void MyDB::ChangeBalance(std::string_view key, int change) {
+    add(key, change);
+    OfflineDeductionForDB::DeductOffline(key, -change);
+}
+
 // ------------------------------------------------------------------ Rewards
 
 // Where a kind of reward is counted. Cards and dishes count only while their event runs, and only on this device.
@@ -112,8 +117,10 @@ void MyDB::SaveRewardData(RewardType type, int amount) {
     if (auto timer = timerOf(type)) return AddInTimer(nameOf(*timer), amount, true);
     Balance balance = balanceOf(type);
     if (balance.key.empty() || (balance.event && !SPrefs::HasKey(balance.event))) return;
-    add(balance.key, amount);
-    if (!balance.event) OfflineDeductionForDB::DeductOffline(balance.key, -amount);
+    if (balance.event)
+        add(balance.key, amount);
+    else
+        ChangeBalance(balance.key, amount);
     if (type == RewardType::Diamond)
         DebugClass::DebugMessageWithColor("SaveRewardData: Diamond," + std::to_string(amount), "yellow");
 }

@@ -37,6 +37,9 @@ class MyDB : public Component {
     static float GetFloatData(std::string_view key);
     static void SETDATA(std::string_view key, const SavedValue& value, GetTypeClass::Type type = GetTypeClass::IntType);
 
+    // A balance goes up or down, other than by a reward; the cloud hears of it even if the player is offline now.
+    static void ChangeBalance(std::string_view key, int change);
+
     static int GetRewardData(RewardType type);
     // Banks nothing while the clock can't be trusted.
     static void SaveRewardData(RewardType type, int amount);

@@ -66,7 +66,9 @@ void InternetConnection::ShowToast() {
 // ------------------------------------------------------------------ NoInternetActionPopUp
 
 void NoInternetActionPopUp::onWake() {
-    if (!instance) instance = this;
+    if (instance) return node().destroy();
+    instance = this;
+    Scenes::keep(node());
 }
 
 void NoInternetActionPopUp::PerformActionIfInternet(std::function<void()> action, bool needed) {

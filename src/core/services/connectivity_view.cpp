@@ -2,13 +2,14 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/ui.h"
 #include "shell/popups/notice_view.h"
+#include "shell/scene_parts.h"
 #include "shell/widgets/in_out_popup.h"
 
 static void buildInternetConnection(Node& node) {
     auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto& connection = node.attach<InternetConnection>();
     Node& screen = node.add("Canvas");
-    screen.attach<Screen>(100);
+    screen.attach<Screen>(screen_order::popups + 1);
     screen.setActive(false);
     addDimmer(screen);
     Node& panel = screen.add("NoInternetPanel");
@@ -44,7 +45,7 @@ static IN_OUT_Pop& addProblem(Node& screen, NoInternetActionPopUp& service, std:
 }
 
 static void buildNoInternetAction(Node& node) {
-    node.attach<Screen>(100);
+    node.attach<Screen>(screen_order::popups + 1);
     auto& service = node.attach<NoInternetActionPopUp>();
     service.InternetConnectionProblemPopUp = addProblem(
         node, service, "ConnectionProblem", "You are offline. Do you want to go on without the internet?", "Continue");
@@ -53,4 +54,4 @@ static void buildNoInternetAction(Node& node) {
 }
 
 static const TemplateDefinition connection{"Services/InternetConnection", buildInternetConnection};
-static const TemplateDefinition action{"Popups/NoInternetAction", buildNoInternetAction};
+static const TemplateDefinition action{"UI/NoInternetAction", buildNoInternetAction};

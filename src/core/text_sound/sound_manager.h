@@ -10,13 +10,24 @@ class SoundManager : public Component {
   public:
     static inline Ref<SoundManager> instance;
     std::string POPUP_IN_OUT_COMMON_2, BIG_POPUP_OUT, SMALL_POPUP_IN, SMALL_POPUP_OUT, CommonTap, LevelSelectionTap,
-        UI_OJECT_ADD_SPARKLE, MainScreenMusic, LevelScreenMusic;
+        UI_OJECT_ADD_SPARKLE, MainScreenMusic, LevelScreenMusic, SingleTimer, COIN_ADD_SPARKLE, LevelStartSound,
+        LevelCompleteSparks, DOUBLE_COIN_ADD_SINGLE, HEART_BREAK, PanelsOpenClose;
     void PlayGameplayAudios(const std::string&, float, ApplyMultiFilters) {}
     void PlayTruckMusic(const std::string&) {}
     void StopTruckMusic() {}
     void StopGameplayAudio(const std::string&) {}
     void StopAllAudio(bool) {}
+    void PauseGameplayAudioAndMusic() {}
     void ResumeGameplayAudioAndMusic() {}
+    void TurnOffExtraAudioSources() {}
+    void ChangeSound(float) {}
+    void ChangeMusic(float) {}
+};
+
+// A restaurant's own music.
+class TruckBGMusic : public Component {
+  public:
+    void PlayTruckMusic(int) {}
 };
 
 // Plays one of the manager's clips, if there is a manager: playEffect(&SoundManager::CommonTap).

@@ -57,6 +57,7 @@ void TimeCheck::onFocus(bool) {
 void TimeMismatchPopUpUI::onWake() {
     if (Instance) return node().destroy();
     Instance = this;
+    Scenes::keep(node());
 }
 
 void TimeMismatchPopUpUI::OnOpenPopup() {

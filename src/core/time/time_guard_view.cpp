@@ -2,11 +2,12 @@
 #include "core/time/time_guard.h"
 #include "platform/ui.h"
 #include "shell/popups/notice_view.h"
+#include "shell/scene_parts.h"
 #include "shell/widgets/in_out_popup.h"
 
 static void buildTimeMismatchPopup(Node& node) {
     auto words = MultiLanguage_TextSet::GetLocalizedString;
-    node.attach<Screen>(100);
+    node.attach<Screen>(screen_order::popups + 1);
     auto& popup = node.attach<TimeMismatchPopUpUI>();
     Node& shown = node.add("Popup");
     shown.stretch();
@@ -23,4 +24,4 @@ static void buildTimeMismatchPopup(Node& node) {
     popup.serverTimeText = addLabel(panel, "", style::caption(18), {0, -104}, {460, 20});
     popup.deviceTimeText = addLabel(panel, "", style::caption(18), {0, 112}, {460, 20});
 }
-static const TemplateDefinition timeMismatch{"Popups/TimeMismatch", buildTimeMismatchPopup};
+static const TemplateDefinition timeMismatch{"UI/TimeMismatch", buildTimeMismatchPopup};

@@ -9,6 +9,8 @@
 class RewardSpriteController : public Component {
   public:
     static inline Ref<RewardSpriteController> instance;
+    static inline bool wantToAddKeyInTick = false;  // a key was won: it flies into the map's counter
+    int GetBoosterUnlockedAt(RewardType) const { return 0; }
     std::string GetRewardSprite(RewardType) const { return {}; }
     void TickMoveTickMoveAnimActivate(std::function<void()> over) { over(); }
 };

@@ -1,0 +1,154 @@
+#include "level/extra_chance.h"
+
+#include "accounts/cloud_save.h"
+#include "accounts/level_telemetry.h"
+#include "core/save/save_store.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/text_sound/localised_text.h"
+#include "kitchen/reward_flights.h"
+#include "level/customer_pool.h"
+#include "level/game_controller.h"
+#include "level/level_end.h"
+#include "level/level_failed_panel.h"
+#include "platform/text.h"
+#include "rewards/achievements.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/popup.h"
+#include "shell/popups/prompts.h"
+
+static constexpr const char* timeHolder = "extra chance";
+
+namespace {
+struct Kind {
+    const char *key, *header, *icon;
+};
+}  // namespace
+static const Kind& kindOf(ExtraChanceScript::ExtraChanceType type) {
+    static constexpr Kind kinds[] = {
+        {DBKeys::ChancesOutOfTime, "Extra Time", "art/ui/boosters/extra_time"},
+        {DBKeys::ChancesOutOfCustomer, "Extra Customer", "art/ui/boosters/extra_customers"},
+        {DBKeys::ChancesSpecialConstraint, "Extra Chance", "art/ui/boosters/extra_pass"}};
+    return kinds[int(type)];
+}
+const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindOf(type).key; }
+
+// ------------------------------------------------------------------ The offer
+
+void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
+    holdTime(timeHolder);
+    currentTypeSelected = type;
+    isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
+    const Panel& panel = shown();
+    const Kind& kind = kindOf(type);
+    panel.header->set(MultiLanguage_TextSet::GetLocalizedString(kind.header));
+    panel.chanceIcon->set(kind.icon);
+    panel.adIcon->set(kind.icon);
+    panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
+    panel.useText->set(GetNormalTextInfo());
+    panel.watchAdText->set(GetWatchAdTextInfo());
+
+    GameController::instance->SetOnInputBlocker();
+    auto& side = SideDiamondCoinPanel::instance;
+    if (isBigPanel && side) side->OpenSideStorage(false);
+    panel.popup->OpenPanel();
+    GameUtilities::ShowBannerAD(&node());
+    GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
+    LoginServerReadWriteController::InitPanelOpenBalance();
+}
+
+// "Need 3 customers ?", of which only the words are translated.
+static std::string question(ExtraChanceScript::ExtraChanceType type, bool bigPanel, int seconds, int customers) {
+    auto words = MultiLanguage_TextSet::GetLocalizedString;
+    std::string begin = words(bigPanel ? "Add" : "Need") + " ";
+    switch (type) {
+        case ExtraChanceScript::ExtraChanceType::Time:
+            return begin + words("extra") + " " + std::to_string(seconds) + " " + words("secs") + " ?";
+        case ExtraChanceScript::ExtraChanceType::Customer:
+            return begin + std::to_string(customers) + " " + words("customers") + " ?";
+        default: return begin + "1 " + words("more") + " " + words("chance") + " ?";
+    }
+}
+std::string ExtraChanceScript::GetWatchAdTextInfo() const { return question(currentTypeSelected, isBigPanel, 10, 1); }
+std::string ExtraChanceScript::GetNormalTextInfo() const {
+    std::string text = question(currentTypeSelected, isBigPanel, 30, 3);
+    if (isBigPanel) return text;
+    int stored = MyDB::GetIntData(GetChanceKey(currentTypeSelected));
+    return text + "\n " + MultiLanguage_TextSet::GetLocalizedString("You have") + ": " + std::to_string(stored);
+}
+
+void ExtraChanceScript::ClosePanel() {
+    GameController::instance->SetOffInputBlocker();
+    shown().popup->ClosePanel();
+    if (auto& side = SideDiamondCoinPanel::instance; isBigPanel && side) side->CloseSideStorage();
+}
+
+void ExtraChanceScript::CloseButtonClicked() {
+    ClosePanel();
+    GameController& level = *GameController::instance;
+    GameCompleteManager& end = *GameCompleteManager::instance;
+    if (level.IsTargetReached() && level.mainconstraintvalue <= 0)
+        end.run(end.GameCompletedFunction());
+    else
+        LevelFailedScript::instance->LevelFailed();
+}
+
+// ------------------------------------------------------------------ The ways to pay for it
+
+void ExtraChanceScript::PurchaseByDiamonds() {
+    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < price) {
+        if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
+        return;
+    }
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
+    ContinueToGamePlay(30, 3);
+    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, price, true);
+    LoginServerReadWriteController::InitPanelCloseBalance("ExtraChancePanel", true);
+}
+
+void ExtraChanceScript::UseExtraChance() {
+    MyDB::ChangeBalance(GetChanceKey(currentTypeSelected), -1);
+    ContinueToGamePlay(30, 3);
+}
+
+void ExtraChanceScript::WatchAd() {
+    GameUtilities::HideBannerAD(&node());
+    WatchAds();
+}
+void ExtraChanceScript::WatchAds() {
+    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::ExtraChance);
+}
+void ExtraChanceScript::GiveAdWatchReward() {
+    adsWatched[size_t(currentTypeSelected)] = true;
+    ContinueToGamePlay(10, 1);
+    TestDocEntryLevelDoc::AddEntryForUsedAdsCounterInSecondChance(1);
+}
+
+// ------------------------------------------------------------------ The level goes on
+
+// The time stands still until the won chance has flown to its place.
+void ExtraChanceScript::ContinueToGamePlay(int seconds, int customers) {
+    ClosePanel();
+    auto landed = [this, seconds, customers] { goOn(seconds, customers); };
+    auto& flight = ExtraChanceMoveAnimation::instance;
+    if (!flight) return landed();
+    flight->GoToPosition(landed, kindOf(currentTypeSelected).icon);
+}
+
+void ExtraChanceScript::goOn(int seconds, int customers) {
+    releaseTime(timeHolder);
+    GameController& level = *GameController::instance;
+    if (currentTypeSelected == ExtraChanceType::Time) {
+        level.SetMainConstraint(seconds);
+        level.run(level.MainConstraintTimeCount());
+    } else if (currentTypeSelected == ExtraChanceType::Customer) {
+        CharacterSpawner& spawner = *CharacterSpawner::instance;
+        spawner.IsFakeCustomers = true;
+        spawner.TotalFakeCustomers = customers;
+        level.SetMainConstraint(customers);
+        level.run(level.LoadCustomers());
+    }
+    TestDocEntryLevelDoc::AddEntryForUsedSecondChance(currentTypeSelected == ExtraChanceType::Customer,
+                                                      currentTypeSelected == ExtraChanceType::Time,
+                                                      currentTypeSelected == ExtraChanceType::Constraint);
+}

@@ -1,0 +1,213 @@
+// Sets the level up and brings its customers in. What the player earns is counted in level_progress.cpp.
+#include "level/game_controller.h"
+
+#include "core/save/progress_records.h"
+#include "core/services/analytics.h"
+#include "core/services/crash_reports.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "events/customer_marks.h"
+#include "kitchen/level_aids.h"
+#include "kitchen/serving_flight.h"
+#include "kitchen/tap.h"
+#include "level/customer.h"
+#include "level/customer_pool.h"
+#include "level/kitchen_spawner.h"
+#include "level/level_start_panel.h"
+#include "level/serving.h"
+#include "map/restaurant_numbering.h"
+#include "platform/text.h"
+#include "rewards/mystery_box.h"
+#include "solo_events/booster_rush.h"
+#include "team_events/level_scores.h"
+
+void GameController::onWake() {
+    if (!instance) instance = this;
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    LoadLevel(play.ThiscurrentLevel());
+    MysteryBoxStaticData::AddLevelCounter();
+    BoosterRushEventStaticData::SetGameplayStatus(1);
+    SetGameplayBoosters();
+    if (BGMusic) BGMusic->PlayTruckMusic(play.CurrentTruckIndex());
+    shuffleSpots();
+    reportStep({1, 7, 10, 13, 15, 19, 22, 26, 31, 34});
+}
+
+void GameController::onDestroy() { TestGameTime = 0; }
+
+void GameController::reportStep(const std::array<int, 10>& steps) {
+    auto place = AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues();
+    if (place.subLevel <= 1 && place.level >= 1 && place.level <= 10)
+        FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(steps[place.level - 1]);
+}
+
+// ------------------------------------------------------------------ What the level asks for
+
+// Without a level the kitchen spawner leads back to the map.
+void GameController::LoadLevel(int level) {
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    MyLevel = LevelConfig::load(level, play.SubLevel);
+    if (!MyLevel) return;
+    showTarget();
+    showLimits();
+    auto place = play.GetCurrentTruck_Level_SublevelValues();
+    if (auto& analytics = AnalyticsEvents::Instance)
+        analytics->LogEvent_LevelEntry(place.restaurant, place.level, place.subLevel);
+}
+
+void GameController::showTarget() {
+    Coin->setActive(MyLevel->levelTarget == LevelTarget::COINS);
+    Dishes->setActive(MyLevel->levelTarget == LevelTarget::DISHES);
+    Likes->setActive(MyLevel->levelTarget == LevelTarget::LIKES);
+    TargetValue = float(MyLevel->targetValue);
+    showProgress();
+}
+
+void GameController::showLimits() {
+    bool timed = MyLevel->mainConstraint == MainConstraint::TIME;
+    MainConstraintTime->setActive(timed);
+    MainConstraintCustomer->setActive(!timed);
+    SetMainConstraint(MyLevel->constraintValue);
+
+    auto rule = MyLevel->specialConstraint;
+    SpecialConstraint->setActive(rule != SpecialConstraint::NO_CONSTRAINT);
+    SpecialConstraintNoBurn->setActive(rule == SpecialConstraint::NO_BURN);
+    SpecialConstraintNoDusbin->setActive(rule == SpecialConstraint::NO_DUSTBIN);
+    SpecialConstraintNoCustomerLeft->setActive(rule == SpecialConstraint::NO_CUSTOMER_LEFT);
+}
+
+// The kitchen's things take their values when they wake, so the spawner lets this end first.
+Routine GameController::InitializeItemPriceAndUpgades() {
+    ItemsData = loadItems("ScriptableItemsData");
+    upgradeData = GameDataSave::instance->GetUpgradeData(AlwaysAliveScript::instance->CurrentTruckIndex());
+    if (!upgradeData) throw std::runtime_error("there is no record of the kitchen's upgrades");
+    co_return;
+}
+
+// The two spots in the middle come first.
+void GameController::shuffleSpots() {
+    auto& spots = CustomerPositions;
+    if (randomFloat(0, 1) > .5f)
+        CustomerRandomPositions = {spots.at(1), spots.at(2), spots.at(0), spots.at(3)};
+    else
+        CustomerRandomPositions = {spots.at(2), spots.at(1), spots.at(3), spots.at(0)};
+}
+
+void GameController::SetHeader() {
+    auto words = MultiLanguage_TextSet::GetLocalizedString;
+    auto play = AlwaysAliveScript::instance->GetCurrentLevel();
+    onLevelTextUpdate(StaticGameVariables::BonusLevelOn
+                          ? words("Round") + " " + std::to_string(BonusLevelStaticVariables::GetCurrentLevel())
+                          : words("Level") + " : " + std::to_string(play.level) + " - " +
+                                std::to_string(play.subLevel));
+}
+
+// ------------------------------------------------------------------ The start
+
+void GameController::TurnOnBoostersIfSelected() {
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    NoBurnBooster |= play.ThisNoBurn;
+    TwoXBooster |= play.ThisTwoX;
+    InstaCookBooster |= play.ThisInstaCook;
+    AutoServeBooster |= play.ThisAutoServeBooster;
+}
+
+void GameController::CheckForBoosters() {
+    TurnOnBoostersIfSelected();
+    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+    FoodHintCanvasScript::instance->StartAnimation();
+}
+
+void GameController::StartGame(float) {
+    isGameStarted = true;
+    SetHeader();
+    SetGameplayIntractable(true);
+    run(LoadCustomers());
+    if (MainConstraintTime->active()) run(MainConstraintTimeCount());
+    TurnOnBoostersIfSelected();
+    if (auto& hint = GameplayHintIndicator::instance) hint->OnGameStart();
+}
+
+void GameController::SetGameplayIntractable(bool interactable) {
+    InputManager::RaiseOnSetInputButtonState(interactable);
+}
+
+Routine GameController::SetOffInputBlocker(float time) {
+    co_await realSeconds(time);
+    SetOffInputBlocker();
+}
+
+void GameController::EndCall() {
+    if (!AutoServeBooster) return;
+    for (auto* dish : Scenes::every<MoveToDestinationItem>()) dish->StartAutoServeBooster();
+}
+
+void GameController::OnTutorialSkip() {
+    if (auto task = std::exchange(OnTutorialSkipTask, {})) task();
+}
+
+// ------------------------------------------------------------------ Customers
+
+// In the first levels customers use the two spots in the middle only.
+bool GameController::hasFreeSpot() const {
+    size_t usable = AlwaysAliveScript::instance->ThiscurrentLevel() > 3 ? CustomerRandomPositions.size() : 2;
+    return std::any_of(CustomerRandomPositions.begin(), CustomerRandomPositions.begin() + long(usable),
+                       [](auto& spot) { return spot->tag == "EmptySpot"; });
+}
+
+Routine GameController::waitForFreeSpot() {
+    while (!hasFreeSpot()) co_await seconds(1);
+}
+
+// Orders are handed out in their sequence, and then again from the first.
+const Order& GameController::nextOrder(int customer, int& reused) const {
+    int count = int(MyLevel->orders.size());
+    if (customer < count) return MyLevel->orders[size_t(customer)];
+    return MyLevel->orders[size_t(reused++ % count)];
+}
+
+void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
+    customer.TotalitemCount = int(order.orderItems.size());
+    for (int index = 0; auto& dish : order.orderItems) {
+        FoodID = dish.foodID;
+        ReciepeIndex = dish.reciepeIndex;
+        try {
+            CustomerFoodServeHandle::instance->SpawnItemInCustomerBox(customer.TotalitemCount, FoodID, ReciepeIndex,
+                                                                      customer.node(), index++);
+        } catch (const std::exception& failure) {
+            CrashlyticsInitializer::ReportCustomKeyException(
+                CrashlyticsInitializer::CustomKey::TruckSpec,
+                "FoodID:" + std::to_string(FoodID) + ",ReciepeIndex:" + std::to_string(ReciepeIndex));
+            return reportFailure("LoadCustomers: ", failure);
+        }
+    }
+}
+
+// Several of these may run at once: a timed level starts another one with the last customer of each round of orders,
+// and an extra chance starts one for the customers that it grants.
+Routine GameController::LoadCustomers() {
+    while (!FoodTrucksSpawner::instance->PrefabGenerated) co_await realSeconds(1);
+    if (!MyLevel) co_return;
+
+    CharacterSpawner& spawner = *CharacterSpawner::instance;
+    const bool extra = spawner.IsFakeCustomers;
+    int count = MainConstraintCustomer->active() ? MyLevel->constraintValue : int(MyLevel->orders.size());
+    if (extra) count = currentCustomerIndex + spawner.TotalFakeCustomers;
+    int reusedOrders = 0;
+    for (int index = currentCustomerIndex; index < count; ++index) {
+        if (extra && spawner.TotalFakeCustomers == 2) co_await seconds(1);
+        co_await waitForFreeSpot();
+        Ref<Node> customer;
+        do {
+            customer = spawner.SpawnCharacter(index, count);
+            co_await seconds(currentCustomerIndex == 0 ? MyLevel->firstCustomerSpawnTime : .2f);
+        } while (!customer);
+
+        EventsIndexGeneratorOnCustomer::EventsSetup(*customer, index);
+        auto& master = customer->need<CustomerMaster>();
+        master.CustomerWaitTime = MyLevel->customerWaitTime == 0 ? 24 : MyLevel->customerWaitTime;
+        giveOrder(master, nextOrder(index, reusedOrders));
+        if (index >= MyLevel->initialCustomerSpawns) co_await seconds(MyLevel->nextCustomerTime);
+    }
+}

@@ -1,0 +1,181 @@
+// The scene in which levels are played: the places of kitchen and customers, the header with target, limits and pause,
+// and the level's panels. Customers and what flies about come from the scene's list of parts.
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "level/extra_chance.h"
+#include "level/game_controller.h"
+#include "level/kitchen_spawner.h"
+#include "level/level_complete_panel.h"
+#include "level/level_end.h"
+#include "level/level_failed_panel.h"
+#include "level/level_start_panel.h"
+#include "level/pause_menus.h"
+#include "level/serving.h"
+#include "level/target_flight.h"
+#include "platform/ui.h"
+#include "shell/scene_parts.h"
+
+namespace {
+
+constexpr float floorY = -52;  // on which customers stand, behind the counter
+
+void addSpots(Node& world, GameController& level) {
+    for (float x : {-318.f, -98.f, 122.f, 342.f}) {
+        Node& spot = world.add("Spot", {x, floorY});
+        spot.tag = "EmptySpot";
+        level.CustomerPositions.push_back(spot);
+    }
+}
+
+// ------------------------------------------------------------------ The header
+
+Ref<Node> addHeaderIcon(Node& counter, const char* name, const char* icon, float size) {
+    Picture& picture = addIcon(counter, icon, {-counter.size().x / 2 + 28, 0}, size);
+    picture.node().name = name;
+    return picture.node();
+}
+
+void addTarget(Node& header, GameController& level) {
+    Label& text = addCounter(header, "target", {142, -36});
+    Node& counter = *text.node().parent();
+    counter.setAnchor({0, 1});
+    level.ProgressText = text;
+    level.LevelProgress = counter.find("Fill")->get<Picture>();
+    level.Coin = addHeaderIcon(counter, "Coins", "coin", 40);
+    level.Dishes = addHeaderIcon(counter, "Dishes", "cloche", 40);
+    level.Likes = addHeaderIcon(counter, "Likes", "thumb", 40);
+    level.TipCoinTarget = level.Coin;
+    auto addSparks = [&](const char* effect) {
+        auto& sparks = counter.add("Sparks").attach<Particles>(effect);
+        sparks.playOnEnable = false;
+        return Ref(sparks);
+    };
+    level.progressSpark = addSparks("sparkle");
+    level.progressShiner = addSparks("trail");
+}
+
+Node& addLimit(Node& header, const char* name, const char* icon, Ref<Label>& text) {
+    text = addCounter(header, "count", {350, -36}, {}, icon);
+    Node& counter = *text->node().parent();
+    counter.name = name;
+    counter.setAnchor({0, 1});
+    return counter;
+}
+
+void addRules(Node& header, GameController& level) {
+    Node& rules = header.add("Rules", {454, -36}, {56, 56});
+    rules.setAnchor({0, 1});
+    level.SpecialConstraint = rules;
+    auto addRule = [&](const char* name, const char* icon) {
+        Picture& badge = addIcon(rules, icon, {}, 56);
+        badge.node().name = name;
+        return Ref(badge.node());
+    };
+    level.SpecialConstraintNoBurn = addRule("No burn", "no_burn");
+    level.SpecialConstraintNoDusbin = addRule("No dustbin", "no_dustbin");
+    level.SpecialConstraintNoCustomerLeft = addRule("No lost customer", "no_lost_customer");
+}
+
+Node& addPauseButton(Node& header) {
+    Picture& button = addPicture(header, "art/ui/header/pause", {-38, -38}, {60, 60});
+    button.node().name = "Pause button";
+    button.node().setAnchor({1, 1});
+    button.catchesTouch = true;
+    button.node().attach<Button>().clicked.add([] { PauseScript::instance->PauseGamePlay(); });
+    return button.node();
+}
+
+// ------------------------------------------------------------------ The boosters for the hand
+
+GameController::BoosterButton addBooster(Node& screen, float y, const char* picture, std::function<void()> use) {
+    GameController::BoosterButton it;
+    Node& slot = screen.add(picture, {54, y}, {84, 84});
+    slot.setAnchor({0, .5f});
+    Node& unlocked = addFrame(slot, "card_white", {}, slot.size());
+    addPicture(unlocked, "art/ui/boosters/" + std::string(picture), {-2, 3}, {64, 64});
+    it.count = addBadge(unlocked, "0", {32, -30});
+    it.unlocked = unlocked;
+    Node& locked = addFrame(slot, "card_locked", {}, slot.size());
+    addIcon(locked, "lock", {0, 14}, 40);
+    it.unlockText = addLabel(locked, {}, style::body(16), {0, -22}, {76, 36});
+    it.locked = locked;
+    slot.attach<TouchArea>();
+    it.button = slot.attach<Button>();
+    it.button->clicked.add(std::move(use));
+    return it;
+}
+
+void addBoosters(Node& screen, GameController& level) {
+    level.CandyBooster = addBooster(
+        screen, 178, "candy", [] { CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy(); });
+    level.InstaServeBooster =
+        addBooster(screen, 84, "insta_serve", [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
+    level.MagicBooster = addBooster(screen, -10, "magic_dish",
+                                    [] { CustomerFoodServeHandle::instance->FindAllActiveCustomersForMagicBooster(); });
+}
+
+// ------------------------------------------------------------------ What appears now and then
+
+void addWarnings(Node& screen, GameController& level) {
+    Picture& red = addPicture(screen, "art/ui/frames/vignette", {});
+    red.color = Color::hex(0xe8433f, .5f);
+    red.node().name = "Little time left";
+    red.node().stretch();
+    red.node().setActive(false);
+    tween::fade(red.node(), .15f, .5f).loop(-1, true);
+    level.LowTimerRedBlink = red.node();
+
+    Node& banner = addFrame(screen, "ribbon_red", {0, 60}, {380, 78});
+    banner.name = "Warning";
+    banner.setActive(false);
+    level.MainConstrainPopUpTxt = addLabel(banner, {}, style::heading(36), {0, 6}, {270, 50});
+
+    Node& sign = addFrame(screen, "ribbon_orange", {-150, -112}, {230, 60});
+    sign.name = "Closed";
+    sign.setAnchor({1, 1});
+    sign.setActive(false);
+    addLabel(sign, MultiLanguage_TextSet::GetLocalizedString("Closed"), style::heading(26), {0, 5}, {140, 40});
+    level.ClosedTruck = sign;
+
+    Node& blocker = screen.add("Input blocker");
+    blocker.stretch();
+    blocker.attach<TouchArea>();
+    level.BlockInputObject = blocker;
+}
+
+void buildGameplay(Node& scene) {
+    Node& world = scene.add("Level");
+    auto& level = world.attach<GameController>();
+    level.BGMusic = world.attach<TruckBGMusic>();
+    world.attach<GameCompleteManager>();
+    addSpots(world, level);
+    addSceneParts(scene, "Gameplay");
+    scene.add("Kitchen").attach<FoodTrucksSpawner>();
+
+    Node& screen = scene.add("Header");
+    screen.attach<engine::Screen>(screen_order::scene, true);
+    addTarget(screen, level);
+    level.MainConstraintCustomer = addLimit(screen, "Customers", "customer", level.MainConstraintCustomerText);
+    level.MainConstraintTime = addLimit(screen, "Time", "clock", level.MainConstraintTimeText);
+    addRules(screen, level);
+    Node& pause = addPauseButton(screen);
+    addBoosters(screen, level);
+    addWarnings(screen, level);
+
+    buildLevelStartPanel(scene);
+    LevelTargetMover& mover = *scene.below<LevelTargetMover>(true);
+    mover.mainTargetEndPos = level.ProgressText->node().parent();
+    mover.mainConstraintEndPos = level.MainConstraintCustomer;
+    mover.specailConstraintEndPos = level.SpecialConstraint;
+    mover.boosterEndPos = pause;
+
+    buildLevelComplete(scene.add("Level complete"));
+    buildLevelFailed(scene.add("Level failed"));
+    buildExtraChance(scene.add("Extra chance"));
+    buildPauseMenus(scene.add("Pause menus"));
+    scene.below<PauseScript>(true)->PauseBtn = pause;
+}
+
+const SceneDefinition gameplay{"Gameplay", buildGameplay};
+
+}  // namespace

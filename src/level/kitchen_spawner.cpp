@@ -1,0 +1,42 @@
+#include "level/kitchen_spawner.h"
+
+#include <stdexcept>
+
+#include "core/state/play_state.h"
+#include "kitchen/kitchen_items.h"
+#include "level/game_controller.h"
+#include "level/level_end.h"
+#include "level/serving.h"
+#include "map/restaurant_numbering.h"
+
+void FoodTrucksSpawner::onWake() {
+    if (!instance) instance = this;
+    run(SpawnTruck());
+}
+
+Routine FoodTrucksSpawner::SpawnTruck() {
+    co_await realSeconds(.1f);
+    try {
+        if (!GameController::instance->MyLevel) throw std::runtime_error("its description is missing or damaged");
+        co_await GameController::instance->InitializeItemPriceAndUpgades();
+        int restaurant = std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex());
+        if (restaurant > TrucksLevelMaintain::TrucksAvailableInLocal() || AlwaysAliveScript::instance->IsBuildEvent)
+            throw std::runtime_error("its kitchen has not been downloaded");
+        Truck = copyTemplate("TruckSpawner/" + std::to_string(restaurant), &node());
+        if (!Truck) throw std::runtime_error("its kitchen can't be built");
+        GeneratedTruckSetup();
+    } catch (const std::exception& failure) { GiveUp(failure.what()); }
+}
+
+void FoodTrucksSpawner::GeneratedTruckSetup() {
+    CustomerFoodServeHandle::instance->customerFoodItem = Truck->need<Food_Container_For_Hint>().FoodItemScriptable;
+    PrefabGenerated = true;
+}
+
+void FoodTrucksSpawner::GiveUp(const std::string& reason) {
+    auto play = AlwaysAliveScript::instance->GetCurrentLevel();
+    logError("level " + std::to_string(play.level) + "-" + std::to_string(play.subLevel) +
+             " can't be played: " + reason);
+    Failed = true;
+    returnLife();
+}

@@ -1,0 +1,99 @@
+#include "core/save/save_store.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "level/level_complete_panel.h"
+#include "platform/clip.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
+static TextStyle leftWords(TextStyle type) {
+    type.align = Align::left;
+    return type;
+}
+
+// A reward with its icon and caption; returns the amount.
+static Label& addReward(Node& panel, Vec2 at, const char* icon, const char* caption) {
+    Node& card = addFrame(panel, "card_cream", at, {260, 92});
+    addIcon(card, icon, {-80, 2}, 68);
+    addLabel(card, words(caption), leftWords(style::caption(20)), {44, 19}, {160, 28});
+    return addLabel(card, {}, leftWords(style::heading(34, Color::hex(0xffd23e))), {44, -13}, {160, 40});
+}
+
+// How many of the keys that open the next restaurant the player has with this one.
+static Node& addKey(Node& panel, float y) {
+    int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter) + 1, needed = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+    Node& card = addFrame(panel, "card_white", {0, y}, {536, 96});
+    addLabel(card, words("Keys"), leftWords(style::caption(20)), {-134, 19}, {220, 28});
+    TextStyle right = style::body(20);
+    right.align = Align::right;
+    addLabel(card, std::to_string(keys) + " / " + std::to_string(needed), right, {76, 19}, {200, 28});
+    addBar(card, "gold", {-34, -14}, 424).setFillAmount(needed ? float(keys) / float(needed) : 1);
+    addIcon(card, "key", {220, 3}, 64);
+    return card;
+}
+
+static Ref<Node> addHand(Button& button) {
+    Node& hand = addPicture(button.node(), "art/kitchen/hand", {60, -46}).node();
+    hand.attach<Animator>(ClipSet::load("art/ui/moves/hand"), "Tap", Clock::real);
+    hand.setActive(false);
+    return hand;
+}
+
+static void addStars(Node& panel, LevelCompleteScript& script, float top) {
+    struct Place {
+        Vec2 at;
+        float size, turn;
+    };
+    constexpr Place places[] = {{{-118, 78}, 116, 12}, {{0, 98}, 140, 0}, {{118, 78}, 116, -12}};
+    for (size_t i : {0, 2, 1}) {  // the middle one lies on top
+        auto [at, size, turn] = places[i];
+        Vec2 place{at.x, at.y + top};
+        addPicture(panel, "art/ui/big/star_empty", place, {size, size}).node().setRotation(turn);
+        Node& star = addPicture(panel, "art/ui/big/star", place, {size, size}).node();
+        star.setRotation(turn);
+        script.stars[i] = star;
+    }
+}
+
+void buildLevelComplete(Node& node) {
+    auto& script = node.attach<LevelCompleteScript>();
+    const bool withKey = AlwaysAliveScript::instance->ThisContainsKey;
+    const float height = withKey ? 400 : 290, top = height / 2;
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel = buildPopupPanel(popup, words("Level Complete!"), "green", {600, height}, [] {});
+    panel.find("Close")->destroy();
+    panel.setPosition({0, 144 - top});
+    Picture& rays = addPicture(*panel.parent(), "art/ui/big/rays", {0, 130}, {620, 620});
+    rays.color.a = .8f;
+    rays.node().toBack();
+    rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+
+    addStars(panel, script, top);
+    script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
+    script.coinTxt = addReward(panel, {-138, top - 132}, "coins", "Coins");
+    script.coinObj = script.coinTxt->node().parent();
+    script.diamondTxt = addReward(panel, {138, top - 132}, "diamond", "Diamonds");
+    script.diamondObj = script.diamondTxt->node().parent();
+    if (withKey) script.keyObj = addKey(panel, top - 242);
+
+    Node& streak = addFrame(panel, "badge_purple", {-236, top - 62}, {92, 40});
+    addIcon(streak, "fire", {-20, 2}, 32);
+    script.StreakCount = addLabel(streak, {}, style::heading(22), {16, 1}, {44, 30});
+    streak.setActive(false);
+
+    script.bigNextButtn = addButton(panel, words("Next"), "green", {0, 34 - top}, {248, 80});
+    script.smallNextButtn = addButton(panel, words("Next"), "green", {138, 34 - top}, {260, 80});
+    script.watchAdButtn = addButton(panel, words("Double"), "purple", {-138, 34 - top}, {260, 80}, "film");
+    for (auto& next : {script.bigNextButtn, script.smallNextButtn})
+        next->clicked.add([&script] { script.QuitGamePlay(); });
+    script.watchAdButtn->clicked.add([&script] { script.WatchAdsToDoubleTheReward(); });
+    script.handHintNextBtn = addHand(*script.bigNextButtn);
+    script.handHintWatchAd = addHand(*script.watchAdButtn);
+
+    Node& sky = panel.parent()->add("Confetti", {0, 340}, {900, 20});
+    script.confetti = sky.attach<Particles>("confetti");
+    script.confetti->playOnEnable = false;
+}

@@ -1,0 +1,38 @@
+#include "core/text_sound/localised_text.h"
+#include "level/level_failed_panel.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
+static Node& addAim(Node& row, const char* caption, Ref<Picture>& icon, Ref<Label>& text, TextStyle type) {
+    Node& card = addFrame(row, "card_cream", {}, {260, 92});
+    icon = addIcon(card, "coin", {-88, 2}, 60);
+    TextStyle small = style::caption(20);
+    small.align = type.align = Align::left;
+    addLabel(card, words(caption), small, {36, 20}, {170, 28});
+    text = addLabel(card, {}, type, {36, -12}, {170, 44});
+    return card;
+}
+
+void buildLevelFailed(Node& node) {
+    auto& script = node.attach<LevelFailedScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel =
+        buildPopupPanel(popup, words("Level Failed"), "red", {600, 330}, [&script] { script.QuitGamePlay(); });
+    script.levelTxt = addLabel(panel, {}, style::body(24), {0, 96}, {500, 36});
+
+    Node& aims = panel.add("Aims", {0, 16}, {536, 92});
+    aims.attach<Layout>(Layout::row, 16);
+    addAim(aims, "Target", script.LevelTargetImage, script.LevelTargetText, style::heading(34, Color::hex(0xffd23e)));
+    script.WithConstaint =
+        addAim(aims, "Watch out", script.LevelConstraintImage, script.LevelConstraintText, style::body(20));
+
+    addButton(panel, words("Upgrade"), "orange", {-138, -131}, {260, 80}, "pan").clicked.add([&script] {
+        script.QutiToUpgrade();
+    });
+    addButton(panel, words("Map"), "green", {138, -131}, {260, 80}, "map").clicked.add([&script] {
+        script.QuitGamePlay();
+    });
+}

@@ -1,0 +1,186 @@
+// What the player has earned in the running level, what is left of its time or customers, and how the header shows
+// both.
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "level/combo.h"
+#include "level/customer_pool.h"
+#include "level/extra_chance.h"
+#include "level/game_controller.h"
+#include "level/level_end.h"
+#include "platform/text.h"
+#include "platform/ui.h"
+#include "shell/rewards/reward.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "solo_events/harvest.h"
+#include "solo_events/weekly_hunt.h"
+
+// A daily task counts only while it is there.
+static void countForTask(const char* key, int amount) {
+    if (SPrefs::HasKey(key)) MyDB::SETDATA(key, MyDB::GetIntData(key) + amount);
+}
+
+void GameController::onFrame() {
+    if (!isGameStarted || GameCompleteManager::instance->IsGameCompleted) return;
+    gameTime += gameDelta();
+    TestGameTime = gameTime;
+}
+
+// ------------------------------------------------------------------ Income
+
+void GameController::AddCoinsToPocket(int coins) {
+    if (TwoXBooster) {
+        extraCoinEarnedByTwoXBooster += coins;
+        coins *= 2;
+    }
+    AchievedTargetValue += coins;
+    if (Coin->activeSelf()) {
+        showProgress();
+        run(fillProgress());
+    }
+    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::CoinHunt, coins);
+    countForTask(DBKeys::DailyTaskKeyCoin, coins);
+    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestCoin, coins);
+}
+
+void GameController::AddDishesToPocket(int dishes) {
+    if (!Dishes->activeSelf()) return;
+    --dishPrefMover;
+    AchievedTargetValueDish += dishes;
+    showProgress();
+    run(fillProgress());
+    countForTask(DBKeys::DailyTaskKeyDish, dishes);
+}
+
+void GameController::AddLikesToPocket(int likes) {
+    if (!Likes->activeSelf()) return;
+    AchievedTargetValueLikes += likes;
+    showProgress();
+    run(fillProgress());
+}
+
+int GameController::GetCurrentAchievedValue() const {
+    if (Coin->activeSelf()) return AchievedTargetValue;
+    return Dishes->activeSelf() ? AchievedTargetValueDish : AchievedTargetValueLikes;
+}
+
+// Where coins aren't the target, a dish or like pays ten, and tips and combos come on top.
+int GameController::GetTotalCoinsWithoutTwoX() const {
+    if (Coin->activeSelf()) return AchievedTargetValue - extraCoinEarnedByTwoXBooster;
+    return earnedTips + 10 * GetCurrentAchievedValue() + ComboHandler::instance->TotalComboCoins;
+}
+int GameController::GetExtraCoinsEarnedByTwoX() const {
+    return Coin->activeSelf() ? extraCoinEarnedByTwoXBooster : earnedTips + ComboHandler::instance->TotalComboCoins;
+}
+int GameController::AchievedTargetValueF() const {
+    return GetTotalCoinsWithoutTwoX() + (TwoXBooster ? GetExtraCoinsEarnedByTwoX() : 0);
+}
+int GameController::GetTotalCoinsAchievedAsPerTarget() const {
+    if (!Coin->activeSelf()) return AchievedTargetValue + 10 * GetCurrentAchievedValue();
+    return AchievedTargetValue + ComboHandler::instance->TotalComboCoins * (TwoXBooster ? 2 : 1);
+}
+
+// ------------------------------------------------------------------ The bar
+
+void GameController::showProgress() {
+    ProgressText->set(std::to_string(GetCurrentAchievedValue()) + "/" + std::to_string(int(TargetValue)));
+}
+
+// One at a time: it also catches up with what is earned meanwhile.
+Routine GameController::fillProgress() {
+    progressSpark->play();
+    if (std::exchange(IsProgressRunning, true)) co_return;
+    co_await seconds(.08f);
+    progressShiner->play();
+    auto earned = [this] { return std::min(1.f, float(GetCurrentAchievedValue()) / TargetValue); };
+    while (LevelProgress->fillAmount() < earned()) {
+        LevelProgress->setFillAmount(std::min(LevelProgress->fillAmount() + .005f, earned()));
+        Node& bar = LevelProgress->node();
+        Vec2 end = bar.position() + Vec2{(LevelProgress->fillAmount() - .5f) * bar.size().x, 0};
+        progressSpark->node().setPosition(end);
+        progressShiner->node().setPosition(end);
+        co_await nextFrame();
+    }
+    IsProgressRunning = false;
+    progressShiner->stop();
+}
+
+// ------------------------------------------------------------------ Time and customers left
+
+void GameController::SetMainConstraint(int left) {
+    mainconstraintvalue = left;
+    if (MainConstraintCustomer->activeSelf()) return MainConstraintCustomerText->set(std::to_string(left));
+    std::string twoDigits = std::to_string(100 + left % 60).substr(1);
+    MainConstraintTimeText->set(std::to_string(left / 60) + ":" + twoDigits);
+}
+
+Routine GameController::MainConstraintTimeCount() {
+    do {
+        co_await seconds(1);
+        warnOfTime();
+        SetMainConstraint(mainconstraintvalue - 1);
+    } while (mainconstraintvalue > 0 && !IsTargetReached());
+    if (IsTargetReached())
+        co_await endInTime();
+    else
+        ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Time);
+}
+
+void GameController::warnOfTime() {
+    bool soon = mainconstraintvalue <= 10;
+    LowTimerRedBlink->setActive(soon);
+    if (!soon) return;
+    ShowMainConstrainPopUp(MultiLanguage_TextSet::GetLocalizedString("Hurry Up"));
+    playEffect(&SoundManager::SingleTimer);
+}
+
+Routine GameController::endInTime() {
+    co_await seconds(.2f);
+    for (auto* customer : Scenes::every<CharacterMovement>()) {
+        customer->MoveToDestinationSpot();
+        customer->node().child(0).setActive(false);  // what it ordered
+    }
+    co_await seconds(1.2f);
+    GameCompleteManager::instance->GameCompleted();
+}
+
+void GameController::ShowMainConstrainPopUp(const std::string& text) {
+    if (std::exchange(isMainConstarinPopUpAnimStarted, true)) return;
+    MainConstrainPopUpTxt->set(text);
+    Node& popup = *MainConstrainPopUpTxt->node().parent();
+    popup.setActive(true);
+    popup.setScale(0);
+    sequence().append(tween::scale(popup, 1.1f, .2f)).append(tween::scale(popup, 1, .2f)).with(popup);
+    after(1.5f, [this] { HideMainConstrainPopUp(); });
+}
+void GameController::HideMainConstrainPopUp() {
+    Node& popup = *MainConstrainPopUpTxt->node().parent();
+    tween::scale(popup, 0, .2f).done([&popup] { popup.setActive(false); });
+}
+
+void GameController::OpenClosedRestaurant() {
+    if (!MainConstraintTime->activeSelf()) ClosedTruck->setActive(true);
+}
+
+// ------------------------------------------------------------------ The boosters' buttons
+
+static void show(GameController::BoosterButton& booster, RewardType type, const std::string& count) {
+    int unlockedAt =
+        RewardSpriteController::instance ? RewardSpriteController::instance->GetBoosterUnlockedAt(type) : 0;
+    bool unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= unlockedAt;
+    booster.button->setEnabled(unlocked);
+    booster.unlocked->setActive(unlocked);
+    booster.locked->setActive(!unlocked);
+    booster.count->set(count);
+    booster.unlockText->set(MultiLanguage_TextSet::GetLocalizedString("Unlocked At") + " " +
+                            std::to_string(unlockedAt));
+}
+
+void GameController::SetGameplayBoosters() {
+    auto stock = [](const char* key) { return std::to_string(MyDB::GetIntData(key)); };
+    auto orPlus = [](int count) { return count < 1 ? "+" : std::to_string(count); };
+    show(CandyBooster, RewardType::CandyBooster, stock(DBKeys::CandyBoosterStorage));
+    show(MagicBooster, RewardType::MagicBooster, orPlus(MyDB::GetIntData(DBKeys::MagicBoosterStorage)));
+    show(InstaServeBooster, RewardType::InstaServe, orPlus(MyDB::GetIntData(DBKeys::InstaServeBoosterStorage)));
+}

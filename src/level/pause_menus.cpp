@@ -1,0 +1,160 @@
+#include "level/pause_menus.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/tutorial.h"
+#include "level/game_controller.h"
+#include "level/level_complete_panel.h"
+#include "level/level_end.h"
+#include "level/level_failed_panel.h"
+#include "level/level_start_panel.h"
+#include "platform/input.h"
+#include "platform/text.h"
+#include "platform/ui.h"
+#include "shell/popups/open_popups.h"
+#include "shell/popups/popup.h"
+
+static constexpr const char* timeHolder = "pause";
+
+void PauseScript::onStart() {
+    GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
+    PauseBtn->setActive(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 1);
+    showSwitches();
+}
+
+// ------------------------------------------------------------------ Stopping and going on
+
+void PauseScript::PauseGamePlay() {
+    if (Input::enabled() && GameController::instance->isGameStarted) ForcedPauseGamePlay();
+}
+
+void PauseScript::ForcedPauseGamePlay() {
+    holdTime(timeHolder);
+    GameController::instance->SetOnInputBlocker();
+    if (auto& sound = SoundManager::instance) sound->PauseGameplayAudioAndMusic();
+    OpenPanel();
+}
+
+void PauseScript::OpenPanel() {
+    showSwitches();
+    popOpenCloseAnim->OpenPanel();
+    GameDelegates::RaiseOnLevelPause();
+    GameUtilities::ShowBannerAD(&node());
+}
+void PauseScript::ClosePanel() { popOpenCloseAnim->ClosePanel(); }
+
+void PauseScript::ResumeGamePlay(bool) {
+    releaseTime(timeHolder);
+    GameController::instance->SetOffInputBlocker();
+    if (auto& sound = SoundManager::instance) sound->ResumeGameplayAudioAndMusic();
+    ClosePanel();
+}
+
+void PauseScript::OpenQuitConfirmation() {
+    ClosePanel();
+    QuitConfirmationScript::instance->OpenPanel();
+}
+
+// ------------------------------------------------------------------ A player who was away for a while finds the level
+// paused
+
+bool PauseScript::canPauseByItself() const {
+    return GameController::instance->isGameStarted && !popOpenCloseAnim->isPopupOn && !IsTesting &&
+           MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= 2;
+}
+
+void PauseScript::onFocus(bool focused) {
+    if (!canPauseByItself()) return;
+    if (!focused) {
+        focusTime = DateTime::device();
+        return;
+    }
+    auto& popups = OpenPopupContainer::instance;
+    auto& lessons = TutorialManager::instance;
+    bool busy = timeHeld() || LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
+                (lessons && lessons->IsTutorialAvailable()) || FoodHintCanvasScript::instance;
+    if (busy || DateTime::device() - focusTime < TimeSpan::seconds(3)) return;
+    playEffect(&SoundManager::CommonTap);
+    PauseGamePlay();
+}
+
+// ------------------------------------------------------------------ The switches
+
+static bool isSoundOn() { return MyDB::GetFloatData(DBKeys::SoundVolume) > 0; }
+static bool isMusicOn() { return MyDB::GetFloatData(DBKeys::MusicVolume) > 0; }
+static bool areNoticesOn() { return SPrefs::GetInt(DBKeys::Notification, 1) == 1; }
+static bool areHintsOn() { return SPrefs::GetInt(DBKeys::Hint) == 0; }
+
+void PauseScript::showSwitches() {
+    auto show = [](Button& button, bool on, const char* onIcon, const char* offIcon) {
+        setButtonLook(button, on ? "green" : "grey", on ? onIcon : offIcon);
+    };
+    show(*Sound, isSoundOn(), "sound", "sound_off");
+    show(*Music, isMusicOn(), "music", "music_off");
+    show(*Notification, areNoticesOn(), "bell", "bell_off");
+    show(*Hint, areHintsOn(), "info", "info");
+}
+
+void PauseScript::ChangeSound() {
+    if (auto& sound = SoundManager::instance) sound->ChangeSound(isSoundOn() ? 0 : 1);
+    showSwitches();
+}
+void PauseScript::ChangeMusic() {
+    if (auto& sound = SoundManager::instance) sound->ChangeMusic(isMusicOn() ? 0 : 1);
+    showSwitches();
+}
+void PauseScript::ChangeNotification() {
+    SPrefs::SetInt(DBKeys::Notification, areNoticesOn() ? 0 : 1);
+    showSwitches();
+}
+void PauseScript::ChangeHint() {
+    SPrefs::SetInt(DBKeys::Hint, areHintsOn() ? 1 : 0);
+    showSwitches();
+}
+
+// ------------------------------------------------------------------ Leaving
+
+void QuitConfirmationScript::onStart() {
+    hasInfiniteHeart = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
+    heartImage->set(hasInfiniteHeart ? "art/ui/icons/heart_endless" : "art/ui/icons/heart");
+    infoText->set(MultiLanguage_TextSet::GetLocalizedString(
+        hasInfiniteHeart ? "Really want to quit?" : "Really want to quit? You will lose a life"));
+}
+
+void QuitConfirmationScript::OpenPanel() {
+    GameController::instance->SetOnInputBlocker();
+    popOpenCloseAnim->OpenPanel();
+}
+
+void QuitConfirmationScript::OpenPausePanel() {
+    if (isQuit) return;
+    popOpenCloseAnim->ClosePanel();
+    PauseScript::instance->OpenPanel();
+}
+
+void QuitConfirmationScript::QuitGamePlay() {
+    if (std::exchange(isQuit, true)) return;
+    if (hasInfiniteHeart)
+        GameCompleteManager::instance->QuitGame(0);
+    else
+        run(breakHeart());
+    guarded("QuitGamePlay AddEntryForPendingTarget Error", [] {
+        TestDocEntryLevelDoc::AddEntryForLevelQuitCount(1);
+        TestDocEntryLevelDoc::AddEntryForInfLifeTime(MyDB::GetInfLifeTime());
+        recordPendingTarget();
+    });
+}
+
+Routine QuitConfirmationScript::breakHeart() {
+    tween::stopAll(heartImage->node());
+    heartImage->set("art/ui/icons/heart_empty");
+    tween::punchPosition(heartImage->node(), {12, 0}, .6f).real();
+    playEffect(&SoundManager::HEART_BREAK);
+    co_await realSeconds(1);
+    GameCompleteManager::instance->QuitGame(0);
+}

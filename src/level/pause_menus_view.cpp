@@ -1,0 +1,58 @@
+#include "core/text_sound/localised_text.h"
+#include "level/pause_menus.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
+static Button& addSquare(Node& row, const char* caption, const char* icon) {
+    Node& column = row.add(caption, {}, {110, 124});
+    addLabel(column, words(caption), style::body(24), {0, -48}, {124, 32});
+    return addButton(column, {}, "green", {0, 14}, {84, 84}, icon);
+}
+
+static void buildPause(Node& node) {
+    auto& script = node.attach<PauseScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel =
+        buildPopupPanel(popup, words("Pause"), "blue", {560, 340}, [&script] { script.ResumeGamePlay(true); });
+    script.levelTxt = addLabel(panel, {}, style::body(24), {0, 100}, {480, 36});
+
+    Node& switches = panel.add("Switches", {0, 6}, {496, 124});
+    switches.attach<Layout>(Layout::row, 18);
+    script.Music = addSquare(switches, "Music", "music");
+    script.Sound = addSquare(switches, "Sound", "sound");
+    script.Notification = addSquare(switches, "Notices", "bell");
+    script.Hint = addSquare(switches, "Hints", "info");
+    script.Music->clicked.add([&script] { script.ChangeMusic(); });
+    script.Sound->clicked.add([&script] { script.ChangeSound(); });
+    script.Notification->clicked.add([&script] { script.ChangeNotification(); });
+    script.Hint->clicked.add([&script] { script.ChangeHint(); });
+
+    addButton(panel, words("Quit"), "red", {-130, -136}, {240, 80}, "home").clicked.add([&script] {
+        script.OpenQuitConfirmation();
+    });
+    addButton(panel, words("Resume"), "green", {130, -136}, {240, 80}, "play").clicked.add([&script] {
+        script.ResumeGamePlay(true);
+    });
+}
+
+static void buildQuitConfirmation(Node& node) {
+    auto& script = node.attach<QuitConfirmationScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel = buildPopupPanel(popup, words("Quit"), "red", {560, 340}, [&script] { script.OpenPausePanel(); });
+    Node& card = addFrame(panel, "card_white", {0, 8}, {496, 172});
+    script.heartImage = addIcon(card, "heart", {-164, 2}, 112);
+    tween::scale(script.heartImage->node(), 1.12f, .45f).loop(-1, true).real();
+    script.infoText = addLabel(card, {}, style::body(26), {60, 2}, {320, 130});
+
+    addButton(panel, words("Yes"), "red", {-130, -136}, {240, 80}).clicked.add([&script] { script.QuitGamePlay(); });
+    addButton(panel, words("No"), "green", {130, -136}, {240, 80}).clicked.add([&script] { script.OpenPausePanel(); });
+}
+
+void buildPauseMenus(Node& node) {
+    buildPause(node.add("Pause"));
+    buildQuitConfirmation(node.add("Quit"));
+}
