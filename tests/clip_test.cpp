@@ -13,10 +13,10 @@ namespace {
 // Half a second is 30 frames.
 const char* const pan = R"(
 clip Idle 0
-look . 0 pan
+look . 0 stove
 clip Frying 0.5 then Ready
-look . 0 pan_raw
-look . 0.25 pan_done
+look . 0 oven
+look . 0.25 oven_glow
 event 0 begun
 event 0.25 half
 event 0.5 cooked
@@ -40,7 +40,7 @@ struct Pan {
     std::string heard;
     Node& node = Scenes::root().add("pan", {100, 50});
     Node& lid = node.add("lid", {0, 5});
-    Picture& picture = node.attach<Picture>("art/kitchen/none");
+    Picture& picture = node.attach<Picture>("art/kitchen/bowl");
     Animator& animator = node.attach<Animator>(ClipSet::parse(pan, "pan.txt"), "Idle");
 
     Pan() {
@@ -56,21 +56,21 @@ struct Pan {
 TEST(Clip, APlayedStateIsReadFromTheNextStepOn) {
     Pan p;
     EXPECT_TRUE(p.animator.in("Idle"));
-    EXPECT_EQ(p.picture.sprite(), "art/kitchen/pan");
+    EXPECT_EQ(p.picture.sprite(), "art/kitchen/stove");
     step();
     EXPECT_EQ(p.told(), "end:Idle ");
     p.animator.play("Frying");
     EXPECT_TRUE(p.animator.in("Idle"));
     step();
     EXPECT_TRUE(p.animator.in("Frying"));
-    EXPECT_EQ(p.picture.sprite(), "art/kitchen/pan_raw");
+    EXPECT_EQ(p.picture.sprite(), "art/kitchen/oven");
     EXPECT_EQ(p.lid.rotation(), 90);
     step(15);
     p.animator.play("Frying");  // goes on
     p.animator.play("Burnt");   // not known
     EXPECT_EQ(p.node.position(), (Vec2{100, 55}));
     EXPECT_EQ(p.lid.rotation(), 0);
-    EXPECT_EQ(p.picture.sprite(), "art/kitchen/pan_done");
+    EXPECT_EQ(p.picture.sprite(), "art/kitchen/oven_glow");
     EXPECT_NEAR(p.animator.progress(), 0.5, 1e-5);
     step(14);
     EXPECT_EQ(p.told(), "begun half ");
@@ -236,7 +236,6 @@ key head 0 y 10
     EXPECT_EQ(head.scale(), (Vec2{1, 1}));
     EXPECT_NEAR(back.position().x, 13, 1e-3);
     EXPECT_EQ(puppet.find("face")->need<Picture>().sprite(), "art/customers/bun_girl/face_happy");
-    Drawing::close();
 }
 
 TEST(Clip, ADamagedFileIsNamedWithItsLine) {

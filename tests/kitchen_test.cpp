@@ -1,5 +1,10 @@
 // What a player's taps make of food, in each kitchen that ships with the game.
+#include <fstream>
+
 #include "kitchen_fixture.h"
+#include "platform/log.h"
+#include "platform/resources.h"
+#include "temporary_folder.h"
 
 namespace {
 
@@ -100,8 +105,98 @@ TEST_P(Meals, AreMadeByTaps) {
 }
 INSTANTIATE_TEST_SUITE_P(Restaurant, Meals, testing::Range(1, 6));
 
+// Five seconds to cook, ten more to burn.
+TEST(Kitchen, FoodCooksAndBurns) {
+    Kitchen kitchen(1, 0);
+    Node& pan = kitchen.thing("frypan-back");
+    auto timer = [&] { return pan.below<CookTimerScript>(); };
+    kitchen.tap("RotimakerContainerButton");
+    kitchen.seconds(4.8f);
+    kitchen.tap("frypan-back");  // still raw
+    EXPECT_EQ(timer()->CookState, CookTimerScript::Fry);
+    EXPECT_EQ(kitchen.dishes("roti"), "");
+    holdTime("a popup");
+    kitchen.seconds(3);
+    releaseTime("a popup");
+    EXPECT_EQ(timer()->CookState, CookTimerScript::Fry);
+    kitchen.seconds(.4f);
+    EXPECT_EQ(timer()->CookState, CookTimerScript::Burn);
+    kitchen.seconds(6.5f);
+    EXPECT_TRUE(pan.need<Animator>().in("Frying"));
+    kitchen.seconds(.7f);
+    EXPECT_TRUE(pan.need<Animator>().in("Burn"));
+    EXPECT_FALSE(timer()->IsBurned);
+    kitchen.seconds(2.5f);
+    EXPECT_FALSE(timer()->IsBurned);
+    kitchen.seconds(.6f);
+    EXPECT_TRUE(timer()->IsBurned);
+    kitchen.tap("frypan-back");
+    EXPECT_EQ(kitchen.dishes("roti"), "");
+    EXPECT_TRUE(pan.need<Animator>().in("Burn"));
+}
+
+TEST(Kitchen, ReadyFoodWaitsForAPlateAndBurnsNoMoreUnderTheBooster) {
+    Kitchen kitchen(1, 0);
+    auto& game = *GameController::instance;
+    kitchen.tap("RotimakerContainerButton");
+    kitchen.seconds(6);
+    kitchen.tap("frypan-back");
+    kitchen.tap("RotimakerContainerButton");
+    kitchen.seconds(6);
+    kitchen.tap("frypan-back");  // the only plate is taken
+    EXPECT_EQ(kitchen.dishes("roti"), "1");
+    game.NoBurnBooster = true;  // bought while it is on its way to burning
+    kitchen.seconds(60);
+    auto* timer = kitchen.thing("frypan-back").below<CookTimerScript>();
+    EXPECT_FALSE(timer->IsBurned);
+    EXPECT_TRUE(timer->NoBurnObject->active());
+}
+
+TEST(Kitchen, InstaCook) {
+    Kitchen kitchen(2);
+    GameController::instance->InstaCookBooster = true;
+    cook(kitchen, "BreadStorage, VadaStorage");
+    EXPECT_EQ(kitchen.thing("Stove1").need<Animator>().speed, 500);
+    cook(kitchen, "Stove1, HalvaMaker");
+    EXPECT_EQ(kitchen.dishes("vada"), "1");
+    step(3);
+    EXPECT_EQ(kitchen.dishes("halwa"), "2 2 2");
+}
+
+TEST(Kitchen, WhatIsNotUnlockedOrBoughtIsMissing) {
+    Kitchen first(1, 0, 1);
+    EXPECT_FALSE(first.top->findBelow("OnionbasketHolder")->active());
+    EXPECT_FALSE(first.top->findBelow("lassi")->active());
+    EXPECT_THROW(first.thing("frypan-back 2"), std::runtime_error);
+    AlwaysAliveScript::instance->SubLevel = 2;
+    EXPECT_TRUE(UnlockerScript::CheckIsUnlocked(2));  // the next level's things come with the second sub-level
+    EXPECT_FALSE(UnlockerScript::CheckIsUnlocked(3));
+    first.picture("restaurant1_first_level");
+}
+
+TEST(Kitchen, AFileWithoutWhatTheTapsNeedIsRefused) {
+    TemporaryFolder assets;
+    std::filesystem::create_directories(assets.path + "/art/restaurant2");
+    std::string whole = *Resources::text("art/restaurant2/kitchen.json"), logged;
+    Resources::setFolder(assets.path);
+    setLogHook([&](LogLevel, std::string_view line) { logged += line; });
+    for (std::string missing : {"ChatniStorage", "AddVada_In_Pav", "plate_item"}) {
+        std::string text = whole;
+        for (size_t at; (at = text.find('"' + missing + '"')) != text.npos;)
+            text.replace(at, missing.size() + 2, "\"?\"");
+        std::ofstream(assets.path + "/art/restaurant2/kitchen.json") << text;
+        Resources::forget();
+        logged.clear();
+        copyTemplate("TruckSpawner/2");
+        EXPECT_NE(logged.find(missing), logged.npos) << logged;
+    }
+}
+
 // To be looked at beside the art kit's own.
-TEST(Kitchen, PicturesOfBusyOnes) {
+TEST(Kitchen, Pictures) {
+    setLogHook([](LogLevel level, std::string_view line) {
+        if (level != LogLevel::info) ADD_FAILURE() << line;
+    });
     const char* taps[] = {
         "RotimakerContainerButton, RotimakerContainerButton, wait, frypan-back, frypan-back 2, "
         "yellowChholeContainerButton, "

@@ -135,6 +135,18 @@ TEST(Tweens, EndOnceHoweverTheyEnd) {
     step(20);
     EXPECT_EQ(told(), "s");
 
+    Node &coin = Scenes::root().add("coin"), &counter = Scenes::root().add("counter");
+    auto fly = [&] { return sequence().append(tween::moveX(coin, 5, 0.1f)).wait(0.1f); };
+    fly().call(say("never")).stopped(say("1"));
+    fly().call(say("a")).with(counter).stopped(say("2"));
+    fly().append(tween::scale(counter, 2, 0.1f)).call(say("b")).stopped(say("3"));
+    step(8);
+    coin.destroy();
+    step();
+    EXPECT_EQ(told(), "1");
+    step(20);
+    EXPECT_EQ(told(), "a2b3");
+
     tween::fade(node, 0, 0.1f).stopped(say("s"));  // there is nothing to fade
     step(2);
     EXPECT_EQ(told(), "s");

@@ -45,7 +45,7 @@ struct Part {
     Affine place;  // without its own stretch
     float turn = 0;
 
-    void blend(float rest);
+    void blend(float left);
     void show(const std::vector<Part>& parts);
     void hang(Node& node, const Part* other);
     void move(Node& node, unsigned moved);
@@ -77,10 +77,11 @@ struct Reader {
 
 }  // namespace
 
-void Part::blend(float rest) {
+// `left`: the share of the old pose.
+void Part::blend(float left) {
     now = goal;
-    if (rest <= 0) return;
-    for (int i = 0; i < Clip::propertyCount; ++i) now[i] = lerp(goal[i], before[i], rest);
+    if (left <= 0) return;
+    for (int i = 0; i < Clip::propertyCount; ++i) now[i] = lerp(goal[i], before[i], left);
 }
 
 void Part::show(const std::vector<Part>& parts) {
@@ -139,20 +140,37 @@ struct Animator::Playing {
     std::vector<const Clip::Event*> due;
     bool justEnded = false;
 
-    Playing(Node& top, std::shared_ptr<const ClipSet> clips) : top(top), clips(std::move(clips)) {
-        for (Node* child : top.children())
-            if (child->get<Joint>()) partOf(*child, child->name);
-    }
-
+    Playing(Node& top, std::shared_ptr<const ClipSet> clips) : top(top), clips(std::move(clips)) {}
+    void begin();
     int partOf(Node& node, const std::string& name);
     int partNamed(const std::string& name);
     void enter();
     bool goOn(float passed, float speed);
     void reach(float until);
     void show();
-    void takeLook(const Clip::Look& look);
+    Picture* pictureOf(const Clip::Look& look);
     void letGo();
 };
+
+// What a look shows, given what the part shows now.
+static std::vector<std::string> spritesOf(const Clip::Look& look, const Picture& picture) {
+    std::string folder = picture.sprite().substr(0, picture.sprite().rfind('/') + 1);
+    std::vector<std::string> sprites = look.sprites;
+    for (std::string& sprite : sprites)
+        if (sprite.find('/') == sprite.npos) sprite.insert(0, folder);
+    return sprites;
+}
+
+// All joints follow, also those that no clip moves; and all looks are made ready, so that none shows nothing at first.
+void Animator::Playing::begin() {
+    begun = true;
+    for (Node* child : top.children())
+        if (child->get<Joint>()) partOf(*child, child->name);
+    if (!clips) return;
+    for (auto& [name, clip] : clips->all())
+        for (const Clip::Look& look : clip.looks)
+            if (Picture* picture = pictureOf(look)) Drawing::preload(spritesOf(look, *picture));
+}
 
 int Animator::Playing::partNamed(const std::string& name) {
     for (size_t i = 0; i < parts.size(); ++i)
@@ -234,30 +252,26 @@ bool Animator::Playing::goOn(float passed, float speed) {
 // Looks and events up to this time.
 void Animator::Playing::reach(float until) {
     until += early;
-    for (; nextLook < clip->looks.size() && clip->looks[nextLook].time <= until; ++nextLook)
-        takeLook(clip->looks[nextLook]);
+    for (; nextLook < clip->looks.size() && clip->looks[nextLook].time <= until; ++nextLook) {
+        const Clip::Look& look = clip->looks[nextLook];
+        if (Picture* picture = pictureOf(look)) picture->set(spritesOf(look, *picture));
+    }
     for (; nextEvent < clip->events.size() && clip->events[nextEvent].time <= until; ++nextEvent)
         if (const auto* event = &clip->events[nextEvent]; std::ranges::find(due, event) == due.end())
             due.push_back(event);
 }
 
-void Animator::Playing::takeLook(const Clip::Look& look) {
+Picture* Animator::Playing::pictureOf(const Clip::Look& look) {
     int part = partNamed(look.part);
-    Picture* picture = part >= 0 && parts[part].node ? parts[part].node->get<Picture>() : nullptr;
-    if (!picture) return;
-    std::string folder = picture->sprite().substr(0, picture->sprite().rfind('/') + 1);
-    std::vector<std::string> sprites = look.sprites;
-    for (std::string& sprite : sprites)
-        if (sprite.find('/') == sprite.npos) sprite.insert(0, folder);
-    if (picture->look() != sprites) picture->set(std::move(sprites));
+    return part >= 0 && parts[part].node ? parts[part].node->get<Picture>() : nullptr;
 }
 
 void Animator::Playing::show() {
     for (Reader& reader : readers) parts[reader.part].goal[reader.track->property] = reader.at(time);
-    float rest = blendSeconds > 0 ? blendLeft / blendSeconds : 0;
-    for (Part& part : parts) part.blend(rest);
+    float left = blendSeconds > 0 ? blendLeft / blendSeconds : 0;
+    for (Part& part : parts) part.blend(left);
     for (Part& part : parts) part.show(parts);
-    if (rest > 0) return;
+    if (left > 0) return;
     blendSeconds = 0;
     for (Part& part : parts) part.movedBefore = 0;
 }
@@ -282,31 +296,35 @@ static std::vector<Animator*>& animated() {
 Animator::Animator(std::shared_ptr<const ClipSet> clips, std::string first, Clock clock)
     : clock(clock), clips_(std::move(clips)), first_(std::move(first)) {}
 
-// The first state is there at once; its events are called at the first step.
 void Animator::onEnable() {
     animated().push_back(this);
-    if (playing_ && playing_->begun) return;
+    if (!playing_ || !playing_->begun) begin();
+}
+
+void Animator::onDisable() {
+    std::ranges::replace(animated(), this, nullptr);
+    if (!node().active()) end();
+}
+
+void Animator::setClips(std::shared_ptr<const ClipSet> clips) {
+    clips_ = std::move(clips);
+    if (!playing_ || !playing_->begun) return;
+    end();
+    begin();
+}
+
+// The first state is there at once; its events are called at the first step.
+void Animator::begin() {
     playing_ = std::make_shared<Playing>(node(), clips_);
-    playing_->begun = true;
+    playing_->begin();
     if (!first_.empty()) playing_->wanted = known(first_);
     if (playing_->wanted) playing_->enter();
     playing_->show();
 }
 
-void Animator::onDisable() {
-    std::ranges::replace(animated(), this, nullptr);
-    if (node().active()) return;
+void Animator::end() {
     playing_->letGo();
     playing_ = std::make_shared<Playing>(node(), clips_);
-}
-
-void Animator::setClips(std::shared_ptr<const ClipSet> clips) {
-    clips_ = std::move(clips);
-    if (!playing_) return;
-    bool begun = playing_->begun;
-    playing_->letGo();
-    playing_ = std::make_shared<Playing>(node(), clips_);
-    playing_->begun = begun;
 }
 
 const Clip* Animator::known(std::string_view state) const {

@@ -174,16 +174,11 @@ static std::vector<RigPart> readRig(const std::string& file) {
 Animator& buildPuppet(Node& node, std::string_view folder, std::shared_ptr<const ClipSet> clips) {
     const std::string path = std::string(folder) + "/";
     std::vector<RigPart> rig = readRig(path + "rig.txt");
-    // The faces are looks of one part. The shut eyes wait for a clip that opens them.
-    std::vector<std::string> faces;
+    // The faces are looks of one part; the shut eyes need a clip that opens them.
     std::erase_if(rig, [&](RigPart& part) {
-        if (!part.name.starts_with("face_")) return part.name == "lids" && !clips;
-        faces.push_back(path + part.name);
-        part.name = "face";
-        part.sprite = "face_calm";
-        return faces.size() > 1;
+        if (part.name == "face_calm") part.name = "face";
+        return part.name.starts_with("face_") || (part.name == "lids" && !clips);
     });
-    Drawing::preload(faces);
 
     for (const RigPart& part : rig) {
         Vec2 size = Drawing::naturalSize(path + part.sprite);

@@ -63,6 +63,7 @@ class ClipSet {
     static std::shared_ptr<ClipSet> parse(std::string_view text, std::string_view nameForErrors);
     void add(Clip clip);
     const Clip* find(std::string_view name) const;
+    const std::map<std::string, Clip, std::less<>>& all() const { return clips_; }
 
   private:
     std::map<std::string, Clip, std::less<>> clips_;
@@ -102,6 +103,8 @@ class Animator : public Component {
     struct Playing;
     const Clip* known(std::string_view state) const;
     void want(std::string_view state, float at, float blend);
+    void begin();
+    void end();
     void step();
     std::shared_ptr<const ClipSet> clips_;
     std::shared_ptr<Playing> playing_;  // none before the node was ever active; another one each time it is

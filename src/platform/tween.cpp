@@ -71,6 +71,7 @@ struct Tween::Motion {
     virtual void put(float) {}  // puts it at this share of the way, exactly at the goal for 1
     virtual void newRound() {}
 
+    virtual bool hasTarget() const { return node || node.lost(); }
     bool lost() const { return node.lost() || owner.lost(); }
     bool running() const { return !ended && round != rounds; }
 
@@ -139,7 +140,7 @@ struct Tween::Motion {
             if (ended) return;
             if (round == rounds) return arrive();
             newRound();
-            if (seconds == 0) return;
+            if (seconds <= early) return;  // once a frame is enough
         }
         show(std::max(0.f, float(now / seconds - round)));
     }
@@ -226,9 +227,21 @@ struct Steps : Motion {
     void endSteps() override {
         for (const Step& step : steps) step.motion->end();
     }
+    // Without an owner it ends when none of its steps has a target left.
     void endIf(const Choice& chosen) override {
         Motion::endIf(chosen);
-        for (const Step& step : steps) step.motion->endIf(chosen);
+        bool fewer = false, left = owner || !hasTarget();
+        for (const Step& step : steps) {
+            Motion& motion = *step.motion;
+            bool before = motion.ended;
+            motion.endIf(chosen);
+            fewer |= motion.ended && !before;
+            left |= motion.hasTarget() && !motion.ended;
+        }
+        if (fewer && !left) end();
+    }
+    bool hasTarget() const override {
+        return std::ranges::any_of(steps, [](const Step& step) { return step.motion->hasTarget(); });
     }
     void forget() override {
         Motion::forget();

@@ -40,7 +40,7 @@ class Tween {
     Tween& loop(int rounds = -1, bool backAndForth = false);  // -1: for ever
     Tween& relative();            // the goal counts from the start
     Tween& id(const void* owner); // for tween::stopAll besides the target
-    Tween& with(Node& owner);     // ends with this node too: for sequences and values whose callbacks use it
+    Tween& with(Node& owner);     // ends with this node: for a value or a sequence whose callbacks use it
     Tween& done(std::function<void()> call);
     Tween& stopped(std::function<void()> call);
     Tween& everyStep(std::function<void()> call);
@@ -58,7 +58,8 @@ class Tween {
 struct Steps;
 
 // Steps one after another. A step belongs to its sequence, whose clock it follows: its `done` runs in every round of the
-// sequence, its `stopped` when the sequence has ended. A started sequence takes no more steps: they do not happen.
+// sequence, its `stopped` when the sequence has ended. A started sequence takes no more steps: they do not happen. It ends
+// when the targets of all its steps are gone; one that must outlive them, or has no targets, gets an owner by `with`.
 class Sequence : public Tween {
   public:
     using Tween::Tween;
