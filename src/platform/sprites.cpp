@@ -57,7 +57,11 @@ class Workers {
     Workers() {
         IMG_Init(IMG_INIT_PNG);  // here, since the threads would do it all at once
         unsigned count = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
-        for (unsigned i = 0; i < count; ++i) threads_.emplace_back([this](std::stop_token stop) { work(stop); });
+        for (unsigned i = 0; i < count; ++i)
+            threads_.emplace_back([this](std::stop_token stop) {
+                work(stop);
+                SDL_TLSCleanup();  // this thread is none of SDL's own
+            });
     }
     void add(Job job) {
         std::lock_guard hold(lock_);
