@@ -16,7 +16,10 @@
 #include "platform/resources.h"
 #include "platform/text.h"
 #include "platform/ui.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
+#include "shell/scene_parts.h"
+#include "social/toast.h"
 #include "temporary_folder.h"
 
 // ------------------------------------------------------------------ The start
@@ -64,11 +67,8 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
          {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"}) {
         TemporaryFolder folder;
         for (auto& entry : fs::recursive_directory_iterator(assets)) {
-            fs::path copy = folder.path / fs::relative(entry, assets);
-            if (entry.is_directory())
-                fs::create_directory(copy);
-            else if (copy.extension() != ".svg")
-                fs::create_symlink(entry, copy);
+            fs::path copy = folder.path / entry.path().lexically_relative(assets);
+            entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
         }
         fs::remove(folder.path + "/" + damaged);
         std::ofstream(folder.path + "/" + damaged) << "{";
@@ -80,6 +80,16 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
         EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
     }
     setLogHook({});
+}
+
+TEST_F(RunningLevel, ALevelThatCannotBePlayedLeadsBackToTheMapWithAWord) {
+    SceneDefinition{"LevelScene", [](Node& scene) { addSceneParts(scene, "Gameplay"); }};
+    copyTemplate("FirstScreenObjects/SceneLoader", &Scenes::lasting());
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(12, false, 9, false, false, false, false, false, false);
+    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+    EXPECT_TRUE(until([] { return Scenes::current() == "LevelScene"; }));
+    EXPECT_TRUE(until([] { return ToastMessageController::THIS->toastMessage->IsActive(); }));
+    picture("back_on_the_map");
 }
 
 // ------------------------------------------------------------------ Coins

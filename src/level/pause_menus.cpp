@@ -33,7 +33,7 @@ void PauseScript::onStart() {
 // ------------------------------------------------------------------ Stopping and going on
 
 void PauseScript::PauseGamePlay() {
-    if (Input::enabled() && GameController::instance->isGameStarted) ForcedPauseGamePlay();
+    if (Input::enabled() && !timeHeld() && GameController::instance->isGameStarted) ForcedPauseGamePlay();
 }
 
 void PauseScript::ForcedPauseGamePlay() {
@@ -79,7 +79,7 @@ void PauseScript::onFocus(bool focused) {
     }
     auto& popups = OpenPopupContainer::instance;
     auto& lessons = TutorialManager::instance;
-    bool busy = timeHeld() || LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
+    bool busy = LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
                 (lessons && lessons->IsTutorialAvailable()) || FoodHintCanvasScript::instance;
     if (busy || DateTime::device() - focusTime < TimeSpan::seconds(3)) return;
     playEffect(&SoundManager::CommonTap);
