@@ -71,7 +71,6 @@ bool NonAutoItemScript::CanServeOnPlate(std::string_view state) const { return k
 void NonAutoItemScript::RemoveToDustbinStoveItems(Node& stove, const std::function<void()>& thrown) {
     auto* timer = stove.below<CookTimerScript>();
     if (!timer || !timer->IsBurned) return;
-    if (auto* animator = stove.get<Animator>()) animator->setEnabled(false);
     if (auto* mover = stove.get<Dustbin_Mover>()) mover->MoveToDustbinCall();
     if (thrown) thrown();
 }

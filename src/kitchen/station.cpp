@@ -56,7 +56,6 @@ void invalidTap(Node* tapped) {
 void throwAway(Node& plate) {
     // More than its one child on the camera: something is being shown over the kitchen.
     if (auto* camera = Camera::current(); camera && camera->node().childCount() > 1) return;
-    if (auto* animator = plate.get<Animator>()) animator->setEnabled(false);
     if (auto* mover = plate.get<Dustbin_Mover>()) mover->MoveToDustbinCall();
 }
 
