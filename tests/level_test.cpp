@@ -190,6 +190,7 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     picture("extra_chance");
     ExtraChanceScript::instance->UseExtraChance();
     EXPECT_EQ(saved(DBKeys::ChancesOutOfTime), 2);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));  // the chance has flown to the clock
     EXPECT_EQ(level.mainconstraintvalue, 30);
     wait(10);
     EXPECT_EQ(level.mainconstraintvalue, 20);
@@ -202,6 +203,24 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     EXPECT_TRUE(LevelFailedScript::instance->popOpenCloseAnim->isPopupOn);
     EXPECT_EQ(saved(DBKeys::GameLevelFailCount), 1);
     EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
+}
+
+// Nobody is served: all customers lose their patience and leave.
+TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
+    enter(10, 2);
+    GameController& level = *GameController::instance;
+    auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    int left = 0;
+    GameDelegates::onCustomerLeave.add([&](CustomerMaster&) { ++left; });
+    wait(30);
+    picture("customers");
+    ASSERT_TRUE(until(isOffered, 300));
+    EXPECT_EQ(left, level.MyLevel->constraintValue);
+    wait(1);
+    ExtraChanceScript::instance->UseExtraChance();
+    ASSERT_TRUE(until([&] { return !isOffered(); }));
+    ASSERT_TRUE(until(isOffered, 100));
+    EXPECT_EQ(left, level.MyLevel->constraintValue + 3);
 }
 
 TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
@@ -218,9 +237,8 @@ TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     picture("extra_chance_for_diamonds");
     offer.PurchaseByDiamonds();
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));
     EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
-    EXPECT_FALSE(timeHeld());
-    wait(1);
 
     runOut();
     offer.PurchaseByDiamonds();
