@@ -1,5 +1,7 @@
 #include "kitchen/kitchen_builder.h"
 
+#include <map>
+#include <set>
 #include <stdexcept>
 
 #include "kitchen/cooking_look.h"
@@ -262,21 +264,32 @@ CustomerFoodItem Builder::dishes() const {
 
 // ------------------------------------------------------------------ What the taps need
 
-static void check(Node& top, const TapTable& taps) {
+// The states that the taps put each station's plates into.
+static std::map<NonAutoItemScript*, std::set<std::string>> statesNeeded(Node& top, const TapTable& taps) {
+    std::map<NonAutoItemScript*, std::set<std::string>> needed;
     for (const TapRow& row : taps.rows)
         for (const std::string& thing : row.things) {
             Node* node = top.findBelow(thing);
             if (!node) throw std::runtime_error("there is no '" + thing + "', which is to be tapped");
-            for (const TapStep& step : row.steps)
-                for (const std::string& state : step.plateStates) {
-                    auto* station = node->above<NonAutoItemScript>();
-                    if (!station) throw std::runtime_error("'" + thing + "' belongs to no station with plates");
-                    for (auto& plate : station->Plates)
-                        if (!plate->has(state))
-                            throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" +
-                                                     state + "', which '" + thing + "' makes");
-                }
+            auto* station = node->above<NonAutoItemScript>();
+            for (const TapStep& step : row.steps) {
+                if (!station && !step.plateStates.empty())
+                    throw std::runtime_error("'" + thing + "' belongs to no station with plates");
+                needed[station].insert(step.plateStates.begin(), step.plateStates.end());
+            }
         }
+    return needed;
+}
+
+static void check(Node& top, const TapTable& taps) {
+    for (auto& [station, states] : statesNeeded(top, taps)) {
+        if (!station) continue;
+        if (states.contains("ToppingOne") && states.contains("ToppingTwo"))
+            states.insert({"ToppingOneFinal", "ToppingTwoFinal"});
+        for (const std::string& state : states)
+            if (!station->Plates.at(0)->has(state))
+                throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" + state + "'");
+    }
 }
 
 void build(Node& kitchen, int restaurant) {

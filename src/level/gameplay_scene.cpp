@@ -89,15 +89,15 @@ Node& addPauseButton(Node& header) {
 
 GameController::BoosterButton addBooster(Node& screen, float y, const char* picture, std::function<void()> use) {
     GameController::BoosterButton it;
-    Node& slot = screen.add(picture, {54, y}, {84, 84});
+    Node& slot = screen.add(picture, {50, y}, {72, 72});
     slot.setAnchor({0, .5f});
     Node& unlocked = addFrame(slot, "card_white", {}, slot.size());
-    addPicture(unlocked, "art/ui/boosters/" + std::string(picture), {-2, 3}, {64, 64});
-    it.count = addBadge(unlocked, "0", {32, -30});
+    addPicture(unlocked, "art/ui/boosters/" + std::string(picture), {-2, 3}, {56, 56});
+    it.count = addBadge(unlocked, "0", {28, -26});
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
-    addIcon(locked, "lock", {0, 14}, 40);
-    it.unlockText = addLabel(locked, {}, style::body(16), {0, -22}, {76, 36});
+    addIcon(locked, "lock", {0, 13}, 36);
+    it.unlockText = addLabel(locked, {}, style::body(15), {0, -20}, {66, 32});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();
@@ -107,10 +107,10 @@ GameController::BoosterButton addBooster(Node& screen, float y, const char* pict
 
 void addBoosters(Node& screen, GameController& level) {
     level.CandyBooster = addBooster(
-        screen, 178, "candy", [] { CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy(); });
+        screen, 184, "candy", [] { CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy(); });
     level.InstaServeBooster =
-        addBooster(screen, 84, "insta_serve", [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
-    level.MagicBooster = addBooster(screen, -10, "magic_dish",
+        addBooster(screen, 104, "insta_serve", [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
+    level.MagicBooster = addBooster(screen, 24, "magic_dish",
                                     [] { CustomerFoodServeHandle::instance->FindAllActiveCustomersForMagicBooster(); });
 }
 

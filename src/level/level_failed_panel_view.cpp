@@ -10,8 +10,8 @@ static Node& addAim(Node& row, const char* caption, Ref<Picture>& icon, Ref<Labe
     icon = addIcon(card, "coin", {-88, 2}, 60);
     TextStyle small = style::caption(20);
     small.align = type.align = Align::left;
-    addLabel(card, words(caption), small, {36, 20}, {170, 28});
-    text = addLabel(card, {}, type, {36, -12}, {170, 44});
+    addLabel(card, words(caption), small, {36, 24}, {170, 28});
+    text = addLabel(card, {}, type, {36, -11}, {170, 50});
     return card;
 }
 

@@ -67,11 +67,10 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
     panel.name = "Panel";
     panel.need<Frame>().catchesTouch = true;
 
-    TextStyle type = style::heading(36);
-    float width = std::clamp(measureText(title, type).x + 150, 300.f, std::max(300.f, size.x - 110));
-    Node& ribbon = addFrame(panel, "ribbon_" + ribbonColour, {0, size.y / 2 - 1}, {width, 78});
+    Node& ribbon = addFrame(panel, "ribbon_" + ribbonColour, {0, size.y / 2 - 1}, {300, 78});
     ribbon.name = "Ribbon";
-    addLabel(ribbon, std::move(title), type, {0, 6}, {width - 110, 50}).node().name = "Title";
+    addLabel(ribbon, {}, style::heading(36), {0, 6}, {}).node().name = "Title";
+    setPanelTitle(panel, std::move(title));
 
     if (close) {
         Button& cross = addButton(panel, {}, "red", size / 2 - Vec2{22, 22}, {56, 56}, "cross");
@@ -79,6 +78,16 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
         cross.clicked.add(std::move(close));
     }
     return panel;
+}
+
+void setPanelTitle(Node& panel, std::string title) {
+    Node& ribbon = *panel.find("Ribbon");
+    Label& label = ribbon.find("Title")->need<Label>();
+    float widest = std::max(300.f, panel.size().x - 110);
+    float width = std::clamp(measureText(title, label.style).x + 150, 300.f, widest);
+    ribbon.setSize({width, 78});
+    label.node().setSize({width - 110, 50});
+    label.set(std::move(title));
 }
 
 Label& addBadge(Node& parent, std::string words, Vec2 at, std::string colour) {

@@ -215,7 +215,8 @@ Routine Sceneloader::loadLevel() {
     co_await until([this] { return ProgressFill->fillAmount() > .98f; });
     co_await realSeconds(.5f);
     auto built = [] { return FoodTrucksSpawner::instance && FoodTrucksSpawner::instance->PrefabGenerated; };
-    auto kitchen = patiently("the kitchen", fairTime, built);
+    auto failed = [] { return FoodTrucksSpawner::instance && FoodTrucksSpawner::instance->Failed; };
+    auto kitchen = patiently("the kitchen", fairTime, [built, failed] { return built() || failed(); });
     co_await until(kitchen);
     co_await realSeconds(.1f);
     isSceneLoading = false;

@@ -25,7 +25,7 @@ static float inside(float middle, float length, float low, float high) {
 }
 
 void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 contentSize) {
-    const float tail = 12;
+    const float tail = 18;  // from the thing to the bubble
     Vec2 size = contentSize + popUpContentOffset, at = onScreen(thing), reach = thing.size() / 2;
     Rect safe = Screen::safeArea();
     Vec2 place, tip;
@@ -46,7 +46,7 @@ void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 
     popUpBGImage->setPosition(place);
     popUpBGImage->setSize(size);
     contentParent->setPosition(place);
-    ArrowImageFollow->setPosition(tip);
+    ArrowImageFollow->setPosition(tip * (1 - (tail - 2) / tip.length()));
 
     popping_.stop();
     mainParent->setScale(0);
@@ -119,7 +119,8 @@ Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
         addPicture(parent, RewardSpriteController::instance->GetRewardSprite(rewards[i].rewardType), at + Vec2{0, 12},
                    {56, 56})
             .keepShape = true;
-        addLabel(parent, rewards[i].GetAmountString(), style::heading(20), at - Vec2{0, 28}, {cell.x, 26});
+        addLabel(parent, rewards[i].GetAmountString(), style::heading(22, Color::hex(0xffd23e)), at - Vec2{0, 28},
+                 {cell.x, 26});
         if (column > 0)
             addLabel(parent, "+", style::heading(24, Color::hex(0xffd23e)), at - Vec2{cell.x / 2, -12}, {24, 30});
     }

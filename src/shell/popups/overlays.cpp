@@ -16,7 +16,7 @@ void ConfimationPopupController::ShowConfimationPopUp(const std::string& header,
                                                       std::function<void()> yes, std::function<void()> no) {
     yesClickAction = std::move(yes);
     noClickAction = std::move(no);
-    HeaderTxt->set(header);
+    setPanelTitle(*HeaderTxt, header);
     InfoText->set(info);
     popOpenCloseAnim->IsAutoClose = false;
     popOpenCloseAnim->OpenPanel();
@@ -39,7 +39,7 @@ void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey,
         TargetCanvas = CustomCanvas;
         BlackBGUsed = CustomBlackBG;
     }
-    HeaderText->set(MultiLanguage_TextSet::GetLocalizedString(headerKey));
+    setPanelTitle(*HeaderText, MultiLanguage_TextSet::GetLocalizedString(headerKey));
     QuoteText->set(MultiLanguage_TextSet::GetLocalizedString(messageKey));
     for (size_t i = 0; i < confirmationBtns.size(); ++i) {
         Button& button = *confirmationBtns[i].btn;

@@ -19,7 +19,8 @@ class ConfimationPopupController : public Component {
   public:
     static inline Ref<ConfimationPopupController> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Label> HeaderTxt, InfoText;
+    Ref<Node> HeaderTxt;  // the panel whose ribbon shows it
+    Ref<Label> InfoText;
     std::function<void()> yesClickAction, noClickAction;
 
     void ShowConfimationPopUp(const std::string& header, const std::string& info, std::function<void()> yes,
@@ -42,7 +43,8 @@ class DynamicConfirmationPopupController : public PopOpenCloseAnim {
         Ref<Label> btnText;
     };
     std::vector<ConfirmationBtn> confirmationBtns;
-    Ref<Label> QuoteText, HeaderText;
+    Ref<Label> QuoteText;
+    Ref<Node> HeaderText;  // the panel whose ribbon shows it
     bool IsCustomCanvas = false;  // shows on these two instead of the scene's
     Ref<Node> CustomCanvas;
     Ref<Graphic> CustomBlackBG;

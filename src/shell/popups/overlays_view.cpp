@@ -14,18 +14,22 @@ static void buildConfirmation(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     question.popOpenCloseAnim = popup;
     auto no = [&question] { question.NoButtonClicked(); };
-    Node& panel = addNotice(
-        buildPopup(popup, no),
-        {" ", "blue", "question", "",
-         {{words("No"), "red", no}, {words("Yes"), "green", [&question] { question.YesButtonClicked(); }}}, no});
-    question.HeaderTxt = textOf(panel, "Title");
+    Node& panel =
+        addNotice(buildPopup(popup, no),
+                  {" ",
+                   "blue",
+                   "question",
+                   "",
+                   {{words("No"), "red", no}, {words("Yes"), "green", [&question] { question.YesButtonClicked(); }}},
+                   no});
+    question.HeaderTxt = panel;
     question.InfoText = textOf(panel, "Text");
 }
 
 static void buildDynamicConfirmation(Node& node) {
     auto& question = node.attach<DynamicConfirmationPopupController>();
-    Node& panel = buildPopupPanel(question, " ", "blue", {640, 360});
-    question.HeaderText = textOf(panel, "Title");
+    Node& panel = buildPopupPanel(question, "", "blue", {640, 360});
+    question.HeaderText = panel;
     addFrame(panel, "card_white", {0, 14}, {576, 180});
     question.QuoteText = addLabel(panel, "", style::body(24), {0, 14}, {536, 150});
     Node& row = panel.add("Answers", {0, -146}, {600, 80});

@@ -51,7 +51,6 @@ class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOp
     std::function<void()> AutoOpenEvent;
     bool isSetPopup = false;  // the queue opens it for the permission
     bool isClick = false;     // the player wants to turn notifications on
-    bool isChecked = false, Answer = false;
     PanelCloseCall panelCloseCall;
 
     static bool IsRewardGranted();
@@ -59,7 +58,7 @@ class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOp
     void ClosePopup();
     void TurnOnClick();
     void OpenAndroidSetting();
-    bool CheckNotificationAllowed();
+    bool CheckNotificationAllowed() const;
     void RewardGranted();
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void PanelCloseCallback() { panelCloseCall(); }
@@ -69,6 +68,7 @@ class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOp
     void onFocus(bool focused) override;
 
   private:
+    void giveDiamonds(const std::string& header, std::function<void()> collected);
     void giveSevenDaysReward();
 };
 
@@ -82,7 +82,8 @@ class FeedbackPopupController : public EventBasePanelInitialzer {
         std::string Header, Quote;  // text keys
     };
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Label> QuoteText, HeaderText;
+    Ref<Label> QuoteText;
+    Ref<Node> HeaderText;  // the panel whose ribbon shows it
     std::vector<FeedbacData> feedbacDatas;
 
     bool CheckOpenCondition() const { return false; }  // it never adds itself to the queue
@@ -102,7 +103,7 @@ class DiscordPopController : public Component {
   public:
     static inline Ref<DiscordPopController> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnimInsatance;
-    Ref<Label> discordTxt, discordTxtTmp;
+    Ref<Label> discordTxt;
 
     void OpenDiscordPopUp();
     void OpenDiscordLinkClick();
@@ -127,5 +128,5 @@ class EventComingSoonScript : public Component {
     void onStart() override;
 
   private:
-    Sequence growing_;
+    Sequence moving_;
 };

@@ -1,0 +1,76 @@
+#include "shell/popups/info_popups.h"
+
+#include "core/text_sound/localised_text.h"
+#include "platform/ui.h"
+#include "shell/scene_parts.h"
+
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
+static void buildBubble(InfoBubble& bubble) {
+    Node& stand = bubble.node().add("Bubble");
+    bubble.mainParent = stand;
+    Node& body = addFrame(stand, "card_white", {}, {200, 100});
+    bubble.popUpBGImage = body;
+    Picture& tail = addPicture(stand, "art/ui/frames/bubble_tail@foot", {}, {30, 22});
+    bubble.ArrowImageFollow = tail.node();
+    bubble.contentParent = stand.add("Content");
+}
+
+// The bubble that all features share, and the place for the tutorials' view.
+static void buildCommonPanels(Node& node) {
+    node.attach<Screen>(screen_order::hints);
+    auto& common = node.attach<CommonPanelHandler>();
+    auto& info = node.attach<RewardInfoPopUp>();
+    buildBubble(info);
+    info.informationText = addLabel(*info.contentParent, "", style::body(), {}, {});
+    info.rewardsContentParent = info.contentParent->add("Rewards");
+    common.MessageRewardInfoPopup = info;
+}
+
+static void buildUserActions(Node& node) {
+    node.attach<Screen>(screen_order::hints);
+    auto& popup = node.attach<UserActionPopup>();
+    buildBubble(popup);
+    Layout& column = popup.contentParent->attach<Layout>(Layout::column, 8.f);
+    column.fit = true;
+    using enum UserPossibleAction;
+    struct {
+        UserPossibleAction type;
+        const char *text, *colour;
+    } buttons[] = {{block, "Block", "red"},      {kick, "Kick out", "red"},  {promote, "Promote", "green"},
+                   {demote, "Demote", "orange"}, {delete_, "Delete", "red"}, {usewildcard, "Use wildcard", "purple"}};
+    for (auto& it : buttons)
+        popup.AllButtons.push_back(
+            {it.type, addButton(*popup.contentParent, words(it.text), it.colour, {}, {160, 56})});
+}
+
+static void buildKeyHint(Node& node) {
+    node.stretch();
+    node.setOrder(screen_order::hints);
+    auto& hint = node.attach<HintInfo>();
+    Node& shown = node.add("Hint");
+    shown.stretch();
+    hint.hintParent = shown;
+    auto& dark = shown.add("Background").attach<Plain>(Color::hex(0x2a1206));
+    dark.node().stretch();
+    dark.catchesTouch = true;
+    hint.blackBg = dark;
+    auto& close = dark.node().attach<Button>();
+    close.shrinks = false;
+    close.clicked.add([&hint] { hint.CloseHint(); });
+
+    auto piece = [&](const char* icon, const char* text, Vec2 at) {
+        Node& card = addFrame(shown, "card_cream", at, {400, 170});
+        addIcon(card, icon, {-134, 0}, 96);
+        addLabel(card, words(text), style::body(24), {52, 0}, {250, 130});
+        return Ref(card);
+    };
+    hint.topLeftObj = piece("star", "Win all three stages of a level.", {-220, 110});
+    hint.topRightObj = piece("key", "Levels that show a key give you one.", {220, 110});
+    hint.bottomLeftObj = piece("chest", "Enough keys open a chest.", {-220, -110});
+    hint.bottomRightObj = piece("map", "And they open the next restaurant!", {220, -110});
+}
+
+static const TemplateDefinition templates[] = {{"FirstScreenObjects/CommonPanelHandler", buildCommonPanels},
+                                               {"UI/UserActions", buildUserActions},
+                                               {"UI/KeyHint", buildKeyHint}};

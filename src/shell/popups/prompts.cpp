@@ -1,0 +1,213 @@
+#include "shell/popups/prompts.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/notifications.h"
+#include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/device.h"
+#include "platform/ui.h"
+#include "shell/external_links.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/prompts.h"
+
+// ------------------------------------------------------------------ Too few coins
+
+void NotEnoughCoinsController::onStart() {
+    if (!instance) instance = this;
+}
+
+void NotEnoughCoinsController::InitPanelData(int coinsOwned, int coinsNeeded, int diamondsRequired) {
+    CoinsIHaveText->set(std::to_string(coinsOwned));
+    CoinsNeededText->set(std::to_string(coinsNeeded));
+    DiamondsNeededText->set(std::to_string(diamondsRequired));
+}
+
+void NotEnoughCoinsController::OpenPanel(PopOpenCloseAnim* popupToClose) {
+    if (popupToClose) popupToClose->ClosePanel();
+    PopOpenCloseAnimInstance->IsAutoClose = false;
+    PopOpenCloseAnimInstance->OpenPanel();
+}
+void NotEnoughCoinsController::ClosePanel() { PopOpenCloseAnimInstance->ClosePanel(); }
+
+// ------------------------------------------------------------------ Too few diamonds
+
+void NotEnoughDiamondsPop::onWake() {
+    if (!instance) instance = this;
+}
+
+void NotEnoughDiamondsPop::OpenNotEnoughDiamondsPop() {
+    PopOpenCloseAnimInstance->IsAutoClose = false;
+    PopOpenCloseAnimInstance->OpenPanel();
+}
+
+void NotEnoughDiamondsPop::OpenPurchaseStore() {
+    if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel::Package);
+}
+
+void NotEnoughDiamondsPop::OkayBtnPress() {
+    OpenPurchaseStore();
+    PopOpenCloseAnimInstance->ClosePanel();
+}
+
+// ------------------------------------------------------------------ May we send notifications?
+
+bool NotificationPopupController::IsRewardGranted() { return SPrefs::HasKey(GetNotificationRewardKey); }
+bool NotificationPopupController::CheckNotificationAllowed() const { return Device::allowed(notificationPermission); }
+
+void NotificationPopupController::onStart() {
+    auto& notifications = LocalNotificationManager::Instance;
+    isSetPopup = !notifications || !notifications->Has7ClaimAvailable();
+    AutoOpenEvent = [this] { isSetPopup ? OpenPopup() : giveSevenDaysReward(); };
+}
+
+void NotificationPopupController::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    if (isSetPopup) SPrefs::SetInt("NotificationAllowedLevel", MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) + 10);
+    panelCloseCall = std::move(closeCallback);
+    AutoOpenEvent();
+}
+
+void NotificationPopupController::OpenPopup() {
+    OpenPanel();
+    GameUtilities::ShowBannerAD(&node());
+    RewardText->setActive(!IsRewardGranted());
+    NormalText->setActive(IsRewardGranted());
+}
+
+void NotificationPopupController::ClosePopup() {
+    GameUtilities::HideBannerAD(&node());
+    ClosePanel();
+    PanelCloseCallback();
+}
+
+// Before Android 13 the permission is a matter of the system's settings.
+void NotificationPopupController::TurnOnClick() {
+    if (Device::system() != Device::System::android) return;
+    if (Device::apiLevel() < 33) return OpenAndroidSetting();
+    isClick = true;
+    Device::ask(std::string(notificationPermission));
+}
+void NotificationPopupController::OpenAndroidSetting() {
+    isClick = true;
+    Device::openSettings(Device::Settings::notifications);
+}
+
+void NotificationPopupController::onFocus(bool focused) {
+    if (focused && isClick && isPopupOn && CheckNotificationAllowed()) RewardGranted();
+}
+
+void NotificationPopupController::RewardGranted() {
+    isClick = false;
+    if (IsRewardGranted()) return ClosePopup();
+    giveDiamonds("Notification Allowance Rewards!", [this] {
+        SPrefs::SetInt(GetNotificationRewardKey, 1);
+        ClosePopup();
+    });
+}
+
+void NotificationPopupController::giveSevenDaysReward() {
+    giveDiamonds("WelcomeBack After 7 Rewards!", [this] {
+        LocalNotificationManager::Instance->SetClaimed7DaysRewards();
+        PanelCloseCallback();
+    });
+}
+
+void NotificationPopupController::giveDiamonds(const std::string& header, std::function<void()> collected) {
+    auto& rewards = *RewardSpriteController::instance;
+    auto done = [self = Ref(this), collected = std::move(collected)](bool) {
+        if (self) collected();
+    };
+    rewards.GenerateSpecificReward(RewardBoxType::None, {RewardType::Diamond, 50, RewardConfigType::Default}, true,
+                                   done, false, header, false, GameUtilities::GetDataEntryDateString());
+}
+
+// ------------------------------------------------------------------ What do you think of the game?
+
+void FeedbackPopupController::onStart() {
+    if (!popOpenCloseAnim) popOpenCloseAnim = node().get<PopOpenCloseAnim>();
+}
+
+void FeedbackPopupController::OpenPopup() {
+    int restaurant = MyDB::GetIntData(DBKeys::LastTruckUnlocked);
+    MyDB::SETDATA(FeedbackKey, 0);
+    MyDB::SETDATA(FeedbackKey_LastOpenedTruck, restaurant);
+    auto found = std::ranges::find(feedbacDatas, restaurant, &FeedbacData::TruckNo);
+    const FeedbacData& shown = found == feedbacDatas.end() ? feedbacDatas.at(0) : *found;
+    setPanelTitle(*HeaderText, MultiLanguage_TextSet::GetLocalizedString(shown.Header));
+    QuoteText->set(MultiLanguage_TextSet::GetLocalizedString(shown.Quote));
+    popOpenCloseAnim->OpenPanel();
+}
+
+void FeedbackPopupController::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    OpenPopup();
+    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+}
+
+void FeedbackPopupController::ClosePopup() {
+    popOpenCloseAnim->ClosePanel();
+    panelCloseCall();
+}
+void FeedbackPopupController::YesClick() {
+    Device::openAddress(ExtentionMethods::GetRateUsLink());
+    ClosePopup();
+}
+void FeedbackPopupController::NoClick() {
+    Device::openAddress(ExtentionMethods::discordLink);
+    ClosePopup();
+}
+
+// ------------------------------------------------------------------ The players' Discord server
+
+void DiscordPopController::onWake() {
+    if (!instance) instance = this;
+}
+void DiscordPopController::onStart() {
+    if (discordTxt) discordTxt->set(ExtentionMethods::discordLink);
+}
+
+void DiscordPopController::OpenDiscordPopUp() {
+    popOpenCloseAnimInsatance->OpenPanel();
+    GameUtilities::ShowBannerAD(&node());
+}
+void DiscordPopController::OpenDiscordLinkClick() { Device::openAddress(ExtentionMethods::discordLink); }
+void DiscordPopController::ClosePanel() {
+    GameUtilities::HideBannerAD(&node());
+    popOpenCloseAnimInsatance->ClosePanel();
+}
+
+// ------------------------------------------------------------------ Coming soon
+
+void EventComingSoonScript::onStart() {
+    if (CheckAnimateObject()) return;
+    MyPanel->setScale(0);
+    MyCanvasGroup->alpha = 0;
+}
+
+void EventComingSoonScript::OpenComingSoonTextAnim() {
+    if (!CheckAnimateObject()) On();
+}
+
+void EventComingSoonScript::On() {
+    isAnimating = true;
+    moving_.stop();
+    MyPanel->setScale(0);
+    MyCanvasGroup->alpha = 0;
+    moving_ = sequence()
+                  .append(tween::scale(*MyPanel, 1.08f, .27f))
+                  .append(tween::scale(*MyPanel, .99f, .2f))
+                  .append(tween::scale(*MyPanel, 1.01f, .2f))
+                  .append(tween::scale(*MyPanel, 1, .15f))
+                  .insert(0, tween::fade(MyCanvasGroup->node(), 1, .2f));
+    moving_.ease(CustomEase).real().with(node()).done([this] { ClosePanel(); });
+}
+
+void EventComingSoonScript::ClosePanel() {
+    moving_.stop();
+    moving_ = sequence()
+                  .append(tween::scale(*MyPanel, 1.05f, .1f))
+                  .append(tween::scale(*MyPanel, 1.07f, .1f))
+                  .append(tween::scale(*MyPanel, .3f, .1f))
+                  .append(tween::scale(*MyPanel, 0, 0))
+                  .insert(0, tween::fade(MyCanvasGroup->node(), 0, .2f));
+    moving_.ease(CustomEase).real().with(node()).done([this] { isAnimating = false; });
+}

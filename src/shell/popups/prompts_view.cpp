@@ -1,0 +1,105 @@
+#include "shell/popups/prompts.h"
+
+#include "core/text_sound/localised_text.h"
+#include "platform/ui.h"
+#include "shell/popups/notice_view.h"
+
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
+// An amount with its icon and a caption, on a card.
+static Label& addAmount(Node& panel, const char* caption, const char* icon, Vec2 at) {
+    Node& card = addFrame(panel, "card_white", at, {156, 150});
+    addLabel(card, words(caption), style::caption(20), {0, 50}, {140, 26});
+    addIcon(card, icon, {0, 6}, 60);
+    return addLabel(card, "", style::heading(28, Color::hex(0xffd23e)), {0, -46}, {140, 34});
+}
+
+static void buildNotEnoughCoins(Node& node) {
+    auto& prompt = node.attach<NotEnoughCoinsController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    prompt.PopOpenCloseAnimInstance = popup;
+    Node& panel = buildPopupPanel(popup, words("Not enough coins"), "orange", {560, 360});
+    prompt.CoinsIHaveText = addAmount(panel, "You have", "coins", {-170, 34});
+    prompt.CoinsNeededText = addAmount(panel, "You need", "coins", {0, 34});
+    prompt.DiamondsNeededText = addAmount(panel, "Or", "diamonds", {170, 34});
+    addLabel(panel, words("Pay the rest with diamonds?"), style::body(), {0, -74}, {480, 30});
+    prompt.UpgradeButton = addButton(panel, words("Upgrade"), "green", {0, -146}, {248, 80});
+}
+
+static void buildNotEnoughDiamonds(Node& node) {
+    auto& prompt = node.attach<NotEnoughDiamondsPop>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    prompt.PopOpenCloseAnimInstance = popup;
+    auto toShop = [&prompt] { prompt.OkayBtnPress(); };
+    addNotice(buildPopup(popup, toShop), {words("Not enough diamonds"),
+                                          "blue",
+                                          "diamonds",
+                                          words("There are more in the shop!"),
+                                          {{words("To the shop"), "green", toShop}},
+                                          toShop});
+}
+
+static void buildNotificationPrompt(Node& node) {
+    auto& prompt = node.attach<NotificationPopupController>();
+    auto close = [&prompt] { prompt.ClosePopup(); };
+    Node& panel =
+        addNotice(buildPopup(prompt, close), {words("Stay in touch"),
+                                              "purple",
+                                              "bell",
+                                              "",
+                                              {{words("Turn on"), "green", [&prompt] { prompt.TurnOnClick(); }}},
+                                              close});
+    Node& text = *panel.findBelow("Text");
+    auto message = [&](const char* key) {
+        return Ref(addLabel(*text.parent(), words(key), style::body(24), text.position(), text.size()).node());
+    };
+    prompt.RewardText = message("Let us tell you when your lives are full, and take 50 diamonds for it!");
+    prompt.NormalText = message("Let us tell you when your lives are full.");
+}
+
+static void buildFeedback(Node& node) {
+    auto& prompt = node.attach<FeedbackPopupController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    prompt.popOpenCloseAnim = popup;
+    prompt.feedbacDatas = {{1, "Do you like Brisolo?", "Tell others, or tell us what we can do better."}};
+    auto close = [&prompt] { prompt.ClosePopup(); };
+    Node& panel = addNotice(buildPopup(popup, close), {"",
+                                                       "orange",
+                                                       "chat",
+                                                       "",
+                                                       {{words("Tell us"), "blue", [&prompt] { prompt.NoClick(); }},
+                                                        {words("Rate it"), "green", [&prompt] { prompt.YesClick(); }}},
+                                                       close});
+    prompt.HeaderText = panel;
+    prompt.QuoteText = panel.findBelow("Text")->need<Label>();
+}
+
+static void buildDiscord(Node& node) {
+    auto& prompt = node.attach<DiscordPopController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    prompt.popOpenCloseAnimInsatance = popup;
+    auto close = [&prompt] { prompt.ClosePanel(); };
+    Node& panel =
+        addNotice(buildPopup(popup, close), {words("Meet other cooks"),
+                                             "blue",
+                                             "friends",
+                                             "",
+                                             {{words("Open"), "green", [&prompt] { prompt.OpenDiscordLinkClick(); }}},
+                                             close});
+    prompt.discordTxt = panel.findBelow("Text")->need<Label>();
+}
+
+static void buildComingSoon(Node& node) {
+    auto& caption = node.attach<EventComingSoonScript>();
+    Node& bubble = addFrame(node, "toast", {}, {260, 68});
+    addLabel(bubble, words("Coming soon!"), style::body(24), {0, 3}, {220, 40});
+    caption.MyPanel = bubble;
+    caption.MyCanvasGroup = bubble.attach<Group>();
+}
+
+static const TemplateDefinition templates[] = {{"UI/NotEnoughCoins", buildNotEnoughCoins},
+                                               {"UI/NotEnoughDiamonds", buildNotEnoughDiamonds},
+                                               {"UI/NotificationPrompt", buildNotificationPrompt},
+                                               {"UI/Feedback", buildFeedback},
+                                               {"UI/Discord", buildDiscord},
+                                               {"UI/ComingSoon", buildComingSoon}};
