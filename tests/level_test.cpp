@@ -12,6 +12,7 @@
 #include "level/level_start_panel.h"
 #include "level/pause_menus.h"
 #include "level_fixture.h"
+#include "map/booster_buttons.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/text.h"
@@ -278,6 +279,27 @@ TEST_F(RunningLevel, WhoDoesNotQuitAfterAllGoesOnFromThePause) {
     wait(1);
     EXPECT_FALSE(timeHeld());
     EXPECT_FALSE(GameController::instance->BlockInputObject->active());
+}
+
+TEST_F(RunningLevel, ABoosterChosenInThePauseWorksFromThenOn) {
+    MyDB::SETDATA(DBKeys::InstaCookBoosterStorage, 2);
+    enter(12, 2);
+    PauseScript& pause = *PauseScript::instance;
+    pause.PauseGamePlay();
+    wait(2);
+    pause.InstaCookBooster->SelectUnselectBooster();
+    wait(.5f);
+    picture("pause_with_booster");
+    pause.ResumeGamePlay(true);
+    wait(1);
+    EXPECT_TRUE(GameController::instance->InstaCookBooster);
+    EXPECT_FALSE(GameController::instance->NoBurnBooster);
+    EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
+
+    pause.PauseGamePlay();
+    wait(1);
+    pause.ResumeGamePlay(true);  // it is not paid for twice
+    EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
 }
 
 TEST_F(RunningLevel, ABoosterIsBoughtWhileTheLevelWaits) {
