@@ -154,6 +154,7 @@ void SoundPlayInAnimation::PlaySoundIndex(int index) {
 static void buildSoundManager(Node& node) {
     auto& sound = node.attach<SoundManager>();
     sound.Music = node.add("Music").attach<AudioSource>("", true);
-    for (int i = 0; i < 12; ++i) sound.MyAudio.push_back(node.add("Effect").attach<AudioSource>());
+    Node& effects = node.add("Effects");
+    for (int i = 0; i < 12; ++i) sound.MyAudio.push_back(effects.attach<AudioSource>());
 }
 static const TemplateDefinition soundManager{"FirstScreenObjects/SoundManager", buildSoundManager};
