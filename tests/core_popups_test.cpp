@@ -20,11 +20,13 @@
 
 namespace {
 
-const SceneDefinition map{"LevelScene", [](Node& scene) { scene.add("Input").attach<MyInputController>(); }};
-const SceneDefinition kitchen{"Gameplay", [](Node& scene) { scene.add("Input").attach<MyInputController>(); }};
-
 struct CorePopups : testing::Test {
-    CorePopups() { Preferences::open(":memory:"); }
+    CorePopups() {
+        Preferences::open(":memory:");
+        auto build = [](Node& scene) { scene.add("Input").attach<MyInputController>(); };
+        SceneDefinition{"LevelScene", build};  // only the scenes' names count here
+        SceneDefinition{"Gameplay", build};
+    }
     static void enter(const char* scene) {
         Scenes::load(scene);
         step(3);

@@ -7,7 +7,7 @@
 #include <fstream>
 
 #include "platform/log.h"
-#include "sample_kitchen.h"
+#include "platform/resources.h"
 #include "steps.h"
 #include "temporary_folder.h"
 
@@ -259,21 +259,4 @@ TEST(Particles, AreBornFlyAndFade) {
     Seen();
     EXPECT_FALSE(missing.playing());
     EXPECT_EQ(complaints.size(), 1u);
-}
-
-// Every sprite that the kitchens name can be drawn. PICTURES=folder keeps what was drawn, to be looked at.
-TEST(Drawing, KitchensAreComplete) {
-    listen();
-    Drawing::openOffscreen({2272, 1280});
-    for (int i = 1; i <= 5; ++i) {
-        std::string name = "restaurant" + std::to_string(i);
-        Node& place = Scenes::root().add(name);
-        SampleKitchen(place, "art/" + name);
-        TemporaryFolder folder;
-        const char* pictures = std::getenv("PICTURES");
-        EXPECT_TRUE(Drawing::save((pictures ? pictures : folder.path) + "/" + name + ".png"));
-        place.destroy();
-        step();
-    }
-    for (const std::string& line : complaints) ADD_FAILURE() << line;
 }

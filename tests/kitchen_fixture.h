@@ -17,6 +17,12 @@
 #include "platform/preferences.h"
 #include "steps.h"
 
+// Boosters and tables, without a level's customers, target and header.
+struct KitchenTables : GameController {
+    void onWake() override { instance = this; }
+    void onFrame() override {}
+};
+
 struct Kitchen {
     // `upgrade`: of all items, 0 to 2.
     explicit Kitchen(int restaurant, int upgrade = 2, int level = 1000) {
@@ -25,7 +31,7 @@ struct Kitchen {
         auto& play = Scenes::root().add("PlayState").attach<AlwaysAliveScript>();
         play.SetCurrentTruckIndex(restaurant);
         play.SetThiscurrentLevel(level);
-        auto& game = Scenes::root().add("Game").attach<GameController>();
+        auto& game = Scenes::root().add("Game").attach<KitchenTables>();
         game.ItemsData = loadItems("ScriptableItemsData");
         for (auto& item : game.ItemsData) upgrades.AddNewItem(item.ItemID, upgrade);
         game.upgradeData = &upgrades;
@@ -66,16 +72,12 @@ struct Kitchen {
     }
     static void seconds(float time) { step(int(time * 60)); }
 
-    // With PICTURES set to a folder, leaves a picture there.
+    // With PICTURES set to a folder, leaves the picture there.
     static void picture(const std::string& name, ScreenShape shape = {}) {
         const char* folder = std::getenv("PICTURES");
         if (!folder) return;
         Drawing::resize(shape);
         step();
-        Drawing::draw();
-        Drawing::waitForPictures();
-        step();
-        Drawing::draw();
         EXPECT_TRUE(Drawing::save(std::string(folder) + "/" + name + ".png"));
     }
 

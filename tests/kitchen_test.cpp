@@ -193,7 +193,10 @@ TEST(Kitchen, AFileWithoutWhatTheTapsNeedIsRefused) {
 }
 
 // To be looked at beside the art kit's own.
-TEST(Kitchen, PicturesOfBusyOnes) {
+TEST(Kitchen, Pictures) {
+    setLogHook([](LogLevel level, std::string_view line) {
+        if (level != LogLevel::info) ADD_FAILURE() << line;
+    });
     const char* taps[] = {
         "RotimakerContainerButton, RotimakerContainerButton, wait, frypan-back, frypan-back 2, "
         "yellowChholeContainerButton, "

@@ -1,5 +1,8 @@
 #include "kitchen/kitchen_builder.h"
 
+#include <filesystem>
+#include <map>
+#include <set>
 #include <stdexcept>
 
 #include "kitchen/cooking_look.h"
@@ -65,7 +68,8 @@ class Builder {
   private:
     Look look(const Json& sprites) const {
         Look look;
-        for (const Json& sprite : sprites) look.push_back(folder_ + sprite.get<std::string>());
+        for (const Json& sprite : sprites)
+            look.push_back(std::filesystem::path(folder_ + sprite.get<std::string>()).lexically_normal().string());
         return look;
     }
     Looks looks(const Json& byState) const {
@@ -147,6 +151,9 @@ void Builder::fillManual(Node& node, const Json& station) const {
         script.Fryers.push_back(stove.get<Animator>());
         script.FryerForUnlock.push_back(stove);
         script.TimerHolder.push_back(stove.find("timer"));
+        auto& mover = stove.attach<Dustbin_Mover>();
+        mover.isTrowingOnlyItem = true;
+        mover.DustbinObject = stove.need<CookingLook>().food;
         lock(stove, slot.value("cover", file_.at("locked").at("slot")));
     }
     for (const Json& plate : station.at("plates")) {
@@ -193,15 +200,9 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
     Looks all = looks(station.at("slot_looks"));
-    auto& cooking = CookingLook::build(stove, all);
     Node& timer = stove.add("timer", offset(station.at("timer")));
     timer.setOrder(timerOrder);
-    cooking.TimerHolder = timer;
-    if (cooking.food) {
-        auto& mover = stove.attach<Dustbin_Mover>();
-        mover.isTrowingOnlyItem = true;
-        mover.DustbinObject = cooking.food;
-    }
+    CookingLook::build(stove, all).TimerHolder = timer;
     addTaps(stove, place.need<Animator>(), all.at("Idle").front());
     return stove;
 }
@@ -262,21 +263,32 @@ CustomerFoodItem Builder::dishes() const {
 
 // ------------------------------------------------------------------ What the taps need
 
-static void check(Node& top, const TapTable& taps) {
+// The states that the taps put each station's plates into.
+static std::map<NonAutoItemScript*, std::set<std::string>> statesNeeded(Node& top, const TapTable& taps) {
+    std::map<NonAutoItemScript*, std::set<std::string>> needed;
     for (const TapRow& row : taps.rows)
         for (const std::string& thing : row.things) {
             Node* node = top.findBelow(thing);
             if (!node) throw std::runtime_error("there is no '" + thing + "', which is to be tapped");
-            for (const TapStep& step : row.steps)
-                for (const std::string& state : step.plateStates) {
-                    auto* station = node->above<NonAutoItemScript>();
-                    if (!station) throw std::runtime_error("'" + thing + "' belongs to no station with plates");
-                    for (auto& plate : station->Plates)
-                        if (!plate->has(state))
-                            throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" +
-                                                     state + "', which '" + thing + "' makes");
-                }
+            auto* station = node->above<NonAutoItemScript>();
+            for (const TapStep& step : row.steps) {
+                if (!station && !step.plateStates.empty())
+                    throw std::runtime_error("'" + thing + "' belongs to no station with plates");
+                needed[station].insert(step.plateStates.begin(), step.plateStates.end());
+            }
         }
+    return needed;
+}
+
+static void check(Node& top, const TapTable& taps) {
+    for (auto& [station, states] : statesNeeded(top, taps)) {
+        if (!station) continue;
+        if (states.contains("ToppingOne") && states.contains("ToppingTwo"))
+            states.insert({"ToppingOneFinal", "ToppingTwoFinal"});
+        for (const std::string& state : states)
+            if (!station->Plates.at(0)->has(state))
+                throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" + state + "'");
+    }
 }
 
 void build(Node& kitchen, int restaurant) {

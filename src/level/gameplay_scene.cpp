@@ -1,5 +1,6 @@
 // The scene in which levels are played: the places of kitchen and customers, the header with target, limits and pause,
 // and the level's panels. Customers and what flies about come from the scene's list of parts.
+#include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "level/extra_chance.h"
@@ -89,15 +90,15 @@ Node& addPauseButton(Node& header) {
 
 GameController::BoosterButton addBooster(Node& screen, float y, const char* picture, std::function<void()> use) {
     GameController::BoosterButton it;
-    Node& slot = screen.add(picture, {54, y}, {84, 84});
+    Node& slot = screen.add(picture, {50, y}, {72, 72});
     slot.setAnchor({0, .5f});
     Node& unlocked = addFrame(slot, "card_white", {}, slot.size());
-    addPicture(unlocked, "art/ui/boosters/" + std::string(picture), {-2, 3}, {64, 64});
-    it.count = addBadge(unlocked, "0", {32, -30});
+    addPicture(unlocked, "art/ui/boosters/" + std::string(picture), {-2, 3}, {56, 56});
+    it.count = addBadge(unlocked, "0", {28, -26});
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
-    addIcon(locked, "lock", {0, 14}, 40);
-    it.unlockText = addLabel(locked, {}, style::body(16), {0, -22}, {76, 36});
+    addIcon(locked, "lock", {0, 13}, 36);
+    it.unlockText = addLabel(locked, {}, style::body(15), {0, -20}, {66, 32});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();
@@ -107,22 +108,21 @@ GameController::BoosterButton addBooster(Node& screen, float y, const char* pict
 
 void addBoosters(Node& screen, GameController& level) {
     level.CandyBooster = addBooster(
-        screen, 178, "candy", [] { CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy(); });
+        screen, 184, "candy", [] { CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy(); });
     level.InstaServeBooster =
-        addBooster(screen, 84, "insta_serve", [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
-    level.MagicBooster = addBooster(screen, -10, "magic_dish",
+        addBooster(screen, 104, "insta_serve", [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
+    level.MagicBooster = addBooster(screen, 24, "magic_dish",
                                     [] { CustomerFoodServeHandle::instance->FindAllActiveCustomersForMagicBooster(); });
 }
 
 // ------------------------------------------------------------------ What appears now and then
 
 void addWarnings(Node& screen, GameController& level) {
-    Picture& red = addPicture(screen, "art/ui/frames/vignette", {});
-    red.color = Color::hex(0xe8433f, .5f);
+    Picture& red = addPicture(screen, "art/ui/frames/alarm", {});
     red.node().name = "Little time left";
     red.node().stretch();
     red.node().setActive(false);
-    tween::fade(red.node(), .15f, .5f).loop(-1, true);
+    tween::fade(red.node(), .3f, .5f).loop(-1, true);
     level.LowTimerRedBlink = red.node();
 
     Node& banner = addFrame(screen, "ribbon_red", {0, 60}, {380, 78});
@@ -136,6 +136,12 @@ void addWarnings(Node& screen, GameController& level) {
     sign.setActive(false);
     addLabel(sign, MultiLanguage_TextSet::GetLocalizedString("Closed"), style::heading(26), {0, 5}, {140, 40});
     level.ClosedTruck = sign;
+
+    if (CheckQOR_STORE::IsTester()) {
+        Button& win = addButton(screen, "Win", "purple", {-140, -38}, {120, 56});
+        win.node().setAnchor({1, 1});
+        win.clicked.add([] { GameCompleteManager::instance->GameCompletedOnEditor(); });
+    }
 
     Node& blocker = screen.add("Input blocker");
     blocker.stretch();

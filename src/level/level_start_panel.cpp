@@ -53,8 +53,9 @@ static Routine handOver(float wait) {
 
 Routine FoodHintCanvasScript::leaveAfter(float wait) {
     co_await realSeconds(wait);
-    TargetHint->setEnabled(false);
     LevelTargetMover::instance->StartAnimation();
+    TargetHint->play("TargetHintOut");
+    tween::fade(*BlockInputObject, 0, .6f).real();
     GameController::instance->run(handOver(1.5f));
 }
 
@@ -87,7 +88,7 @@ void FoodHintCanvasScript::StartAnimation() {
         return node().destroyAfter(.5f);
     }
     fillCard();
-    darken();
+    tween::fade(*BlockInputObject, .75f, .3f).real();
     if (TruckIndex <= int(std::size(welcomes)) && !SPrefs::HasKey(welcomes[TruckIndex - 1].key))
         showWelcome();
     else
@@ -119,8 +120,6 @@ void FoodHintCanvasScript::StartGame() {
 }
 
 // ------------------------------------------------------------------ The card
-
-void FoodHintCanvasScript::darken() { tween::fade(*BlockInputObject, .75f, .3f).real(); }
 
 void FoodHintCanvasScript::showTarget(float time) {
     TargetInfoHolder->setActive(true);

@@ -48,7 +48,6 @@ class FoodHintCanvasScript : public Component {
     void showTarget(float seconds);
     Routine leaveAfter(float seconds);
     void fillCard();
-    void darken();
 };
 
 // What the panel looks like, on a screen of its own.

@@ -1,3 +1,5 @@
+#include "core/text_sound/localised_text.h"
+#include "level/guest.h"
 #include "level/level_start_panel.h"
 #include "level/target_flight.h"
 #include "platform/clip.h"
@@ -24,11 +26,7 @@ static void buildWelcome(Node& screen, FoodHintCanvasScript& panel) {
     welcome.setActive(false);
     welcome.attach<Group>();
     welcome.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
-    auto moves = ClipSet::load("art/customers/moves");
-    Animator& guest = buildPuppet(welcome.add("Guest", {-250, -170}), "art/customers/headwrap_lady", moves);
-    guest.clock = Clock::real;
-    guest.play("MusicTime");
-    guest.node().setScale(1.3f);
+    addGuest(welcome, "headwrap_lady", "MusicTime", {-250, -170}, 1.3f);
     Node& bubble = addFrame(welcome, "speech", {110, 70}, {480, 200});
     panel.WelcomeText = addLabel(bubble, {}, style::body(30), {0, 12}, {410, 130});
     panel.WelcomeScreen = welcome;
@@ -42,14 +40,14 @@ void buildLevelStartPanel(Node& scene) {
     dimmer.need<Picture>().color.a = 0;
     panel.BlockInputObject = dimmer;
 
-    // The panel's lines fly from here to the header.
-    Node& flight = screen.add("Card");
-    flight.setActive(false);
-    flight.attach<Group>();
-    auto& mover = flight.attach<LevelTargetMover>();
-    panel.TargetHint = flight.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
-    panel.TargetInfoHolder = flight;
-    Node& card = addPanel(flight, "Level", "orange", {520, 320}, {});
+    auto& mover = screen.attach<LevelTargetMover>();
+
+    Node& holder = screen.add("Card");
+    holder.setActive(false);
+    holder.attach<Group>();
+    panel.TargetInfoHolder = holder;
+    panel.TargetHint = holder.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
+    Node& card = addPanel(holder, "Level", "orange", {520, 320}, {});
     panel.levelTxt = card.find("Ribbon/Title")->get<Label>();
     panel.mainTarget = addLine(card, 72);
     panel.mainConstraint = addLine(card, -6);
@@ -72,5 +70,7 @@ void buildLevelStartPanel(Node& scene) {
     tap.setActive(false);
     tap.attach<Button>().clicked.add([&panel] { panel.StartGame(); });
     tap.attach<TouchArea>();
+    TextStyle type = style::heading(26);
+    addLabel(tap, MultiLanguage_TextSet::GetLocalizedString("Tap to continue"), type, {0, -250}, {500, 40});
     panel.TapDetectObject = tap;
 }

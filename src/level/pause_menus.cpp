@@ -16,8 +16,11 @@
 #include "platform/input.h"
 #include "platform/text.h"
 #include "platform/ui.h"
+#include "rewards/achievements.h"
+#include "shell/hud/side_panel.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
+#include "shell/popups/prompts.h"
 
 static constexpr const char* timeHolder = "pause";
 
@@ -157,4 +160,41 @@ Routine QuitConfirmationScript::breakHeart() {
     playEffect(&SoundManager::HEART_BREAK);
     co_await realSeconds(1);
     GameCompleteManager::instance->QuitGame(0);
+}
+
+// ------------------------------------------------------------------ Out of boosters
+
+static constexpr const char* boosterTimeHolder = "out of boosters";
+
+void OutOfBoosterScript::OpenPanel(Type type) {
+    holdTime(boosterTimeHolder);
+    currentTypeSelected = type;
+    bool one = type == Type::InstaServe;
+    boosterImg->set(one ? "art/ui/boosters/insta_serve" : "art/ui/boosters/magic_dish");
+    boosterDefinationTxt->set(MultiLanguage_TextSet::GetLocalizedString(one ? "Serve single Customer's Order"
+                                                                            : "Serve all Customer's Full Order"));
+    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
+    popOpenCloseAnim->OpenPanel();
+}
+
+void OutOfBoosterScript::BuyBooster() {
+    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < boosterPrice) {
+        if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
+        return;
+    }
+    bool one = currentTypeSelected == Type::InstaServe;
+    MyDB::ChangeBalance(one ? DBKeys::InstaServeBoosterStorage : DBKeys::MagicBoosterStorage, 1);
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -boosterPrice);
+    auto& side = SideDiamondCoinPanel::instance;
+    if (side && side->DiamodsAddPos)
+        side->CoinDiamondMove(side->DiamodsAddPos->worldPosition(), buyButton->worldPosition(),
+                              CoinDiamondMoveEnum::DiamondMoveEffect, [] {});
+    GameController::instance->SetGameplayBoosters();
+    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, boosterPrice, true);
+}
+
+void OutOfBoosterScript::ClosePanel() {
+    if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
+    popOpenCloseAnim->ClosePanel();
+    releaseTime(boosterTimeHolder);
 }

@@ -69,11 +69,25 @@ class QuitConfirmationScript : public Component {
     Routine breakHeart();
 };
 
+// A booster for the hand was tapped, and there is none left.
 class OutOfBoosterScript : public Component {
   public:
     static inline Ref<OutOfBoosterScript> instance;
     enum class Type { MagicServe, InstaServe };
-    void OpenPanel(Type) {}  // not there yet
+    static constexpr int boosterPrice = 33;  // diamonds
+    Type currentTypeSelected{};
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Picture> boosterImg;
+    Ref<Label> boosterDefinationTxt;
+    Ref<Node> buyButton;
+
+    void OpenPanel(Type type);
+    void BuyBooster();  // as often as the player wants
+    void ClosePanel();
+
+    void onWake() override {
+        if (!instance) instance = this;
+    }
 };
 
 void buildPauseMenus(Node& node);

@@ -52,7 +52,23 @@ static void buildQuitConfirmation(Node& node) {
     addButton(panel, words("No"), "green", {130, -136}, {240, 80}).clicked.add([&script] { script.OpenPausePanel(); });
 }
 
+static void buildOutOfBooster(Node& node) {
+    auto& script = node.attach<OutOfBoosterScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel =
+        buildPopupPanel(popup, words("Out of boosters"), "purple", {480, 360}, [&script] { script.ClosePanel(); });
+    Node& card = addFrame(panel, "card_white", {0, 14}, {416, 200});
+    script.boosterImg = addPicture(card, "art/ui/boosters/magic_dish", {0, 34}, {112, 112});
+    script.boosterDefinationTxt = addLabel(card, {}, style::body(24), {0, -62}, {390, 56});
+    std::string price = std::to_string(OutOfBoosterScript::boosterPrice);
+    Button& buy = addButton(panel, price, "green", {0, -146}, {240, 80}, "diamond");
+    buy.clicked.add([&script] { script.BuyBooster(); });
+    script.buyButton = buy.node();
+}
+
 void buildPauseMenus(Node& node) {
     buildPause(node.add("Pause"));
     buildQuitConfirmation(node.add("Quit"));
+    buildOutOfBooster(node.add("Out of boosters"));
 }

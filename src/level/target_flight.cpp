@@ -5,7 +5,6 @@
 #include "kitchen/level_aids.h"
 #include "level/game_controller.h"
 #include "level/level_start_panel.h"
-#include "platform/clip.h"
 
 void LevelTargetMover::onStart() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
@@ -22,8 +21,11 @@ void LevelTargetMover::StartAnimation() {
     DoBoostersMove();
 }
 
-// First a little down, then up in an arc that swings out to `side`.
-static Sequence fly(Node& flying, float side, const Node& end, float endScale) {
+void LevelTargetMover::DoPunchScale(Node& place) { tween::punchScale(place, -.2f, 1, 5, .2f).real(); }
+
+// First a little down, then up in an arc that swings out to `side`. The card it lay on goes meanwhile.
+Sequence LevelTargetMover::OnStartMovement(Node& flying, float side, const Node& end, float endScale) {
+    flying.setParent(&node());
     Vec2 from = flying.worldPosition();
     float near = side < 0 ? -20 : 20;
     std::vector<Vec2> way{from + Vec2{near, -40}, from + Vec2{side, 70}, end.worldPosition()};
@@ -32,19 +34,23 @@ static Sequence fly(Node& flying, float side, const Node& end, float endScale) {
     return flight;
 }
 
-static void pulse(const Ref<Node>& place) { tween::punchScale(*place, -.2f, 1, 5, .2f).real(); }
-
 void LevelTargetMover::DoTargetMovement() {
-    fly(*mainTargetObj, -80, *mainTargetEndPos, .5f).done([this] {
-        if (!boosterHolder->active()) run(TargetReached());
+    const bool withBoosters = boosterHolder->activeSelf();
+    auto fly = [this](const Ref<Node>& line, float side, const Ref<Node>& end, float endScale) {
+        return OnStartMovement(*line, side, *end, endScale).done([line, end] {
+            line->setActive(false);
+            DoPunchScale(*end);
+        });
+    };
+    fly(mainConstraintObj, 80, mainConstraintEndPos, .3f);
+    if (specialConstraintObj->activeSelf()) fly(specialConstraintObj, -100, specailConstraintEndPos, .2f);
+    fly(mainTargetObj, -80, mainTargetEndPos, .5f).stopped([this, withBoosters] {
+        if (!withBoosters) run(TargetReached());
     });
-    fly(*mainConstraintObj, 80, *mainConstraintEndPos, .3f).done([this] { pulse(mainConstraintEndPos); });
-    if (!specialConstraintObj->active()) return;
-    fly(*specialConstraintObj, -100, *specailConstraintEndPos, .2f).done([this] { pulse(specailConstraintEndPos); });
 }
 
 void LevelTargetMover::DoBoostersMove() {
-    if (!boosterHolder->active()) return;
+    if (!boosterHolder->activeSelf()) return;
     struct Flight {
         Ref<Node>& icon;
         float side, delay;
@@ -52,9 +58,10 @@ void LevelTargetMover::DoBoostersMove() {
     Sequence all = sequence();
     for (auto [icon, side, delay] : std::initializer_list<Flight>{
              {NoBurnBooster, -80, .15f}, {TwoXBooster, 80, .2f}, {InstaServe, 80, .3f}, {AutoServe, -100, .4f}}) {
-        if (!icon->active()) continue;
-        icon->setParent(&node());  // out of its row
-        all.insert(0, fly(*icon, side, *boosterEndPos, .3f).done([&icon] { icon->setActive(false); })).delay(delay);
+        if (!icon->activeSelf()) continue;
+        all.insert(0,
+                   OnStartMovement(*icon, side, *boosterEndPos, .3f).done([icon = icon] { icon->setActive(false); }));
+        all.delay(delay);
     }
     all.real().with(node()).done([this] {
         if (auto& icons = BoosterHandler::instance) icons->ShowChildObject(true);
@@ -63,14 +70,8 @@ void LevelTargetMover::DoBoostersMove() {
 }
 
 Routine LevelTargetMover::TargetReached() {
-    pulse(mainTargetEndPos);
-    for (auto& line : {mainTargetObj, mainConstraintObj, specialConstraintObj}) line->setActive(false);
     playEffect(&SoundManager::LevelStartSound);
-    FoodHintCanvasScript& panel = *FoodHintCanvasScript::instance;
-    panel.TargetHint->setEnabled(true);
-    panel.TargetHint->play("TargetHintOut");
-    tween::fade(*panel.BlockInputObject, 0, .3f).real();
     co_await realSeconds(.7f);
     GameController::instance->EndCall();
-    panel.node().destroy();
+    node().destroy();
 }

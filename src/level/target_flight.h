@@ -12,11 +12,13 @@ class LevelTargetMover : public Component {
     Ref<Node> mainTargetEndPos, mainConstraintEndPos, specailConstraintEndPos, boosterEndPos;  // in the header
 
     void StartAnimation();
+    static void DoPunchScale(Node& place);
 
     void onWake() override { instance = this; }
     void onStart() override;
 
   private:
+    Sequence OnStartMovement(Node& flying, float side, const Node& end, float endScale);
     void DoTargetMovement();
     void DoBoostersMove();
     Routine TargetReached();

@@ -96,7 +96,7 @@ TapStep invalidTap() {
     return {[](TapRouter& router) { kitchen::invalidTap(&router.node()); }};
 }
 TapStep toFryer() {
-    return {[](TapRouter& router) { router.NonAutoScript->ItemOnFryer(firstChild(router)); }};
+    return {[](TapRouter& router) { router.NonAutoScript->ItemOnFryer(firstChild(router)); }, {"Idle"}};
 }
 TapStep toPlate(std::string freePlate) {
     return {[freePlate](TapRouter& router) { router.NonAutoScript->ItemOnPlate(router.node(), freePlate); },

@@ -1,35 +1,12 @@
 """What must hold between tables, kitchens and pictures so that every level can be played: what a customer orders can be
-made, is paid for and is unlocked, and a kitchen has every object and state that its taps use."""
+made, is paid for and is unlocked. That a kitchen has every object and state that its taps use is seen by the game when it
+builds one, and by its tests."""
 import sys
 from collections import Counter
 
 from make import SUB_LEVELS, read_content, stale_files
 from tables import Limit
 
-SLOT_STATES = {"manual": "Idle Frying Burn", "machine": "Idle MachineMaking"}
-TOPPED = "Idle RawItemOnPlate ToppingOne ToppingTwo ToppingOneFinal ToppingTwoFinal"
-SERVED = "Idle ItemInPlate"
-# For each station the objects that a tap is known by, and the states that taps put plates into.
-TAPS = {
-    1: {"roti": ("RotimakerContainerButton frypan-back yellowChholeContainerButton OnionbasketHolder "
-                 "GreenChholeContainerButton RedChilliStorageContainerButton", TOPPED),
-        "lassi": ("", SERVED)},
-    2: {"vada": ("VadaStorage Stove1 Stove2 Stove3 BreadStorage ChatniStorage ChilliStorage",
-                 TOPPED + " AddVada_In_Pav"),
-        "egg": ("EggOnionTable StovePan1 StovePan2 StovePan3 EggBreadStorage EggTamatoStorage",
-                "Idle AddBread_In_Plate RawItemOnPlate ToppingOne"),
-        "halwa": ("HalvaMaker", SERVED)},
-    3: {"thepla": ("TheplaDough TheplaTawa1 TheplaTawa2 TheplaTawa3 CurdStorage VegStorage", TOPPED),
-        "dabeli": ("DabeliStorage DabeliDeepPan1 DabeliDeepPan2 DabeliDeepPan3 TomatoSause GreenChatni", TOPPED),
-        "jalebi": ("JalebiFryPan", SERVED)},
-    4: {"dosa": ("DosaKhira DosaPan1 DosaPan2 DosaPan3 CoconutChutni Samber", TOPPED),
-        "idli": ("IdliKhira IdliSteamer1 IdliSteamer2 IdliSteamer3 IdliCream GreenChutni", TOPPED),
-        "coconut": ("CoconutStorage", SERVED)},
-    5: {"donut": ("DonutStorage DonutFryerAnim ChocolateStorage PinkCreamHolder CreamAnim",
-                  "Idle RawItemOnPlate Common FirstMixStep1 FirstMixStep2 SecondMixStep1 SecondMixStep2 "
-                  "ChocoOnCreamyDonut PinkOnCreamyDonut"),
-        "pizza": ("PizzaBox PizzaOvenAnim", SERVED)},
-}
 LEVELS_AT_MOST = 40  # buttons on a restaurant's map
 ORDERS_AT_MOST = 40
 WALK_IN = 3.0  # seconds; a customer must have its order before it stands at the counter
@@ -48,30 +25,14 @@ def faults_of_restaurants(table, assets):
             yield f"restaurant {number} has no picture {row.TabPicture}"
 
 
-def faults_of_taps(kitchen, number):
-    """Objects and states that taps use, but the kitchen doesn't have."""
-    if "Dustbin" not in kitchen.things:
-        yield "there is no object 'Dustbin'"
-    if number not in TAPS:
-        yield "its taps aren't known to tools/content/check.py"
-    stations = {station["name"]: station for station in kitchen.stations}
-    for name, (objects, plate_states) in TAPS.get(number, {}).items():
-        station = stations.get(name)
-        if not station:
-            yield f"there is no station {name!r}"
-            continue
-        placed = {slot["name"] for slot in station["slots"]}
-        placed |= {thing["name"] for thing in kitchen.things.values() if thing.get("station") == name}
-        cooking_states = SLOT_STATES[station["kind"]]
-        for wanted, known in ((objects, placed), (plate_states, station["plate_looks"]),
-                              (cooking_states, station["slot_looks"])):
-            yield from (f"station {name!r} has no {word!r}" for word in wanted.split() if word not in known)
-
-
 def faults_of_looks(kitchen, folder):
-    looks = [*kitchen.record["locked"].values(), *(thing["look"] for thing in kitchen.things.values())]
+    looks = list(kitchen.record["locked"].values())
+    for thing in kitchen.things.values():
+        looks += [thing["look"], thing.get("cover", []), *thing.get("looks", {}).values()]
+        looks += [part["look"] for part in thing.get("inside", [])]
     for station in kitchen.record["stations"]:
-        looks += [*station["slot_looks"].values(), *station.get("plate_looks", {}).values()]
+        looks += [*station["slot_looks"].values(), *station["plate_looks"].values(), station.get("plate_cover", [])]
+        looks += [slot.get("cover", []) for slot in station["slots"]]
     pictures = {picture for look in looks for picture in look} | {dish.picture for dish in kitchen.dishes.values()}
     yield from (f"there is no picture {name!r}" for name in sorted(pictures) if not (folder / f"{name}.svg").exists())
 
@@ -142,8 +103,8 @@ def faults(assets):
     yield from (f"{owners[item]} restaurants have an item {item!r}" for item in owners if owners[item] > 1)
     for restaurant in restaurants:
         kitchen, folder = restaurant.kitchen, assets / f"art/restaurant{restaurant.number}"
-        for found in (faults_of_taps(kitchen, restaurant.number), faults_of_looks(kitchen, folder),
-                      faults_of_dishes(kitchen, restaurant.items), faults_of_places(kitchen, restaurant.items)):
+        for found in (faults_of_looks(kitchen, folder), faults_of_dishes(kitchen, restaurant.items),
+                      faults_of_places(kitchen, restaurant.items)):
             yield from (f"{folder.name}/kitchen.json: {fault}" for fault in found)
         yield from faults_of_items(restaurant, assets)
         yield from faults_of_levels(restaurant)
