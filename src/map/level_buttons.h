@@ -67,7 +67,7 @@ class LevelsInitializer : public Component {
 class LevelButtonGlowController : public Component {
   public:
     static inline Ref<LevelButtonGlowController> instance;
-    Ref<Node> GlowObj;
+    Ref<Node> GlowObj, Pin;
     void ChangeGlowPosToButton(int level);
     void Hide();
     void onWake() override;

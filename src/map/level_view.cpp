@@ -44,10 +44,11 @@ static void addGlow(Node& parked, LevelButtonGlowController& controller) {
     Picture& rays = addPicture(glow, "art/ui/big/rays", {0, 10}, {190, 190});
     rays.color = Color::hex(0xfff3a0, .85f);
     rays.node().attach<RotatorZ>();
-    Node& pin = addPicture(glow, world("avatar_marker@foot"), {0, 52}, {66, 83}).node();
-    addIcon(pin, "chef_hat", {0, 51}, 38);
+    Node& pin = addPicture(glow.add("Pin"), world("avatar_marker@foot"), {0, 52}, {66, 83}).node();
+    addIcon(pin, "chef_hat", {0, 10}, 38);
     tween::moveY(pin, 62, .5f).ease(Ease::sineInOut).loop(-1, true).real();
     controller.GlowObj = glow;
+    controller.Pin = pin.parent();
 }
 
 // ------------------------------------------------------------------ The pages

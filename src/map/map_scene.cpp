@@ -53,7 +53,7 @@ void addCountry(Node& scene) {
     Node& screen = scene.add("Country");
     screen.attach<Screen>(screen_order::scene);
     auto& land = screen.attach<MapLand>();
-    land.sky = screen.attach<Plain>(Color::hex(0x86c8ee));
+    land.sky = addLayer(screen, "Sky");
     land.land = addLayer(screen, "Land");
     addSkyLife(screen, land);
     land.sights = addLayer(screen, "Sights");
