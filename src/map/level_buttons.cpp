@@ -33,7 +33,6 @@ void MyLevelButtonNew::SetLevelButton() {
     LevelButtonStateImage->set(std::string("art/map/world/level_") +
                                (next ? "current" : faces[int(LevelButtonState)]));
     GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
-    HardLevelChilli->setActive(LevelButtonState == ButtonState::Hard);
     LevelText->set(LevelButtonState == ButtonState::Locked ? "" : std::to_string(LevelID));
 }
 
@@ -116,8 +115,10 @@ void LevelsInitializer::InitializeLevels(int restaurant, bool doNotJump) {
     pages.containers = containers;
     pages.currentTruck = restaurant;
     if (!doNotJump) jumpToNextJob(restaurant, highest);
-    if (auto& glow = LevelButtonGlowController::instance)
-        restaurant == latest ? glow->ChangeGlowPosToButton(highest) : glow->Hide();
+    if (auto& glow = LevelButtonGlowController::instance) {
+        auto& next = AutoOpenLevelPanel::instance;
+        restaurant == latest ? glow->ChangeGlowPosToButton(next ? next->CurrentSelectedLevel : highest) : glow->Hide();
+    }
     CheckForMissingKeys(restaurant);
 }
 

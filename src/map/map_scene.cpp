@@ -100,7 +100,7 @@ void addEventColumn(MainUIHolder& frame) {
 
 // Leads to the level that is to be played next.
 void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
-    Node& button = frame.RightBottom->add("Play next", {}, {88, 96});
+    Node& button = frame.RightBottom->add("PlayNext", {}, {88, 96});
     next.image = addPicture(button, "art/map/world/level_open", {0, 6}, {88, 88});
     next.buttonSprites = {"art/map/world/level_open", "art/map/world/level_hard", "art/map/world/level_extra"};
     next.CurrentLevelText = addLabel(button, {}, style::heading(28), {0, 11}, {60, 40});
