@@ -53,11 +53,21 @@ void invalidTap(Node* tapped) {
     if (auto& serving = CustomerFoodServeHandle::instance) serving->InvalidClickPreafabSpawn(tapped);
 }
 
-void throwAway(Node& plate) {
+static bool binBusy() { return ThrowInDustbin::instance && ThrowInDustbin::instance->Move; }
+
+bool throwAway(Node& thing) {
+    if (binBusy()) return false;
+    auto& animator = thing.need<Animator>();
+    animator.setEnabled(false);  // the bin switches it on again
+    thing.need<Dustbin_Mover>().MoveToDustbinCall();
+    if (!binBusy()) animator.setEnabled(true);
+    return binBusy();
+}
+
+void throwDishAway(Node& plate) {
     // More than its one child on the camera: something is being shown over the kitchen.
-    if (auto* camera = Camera::current(); camera && camera->node().childCount() > 1) return;
-    if (auto* animator = plate.get<Animator>()) animator->setEnabled(false);
-    if (auto* mover = plate.get<Dustbin_Mover>()) mover->MoveToDustbinCall();
+    auto* camera = Camera::current();
+    if (!camera || camera->node().childCount() <= 1) throwAway(plate);
 }
 
 // A way on from one state of a plate to the next.
