@@ -228,7 +228,7 @@ TEST(Kitchen, ThePlayerChoosesHowManyTapsThrowFoodAway) {
     Kitchen kitchen(1);
     Node& screen = Scenes::root().build("Pause", [](Node& node) {
         node.attach<Screen>();
-        addDustbinTouchMode(node, {-300, 200});
+        addDustbinTouchMode(node);
     });
     step(2);
     screen.below<MoveToDustbinTouchMode>()->OpenPanel();

@@ -1,4 +1,5 @@
 #include "core/text_sound/localised_text.h"
+#include "kitchen/tap.h"
 #include "level/pause_menus.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
@@ -16,15 +17,16 @@ static void buildPause(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel =
-        buildPopupPanel(popup, words("Pause"), "blue", {560, 340}, [&script] { script.ResumeGamePlay(true); });
+        buildPopupPanel(popup, words("Pause"), "blue", {690, 340}, [&script] { script.ResumeGamePlay(true); });
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 100}, {480, 36});
 
-    Node& switches = panel.add("Switches", {0, 6}, {496, 124});
+    Node& switches = panel.add("Switches", {0, 6}, {626, 124});
     switches.attach<Layout>(Layout::row, 18);
     script.Music = addSquare(switches, "Music", "music");
     script.Sound = addSquare(switches, "Sound", "sound");
     script.Notification = addSquare(switches, "Notices", "bell");
     script.Hint = addSquare(switches, "Hints", "info");
+    addDustbinTouchMode(switches);
     script.Music->clicked.add([&script] { script.ChangeMusic(); });
     script.Sound->clicked.add([&script] { script.ChangeSound(); });
     script.Notification->clicked.add([&script] { script.ChangeNotification(); });
