@@ -169,12 +169,11 @@ const Order& GameController::nextOrder(int customer, int& reused) const {
 
 void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
     customer.TotalitemCount = int(order.orderItems.size());
-    for (int index = 0; auto& dish : order.orderItems) {
+    for (auto& dish : order.orderItems) {
         FoodID = dish.foodID;
         ReciepeIndex = dish.reciepeIndex;
         try {
-            CustomerFoodServeHandle::instance->SpawnItemInCustomerBox(customer.TotalitemCount, FoodID, ReciepeIndex,
-                                                                      customer.node(), index++);
+            CustomerFoodServeHandle::instance->SpawnItemInCustomerBox(FoodID, ReciepeIndex, customer.node());
         } catch (const std::exception& failure) {
             CrashlyticsInitializer::ReportCustomKeyException(
                 CrashlyticsInitializer::CustomKey::TruckSpec,
