@@ -48,7 +48,8 @@ Routine ObjectsLoaderMainScene::launch() {
     co_await until([this] { return !mainScene::instance && (IsFirstLevel() || Isloaded); });
     bool returning = highestLevel() >= 2;
     if (returning) GenerateButtons();
-    auto loaded = patiently("the saved progress", 15, [] { return GameDataSave::instance->IsAllDataLoaded; });
+    auto loaded = patiently("the saved progress", 15,
+                            [] { return GameDataSave::instance && GameDataSave::instance->IsAllDataLoaded; });
     co_await until(loaded);
     co_await seconds(.2f);
     if (mainScene::instance) showMainScreen();
@@ -64,16 +65,19 @@ Routine ObjectsLoaderMainScene::launch() {
         GenerateIAPCanvas();
 }
 
+// The loading screen's logo and bar leave, then its picture gives way.
 void ObjectsLoaderMainScene::showMainScreen() {
+    const float leaving = .35f;
     ScreenOutAnimation();
+    tween::fade(node(), 0, .2f).delay(leaving).done([this] { node().setScale(0); });
     for (auto& object : gameObjects)
         if (object) object->setActive(true);
     mainScene& screen = *mainScene::instance;
-    screen.InitialAnimation();
+    screen.startButton->setScale(0);
+    screen.after(leaving, [&screen] { screen.InitialAnimation(); });
     screen.node().setParent(MainScreenParent.get(), false);
     screen.node().setScale(1);
     screen.node().setPosition({});
-    node().setScale(0);
     if (!CheckShortCutPopup() && SoundManager::instance)
         SoundManager::instance->PlayTruckMusic(SoundManager::instance->MainScreenMusic);
 }

@@ -29,6 +29,7 @@ static void addLoadingScreen(Node& scene) {
     version.setAnchor({0, 0});
     version.setPivot({0, 0});
 
+    view.kitchen.attach<Group>();
     auto& loader = view.kitchen.attach<ObjectsLoaderMainScene>();
     loader.mainParent = screen;
     loader.logoImg = view.logo;

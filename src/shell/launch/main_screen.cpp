@@ -27,12 +27,10 @@ void mainScene::onWake() {
 }
 
 void mainScene::InitialAnimation() {
-    startButton->setScale(0);
     tween::scale(*startButton, 1, .2f).done([this] {
         if (auto* glow = startButton->get<MainSceneButtonGlowAndAnim>()) glow->StartAnimation();
     });
     if (!signinButton) return;
-    signinButton->setScale(0);
     tween::scale(*signinButton, 1, .25f);
 }
 

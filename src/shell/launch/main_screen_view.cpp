@@ -1,6 +1,7 @@
 #include "shell/launch/main_screen.h"
 
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/settings_panel.h"
 #include "platform/clip.h"
 #include "platform/ui.h"
 #include "shell/launch/screen_fitting.h"
@@ -78,6 +79,22 @@ static void enlargeWords(Button& button) {
     icon.setSize({62, 62});
 }
 
+// The settings, and the panels that they lead to. Each is there as soon as its feature has a template.
+static void addPanels(Node& node) {
+    auto& panels = node.attach<MainScenePanelGenerate>();
+    panels.TargetCanvas = node;
+    panels.SettingsPrefab = "UI/SettingsPanel";
+    panels.DiscordPrefab = "UI/Discord";
+    panels.RateUsPrefab = "UI/RateUs";
+    panels.MultiPrefab = "FirstScreenObjects/MultiLangPanelController";
+    if (!hasTemplate(panels.SettingsPrefab)) return;
+    Button& settings = addButton(node, {}, "orange", {-42, -42}, {60, 60}, "settings");
+    settings.node().setAnchor({1, 1});
+    settings.clicked.add([] {
+        if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();
+    });
+}
+
 static void buildMainScreen(Node& node) {
     auto words = MultiLanguage_TextSet::GetLocalizedString;
     node.stretch();
@@ -95,5 +112,6 @@ static void buildMainScreen(Node& node) {
     play.clicked.add([&screen] { screen.PlayButtonClicked(); });
     screen.startButton = play.node();
     play.node().attach<MainSceneButtonGlowAndAnim>().AnimateObject = play.node();
+    addPanels(node);
 }
 static const TemplateDefinition mainScreen{"FirstScreenObjects/MainScreen", buildMainScreen};

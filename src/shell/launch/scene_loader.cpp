@@ -61,6 +61,7 @@ Routine Sceneloader::fill(float target, float rate) {
 
 void Sceneloader::StartLoading(float time) {
     setValCo.stop();
+    ProgressVal = 0;
     setValCo = run(fillFake(time));
 }
 
@@ -118,8 +119,8 @@ bool Sceneloader::beginLoad() {
     if (isSceneLoading) return false;
     isSceneLoading = true;
     loading_.stop();
-    auto& sound = SoundManager::instance;
-    if (sound) sound->StopTruckMusic();
+    faking_.stop();
+    if (auto& sound = SoundManager::instance) sound->StopTruckMusic();
     LoadingCanvas->setActive(true);
     SetProgress(0);
     GameUtilities::HideBannerAD();
@@ -214,13 +215,14 @@ Routine Sceneloader::loadLevel() {
     co_await showScene("Gameplay");
     co_await until([this] { return ProgressFill->fillAmount() > .98f; });
     co_await realSeconds(.5f);
-    auto built = [] { return FoodTrucksSpawner::instance && FoodTrucksSpawner::instance->PrefabGenerated; };
-    auto failed = [] { return FoodTrucksSpawner::instance && FoodTrucksSpawner::instance->Failed; };
-    auto kitchen = patiently("the kitchen", fairTime, [built, failed] { return built() || failed(); });
+    auto& spawner = FoodTrucksSpawner::instance;
+    auto decided = [] { return spawner && (spawner->PrefabGenerated || spawner->Failed); };
+    auto kitchen = patiently("the kitchen", fairTime, decided);
     co_await until(kitchen);
+    if (spawner && !decided()) guarded("giving up", [] { spawner->GiveUp("its kitchen didn't come"); });
     co_await realSeconds(.1f);
     isSceneLoading = false;
-    if (!built()) co_return backToMap();
+    if (!spawner || !spawner->PrefabGenerated) co_return backToMap();
     LoadingCanvas->setActive(false);
     if (auto& sound = SoundManager::instance) sound->ResumeGameplayAudioAndMusic();
 }
@@ -278,13 +280,13 @@ Routine Sceneloader::loadFirst() {
 
 void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> completed) {
     showFake();
-    run(finishFake(std::move(load), std::move(completed)));
+    faking_ = run(finishFake(std::move(load), std::move(completed)));
 }
 
 void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
     showFake();
     if (load) load();
-    run(finishFake({}, std::move(completed)));
+    faking_ = run(finishFake({}, std::move(completed)));
 }
 
 void Sceneloader::showFake() {

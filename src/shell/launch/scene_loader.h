@@ -73,7 +73,7 @@ class Sceneloader : public Component {
     Routine finishFake(std::optional<Routine> load, std::function<void()> completed);
     void hideSidePanel();
 
-    RoutineHandle passing_, loading_;
+    RoutineHandle passing_, loading_, faking_;
     std::string notice_;  // for the player, once the map is there
 };
 

@@ -138,8 +138,12 @@ void UiPanelOpener::ShowAutoOpenPanels() {
 Routine UiPanelOpener::open() {
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
-    auto levels = LevelsInitializer::instance;
-    if (levels && levels->IsNewEffectAvailable()) co_await levels->FirstTimeUnlockedButton->SetFirstTimeUnlocked(.7f);
+    if (auto& levels = LevelsInitializer::instance; levels && levels->IsNewEffectAvailable()) {
+        MyLevelButtonNew& button = *levels->FirstTimeUnlockedButton;
+        RoutineHandle effect = button.run(button.SetFirstTimeUnlocked(.7f));
+        auto shown = patiently("the new level's effect", 10, [effect] { return !effect.running(); });
+        co_await until(shown);
+    }
 
     itemsArrived_ = false;
     auto arrive = [this] { itemsArrived_ = true; };

@@ -1,5 +1,6 @@
 #include "shell/popups/open_popups.h"
 
+#include "core/services/analytics.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/tutorial.h"
 #include "level/level_complete_panel.h"
@@ -35,6 +36,7 @@ void OpenPopupContainer::AddPopup(PopOpenCloseAnim& popup, bool isExitPopup) { a
 void OpenPopupContainer::AddPopup(OtherPopup& popup) {
     UpdateQuestList();
     add(popup.node(), false);
+    if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_Screen(popup.node().name);
 }
 
 void OpenPopupContainer::RemovePopup(PopOpenCloseAnim& popup) {
