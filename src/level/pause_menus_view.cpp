@@ -8,9 +8,11 @@
 static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 
 static Button& addSquare(Node& row, const char* caption, const char* icon) {
-    Node& column = row.add(caption, {}, {110, 124});
+    Node& column = row.add("Switch", {}, {110, 124});
     addLabel(column, words(caption), style::body(24), {0, -48}, {124, 32});
-    return addButton(column, {}, "green", {0, 14}, {84, 84}, icon);
+    Button& button = addButton(column, {}, "green", {0, 14}, {84, 84}, icon);
+    button.node().name = caption;
+    return button;
 }
 
 static void buildPause(Node& node) {

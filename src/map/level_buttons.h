@@ -24,7 +24,7 @@ class MyLevelButtonNew : public Component {
 
     Ref<Picture> LevelButtonStateImage;
     Ref<Label> LevelText;
-    Ref<Node> KeyHolder, HardLevelChilli;
+    Ref<Node> KeyHolder;
     std::vector<Ref<Picture>> Stars;
     std::vector<Vec2> keyPositions{{-50, 55}, {-2, 60}, {45, 55}};
 
@@ -63,11 +63,11 @@ class LevelsInitializer : public Component {
     void jumpToNextJob(int restaurant, int highest);
 };
 
-// Shows which level is chosen: it glows and bounces.
+// Shows which level comes next, or was chosen: it glows and bounces.
 class LevelButtonGlowController : public Component {
   public:
     static inline Ref<LevelButtonGlowController> instance;
-    Ref<Node> GlowObj;
+    Ref<Node> GlowObj, Pin;
     void ChangeGlowPosToButton(int level);
     void Hide();
     void onWake() override;

@@ -177,7 +177,7 @@ void NewLevelPanel::SetRecommendedBooster() {
     _RecommendedBooster = button.GetRewardType();
     if (button.MyBoosterState == MyBooterButton::Locked) return;
     RecommendedBooster->setParent(&button.node(), false);
-    RecommendedBooster->setPosition({-48, 44});
+    RecommendedBooster->setPosition({-42, 34});
     RecommendedBooster->setActive(true);
 }
 

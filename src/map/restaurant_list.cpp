@@ -3,6 +3,7 @@
 #include "core/services/debug_log.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "map/card.h"
 #include "map/keys.h"
 #include "map/level_configs.h"
 #include "map/next_job.h"
@@ -117,6 +118,7 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
     TruckLimitText->set(download ? "" : range);
     TruckKeysText->set(download ? "" : won + "-" + std::to_string(levels));
     KeyImage->visible = !download;
+    placeFigures(*this, locked);
 }
 
 void MyTruckButton::Unlock(const TruckTabButtonInfos& info, State state) {

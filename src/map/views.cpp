@@ -103,8 +103,6 @@ void LevelsAndTruckViewController::ScreenSwitched(bool sidePanels) {
         frame->UpdatePanelStatus(sidePanels);
         if (frame->TopPanel) frame->TopPanel->setScale(sidePanels ? 1 : 0);
     }
-    auto& glow = LevelButtonGlowController::instance;
-    if (glow && currentRestaurant() == newestRestaurant()) glow->ChangeGlowPosToButton(highestLevel());
 }
 
 // Switched off at once, so that whoever comes next finds the map free.
