@@ -29,9 +29,9 @@ struct RunningLevel : testing::Test {
         for (const char* seen : {"NewTruckPunjab", "NewTruckMumbai"}) SPrefs::SetString(seen, "Done");
     }
 
-    // At most a minute of the game's time.
-    static bool until(const std::function<bool()>& holds) {
-        for (int frame = 0; frame < 3600 && !holds(); ++frame) step();
+    // Goes on for at most so many seconds until this holds.
+    static bool until(const std::function<bool()>& holds, int seconds = 60) {
+        for (int frame = 0; frame < seconds * 60 && !holds(); ++frame) step();
         return holds();
     }
     static void wait(float seconds) { step(int(seconds * 60)); }

@@ -12,11 +12,15 @@
 #include "level/level_start_panel.h"
 #include "level/pause_menus.h"
 #include "level_fixture.h"
+#include "map/booster_buttons.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/text.h"
 #include "platform/ui.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
+#include "shell/scene_parts.h"
+#include "social/toast.h"
 #include "temporary_folder.h"
 
 // ------------------------------------------------------------------ The start
@@ -64,11 +68,8 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
          {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"}) {
         TemporaryFolder folder;
         for (auto& entry : fs::recursive_directory_iterator(assets)) {
-            fs::path copy = folder.path / fs::relative(entry, assets);
-            if (entry.is_directory())
-                fs::create_directory(copy);
-            else if (copy.extension() != ".svg")
-                fs::create_symlink(entry, copy);
+            fs::path copy = folder.path / entry.path().lexically_relative(assets);
+            entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
         }
         fs::remove(folder.path + "/" + damaged);
         std::ofstream(folder.path + "/" + damaged) << "{";
@@ -80,6 +81,16 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
         EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
     }
     setLogHook({});
+}
+
+TEST_F(RunningLevel, ALevelThatCannotBePlayedLeadsBackToTheMapWithAWord) {
+    SceneDefinition{"LevelScene", [](Node& scene) { addSceneParts(scene, "Gameplay"); }};
+    copyTemplate("FirstScreenObjects/SceneLoader", &Scenes::lasting());
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(12, false, 9, false, false, false, false, false, false);
+    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+    EXPECT_TRUE(until([] { return Scenes::current() == "LevelScene"; }));
+    EXPECT_TRUE(until([] { return ToastMessageController::THIS->toastMessage->IsActive(); }));
+    picture("back_on_the_map");
 }
 
 // ------------------------------------------------------------------ Coins
@@ -180,6 +191,7 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     picture("extra_chance");
     ExtraChanceScript::instance->UseExtraChance();
     EXPECT_EQ(saved(DBKeys::ChancesOutOfTime), 2);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));  // the chance has flown to the clock
     EXPECT_EQ(level.mainconstraintvalue, 30);
     wait(10);
     EXPECT_EQ(level.mainconstraintvalue, 20);
@@ -192,6 +204,24 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     EXPECT_TRUE(LevelFailedScript::instance->popOpenCloseAnim->isPopupOn);
     EXPECT_EQ(saved(DBKeys::GameLevelFailCount), 1);
     EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
+}
+
+// Nobody is served: all customers lose their patience and leave.
+TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
+    enter(10, 2);
+    GameController& level = *GameController::instance;
+    auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    int left = 0;
+    GameDelegates::onCustomerLeave.add([&](CustomerMaster&) { ++left; });
+    wait(30);
+    picture("customers");
+    ASSERT_TRUE(until(isOffered, 300));
+    EXPECT_EQ(left, level.MyLevel->constraintValue);
+    wait(1);
+    ExtraChanceScript::instance->UseExtraChance();
+    ASSERT_TRUE(until([&] { return !isOffered(); }));
+    ASSERT_TRUE(until(isOffered, 100));
+    EXPECT_EQ(left, level.MyLevel->constraintValue + 3);
 }
 
 TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
@@ -208,9 +238,8 @@ TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     picture("extra_chance_for_diamonds");
     offer.PurchaseByDiamonds();
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));
     EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
-    EXPECT_FALSE(timeHeld());
-    wait(1);
 
     runOut();
     offer.PurchaseByDiamonds();
@@ -250,6 +279,27 @@ TEST_F(RunningLevel, WhoDoesNotQuitAfterAllGoesOnFromThePause) {
     wait(1);
     EXPECT_FALSE(timeHeld());
     EXPECT_FALSE(GameController::instance->BlockInputObject->active());
+}
+
+TEST_F(RunningLevel, ABoosterChosenInThePauseWorksFromThenOn) {
+    MyDB::SETDATA(DBKeys::InstaCookBoosterStorage, 2);
+    enter(12, 2);
+    PauseScript& pause = *PauseScript::instance;
+    pause.PauseGamePlay();
+    wait(2);
+    pause.InstaCookBooster->SelectUnselectBooster();
+    wait(.5f);
+    picture("pause_with_booster");
+    pause.ResumeGamePlay(true);
+    wait(1);
+    EXPECT_TRUE(GameController::instance->InstaCookBooster);
+    EXPECT_FALSE(GameController::instance->NoBurnBooster);
+    EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
+
+    pause.PauseGamePlay();
+    wait(1);
+    pause.ResumeGamePlay(true);  // it is not paid for twice
+    EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
 }
 
 TEST_F(RunningLevel, ABoosterIsBoughtWhileTheLevelWaits) {

@@ -35,7 +35,6 @@ class EventsGenerator : public Component {
 
   private:
     Routine placeEvents();
-    void startPanels();
 };
 
 // Players meet in an event if their levels are close.

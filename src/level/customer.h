@@ -72,6 +72,6 @@ class CustomerMaster : public Component {
 
     enum Bar { green, yellow, red } bar_ = green;
     bool blinkFalls_ = true;
-    bool likes_ = true;             // thumb up
+    bool likes_ = true;         // thumb up
     double cheersAgainAt_ = 0;  // game time
 };

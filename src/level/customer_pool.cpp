@@ -15,9 +15,9 @@
 
 // ------------------------------------------------------------------ Who comes
 
-static constexpr std::array people{"turban_gent",    "curly_painter", "flower_uncle", "headwrap_lady",
-                                   "bun_girl",       "headphone_teen", "shawl_granny", "bearded_sailor",
-                                   "scarf_student",  "cap_grandpa",   "earflap_boy",  "mohawk_rocker"};
+static constexpr std::array people{"turban_gent",   "curly_painter",  "flower_uncle", "headwrap_lady",
+                                   "bun_girl",      "headphone_teen", "shawl_granny", "bearded_sailor",
+                                   "scarf_student", "cap_grandpa",    "earflap_boy",  "mohawk_rocker"};
 
 static int peopleIn(int level) {
     struct Range {

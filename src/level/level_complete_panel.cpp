@@ -154,8 +154,7 @@ void LevelCompleteScript::showButtons() {
     handHintNextBtn->setActive(KeyLevel && highestLevel() <= handShowOnNextBtnTill);
 }
 
-// ------------------------------------------------------------------ The rewards fly to the balance, where they are
-// already
+// ------------------------------------------------------------------ What was banked is seen to fly to the balance
 
 void LevelCompleteScript::StartRewardMoveAnimation() {
     auto landed = [this] { AutoNextStep(); };

@@ -146,8 +146,8 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
 
 // Flies to just below the patience bar, then climbs along it.
 static Node& flyCandy(const Ref<Button>& button, Vec2 to) {
-    Node& candy = RewardFlights::instance->addFlyer("art/ui/boosters/candy",
-                                                    Screen::toWorld(button->node().worldPosition()));
+    Node& candy =
+        RewardFlights::instance->addFlyer("art/ui/boosters/candy", Screen::toWorld(button->node().worldPosition()));
     candy.setSize({56, 56});
     sequence()
         .append(tween::jump(candy, Screen::fromWorld(to) - Vec2{0, 50}, -75, 1, .6f))

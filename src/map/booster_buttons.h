@@ -25,7 +25,8 @@ class MyBooterButton : public Component {
 
     Ref<Node> clockObject, StateCounterObject;  // the time left; the count's badge
     Ref<Frame> BackImage;
-    Ref<Picture> BoosterImage, GreenTickImage, LockImage, PlusPurchaseImage;
+    Ref<Node> plusButton;
+    Ref<Picture> BoosterImage, GreenTickImage, LockImage;
     Ref<Label> CounterText, UnlockedAtText;
     Ref<Particles> BoosterSelectionParticle, BoosterUnlockedParticle;
 

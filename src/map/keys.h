@@ -41,7 +41,7 @@ class KeyStorageController : public Component, public IBasePanelOpenConditionInt
 
     void CollectActiveKey();
     void SetKeysToText();
-    bool CheckForNewTruckUnlock() const;
+    bool CheckForNewTruckUnlock() const;  // all keys of the newest restaurant are in
     void TruckCompleteGiftBox();
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void PanelCloseCallback() { panelCloseCall(); }

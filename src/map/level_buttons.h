@@ -63,13 +63,17 @@ class LevelsInitializer : public Component {
     void jumpToNextJob(int restaurant, int highest);
 };
 
-// Shows which level is chosen.
+// Shows which level is chosen: it glows and bounces.
 class LevelButtonGlowController : public Component {
   public:
     static inline Ref<LevelButtonGlowController> instance;
     Ref<Node> GlowObj;
     void ChangeGlowPosToButton(int level);
+    void Hide();
     void onWake() override;
+
+  private:
+    Ref<Node> chosen_;
 };
 
 // The levels that are marked hard, and those that can be played once more when all of their restaurant is done.

@@ -36,16 +36,20 @@ class NewLevelPanel : public Component {
 
     // --- The look, see level_popup_view.cpp
     Ref<PopOpenCloseAnim> PopAnimInstance;
-    Ref<Node> panel;
-    Ref<Label> LevelHeaderText, targetText, mainConstraintText, specialConstraintText;
-    Ref<Picture> targetImage, mainConstraintImage, specialConstraintImage;
-    Ref<Node> specialConstraint;  // its card
+    Ref<Frame> ribbon;
+    Ref<Label> LevelHeaderText;
+    struct Aim {  // a card with a picture, which tells more when it is tapped
+        Ref<Node> card;
+        Ref<Picture> image;
+        Ref<Label> caption, text;
+    };
+    Aim target, mainConstraint, specialConstraint;
     std::array<Ref<MyBooterButton>, 4> boosters;  // by SelectBoosterKey
     std::array<Ref<Picture>, 3> stars;
-    std::array<Ref<Label>, 3> gemsText;  // what each sub-level pays
+    std::array<Ref<Label>, 3> gemsText;  // the diamonds that each sub-level pays
     Ref<Node> KeyOnLevel, RecommendedBooster;
-    Ref<Node> NonExtraShiftObj, extraShiftStar, hardLevelAnimation;
-    Ref<Node> boosterInfo;
+    Ref<Node> NonExtraShiftObj, extraShiftStar;
+    Ref<Node> boosterInfo;  // what the boosters do
     Ref<Button> playButton, upgradeButton;
 
     void InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition);
@@ -75,7 +79,7 @@ class NewLevelPanel : public Component {
     void recordStart();
     void InvokeEffectAfferLoaderClosed();
 
-    ButtonState state_{};
+    bool isExtraShift_ = false;
     Listening loaderClosed_ = 0;
 };
 

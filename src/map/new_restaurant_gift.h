@@ -4,8 +4,6 @@
 
 #include "core/engine.h"
 
-class GiftOpenPAnel;
-
 class NewTruckGiftSpawner : public Component {
   public:
     static inline Ref<NewTruckGiftSpawner> instance;
@@ -15,7 +13,7 @@ class NewTruckGiftSpawner : public Component {
     std::function<void()> actioAfterGiftCollect;
 
     // The gift is owed from here on until the player has claimed it, also over a restart.
-    static void OweGift(int restaurant);
+    static void OweGift();
     static bool IsGiftOwed();
 
     void OpenGiftsPanel(std::function<void()> afterGift);
@@ -27,7 +25,8 @@ class NewTruckGiftSpawner : public Component {
 
   private:
     Routine unlock(std::function<void(bool)> done);
-    Routine settleGift(Ref<GiftOpenPAnel> gift);
+    Routine settleGift();
+    Ref<Node> gift_;
 };
 
 // On the list of restaurants.

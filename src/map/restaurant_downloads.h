@@ -33,9 +33,6 @@ class DownloadAlreadyRunningPop : public Component {
     Ref<Label> Message;
     void InitMessage(const std::string& textKey);
     void onEnable() override;
-
-  private:
-    void AnimateClose();
 };
 
 // How far a download is.

@@ -39,6 +39,8 @@ class AllTruckTabInitializer : public Component {
     void ReloadData();
     void LoadLevelScreenByCloseButton();
     void OnBonusLevelPlayButtonClick();
+    int GetItemCount() const { return int(tabInfos.size()) + 1; }  // the last card tells that more is to come
+    void SetCell(Node& cell, int index);
     static TruckTabButtonInfos infoOf(int restaurant);
     static TruckTabButtonState stateOf(const TruckTabButtonInfos& info);
 
@@ -55,11 +57,11 @@ class MyTruckButton : public Component {
     State _currentState{};
     Ref<Label> TruckNameText, TruckLimitText, TruckKeysText;
     Ref<Picture> TruckStateImage, TruckImage, KeyImage;
-    Ref<Node> LockObj, DownloadObj;
-    Ref<Particles> unlockParticles;
+    Ref<Node> LockObj, DownloadObj, playButton;
     Color NormalColor, LockedColor = Color::hex(0x4d4d4d), PlayedTruck = Color::hex(0x944320);
 
     void InitTruckTabButton(const TruckTabButtonInfos& info, State state);
+    void Unlock(const TruckTabButtonInfos& info, State state);  // before the player's eyes
     void TruckButtonClicked();
     void GenerateMessage(const std::string& text);
     State GetThisTruckState() const { return _currentState; }
