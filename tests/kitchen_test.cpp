@@ -289,6 +289,6 @@ TEST_F(RunningLevel, ThePlayerChoosesHowManyTapsThrowFoodAway) {
     wait(1);
     picture("dustbin_taps");
     choice.OnTripleTouch_ButtonClicked();
-    EXPECT_EQ(choice.pausePanelCounter->text(), "3");
+    EXPECT_TRUE(choice.tripleTouchRightTickObj->activeSelf());
     EXPECT_EQ(MyDB::GetIntData("MoveToDustbinMode"), 3);
 }
