@@ -36,7 +36,7 @@ struct Recipe {
 
 struct Tap {
     Node* thing;
-    int worth;       // of all useful taps the one that gains most comes first
+    int worth;      // of all useful taps the one that gains most comes first
     int times = 1;  // quickly
 };
 
@@ -129,9 +129,8 @@ class Cook {
     const Recipe* with(const Recipe& dish, const std::string& topping) const {
         auto toppings = dish.toppings;
         if (!toppings.insert(topping).second) return nullptr;
-        auto found = std::ranges::find_if(recipes_, [&](auto& known) {
-            return known.second.raw == dish.raw && known.second.toppings == toppings;
-        });
+        auto found = std::ranges::find_if(
+            recipes_, [&](auto& known) { return known.second.raw == dish.raw && known.second.toppings == toppings; });
         return found == recipes_.end() ? nullptr : &found->second;
     }
 
@@ -231,14 +230,22 @@ class Cook {
 
 bool ended() {
     auto& chance = ExtraChanceScript::instance;
-    bool offered = chance && (chance->extraChanceBigPanel.popup->isPopupOn ||
-                              chance->extraChanceSmallPanel.popup->isPopupOn);
+    bool offered =
+        chance && (chance->extraChanceBigPanel.popup->isPopupOn || chance->extraChanceSmallPanel.popup->isPopupOn);
     return LevelCompleteScript::instance->IsLevelEnd || offered;
 }
 
 Vec2 placeOf(const Node& thing) {
     auto* area = thing.get<TouchArea>();
     return Screen::fromWorld(thing.toWorld(area ? area->rect().middle() : thing.rect().middle()));
+}
+
+void touch(Vec2 at, const std::function<void()>& step) {
+    Input::press(at);
+    step();
+    step();
+    Input::release();
+    step();
 }
 
 }  // namespace
@@ -251,21 +258,16 @@ std::string cook(float secondsPerTap, const std::function<void()>& step) {
     };
     while (!FoodHintCanvasScript::isGameStarted) {
         if (realTime() > start + 30) return "the level doesn't begin";
+        auto& panel = FoodHintCanvasScript::instance;
+        if (panel && panel->TapDetectObject->active()) touch({}, step);  // the welcome has been read
         step();
     }
     Cook cook;
     while (!ended()) {
         if (realTime() > start + longest) return "the level doesn't end";
         double next = realTime() + secondsPerTap;
-        if (auto tap = cook.next(); tap && tap->thing) {
-            for (int i = 0; i < tap->times; ++i) {
-                Input::press(placeOf(*tap->thing));
-                step();
-                step();
-                Input::release();
-                step();
-            }
-        }
+        if (auto tap = cook.next(); tap && tap->thing)
+            for (int i = 0; i < tap->times; ++i) touch(placeOf(*tap->thing), step);
         waitUntil(next);
     }
     return "";
