@@ -20,8 +20,6 @@ class PauseScript : public Component {
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt;
     Ref<Button> Sound, Music, Notification, Hint;  // green while on
-    Ref<Node> touchModeRect;                       // how many taps throw food away
-    Vec2 touchModePlace;
     Ref<MyBooterButton> NoBurnBooster, TwoXBooster, InstaCookBooster, AutoServeBooster;
     Ref<Node> PauseBtn;      // in the header
     bool IsTesting = false;  // the level doesn't pause when the game loses the focus
@@ -46,7 +44,6 @@ class PauseScript : public Component {
 
   private:
     void showSwitches();
-    void dropTouchMode();
     void showBoostersInForce();
     void applyBoosters();
     bool canPauseByItself() const;

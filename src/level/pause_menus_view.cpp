@@ -20,31 +20,30 @@ static void buildPause(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel =
-        buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
+        buildPopupPanel(popup, words("Pause"), "blue", {650, 460}, [&script] { script.ResumeGamePlay(true); });
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
-    script.touchModePlace = {-218, 172};
-    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace);
 
-    Node& switches = panel.add("Switches", {0, 76}, {556, 124});
-    switches.attach<Layout>(Layout::row, 28);
+    Node& switches = panel.add("Switches", {0, 76}, {590, 124});
+    switches.attach<Layout>(Layout::row, 10);
     script.Music = addSquare(switches, "Music", "music");
     script.Sound = addSquare(switches, "Sound", "sound");
     script.Notification = addSquare(switches, "Notices", "bell");
     script.Hint = addSquare(switches, "Hints", "info");
+    addDustbinTouchMode(switches);
     script.Music->clicked.add([&script] { script.ChangeMusic(); });
     script.Sound->clicked.add([&script] { script.ChangeSound(); });
     script.Notification->clicked.add([&script] { script.ChangeNotification(); });
     script.Hint->clicked.add([&script] { script.ChangeHint(); });
 
-    script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, {-207, -58});
-    script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, {-69, -58});
-    script.InstaCookBooster = addBoosterButton(panel, SelectBoosterKey::InstaCookBoosterStorage, {69, -58});
-    script.AutoServeBooster = addBoosterButton(panel, SelectBoosterKey::AutoServeBoosterStorage, {207, -58});
+    script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, {-216, -58});
+    script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, {-72, -58});
+    script.InstaCookBooster = addBoosterButton(panel, SelectBoosterKey::InstaCookBoosterStorage, {72, -58});
+    script.AutoServeBooster = addBoosterButton(panel, SelectBoosterKey::AutoServeBoosterStorage, {216, -58});
 
-    addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
+    addButton(panel, words("Quit"), "red", {-144, -196}, {266, 80}, "home").clicked.add([&script] {
         script.OpenQuitConfirmation();
     });
-    addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play").clicked.add([&script] {
+    addButton(panel, words("Resume"), "green", {144, -196}, {266, 80}, "play").clicked.add([&script] {
         script.ResumeGamePlay(true);
     });
 }
