@@ -10,6 +10,7 @@
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/text.h"
+#include "platform/ui.h"
 #include "temporary_folder.h"
 
 namespace {

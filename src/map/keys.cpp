@@ -41,9 +41,6 @@ void GameKeys::CheckNewTruckAdded() {
     beginKeysOf(restaurant);
 }
 
-void KeyInfo::onWake() {
-    if (!instance) instance = this;
-}
 void KeyInfo::SetKeyInfo() {
     if (m_keyCountTxt && GameKeys::instance)
         m_keyCountTxt->set(std::to_string(keyCounter()) + "/" +

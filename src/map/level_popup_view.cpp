@@ -117,6 +117,7 @@ static void buildLevelPopup(Node& node) {
     addBoosters(panel, popup);
 
     popup.playButton = addButton(panel, words("Play"), "green", {0, -198}, {248, 80});
+    popup.playButton->node().name = "PlayLevel";
     popup.playButton->clicked.add([&popup] { popup.PlayGameNow(); });
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });

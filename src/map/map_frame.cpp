@@ -83,25 +83,3 @@ void LeftSidePanelLevelScene::EnableScroll() {
         .with(node())
         .real();
 }
-
-// ------------------------------------------------------------------ Small switches
-
-void LevelScenePanels::onWake() {
-    if (!instace) instace = this;
-}
-
-void LevelScenePanels::showFace(const Ref<Node>& button, int face) {
-    if (!button) return;
-    for (int i = 0; i < 2; ++i) button->child(i).setActive(i == face);
-}
-
-static Routine hideSoon(Ref<Node> bubble) {
-    co_await realSeconds(2);
-    if (bubble) bubble->setActive(false);
-}
-
-void LevelScenePanels::OnClickInfoPop(Node& bubble) {
-    closeAutomatic.stop();
-    bubble.setActive(!bubble.activeSelf());
-    if (bubble.activeSelf()) closeAutomatic = run(hideSoon(bubble));
-}

@@ -116,7 +116,10 @@ static void openAtOnce(PopOpenCloseAnim& popup) {
     popup.OpenPanel();
 }
 
-void FindLatestLevel::LevelButtonClick() { TargetData.Item3 ? OpenExtraShiftNoJobPanel() : OpenNoJobPanel(); }
+void FindLatestLevel::LevelButtonClick() {
+    Init();  // the player may have come from another restaurant
+    TargetData.Item3 ? OpenExtraShiftNoJobPanel() : OpenNoJobPanel();
+}
 
 void FindLatestLevel::OpenNoJobPanel() {
     DebugClass::DebugNormalMessage("OpenNoJobPanel");
