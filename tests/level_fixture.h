@@ -1,8 +1,10 @@
-// A level as it runs in the game, with its real kitchen, but without the loading screen.
+// A level as it runs in the game, with its real kitchen and panels, for a player who has reached level 12.
 #pragma once
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <functional>
+#include <string>
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
@@ -18,26 +20,31 @@
 struct RunningLevel : testing::Test {
     RunningLevel() {
         Preferences::open(":memory:");
-        for (const char* service : {"FirstScreenObjects/Database", "Services/PlayState", "Services/Numbering",
-                                    "Services/Progress"})
+        for (const char* service :
+             {"FirstScreenObjects/Database", "Services/PlayState", "Services/Numbering", "Services/Progress"})
             copyTemplate(service, &Scenes::lasting());
         until([] { return GameDataSave::instance->IsAllDataLoaded; });
-        MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 12);
+        for (const char* key : {DBKeys::LastHighestLevelUnlocked, DBKeys::LastHighestLevelCompleted})
+            MyDB::SETDATA(key, 12);
+        for (const char* seen : {"NewTruckPunjab", "NewTruckMumbai"}) SPrefs::SetString(seen, "Done");
     }
 
-    // At most a minute of the game's time.
-    static bool until(const std::function<bool()>& holds) {
-        for (int frame = 0; frame < 3600 && !holds(); ++frame) step();
+    // Goes on for at most so many seconds until this holds.
+    static bool until(const std::function<bool()>& holds, int seconds = 60) {
+        for (int frame = 0; frame < seconds * 60 && !holds(); ++frame) step();
         return holds();
     }
     static void wait(float seconds) { step(int(seconds * 60)); }
+    static int saved(std::string_view key) { return MyDB::GetIntData(key); }
 
+    // The map has taken a life for it.
     static void load(int level, int subLevel, bool key = false) {
         AlwaysAliveScript& play = *AlwaysAliveScript::instance;
         play.SetCurrentTruckIndex(TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level));
         play.SetCurrentLevelInfo(level, key, subLevel, false, false, false, false, false, false);
-        Scenes::load("Gameplay");
-        ASSERT_TRUE(until([] { return Scenes::current() == "Gameplay"; }));
+        MyDB::SETDATA(DBKeys::LifeStorage, 4);
+        auto loading = Scenes::load("Gameplay");
+        ASSERT_TRUE(until([&] { return loading->done; }));
     }
     // Until the player may play.
     static void enter(int level, int subLevel, bool key = false) {

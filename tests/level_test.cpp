@@ -1,4 +1,10 @@
-// A level from its start to its end: what it shows, counts, banks, and how it stops and goes on.
+// A level from its start to its end: what it counts and banks, how it stops and goes on, and what becomes of one that
+// can't be played.
+#include <filesystem>
+#include <fstream>
+
+#include "core/state/game_events.h"
+#include "level/combo.h"
 #include "level/extra_chance.h"
 #include "level/level_complete_panel.h"
 #include "level/level_end.h"
@@ -6,50 +12,310 @@
 #include "level/level_start_panel.h"
 #include "level/pause_menus.h"
 #include "level_fixture.h"
+#include "map/booster_buttons.h"
+#include "platform/log.h"
+#include "platform/resources.h"
+#include "platform/text.h"
 #include "platform/ui.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/popup.h"
+#include "shell/scene_parts.h"
+#include "social/toast.h"
+#include "temporary_folder.h"
 
-TEST_F(RunningLevel, Pictures) {
-    SPrefs::SetString("NewTruckPunjab", "Done");
-    AlwaysAliveScript::instance->ThisNoBurn = true;
-    load(12, 3, true);
-    until([] { return FoodHintCanvasScript::instance->TargetInfoHolder->active(); });
+// ------------------------------------------------------------------ The start
+
+TEST_F(RunningLevel, TheStartCardHoldsTheTimeAndHandsTheLevelOver) {
+    load(12, 3);
+    FoodHintCanvasScript& panel = *FoodHintCanvasScript::instance;
+    ASSERT_TRUE(until([&] { return panel.TargetInfoHolder->active(); }));
     wait(.7f);
-    picture("start");
-    wait(.6f);
-    picture("flight");
-    until([] { return GameController::instance->isGameStarted; });
+    picture("level_start");
+    EXPECT_TRUE(timeHeld());
+    EXPECT_FALSE(FoodHintCanvasScript::isGameStarted);
+    wait(1.8f);
+    EXPECT_TRUE(GameController::instance->isGameStarted);
+    EXPECT_FALSE(timeHeld());
+    wait(1);
+    EXPECT_FALSE(FoodHintCanvasScript::instance);  // the panel has gone, the level runs
+    EXPECT_TRUE(FoodHintCanvasScript::isGameStarted);
+    EXPECT_FALSE(GameController::instance->BlockInputObject->active());
+}
+
+TEST_F(RunningLevel, ANewRestaurantWelcomesThePlayerOnce) {
+    SPrefs::DeleteKey("NewTruckMumbai");
+    load(41, 1);
+    FoodHintCanvasScript& panel = *FoodHintCanvasScript::instance;
+    ASSERT_TRUE(until([&] { return panel.WelcomeScreen->active(); }));
+    wait(5);
+    picture("welcome");
+    EXPECT_TRUE(SPrefs::HasKey("NewTruckMumbai"));
+    EXPECT_FALSE(GameController::instance->isGameStarted);  // it waits for a tap
+    panel.StartGame();
+    EXPECT_TRUE(until([] { return GameController::instance->isGameStarted; }));
+
+    load(41, 2);
+    ASSERT_TRUE(until([] { return FoodHintCanvasScript::instance->TargetInfoHolder->active(); }));
+    EXPECT_FALSE(FoodHintCanvasScript::instance->WelcomeScreen->active());
+}
+
+TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
+    namespace fs = std::filesystem;
+    const fs::path assets = fs::absolute(Resources::folder());
+    std::string logged;
+    setLogHook([&](LogLevel, std::string_view line) { logged += line; });
+    for (const char* damaged :
+         {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"}) {
+        TemporaryFolder folder;
+        for (auto& entry : fs::recursive_directory_iterator(assets)) {
+            fs::path copy = folder.path / entry.path().lexically_relative(assets);
+            entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+        }
+        fs::remove(folder.path + "/" + damaged);
+        std::ofstream(folder.path + "/" + damaged) << "{";
+        Resources::setFolder(folder.path);
+        logged.clear();
+        load(12, 1);
+        EXPECT_TRUE(until([] { return FoodTrucksSpawner::instance->Failed; })) << damaged;
+        EXPECT_EQ(saved(DBKeys::LifeStorage), 5) << damaged;
+        EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
+    }
+    setLogHook({});
+}
+
+TEST_F(RunningLevel, ALevelThatCannotBePlayedLeadsBackToTheMapWithAWord) {
+    SceneDefinition{"LevelScene", [](Node& scene) { addSceneParts(scene, "Gameplay"); }};
+    copyTemplate("FirstScreenObjects/SceneLoader", &Scenes::lasting());
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(12, false, 9, false, false, false, false, false, false);
+    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+    EXPECT_TRUE(until([] { return Scenes::current() == "LevelScene"; }));
+    EXPECT_TRUE(until([] { return ToastMessageController::THIS->toastMessage->IsActive(); }));
+    picture("back_on_the_map");
+}
+
+// ------------------------------------------------------------------ Coins
+
+TEST_F(RunningLevel, CoinsOfACoinLevelAreDoubledAsTheyCome) {
+    enter(12, 2);
+    GameController& level = *GameController::instance;
+    level.AddCoinsToPocket(5);
+    level.TwoXBooster = true;
+    level.AddCoinsToPocket(10);
+    EXPECT_EQ(level.GetCurrentAchievedValue(), 25);
+    EXPECT_EQ(level.AchievedTargetValueF(), 25);
+    EXPECT_EQ(level.GetTotalCoinsWithoutTwoX(), 15);
+    EXPECT_EQ(level.GetExtraCoinsEarnedByTwoX(), 10);
+}
+
+TEST_F(RunningLevel, ADishLevelPaysTenADishAndDoublesTipsAndCombos) {
+    enter(12, 3);
+    GameController& level = *GameController::instance;
+    level.TwoXBooster = true;
+    level.AddCoinsToPocket(500);  // what customers pay is no target here
+    level.AddDishesToPocket(12);
+    level.AddTip(3);
+    ComboHandler::instance->TotalComboCoins = 15;
+    EXPECT_EQ(level.GetCurrentAchievedValue(), 12);
+    EXPECT_EQ(level.AchievedTargetValueF(), 156);
+    EXPECT_EQ(level.GetTotalCoinsWithoutTwoX(), 138);
+    EXPECT_EQ(level.GetExtraCoinsEarnedByTwoX(), 18);
+}
+
+// ------------------------------------------------------------------ The end
+
+TEST_F(RunningLevel, AWinTurnsIntoProgress) {
+    enter(12, 2, true);
+    std::string events;
+    GameDelegates::onLevelWin.add([&] { events += "win "; });
+    GameDelegates::onLevelEnd.add([&] { events += "end "; });
+    GameController::instance->AddCoinsToPocket(300);
+    GameCompleteManager::instance->GameCompleted();
+    EXPECT_EQ(events, "win end ");
+    EXPECT_TRUE(timeHeld());
+    EXPECT_EQ(saved(DBKeys::LifeStorage), 5);
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1100);
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 51);
+    EXPECT_EQ(saved("GameTotalCoinsOfflinePrefix"), -300);
+    EXPECT_EQ(saved(DBKeys::LastHighestLevelUnlocked), 13);
+    EXPECT_EQ(saved(DBKeys::BoxKeyCounter), 1);
+    EXPECT_EQ(GameDataSave::instance->GetTruckData(1)->GetLevelStatus(12), 1);
+    wait(.9f);
+    picture("results_early");
+    wait(5);
+    picture("results");
+    EXPECT_TRUE(LevelCompleteScript::instance->bigNextButtn->node().active());
+}
+
+TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
+    struct Case {
+        int completed, unlockedBefore, lastOfRestaurant, unlocked;
+    };
+    for (auto [completed, before, last, unlocked] :
+         {Case{12, 12, 40, 13}, Case{11, 12, 12, 12}, Case{30, 31, 40, 31}}) {
+        MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, completed);
+        MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, before);
+        MyDB::SETDATA(DBKeys::TotalKeysToCollect, last);
+        enter(12, 1);
+        GameController::instance->AddCoinsToPocket(1000);
+        GameCompleteManager::instance->GameCompleted();
+        EXPECT_EQ(saved(DBKeys::LastHighestLevelUnlocked), unlocked) << completed;
+        EXPECT_EQ(saved(DBKeys::LastHighestLevelCompleted), std::max(completed, 12));
+    }
+}
+
+TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
+    enter(12, 1);  // 13 dishes in 70 seconds
+    wait(10);
+    GameController::instance->AddDishesToPocket(13);
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }));
+    EXPECT_GT(GameController::instance->mainconstraintvalue, 50);
+}
+
+TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
+    enter(12, 1);
+    GameController& level = *GameController::instance;
+    auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    wait(5);
+    EXPECT_EQ(level.mainconstraintvalue, 65);
+    PauseScript::instance->PauseGamePlay();
+    wait(20);
+    EXPECT_EQ(level.mainconstraintvalue, 65);
+    picture("pause");
+    PauseScript::instance->ResumeGamePlay(true);
+
+    wait(62);
+    picture("little_time");
+    wait(10);
+    EXPECT_TRUE(isOffered());
+    EXPECT_TRUE(timeHeld());
+    picture("extra_chance");
+    ExtraChanceScript::instance->UseExtraChance();
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfTime), 2);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));  // the chance has flown to the clock
+    EXPECT_EQ(level.mainconstraintvalue, 30);
+    wait(10);
+    EXPECT_EQ(level.mainconstraintvalue, 20);
+
+    wait(25);
+    ASSERT_TRUE(isOffered());
+    ExtraChanceScript::instance->CloseButtonClicked();
+    wait(1);
+    picture("level_failed");
+    EXPECT_TRUE(LevelFailedScript::instance->popOpenCloseAnim->isPopupOn);
+    EXPECT_EQ(saved(DBKeys::GameLevelFailCount), 1);
+    EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
+}
+
+// Nobody is served: all customers lose their patience and leave.
+TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
+    enter(10, 2);
+    GameController& level = *GameController::instance;
+    auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    int left = 0;
+    GameDelegates::onCustomerLeave.add([&](CustomerMaster&) { ++left; });
+    wait(30);
+    picture("customers");
+    ASSERT_TRUE(until(isOffered, 300));
+    EXPECT_EQ(left, level.MyLevel->constraintValue);
+    wait(1);
+    ExtraChanceScript::instance->UseExtraChance();
+    ASSERT_TRUE(until([&] { return !isOffered(); }));
+    ASSERT_TRUE(until(isOffered, 100));
+    EXPECT_EQ(left, level.MyLevel->constraintValue + 3);
+}
+
+TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
+    enter(12, 2);
+    MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 99);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    auto runOut = [] {
+        GameController::instance->SetMainConstraint(0);
+        GameCompleteManager::instance->CheckGameCustomer();
+        wait(1);
+    };
+    runOut();
+    picture("extra_chance_for_diamonds");
+    offer.PurchaseByDiamonds();
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
+
+    runOut();
+    offer.PurchaseByDiamonds();
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
+    EXPECT_TRUE(offer.extraChanceBigPanel.popup->isPopupOn);
+}
+
+// ------------------------------------------------------------------ Pause
+
+TEST_F(RunningLevel, WhoWasAwayFindsTheLevelPaused) {
+    enter(12, 2);
     wait(2);
-    picture("play");
+    for (int away : {2, 3, 62, 3600}) {
+        Scenes::focus(false);
+        steerDeviceClock(deviceMicroseconds() + away * 1'000'000ll);
+        Scenes::focus(true);
+        EXPECT_EQ(timeHeld(), away >= 3) << away;
+        wait(1);
+        if (timeHeld()) PauseScript::instance->ResumeGamePlay(false);
+        wait(1);
+    }
+}
+
+TEST_F(RunningLevel, WhoDoesNotQuitAfterAllGoesOnFromThePause) {
+    enter(12, 2);
+    wait(2);
     PauseScript::instance->PauseGamePlay();
     wait(1);
-    picture("pause");
     PauseScript::instance->OpenQuitConfirmation();
     wait(1);
     picture("quit");
     QuitConfirmationScript::instance->OpenPausePanel();
     wait(1);
+    EXPECT_TRUE(PauseScript::instance->popOpenCloseAnim->isPopupOn);
+    EXPECT_TRUE(timeHeld());
     PauseScript::instance->ResumeGamePlay(true);
     wait(1);
-    ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
-    wait(1);
-    picture("extra");
-    ExtraChanceScript::instance->CloseButtonClicked();
-    wait(1);
-    picture("failed");
+    EXPECT_FALSE(timeHeld());
+    EXPECT_FALSE(GameController::instance->BlockInputObject->active());
 }
 
-TEST_F(RunningLevel, Won) {
-    enter(12, 2, true);
-    GameController::instance->AddCoinsToPocket(1000);
+TEST_F(RunningLevel, ABoosterChosenInThePauseWorksFromThenOn) {
+    MyDB::SETDATA(DBKeys::InstaCookBoosterStorage, 2);
+    enter(12, 2);
+    PauseScript& pause = *PauseScript::instance;
+    pause.PauseGamePlay();
+    wait(2);
+    pause.InstaCookBooster->SelectUnselectBooster();
+    wait(.5f);
+    picture("pause_with_booster");
+    pause.ResumeGamePlay(true);
     wait(1);
-    picture("progress");
-    GameCompleteManager::instance->GameCompleted();
-    wait(.6f);
-    picture("won1");
-    wait(.6f);
-    picture("won2");
+    EXPECT_TRUE(GameController::instance->InstaCookBooster);
+    EXPECT_FALSE(GameController::instance->NoBurnBooster);
+    EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
+
+    pause.PauseGamePlay();
     wait(1);
-    picture("won3");
-    wait(3);
-    picture("won4");
+    pause.ResumeGamePlay(true);  // it is not paid for twice
+    EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
+}
+
+TEST_F(RunningLevel, ABoosterIsBoughtWhileTheLevelWaits) {
+    enter(12, 2);
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 65);
+    MyDB::SETDATA(DBKeys::InstaServeBoosterStorage, 0);
+    OutOfBoosterScript& offer = *OutOfBoosterScript::instance;
+    offer.OpenPanel(OutOfBoosterScript::Type::InstaServe);
+    wait(1);
+    picture("out_of_boosters");
+    offer.BuyBooster();
+    offer.BuyBooster();  // one diamond is missing
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 32);
+    EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
+    EXPECT_EQ(GameController::instance->InstaServeBooster.count->text(), "1");
+    EXPECT_TRUE(timeHeld());
+    offer.ClosePanel();
+    EXPECT_FALSE(timeHeld());
 }

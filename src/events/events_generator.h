@@ -1,9 +1,49 @@
-// Places the running events on the map. There are none yet.
+// Places the running events on the map when it loads, and then lets the panels come that open by themselves. Every event
+// has a start check that tells whether it runs for this player.
 #pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "core/engine.h"
+
+class NewsFeedEventBtnState;
+
+class MyEventsInitializer : public Component {
+  public:
+    std::string ResourcePath;  // of the event's template
+    Ref<NewsFeedEventBtnState> newsFeedEventBtnState;
+
+    virtual bool IsEventAvailable() = 0;  // asked twice while the map loads, with the same answer
+    virtual std::string GetResourcePath() { return ResourcePath; }
+    virtual void StartThisEvent() = 0;     // on demand, later than the map's start
+    virtual void InitEventUIButton() = 0;  // ties the event to its button on the map
+    virtual void TerminateEvent() {}       // it isn't available
+
+    Routine GenerateEventInScene(std::string eventName, std::function<void(Node&)> placed);
+};
 
 class EventsGenerator : public Component {
   public:
     static inline Ref<EventsGenerator> Instance;
+    std::vector<Ref<MyEventsInitializer>> AllEvents;  // in the order in which they are placed
     bool areEventsInitialized = false;
+    bool AreEventsInitialized() const { return areEventsInitialized; }
+
+    void onWake() override { Instance = this; }
+    void onStart() override;
+
+  private:
+    Routine placeEvents();
+};
+
+// Players meet in an event if their levels are close.
+class EventLevelGroup : public Component {
+  public:
+    enum EventLevelGroupType { IN_GROUP_OF_NUMBER, SAME_LEVEL };
+    int eventUnlockLevel = 0;
+    EventLevelGroupType eventLevelGroupType{};
+    int groupInNumber = 100;
+    void InitializeLevelGroup(int unlockLevel) { eventUnlockLevel = unlockLevel; }
+    bool IsUserInMyGroup(int myLevel, int userLevel) const;
 };

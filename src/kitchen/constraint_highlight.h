@@ -1,9 +1,16 @@
-// Shows which rule of the level was broken. Not there yet.
+// When the player breaks the level's special rule, the game stops and shows what went wrong: a light falls on it, and
+// the rule's badge flies there and back. Then comes the offer of an extra chance.
 #pragma once
 #include "core/engine.h"
 
 class ConstraintMover : public Component {
   public:
     static inline Ref<ConstraintMover> instance;
-    void StartMoving(Node&) {}
+    bool IsAnyChancePanelActive = false;  // nothing is shown
+    void StartMoving(Node& offender);
+    void onWake() override { instance = this; }
+
+  private:
+    Routine show(Vec2 at);
+    bool showing_ = false;
 };

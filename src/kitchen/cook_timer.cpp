@@ -5,8 +5,8 @@
 #include "core/state/play_state.h"
 #include "kitchen/constraint_highlight.h"
 #include "kitchen/dustbin.h"
-#include "kitchen/food_burn_hint.h"
 #include "kitchen/kitchen_items.h"
+#include "kitchen/level_aids.h"
 #include "kitchen/machines.h"
 #include "kitchen/manual_station.h"
 #include "kitchen/station.h"
@@ -115,6 +115,7 @@ void CookTimerScript::burn() {
         return node().destroy();
     }
     if (isNoBurn) {
+        if (machine) return node().destroy();
         RedFiller->setFillAmount(1);
         show(RedFillerObject, false);
         return showNoBurnBadge();

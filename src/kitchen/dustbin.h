@@ -1,16 +1,25 @@
-// Throws food away. Not there yet.
+// Throws food away: burnt food from a stove, or whatever is on a plate, flies into the restaurant's dustbin, one thing
+// at a time.
 #pragma once
 #include "core/engine.h"
+
+// On whatever can be thrown away. A plate comes back empty.
+class Dustbin_Mover : public Component {
+  public:
+    bool isTrowingOnlyItem = false;  // a stove: only the food on it flies
+    Ref<Node> DustbinObject;         // what flies; without it the first child of a stove, or all of a plate
+    Node& flying() const;
+    void MoveToDustbinCall();
+};
 
 class ThrowInDustbin : public Component {
   public:
     static inline Ref<ThrowInDustbin> instance;
-    bool Move = false;
-};
+    bool Move = false;  // something is in the air
 
-class Dustbin_Mover : public Component {
-  public:
-    bool isTrowingOnlyItem = false;
-    Ref<Node> DustbinObject;
-    void MoveToDustbinCall() {}
+    void MoveToDust(Dustbin_Mover& thrown);
+    void onWake() override;
+
+  private:
+    void land(Dustbin_Mover& thrown);
 };

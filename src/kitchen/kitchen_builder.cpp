@@ -1,5 +1,6 @@
 #include "kitchen/kitchen_builder.h"
 
+#include <filesystem>
 #include <map>
 #include <set>
 #include <stdexcept>
@@ -67,7 +68,8 @@ class Builder {
   private:
     Look look(const Json& sprites) const {
         Look look;
-        for (const Json& sprite : sprites) look.push_back(folder_ + sprite.get<std::string>());
+        for (const Json& sprite : sprites)
+            look.push_back(std::filesystem::path(folder_ + sprite.get<std::string>()).lexically_normal().string());
         return look;
     }
     Looks looks(const Json& byState) const {
@@ -149,6 +151,9 @@ void Builder::fillManual(Node& node, const Json& station) const {
         script.Fryers.push_back(stove.get<Animator>());
         script.FryerForUnlock.push_back(stove);
         script.TimerHolder.push_back(stove.find("timer"));
+        auto& mover = stove.attach<Dustbin_Mover>();
+        mover.isTrowingOnlyItem = true;
+        mover.DustbinObject = stove.need<CookingLook>().food;
         lock(stove, slot.value("cover", file_.at("locked").at("slot")));
     }
     for (const Json& plate : station.at("plates")) {
@@ -195,15 +200,9 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
     Looks all = looks(station.at("slot_looks"));
-    auto& cooking = CookingLook::build(stove, all);
     Node& timer = stove.add("timer", offset(station.at("timer")));
     timer.setOrder(timerOrder);
-    cooking.TimerHolder = timer;
-    if (cooking.food) {
-        auto& mover = stove.attach<Dustbin_Mover>();
-        mover.isTrowingOnlyItem = true;
-        mover.DustbinObject = cooking.food;
-    }
+    CookingLook::build(stove, all).TimerHolder = timer;
     addTaps(stove, place.need<Animator>(), all.at("Idle").front());
     return stove;
 }
@@ -288,7 +287,8 @@ static void check(Node& top, const TapTable& taps) {
             states.insert({"ToppingOneFinal", "ToppingTwoFinal"});
         for (const std::string& state : states)
             if (!station->Plates.at(0)->has(state))
-                throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" + state + "'");
+                throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" + state +
+                                         "'");
     }
 }
 

@@ -9,8 +9,7 @@ namespace kitchen {
 // Throws, naming what is missing, when the file lacks something that the restaurant's taps need.
 void build(Node& kitchen, int restaurant);
 
-// The order in which things in the world are drawn. Customers stand between backdrop and counter, at 0 to 99; dishes
-// fly at 800 and more.
-inline constexpr int backdropOrder = -100, counterOrder = 100, stationOrder = 200, timerOrder = 210;
+// The order in which things in the world are drawn. Customers stand between backdrop and counter, at 0 to 99.
+inline constexpr int backdropOrder = -100, counterOrder = 100, stationOrder = 200, timerOrder = 210, flyingOrder = 800;
 
 }  // namespace kitchen

@@ -87,7 +87,5 @@ class Food_Container_For_Hint : public Component {
   public:
     static inline Ref<Food_Container_For_Hint> instance;
     CustomerFoodItem FoodItemScriptable;
-    std::vector<Ref<Node>> ObjectPositions;
-    Node* GetGameObjectAt(int index) const { return ObjectPositions.at(index).get(); }
     void onWake() override;
 };

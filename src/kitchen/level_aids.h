@@ -3,6 +3,8 @@
 #pragma once
 #include "core/engine.h"
 
+class InputButton;
+
 class GameplayHintIndicator : public Component {
   public:
     static inline Ref<GameplayHintIndicator> instance;
@@ -20,4 +22,6 @@ class FoodBurnTutorial : public Component {
   public:
     static inline Ref<FoodBurnTutorial> instance;
     bool isFoodBurnHintRunning = false;
+    static bool IsFoodBurnHintAvailable() { return false; }
+    void StartFoodBurnTutorial(InputButton* /*burnt*/) {}
 };

@@ -154,7 +154,7 @@ void AutoMachine::RemoveToDestbin(Node& plate) {
     auto& animator = plate.need<Animator>();
     if (animator.in("ItemInPlate") || animator.in("Idle")) return;
     if (!plate.get<Dustbin_Mover>()) plate.attach<Dustbin_Mover>();
-    kitchen::throwAway(plate);
+    kitchen::throwDishAway(plate);
 }
 
 void AutoMachine::PlaySound(const std::vector<std::string>& clips) { kitchen::play(clips); }

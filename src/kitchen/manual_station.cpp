@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "kitchen/cook_timer.h"
-#include "kitchen/dustbin.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/station.h"
 #include "level/game_controller.h"
@@ -71,13 +70,11 @@ bool NonAutoItemScript::CanServeOnPlate(std::string_view state) const { return k
 void NonAutoItemScript::RemoveToDustbinStoveItems(Node& stove, const std::function<void()>& thrown) {
     auto* timer = stove.below<CookTimerScript>();
     if (!timer || !timer->IsBurned) return;
-    if (auto* animator = stove.get<Animator>()) animator->setEnabled(false);
-    if (auto* mover = stove.get<Dustbin_Mover>()) mover->MoveToDustbinCall();
-    if (thrown) thrown();
+    if (kitchen::throwAway(stove) && thrown) thrown();
 }
 
 void NonAutoItemScript::RemoveToDestbin(Node& plate) {
-    if (!plate.need<Animator>().in("Idle")) kitchen::throwAway(plate);
+    if (!plate.need<Animator>().in("Idle")) kitchen::throwDishAway(plate);
 }
 
 void NonAutoItemScript::OnTutorial_AddItemInPlate(std::string_view state, std::string_view code) {

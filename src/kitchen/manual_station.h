@@ -26,7 +26,6 @@ class NonAutoItemScript : public Component {
 
     Ref<Node> Timer;      // the last one made
     Ref<Node> TempFryer;  // the stove that ItemOnPlate found last
-    Ref<Node> Temp;       // for tap routers
 
     // Raw food goes on the first free stove.
     bool ItemOnFryer(Node* invalidTap);

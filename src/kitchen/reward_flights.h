@@ -1,12 +1,35 @@
-// What flies to the player's counters. Not there yet.
+// What flies to the header: coins, dishes and likes, which count when they arrive, and a won extra chance. Also the
+// glow of the header when the level's target is reached.
 #pragma once
 #include <functional>
 #include <string>
 
 #include "core/engine.h"
 
+// The layer over the header in which all this flies. `from` is a place in the world.
+class RewardFlights : public Component {
+  public:
+    static inline Ref<RewardFlights> instance;
+    void FlyCoins(Vec2 from, int coins);
+    void FlyDish(Vec2 from);
+    void FlyLike(Vec2 from);
+    void ShowCheckMark(Vec2 at);
+
+    Node& addFlyer(const std::string& sprite, Vec2 from);
+    void onWake() override { instance = this; }
+};
+
+class TargetCompleteGlowController : public Component {
+  public:
+    static inline Ref<TargetCompleteGlowController> instance;
+    bool IsTargetComplete = false;
+    void CheckIsTargetComplete();  // after each arrival
+    void onWake() override { instance = this; }
+};
+
 class ExtraChanceMoveAnimation : public Component {
   public:
     static inline Ref<ExtraChanceMoveAnimation> instance;
-    virtual void GoToPosition(std::function<void()> landed, const std::string& sprite) = 0;
+    void GoToPosition(std::function<void()> landed, const std::string& sprite);
+    void onWake() override { instance = this; }
 };

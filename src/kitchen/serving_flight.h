@@ -1,13 +1,46 @@
-// A plate that flies its dish to a customer. It stays where it is as yet.
+// A plate that serves itself: tapped, it flies to the customer who wants its dish, and comes back empty. Quick taps
+// throw away what is on it.
 #pragma once
+#include <string>
+
 #include "kitchen/tap.h"
 #include "platform/clip.h"
 
+namespace engine {
+class Particles;
+}
+
 class MoveToDestinationItem : public InputButton {
   public:
-    bool Move = false;
-    Ref<Node> DefaultPalte;
+    bool Move = false;       // on its way to a customer
+    Ref<Node> Target;        // the place in an order that it serves, or has just served
+    Ref<Node> DefaultPalte;  // an empty plate that stands in its place meanwhile
     Ref<Animator> NoTargetFoundAnimator;
-    bool IsReadyToServe() { return false; }
-    void StartAutoServeBooster() {}
+    bool sequentialServe = false;  // its machine decides which plate flies
+
+    // Serves the dish if somebody wants it. `animate`: answers as to a tap, also when nobody does.
+    void FindAndServePlateItem(bool animate);
+    // Also for a plate whose machine decides, but without an answer when nobody wants it. True if it flies.
+    bool FindAndServePlateItem2(bool animate);
+    bool CanServe() const { return !Move && !Target && isInteractable; }
+    bool IsReadyToServe() { return CanServe() && FindAndServePlateItem2(true); }
+    bool IsItemMoving() const { return Move; }
+    void StartAutoServeBooster();  // tries to serve again and again while the booster is on
+
+    void onStart() override;
+    void onPress(Vec2 at) override;
+    void onRelease(Vec2 at) override;
+
+  private:
+    void takeOff(bool animate);
+    void playServingSounds() const;
+    void land();
+    void deliver(const std::string& dish);
+    void restartMachine() const;
+    void throwAwayAfterQuickTaps();
+    Routine serveByItself();
+
+    std::string emptyName_;
+    Ref<Particles> trail_;
+    int taps_ = 0;
 };

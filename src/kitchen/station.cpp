@@ -1,7 +1,6 @@
 #include "kitchen/station.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/services/debug_log.h"
 #include "core/text_sound/sound_manager.h"
@@ -53,11 +52,18 @@ void invalidTap(Node* tapped) {
     if (auto& serving = CustomerFoodServeHandle::instance) serving->InvalidClickPreafabSpawn(tapped);
 }
 
-void throwAway(Node& plate) {
+static bool binBusy() { return ThrowInDustbin::instance && ThrowInDustbin::instance->Move; }
+
+bool throwAway(Node& thing) {
+    bool busy = binBusy();
+    thing.need<Dustbin_Mover>().MoveToDustbinCall();
+    return !busy && binBusy();
+}
+
+void throwDishAway(Node& plate) {
     // More than its one child on the camera: something is being shown over the kitchen.
-    if (auto* camera = Camera::current(); camera && camera->node().childCount() > 1) return;
-    if (auto* animator = plate.get<Animator>()) animator->setEnabled(false);
-    if (auto* mover = plate.get<Dustbin_Mover>()) mover->MoveToDustbinCall();
+    auto* camera = Camera::current();
+    if (!camera || camera->node().childCount() <= 1) throwAway(plate);
 }
 
 // A way on from one state of a plate to the next.

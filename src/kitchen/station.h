@@ -1,6 +1,5 @@
 // What all stations share: how they find and change their plates, how toppings combine, and the sounds of a tap.
 #pragma once
-#include <functional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -26,8 +25,9 @@ void playTopping(std::string_view topping, const Clips& one, const Clips& two, c
 void stop(const std::string& clip);
 void invalidTap(Node* tapped);  // the tap was of no use
 
-// Quick taps on a plate: what is on it flies to the dustbin.
-void throwAway(Node& plate);
+// To the dustbin, which takes one thing at a time. False when it stays.
+bool throwAway(Node& thing);
+void throwDishAway(Node& plate);  // by quick taps on it
 
 // Up to two toppings, "ToppingOne" and "ToppingTwo", in any order, on plates that hold the dish itself in state `base`.
 // Passes over a plate on its way to a customer. Returns the plate that took it.

@@ -33,7 +33,7 @@ bool OnlyToppingScript::add(const kitchen::ThreeToppings& rule, std::string_view
 }
 
 void OnlyToppingScript::RemoveToDustbin(Node& plate) {
-    if (!plate.need<Animator>().in("Idle")) kitchen::throwAway(plate);
+    if (!plate.need<Animator>().in("Idle")) kitchen::throwDishAway(plate);
 }
 
 void OnlyToppingScript::PlaySound(const std::vector<std::string>& clips) { kitchen::play(clips); }

@@ -1,9 +1,77 @@
-// A customer with its order and its patience. Not there yet.
+// One customer at the counter: what it ordered, how long it will still wait, how it feels, and what it pays. The same
+// figure comes again and again in a level; each time it is shown it begins anew.
 #pragma once
+#include <string_view>
+
 #include "core/engine.h"
+#include "level/level_config.h"
+
+class Adjust_Character_Items;
+namespace engine {
+class Animator;
+class Picture;
+}  // namespace engine
 
 class CustomerMaster : public Component {
   public:
-    float CustomerWaitTime = 24;
-    int TotalitemCount = 0;
+    // Named as the puppets' clips.
+    enum ThisAnimationState { Idle, MusicTime, Sad, Angry, Walk, Walk2, WhenAllItemServed };
+    static constexpr float likeTargetFillAmount = .5f;  // with less patience left it gives no like
+
+    Ref<Adjust_Character_Items> FoodItemContainer;  // the bubble with its order
+    Ref<Animator> figure;
+    Ref<Picture> moodMark;  // over its head
+
+    // --- Patience, from 1 when it arrives down to 0
+    float MyFillAmount = 1;
+    float CustomerWaitTime = 24;     // seconds that it lasts
+    bool IsRunUpdate = false;        // it waits at its spot
+    bool IsInTutorial = false;       // patience stands still for a lesson
+    bool ApplyCandyBooster = false;  // or while a candy refills it
+    Ref<Node> movingCandy;           // that flies here
+    void ResetFillers() { setPatience(1); }
+    void GiveCandyToThisUser(Node& candy);
+
+    // --- The order
+    Order myOrder;           // what of it is still to come
+    int TotalitemCount = 0;  // dishes that haven't been delivered yet
+    bool IsCustomerSatisfied = false;
+    void AddToMyOrder(const OrderItem& dish) { myOrder.orderItems.push_back(dish); }
+    void OnOrderServed(std::string_view code);
+    void CheckIsCustomerSatisfied(Node& dish);  // this dish of the bubble has been delivered
+    void GreenCheckMarkMAgic(Node& dish);       // or was served by magic
+    void OpenFoodItems() { run(openSoon()); }
+    void DestroyOldItemHolder();
+
+    // On coin levels coins fly to the header and count when they land.
+    void SpawnCoinParticle(int coins, Vec2 from);
+
+    // --- What it carries for an event
+    bool IsFlowerEventOnCustomer = false, IsChefFortuneEventOnCustomer = false, IsGrossaryEventOnCustomer = false;
+
+    ThisAnimationState CurrentState = Walk;
+    void PlayAnimation(ThisAnimationState state);
+    void PlayAllItemServed();
+
+    void onEnable() override;
+    void onDisable() override;
+    void onFrame() override;
+
+  private:
+    void setPatience(float left);
+    void showMood();
+    void blink();
+    void loseThePatience();
+    void servedOut();
+    void giveLike();
+    void CheckForActiveEventOnCustomer();
+    void CheckForTipsCoins(Node& dish);
+    void markServed(Node& dish);
+    Routine openSoon();
+    Routine refill();
+
+    enum Bar { green, yellow, red } bar_ = green;
+    bool blinkFalls_ = true;
+    bool likes_ = true;         // thumb up
+    double cheersAgainAt_ = 0;  // game time
 };

@@ -9,6 +9,7 @@
 #include "kitchen/reward_flights.h"
 #include "level/customer_pool.h"
 #include "level/game_controller.h"
+#include "level/level_complete_panel.h"
 #include "level/level_end.h"
 #include "level/level_failed_panel.h"
 #include "platform/text.h"
@@ -137,6 +138,7 @@ void ExtraChanceScript::ContinueToGamePlay(int seconds, int customers) {
 
 void ExtraChanceScript::goOn(int seconds, int customers) {
     releaseTime(timeHolder);
+    LevelCompleteScript::instance->IsLevelEnd = false;
     GameController& level = *GameController::instance;
     if (currentTypeSelected == ExtraChanceType::Time) {
         level.SetMainConstraint(seconds);

@@ -16,8 +16,6 @@
 #include "level/kitchen_spawner.h"
 #include "level/level_start_panel.h"
 #include "level/serving.h"
-#include "map/restaurant_numbering.h"
-#include "platform/text.h"
 #include "rewards/mystery_box.h"
 #include "solo_events/booster_rush.h"
 #include "team_events/level_scores.h"
@@ -169,12 +167,11 @@ const Order& GameController::nextOrder(int customer, int& reused) const {
 
 void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
     customer.TotalitemCount = int(order.orderItems.size());
-    for (int index = 0; auto& dish : order.orderItems) {
+    for (auto& dish : order.orderItems) {
         FoodID = dish.foodID;
         ReciepeIndex = dish.reciepeIndex;
         try {
-            CustomerFoodServeHandle::instance->SpawnItemInCustomerBox(customer.TotalitemCount, FoodID, ReciepeIndex,
-                                                                      customer.node(), index++);
+            CustomerFoodServeHandle::instance->SpawnItemInCustomerBox(FoodID, ReciepeIndex, customer.node());
         } catch (const std::exception& failure) {
             CrashlyticsInitializer::ReportCustomKeyException(
                 CrashlyticsInitializer::CustomKey::TruckSpec,

@@ -1,5 +1,6 @@
 // The scene in which levels are played: the places of kitchen and customers, the header with target, limits and pause,
 // and the level's panels. Customers and what flies about come from the scene's list of parts.
+#include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "level/extra_chance.h"
@@ -78,7 +79,7 @@ void addRules(Node& header, GameController& level) {
 
 Node& addPauseButton(Node& header) {
     Picture& button = addPicture(header, "art/ui/header/pause", {-38, -38}, {60, 60});
-    button.node().name = "Pause button";
+    button.node().name = "PauseBtn";
     button.node().setAnchor({1, 1});
     button.catchesTouch = true;
     button.node().attach<Button>().clicked.add([] { PauseScript::instance->PauseGamePlay(); });
@@ -117,12 +118,11 @@ void addBoosters(Node& screen, GameController& level) {
 // ------------------------------------------------------------------ What appears now and then
 
 void addWarnings(Node& screen, GameController& level) {
-    Picture& red = addPicture(screen, "art/ui/frames/vignette", {});
-    red.color = Color::hex(0xe8433f, .5f);
+    Picture& red = addPicture(screen, "art/ui/frames/alarm", {});
     red.node().name = "Little time left";
     red.node().stretch();
     red.node().setActive(false);
-    tween::fade(red.node(), .15f, .5f).loop(-1, true);
+    tween::fade(red.node(), .3f, .5f).loop(-1, true);
     level.LowTimerRedBlink = red.node();
 
     Node& banner = addFrame(screen, "ribbon_red", {0, 60}, {380, 78});
@@ -136,6 +136,12 @@ void addWarnings(Node& screen, GameController& level) {
     sign.setActive(false);
     addLabel(sign, MultiLanguage_TextSet::GetLocalizedString("Closed"), style::heading(26), {0, 5}, {140, 40});
     level.ClosedTruck = sign;
+
+    if (CheckQOR_STORE::IsTester()) {
+        Button& win = addButton(screen, "Win", "purple", {-140, -38}, {120, 56});
+        win.node().setAnchor({1, 1});
+        win.clicked.add([] { GameCompleteManager::instance->GameCompletedOnEditor(); });
+    }
 
     Node& blocker = screen.add("Input blocker");
     blocker.stretch();

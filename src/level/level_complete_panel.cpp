@@ -56,13 +56,16 @@ void LevelCompleteScript::LevelComplete() {
     IsBigNextButtonOn = highestLevel() < 6 || !isAdReady();
     countStreak();
     popOpenCloseAnim->OpenPanel();
+    Vec2 place = characterSkeleton->position();
+    characterSkeleton->setPosition({-1180, place.y});
+    tween::move(*characterSkeleton, place, .3f).real();
     playEffect(&SoundManager::LevelCompleteSparks);
     run(SetInfo());
 
-    auto place = AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues();
-    if (place.restaurant == 1) GameController::reportStep({4, 8, 12, 14, 17, 20, 24, 28, 32, 35});
+    auto level = AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues();
+    if (level.restaurant == 1) GameController::reportStep({4, 8, 12, 14, 17, 20, 24, 28, 32, 35});
     if (auto& analytics = AnalyticsEvents::Instance)
-        analytics->LogEvent_LevelWin(place.restaurant, place.level, place.subLevel);
+        analytics->LogEvent_LevelWin(level.restaurant, level.level, level.subLevel);
     if (mainScene::IsFreshInstalled && highestLevel() >= 3) {
         loadAd();
         mainScene::IsFreshInstalled = false;
@@ -151,8 +154,7 @@ void LevelCompleteScript::showButtons() {
     handHintNextBtn->setActive(KeyLevel && highestLevel() <= handShowOnNextBtnTill);
 }
 
-// ------------------------------------------------------------------ The rewards fly to the balance, where they are
-// already
+// ------------------------------------------------------------------ What was banked is seen to fly to the balance
 
 void LevelCompleteScript::StartRewardMoveAnimation() {
     auto landed = [this] { AutoNextStep(); };

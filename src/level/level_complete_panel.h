@@ -24,6 +24,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     Ref<Node> diamondObj, coinObj;
     Ref<Node> keyObj;  // none on a level without a key
     std::array<Ref<Node>, 3> stars;
+    Ref<Node> characterSkeleton;  // a guest who cheers
     Ref<Particles> confetti;
     Ref<Button> smallNextButtn, watchAdButtn, bigNextButtn;
     Ref<Node> handHintWatchAd, handHintNextBtn;

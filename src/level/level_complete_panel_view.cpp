@@ -1,7 +1,9 @@
 #include "core/save/save_store.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "level/guest.h"
 #include "level/level_complete_panel.h"
+#include "map/restaurant_numbering.h"
 #include "platform/clip.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
@@ -21,15 +23,17 @@ static Label& addReward(Node& panel, Vec2 at, const char* icon, const char* capt
     return addLabel(card, {}, leftWords(style::heading(34, Color::hex(0xffd23e))), {44, -13}, {160, 40});
 }
 
-// How many of the keys that open the next restaurant the player has with this one.
+// How many of the keys that open the next restaurant the player has with this one. The counters are levels of the game.
 static Node& addKey(Node& panel, float y) {
-    int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter) + 1, needed = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+    int before = TrucksLevelMaintain::instance->CurrentTruckStart(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter) + 1 - before;
+    int needed = MyDB::GetIntData(DBKeys::TotalKeysToCollect) - before;
     Node& card = addFrame(panel, "card_white", {0, y}, {536, 96});
     addLabel(card, words("Keys"), leftWords(style::caption(20)), {-134, 19}, {220, 28});
     TextStyle right = style::body(20);
     right.align = Align::right;
     addLabel(card, std::to_string(keys) + " / " + std::to_string(needed), right, {76, 19}, {200, 28});
-    addBar(card, "gold", {-34, -14}, 424).setFillAmount(needed ? float(keys) / float(needed) : 1);
+    addBar(card, "gold", {-34, -14}, 424).setFillAmount(float(keys) / float(std::max(1, needed)));
     addIcon(card, "key", {220, 3}, 64);
     return card;
 }
@@ -71,6 +75,7 @@ void buildLevelComplete(Node& node) {
     rays.node().toBack();
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
 
+    script.characterSkeleton = addGuest(*panel.parent(), "curly_painter", "MusicTime", {-430, -300}, 1.5f);
     addStars(panel, script, top);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
     script.coinTxt = addReward(panel, {-138, top - 132}, "coins", "Coins");

@@ -55,7 +55,6 @@ void GameCompleteManager::onWake() {
 
 void GameCompleteManager::onStart() {
     if (auto& lessons = TutorialManager::instance) lessons->Init(tutorials);
-    if (TestGameCompleteBtn) TestGameCompleteBtn->setActive(CheckIsTester());
     if (StaticGameVariables::BonusLevelOn) BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(true);
     // Ends the row of wins unless this level is won, too.
     LevelCompleteWithOutFailedCounter = AchievementStaticClass::GetAmount(Achievements::WithoutFailedLevel);

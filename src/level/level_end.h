@@ -17,13 +17,12 @@ class GameCompleteManager : public Component {
     bool IsAutoCompleted = false;  // by a tester
     int LevelCompleteWithOutFailedCounter = 0;
     std::vector<Ref<Tutorial>> tutorials;
-    Ref<Node> TestGameCompleteBtn;
 
     void CheckGameCustomer();         // a customer has gone: was it the last one?
     void GameCompleted();             // the level is over: won or lost?
     Routine GameCompletedFunction();  // won
     Routine GameFailedFuntion();      // out of customers
-    void GameCompletedOnEditor();
+    void GameCompletedOnEditor();     // won at once, for testers
     bool CheckIsTester() const;
     bool IsQuittingFromPauseMenu() const;
 

@@ -1,4 +1,5 @@
 #include "core/text_sound/localised_text.h"
+#include "level/guest.h"
 #include "level/level_failed_panel.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
@@ -21,6 +22,7 @@ void buildLevelFailed(Node& node) {
     script.popOpenCloseAnim = popup;
     Node& panel =
         buildPopupPanel(popup, words("Level Failed"), "red", {600, 330}, [&script] { script.QuitGamePlay(); });
+    addGuest(*panel.parent(), "cap_grandpa", "Sad", {-430, -300}, 1.5f);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 96}, {500, 36});
 
     Node& aims = panel.add("Aims", {0, 16}, {536, 92});

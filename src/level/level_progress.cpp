@@ -1,7 +1,6 @@
 // What the player has earned in the running level, what is left of its time or customers, and how the header shows
 // both.
 #include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "level/combo.h"
@@ -11,15 +10,11 @@
 #include "level/level_end.h"
 #include "platform/text.h"
 #include "platform/ui.h"
+#include "rewards/daily_tasks.h"
 #include "shell/rewards/reward.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "solo_events/harvest.h"
 #include "solo_events/weekly_hunt.h"
-
-// A daily task counts only while it is there.
-static void countForTask(const char* key, int amount) {
-    if (SPrefs::HasKey(key)) MyDB::SETDATA(key, MyDB::GetIntData(key) + amount);
-}
 
 void GameController::onFrame() {
     if (!isGameStarted || GameCompleteManager::instance->IsGameCompleted) return;
@@ -40,7 +35,7 @@ void GameController::AddCoinsToPocket(int coins) {
         run(fillProgress());
     }
     MyHuntCollectInGameplay::CollectHunt(ChestHuntType::CoinHunt, coins);
-    countForTask(DBKeys::DailyTaskKeyCoin, coins);
+    countForDailyTask(DBKeys::DailyTaskKeyCoin, coins);
     HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestCoin, coins);
 }
 
@@ -50,7 +45,7 @@ void GameController::AddDishesToPocket(int dishes) {
     AchievedTargetValueDish += dishes;
     showProgress();
     run(fillProgress());
-    countForTask(DBKeys::DailyTaskKeyDish, dishes);
+    countForDailyTask(DBKeys::DailyTaskKeyDish, dishes);
 }
 
 void GameController::AddLikesToPocket(int likes) {

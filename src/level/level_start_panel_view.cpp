@@ -1,4 +1,5 @@
 #include "core/text_sound/localised_text.h"
+#include "level/guest.h"
 #include "level/level_start_panel.h"
 #include "level/target_flight.h"
 #include "platform/clip.h"
@@ -25,11 +26,7 @@ static void buildWelcome(Node& screen, FoodHintCanvasScript& panel) {
     welcome.setActive(false);
     welcome.attach<Group>();
     welcome.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
-    auto moves = ClipSet::load("art/customers/moves");
-    Animator& guest = buildPuppet(welcome.add("Guest", {-250, -170}), "art/customers/headwrap_lady", moves);
-    guest.clock = Clock::real;
-    guest.play("MusicTime");
-    guest.node().setScale(1.3f);
+    addGuest(welcome, "headwrap_lady", "MusicTime", {-250, -170}, 1.3f);
     Node& bubble = addFrame(welcome, "speech", {110, 70}, {480, 200});
     panel.WelcomeText = addLabel(bubble, {}, style::body(30), {0, 12}, {410, 130});
     panel.WelcomeScreen = welcome;

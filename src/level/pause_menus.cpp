@@ -1,23 +1,31 @@
 #include "level/pause_menus.h"
 
 #include "accounts/level_telemetry.h"
+#include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "kitchen/level_aids.h"
 #include "kitchen/tutorial.h"
 #include "level/game_controller.h"
 #include "level/level_complete_panel.h"
 #include "level/level_end.h"
 #include "level/level_failed_panel.h"
 #include "level/level_start_panel.h"
+#include "map/booster_buttons.h"
 #include "platform/input.h"
 #include "platform/text.h"
 #include "platform/ui.h"
+#include "rewards/achievements.h"
+#include "shell/hud/side_panel.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
+#include "shell/popups/prompts.h"
+#include "solo_events/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";
 
@@ -25,12 +33,13 @@ void PauseScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
     PauseBtn->setActive(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 1);
     showSwitches();
+    showBoostersInForce();
 }
 
 // ------------------------------------------------------------------ Stopping and going on
 
 void PauseScript::PauseGamePlay() {
-    if (Input::enabled() && GameController::instance->isGameStarted) ForcedPauseGamePlay();
+    if (Input::enabled() && !timeHeld() && GameController::instance->isGameStarted) ForcedPauseGamePlay();
 }
 
 void PauseScript::ForcedPauseGamePlay() {
@@ -42,22 +51,86 @@ void PauseScript::ForcedPauseGamePlay() {
 
 void PauseScript::OpenPanel() {
     showSwitches();
+    dropTouchMode();
     popOpenCloseAnim->OpenPanel();
     GameDelegates::RaiseOnLevelPause();
     GameUtilities::ShowBannerAD(&node());
 }
 void PauseScript::ClosePanel() { popOpenCloseAnim->ClosePanel(); }
 
-void PauseScript::ResumeGamePlay(bool) {
+// It comes a little later than the panel, from above.
+void PauseScript::dropTouchMode() {
+    tween::stopAll(this);
+    touchModeRect->setActive(false);
+    touchModeRect->setPosition(touchModePlace + Vec2{0, 300});
+    sequence()
+        .wait(1)
+        .call([this] { touchModeRect->setActive(true); })
+        .append(tween::move(*touchModeRect, touchModePlace, .3f))
+        .real()
+        .id(this)
+        .with(node());
+}
+
+void PauseScript::ResumeGamePlay(bool withBoosters) {
     releaseTime(timeHolder);
     GameController::instance->SetOffInputBlocker();
     if (auto& sound = SoundManager::instance) sound->ResumeGameplayAudioAndMusic();
+    if (withBoosters) applyBoosters();
     ClosePanel();
 }
 
 void PauseScript::OpenQuitConfirmation() {
     ClosePanel();
     QuitConfirmationScript::instance->OpenPanel();
+}
+
+// ------------------------------------------------------------------ Boosters for the rest of the level
+
+namespace {
+struct Booster {
+    Ref<MyBooterButton> PauseScript::*button;
+    bool AlwaysAliveScript::*chosen;
+    bool GameController::*inForce;
+};
+}  // namespace
+static constexpr Booster boosters[] = {
+    {&PauseScript::NoBurnBooster, &AlwaysAliveScript::ThisNoBurn, &GameController::NoBurnBooster},
+    {&PauseScript::TwoXBooster, &AlwaysAliveScript::ThisTwoX, &GameController::TwoXBooster},
+    {&PauseScript::InstaCookBooster, &AlwaysAliveScript::ThisInstaCook, &GameController::InstaCookBooster},
+    {&PauseScript::AutoServeBooster, &AlwaysAliveScript::ThisAutoServeBooster, &GameController::AutoServeBooster}};
+
+void PauseScript::showBoostersInForce() {
+    for (auto& [member, chosen, inForce] : boosters) {
+        MyBooterButton& button = *(this->*member);
+        button.Initialize();
+        if (!((*AlwaysAliveScript::instance).*chosen)) continue;
+        button.MyBoosterState = MyBooterButton::Available;  // also when it was the last one
+        button.ChangeBoosterSettings();
+    }
+}
+
+void PauseScript::UpdateBoosters() {
+    for (auto& [button, chosen, inForce] : boosters)
+        if (!((*AlwaysAliveScript::instance).*chosen)) (this->*button)->Initialize();
+}
+
+void PauseScript::applyBoosters() {
+    bool any = false;
+    for (auto& [member, chosen, inForce] : boosters) {
+        const MyBooterButton& button = *(this->*member);
+        bool& isChosen = (*AlwaysAliveScript::instance).*chosen;
+        if (isChosen || !button.IsBoosterSelected) continue;
+        any = isChosen = (*GameController::instance).*inForce = true;
+        if (inForce == &GameController::InstaCookBooster)
+            MyHuntCollectInGameplay::CollectHunt(ChestHuntType::InstaCookHunt, 1);
+        if (button.BoosterDeductCondition()) MyDB::ChangeBalance(nameOf(button.BoosterType), -1);
+        if (inForce == &GameController::AutoServeBooster) GameController::instance->EndCall();
+    }
+    if (!any) return;
+    after(.4f, [] {
+        if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(true, false);
+    });
 }
 
 // ------------------------------------------------------------------ A player who was away for a while finds the level
@@ -76,7 +149,7 @@ void PauseScript::onFocus(bool focused) {
     }
     auto& popups = OpenPopupContainer::instance;
     auto& lessons = TutorialManager::instance;
-    bool busy = timeHeld() || LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
+    bool busy = LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
                 (lessons && lessons->IsTutorialAvailable()) || FoodHintCanvasScript::instance;
     if (busy || DateTime::device() - focusTime < TimeSpan::seconds(3)) return;
     playEffect(&SoundManager::CommonTap);
@@ -157,4 +230,41 @@ Routine QuitConfirmationScript::breakHeart() {
     playEffect(&SoundManager::HEART_BREAK);
     co_await realSeconds(1);
     GameCompleteManager::instance->QuitGame(0);
+}
+
+// ------------------------------------------------------------------ Out of boosters
+
+static constexpr const char* boosterTimeHolder = "out of boosters";
+
+void OutOfBoosterScript::OpenPanel(Type type) {
+    holdTime(boosterTimeHolder);
+    currentTypeSelected = type;
+    bool one = type == Type::InstaServe;
+    boosterImg->set(one ? "art/ui/boosters/insta_serve" : "art/ui/boosters/magic_dish");
+    boosterDefinationTxt->set(MultiLanguage_TextSet::GetLocalizedString(one ? "Serve single Customer's Order"
+                                                                            : "Serve all Customer's Full Order"));
+    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
+    popOpenCloseAnim->OpenPanel();
+}
+
+void OutOfBoosterScript::BuyBooster() {
+    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < boosterPrice) {
+        if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
+        return;
+    }
+    bool one = currentTypeSelected == Type::InstaServe;
+    MyDB::ChangeBalance(one ? DBKeys::InstaServeBoosterStorage : DBKeys::MagicBoosterStorage, 1);
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -boosterPrice);
+    auto& side = SideDiamondCoinPanel::instance;
+    if (side && side->DiamodsAddPos)
+        side->CoinDiamondMove(side->DiamodsAddPos->worldPosition(), buyButton->worldPosition(),
+                              CoinDiamondMoveEnum::DiamondMoveEffect, [] {});
+    GameController::instance->SetGameplayBoosters();
+    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, boosterPrice, true);
+}
+
+void OutOfBoosterScript::ClosePanel() {
+    if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
+    popOpenCloseAnim->ClosePanel();
+    releaseTime(boosterTimeHolder);
 }

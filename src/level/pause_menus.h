@@ -1,5 +1,5 @@
-// The pause of a running level with the game's switches, the question whether to leave, and the offer of a booster that
-// has run out.
+// The pause of a running level with the game's switches and a late choice of boosters, the question whether to leave,
+// and the offer of a booster that has run out.
 #pragma once
 #include <string>
 
@@ -7,6 +7,7 @@
 #include "core/time/date_time.h"
 #include "platform/draw.h"
 
+class MyBooterButton;
 class PopOpenCloseAnim;
 namespace engine {
 class Button;
@@ -19,8 +20,11 @@ class PauseScript : public Component {
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt;
     Ref<Button> Sound, Music, Notification, Hint;  // green while on
-    Ref<Node> PauseBtn;                            // in the header
-    bool IsTesting = false;                        // the level doesn't pause when the game loses the focus
+    Ref<Node> touchModeRect;                       // how many taps throw food away
+    Vec2 touchModePlace;
+    Ref<MyBooterButton> NoBurnBooster, TwoXBooster, InstaCookBooster, AutoServeBooster;
+    Ref<Node> PauseBtn;      // in the header
+    bool IsTesting = false;  // the level doesn't pause when the game loses the focus
 
     void PauseGamePlay();        // if the level can be paused now
     void ForcedPauseGamePlay();  // in any case
@@ -28,7 +32,7 @@ class PauseScript : public Component {
     void ClosePanel();
     void ResumeGamePlay(bool applyBoosters);
     void OpenQuitConfirmation();
-    void UpdateBoosters() {}  // the player's stock has changed
+    void UpdateBoosters();  // the player's stock has changed
     void ChangeSound();
     void ChangeMusic();
     void ChangeNotification();
@@ -42,6 +46,9 @@ class PauseScript : public Component {
 
   private:
     void showSwitches();
+    void dropTouchMode();
+    void showBoostersInForce();
+    void applyBoosters();
     bool canPauseByItself() const;
     DateTime focusTime;  // when the game lost the focus
 };
@@ -69,11 +76,25 @@ class QuitConfirmationScript : public Component {
     Routine breakHeart();
 };
 
+// A booster for the hand was tapped, and there is none left.
 class OutOfBoosterScript : public Component {
   public:
     static inline Ref<OutOfBoosterScript> instance;
     enum class Type { MagicServe, InstaServe };
-    void OpenPanel(Type) {}  // not there yet
+    static constexpr int boosterPrice = 33;  // diamonds
+    Type currentTypeSelected{};
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Picture> boosterImg;
+    Ref<Label> boosterDefinationTxt;
+    Ref<Node> buyButton;
+
+    void OpenPanel(Type type);
+    void BuyBooster();  // as often as the player wants
+    void ClosePanel();
+
+    void onWake() override {
+        if (!instance) instance = this;
+    }
 };
 
 void buildPauseMenus(Node& node);

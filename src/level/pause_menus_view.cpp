@@ -1,5 +1,7 @@
 #include "core/text_sound/localised_text.h"
+#include "kitchen/tap.h"
 #include "level/pause_menus.h"
+#include "map/booster_buttons.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
@@ -16,11 +18,13 @@ static void buildPause(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel =
-        buildPopupPanel(popup, words("Pause"), "blue", {560, 340}, [&script] { script.ResumeGamePlay(true); });
-    script.levelTxt = addLabel(panel, {}, style::body(24), {0, 100}, {480, 36});
+        buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
+    script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
+    script.touchModePlace = {-218, 172};
+    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace);
 
-    Node& switches = panel.add("Switches", {0, 6}, {496, 124});
-    switches.attach<Layout>(Layout::row, 18);
+    Node& switches = panel.add("Switches", {0, 76}, {556, 124});
+    switches.attach<Layout>(Layout::row, 28);
     script.Music = addSquare(switches, "Music", "music");
     script.Sound = addSquare(switches, "Sound", "sound");
     script.Notification = addSquare(switches, "Notices", "bell");
@@ -30,10 +34,15 @@ static void buildPause(Node& node) {
     script.Notification->clicked.add([&script] { script.ChangeNotification(); });
     script.Hint->clicked.add([&script] { script.ChangeHint(); });
 
-    addButton(panel, words("Quit"), "red", {-130, -136}, {240, 80}, "home").clicked.add([&script] {
+    script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, {-207, -58});
+    script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, {-69, -58});
+    script.InstaCookBooster = addBoosterButton(panel, SelectBoosterKey::InstaCookBoosterStorage, {69, -58});
+    script.AutoServeBooster = addBoosterButton(panel, SelectBoosterKey::AutoServeBoosterStorage, {207, -58});
+
+    addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
         script.OpenQuitConfirmation();
     });
-    addButton(panel, words("Resume"), "green", {130, -136}, {240, 80}, "play").clicked.add([&script] {
+    addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play").clicked.add([&script] {
         script.ResumeGamePlay(true);
     });
 }
@@ -52,7 +61,23 @@ static void buildQuitConfirmation(Node& node) {
     addButton(panel, words("No"), "green", {130, -136}, {240, 80}).clicked.add([&script] { script.OpenPausePanel(); });
 }
 
+static void buildOutOfBooster(Node& node) {
+    auto& script = node.attach<OutOfBoosterScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel =
+        buildPopupPanel(popup, words("Out of boosters"), "purple", {480, 360}, [&script] { script.ClosePanel(); });
+    Node& card = addFrame(panel, "card_white", {0, 14}, {416, 200});
+    script.boosterImg = addPicture(card, "art/ui/boosters/magic_dish", {0, 34}, {112, 112});
+    script.boosterDefinationTxt = addLabel(card, {}, style::body(24), {0, -62}, {390, 56});
+    std::string price = std::to_string(OutOfBoosterScript::boosterPrice);
+    Button& buy = addButton(panel, price, "green", {0, -146}, {240, 80}, "diamond");
+    buy.clicked.add([&script] { script.BuyBooster(); });
+    script.buyButton = buy.node();
+}
+
 void buildPauseMenus(Node& node) {
     buildPause(node.add("Pause"));
     buildQuitConfirmation(node.add("Quit"));
+    buildOutOfBooster(node.add("Out of boosters"));
 }

@@ -9,5 +9,6 @@ class UpgradeController : public Component {
     bool isInitializationRunning = false;
     virtual bool IsInUpgradeScene() const = 0;
     virtual void ChangeToUpgradeScene() = 0;
+    virtual void OnUpgradeButtonClicked() = 0;
     virtual void OnUpgradeSceneLoadComplete() = 0;
 };

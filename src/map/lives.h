@@ -6,6 +6,7 @@ class HeartRefillTimer : public Component {
   public:
     static inline Ref<HeartRefillTimer> instance;
     virtual void OpenMainHeartPanel() = 0;
+    virtual void StartConditions() = 0;
 };
 
 // Unlimited lives for a while.

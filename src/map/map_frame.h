@@ -1,9 +1,68 @@
-// The buttons and bars around the level map. Not there yet.
+// What stands around the level buttons: places for the features' buttons, the column of event icons.
+//
+// A feature puts its button into one of MainUIHolder's places when it wakes: each lays out what it holds.
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/engine.h"
+#include "platform/draw.h"
+
+class NewsFeedEventBtnState;
+namespace engine {
+class Scroll;
+}
 
 class MainUIHolder : public Component {
   public:
     static inline Ref<MainUIHolder> instance;
-    Ref<Node> RightSideMenu;
+    Signal<bool> onUIHideShow;
+    Ref<Node> TopPanel;       // the top bar's
+    Ref<Node> LeftSideMenu;   // a column from below the balances
+    Ref<Node> RightSideMenu;  // a column at the other side, which holds the events' icons
+    Ref<Node> RightTop;       // a row from the upper right corner: settings, inbox
+    Ref<Node> RightBottom, LeftBottom;  // a row from either lower corner
+    Ref<Node> truckSelectionButton, GlobalKeysCounter;
+    std::vector<Ref<Group>> SideMenus;  // switched together
+
+    void UpdatePanelStatus(bool shown);
+    Vec2 GetSideUIPixelSize() const;
+    void onWake() override;
+};
+
+// Makes the level buttons a little smaller where the frame leaves them little room.
+class LevelGridController : public Component {
+  public:
+    Ref<Node> ResizeObject;
+    static float scaleFor(Vec2 screen, Vec2 frame, Vec2 grid, bool tablet);
+    void ScaleToScreenSize();
+    void onStart() override;
+};
+
+// One event's icon in the column.
+class EventButtonHolder : public Component {
+  public:
+    Ref<Node> parentObject, unlockedButton;
+    Ref<NewsFeedEventBtnState> newsFeedEventBtnState;
+    bool IsUnlocked() const { return unlockedButton && unlockedButton->activeSelf(); }
+    bool IsSet() const;
+};
+
+class LeftSidePanelLevelScene : public Component {
+  public:
+    static inline Ref<LeftSidePanelLevelScene> instance;
+    std::vector<Ref<EventButtonHolder>> eventButtonHolders;  // in the order in which they should stand
+    Ref<Scroll> scrollRect;
+    Ref<Group> canvasGroup;
+
+    // Shows the icons of the events that run and are unlocked; again: also those that were hidden before.
+    Routine UpdateEventIconPositions(bool again);
+    bool IsRemaining() const;
+    void DisableScroll();
+    void EnableScroll();
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    void sortIcons(bool again);
 };

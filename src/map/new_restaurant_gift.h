@@ -1,9 +1,42 @@
-// The gift that comes with a new restaurant. Not there yet.
+// A new restaurant opens with a gift; then the player sees its card unlock in the list and comes to its levels.
 #pragma once
+#include <functional>
+
 #include "core/engine.h"
 
 class NewTruckGiftSpawner : public Component {
   public:
     static inline Ref<NewTruckGiftSpawner> instance;
-    bool hasCloneGenerated = false;
+    static constexpr const char* LastUnlockedTruckCollectReward = "LastUnlockedTruckCollectReward";
+    static constexpr const char* giftTemplate = "UI/NewRestaurantGift";
+    bool hasCloneGenerated = false;  // the gift was there in this scene
+    std::function<void()> actioAfterGiftCollect;
+
+    // The gift is owed from here on until the player has claimed it, also over a restart.
+    static void OweGift();
+    static bool IsGiftOwed();
+
+    void OpenGiftsPanel(std::function<void()> afterGift);
+    void NewTruckUnlockSetups(std::function<void(bool)> done);  // when the gift has closed
+    void TurnOnEvents();
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    Routine unlock(std::function<void(bool)> done);
+    Routine settleGift();
+    Ref<Node> gift_;
+};
+
+// On the list of restaurants.
+class PlayNewTruckUnlockParticles : public Component {
+  public:
+    static inline Ref<PlayNewTruckUnlockParticles> instance;
+    void PlayNewTruckUnlockEffect(int restaurant);
+    void onWake() override;
+    void onDisable() override;
+
+  private:
+    Routine play(int restaurant);
 };

@@ -1,11 +1,48 @@
-// Which level the player plays next, and the extra-shift levels. Not there yet.
+// Finds what the player should play next, and leads there: a key that was left behind, a level that isn't finished, or
+// an extra shift. Also tells the player when a restaurant has nothing left to do.
 #pragma once
+#include <string>
 #include <utility>
 
-struct ExtraShiftScript {
-    static bool IsExtrashiftAllowOnLevelButton() { return false; }
-};
-struct FindLatestLevel {
-    // Whether the restaurant has an extra-shift level, and which.
-    static std::pair<bool, int> FindExtraShift(int, bool) { return {}; }
+#include "core/engine.h"
+
+class MyTruckButton;
+class PopOpenCloseAnim;
+namespace engine {
+class Label;
+}
+
+class FindLatestLevel : public Component {
+  public:
+    static inline Ref<FindLatestLevel> instance;
+    struct Target {
+        int Item1 = 0, Item2 = 0;  // restaurant and level; 0, 0 for none
+        bool Item3 = false;        // an extra shift
+        bool operator==(const Target&) const = default;
+    };
+    Target TargetData;
+    Ref<PopOpenCloseAnim> PopAnimInstance, PopAnimInstance2;  // nothing left here; nothing but the extra shift
+    Ref<Label> InfokeyTxt;
+    Ref<MyTruckButton> TruckButton;  // the restaurant that opens next
+
+    void Init();
+    // Whether all of the restaurant is done, and its last extra-shift level (0: it has none).
+    std::pair<bool, int> FindExtraShift(int restaurant, bool updateTarget);
+    Target FindExtraJob();
+    void GoToLatestExtraJobAvailable(bool openLevelPopup);
+    void AutoOpenLevelPanel(int level);
+
+    void LevelButtonClick();
+    void OpenNoJobPanel();
+    void OpenExtraShiftNoJobPanel();
+    void CloseNoJobPanel();
+    void CloseExtraShiftNoJobPanel();
+    void FindExtraJobsClick();
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    Routine initWhenReady();
+    int levelWithKey(int highest) const;
 };

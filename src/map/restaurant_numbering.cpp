@@ -1,9 +1,24 @@
 #include "map/restaurant_numbering.h"
 
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "platform/text.h"
+
+static const Json& table() {
+    static auto file = Resources::json("restaurants");
+    if (!file) throw std::runtime_error("the table of restaurants is missing");
+    return *file;
+}
 
 void TrucksLevelMaintain::onWake() {
+    // A game with more restaurants may have written more than there are here.
+    if (SPrefs::GetInt(DBKeys::LastTruckUnlocked) >= TruckLength() && TruckLength() > 0)
+        SPrefs::SetInt(DBKeys::LastTruckUnlocked, TruckLength());
     if (instance) return node().destroy();
     instance = this;
     Scenes::keep(node());
@@ -16,11 +31,43 @@ int TrucksLevelMaintain::GetCurrentTruckByTruckLevel(int level) const {
     return 1;
 }
 
+int TrucksLevelMaintain::GetCalculatedLevelUnder40(int level) const {
+    return level - CurrentTruckStart(GetCurrentTruckByTruckLevel(level));
+}
+
+const std::string& TrucksLevelMaintain::GetTruckTabSprite(int restaurant) const {
+    return restaurant >= 1 && restaurant <= TruckLength() ? TruckTabSprites.at(size_t(restaurant - 1))
+                                                          : TruckTabSprites.back();
+}
+
+void TrucksLevelMaintain::DeleteAllMissMatchedPref() const {
+    for (int restaurant = 1; restaurant <= int(TruckNames.size()); ++restaurant)
+        SPrefs::DeleteKey(std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix);
+}
+
+int TrucksLevelMaintain::FirstTruckLevelsEnd() { return table().at("TruckLevelLimit").at(0).get<int>(); }
+
 static void buildNumbering(Node& node) {
     auto& numbering = node.attach<TrucksLevelMaintain>();
-    auto file = Resources::json("restaurants");
-    numbering.TruckLevelStart = file->at("TruckLevelStart").get<std::vector<int>>();
-    numbering.TruckLevelLimit = file->at("TruckLevelLimit").get<std::vector<int>>();
-    numbering.TruckNames = file->at("TruckNames").get<std::vector<std::string>>();
+    table().at("TruckLevelStart").get_to(numbering.TruckLevelStart);
+    table().at("TruckLevelLimit").get_to(numbering.TruckLevelLimit);
+    table().at("TruckNames").get_to(numbering.TruckNames);
+    table().at("TruckTabSprites").get_to(numbering.TruckTabSprites);
+    table().at("TruckTabDownloadSize").get_to(numbering.TruckTabDownloadSize);
 }
 static const TemplateDefinition numbering{"Services/Numbering", buildNumbering};
+
+// ------------------------------------------------------------------ The name on the map
+
+void TruckNameSetter::onEnable() {
+    if (!instance) instance = this;
+    SetTruckNameText();
+}
+
+void TruckNameSetter::SetTruckNameText() {
+    auto& numbering = TrucksLevelMaintain::instance;
+    auto& play = AlwaysAliveScript::instance;
+    if (!TruckNameText || !numbering || !play) return;
+    TruckNameText->set(
+        MultiLanguage_TextSet::GetLocalizedString(numbering->CurrentTruckName(play->CurrentTruckIndex())));
+}

@@ -1,12 +1,41 @@
-// The map's two views: the levels of a restaurant, and the restaurants. Not there yet.
+// The map shows one of three views: the levels of a restaurant, the list of restaurants, or the bonus level.
 #pragma once
 #include "core/engine.h"
+#include "shell/popups/auto_open_queue.h"
 
-class LevelsAndTruckViewController : public Component {
+class LevelsAndTruckViewController : public Component, public IBasePanelOpenConditionInterface {
   public:
     static inline Ref<LevelsAndTruckViewController> instance;
-    Ref<Node> TempLevelSelection, TempTruckSelection, TempBonusLevelSelection;
+    Ref<Node> TempLevelSelection, TempTruckSelection, TempBonusLevelSelection;  // each made when it is first needed
     bool IsStartingViewLevelSelection = true, truckSelectionIsAutoOpenQueue = false;
-    void ScreenSwitched(bool) {}
-    void OpenAvailableTruckLevelSelection() {}
+    PanelCloseCall panelCloseCall;
+
+    void StartLoadingLevelSelection() { StartLoadingLevelSelection(true); }
+    void StartLoadingLevelSelection(bool reloadUpgrades);
+    void StartLoadingTruckSelection();
+    void StartLoadingBonusLevel();
+
+    void ChooseStartingViewOfLevelscene();
+    void LoadLevelSelection(bool reloadUpgrades = true);
+    void LoadBonusLevel();
+    void ShowLevelScene(bool shown);
+    bool TurnOnOffLevelSelectionView(bool shown);
+    bool TurnOnOffBonusLevelView(bool shown);
+    void ScreenSwitched(bool sidePanels);
+    bool DestroyTruckSelection();
+    void OpenAvailableTruckLevelSelection();
+
+    void AddEventInAutoOpen();
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    void PanelCloseCallback();
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    void leaveList();
 };
+
+// The restaurant, or the nearest one before it, whose kitchen is on the device; 0 when there is none.
+int nearestPlayableRestaurant(int restaurant);
+bool isRestaurantOnDevice(int restaurant);

@@ -16,7 +16,6 @@ class Painter;  // where graphics paint themselves, see painter.h
 // Anything with a look. A graphic covers its node's rectangle.
 class Graphic : public Component {
   public:
-    ~Graphic() override;
     Color color;        // multiplies the look
     bool grey = false;  // drawn without colours
     bool visible = true;

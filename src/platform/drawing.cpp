@@ -71,8 +71,6 @@ void Screen::onShow(Appearance& look) {
 static std::vector<Drawing::Shown> shownNow;
 static std::pair<int, int> shownWhen{-1, -1};
 
-Graphic::~Graphic() { shownWhen = {-1, -1}; }
-
 static void list(Node& node, Appearance look) {
     if (!node.active()) return;
     look.shown.clear();
@@ -92,15 +90,22 @@ static void listAll() {
     list(Scenes::all(), look);
     auto place = [](const Drawing::Shown& s) { return std::pair(s.onScreen, s.order); };
     if (!std::ranges::is_sorted(shownNow, {}, place)) std::ranges::stable_sort(shownNow, {}, place);
-    shownWhen = {frameCount(), Scenes::steps()};
+    shownWhen = {frameCount(), Scenes::version()};
 }
 
 const std::vector<Drawing::Shown>& Drawing::shown() {
-    if (shownWhen != std::pair(frameCount(), Scenes::steps())) listAll();
+    if (shownWhen != std::pair(frameCount(), Scenes::version())) listAll();
     return shownNow;
 }
 
 // --- Pictures of it
+
+// A screen away from what can be seen: its pictures can still wait.
+static bool isFar(const Drawing::Shown& it) {
+    Rect own = it.place.around(it.node->rect());
+    Rect near{it.clip.corner - designSize - own.size, it.clip.size + designSize * 2 + own.size};
+    return !near.contains(own.corner);
+}
 
 void Drawing::paint(Canvas& canvas, bool still) {
     Sprites::beginFrame();
@@ -111,7 +116,7 @@ void Drawing::paint(Canvas& canvas, bool still) {
     ScreenPainter painter(canvas);
     Rect clip;
     for (const Shown& it : shownNow) {
-        if (!it.seen()) continue;
+        if (!it.seen() || isFar(it)) continue;
         if (it.clip != clip) {
             clip = it.clip;
             Vec2 from = toPixels * Vec2{clip.corner.x, clip.end().y}, to = toPixels * Vec2{clip.end().x, clip.corner.y};

@@ -25,7 +25,7 @@ struct Scenes::State {
     std::vector<Delayed> doomedLater;
     std::string next;
     std::shared_ptr<SceneLoad> load;
-    int steps = 0;
+    int version = 0;
 };
 
 static std::map<std::string, Builder, std::less<>>& templates() {
@@ -334,7 +334,7 @@ Node* Scenes::find(std::string_view name) {
     return search(search, all());
 }
 
-int Scenes::steps() { return state().steps; }
+int Scenes::version() { return state().version; }
 
 std::vector<Node*> Scenes::tagged(std::string_view tag) {
     std::vector<Node*> found;
@@ -417,7 +417,7 @@ void Scenes::step(const std::function<void()>& between) {
     destroyDoomed();
     std::erase(s.frames, nullptr);
     std::erase(s.lateFrames, nullptr);
-    ++s.steps;
+    ++s.version;
 }
 
 // By index: last hooks may destroy more.
@@ -438,11 +438,13 @@ void Scenes::destroyDoomed() {
 
 // All say farewell while all still stand.
 void Scenes::destroyNow(Node& node) {
+    State& s = state();
     node.refresh(false);
     retire(node);
     Tweens::endBelow(node);
     if (node.parent_) std::erase(node.parent_->children_, &node);
     delete &node;
+    ++s.version;
 }
 
 void Scenes::retire(Node& node) {
@@ -474,9 +476,9 @@ void Scenes::close() {
     destroyNow(*s.all);
     Routines::clear();
     Tweens::clear();
-    int steps = s.steps;
+    int version = s.version;
     s = {};
-    s.steps = steps + 1;
+    s.version = version + 1;
 }
 
 }  // namespace engine

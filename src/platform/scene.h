@@ -289,7 +289,7 @@ class Scenes {
 
     // For the app's loop (app.h): one step of 1/60 s. `between` runs after the frame hooks and before the late ones.
     static void step(const std::function<void()>& between);
-    static int steps();  // how many have ended
+    static int version();  // another one after each step, and whenever something was destroyed
     static void startWaiting();  // starts what has woken since the last step: a finger may not reach it sooner
     static void pause(bool paused);
     static void focus(bool focused);

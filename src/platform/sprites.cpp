@@ -21,8 +21,8 @@ namespace engine {
 static constexpr size_t roomForPixels = 96 << 20;  // bytes; what is on the screen is kept in any case
 static constexpr int longUnused = 60;              // frames
 static constexpr int widest = 8192;
-static constexpr auto worthKeeping =
-    std::chrono::milliseconds(4);  // reading a picture back takes a quarter of making it
+// Reading a picture back from disk takes a quarter of the time of making it; for a quick one that is no gain.
+static constexpr std::chrono::milliseconds worthKeeping{4};
 
 namespace {
 

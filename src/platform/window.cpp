@@ -19,13 +19,15 @@ ScreenShape Window::open(const char* title) {
     SDL_GetDisplayUsableBounds(0, &room);
     float scale = std::min(room.w / designSize.x, room.h / designSize.y) * .85f;
     window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(designSize.x * scale),
-                              int(designSize.y * scale), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                              int(designSize.y * scale),
+                              SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
 
     renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!renderer) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
     SDL_RendererInfo info;
     if (SDL_GetRendererInfo(renderer, &info) == 0 && !(info.flags & SDL_RENDERER_SOFTWARE)) gpu = gpuCanvas(*renderer);
+    SDL_ShowWindow(window);  // only now: the renderer may have to make it anew
     ScreenShape shape;
     SDL_GetRendererOutputSize(renderer, &shape.width, &shape.height);
     return shape;

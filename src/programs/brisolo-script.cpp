@@ -213,12 +213,9 @@ class Player {
             waitFor(line.amount(1), line.from(2));
         else if (what == "wait")
             step(int(std::lround(line.amount(1) * 60)));
-        else if (what == "tap") {
-            press(line);
-            step(3);
-            Input::release();
-            step(2);
-        } else if (what == "press") {
+        else if (what == "tap")
+            tap(line);
+        else if (what == "press") {
             press(line);
             step(1);
         } else if (what == "release") {
@@ -269,7 +266,8 @@ class Player {
     void waitFor(double seconds, const Line& condition) {
         std::string trouble;
         for (int frame = 0; frame <= seconds * 60; ++frame) {
-            if (trouble = doubt(condition); trouble.empty()) return;
+            trouble = condition.word(0) == "tap" ? triedTap(condition) : doubt(condition);
+            if (trouble.empty()) return;
             step(1);
         }
         throw Failure(trouble);
@@ -293,6 +291,21 @@ class Player {
         if (!reached || !(isBelow(thing.node, reached) || isBelow(reached, thing.node)))
             throw Failure(reached ? "'" + reached->name + "' is in the way" : "nothing there takes a finger");
         Input::press(thing.at);
+    }
+
+    void tap(const Line& line) {
+        press(line);
+        step(3);
+        Input::release();
+        step(2);
+    }
+    std::string triedTap(const Line& line) {
+        try {
+            tap(line);
+            return "";
+        } catch (const Failure& failure) {
+            return failure.what();
+        }
     }
 
     void drag(const Line& line) {

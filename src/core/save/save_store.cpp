@@ -13,6 +13,7 @@
 #include "core/state/play_state.h"
 #include "core/time/stored_countdown.h"
 #include "map/restaurant_content.h"
+#include "map/restaurant_numbering.h"
 #include "platform/app.h"
 #include "shell/rewards/reward.h"
 
@@ -227,7 +228,7 @@ void MyDB::ResetDatabase() {
     SETDATA(DBKeys::GameTotalDiamonds, 50);
     SETDATA(DBKeys::LifeStorage, 5);
     SETDATA(DBKeys::BoxKeyCounter, 0);
-    SETDATA(DBKeys::TotalKeysToCollect, 10);
+    SETDATA(DBKeys::TotalKeysToCollect, TrucksLevelMaintain::FirstTruckLevelsEnd());
     SETDATA(DBKeys::TwoXBoosterStorage, 0);
     SETDATA(DBKeys::NoBurnBoosterStorage, 0);
     SETDATA(DBKeys::InstaCookBoosterStorage, 0);

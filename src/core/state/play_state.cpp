@@ -28,7 +28,7 @@ void AlwaysAliveScript::onDestroy() { GameDelegates::deleteUserDataInvoke.remove
 
 void AlwaysAliveScript::InitKeysDatabase() {
     SetCurrentTruckIndex(SPrefs::GetInt(DBKeys::LastTruckUnlocked));
-    KeysOfActiveTruck::Load();
+    KeysOfActiveTruck::LoadKeysData();
 }
 
 void AlwaysAliveScript::SetThiscurrentLevel(int level) {
@@ -71,6 +71,7 @@ void AlwaysAliveScript::ResetCurrentLevelInfo() {
 
 void AlwaysAliveScript::ClearData() {
     ResetCurrentLevelInfo();
+    KeysOfActiveTruck::ResetKeysDB();
     SPrefs::SetInt(DBKeys::LastTruckUnlocked, 1);
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1);
 }

@@ -74,9 +74,9 @@ AutoOpenLevelPanel::KeyLevel AutoOpenLevelPanel::GetCurrentKeyLevel() const {
         int level = -1;
         if (MyLevelButtonNew* button = keyButton()) {
             level = button->LevelID;
-        } else if (ExtraShiftScript::IsExtrashiftAllowOnLevelButton()) {
+        } else if (ExtraShiftScript::instance->IsExtrashiftAllowOnLevelButton) {
             auto [there, extra] =
-                FindLatestLevel::FindExtraShift(AlwaysAliveScript::instance->CurrentTruckIndex(), false);
+                FindLatestLevel::instance->FindExtraShift(AlwaysAliveScript::instance->CurrentTruckIndex(), false);
             if (there) level = extra;
         }
         if (level >= 0) found = {numbering.GetCurrentTruckByTruckLevel(level), level};

@@ -1,0 +1,56 @@
+#include "events/events_generator.h"
+
+#include "core/services/debug_log.h"
+#include "events/event_state.h"
+#include "map/map_frame.h"
+#include "shell/popups/auto_open_queue.h"
+
+Routine MyEventsInitializer::GenerateEventInScene(std::string eventName, std::function<void(Node&)> placed) {
+    if (ResourcePath.empty())
+        DebugClass::DebugErrorMessage("GenerateEventInScene ResourcePath is null: " + eventName);
+    if (newsFeedEventBtnState) co_await until([this] { return newsFeedEventBtnState->IsInitilized; });
+    Node* event = copyTemplate(GetResourcePath());
+    if (event && placed) placed(*event);
+}
+
+void EventsGenerator::onStart() { run(placeEvents()); }
+
+// A check that fails counts as an event that doesn't run.
+static bool isAvailable(const Ref<MyEventsInitializer>& event) {
+    bool available = false;
+    guarded("an event's start check", [&] { available = event && event->IsEventAvailable(); });
+    return available;
+}
+
+Routine EventsGenerator::placeEvents() {
+    areEventsInitialized = false;
+    co_await seconds(.4f);
+    for (size_t i = 0; i < AllEvents.size(); ++i) {
+        Ref<MyEventsInitializer> event = AllEvents[i];
+        if (isAvailable(event)) {
+            Routine placing = event->GenerateEventInScene(node().name, {});
+            co_await std::move(placing);
+        } else if (event) {
+            guarded("Event Available TerminateEvent Time", [&] { event->TerminateEvent(); });
+        }
+    }
+    co_await seconds(.4f);
+    for (size_t i = 0; i < AllEvents.size(); ++i)
+        if (isAvailable(AllEvents[i])) guarded("an event's button", [&] { AllEvents[i]->InitEventUIButton(); });
+    co_await seconds(.2f);
+    if (Ref<LeftSidePanelLevelScene> column = LeftSidePanelLevelScene::instance)
+        co_await column->UpdateEventIconPositions(false);
+    else
+        co_await nextFrame();
+    co_await seconds(.2f);
+    if (auto& queue = UiPanelOpener::Instance)
+        guarded("the panels that open by themselves", [&] { queue->StartCheckingPanelsCondition(); });
+    areEventsInitialized = true;
+}
+
+bool EventLevelGroup::IsUserInMyGroup(int myLevel, int userLevel) const {
+    if (eventLevelGroupType == SAME_LEVEL) return myLevel == userLevel;
+    int group = myLevel / groupInNumber;
+    return std::max(group * groupInNumber, eventUnlockLevel) <= userLevel &&
+           userLevel <= (group + 1) * groupInNumber - 1;
+}

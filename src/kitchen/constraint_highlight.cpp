@@ -1,0 +1,61 @@
+#include "kitchen/constraint_highlight.h"
+
+#include "core/state/game_events.h"
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/reward_flights.h"
+#include "level/extra_chance.h"
+#include "level/game_controller.h"
+#include "level/level_end.h"
+#include "platform/ui.h"
+#include "shell/scene_parts.h"
+
+static constexpr const char* timeHolder = "a broken rule";
+static constexpr float spot = 300;  // width of the spotlight's picture
+
+void ConstraintMover::StartMoving(Node& offender) {
+    if (showing_ || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
+    GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
+    run(show(Screen::fromWorld(offender.worldPosition())));
+}
+
+// Darkness with a hole of light.
+static Node& addSpotlight(Node& screen, Vec2 at) {
+    Node& light = screen.add("Spotlight", {}, {spot, spot});
+    light.setWorldPosition(at);
+    light.attach<Picture>("art/effects/spotlight");
+    const Vec2 far{3000, 3000};
+    auto darken = [&](Vec2 middle, Vec2 size) {
+        light.add("Dark", middle, size).attach<Plain>(Color::hex(0x2a1206, .62f));
+    };
+    for (float side : {-1.f, 1.f}) {
+        darken({0, side * (spot + far.y) / 2}, {spot + 2 * far.x, far.y});
+        darken({side * (spot + far.x) / 2, 0}, {far.x, spot});
+    }
+    return light;
+}
+
+Routine ConstraintMover::show(Vec2 at) {
+    showing_ = true;
+    holdTime(timeHolder);
+    playEffect(&SoundManager::food_burn_sparkle_down);
+    Node& light = addSpotlight(node(), at);
+    Node& badge = *GameController::instance->SpecialConstraint;
+    Vec2 home = badge.worldPosition();
+    badge.setOrder(screen_order::scene + 60);
+
+    tween::scale(badge, 2, .5f).real();
+    co_await tween::moveWorld(badge, at + Vec2{0, 100}, .5f).ease(Ease::sineInOut).real();
+    Picture& cross = addIcon(badge, "cross", {14, -14}, 34);
+    tween::punchScale(cross.node(), .5f, .4f, 3).real();
+    co_await realSeconds(1);
+    cross.node().destroy();
+
+    playEffect(&SoundManager::food_burn_sparkle_up);
+    tween::scale(badge, 1, .4f).real();
+    co_await tween::moveWorld(badge, home, .4f).ease(Ease::sineInOut).real();
+    badge.clearOrder();
+    light.destroy();
+    showing_ = false;
+    releaseTime(timeHolder);
+    ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Constraint);
+}

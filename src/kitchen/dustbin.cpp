@@ -1,0 +1,59 @@
+#include "kitchen/dustbin.h"
+
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/constraint_highlight.h"
+#include "kitchen/cook_timer.h"
+#include "kitchen/kitchen_builder.h"
+#include "kitchen/machines.h"
+#include "level/game_controller.h"
+#include "platform/clip.h"
+#include "rewards/achievements.h"
+
+Node& Dustbin_Mover::flying() const {
+    if (DustbinObject) return *DustbinObject;
+    return isTrowingOnlyItem ? node().child(0) : node();
+}
+
+void Dustbin_Mover::MoveToDustbinCall() {
+    auto& bin = ThrowInDustbin::instance;
+    if (!bin || bin->Move) return;
+    bin->MoveToDust(*this);
+    if (auto* timer = node().below<CookTimerScript>()) timer->node().destroyAfter(.1f);
+}
+
+void ThrowInDustbin::onWake() {
+    if (!instance) instance = this;
+}
+
+void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
+    auto bins = Scenes::tagged("Dustbin");
+    if (bins.empty()) return;
+    Node &bin = *bins.front(), &item = thrown.flying();
+    if (auto* lid = bin.get<Animator>(); lid && lid->has("DusbinCapAnim")) lid->play("DusbinCapAnim");
+    Move = true;
+    Vec2 home = item.position();
+    item.setOrder(kitchen::flyingOrder);
+    tween::jump(item, bin.worldPosition(), 160, 1, .33f).done([this, &thrown, &item, home] {
+        item.setPosition(home);
+        item.clearOrder();
+        land(thrown);
+    });
+    tween::rotate(item, 200, .33f).stopped([&item] { item.setRotation(0); });
+}
+
+void ThrowInDustbin::land(Dustbin_Mover& thrown) {
+    Move = false;
+    playEffect(&SoundManager::DustbinThrow);
+    auto& level = GameController::instance;
+    if (level->SpecialConstraintNoDusbin->active()) ConstraintMover::instance->StartMoving(thrown.node());
+    if (auto* animator = thrown.node().get<Animator>()) {
+        animator->setEnabled(true);
+        animator->play("Idle");
+    }
+    AchievementStaticClass::IsUseDustbin = true;
+    AchievementStaticClass::SetAmount(Achievements::WinLevelsInRowWithoutputtingDishInDustbin, 0, true);
+    if (thrown.isTrowingOnlyItem) return;
+    thrown.node().name = "Gameobject";  // no dish any more
+    auto* machine = thrown.node().above<AutoMachine>();
+    if (machine && machine->isAutoStart && machine->IsDusbinMove) machine->SpawnTimer();
+}

@@ -1,0 +1,129 @@
+#include "kitchen/reward_flights.h"
+
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/constraint_highlight.h"
+#include "level/game_controller.h"
+#include "platform/text.h"
+#include "shell/scene_parts.h"
+
+static GameController& level() { return *GameController::instance; }
+
+Node& RewardFlights::addFlyer(const std::string& sprite, Vec2 from) {
+    Node& flyer = node().add("Flyer");
+    flyer.setWorldPosition(Screen::fromWorld(from));
+    flyer.attach<Picture>(sprite);
+    return flyer;
+}
+
+static void addSparkles(Node& where, const char* effect) { where.add("Sparkles").attach<Particles>(effect); }
+
+// Many things may land on the same counter at once.
+static void bounce(Node& counter) {
+    tween::stopAll(counter);
+    counter.setScale(1);
+    tween::punchScale(counter, .35f, .35f, 3, .4f).real();
+}
+
+static void landed(Node& flyer, Node& counter) {
+    bounce(counter);
+    flyer.get<Picture>()->visible = false;
+    addSparkles(flyer, "sparkle");
+    flyer.destroyAfter(1);
+    TargetCompleteGlowController::instance->CheckIsTargetComplete();
+}
+
+void RewardFlights::FlyCoins(Vec2 from, int coins) {
+    ++level().coinPrefMover;
+    playEffect(&SoundManager::COIN_ADD_SPARKLE);
+    Node& coin = addFlyer("art/kitchen/coin_1", from);
+    addSparkles(coin, "coin_jump");
+    addSparkles(coin, "trail");
+    Vec2 start = coin.worldPosition(), counter = level().TipCoinTarget->worldPosition();
+    Vec2 middle = (start + counter) / 2.5f - Vec2{0, 20};
+    tween::path(coin, {middle, counter}, .8f).ease(Ease::cubicOut).real().done([&coin, coins] {
+        --level().coinPrefMover;
+        playEffect(&SoundManager::TipCoins);
+        level().AddCoinsToPocket(coins);
+        landed(coin, *level().TipCoinTarget);
+    });
+}
+
+void RewardFlights::FlyDish(Vec2 from) {
+    ++level().dishPrefMover;
+    Node& token = addFlyer("art/kitchen/dish_token", from);
+    token.setScale(0);
+    tween::scale(token, 1, .3f).ease(Ease::backOut).done([&token] {
+        tween::jump(token, level().Dishes->worldPosition(), 60, 1, .5f).ease(Ease::sineIn).real().done([&token] {
+            level().AddDishesToPocket(1);
+            landed(token, *level().Dishes);
+        });
+    });
+}
+
+void RewardFlights::FlyLike(Vec2 from) {
+    Node& like = addFlyer("art/customers/order/like", from);
+    tween::scale(like, 1.4f, .3f).ease(Ease::backOut).done([&like] {
+        tween::scale(like, 1, .7f).ease(Ease::sineIn);
+        tween::jump(like, level().Likes->worldPosition(), -200, 1, .7f).ease(Ease::sineIn).done([&like] {
+            level().AddLikesToPocket(1);
+            landed(like, *level().Likes);
+        });
+    });
+}
+
+void RewardFlights::ShowCheckMark(Vec2 at) {
+    Node& mark = addFlyer("art/ui/icons/done", at);
+    mark.setSize({44, 44});
+    addSparkles(mark, "sparkle");
+    mark.setScale(0);
+    sequence()
+        .append(tween::scale(mark, 1, .25f).ease(Ease::backOut))
+        .wait(.35f)
+        .append(tween::scale(mark, 0, .15f))
+        .with(mark)
+        .done([&mark] { mark.destroyAfter(.5f); });
+}
+
+// ------------------------------------------------------------------ The target is reached
+
+void TargetCompleteGlowController::CheckIsTargetComplete() {
+    if (IsTargetComplete || !level().IsTargetReached()) return;
+    IsTargetComplete = true;
+    playEffect(&SoundManager::TOP_PANEL_SPARKLE);
+    Node& counter = *level().ProgressText->node().parent();
+    Node& glow = counter.add("Glow");
+    Picture& light = glow.attach<Picture>("art/ui/header/target_glow");
+    light.color.a = 0;
+    glow.add("Stars").attach<Particles>("stars");
+    sequence().append(tween::fade(glow, 1, 1)).wait(1).append(tween::fade(glow, 0, 1)).with(glow).done([&glow] {
+        glow.destroy();
+    });
+}
+
+// ------------------------------------------------------------------ An extra chance
+
+void ExtraChanceMoveAnimation::GoToPosition(std::function<void()> landed, const std::string& sprite) {
+    Node& chance = RewardFlights::instance->addFlyer(sprite, {});
+    chance.setScale(0);
+    bool customers = level().MainConstraintCustomer->activeSelf();
+    Node& limit = customers ? *level().MainConstraintCustomer : *level().MainConstraintTime;
+    sequence()
+        .append(tween::scale(chance, .9f, .4f).ease(Ease::backOut))
+        .append(tween::jump(chance, limit.worldPosition(), -300, 1, .5f).ease(Ease::sineIn))
+        .join(tween::scale(chance, .5f, .5f).ease(Ease::sineIn))
+        .real()
+        .with(chance)
+        .done([&chance, &limit, landed = std::move(landed)] {
+            bounce(limit);
+            chance.destroy();
+            if (landed) landed();
+        });
+}
+
+static const TemplateDefinition flights{"Level/Flights", [](Node& node) {
+                                            node.attach<Screen>(screen_order::scene + 50);
+                                            node.attach<RewardFlights>();
+                                            node.attach<TargetCompleteGlowController>();
+                                            node.attach<ExtraChanceMoveAnimation>();
+                                            node.attach<ConstraintMover>();
+                                        }};

@@ -1,0 +1,67 @@
+// The map's key counter. When the last key of the newest restaurant has come in, the next restaurant opens with a gift.
+//
+// The counters are levels of the whole game: "BoxKeyCounter" goes from the one before the restaurant's first level to
+// its last, which is "TotalKeysToCollect".
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "shell/popups/auto_open_queue.h"
+
+class PopOpenCloseAnim;
+
+// Which sub-level carries each level's key.
+class GameKeys : public Component {
+  public:
+    static inline Ref<GameKeys> instance;
+    std::vector<int> AllGameKeysList;  // an entry a level: 0 to 2, or 3 for a key that is not shown
+
+    static bool IsAllTruckCompleted();
+    static void SetAllTruckCompleted(bool completed);
+    void CheckNewTruckAdded();  // the game has grown since the player had finished it
+    void onWake() override;
+};
+
+// On the list of restaurants: how many keys there are in the whole game.
+class KeyInfo : public Component {
+  public:
+    static inline Ref<KeyInfo> instance;
+    Ref<Label> m_keyCountTxt;
+    void SetKeyInfo();
+    void onWake() override { instance = this; }
+    void onStart() override { SetKeyInfo(); }
+};
+
+class KeyStorageController : public Component, public IBasePanelOpenConditionInterface {
+  public:
+    static inline Ref<KeyStorageController> instance;
+    Ref<Label> CurrentKeyStorage, TargetKeyStorage;
+    PanelCloseCall panelCloseCall;
+
+    void CollectActiveKey();
+    void SetKeysToText();
+    bool CheckForNewTruckUnlock() const;  // all keys of the newest restaurant are in
+    void TruckCompleteGiftBox();
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    void PanelCloseCallback() { panelCloseCall(); }
+
+    void onWake() override;
+
+  private:
+    void openNextRestaurant();
+    void celebrate();
+};
+
+// Tells how many keys a locked restaurant still wants, and leads to one.
+class NotEnoughKeysPopupController : public Component {
+  public:
+    static inline Ref<NotEnoughKeysPopupController> instance;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    Ref<Label> InfoText;
+    Ref<Picture> TruckImg;
+
+    void OpenPopup(const std::string& keys, const std::string& picture);
+    void FindKeyButtonClick();
+    void onWake() override { instance = this; }
+};

@@ -1,0 +1,59 @@
+// The map's small popups: a level or restaurant with nothing left to do, and a restaurant that wants more keys.
+#include "core/text_sound/localised_text.h"
+#include "map/card.h"
+#include "map/keys.h"
+#include "map/next_job.h"
+#include "map/restaurant_list.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
+static void addAction(Node& panel, const char* text, std::function<void()> act) {
+    float low = 34 - panel.size().y / 2;
+    addButton(panel, words(text), "green", {0, low}, {260, 80}).clicked.add(std::move(act));
+}
+
+static void buildNoJob(Node& node) {
+    auto& jobs = node.attach<FindLatestLevel>();
+    auto close = [&jobs] { jobs.CloseNoJobPanel(); };
+    auto find = [&jobs] { jobs.FindExtraJobsClick(); };
+    auto& popup = node.add("Nothing left").attach<PopOpenCloseAnim>();
+    Node& panel = buildPopupPanel(popup, words("Well done!"), "green", {600, 400}, close);
+    jobs.PopAnimInstance = popup;
+    Node& next = panel.add("Next restaurant", {-186, -2});
+    next.setScale(.66f);
+    next.attach<Group>().touchable = false;
+    jobs.TruckButton = buildRestaurantCard(next);
+    Node& side = addFrame(panel, "card_cream", {86, 18}, {320, 210});
+    addLabel(side, words("Collect every key to open the next restaurant!"), style::body(24), {0, 44}, {280, 90});
+    addIcon(side, "key", {0, -26}, 48);
+    jobs.InfokeyTxt = addLabel(side, {}, style::heading(28, Color::hex(0xffd23e)), {0, -70}, {280, 40});
+    addAction(panel, "Find a key", find);
+
+    auto& extra = node.add("Extra shifts only").attach<PopOpenCloseAnim>();
+    Node& second = buildPopupPanel(extra, words("All done!"), "purple", {560, 320},
+                                   [&jobs] { jobs.CloseExtraShiftNoJobPanel(); });
+    jobs.PopAnimInstance2 = extra;
+    addPicture(second, "art/map/world/level_extra", {-196, 14}, {120, 120});
+    addLabel(second, words("Every star here is yours. Extra shifts still pay diamonds!"), style::body(24), {62, 16},
+             {340, 110});
+    addAction(second, "Show me", find);
+}
+
+static void buildNotEnoughKeys(Node& node) {
+    auto& keys = node.attach<NotEnoughKeysPopupController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    Node& panel = buildPopupPanel(popup, words("More keys!"), "red", {560, 380});
+    keys.PopOpenCloseAnimInstance = popup;
+    Node& card = panel.add("Locked restaurant", {-166, 0});
+    card.setScale(.62f);
+    keys.TruckImg = addPicture(card, "art/map/places/covered", {0, 78}, {230, 230});
+    addPicture(card, "art/map/places/locked", {0, 78}, {230, 230});
+    addPicture(card, "art/map/places/card_grey", {}, {270, 460});
+    addIcon(card, "key", {0, -134}, 96);
+    keys.InfoText = addLabel(panel, {}, style::body(26), {104, 20}, {276, 150});
+    addAction(panel, "Find a key", [&keys] { keys.FindKeyButtonClick(); });
+}
+
+static const TemplateDefinition templates[] = {{"Map/NextJob", buildNoJob}, {"Map/NotEnoughKeys", buildNotEnoughKeys}};

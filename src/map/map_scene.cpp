@@ -1,0 +1,174 @@
+// The scene in which players choose what to cook next: the country with its clouds and birds, the views of restaurants
+// and levels before it, and around them the balances and the features' buttons. Features come from the scene's list of
+// parts.
+#include "core/text_sound/localised_text.h"
+#include "events/events_generator.h"
+#include "map/keys.h"
+#include "map/level_buttons.h"
+#include "map/level_configs.h"
+#include "map/map_frame.h"
+#include "map/map_land.h"
+#include "map/new_restaurant_gift.h"
+#include "map/restaurant_numbering.h"
+#include "map/scenery.h"
+#include "map/views.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "platform/ui.h"
+#include "shell/launch/main_screen.h"
+#include "shell/popups/open_popups.h"
+#include "shell/popups/top_bar.h"
+#include "shell/scene_parts.h"
+
+namespace {
+
+// ------------------------------------------------------------------ The country
+
+Picture& addLayer(Node& screen, const char* name) {
+    Picture& layer = addPicture(screen, {}, {}, {1280, 640});
+    layer.node().name = name;
+    layer.node().setAnchor({.5f, 0});
+    layer.node().setPivot({.5f, 0});
+    return layer;
+}
+
+void addSkyLife(Node& screen, MapLand& land) {
+    Node& clouds = screen.add("Clouds");
+    clouds.attach<CloudGenerator>();
+    for (auto [picture, at] : {std::pair{"cloud3", Vec2{92, 208}}, std::pair{"cloud2", Vec2{362, 170}}}) {
+        Node& cloud = clouds.add("Cloud", at);
+        cloud.attach<Picture>(std::string("art/map/world/") + picture);
+        cloud.attach<CloudMovement>().transperency = 1.25f;
+    }
+    screen.add("Birds").attach<BirdsGenerator>();
+    Node& gull = screen.add("Gull");
+    auto& flight = gull.attach<BirdMovementWorld6>();
+    flight.startPos = {{-700, 60}, {700, 110}, {-700, 140}};
+    flight.endPos = {{700, 120}, {-700, 60}, {700, 90}};
+    addPicture(gull, "art/map/world/bird_a2", {}, {70, 60});
+    land.gulls = gull;
+}
+
+void addCountry(Node& scene) {
+    Node& screen = scene.add("Country");
+    screen.attach<Screen>(screen_order::scene);
+    auto& land = screen.attach<MapLand>();
+    land.sky = addLayer(screen, "Sky");
+    land.land = addLayer(screen, "Land");
+    addSkyLife(screen, land);
+    land.sights = addLayer(screen, "Sights");
+    land.landmark = addPicture(screen, "art/map/world/landmark1@foot", {}, {350, 264});
+
+    auto& background = screen.attach<LS_BackgroundScript>();
+    background.backGroundRenderer = land.land;
+    for (char number : std::string("123450")) background.bgSprites.push_back(std::string("art/map/world/land") + number);
+    screen.add("Views").attach<LevelsAndTruckViewController>();
+    screen.find("Views")->stretch();
+}
+
+// ------------------------------------------------------------------ The frame
+
+Ref<Node> addPlace(Node& frame, const char* name, Vec2 corner, Vec2 at, Vec2 size, Layout::Kind kind) {
+    Node& place = frame.add(name, at, size);
+    place.setAnchor(corner);
+    place.setPivot(corner);
+    place.attach<Layout>(kind, 10).align = corner;
+    return place;
+}
+
+void addFrameAround(Node& scene) {
+    Node& screen = scene.add("Frame");
+    screen.attach<Screen>(screen_order::scene, true);
+    Node& menus = screen.add("Menus");
+    menus.stretch();
+    auto& frame = menus.attach<MainUIHolder>();
+    frame.SideMenus = {menus.attach<Group>()};
+    frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -76}, {80, 400}, Layout::column);
+    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -76}, {80, 400}, Layout::column);
+    frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
+    frame.LeftBottom = addPlace(menus, "Left bottom", {0, 0}, {6, 6}, {240, 54}, Layout::row);
+    frame.RightBottom = addPlace(menus, "Right bottom", {1, 0}, {-8, 8}, {240, 96}, Layout::row);
+}
+
+void addEventColumn(MainUIHolder& frame) {
+    Node& column = frame.RightSideMenu->add("Events", {}, {80, 400});
+    auto& icons = column.attach<LeftSidePanelLevelScene>();
+    icons.canvasGroup = column.attach<Group>();
+    icons.scrollRect = addScroll(column, {}, column.size());
+    icons.scrollRect->content->attach<Layout>(Layout::column, 10).fit = true;
+}
+
+// Leads to the level that is to be played next.
+void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
+    Node& button = frame.RightBottom->add("PlayNext", {}, {88, 96});
+    next.image = addPicture(button, "art/map/world/level_open", {0, 6}, {88, 88});
+    next.buttonSprites = {"art/map/world/level_open", "art/map/world/level_hard", "art/map/world/level_extra"};
+    next.CurrentLevelText = addLabel(button, {}, style::heading(28), {0, 11}, {60, 40});
+    Node& words = addFrame(button, "button_green", {0, -32}, {84, 36});
+    words.need<Frame>().cornerScale = .5f;
+    addLabel(words, MultiLanguage_TextSet::GetLocalizedString("Play"), style::heading(18), {0, 2}, {70, 28});
+    next.autoLevelButton = button;
+    button.attach<TouchArea>();
+    button.attach<Button>().clicked.add([&next] { next.PlayCurrentSelectedLevel(); });
+}
+
+// The restaurant's name, which leads to the list of all.
+void addName(Node& bar, MainUIHolder& frame) {
+    Button& sign = addButton(bar, " ", "orange", {846, -2}, {244, 52}, "map");
+    sign.node().name = "Restaurants";
+    sign.node().setAnchor({0, .5f});
+    sign.clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
+    sign.node().attach<TruckNameSetter>().TruckNameText = sign.node().find("Face/Words")->get<Label>();
+    frame.truckSelectionButton = sign.node();
+}
+
+void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
+    Node& counter = *addCounter(bar, "count", {642, -2}, {}, "key").node().parent();
+    counter.name = "Keys";
+    counter.setAnchor({0, .5f});
+    frame.GlobalKeysCounter = counter;
+    auto add = [&](const char* text, Align align, float x, float width) {
+        TextStyle type = style::heading(20);
+        type.align = align;
+        return Ref(addLabel(counter, text, type, {x, 0}, {width, 36}));
+    };
+    keys.CurrentKeyStorage = add("", Align::right, -6, 44);
+    add("/", Align::middle, 21, 10);
+    keys.TargetKeyStorage = add("", Align::left, 48, 44);
+}
+
+// ------------------------------------------------------------------ What the levels are marked with
+
+void addTables(Node& scene) {
+    Node& tables = scene.add("Tables");
+    tables.attach<TruckLevelConfigs>();
+    auto& keys = tables.attach<GameKeys>();
+    auto& marks = tables.attach<ExtraShiftScript>();
+    auto file = Resources::json("restaurants");
+    if (!file) return;
+    file->at("AllGameKeysList").get_to(keys.AllGameKeysList);
+    file->at("extraShiftLevels").get_to(marks.extraShiftLevels);
+    file->at("hardLevels").get_to(marks.hardLevels);
+}
+
+void buildMap(Node& scene) {
+    addTables(scene);
+    addCountry(scene);
+    addFrameAround(scene);
+    addSceneParts(scene, "LevelScene");
+
+    auto& frame = *scene.below<MainUIHolder>(true);
+    scene.below<OpenPopupContainer>(true)->SideButtonCanvas = frame.node();
+    addEventColumn(frame);
+    addShortcut(frame, *scene.below<AutoOpenLevelPanel>(true));
+    Node& bar = *scene.below<TopPanelObjects>(true)->mainTransform;
+    frame.TopPanel = bar;
+    addName(bar, frame);
+    scene.add("Gift").attach<NewTruckGiftSpawner>();
+    scene.add("Events").attach<EventsGenerator>();
+    addKeys(bar, frame, scene.add("Keys").attach<KeyStorageController>());
+}
+
+const SceneDefinition map{"LevelScene", buildMap};
+
+}  // namespace

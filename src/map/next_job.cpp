@@ -1,0 +1,143 @@
+#include "map/next_job.h"
+
+#include "core/save/progress_records.h"
+#include "core/services/crash_reports.h"
+#include "core/services/debug_log.h"
+#include "core/text_sound/localised_text.h"
+#include "map/keys.h"
+#include "map/level_buttons.h"
+#include "map/level_configs.h"
+#include "map/level_keys.h"
+#include "map/level_pages.h"
+#include "map/level_popup.h"
+#include "map/progress.h"
+#include "map/restaurant_list.h"
+#include "map/views.h"
+#include "platform/text.h"
+#include "shell/launch/main_screen.h"
+#include "shell/popups/popup.h"
+
+void FindLatestLevel::onWake() {
+    if (!instance) instance = this;
+}
+void FindLatestLevel::onStart() { run(initWhenReady()); }
+
+Routine FindLatestLevel::initWhenReady() {
+    co_await seconds(1);
+    co_await until([] {
+        return TrucksLevelMaintain::instance && AllLevelButtonsContainer::instance && ExtraShiftScript::instance;
+    });
+    Init();
+}
+
+// ------------------------------------------------------------------ Where is something left to do?
+
+void FindLatestLevel::Init() {
+    if (!FindExtraShift(currentRestaurant(), true).first) TargetData = FindExtraJob();
+}
+
+std::pair<bool, int> FindLatestLevel::FindExtraShift(int restaurant, bool updateTarget) {
+    restaurant = std::min(restaurant, int(numbering().TruckNames.size()));
+    auto& marks = ExtraShiftScript::instance;
+    TruckData* record = GameDataSave::instance ? GameDataSave::instance->GetTruckData(restaurant) : nullptr;
+    if (!marks || !record) return {false, 0};
+    int last = 0;
+    for (int level = numbering().CurrentTruckStart(restaurant) + 1;
+         level <= numbering().CurrentTruckLevelsEnd(restaurant); ++level) {
+        if (record->GetLevelStatus(level) != 3) return {false, 0};
+        if (marks->CheckForExtraShift_New(level)) last = level;
+    }
+    if (updateTarget) TargetData = {restaurant, last, true};
+    return {true, last};
+}
+
+// The first reached level of the newest restaurant on whose button a key is to be seen; 0 for none.
+int FindLatestLevel::levelWithKey(int highest) const {
+    auto& all = AllLevelButtonsContainer::instance;
+    if (!all) return 0;
+    int reached = std::min(numbering().GetCalculatedLevelUnder40(highest), int(all->AllLevelButton.size()));
+    int restaurant = numbering().GetCurrentTruckByTruckLevel(highest);
+    for (int i = 0; i < reached; ++i) {
+        auto& button = all->AllLevelButton[size_t(i)];
+        if (button->CurrentTruckID == restaurant && button->KeyHolderPosID != 3) return button->LevelID;
+    }
+    return 0;
+}
+
+FindLatestLevel::Target FindLatestLevel::FindExtraJob() {
+    int highest = highestLevel(), restaurant = numbering().GetCurrentTruckByTruckLevel(highest);
+    int start = numbering().CurrentTruckStart(restaurant), end = numbering().CurrentTruckLevelsEnd(restaurant);
+    if (FindExtraShift(currentRestaurant(), true).first) return TargetData;
+    if (restaurant >= numbering().TruckLength()) return {};
+    highest = std::min(highest, end);
+    if (!isRestaurantOnDevice(restaurant)) return {restaurant, highest};
+
+    if (int level = levelWithKey(highest)) return {restaurant, level};
+    if (TruckData* record = GameDataSave::instance ? GameDataSave::instance->GetTruckData(restaurant) : nullptr)
+        for (int level = start + 1; level < end; ++level)
+            if (record->GetLevelStatus(level) != 3) return {restaurant, level};
+    for (int level = start + 1; level <= end; ++level)
+        if (KeysOfActiveTruck::IsKeyAvailableOnLevel(restaurant, level)) return {restaurant, level};
+    return {restaurant, highest};
+}
+
+// ------------------------------------------------------------------ The way there
+
+void FindLatestLevel::GoToLatestExtraJobAvailable(bool openLevelPopup) {
+    auto& views = *LevelsAndTruckViewController::instance;
+    auto& pages = LevelNextPreviousController::instance;
+    const auto [restaurant, level, extraShift] = TargetData;
+    if (restaurant == 0) return views.StartLoadingTruckSelection();
+    if (restaurant > numbering().TruckLength()) return;
+    if (!isRestaurantOnDevice(restaurant)) {
+        if (!views.TempTruckSelection) views.StartLoadingTruckSelection();
+        return;
+    }
+    if (currentRestaurant() != restaurant) AlwaysAliveScript::instance->SetThiscurrentLevel(level);
+    if (auto& levels = TruckLevelConfigs::instance) levels->LoadTruckLevelData(restaurant);
+    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(restaurant);
+    views.StartLoadingLevelSelection(false);
+    if (level == 0 || !pages) return;
+    pages->JumpToLevel(restaurant, level);
+    if (openLevelPopup) AutoOpenLevelPanel(level);
+}
+
+void FindLatestLevel::AutoOpenLevelPanel(int level) {
+    int place = numbering().GetCalculatedLevelUnder40(level);
+    auto& all = AllLevelButtonsContainer::instance;
+    if (all && place >= 1 && place <= int(all->AllLevelButton.size()))
+        all->AllLevelButton[size_t(place - 1)]->OpenLevelPanel();
+}
+
+// ------------------------------------------------------------------ Nothing left here
+
+static void openAtOnce(PopOpenCloseAnim& popup) {
+    popup.IsAutoClose = false;
+    popup.OpenPanel();
+}
+
+void FindLatestLevel::LevelButtonClick() {
+    Init();  // the player may have come from another restaurant
+    TargetData.Item3 ? OpenExtraShiftNoJobPanel() : OpenNoJobPanel();
+}
+
+void FindLatestLevel::OpenNoJobPanel() {
+    DebugClass::DebugNormalMessage("OpenNoJobPanel");
+    openAtOnce(*PopAnimInstance);
+    TruckTabButtonInfos next = AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
+    TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
+    InfokeyTxt->set(MultiLanguage_TextSet::GetLocalizedString("You have:") + " " +
+                    std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +
+                    std::to_string(MyDB::GetIntData(DBKeys::TotalKeysToCollect)));
+}
+void FindLatestLevel::OpenExtraShiftNoJobPanel() { openAtOnce(*PopAnimInstance2); }
+void FindLatestLevel::CloseNoJobPanel() { PopAnimInstance->ClosePanel(); }
+void FindLatestLevel::CloseExtraShiftNoJobPanel() { PopAnimInstance2->ClosePanel(); }
+
+void FindLatestLevel::FindExtraJobsClick() {
+    CloseExtraShiftNoJobPanel();
+    CloseNoJobPanel();
+    if (auto& popup = NewLevelPanel::instance) popup->ClosePanel();
+    Init();
+    GoToLatestExtraJobAvailable(true);
+}

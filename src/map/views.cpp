@@ -1,0 +1,145 @@
+#include "map/views.h"
+
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/tutorial.h"
+#include "map/kitchen_upgrades.h"
+#include "map/keys.h"
+#include "map/level_buttons.h"
+#include "map/level_configs.h"
+#include "map/map_frame.h"
+#include "map/progress.h"
+#include "map/restaurant_content.h"
+#include "map/restaurant_downloads.h"
+#include "shell/launch/main_screen.h"
+#include "team_events/level_scores.h"
+
+bool isRestaurantOnDevice(int restaurant) {
+    return restaurant <= TrucksLevelMaintain::TrucksAvailableInLocal() ||
+           AssetBundleDownloader::IsAvailableInLocal(restaurant);
+}
+
+int nearestPlayableRestaurant(int restaurant) {
+    restaurant = std::min(restaurant, numbering().TruckLength());
+    while (restaurant > 0 && !isRestaurantOnDevice(restaurant)) --restaurant;
+    return restaurant;
+}
+
+// ------------------------------------------------------------------ What the map starts with
+
+void LevelsAndTruckViewController::onWake() {
+    if (!instance) instance = this;
+}
+
+void LevelsAndTruckViewController::onStart() {
+    if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
+    ChooseStartingViewOfLevelscene();
+}
+
+void LevelsAndTruckViewController::ChooseStartingViewOfLevelscene() {
+    int restaurant = currentRestaurant();
+    IsStartingViewLevelSelection =
+        isRestaurantOnDevice(restaurant) && !TruckUpdateCheck::IsCurrentTruckUpdateAvailable(restaurant);
+    if (!IsStartingViewLevelSelection) return AddEventInAutoOpen();
+    StaticGameVariables::BonusLevelOn ? LoadBonusLevel() : LoadLevelSelection();
+}
+
+// ------------------------------------------------------------------ From view to view
+
+void LevelsAndTruckViewController::StartLoadingLevelSelection(bool reloadUpgrades) {
+    ScreenSwitched(true);
+    DestroyTruckSelection();
+    StaticGameVariables::BonusLevelOn = false;
+    LoadLevelSelection(reloadUpgrades);
+    PanelCloseCallback();  // last: the next panel may want the levels
+}
+
+void LevelsAndTruckViewController::StartLoadingTruckSelection() {
+    ScreenSwitched(false);
+    TurnOnOffLevelSelectionView(false);
+    TurnOnOffBonusLevelView(false);
+    playEffect(&SoundManager::POPUP_IN_OUT_COMMON_2);
+    if (!TempTruckSelection) TempTruckSelection = copyTemplate("Map/Restaurants", &node());
+}
+
+void LevelsAndTruckViewController::StartLoadingBonusLevel() {
+    ScreenSwitched(true);
+    DestroyTruckSelection();
+    StaticGameVariables::BonusLevelOn = true;
+    LoadBonusLevel();
+    PanelCloseCallback();
+}
+
+void LevelsAndTruckViewController::LoadLevelSelection(bool reloadUpgrades) {
+    int restaurant = currentRestaurant();
+    if (auto& land = LS_BackgroundScript::instance) land->UpdateBackGround(restaurant);
+    if (!TurnOnOffLevelSelectionView(true)) TempLevelSelection = copyTemplate("Map/Levels", &node());
+    if (auto& levels = LevelsInitializer::instance) levels->InitializeLevels(restaurant, false);
+    if (auto& upgrades = UpgradeController::instance) upgrades->InitializeUpgrades(restaurant, reloadUpgrades);
+    if (auto& name = TruckNameSetter::instance) name->SetTruckNameText();
+    if (auto& keys = KeyStorageController::instance) keys->SetKeysToText();
+    BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(false);
+}
+
+// The bonus level comes with the team competitions.
+void LevelsAndTruckViewController::LoadBonusLevel() {
+    if (!TurnOnOffBonusLevelView(true)) TempBonusLevelSelection = copyTemplate("Map/BonusLevel", &node());
+    BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(true);
+}
+
+void LevelsAndTruckViewController::ShowLevelScene(bool shown) {
+    StaticGameVariables::BonusLevelOn ? TurnOnOffBonusLevelView(shown) : TurnOnOffLevelSelectionView(shown);
+}
+
+static bool turn(const Ref<Node>& view, bool shown) {
+    if (view) view->setActive(shown);
+    return bool(view);
+}
+bool LevelsAndTruckViewController::TurnOnOffLevelSelectionView(bool shown) { return turn(TempLevelSelection, shown); }
+bool LevelsAndTruckViewController::TurnOnOffBonusLevelView(bool shown) { return turn(TempBonusLevelSelection, shown); }
+
+void LevelsAndTruckViewController::ScreenSwitched(bool sidePanels) {
+    if (Scenes::current() == "MainScene") return;
+    if (auto& frame = MainUIHolder::instance) {
+        frame->UpdatePanelStatus(sidePanels);
+        if (frame->TopPanel) frame->TopPanel->setScale(sidePanels ? 1 : 0);
+    }
+}
+
+// Switched off at once, so that whoever comes next finds the map free.
+bool LevelsAndTruckViewController::DestroyTruckSelection() {
+    if (!TempTruckSelection) return false;
+    TempTruckSelection->setActive(false);
+    TempTruckSelection->destroy();
+    TempTruckSelection = nullptr;
+    playEffect(&SoundManager::BIG_POPUP_OUT);
+    return true;
+}
+
+void LevelsAndTruckViewController::OpenAvailableTruckLevelSelection() {
+    if (int nearest = nearestPlayableRestaurant(currentRestaurant()))
+        AlwaysAliveScript::instance->ChanceCurrentTruckIndex(nearest);
+    StartLoadingLevelSelection();
+}
+
+// ------------------------------------------------------------------ The list's turn among the panels that open by
+// themselves
+
+void LevelsAndTruckViewController::AddEventInAutoOpen() {
+    auto& queue = UiPanelOpener::Instance;
+    if (!queue || std::exchange(truckSelectionIsAutoOpenQueue, true)) return;
+    queue->InsertInQueue(this, true);
+}
+
+void LevelsAndTruckViewController::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    panelCloseCall = std::move(closeCallback);
+    StartLoadingTruckSelection();
+}
+
+void LevelsAndTruckViewController::PanelCloseCallback() {
+    if (!panelCloseCall) return;
+    truckSelectionIsAutoOpenQueue = false;
+    auto& tutorials = TutorialManager::instance;
+    if (!tutorials || !tutorials->IsTutorialAvailable()) return panelCloseCall();
+    panelCloseCall = nullptr;
+    if (auto& queue = UiPanelOpener::Instance) queue->ShowAutoOpenPanels();
+}
