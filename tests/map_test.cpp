@@ -56,8 +56,8 @@ struct Map : testing::Test {
     static MyLevelButtonNew& button(int place) { return *LevelsInitializer::instance->AllActiveButtons.at(place - 1); }
 };
 
-const Save restaurant2{{"LastTruckUnlocked", 2}, {"LastHighestLevelUnlocked", 44}, {"BoxKeyCounter", 43},
-                       {"TotalKeysToCollect", 80}};
+const Save restaurant2{
+    {"LastTruckUnlocked", 2}, {"LastHighestLevelUnlocked", 44}, {"BoxKeyCounter", 43}, {"TotalKeysToCollect", 80}};
 
 }  // namespace
 
@@ -86,7 +86,7 @@ TEST_F(Map, ButtonsTellHowFarALevelIs) {
         int place;
         ButtonState state;
         int key;  // 3: not to be seen
-    } cases[] = {{1, Unlocked, 0},        {2, Unlocked, 3}, {3, Unlocked, 3}, {4, FullyCompleted, 3}, {5, Unlocked, 0},
+    } cases[] = {{1, Unlocked, 0}, {2, Unlocked, 3}, {3, Unlocked, 3}, {4, FullyCompleted, 3}, {5, Unlocked, 0},
                  {7, Unlocked, 1}, {8, Unlocked, 2}, {10, Hard, 3},    {21, Locked, 3}};
     for (auto& it : cases) {
         EXPECT_EQ(button(it.place).LevelButtonState, it.state) << it.place;
@@ -154,7 +154,9 @@ TEST_F(Map, AllKeysOpenTheNextRestaurant) {
 }
 
 TEST_F(Map, TheGameGrowsAfterItsEnd) {
-    open({{"LastTruckUnlocked", 44}, {"LastHighestLevelUnlocked", 1760}, {"BoxKeyCounter", 1760},
+    open({{"LastTruckUnlocked", 44},
+          {"LastHighestLevelUnlocked", 1760},
+          {"BoxKeyCounter", 1760},
           {"TotalKeysToCollect", 1760}});
     KeyStorageController::instance->TruckCompleteGiftBox();
     EXPECT_TRUE(GameKeys::IsAllTruckCompleted());
@@ -233,7 +235,9 @@ TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {
 
 TEST_F(Map, TheListEndsWhereTheKitchensEnd) {
     using List = AllTruckTabInitializer;
-    put({{"LastTruckUnlocked", 7}, {"LastHighestLevelUnlocked", 250}, {"BoxKeyCounter", 249},
+    put({{"LastTruckUnlocked", 7},
+         {"LastHighestLevelUnlocked", 250},
+         {"BoxKeyCounter", 249},
          {"TotalKeysToCollect", 280}});
     open();
     EXPECT_FALSE(LevelsAndTruckViewController::instance->IsStartingViewLevelSelection);
@@ -249,9 +253,9 @@ TEST_F(Map, TheListEndsWhereTheKitchensEnd) {
 
 TEST(MapFrame, LeavesRoomForTheLevels) {
     auto scale = LevelGridController::scaleFor;
-    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 300}, false), 1);     // room to spare
-    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 600}, false), .9f);   // 100 are missing
-    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 900}, false), .85f);  // never smaller
+    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 300}, false), 1);      // room to spare
+    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 600}, false), .9f);    // 100 are missing
+    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 900}, false), .85f);   // never smaller
     EXPECT_FLOAT_EQ(scale({1136, 852}, {160, 140}, {900, 500}, true), .9234f);  // a tablet's are a tenth smaller
 }
 
