@@ -8,6 +8,7 @@
 #include "core/state/play_state.h"
 #include "events/events_generator.h"
 #include "map/booster_buttons.h"
+#include "map/completion.h"
 #include "map/keys.h"
 #include "map/level_buttons.h"
 #include "map/level_keys.h"
@@ -147,10 +148,19 @@ TEST_F(Map, AllKeysOpenTheNextRestaurant) {
     EXPECT_EQ(saved("BoxKeyCounter"), 40);
     EXPECT_EQ(saved("TotalKeysToCollect"), 80);
     EXPECT_FALSE(Input::enabled());
-    step(60 * 8);
+    step(60 * 3);
+    auto& praise = *TruckCompleteNewScript::instance;
+    praise.ClaimClick();
+    praise.ClaimClick();
+    praise.GiveAdWatchReward();  // too late
+    EXPECT_EQ(saved("GameTotalCoins"), 800 + 500);
+    step(60 * 6);
     EXPECT_TRUE(Input::enabled());
     EXPECT_EQ(AlwaysAliveScript::instance->CurrentTruckIndex(), 2);
     EXPECT_TRUE(LevelsAndTruckViewController::instance->TempLevelSelection->active());
+    bool again = false;
+    praise.Open([&] { again = true; });
+    EXPECT_TRUE(again) << "a restaurant is paid for once";
 }
 
 TEST_F(Map, TheGameGrowsAfterItsEnd) {
