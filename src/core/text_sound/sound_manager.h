@@ -11,10 +11,10 @@ class SoundManager : public Component {
     static inline Ref<SoundManager> instance;
     std::string POPUP_IN_OUT_COMMON_2, BIG_POPUP_OUT, SMALL_POPUP_IN, SMALL_POPUP_OUT, CommonTap, LevelSelectionTap,
         UI_OJECT_ADD_SPARKLE, MainScreenMusic, LevelScreenMusic, SingleTimer, COIN_ADD_SPARKLE, LevelStartSound,
-        LevelCompleteSparks, DOUBLE_COIN_ADD_SINGLE, HEART_BREAK, PanelsOpenClose,
-        CustPopOpenSound, common_empty_tap, food_serve_tap, TipCoins, FoodGiveSparkle, TOP_PANEL_SPARKLE, DustbinThrow,
-        food_burn_sparkle_down, food_burn_sparkle_up, SINGLE_CUSTOMER_MAGIC_BOOSTER_SPARKLE,
-        ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE, Combo1, Combo2, Combo3;
+        LevelCompleteSparks, DOUBLE_COIN_ADD_SINGLE, HEART_BREAK, PanelsOpenClose, CustPopOpenSound, common_empty_tap,
+        food_serve_tap, TipCoins, FoodGiveSparkle, TOP_PANEL_SPARKLE, DustbinThrow, food_burn_sparkle_down,
+        food_burn_sparkle_up, SINGLE_CUSTOMER_MAGIC_BOOSTER_SPARKLE, ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE, Combo1, Combo2,
+        Combo3;
     void PlayGameplayAudios(const std::string&, float, ApplyMultiFilters) {}
     void PlayTruckMusic(const std::string&) {}
     void StopTruckMusic() {}
