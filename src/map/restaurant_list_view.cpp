@@ -1,5 +1,5 @@
-// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button for
-// each few restaurants.
+// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button
+// for each few restaurants.
 #include "core/text_sound/localised_text.h"
 #include "map/card.h"
 #include "map/keys.h"

@@ -65,6 +65,8 @@ std::vector<Line> readScript(const std::string& file) {
     if (!in) throw Failure("can't read it");
     std::vector<Line> lines;
     std::string text;
+    int rounds = 0;
+    size_t first = 0;  // line of what is repeated
     for (int number = 1; std::getline(in, text); ++number) {
         Line line{number, text, {}};
         for (size_t i = 0; i < text.size();) {
@@ -82,7 +84,16 @@ std::vector<Line> readScript(const std::string& file) {
                 i = end;
             }
         }
-        if (!line.words.empty()) lines.push_back(line);
+        if (line.words.empty()) continue;
+        if (line.words[0] == "repeat") {
+            rounds = int(line.amount(1));
+            first = lines.size();
+        } else if (line.words[0] == "end") {
+            std::vector<Line> round(lines.begin() + long(first), lines.end());
+            while (--rounds > 0) lines.insert(lines.end(), round.begin(), round.end());
+        } else {
+            lines.push_back(line);
+        }
     }
     return lines;
 }
@@ -302,9 +313,7 @@ class Player {
         try {
             tap(line);
             return "";
-        } catch (const Failure& failure) {
-            return failure.what();
-        }
+        } catch (const Failure& failure) { return failure.what(); }
     }
 
     void drag(const Line& line) {
