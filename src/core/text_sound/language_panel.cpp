@@ -54,6 +54,7 @@ bool MulltiLanguagePanel::CloseMultiLanguagePanel(bool SavedLanguage) {
 }
 
 void MulltiLanguagePanel::GetAllText() {
+    LocalizationManager::instance->LoadCurrentSelectedLanguage();
     auto texts = Scenes::every<MultiLanguage_TextSet>();
     DebugClass::DebugNormalMessage(" total script is " + std::to_string(texts.size()));
     for (MultiLanguage_TextSet* text : texts) text->RefreshLabel();

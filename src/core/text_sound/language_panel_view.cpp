@@ -5,10 +5,11 @@
 #include "shell/popups/popup.h"
 
 static void addLanguage(Node& list, const Language& language) {
-    Node& row = addFrame(list, "card_white", {}, {236, 64});
+    Node& row = addFrame(list, "card_white", {}, {226, 64});
+    row.need<Frame>().catchesTouch = true;
     row.name = std::to_string(language.Id);
-    addIcon(row, "done", {-86, 2}, 38);
-    addLabel(row, language.Name, style::body(26), {14, 2}, {160, 44});
+    addIcon(row, "done", {-82, 2}, 38);
+    addLabel(row, language.Name, style::body(26), {14, 2}, {150, 44});
     row.attach<Button>().clicked.add([&row] { MulltiLanguagePanel::instance->CheckForCurrentSelectedButton(row); });
 }
 
@@ -22,7 +23,7 @@ static void buildLanguagePanel(Node& node) {
 
     Node& card = addFrame(panel, "card_cream", {0, 6}, {536, 300});
     auto& languages = card.attach<MulltiLanguagePanel>();
-    Scroll& scroll = addScroll(card, {-12, 2}, {486, 272});
+    Scroll& scroll = addScroll(card, {0, 2}, {470, 272});
     languages.LangButtonsParentHolder = *scroll.content;
     auto& grid = scroll.content->attach<Layout>(Layout::grid, 14);
     grid.align = {.5f, 1};
