@@ -92,6 +92,7 @@ void TargetCompleteGlowController::CheckIsTargetComplete() {
     playEffect(&SoundManager::TOP_PANEL_SPARKLE);
     Node& counter = *level().ProgressText->node().parent();
     Node& glow = counter.add("Glow");
+    glow.toBack();  // the numbers stay readable
     Picture& light = glow.attach<Picture>("art/ui/header/target_glow");
     light.color.a = 0;
     glow.add("Stars").attach<Particles>("stars");
