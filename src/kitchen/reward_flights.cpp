@@ -2,6 +2,7 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/constraint_highlight.h"
+#include "kitchen/dustbin.h"
 #include "level/game_controller.h"
 #include "platform/text.h"
 #include "shell/scene_parts.h"
@@ -127,4 +128,5 @@ static const TemplateDefinition flights{"Level/Flights", [](Node& node) {
                                             node.attach<TargetCompleteGlowController>();
                                             node.attach<ExtraChanceMoveAnimation>();
                                             node.attach<ConstraintMover>();
+                                            node.attach<ThrowInDustbin>();
                                         }};
