@@ -21,7 +21,6 @@
 #include "platform/background.h"
 #include "platform/clock.h"
 #include "platform/input.h"
-#include "platform/resources.h"
 #include "platform/stand_in.h"
 #include "platform/text.h"
 
@@ -440,16 +439,11 @@ bool playScript(const std::string& file, const std::string& saveFolder) {
 }  // namespace
 
 int main(int count, char** words) {
-    int first = 1;
-    if (count > 2 && words[1] == std::string_view("--assets")) {
-        Resources::setFolder(words[2]);
-        first = 3;
-    }
-    if (count <= first) {
-        std::cerr << "usage: brisolo-script [--assets FOLDER] SCRIPT...\n";
+    if (count < 2) {
+        std::cerr << "usage: brisolo-script SCRIPT...\n";
         return 2;
     }
-    for (int i = first; i < count; ++i) {
+    for (int i = 1; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;
         bool fine = guardedLine(words[i], {}, [&] {
