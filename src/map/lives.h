@@ -2,6 +2,8 @@
 #pragma once
 #include "core/engine.h"
 
+class EventButtonTimer;
+
 class HeartRefillTimer : public Component {
   public:
     static inline Ref<HeartRefillTimer> instance;
@@ -12,6 +14,9 @@ class HeartRefillTimer : public Component {
 // Unlimited lives for a while.
 class HeartInfiniteTimer : public Component {
   public:
+    static inline Ref<HeartInfiniteTimer> instance;
+    Ref<EventButtonTimer> unlimitedHeartTimeTimer;
+    void ReCheckTimer() {}
     static inline bool startedLevelWithUnlimitedLife = false;
 };
 

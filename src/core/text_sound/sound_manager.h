@@ -15,6 +15,9 @@ class SoundManager : public Component {
         CustPopOpenSound, common_empty_tap, food_serve_tap, TipCoins, FoodGiveSparkle, TOP_PANEL_SPARKLE, DustbinThrow,
         food_burn_sparkle_down, food_burn_sparkle_up, SINGLE_CUSTOMER_MAGIC_BOOSTER_SPARKLE,
         ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE, Combo1, Combo2, Combo3;
+    std::string DIAMOND_ADD_SPARKLE, BOOSTER_TEXT_SPARKLE, UI_BOJECT_ADD_SPARKLE, REDCHEST_BOX_IN, REDCHEST_BOK_BOUNCE,
+        REDCHEST_BOK_OPEN_WITH_SPARKLE, REDCHEST__SPARKLE_GO_TO_PANEL, CHEF_DELIVERY_BOX_ROUND_MOVEMENT,
+        CHEF_DELIVERY_TAP_OPEN, GiftBoxOpen, GiftBoxGiftGenerated;
     void PlayGameplayAudios(const std::string&, float, ApplyMultiFilters) {}
     void PlayTruckMusic(const std::string&) {}
     void StopTruckMusic() {}
