@@ -8,6 +8,7 @@
 #include "core/save/progress_records.h"
 #include "core/state/play_state.h"
 #include "kitchen/cook_timer.h"
+#include "kitchen/dustbin.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/tap.h"
 #include "level/game_controller.h"
@@ -19,7 +20,13 @@
 
 // Boosters and tables, without a level's customers, target and header.
 struct KitchenTables : GameController {
-    void onWake() override { instance = this; }
+    void onWake() override {
+        instance = this;
+        for (auto* rule : {&SpecialConstraintNoBurn, &SpecialConstraintNoDusbin}) {
+            *rule = node().add("rule");
+            (*rule)->setActive(false);
+        }
+    }
     void onFrame() override {}
 };
 
@@ -36,6 +43,7 @@ struct Kitchen {
         for (auto& item : game.ItemsData) upgrades.AddNewItem(item.ItemID, upgrade);
         game.upgradeData = &upgrades;
         FoodHintCanvasScript::isGameStarted = true;
+        Scenes::root().add("Bin").attach<ThrowInDustbin>();
         top = copyTemplate("TruckSpawner/" + std::to_string(restaurant));
         step(2);
         InputManager::RaiseOnSetInputButtonState(true);

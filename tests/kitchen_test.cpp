@@ -1,9 +1,16 @@
 // What a player's taps make of food, in each kitchen that ships with the game.
 #include <fstream>
 
+#include "kitchen/machines.h"
+#include "kitchen/serving_flight.h"
 #include "kitchen_fixture.h"
+#include "level/pause_menus.h"
+#include "level/serving.h"
+#include "level_fixture.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "platform/text.h"
+#include "platform/ui.h"
 #include "temporary_folder.h"
 
 namespace {
@@ -135,6 +142,38 @@ TEST(Kitchen, FoodCooksAndBurns) {
     EXPECT_TRUE(pan.need<Animator>().in("Burn"));
 }
 
+TEST(Kitchen, QuickTapsThrowBurntFoodAndDishesAway) {
+    Kitchen kitchen(1, 1);
+    Node &pan = kitchen.thing("frypan-back"), &other = kitchen.thing("frypan-back 2");
+    auto free = [](Node& stove) { return stove.need<Animator>().in("Idle") && !stove.below<CookTimerScript>(); };
+    auto tap = [&](const char* thing, int times) {
+        while (times--) kitchen.tap(thing);
+    };
+    tap("RotimakerContainerButton", 2);
+    kitchen.seconds(15);
+    tap("frypan-back", 2);
+    tap("frypan-back 2", 2);
+    kitchen.seconds(1);
+    EXPECT_TRUE(free(pan));
+    EXPECT_FALSE(free(other));  // the bin takes one thing at a time
+    MoveToDustbinTouchMode::TouchCount = 3;
+    tap("frypan-back 2", 2);
+    kitchen.seconds(1);
+    EXPECT_FALSE(free(other));
+    tap("frypan-back 2", 3);
+    kitchen.seconds(1);
+    EXPECT_TRUE(free(other));
+
+    MoveToDustbinTouchMode::TouchCount = 2;
+    cook(kitchen, "RotimakerContainerButton, wait, frypan-back");
+    EXPECT_EQ(kitchen.dishes("roti"), "1");
+    tap("1", 2);
+    kitchen.seconds(1);
+    EXPECT_EQ(kitchen.dishes("roti"), "");
+    cook(kitchen, "RotimakerContainerButton, wait, frypan-back, yellowChholeContainerButton");
+    EXPECT_EQ(kitchen.dishes("roti"), "12");
+}
+
 TEST(Kitchen, ReadyFoodWaitsForAPlateAndBurnsNoMoreUnderTheBooster) {
     Kitchen kitchen(1, 0);
     auto& game = *GameController::instance;
@@ -224,14 +263,33 @@ TEST(Kitchen, Pictures) {
     }
 }
 
-TEST(Kitchen, ThePlayerChoosesHowManyTapsThrowFoodAway) {
-    Kitchen kitchen(1);
-    Node& screen = Scenes::root().build("Pause", [](Node& node) {
-        node.attach<Screen>();
-        addDustbinTouchMode(node, {-300, 200});
-    });
-    step(2);
-    screen.below<MoveToDustbinTouchMode>()->OpenPanel();
-    step(60);
-    kitchen.picture("dustbin_mode");
+// In a running level: the lassi machine begins by itself, a tap on it serves, and it fills the empty glass again.
+TEST_F(RunningLevel, TheLassiMachineServesWhenTapped) {
+    Drawing::openOffscreen({1136, 640});
+    enter(3, 1);  // a guest wants lassi
+    auto* machine = Scenes::first<AutoMachine>();
+    auto& glass = *machine->moveToDestinationItems.at(0);
+    EXPECT_TRUE(
+        until([&] { return CustomerFoodServeHandle::instance->ActiveCustomers.size() && glass.node().name == "2"; }));
+    Input::press(Scenes::find("LassiMachine")->worldPosition());
+    Input::release();
+    step();
+    EXPECT_TRUE(glass.Move);
+    EXPECT_TRUE(until([&] { return !glass.Move; }));
+    EXPECT_NE(glass.node().name, "2");
+    EXPECT_TRUE(until([&] { return glass.node().name == "2"; }));
+}
+
+TEST_F(RunningLevel, ThePlayerChoosesHowManyTapsThrowFoodAway) {
+    enter(3, 1);
+    auto& choice = *Scenes::first<MoveToDustbinTouchMode>(true);
+    EXPECT_EQ(MoveToDustbinTouchMode::TouchCount, 2);
+    PauseScript::instance->ForcedPauseGamePlay();
+    wait(1);
+    choice.OpenPanel();
+    wait(1);
+    picture("dustbin_taps");
+    choice.OnTripleTouch_ButtonClicked();
+    EXPECT_TRUE(choice.tripleTouchRightTickObj->activeSelf());
+    EXPECT_EQ(MyDB::GetIntData("MoveToDustbinMode"), 3);
 }

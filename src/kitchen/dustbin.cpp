@@ -30,7 +30,6 @@ void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
     if (bins.empty()) return;
     Node &bin = *bins.front(), &item = thrown.flying();
     if (auto* lid = bin.get<Animator>(); lid && lid->has("DusbinCapAnim")) lid->play("DusbinCapAnim");
-    if (auto* animator = thrown.node().get<Animator>()) animator->setEnabled(false);
     Move = true;
     Vec2 home = item.position();
     item.setOrder(kitchen::flyingOrder);

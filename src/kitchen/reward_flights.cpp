@@ -72,7 +72,7 @@ void RewardFlights::FlyLike(Vec2 from) {
 }
 
 void RewardFlights::ShowCheckMark(Vec2 at) {
-    Node& mark = addFlyer("art/ui/icons/tick", at);
+    Node& mark = addFlyer("art/ui/icons/done", at);
     mark.setSize({44, 44});
     addSparkles(mark, "sparkle");
     mark.setScale(0);

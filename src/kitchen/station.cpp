@@ -1,7 +1,6 @@
 #include "kitchen/station.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/services/debug_log.h"
 #include "core/text_sound/sound_manager.h"
@@ -56,12 +55,9 @@ void invalidTap(Node* tapped) {
 static bool binBusy() { return ThrowInDustbin::instance && ThrowInDustbin::instance->Move; }
 
 bool throwAway(Node& thing) {
-    if (binBusy()) return false;
-    auto& animator = thing.need<Animator>();
-    animator.setEnabled(false);  // the bin switches it on again
+    bool busy = binBusy();
     thing.need<Dustbin_Mover>().MoveToDustbinCall();
-    if (!binBusy()) animator.setEnabled(true);
-    return binBusy();
+    return !busy && binBusy();
 }
 
 void throwDishAway(Node& plate) {

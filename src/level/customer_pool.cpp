@@ -102,7 +102,6 @@ static const TemplateDefinition customers{"Level/Customers", [](Node& node) {
                                               auto& spawner = node.attach<CharacterSpawner>();
                                               node.attach<CustomerPoolController>();
                                               node.attach<CustomerFoodServeHandle>();
-                                              node.add("Dish codes").attach<TagsController>();
                                               spawner.CustomerParentKeeper = node.add("Queue");
                                               spawner.CustomersFoundEmptyPos = node.add("At the counter");
                                           }};

@@ -32,7 +32,7 @@ Adjust_Character_Items& Adjust_Character_Items::build(Node& customer) {
 }
 
 Node& Adjust_Character_Items::addDish(const std::string& code) {
-    Node& dish = dishes->add(code);
+    Node& dish = dishes->add("Dish");
     dish.tag = code;
     dish.attach<TotalCoinsForFood>();
     arrange();

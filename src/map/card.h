@@ -7,3 +7,5 @@ class Node;
 class MyTruckButton;
 
 MyTruckButton& buildRestaurantCard(engine::Node& card);
+// A locked one has no button: its figures take the room.
+void placeFigures(MyTruckButton& card, bool locked);

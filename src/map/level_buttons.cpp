@@ -30,9 +30,8 @@ void MyLevelButtonNew::SetLevelButton() {
     LevelIndex = 0;
     LevelButtonState = DetectSetButtonState();
     bool next = LevelButtonState == ButtonState::Unlocked && LevelID == LastUnlocked && LevelIndex == 0;
-    LevelButtonStateImage->set(std::string("art/map/world/level_") +
-                               (next ? "current" : faces[int(LevelButtonState)]));
-    HardLevelChilli->setActive(LevelButtonState == ButtonState::Hard);
+    LevelButtonStateImage->set(std::string("art/map/world/level_") + (next ? "current" : faces[int(LevelButtonState)]));
+    GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
     LevelText->set(LevelButtonState == ButtonState::Locked ? "" : std::to_string(LevelID));
 }
 
@@ -115,8 +114,10 @@ void LevelsInitializer::InitializeLevels(int restaurant, bool doNotJump) {
     pages.containers = containers;
     pages.currentTruck = restaurant;
     if (!doNotJump) jumpToNextJob(restaurant, highest);
-    if (auto& glow = LevelButtonGlowController::instance)
-        restaurant == latest ? glow->ChangeGlowPosToButton(highest) : glow->Hide();
+    if (auto& glow = LevelButtonGlowController::instance) {
+        auto& next = AutoOpenLevelPanel::instance;
+        restaurant == latest ? glow->ChangeGlowPosToButton(next ? next->CurrentSelectedLevel : highest) : glow->Hide();
+    }
     CheckForMissingKeys(restaurant);
 }
 
@@ -197,6 +198,7 @@ void LevelButtonGlowController::ChangeGlowPosToButton(int level) {
     GlowObj->setScale(1);
     GlowObj->toBack();
     GlowObj->setActive(true);
+    Pin->setPosition({0, button->KeyHolderPosID == 1 ? 34.f : 0});  // on top of the key
     chosen_ = button->LevelButtonStateImage->node();
     tween::scale(*chosen_, {1.1f, 1.05f}, .45f).ease(Ease::sineInOut).loop(-1, true).real();
 }

@@ -15,8 +15,8 @@ enum class ButtonState { Locked, Unlocked, Hard, FullyCompleted, ExtraShift };
 
 class MyLevelButtonNew : public Component {
   public:
-    int LevelID = 0;     // of the whole game
-    int LevelIndex = 0;  // sub-levels won, 0 to 3
+    int LevelID = 0;                            // of the whole game
+    int LevelIndex = 0;                         // sub-levels won, 0 to 3
     int CurrentTruckID = 1, LatestTruckID = 1;  // its restaurant, and that of the highest unlocked level
     int LastUnlocked = 0;
     int KeyHolderPosID = 3;  // the sub-level that carries the key, from 0; 3: no key to be seen
@@ -24,7 +24,7 @@ class MyLevelButtonNew : public Component {
 
     Ref<Picture> LevelButtonStateImage;
     Ref<Label> LevelText;
-    Ref<Node> KeyHolder, HardLevelChilli;
+    Ref<Node> KeyHolder;
     std::vector<Ref<Picture>> Stars;
     std::vector<Vec2> keyPositions{{-50, 55}, {-2, 60}, {45, 55}};
 
@@ -63,11 +63,11 @@ class LevelsInitializer : public Component {
     void jumpToNextJob(int restaurant, int highest);
 };
 
-// Shows which level is chosen: it glows and bounces.
+// Shows which level comes next, or was chosen: it glows and bounces.
 class LevelButtonGlowController : public Component {
   public:
     static inline Ref<LevelButtonGlowController> instance;
-    Ref<Node> GlowObj;
+    Ref<Node> GlowObj, Pin;
     void ChangeGlowPosToButton(int level);
     void Hide();
     void onWake() override;

@@ -7,7 +7,6 @@
 #include "map/next_job.h"
 #include "map/progress.h"
 #include "map/restaurant_downloads.h"
-#include "map/restaurant_list.h"
 #include "map/views.h"
 
 static constexpr int levelsOnPage = 10;
@@ -89,8 +88,7 @@ void LevelNextPreviousController::NextTruckClicked() {
 
 // The player has come as far as this restaurant, and its kitchen isn't here.
 static bool wantsDownload(int restaurant) {
-    return !isRestaurantOnDevice(restaurant) &&
-           numbering().GetCurrentTruckByTruckLevel(highestLevel()) >= restaurant;
+    return !isRestaurantOnDevice(restaurant) && numbering().GetCurrentTruckByTruckLevel(highestLevel()) >= restaurant;
 }
 
 void LevelNextPreviousController::OpenTruck(int restaurant) {
@@ -103,25 +101,15 @@ void LevelNextPreviousController::OpenTruck(int restaurant) {
 
 void LevelNextPreviousController::OpenNewTruckWindow() {
     DebugClass::DebugNormalMessage("OpenNewTruckWindow: " + std::to_string(currentTruck));
-    TruckID = currentTruck + 1;
-    InitTruckButton();
-    if (wantsDownload(TruckID))
-        OpenDownload(TruckID);
+    if (wantsDownload(currentTruck + 1))
+        OpenDownload(currentTruck + 1);
     else if (auto& jobs = FindLatestLevel::instance)
         jobs->OpenNoJobPanel();
 }
 
 void LevelNextPreviousController::OpenDownload(int restaurant) {
-    if (AllTruckDownloaderPop::instance) return;
-    TruckID = restaurant;
-    InitTruckButton();
-    TruckDownloader::DownloadTruck(restaurant, [] { instance->OpenTruckCanvas(); });
-}
-
-void LevelNextPreviousController::InitTruckButton() {
-    if (!TruckButton || TruckID > numbering().TruckLength()) return;
-    TruckTabButtonInfos info = AllTruckTabInitializer::infoOf(TruckID);
-    TruckButton->InitTruckTabButton(info, AllTruckTabInitializer::stateOf(info));
+    if (!AllTruckDownloaderPop::instance)
+        TruckDownloader::DownloadTruck(restaurant, [] { instance->OpenTruckCanvas(); });
 }
 
 void LevelNextPreviousController::OpenTruckCanvas() {

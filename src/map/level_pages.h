@@ -4,8 +4,6 @@
 
 #include "core/engine.h"
 
-class MyTruckButton;
-
 class LevelNextPreviousController : public Component {
   public:
     static inline Ref<LevelNextPreviousController> instance;
@@ -14,10 +12,7 @@ class LevelNextPreviousController : public Component {
     int currentIndex = 0;                      // the page, from 0
     bool isMoving = false;
     std::vector<Ref<Node>> containers;
-    Vec2 leftPos{-900, 0}, rightPos{900, 0}, centerPos;
-    Ref<MyTruckButton> TruckButton;  // shows the next restaurant
     int currentTruck = 1;
-    int TruckID = 1;  // the restaurant that was asked for last
 
     void LeftClick() { slide(-1); }
     void RightClick() { slide(1); }
@@ -32,7 +27,6 @@ class LevelNextPreviousController : public Component {
     void OpenTruck(int restaurant);
     void OpenNewTruckWindow();
     void OpenDownload(int restaurant);
-    void InitTruckButton();
     void OpenTruckCanvas();
     void onWake() override;
 

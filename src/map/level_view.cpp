@@ -1,5 +1,5 @@
-// A restaurant's levels on the road: four pages of ten buttons, the arrows between them, and the marker that hovers over
-// the chosen one.
+// A restaurant's levels on the road: four pages of ten buttons, the arrows between them, and the marker that hovers
+// over the chosen one.
 #include "map/level_buttons.h"
 #include "map/level_pages.h"
 #include "map/map_frame.h"
@@ -26,8 +26,6 @@ static MyLevelButtonNew& addLevelButton(Node& parent) {
     face.node().name = "Face";
     button.LevelButtonStateImage = face;
     button.LevelText = addLabel(face.node(), {}, style::heading(30), {0, 4}, {64, 44});
-    Picture& chilli = addPicture(node, world("level_hard"), {});
-    button.HardLevelChilli = chilli.node();
     addStars(node, button);
 
     Picture& key = addPicture(node, world("key_marker@foot"), {}, {36, 40});
@@ -44,17 +42,19 @@ static void addGlow(Node& parked, LevelButtonGlowController& controller) {
     Picture& rays = addPicture(glow, "art/ui/big/rays", {0, 10}, {190, 190});
     rays.color = Color::hex(0xfff3a0, .85f);
     rays.node().attach<RotatorZ>();
-    Node& pin = addPicture(glow, world("avatar_marker@foot"), {0, 52}, {66, 83}).node();
-    addIcon(pin, "chef_hat", {0, 51}, 38);
+    Node& pin = addPicture(glow.add("Pin"), world("avatar_marker@foot"), {0, 52}, {66, 83}).node();
+    addIcon(pin, "chef_hat", {0, 10}, 38);
     tween::moveY(pin, 62, .5f).ease(Ease::sineInOut).loop(-1, true).real();
     controller.GlowObj = glow;
+    controller.Pin = pin.parent();
 }
 
 // ------------------------------------------------------------------ The pages
 
 static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     auto& pages = view.need<LevelNextPreviousController>();
-    Picture& arrow = addPicture(view, world(right ? "page_right" : "page_left"), {right ? -136.f : 32, right ? 74.f : 190});
+    Picture& arrow =
+        addPicture(view, world(right ? "page_right" : "page_left"), {right ? -136.f : 32, right ? 74.f : 190});
     Node& node = arrow.node();
     node.name = name;
     node.setSize({50, 59});
@@ -64,10 +64,10 @@ static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelN
     return node;
 }
 
-// To another restaurant, whose name isn't known here: a small signpost on the arrow tells that it leads further.
+// To another restaurant.
 static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     Ref<Node> arrow = addArrow(view, name, right, go);
-    addIcon(*arrow, "cloche", {right ? -4.f : 4, 44}, 44);
+    addIcon(*arrow, "map", {right ? -4.f : 4, 44}, 44);
     return arrow;
 }
 
@@ -89,9 +89,9 @@ static void buildLevels(Node& view) {
     addGlow(parked, glow);
 
     using Pages = LevelNextPreviousController;
-    pages.leftButton = addArrow(view, "Earlier levels", false, &Pages::LeftClick);
-    pages.rightButton = addArrow(view, "Later levels", true, &Pages::RightClick);
-    pages.previousTruckBtn = addWayOut(view, "Restaurant before", false, &Pages::PrevTruckClicked);
-    pages.nextTruckBtn = addWayOut(view, "Next restaurant", true, &Pages::NextTruckClicked);
+    pages.leftButton = addArrow(view, "EarlierLevels", false, &Pages::LeftClick);
+    pages.rightButton = addArrow(view, "LaterLevels", true, &Pages::RightClick);
+    pages.previousTruckBtn = addWayOut(view, "PreviousRestaurant", false, &Pages::PrevTruckClicked);
+    pages.nextTruckBtn = addWayOut(view, "NextRestaurant", true, &Pages::NextTruckClicked);
 }
 static const TemplateDefinition levels{"Map/Levels", buildLevels};

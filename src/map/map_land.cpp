@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "map/level_buttons.h"
+#include "map/level_pages.h"
 #include "platform/resources.h"
 #include "shell/launch/main_screen.h"
 
@@ -16,7 +17,7 @@ void MapLand::onWake() {
 
 void MapLand::onLateFrame() {
     if (land->sprite() != sprite_) follow(sprite_ = land->sprite());
-    sights->visible = landmark->visible = land->visible;
+    sky->visible = sights->visible = landmark->visible = land->visible;
     if (Screen::visible() != visible_) fit(visible_ = Screen::visible());
     auto& levels = LevelsInitializer::instance;
     if (!levels) return;
@@ -26,13 +27,12 @@ void MapLand::onLateFrame() {
 
 // "art/map/world/land3" brings its sights and its landmark.
 void MapLand::follow(const std::string& sprite) {
-    static constexpr uint32_t skies[] = {0x7fcaf2, 0x86c8ee, 0x8fc6f0, 0x84c4ea, 0x78c8ea, 0x8fb4e4};
+    sky->set(sprite);
     size_t name = sprite.rfind("land");
     if (name == sprite.npos) return;  // an event's background
     std::string folder = sprite.substr(0, name), number = sprite.substr(name + 4);
     sights->set(folder + "sights" + number);
     landmark->set(folder + "landmark" + number + "@foot");
-    sky->color = Color::hex(skies[number[0] - '0']);
     gulls->setActive(number == "2");
 }
 
@@ -40,9 +40,12 @@ void MapLand::fit(Vec2 visible) {
     float high = std::clamp(visible.y / designSize.y, 1.f, highest);
     stretch_ = {std::max(high, visible.x / land->node().size().x), high};
     for (auto& layer : {land, sights}) layer->node().setScale(stretch_);
+    sky->node().setPosition({0, 2 * land->node().size().y * high});
+    sky->node().setScale({stretch_.x, -high});
     landmark->node().setPosition(toScreen({236, 334}));
     landmark->node().setScale(high);
     buttons_ = 0;
+    if (auto& pages = LevelNextPreviousController::instance) pages->ResetContainerPosition(pages->currentIndex);
 }
 
 Vec2 MapLand::toScreen(Vec2 onLand) const {

@@ -1,5 +1,5 @@
-// The country behind a restaurant's levels: hills, its landmark, and the road on which the level buttons stand. All of it
-// fits screens of every shape: a wide one stretches the country, a high one has more sky.
+// The country behind a restaurant's levels: hills, its landmark, and the road on which the level buttons stand. All of
+// it fits screens of every shape: a wide one stretches the country, a high one has more sky.
 #pragma once
 #include <array>
 
@@ -10,8 +10,8 @@ class MapLand : public Component {
   public:
     static inline Ref<MapLand> instance;
     Ref<Picture> land;  // the others follow its picture
+    Ref<Picture> sky;   // its mirror image, above it
     Ref<Picture> sights, landmark;
-    Ref<Plain> sky;
     Ref<Node> gulls;  // at the sea
     // The places of a page's ten buttons, from the middle of the screen.
     Vec2 placeOnRoad(int level) const;

@@ -2,7 +2,6 @@
 #include "core/text_sound/localised_text.h"
 #include "map/card.h"
 #include "map/keys.h"
-#include "map/level_pages.h"
 #include "map/next_job.h"
 #include "map/restaurant_list.h"
 #include "platform/ui.h"
@@ -22,9 +21,10 @@ static void buildNoJob(Node& node) {
     auto& popup = node.add("Nothing left").attach<PopOpenCloseAnim>();
     Node& panel = buildPopupPanel(popup, words("Well done!"), "green", {600, 400}, close);
     jobs.PopAnimInstance = popup;
-    Node& next = panel.add("Next restaurant", {-182, -4});
+    Node& next = panel.add("Next restaurant", {-186, -2});
     next.setScale(.66f);
-    buildRestaurantCard(next);
+    next.attach<Group>().touchable = false;
+    jobs.TruckButton = buildRestaurantCard(next);
     Node& side = addFrame(panel, "card_cream", {86, 18}, {320, 210});
     addLabel(side, words("Collect every key to open the next restaurant!"), style::body(24), {0, 44}, {280, 90});
     addIcon(side, "key", {0, -26}, 48);
@@ -32,8 +32,8 @@ static void buildNoJob(Node& node) {
     addAction(panel, "Find a key", find);
 
     auto& extra = node.add("Extra shifts only").attach<PopOpenCloseAnim>();
-    Node& second = buildPopupPanel(extra, words("All done!"), "purple", {560, 320},
-                                   [&jobs] { jobs.CloseExtraShiftNoJobPanel(); });
+    Node& second =
+        buildPopupPanel(extra, words("All done!"), "purple", {560, 320}, [&jobs] { jobs.CloseExtraShiftNoJobPanel(); });
     jobs.PopAnimInstance2 = extra;
     addPicture(second, "art/map/world/level_extra", {-196, 14}, {120, 120});
     addLabel(second, words("Every star here is yours. Extra shifts still pay diamonds!"), style::body(24), {62, 16},
@@ -44,10 +44,14 @@ static void buildNoJob(Node& node) {
 static void buildNotEnoughKeys(Node& node) {
     auto& keys = node.attach<NotEnoughKeysPopupController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
-    Node& panel = buildPopupPanel(popup, words("More keys!"), "red", {560, 340});
+    Node& panel = buildPopupPanel(popup, words("More keys!"), "red", {560, 380});
     keys.PopOpenCloseAnimInstance = popup;
-    keys.TruckImg = addPicture(panel, "art/map/places/covered", {-154, 16}, {196, 196});
-    addIcon(panel, "lock", {-154, 16}, 84);
+    Node& card = panel.add("Locked restaurant", {-166, 0});
+    card.setScale(.62f);
+    keys.TruckImg = addPicture(card, "art/map/places/covered", {0, 78}, {230, 230});
+    addPicture(card, "art/map/places/locked", {0, 78}, {230, 230});
+    addPicture(card, "art/map/places/card_grey", {}, {270, 460});
+    addIcon(card, "key", {0, -134}, 96);
     keys.InfoText = addLabel(panel, {}, style::body(26), {104, 20}, {276, 150});
     addAction(panel, "Find a key", [&keys] { keys.FindKeyButtonClick(); });
 }

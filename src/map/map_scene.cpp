@@ -53,7 +53,7 @@ void addCountry(Node& scene) {
     Node& screen = scene.add("Country");
     screen.attach<Screen>(screen_order::scene);
     auto& land = screen.attach<MapLand>();
-    land.sky = screen.attach<Plain>(Color::hex(0x86c8ee));
+    land.sky = addLayer(screen, "Sky");
     land.land = addLayer(screen, "Land");
     addSkyLife(screen, land);
     land.sights = addLayer(screen, "Sights");
@@ -61,7 +61,8 @@ void addCountry(Node& scene) {
 
     auto& background = screen.attach<LS_BackgroundScript>();
     background.backGroundRenderer = land.land;
-    for (char number : std::string("123450")) background.bgSprites.push_back(std::string("art/map/world/land") + number);
+    for (char number : std::string("123450"))
+        background.bgSprites.push_back(std::string("art/map/world/land") + number);
     screen.add("Views").attach<LevelsAndTruckViewController>();
     screen.find("Views")->stretch();
 }
@@ -100,7 +101,7 @@ void addEventColumn(MainUIHolder& frame) {
 
 // Leads to the level that is to be played next.
 void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
-    Node& button = frame.RightBottom->add("Play next", {}, {88, 96});
+    Node& button = frame.RightBottom->add("PlayNext", {}, {88, 96});
     next.image = addPicture(button, "art/map/world/level_open", {0, 6}, {88, 88});
     next.buttonSprites = {"art/map/world/level_open", "art/map/world/level_hard", "art/map/world/level_extra"};
     next.CurrentLevelText = addLabel(button, {}, style::heading(28), {0, 11}, {60, 40});

@@ -11,6 +11,7 @@
 #include "map/level_pages.h"
 #include "map/level_popup.h"
 #include "map/progress.h"
+#include "map/restaurant_list.h"
 #include "map/views.h"
 #include "platform/text.h"
 #include "shell/launch/main_screen.h"
@@ -115,11 +116,17 @@ static void openAtOnce(PopOpenCloseAnim& popup) {
     popup.OpenPanel();
 }
 
-void FindLatestLevel::LevelButtonClick() { TargetData.Item3 ? OpenExtraShiftNoJobPanel() : OpenNoJobPanel(); }
+void FindLatestLevel::LevelButtonClick() {
+    Init();  // the player may have come from another restaurant
+    TargetData.Item3 ? OpenExtraShiftNoJobPanel() : OpenNoJobPanel();
+}
 
 void FindLatestLevel::OpenNoJobPanel() {
     DebugClass::DebugNormalMessage("OpenNoJobPanel");
     openAtOnce(*PopAnimInstance);
+    TruckTabButtonInfos next =
+        AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
+    TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
     InfokeyTxt->set(MultiLanguage_TextSet::GetLocalizedString("You have:") + " " +
                     std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +
                     std::to_string(MyDB::GetIntData(DBKeys::TotalKeysToCollect)));

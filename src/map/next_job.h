@@ -6,6 +6,7 @@
 
 #include "core/engine.h"
 
+class MyTruckButton;
 class PopOpenCloseAnim;
 namespace engine {
 class Label;
@@ -22,6 +23,7 @@ class FindLatestLevel : public Component {
     Target TargetData;
     Ref<PopOpenCloseAnim> PopAnimInstance, PopAnimInstance2;  // nothing left here; nothing but the extra shift
     Ref<Label> InfokeyTxt;
+    Ref<MyTruckButton> TruckButton;  // the restaurant that opens next
 
     void Init();
     // Whether all of the restaurant is done, and its last extra-shift level (0: it has none).

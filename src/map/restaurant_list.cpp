@@ -3,6 +3,7 @@
 #include "core/services/debug_log.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "map/card.h"
 #include "map/keys.h"
 #include "map/level_configs.h"
 #include "map/next_job.h"
@@ -117,6 +118,7 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
     TruckLimitText->set(download ? "" : range);
     TruckKeysText->set(download ? "" : won + "-" + std::to_string(levels));
     KeyImage->visible = !download;
+    placeFigures(*this, locked);
 }
 
 void MyTruckButton::Unlock(const TruckTabButtonInfos& info, State state) {
@@ -188,7 +190,10 @@ void YearButtonsTruckSelection::JumpToDestinationTab(float position) {
     position = std::clamp(position, 0.f, scroll.range().x);
     scrollThroughButton = true;
     tween::stopAll(this);
-    tween::value(scroll.scrolled().x, position, .5f, [&scroll](float x) { scroll.setScrolled({x, 0}); })
+    tween::value(scroll.scrolled().x, position, .5f,
+                 [&scroll](float x) {
+                     scroll.setScrolled({x, 0});
+                 })
         .with(scroll.node())
         .real()
         .id(this)
@@ -208,8 +213,7 @@ void YearButtonsTruckSelection::ValueChange() {
 
 void YearButtonsTruckSelection::TurnOnActiveYearButtonSprite(int year) {
     if (year == currentYearButton) return;
-    if (currentYearButton >= 0)
-        setButtonLook(*YearButtonImage[size_t(currentYearButton)]->get<Button>(), "blue");
+    if (currentYearButton >= 0) setButtonLook(*YearButtonImage[size_t(currentYearButton)]->get<Button>(), "blue");
     setButtonLook(*YearButtonImage[size_t(year)]->get<Button>(), "green");
     currentYearButton = year;
 }

@@ -1,7 +1,8 @@
-// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button for
-// each few restaurants.
+// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button
+// for each few restaurants.
 #include "core/text_sound/localised_text.h"
 #include "map/card.h"
+#include "map/keys.h"
 #include "map/new_restaurant_gift.h"
 #include "map/progress.h"
 #include "map/restaurant_downloads.h"
@@ -9,6 +10,7 @@
 #include "platform/ui.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
+#include "shell/popups/top_bar.h"
 
 static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 
@@ -49,6 +51,17 @@ MyTruckButton& buildRestaurantCard(Node& card) {
     return tab;
 }
 
+void placeFigures(MyTruckButton& card, bool locked) {
+    auto place = [](Graphic& figure, Vec2 at, Vec2 size) {
+        figure.node().setPosition(at);
+        figure.node().setSize(size);
+    };
+    card.TruckKeysText->style.size = locked ? 30 : 22;
+    place(*card.TruckLimitText, locked ? Vec2{0, -112} : Vec2{-44, -109}, locked ? Vec2{210, 34} : Vec2{130, 30});
+    place(*card.KeyImage, locked ? Vec2{-46, -162} : Vec2{40, -108}, locked ? Vec2{50, 50} : Vec2{34, 34});
+    place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{90, -109}, locked ? Vec2{110, 40} : Vec2{64, 30});
+}
+
 // Behind the last restaurant.
 static void addMore(Node& cell) {
     Node& more = cell.add("More", {}, {270, 460});
@@ -80,13 +93,15 @@ static void addSquare(Node& screen) {
 
 static void addBalances(Node& screen) {
     auto add = [&](const char* kind, float x, const char* key, const char* icon = "") {
-        Label& label = addCounter(screen, kind, {x, -36}, {}, icon);
+        auto shop = [] { TopPanelObjects::instance->OpenPurchasePanel(0); };
+        Label& label = addCounter(screen, kind, {x, -36}, *icon ? std::function<void()>() : shop, icon);
         label.node().parent()->setAnchor({1, 1});
         label.set(std::to_string(MyDB::GetIntData(key)));
+        return Ref(label);
     };
     add("coins", -426, DBKeys::GameTotalCoins);
     add("diamonds", -242, DBKeys::GameTotalDiamonds);
-    add("count", -78, DBKeys::BoxKeyCounter, "key");
+    screen.attach<KeyInfo>().m_keyCountTxt = add("count", -78, DBKeys::BoxKeyCounter, "key");
 }
 
 static void addYears(Node& screen) {

@@ -2,8 +2,8 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/tutorial.h"
-#include "map/kitchen_upgrades.h"
 #include "map/keys.h"
+#include "map/kitchen_upgrades.h"
 #include "map/level_buttons.h"
 #include "map/level_configs.h"
 #include "map/map_frame.h"
@@ -103,8 +103,6 @@ void LevelsAndTruckViewController::ScreenSwitched(bool sidePanels) {
         frame->UpdatePanelStatus(sidePanels);
         if (frame->TopPanel) frame->TopPanel->setScale(sidePanels ? 1 : 0);
     }
-    auto& glow = LevelButtonGlowController::instance;
-    if (glow && currentRestaurant() == newestRestaurant()) glow->ChangeGlowPosToButton(highestLevel());
 }
 
 // Switched off at once, so that whoever comes next finds the map free.
