@@ -14,7 +14,7 @@ class SoundManager : public Component {
         LevelCompleteSparks, DOUBLE_COIN_ADD_SINGLE, HEART_BREAK, PanelsOpenClose,
         CustPopOpenSound, common_empty_tap, food_serve_tap, TipCoins, FoodGiveSparkle, TOP_PANEL_SPARKLE, DustbinThrow,
         food_burn_sparkle_down, food_burn_sparkle_up, SINGLE_CUSTOMER_MAGIC_BOOSTER_SPARKLE,
-        ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE, Combo1, Combo2, Combo3;
+        ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE, Combo1, Combo2, Combo3, HEART_ADD_SPARKLE, ITEM_UPGRADE, daily_reward_collect_spk;
     void PlayGameplayAudios(const std::string&, float, ApplyMultiFilters) {}
     void PlayTruckMusic(const std::string&) {}
     void StopTruckMusic() {}
