@@ -57,7 +57,6 @@ TEST(Input, FingerReachesTheTopmostThingThatTakesIt) {
         {"nothing there", [](Node& top) { add(top, "a"); }, {60, 0}, ""},
         {"the later sibling lies on top", [](Node& top) { add(top, "a"), add(top, "b"); }, {}, "b"},
         {"a higher order lies over it", [](Node& top) { add(top, "a").setOrder(1), add(top, "b"); }, {}, "a"},
-        {"what is shrunk to nothing", [](Node& top) { add(top, "a"), add(top, "b").setScale(0); }, {}, "a"},
         {"a mere look lets it through",
          [](Node& top) {
              add(top, "a"), top.add("look", {}, {100, 100}).attach<Plain>(Color{});

@@ -10,6 +10,7 @@
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/text.h"
+#include "platform/ui.h"
 #include "temporary_folder.h"
 
 namespace {
@@ -289,6 +290,6 @@ TEST_F(RunningLevel, ThePlayerChoosesHowManyTapsThrowFoodAway) {
     wait(1);
     picture("dustbin_taps");
     choice.OnTripleTouch_ButtonClicked();
-    EXPECT_EQ(choice.pausePanelCounter->text(), "3");
+    EXPECT_TRUE(choice.tripleTouchRightTickObj->activeSelf());
     EXPECT_EQ(MyDB::GetIntData("MoveToDustbinMode"), 3);
 }

@@ -1,5 +1,5 @@
-// Plays the running level as a person would, through touches of the screen. Players' scripts, the balance report and the
-// benchmark use it.
+// Plays the running level as a person would, through touches of the screen. Players' scripts, the balance report and
+// the benchmark use it.
 #pragma once
 #include <functional>
 #include <string>

@@ -20,6 +20,7 @@ static void buildTimer(Node& node) {
     auto& timer = node.attach<CookTimerScript>();
 
     Node& green = node.add("green");
+    green.attach<Group>();  // fades as a whole
     timer.GreenFillerObject = green;
     timer.GreenFiller = addPie(green, "timer_green");
 

@@ -287,7 +287,8 @@ static void check(Node& top, const TapTable& taps) {
             states.insert({"ToppingOneFinal", "ToppingTwoFinal"});
         for (const std::string& state : states)
             if (!station->Plates.at(0)->has(state))
-                throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" + state + "'");
+                throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" + state +
+                                         "'");
     }
 }
 

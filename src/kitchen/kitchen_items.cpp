@@ -60,6 +60,8 @@ void TagsController::onWake() {
     if (auto codes = Resources::json("dish_tags")) TagList = codes->get<std::vector<std::string>>();
 }
 
+static const TemplateDefinition dishTags{"Kitchen/DishTags", [](Node& node) { node.attach<TagsController>(); }};
+
 bool TagsController::HasTag(std::string_view tag) {
     return instance && std::ranges::find(instance->TagList, tag) != instance->TagList.end();
 }

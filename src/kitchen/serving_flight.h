@@ -12,8 +12,8 @@ class Particles;
 
 class MoveToDestinationItem : public InputButton {
   public:
-    bool Move = false;      // on its way to a customer
-    Ref<Node> Target;       // the place in an order that it serves, or has just served
+    bool Move = false;       // on its way to a customer
+    Ref<Node> Target;        // the place in an order that it serves, or has just served
     Ref<Node> DefaultPalte;  // an empty plate that stands in its place meanwhile
     Ref<Animator> NoTargetFoundAnimator;
     bool sequentialServe = false;  // its machine decides which plate flies

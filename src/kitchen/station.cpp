@@ -1,7 +1,6 @@
 #include "kitchen/station.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/services/debug_log.h"
 #include "core/text_sound/sound_manager.h"

@@ -1,6 +1,5 @@
 // What all stations share: how they find and change their plates, how toppings combine, and the sounds of a tap.
 #pragma once
-#include <functional>
 #include <span>
 #include <string>
 #include <string_view>

@@ -51,7 +51,7 @@ void MoveToDustbinTouchMode::UpdateMode() {
     tripleTouchBackImg->sprite = two ? "card_white" : "card_gold";
     doubleTouchRightTickObj->setActive(two);
     tripleTouchRightTickObj->setActive(!two);
-    pausePanelCounter->set(std::to_string(TouchCount));
+    setButtonWords(*pausePanelCounter, std::to_string(TouchCount));
 }
 
 void MoveToDustbinTouchMode::OpenPanel() { panel->OpenPanel(); }

@@ -5,8 +5,8 @@
 
 class PopOpenCloseAnim;
 namespace engine {
+class Button;
 class Frame;
-class Label;
 }  // namespace engine
 
 class InputButton : public Component {
@@ -49,7 +49,7 @@ class MoveToDustbinTouchMode : public Component {
     Ref<PopOpenCloseAnim> panel;
     Ref<Frame> doubleTouchBackImg, tripleTouchBackImg;  // the two choices
     Ref<Node> doubleTouchRightTickObj, tripleTouchRightTickObj;
-    Ref<Label> pausePanelCounter;
+    Ref<Button> pausePanelCounter;
 
     void OpenPanel();
     void ClosePanel();
@@ -64,5 +64,5 @@ class MoveToDustbinTouchMode : public Component {
     void choose(int taps);
 };
 
-// For the pause panel's row of switches: a button that shows the count and opens the choice.
-void addDustbinTouchMode(Node& row);
+// For the pause panel: a button that shows the count and opens the choice.
+Node& addDustbinTouchMode(Node& pausePanel, Vec2 at);

@@ -15,22 +15,22 @@ static Node& addChoice(Node& panel, const char* words, int taps, float x, std::f
     return card;
 }
 
-void addDustbinTouchMode(Node& row) {
-    Node& node = row.add("Throwing away", {}, {110, 124});
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
-    addLabel(node, words("Dustbin"), style::body(24), {0, -48}, {124, 32});
-    Button& button = addButton(node, {}, "blue", {0, 14}, {84, 84}, "dustbin");
+Node& addDustbinTouchMode(Node& pausePanel, Vec2 at) {
+    Button& button = addButton(pausePanel, "2", "blue", at, {122, 62}, "dustbin");
+    Node& node = button.node();
     auto& mode = node.attach<MoveToDustbinTouchMode>();
-    mode.pausePanelCounter = addBadge(button.node(), "2", {30, -30});
+    mode.pausePanelCounter = button;
     button.clicked.add([&mode] { mode.OpenPanel(); });
 
-    auto& popup = node.add("Choice").attach<PopOpenCloseAnim>();
+    auto& popup = node.add("Throwing away").attach<PopOpenCloseAnim>();
     mode.panel = popup;
-    Node& panel = buildPopupPanel(popup, words("Throw Food Away"), "blue", {560, 330});
+    Node& panel =
+        buildPopupPanel(popup, MultiLanguage_TextSet::GetLocalizedString("Throw Food Away"), "blue", {560, 330});
     Node& two = addChoice(panel, "Double Tap", 2, -122, [&mode] { mode.OnDoubleTouch_ButtonClicked(); });
     Node& three = addChoice(panel, "Triple Tap", 3, 122, [&mode] { mode.OnTripleTouch_ButtonClicked(); });
     mode.doubleTouchBackImg = two.get<Frame>();
     mode.tripleTouchBackImg = three.get<Frame>();
     mode.doubleTouchRightTickObj = two.find("tick");
     mode.tripleTouchRightTickObj = three.find("tick");
+    return node;
 }

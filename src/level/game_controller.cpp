@@ -16,8 +16,6 @@
 #include "level/kitchen_spawner.h"
 #include "level/level_start_panel.h"
 #include "level/serving.h"
-#include "map/restaurant_numbering.h"
-#include "platform/text.h"
 #include "rewards/mystery_box.h"
 #include "solo_events/booster_rush.h"
 #include "team_events/level_scores.h"

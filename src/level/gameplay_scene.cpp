@@ -79,7 +79,7 @@ void addRules(Node& header, GameController& level) {
 
 Node& addPauseButton(Node& header) {
     Picture& button = addPicture(header, "art/ui/header/pause", {-38, -38}, {60, 60});
-    button.node().name = "Pause button";
+    button.node().name = "PauseBtn";
     button.node().setAnchor({1, 1});
     button.catchesTouch = true;
     button.node().attach<Button>().clicked.add([] { PauseScript::instance->PauseGamePlay(); });

@@ -1,6 +1,7 @@
 #include "core/text_sound/localised_text.h"
 #include "kitchen/tap.h"
 #include "level/pause_menus.h"
+#include "map/booster_buttons.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
@@ -17,25 +18,31 @@ static void buildPause(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel =
-        buildPopupPanel(popup, words("Pause"), "blue", {690, 340}, [&script] { script.ResumeGamePlay(true); });
-    script.levelTxt = addLabel(panel, {}, style::body(24), {0, 100}, {480, 36});
+        buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
+    script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
+    script.touchModePlace = {-218, 172};
+    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace);
 
-    Node& switches = panel.add("Switches", {0, 6}, {626, 124});
-    switches.attach<Layout>(Layout::row, 18);
+    Node& switches = panel.add("Switches", {0, 76}, {556, 124});
+    switches.attach<Layout>(Layout::row, 28);
     script.Music = addSquare(switches, "Music", "music");
     script.Sound = addSquare(switches, "Sound", "sound");
     script.Notification = addSquare(switches, "Notices", "bell");
     script.Hint = addSquare(switches, "Hints", "info");
-    addDustbinTouchMode(switches);
     script.Music->clicked.add([&script] { script.ChangeMusic(); });
     script.Sound->clicked.add([&script] { script.ChangeSound(); });
     script.Notification->clicked.add([&script] { script.ChangeNotification(); });
     script.Hint->clicked.add([&script] { script.ChangeHint(); });
 
-    addButton(panel, words("Quit"), "red", {-130, -136}, {240, 80}, "home").clicked.add([&script] {
+    script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, {-207, -58});
+    script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, {-69, -58});
+    script.InstaCookBooster = addBoosterButton(panel, SelectBoosterKey::InstaCookBoosterStorage, {69, -58});
+    script.AutoServeBooster = addBoosterButton(panel, SelectBoosterKey::AutoServeBoosterStorage, {207, -58});
+
+    addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
         script.OpenQuitConfirmation();
     });
-    addButton(panel, words("Resume"), "green", {130, -136}, {240, 80}, "play").clicked.add([&script] {
+    addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play").clicked.add([&script] {
         script.ResumeGamePlay(true);
     });
 }

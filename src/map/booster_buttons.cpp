@@ -95,7 +95,8 @@ void MyBooterButton::show() {
     if (clockObject) clockObject->setActive(free);
 }
 
-// The first two times that a player sees a booster which has just unlocked, the lock falls off; who has none gets three.
+// The first two times that a player sees a booster which has just unlocked, the lock falls off; who has none gets
+// three.
 static std::string shownKey(SelectBoosterKey booster) { return std::string(nameOf(booster)) + "_IsUnlocked"; }
 
 bool MyBooterButton::CheckIsUlockedNow() const {

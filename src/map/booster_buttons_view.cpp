@@ -14,7 +14,7 @@ MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at
     const Kind& kind = kinds[int(booster)];
     Vec2 size{122, 112}, corner{52, -47};
 
-    Node& slot = parent.build(std::string("Booster ") + kind.picture, [&](Node& slot) {
+    Node& slot = parent.build(std::string("Booster_") + kind.picture, [&](Node& slot) {
         slot.setPosition(at);
         slot.setSize(size);
         auto& it = slot.attach<MyBooterButton>();

@@ -23,13 +23,13 @@ class GameKeys : public Component {
     void onWake() override;
 };
 
-// All keys of the game, for who wants to know.
+// On the list of restaurants: how many keys there are in the whole game.
 class KeyInfo : public Component {
   public:
     static inline Ref<KeyInfo> instance;
     Ref<Label> m_keyCountTxt;
     void SetKeyInfo();
-    void onWake() override;
+    void onWake() override { instance = this; }
     void onStart() override { SetKeyInfo(); }
 };
 
@@ -51,6 +51,7 @@ class KeyStorageController : public Component, public IBasePanelOpenConditionInt
   private:
     void openNextRestaurant();
     void celebrate();
+    void reward();
 };
 
 // Tells how many keys a locked restaurant still wants, and leads to one.

@@ -149,6 +149,7 @@ void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int ke
     extraShiftStar->setActive(extra && !event);
     NonExtraShiftObj->setActive(!extra && !event);
     if (!extra) SetupUnlockedLevel(keyPosition);
+    SetRecommendedBooster();
     bool blue = extra || currentPanelState == BonusLevel;
     ribbon->sprite = blue ? "ribbon_purple" : hard ? "ribbon_red" : "ribbon_orange";
     LevelHeaderText->style.outline = Color::hex(blue ? 0x3b2a72 : hard ? 0x7c1616 : 0x5b2e12);
@@ -156,12 +157,10 @@ void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int ke
 
 void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
     KeyOnLevel->setActive(keyPosition != noKey && SubLevelID != replayed);
-    if (keyPosition != noKey)
-        KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{28, 24});
+    if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{28, 24});
     if (SubLevelID != replayed)
         for (int i = 0; i < 3; ++i)
             stars[size_t(i)]->set(i < SubLevelID - 1 ? "art/ui/big/star" : "art/ui/big/star_empty");
-    SetRecommendedBooster();
 }
 
 void NewLevelPanel::SetRecommendedBooster() {

@@ -51,9 +51,8 @@ void LeftSidePanelLevelScene::onWake() {
 void LeftSidePanelLevelScene::onStart() { canvasGroup->alpha = 0; }
 
 bool LeftSidePanelLevelScene::IsRemaining() const {
-    return std::ranges::any_of(eventButtonHolders, [](auto& holder) {
-        return holder && holder->running() && !holder->IsSet();
-    });
+    return std::ranges::any_of(eventButtonHolders,
+                               [](auto& holder) { return holder && holder->running() && !holder->IsSet(); });
 }
 
 Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
@@ -79,29 +78,10 @@ void LeftSidePanelLevelScene::sortIcons(bool again) {
 void LeftSidePanelLevelScene::DisableScroll() { scrollRect->vertical = false; }
 void LeftSidePanelLevelScene::EnableScroll() {
     scrollRect->vertical = true;
-    tween::value(scrollRect->share().y, 1, .2f, [this](float share) { scrollRect->setShare({0, share}); })
+    tween::value(scrollRect->share().y, 1, .2f,
+                 [this](float share) {
+                     scrollRect->setShare({0, share});
+                 })
         .with(node())
         .real();
-}
-
-// ------------------------------------------------------------------ Small switches
-
-void LevelScenePanels::onWake() {
-    if (!instace) instace = this;
-}
-
-void LevelScenePanels::showFace(const Ref<Node>& button, int face) {
-    if (!button) return;
-    for (int i = 0; i < 2; ++i) button->child(i).setActive(i == face);
-}
-
-static Routine hideSoon(Ref<Node> bubble) {
-    co_await realSeconds(2);
-    if (bubble) bubble->setActive(false);
-}
-
-void LevelScenePanels::OnClickInfoPop(Node& bubble) {
-    closeAutomatic.stop();
-    bubble.setActive(!bubble.activeSelf());
-    if (bubble.activeSelf()) closeAutomatic = run(hideSoon(bubble));
 }

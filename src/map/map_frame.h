@@ -1,5 +1,4 @@
-// What stands around the level buttons: places for the features' buttons, the column of event icons, and small switches
-// of the map.
+// What stands around the level buttons: places for the features' buttons, the column of event icons.
 //
 // A feature puts its button into one of MainUIHolder's places when it wakes: each lays out what it holds.
 #pragma once
@@ -18,10 +17,10 @@ class MainUIHolder : public Component {
   public:
     static inline Ref<MainUIHolder> instance;
     Signal<bool> onUIHideShow;
-    Ref<Node> TopPanel;       // the top bar's
-    Ref<Node> LeftSideMenu;   // a column from below the balances
-    Ref<Node> RightSideMenu;  // a column at the other side, which holds the events' icons
-    Ref<Node> RightTop;       // a row from the upper right corner: settings, inbox
+    Ref<Node> TopPanel;                 // the top bar's
+    Ref<Node> LeftSideMenu;             // a column from below the balances
+    Ref<Node> RightSideMenu;            // a column at the other side, which holds the events' icons
+    Ref<Node> RightTop;                 // a row from the upper right corner: settings, inbox
     Ref<Node> RightBottom, LeftBottom;  // a row from either lower corner
     Ref<Node> truckSelectionButton, GlobalKeysCounter;
     std::vector<Ref<Group>> SideMenus;  // switched together
@@ -66,20 +65,4 @@ class LeftSidePanelLevelScene : public Component {
 
   private:
     void sortIcons(bool again);
-};
-
-// The features' buttons that look different while they are locked: child 0 is the open face, child 1 the locked one.
-class LevelScenePanels : public Component {
-  public:
-    static inline Ref<LevelScenePanels> instace;
-    Ref<Node> CandyButton, DailyTaskButton;
-    void LollipopLocked() { showFace(CandyButton, 1); }
-    void DailyTaskLock() { showFace(DailyTaskButton, 1); }
-    void OnDailyTaskAvailable() { showFace(DailyTaskButton, 0); }
-    void OnClickInfoPop(Node& bubble);  // shows it for two seconds, or hides it
-    void onWake() override;
-
-  private:
-    static void showFace(const Ref<Node>& button, int face);
-    RoutineHandle closeAutomatic;
 };

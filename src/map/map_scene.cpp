@@ -61,7 +61,8 @@ void addCountry(Node& scene) {
 
     auto& background = screen.attach<LS_BackgroundScript>();
     background.backGroundRenderer = land.land;
-    for (char number : std::string("123450")) background.bgSprites.push_back(std::string("art/map/world/land") + number);
+    for (char number : std::string("123450"))
+        background.bgSprites.push_back(std::string("art/map/world/land") + number);
     screen.add("Views").attach<LevelsAndTruckViewController>();
     screen.find("Views")->stretch();
 }

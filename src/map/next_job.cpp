@@ -116,12 +116,16 @@ static void openAtOnce(PopOpenCloseAnim& popup) {
     popup.OpenPanel();
 }
 
-void FindLatestLevel::LevelButtonClick() { TargetData.Item3 ? OpenExtraShiftNoJobPanel() : OpenNoJobPanel(); }
+void FindLatestLevel::LevelButtonClick() {
+    Init();  // the player may have come from another restaurant
+    TargetData.Item3 ? OpenExtraShiftNoJobPanel() : OpenNoJobPanel();
+}
 
 void FindLatestLevel::OpenNoJobPanel() {
     DebugClass::DebugNormalMessage("OpenNoJobPanel");
     openAtOnce(*PopAnimInstance);
-    TruckTabButtonInfos next = AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
+    TruckTabButtonInfos next =
+        AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
     TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
     InfokeyTxt->set(MultiLanguage_TextSet::GetLocalizedString("You have:") + " " +
                     std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +

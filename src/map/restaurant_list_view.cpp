@@ -1,7 +1,8 @@
-// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button for
-// each few restaurants.
+// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button
+// for each few restaurants.
 #include "core/text_sound/localised_text.h"
 #include "map/card.h"
+#include "map/keys.h"
 #include "map/new_restaurant_gift.h"
 #include "map/progress.h"
 #include "map/restaurant_downloads.h"
@@ -96,10 +97,11 @@ static void addBalances(Node& screen) {
         Label& label = addCounter(screen, kind, {x, -36}, *icon ? std::function<void()>() : shop, icon);
         label.node().parent()->setAnchor({1, 1});
         label.set(std::to_string(MyDB::GetIntData(key)));
+        return Ref(label);
     };
     add("coins", -426, DBKeys::GameTotalCoins);
     add("diamonds", -242, DBKeys::GameTotalDiamonds);
-    add("count", -78, DBKeys::BoxKeyCounter, "key");
+    screen.attach<KeyInfo>().m_keyCountTxt = add("count", -78, DBKeys::BoxKeyCounter, "key");
 }
 
 static void addYears(Node& screen) {

@@ -35,7 +35,6 @@ void tell(void (Component::*what)(Vec2)) {
 
 bool hits(const Drawing::Shown& shown, Vec2 at) {
     if (!shown.touchable || !shown.clip.contains(at) || !shown.node->active()) return false;
-    if (shown.place.scale() == Vec2{}) return false;  // shrunk to nothing
     if (shown.graphic && !shown.graphic->catchesTouch) return false;
     if (shown.place.a * shown.place.d == shown.place.b * shown.place.c) return false;  // scaled to nothing
     Rect reach = shown.graphic ? shown.node->rect() : shown.node->need<TouchArea>().rect();

@@ -1,0 +1,4 @@
+#include "rewards/gift_box.h"
+
+void GiftOpenPAnel::onEnable() {}
+void GiftOpenPAnel::onDisable() {}
