@@ -54,4 +54,6 @@ class PurchasePanelController : public Component {
   public:
     static inline Ref<PurchasePanelController> instance;
     virtual void OpenPanel(Panel tab) = 0;
+    virtual bool IsOpen() const = 0;
+    virtual void UpdateBoostersCount() = 0;  // on its booster tab
 };
