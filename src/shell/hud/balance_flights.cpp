@@ -20,6 +20,15 @@ void SideDiamondCoinPanel::CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 Ta
         run(flyMoney(kind, StartPos, TargetPos, std::move(CompletedAction), wantToOpenSidePanel));
 }
 
+void SideDiamondCoinPanel::fly(const RewardDataType& reward, Vec2 from, std::function<void()> over) {
+    if (reward.rewardType == RewardType::Coin)
+        CoinDiamondMove(from, CoinsAddPos->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect, std::move(over));
+    else if (reward.rewardType == RewardType::Diamond)
+        CoinDiamondMove(from, DiamodsAddPos->worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect, std::move(over));
+    else
+        BoosterMove(reward.rewardType, reward.Amount, from, std::move(over), false);
+}
+
 // A few of them leave one after another, in time with the rising notes of their sound. The last one lands after 0.85 s.
 static Sequence flyString(Node& string, const char* sprite, int count, float rhythm, Vec2 to, float height) {
     const float air = .65f;
@@ -132,7 +141,7 @@ Routine SideDiamondCoinPanel::flyBooster(Ref<Node> icon, RewardType type, int am
 
     Sequence flight = sequence();
     flight.append(tween::jump(*icon, GetBosterContainerPosition(type), 1.3f * arcHeight, 1, .55f))
-        .join(tween::scale(*icon, .4f, .55f))
+        .join(tween::scale(*icon, .4f, .55f).ease(Ease::cubicIn))
         .real();
     co_await flight;
     if (icon) icon->destroy();
@@ -180,7 +189,7 @@ Routine SideDiamondCoinPanel::flyHeart(Ref<Node> icon, std::function<void()> don
     playEffect(&SoundManager::BOOSTER_TEXT_SPARKLE);
     Sequence flight = sequence();
     flight.append(tween::jump(*icon, HeartImg->node().worldPosition(), -arcHeight, 1, .65f))
-        .join(tween::scale(*icon, .3f, .65f))
+        .join(tween::scale(*icon, .3f, .65f).ease(Ease::cubicIn))
         .real();
     co_await flight;
     if (icon) icon->destroy();
