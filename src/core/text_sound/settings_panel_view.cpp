@@ -62,6 +62,7 @@ static void addSettings(Node& page, SettingsPanelController& settings) {
     addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
     addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick,
               isThere<SaveProgressPopupController>);
+    addChoice(choices, words("Questions"), "blue", "question", &It::OpenQuestions);
 }
 
 static void addFriends(Node& page) {

@@ -52,7 +52,7 @@ Routine RedChestGifter::show() {
     setPanelTitle(*header, MultiLanguage_TextSet::GetLocalizedString(handOut_->RewardHeader));
     header->setScale(Vec2{0, 1});
     tween::scale(*header, Vec2{1, 1}, .3f).ease(Ease::linear).real();
-    tween::fade(BlackPanel->node(), .9f, .2f).real();
+    tween::fade(*BlackPanel, 1, .2f).real();
     co_await realSeconds(.1f);
     if (auto& side = SideDiamondCoinPanel::instance) side->UpdateBothCoinsAndDiamondsPanel();
     if (handOut_->rewardBoxType != RewardBoxType::None) co_await openBox();
@@ -111,6 +111,7 @@ Vec2 RedChestGifter::landing(size_t slot) const {
 Routine RedChestGifter::showRewards() {
     const bool fromBox = handOut_->rewardBoxType != RewardBoxType::None;
     rays->setActive(true);
+    if (!fromBox) rays->setPosition({});
     rays->setScale(0);
     tween::scale(*rays, 1, .4f).ease(Ease::backOut).real();
     for (size_t i = 0; i < slots.size(); ++i) {
@@ -181,6 +182,7 @@ Routine RedChestGifter::flyOut() {
         co_await realSeconds(.15f);
     }
     playEffect(&SoundManager::REDCHEST__SPARKLE_GO_TO_PANEL);
+    tween::scale(*rays, 0, .6f).ease(Ease::quadIn).real();
     for (size_t i = 0; i < slots.size(); ++i) {
         const Vec2 from = slots[i].picture->node().worldPosition();
         tween::stopAll(*slots[i].node);

@@ -22,9 +22,8 @@ class RedChestGifter : public Component, public IAdRewardProvider {
     Ref<Node> RewardParent;
     Ref<Animator> box;
     Ref<Picture> boxPicture;
-    Ref<Node> rays, header;  // the header is a ribbon
+    Ref<Node> BlackPanel, rays, header;  // the header is a ribbon
     Ref<Particles> TresureyBoom;
-    Ref<Graphic> BlackPanel;
     Ref<Group> canvasGroup, ClaimButtonParent;
     Ref<Label> WelcomeBackText;
     Ref<Node> TapToOpenButton;

@@ -32,8 +32,12 @@ static void buildRewardChest(Node& node) {
     node.setOrder(screen_order::popups + 10);  // over the popup that gives
     auto& chest = node.attach<RedChestGifter>();
     chest.canvasGroup = node.attach<Group>();
-    chest.BlackPanel = addDimmer(node).need<Picture>();
-    chest.BlackPanel->color.a = 0;
+    Node& dark = node.add("Darkness");  // enough to cover a popup behind it
+    dark.stretch();
+    dark.attach<Plain>(Color::hex(0x2a1206, .5f));
+    dark.attach<Group>().alpha = 0;
+    addDimmer(dark);
+    chest.BlackPanel = dark;
 
     Picture& rays = addPicture(node, "art/ui/big/rays", {0, 70}, {860, 860});
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
