@@ -106,6 +106,9 @@ static bool isBooster(RewardType type) { return RewardSpriteController::isIn(Rew
 static RewardType plain(RewardType type) {
     return type == RewardType::TwoXCoinInfinite ? RewardType::TwoXCoin : RewardSpritesData::GetBoosterSpriteType(type);
 }
+static bool isCard(RewardType type) {
+    return type >= RewardType::CollectionCards && type <= RewardType::WildCardTokens;
+}
 static bool isTimed(RewardType type) {
     return RewardSpriteController::isIn(RewardSpriteController::InfiniteBoosters, type) ||
            type == RewardType::InfiniteHeartTime;
@@ -118,7 +121,7 @@ void SideDiamondCoinPanel::BoosterMove(RewardType type, int RewardAmount, Vec2 S
 void SideDiamondCoinPanel::BoosterMove(RewardType type, int RewardAmount, Vec2 StartPos,
                                        std::function<void()> CompletedAction, bool DoNotSetPlayerPrefs) {
     // Event items have a place to fly to only on the map.
-    if (!isHeart(type) && !isBooster(type) && Scenes::current() != "LevelScene") {
+    if (!isHeart(type) && !isBooster(type) && !isTimed(type) && Scenes::current() != "LevelScene") {
         if (CompletedAction) CompletedAction();
         return;
     }
@@ -134,8 +137,7 @@ Routine SideDiamondCoinPanel::flyBooster(Ref<Node> icon, RewardType type, int am
     isMoving = true;
     ++BoosterMoveCtr;
     const bool stored = isBooster(type) || isTimed(type);
-    const bool card = type >= RewardType::CollectionCards && type <= RewardType::WildCardTokens;
-    if (stored || card) OpenSideBoosterStoragePanel();
+    if (stored || isCard(type)) OpenSideBoosterStoragePanel();
     tween::scale(*icon, 1.2f, .15f).real();
     co_await realSeconds(.15f);
 
@@ -176,7 +178,7 @@ Vec2 SideDiamondCoinPanel::GetBosterContainerPosition(RewardType type) const {
     auto cell = std::ranges::find(boostersAr, plain(type), &BoosterClass::rewardType);
     if (cell != boostersAr.end()) return cell->RewardImg->node().worldPosition();
     auto& buttons = EventButtonContainer::instance;
-    auto* place = buttons && Scenes::current() == "LevelScene" ? buttons->GetEndPosAndBoomParticle(type) : nullptr;
+    auto* place = buttons && !isCard(type) ? buttons->GetEndPosAndBoomParticle(type) : nullptr;
     return place && place->EndPos ? place->EndPos->worldPosition()
                                   : boostersAr.front().RewardImg->node().worldPosition();
 }
