@@ -16,9 +16,10 @@
 #include "team_events/level_scores.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
-static void toast(const char* text, const std::string& number = {}) {
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+static void toast(const std::string& text) {
     if (auto& controller = ToastMessageController::THIS)
-        controller->ShowToastMessage(MultiLanguage_TextSet::GetLocalizedString(text) + number, false);
+        controller->ShowToastMessage(text, false);
 }
 
 // ------------------------------------------------------------------ What it is and costs
@@ -136,7 +137,7 @@ void MyBooterButton::SelectUnselectBooster() {
     auto& loader = Sceneloader::instance;
     if (NewLevelPanel::instance && loader && loader->IsLoadingShown()) return;
     switch (MyBoosterState) {
-        case Locked: return toast("Unlock At Level-", std::to_string(BoosterUnlockAt));
+        case Locked: return toast(words("Unlock At Level-") + std::to_string(BoosterUnlockAt));
         case NeedToPurchase:
             if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel::Booster);
             if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->ClosePanel();

@@ -23,6 +23,7 @@
 #include "shell/external_links.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/faq.h"
 #include "shop/invite.h"
 #include "shop/prompts.h"
 #include "social/profile.h"
@@ -199,6 +200,9 @@ void SettingsPanelController::OpenInstagramLink() { Device::openAddress(Extentio
 void SettingsPanelController::OpenTwitterLink() { Device::openAddress(ExtentionMethods::Twitter()); }
 void SettingsPanelController::OpenYoutubeLink() { Device::openAddress(ExtentionMethods::YouTube()); }
 void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink); }
+void SettingsPanelController::OpenQuestions() {
+    if (auto& faq = FAQPanelController::instance) faq->OpenPanel();
+}
 void SettingsPanelController::MoreApps() { Device::openAddress(ExtentionMethods::MoreApps()); }
 void SettingsPanelController::PrivacyPolicy() { Device::openAddress(ExtentionMethods::PrivacyPolicy()); }
 void SettingsPanelController::TermsAndServices() { Device::openAddress(ExtentionMethods::TermsOfService()); }

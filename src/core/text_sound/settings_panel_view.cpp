@@ -64,6 +64,7 @@ static void addSettings(Node& page, SettingsPanelController& settings) {
     addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick,
               isThere<SaveProgressPopupController>);
     addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync, isThere<SaveProgressPopupController>);
+    addChoice(choices, words("Questions"), "blue", "question", &It::OpenQuestions);
 }
 
 static void addFriends(Node& page) {
