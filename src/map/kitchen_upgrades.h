@@ -4,7 +4,6 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "core/engine.h"
@@ -62,7 +61,7 @@ class UpgradeController : public Component {
     void HoldAutoRecommendation(bool hold) { stopAutoRecommendForHint = hold; }
     Node* GetRecommendObject() const { return recommededObj.get(); }
     UpgradeItemHandler* GetUpgradeItemData(std::string_view item) const;
-    std::pair<ItemMaster, Ref<UpgradeItemHandler>> SetSideUpgradeForTutorial(std::string_view item) const;
+    UpgradeItemHandler* SetSideUpgradeForTutorial(std::string_view item) const;  // or the first one
 
     void AddItemUnlockedToSave(const std::string& item) { newItemUnlockList.push_back(item); }
     void IncreaseUpgradeCounter() { ++counter; }
@@ -73,11 +72,12 @@ class UpgradeController : public Component {
   private:
     Routine load();
     void showItems();
+    void spreadColumns(int columns);
     void CheckIsFullUpgraded() const;
     void SaveNewUnlockedItem();
     void ChangeToLevelScene();
     void ContinueAutoOpenPanels();
-    void showMap(bool shown);
+    void showScreen(bool shown);
 
     RoutineHandle loading_;
     std::vector<std::string> newItemUnlockList;
