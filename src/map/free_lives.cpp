@@ -81,6 +81,7 @@ void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     auto& pass = SeasonPassControllerHandler::defaultSeasonPassController;
     cookPassRedirector->setActive(pass && !pass->IsSeasonPassPurchased() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
+    leaderboardButton->parent()->setActive(cookPassRedirector->activeSelf() || leaderboardButton->activeSelf());
     LivesText->set(std::to_string(MyDB::GetIntData(DBKeys::LifeStorage)));
     PopOpenCloseAnimInstance->OpenPanel();
 }

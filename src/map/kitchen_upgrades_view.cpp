@@ -153,6 +153,7 @@ static void addItemPopups(Node& node, UpgradeController& upgrades) {
     Node& panel = buildPopupPanel(*offer.popOpenCloseAnim, " ", "orange", {600, 400});
     offer.item = addItem(panel);
     offer.upgradeButton = addButton(panel, " ", "green", {0, -166}, {300, 80});
+    offer.upgradeButton->node().name = "BuyUpgrade";
     upgrades.upgradePanelHandler = offer;
 
     Node& last = node.add("Last step");

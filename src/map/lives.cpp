@@ -208,7 +208,7 @@ void HeartRefillTimer::OpenMainHeartPanel() {
     UpdatePanelHeartFill(GameUtilities::Now(), heartTimer->targetedTime);
     heartTimer->doActionOnTick = true;
     MainHeartPanel->OpenPanel();
-    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
+    if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
     LoginServerReadWriteController::InitPanelOpenBalance();
 }
 
