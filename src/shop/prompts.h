@@ -27,6 +27,7 @@ class RateUsScript : public Component, public IBasePanelOpenConditionInterface {
     static inline Ref<RateUsScript> instance;
     static inline bool IsLevelComplete = false;  // a level was won: the prompt may be due
     virtual bool CheckRateUsPopupOn() const = 0;
+    virtual void OpenRateusPanel() = 0;
 };
 
 class StarterPackScript : public Component {

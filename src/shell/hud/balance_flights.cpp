@@ -179,7 +179,7 @@ Routine SideDiamondCoinPanel::flyHeart(Ref<Node> icon, std::function<void()> don
     co_await realSeconds(.15f);
     playEffect(&SoundManager::BOOSTER_TEXT_SPARKLE);
     Sequence flight = sequence();
-    flight.append(tween::jump(*icon, HeartImg->node().worldPosition(), -2 * arcHeight, 1, .65f))
+    flight.append(tween::jump(*icon, HeartImg->node().worldPosition(), -arcHeight, 1, .65f))
         .join(tween::scale(*icon, .3f, .65f))
         .real();
     co_await flight;
