@@ -115,9 +115,8 @@ static void addLockedPopup(Node& node, UpgradeController& upgrades) {
 // ------------------------------------------------------------------ The popups of a thing
 
 UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at) {
-    static constexpr std::pair<const char*, const char*> kinds[] = {{"art/ui/icons/clock", "Cooking time"},
-                                                                    {"art/ui/icons/cloche", "Places"},
-                                                                    {"art/ui/icons/coin", "Coins a portion"}};
+    const std::pair<const char*, std::string> kinds[] = {
+        {"clock", words("Cooking time")}, {"cloche", words("Places")}, {"coin", words("Coins a portion")}};
     Node& column = parent.add("Values", at, {264, 176});
     column.attach<Layout>(Layout::column, 12);
     UpgradeValueRows values;
@@ -125,7 +124,7 @@ UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at) {
         auto& [icon, caption] = kinds[i];
         Node& row = addFrame(column, "card_white", {}, {264, 82});
         addIcon(row, icon, {-96, 1}, 52);
-        addLabel(row, words(caption), style::caption(18), {32, 22}, {180, 24});
+        addLabel(row, caption, style::caption(18), {32, 22}, {180, 24});
         Label& now = addLabel(row, {}, style::body(32), {-22, -10}, {70, 36});
         Node& arrow = addPicture(row, "art/map/world/page_right", {32, -10}, {22, 26}).node();
         Label& next = addLabel(row, {}, style::heading(32, Color::hex(0x9be15d)), {86, -10}, {70, 40});
