@@ -49,7 +49,6 @@ void UpgradeController::InitializeUpgrades(int restaurant, bool force) {
 Routine UpgradeController::load() {
     isInitializationRunning = true;
     LoginServerReadWriteController::InitPanelOpenBalance();
-    newItemUnlockList.clear();
     itemMastersList.clear();
     if (currentTruckID > TrucksLevelMaintain::TrucksAvailableInLocal()) {
         auto take = [this](const std::vector<ItemMaster>& items) { itemMastersList = items; };
@@ -101,11 +100,15 @@ void UpgradeController::CheckIsFullUpgraded() const {
     AchievementStaticClass::AddUpgradeTruck(currentTruckID, all);
 }
 
-void UpgradeController::SaveNewUnlockedItem() {
+// What was unlocked since the player was here last comes out of its crate, once.
+void UpgradeController::showNewItems() {
     UpgradeData* record = upgradeData();
-    if (newItemUnlockList.empty() || !record) return;
-    for (std::string& item : newItemUnlockList) record->AddUpgradeInUnlocked(std::move(item));
-    newItemUnlockList.clear();
+    if (!record) return;
+    for (auto& tile : upgradeItemHandlerList)
+        if (tile->isValidForUnlockAnimation) {
+            tile->ShowItemUnlockAnimationEffect();
+            record->AddUpgradeInUnlocked(tile->GetItemId());
+        }
     GameDataSave::instance->SaveUnlockedItems(currentTruckID, *record);
 }
 
@@ -180,14 +183,12 @@ void UpgradeController::ChangeToUpgradeScene() {
 }
 
 void UpgradeController::OnUpgradeSceneLoadComplete() {
-    for (auto& tile : upgradeItemHandlerList)
-        if (tile->isValidForUnlockAnimation) tile->ShowItemUnlockAnimationEffect();
+    showNewItems();
     auto& lessons = TutorialManager::instance;
     if (lessons && MyDB::GetIntData(DBKeys::GameTotalCoins) >= coinsForTutorials) {
         lessons->Init(tutorials);
         lessons->StartTutorial([] { DebugClass::DebugNormalMessage("Update tutorial Ficnish"); });
     }
-    SaveNewUnlockedItem();
     if (auto& bar = TopPanelObjects::instance) bar->PlayInAnimation();
 }
 

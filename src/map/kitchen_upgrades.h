@@ -58,14 +58,8 @@ class UpgradeController : public Component {
 
     void ResetRecommendation();
     void SetRecommendToItem(Node& parent);
-    void HoldAutoRecommendation(bool hold) { stopAutoRecommendForHint = hold; }
-    Node* GetRecommendObject() const { return recommededObj.get(); }
     UpgradeItemHandler* GetUpgradeItemData(std::string_view item) const;
     UpgradeItemHandler* SetSideUpgradeForTutorial(std::string_view item) const;  // or the first one
-
-    void AddItemUnlockedToSave(const std::string& item) { newItemUnlockList.push_back(item); }
-    void IncreaseUpgradeCounter() { ++counter; }
-    void DereaseUpgradeCounter() { --counter; }
 
     void onWake() override;
 
@@ -74,11 +68,10 @@ class UpgradeController : public Component {
     void showItems();
     void spreadColumns(int columns);
     void CheckIsFullUpgraded() const;
-    void SaveNewUnlockedItem();
+    void showNewItems();
     void ChangeToLevelScene();
     void ContinueAutoOpenPanels();
     void showScreen(bool shown);
 
     RoutineHandle loading_;
-    std::vector<std::string> newItemUnlockList;
 };

@@ -115,9 +115,6 @@ void UpgradeLevelPanelShortcut::ShowPanelTutorial() {
     inProcessofReset = false;
     fold(true);
 }
-void UpgradeLevelPanelShortcut::HidePanel() {
-    if (panel->activeSelf()) fold(false);
-}
 
 // ------------------------------------------------------------------ The mark on the way to the upgrade screen
 

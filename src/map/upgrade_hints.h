@@ -29,7 +29,6 @@ class UpgradeLevelPanelShortcut : public Component {
     void ResetPanelItems();
     void ShowPanelTutorial();
     void ResetAfterTutorialCompleted();
-    void HidePanel();
     void IsUpgradeAvailable(bool available) { isUpgradeAvailable = available; }
     void UpgradeItem(UpgradePrice price);
 

@@ -96,20 +96,18 @@ void UpgradeItemHandler::UpgradeButtonClicked() { UpgradeController::instance->O
 // ------------------------------------------------------------------ It becomes available
 
 void UpgradeItemHandler::ShowItemUnlockAnimationEffect() {
-    if (IsItemLocked()) return UpdateInformation();
     isValidForUnlockAnimation = false;
     playEffect(&SoundManager::ITEM_UPGRADE);
-    UpgradeController::instance->AddItemUnlockedToSave(itemMaster.ItemID);
     run(unlock());
 }
 
 Routine UpgradeItemHandler::unlock() {
     itemImage->visible = true;
-    UpgradeController::instance->IncreaseUpgradeCounter();
+    ++UpgradeController::instance->counter;
     animator->play("UpgradeUnlock");
     co_await seconds(1.6f);
     UpdateInformation();
-    UpgradeController::instance->DereaseUpgradeCounter();
+    --UpgradeController::instance->counter;
 }
 
 // ------------------------------------------------------------------ It is improved

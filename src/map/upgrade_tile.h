@@ -52,7 +52,6 @@ class UpgradeItemHandler : public Component {
     int GetUpgradeCost() const;
     UpgradePrice price() const;  // now
     const std::string& GetItemId() const { return itemMaster.ItemID; }
-    int GetCurrentStatus() const { return currentUpgradeStatus; }
     bool IsItemLocked() const;
     bool IsItemAtMax() const { return maxUpgrade; }
     Node& GetParentForRecommendation() const { return *recommendedParent; }
