@@ -16,8 +16,9 @@
 #include "team_events/level_scores.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
-static void toast(const std::string& text) {
-    if (auto& controller = ToastMessageController::THIS) controller->ShowToastMessage(text, true);
+static void toast(const char* text, const std::string& number = {}) {
+    if (auto& controller = ToastMessageController::THIS)
+        controller->ShowToastMessage(MultiLanguage_TextSet::GetLocalizedString(text) + number, false);
 }
 
 // ------------------------------------------------------------------ What it is and costs
@@ -136,7 +137,7 @@ void MyBooterButton::SelectUnselectBooster() {
     auto& loader = Sceneloader::instance;
     if (NewLevelPanel::instance && loader && loader->IsLoadingShown()) return;
     switch (MyBoosterState) {
-        case Locked: return toast("Unlock At Level-" + std::to_string(BoosterUnlockAt));
+        case Locked: return toast("Unlock At Level-", std::to_string(BoosterUnlockAt));
         case NeedToPurchase:
             if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel::Booster);
             if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->ClosePanel();
