@@ -17,15 +17,13 @@ void LevelFailedScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
 }
 
-static void count(const char* key) { MyDB::SETDATA(key, MyDB::GetIntData(key) + 1); }
-
 void LevelFailedScript::LevelFailed() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     if (!play.IsBuildEvent) {
         StaticGameVariables::GameFailed = StaticGameVariables::IsLevelFailed = true;
         StaticGameVariables::LastFailedLevel = play.GetCurrentLevel().level;
-        count(DBKeys::GameFailedCounterSpecailOffer);
-        count(DBKeys::GameLevelFailCount);
+        MyDB::Count(DBKeys::GameFailedCounterSpecailOffer);
+        MyDB::Count(DBKeys::GameLevelFailCount);
         auto place = play.GetCurrentTruck_Level_SublevelValues();
         if (auto& analytics = AnalyticsEvents::Instance)
             analytics->LogEvent_LevelFailed(place.restaurant, place.level, place.subLevel);
