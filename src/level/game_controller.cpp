@@ -4,6 +4,7 @@
 #include "core/save/progress_records.h"
 #include "core/services/analytics.h"
 #include "core/services/crash_reports.h"
+#include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -46,7 +47,9 @@ void GameController::reportStep(const std::array<int, 10>& steps) {
 void GameController::LoadLevel(int level) {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     MyLevel = LevelConfig::load(level, play.SubLevel);
-    if (!MyLevel) return;
+    if (!MyLevel)
+        return DebugClass::DebugNormalMessage("First assign " + std::to_string(level) + "-" +
+                                              std::to_string(play.SubLevel));
     showTarget();
     showLimits();
     auto place = play.GetCurrentTruck_Level_SublevelValues();
@@ -71,6 +74,8 @@ void GameController::showLimits() {
     auto rule = MyLevel->specialConstraint;
     SpecialConstraint->setActive(rule != SpecialConstraint::NO_CONSTRAINT);
     SpecialConstraintNoBurn->setActive(rule == SpecialConstraint::NO_BURN);
+    if (rule == SpecialConstraint::NO_BURN)
+        DebugClass::DebugNormalMessage("============Special Constraint Applied=================No Burn");
     SpecialConstraintNoDusbin->setActive(rule == SpecialConstraint::NO_DUSTBIN);
     SpecialConstraintNoCustomerLeft->setActive(rule == SpecialConstraint::NO_CUSTOMER_LEFT);
 }
@@ -137,6 +142,7 @@ Routine GameController::SetOffInputBlocker(float time) {
 }
 
 void GameController::EndCall() {
+    DebugClass::DebugNormalMessage("EndCall");
     if (!AutoServeBooster) return;
     for (auto* dish : Scenes::every<MoveToDestinationItem>()) dish->StartAutoServeBooster();
 }
@@ -166,17 +172,17 @@ const Order& GameController::nextOrder(int customer, int& reused) const {
 }
 
 void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
-    customer.TotalitemCount = int(order.orderItems.size());
     for (auto& dish : order.orderItems) {
         FoodID = dish.foodID;
         ReciepeIndex = dish.reciepeIndex;
         try {
             CustomerFoodServeHandle::instance->SpawnItemInCustomerBox(FoodID, ReciepeIndex, customer.node());
+            ++customer.TotalitemCount;
         } catch (const std::exception& failure) {
             CrashlyticsInitializer::ReportCustomKeyException(
                 CrashlyticsInitializer::CustomKey::TruckSpec,
                 "FoodID:" + std::to_string(FoodID) + ",ReciepeIndex:" + std::to_string(ReciepeIndex));
-            return reportFailure("LoadCustomers: ", failure);
+            return reportFailure("LoadCustomers", failure);
         }
     }
 }
@@ -185,8 +191,6 @@ void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
 // and an extra chance starts one for the customers that it grants.
 Routine GameController::LoadCustomers() {
     while (!FoodTrucksSpawner::instance->PrefabGenerated) co_await realSeconds(1);
-    if (!MyLevel) co_return;
-
     CharacterSpawner& spawner = *CharacterSpawner::instance;
     const bool extra = spawner.IsFakeCustomers;
     int count = MainConstraintCustomer->active() ? MyLevel->constraintValue : int(MyLevel->orders.size());
