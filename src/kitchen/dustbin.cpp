@@ -39,6 +39,7 @@ void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
         land(thrown);
     });
     tween::rotate(item, 200, .33f).stopped([&item] { item.setRotation(0); });
+    tween::scale(item, .5f, .33f).stopped([&item] { item.setScale(1); });
 }
 
 void ThrowInDustbin::land(Dustbin_Mover& thrown) {

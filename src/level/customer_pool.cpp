@@ -37,7 +37,7 @@ static void buildCustomer(Node& figure, const std::string& name) {
     Node& puppet = figure.add("Figure");
     static const auto moves = ClipSet::load("art/customers/moves");
     master.figure = buildPuppet(puppet, "art/customers/" + name, moves);
-    master.moodMark = figure.add("Mood", {62, 205}).attach<Picture>("art/customers/order/heart");
+    master.moodMark = figure.add("Mood").attach<Picture>("art/customers/order/heart");
 }
 
 void CustomerPoolController::onWake() {

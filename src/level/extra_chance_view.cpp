@@ -1,4 +1,6 @@
 #include "level/extra_chance.h"
+
+#include "core/text_sound/localised_text.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
@@ -11,6 +13,7 @@ static Node& addWay(Node& panel, float x, Ref<Picture>& icon, Ref<Label>& text) 
 }
 
 static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer, bool big) {
+    auto words = MultiLanguage_TextSet::GetLocalizedString;
     ExtraChanceScript::Panel panel;
     auto& popup = node.attach<PopOpenCloseAnim>();
     Node& inside =
@@ -23,13 +26,13 @@ static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer,
     auto column = [&row](const char* name) -> Node& { return row.add(name, {}, {260, 360}); };
     Node& pay = column("Pay");
     addWay(pay, 0, panel.chanceIcon, panel.useText);
-    Button& use = addButton(pay, big ? std::to_string(ExtraChanceScript::price) : "Use", "green", {0, -146}, {240, 80},
-                            big ? "diamond" : "");
+    Button& use = addButton(pay, big ? std::to_string(ExtraChanceScript::price) : words("Use"), "green", {0, -146},
+                            {240, 80}, big ? "diamond" : "");
     use.clicked.add([&offer, big] { big ? offer.PurchaseByDiamonds() : offer.UseExtraChance(); });
 
     Node& watch = column("Watch");
     addWay(watch, 0, panel.adIcon, panel.watchAdText);
-    addButton(watch, "Free", "purple", {0, -146}, {240, 80}, "film").clicked.add([&offer] { offer.WatchAd(); });
+    addButton(watch, words("Free"), "purple", {0, -146}, {240, 80}, "film").clicked.add([&offer] { offer.WatchAd(); });
     panel.watchAdField = watch;
     return panel;
 }

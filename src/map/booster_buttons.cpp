@@ -67,7 +67,7 @@ void MyBooterButton::Initialize() {
     BoosterUnlockAt = rewards ? rewards->GetBoosterUnlockedAt(GetRewardType()) : 0;
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
     if (UnlockedAtText)
-        UnlockedAtText->set(MultiLanguage_TextSet::GetLocalizedString("Unlock at " + std::to_string(BoosterUnlockAt)));
+        UnlockedAtText->set(MultiLanguage_TextSet::GetLocalizedString("Unlock at ") + std::to_string(BoosterUnlockAt));
 
     if (highestLevel() < BoosterUnlockAt) {
         MyBoosterState = Locked;

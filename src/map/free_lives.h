@@ -7,7 +7,8 @@
 class PopOpenCloseAnim;
 namespace engine {
 class Button;
-}
+class Label;
+}  // namespace engine
 
 class Free1HrUnlimitedTime : public Component, public IBasePanelOpenConditionInterface {
   public:
@@ -34,6 +35,7 @@ class EnergyAlreadyFullPop : public Component {
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Node> cookPassRedirector;  // the season pass, which holds more lives
     Ref<Node> leaderboardButton;
+    Ref<Label> LivesText;
 
     void OpenEnergyAlreadyFullPanel();
     void CloseAlreadyEnergyFullPanel();

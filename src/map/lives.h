@@ -2,16 +2,14 @@
 // of an hour, also while the game is closed. The tab in the map's header shows them; its panel offers more for an
 // advertisement, for diamonds or for money. While unlimited lives run, levels cost none.
 #pragma once
-#include <string>
-
 #include "core/engine.h"
 #include "core/time/date_time.h"
 #include "platform/draw.h"
+#include "shell/rewards/reward.h"
 #include "shop/ads_provider.h"
 
 class EventButtonTimer;
 class PopOpenCloseAnim;
-enum class RewardType : int;
 namespace engine {
 class Button;
 class Label;
@@ -23,8 +21,12 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     static inline Ref<HeartRefillTimer> instance;
     static constexpr int DefaultMaxLives = 5;
     int maxLifeCanHold = DefaultMaxLives, minutesNeededForOneLife = 15;
-    int GemAmoutForLife = 15;          // diamonds for all that are missing
-    int maintime = 15 * 60;            // seconds of a countdown that begins with an empty heart on the panel
+    int GemAmoutForLife = 25;  // diamonds for all that are missing
+    int maintime = 15 * 60;    // seconds of a countdown that begins with an empty heart on the panel
+    static constexpr const char* packageProduct = "brisolo.pack.lives";
+    static constexpr RewardDataType package[] = {{RewardType::NoBurn, 3},          {RewardType::InstaCook, 3},
+                                                 {RewardType::ExtraChanceTime, 3}, {RewardType::TwoXCoin, 3},
+                                                 {RewardType::Diamond, 100},       {RewardType::InfiniteHeartTime, 30}};
     Ref<EventButtonTimer> heartTimer;  // until the next life
 
     // --- The tab in the header
@@ -71,11 +73,11 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     void ActionOnTimerCompleteFound(int lives);
     void MakeLifeFullSilently();
     void countDown(float minutes);
+    void stopCountdown();
     void showLives(int lives);
-    void showFull(const std::string& words);
+    void showFull();
     void celebrate();
     bool IsPauseReset = false;
-    double ClickedTime = 0;  // before this time a second press on the diamonds does nothing
 };
 
 // Unlimited lives for a while. Everybody else only asks whether "UnlimitedPlayTime" is in the save.

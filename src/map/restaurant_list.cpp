@@ -109,6 +109,7 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
     TruckImage->grey = KeyImage->grey = locked;
     LockObj->setActive(locked);
     DownloadObj->setActive(download);
+    downloadButton->setActive(download);
     playButton->setActive(!locked && !download);
 
     int levels = info.TruckLimit - info.TruckStart;

@@ -57,7 +57,7 @@ class MyTruckButton : public Component {
     State _currentState{};
     Ref<Label> TruckNameText, TruckLimitText, TruckKeysText;
     Ref<Picture> TruckStateImage, TruckImage, KeyImage;
-    Ref<Node> LockObj, DownloadObj, playButton;
+    Ref<Node> LockObj, DownloadObj, playButton, downloadButton;
     Color NormalColor, LockedColor = Color::hex(0x4d4d4d), PlayedTruck = Color::hex(0x944320);
 
     void InitTruckTabButton(const TruckTabButtonInfos& info, State state);

@@ -11,7 +11,7 @@ class App {
     struct Options {
         std::string saveFolder;  // "": the player's own
         bool window = false;
-        ScreenShape shape;  // of the picture when there is no window
+        ScreenShape shape{};  // of the picture when there is no window
     };
     static void open(const Options& options);
     static void step();       // 1/60 s of everything but drawing

@@ -1,15 +1,19 @@
 // Prints how long a frame takes for fixed work, a line a case: its letter and its microseconds. With letters as
 // arguments only those cases.
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
-#include <array>
 #include <chrono>
 #include <cstdio>
 #include <cstring>
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "devtools/busy_level.h"
+#include "platform/app.h"
 #include "platform/clip.h"
-#include "platform/clock.h"
+#include "platform/log.h"
 #include "platform/preferences.h"
 #include "platform/tween.h"
 
@@ -17,21 +21,27 @@ using namespace engine;
 
 namespace {
 
-struct Case {
-    char letter;
-    void (*prepare)();
-    void (*frame)();
-};
+class Stopwatch {
+  public:
+    template <class Frame>
+    void time(Frame frame) {
+        auto begin = std::chrono::steady_clock::now();
+        frame();
+        sum_ += std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin).count();
+        if (++frames_ % run == 0) runs_.push_back(std::exchange(sum_, 0) / run);
+    }
+    // Of a frame in the middle one of several runs, so that a busy machine doesn't spoil it.
+    double microseconds() {
+        std::ranges::nth_element(runs_, runs_.begin() + long(runs_.size() / 2));
+        return runs_.at(runs_.size() / 2);
+    }
+    static constexpr int run = 300;  // frames
 
-void step() {
-    advanceClocks();
-    Routines::runPosted();
-    Scenes::step([] {
-        Tweens::step();
-        Routines::step();
-        Animators::step();
-    });
-}
+  private:
+    int frames_ = 0;
+    double sum_ = 0;
+    std::vector<double> runs_;
+};
 
 // (a) 40 puppets of 8 parts with a looping clip of 12 tracks, 300 moves, 1,000 resting nodes.
 std::vector<Node*> parts;
@@ -61,7 +71,7 @@ Node& addPart(Node& puppet, const char* name, Node* on, Vec2 at) {
     return part;
 }
 
-void prepareFigures() {
+void figures(Stopwatch& watch) {
     auto clips = dance();
     for (int i = 0; i < 40; ++i) {
         Node& puppet = Scenes::root().add("puppet", {float(i * 20), 0});
@@ -77,48 +87,68 @@ void prepareFigures() {
         tween::move(Scenes::root().add("moving"), {300, 200}, 0.5f + 0.01f * float(i)).loop(-1, true);
     Node& resting = Scenes::root().add("resting");
     for (int i = 0; i < 1000; ++i) resting.add("thing", {float(i), 0}, {10, 10});
+
+    for (int i = 0; i < 15 * Stopwatch::run; ++i)
+        watch.time([] {
+            App::step();
+            for (Node* part : parts) part->world();
+        });
 }
 
-void stepFigures() {
-    step();
-    for (Node* part : parts) part->world();
+// (b) A full level, every station busy. (c) The same with drawing.
+void level(Stopwatch& watch, void (*frame)()) {
+    openBusyLevel(App::step);
+    std::string trouble = playBusyLevel(75, [&] { watch.time(frame); });
+    if (!trouble.empty()) throw std::runtime_error(trouble);
+}
+void playLevel(Stopwatch& watch) { level(watch, App::step); }
+void drawLevel(Stopwatch& watch) {
+    level(watch, [] {
+        App::step();
+        Drawing::draw();
+    });
 }
 
 // (d) 1,000 reads of saved values.
-void prepareSave() {
+void readSave(Stopwatch& watch) {
     Preferences::open(":memory:");
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 12);
-}
-void readSave() {
     int sum = 0;
-    for (int i = 0; i < 1000; ++i) sum += SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
-    if (sum != 12'000) std::abort();
+    for (int i = 0; i < 15 * Stopwatch::run; ++i)
+        watch.time([&] {
+            for (int k = 0; k < 1000; ++k) sum += SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
+        });
+    if (sum != 15 * Stopwatch::run * 12'000) throw std::runtime_error("it read something else");
 }
 
-const Case cases[] = {{'a', prepareFigures, stepFigures}, {'d', prepareSave, readSave}};
+struct Case {
+    char letter;
+    void (*play)(Stopwatch&);
+};
+constexpr Case cases[] = {{'a', figures}, {'b', playLevel}, {'c', drawLevel}, {'d', readSave}};
 
-// The middle one of several runs, so that a busy machine doesn't spoil it.
-double measure(const Case& it) {
-    constexpr int frames = 300;
-    std::array<double, 15> runs;
-    it.prepare();
-    for (int i = 0; i < frames; ++i) it.frame();
-    for (double& run : runs) {
-        auto begin = std::chrono::steady_clock::now();
-        for (int i = 0; i < frames; ++i) it.frame();
-        run = std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin).count() / frames;
+// In a process of its own, like every run of the game.
+bool run(const Case& it) {
+    pid_t child = fork();
+    if (child == 0) {
+        Stopwatch watch;
+        bool fine = guarded(std::string("case ") + it.letter, [&] { it.play(watch); });
+        if (fine) std::printf("%c %.1f\n", it.letter, watch.microseconds());
+        std::fflush(stdout);
+        _exit(fine ? 0 : 1);
     }
-    std::ranges::nth_element(runs, runs.begin() + runs.size() / 2);
-    return runs[runs.size() / 2];
+    int status = 0;
+    waitpid(child, &status, 0);
+    return status == 0;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
+    bool fine = true;
     for (const Case& it : cases) {
         auto named = [&](const char* argument) { return std::strchr(argument, it.letter) != nullptr; };
-        if (count > 1 && std::none_of(arguments + 1, arguments + count, named)) continue;
-        std::printf("%c %.1f\n", it.letter, measure(it));
-        Scenes::close();
+        if (count == 1 || std::any_of(arguments + 1, arguments + count, named)) fine &= run(it);
     }
+    return fine ? 0 : 1;
 }

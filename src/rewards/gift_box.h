@@ -1,6 +1,8 @@
 // The gift box that comes with a new restaurant: it opens by itself, shows its gifts, pays them when the player claims
-// them, and leads on to the new restaurant. The daily tasks use the same box.
+// them, and leads on to the new restaurant.
 #pragma once
+#include <vector>
+
 #include "core/engine.h"
 #include "platform/draw.h"
 
@@ -14,21 +16,24 @@ class Label;
 
 class GiftOpenPAnel : public Component {
   public:
-    Ref<RandomGiftGenerator> randomGiftGeneratorObject;  // its node is switched on when the gifts come out
-    Ref<Button> ClaimButton;
+    Ref<RandomGiftGenerator> randomGiftGeneratorObject;  // its node holds the gifts, and is off until they come out
+    std::vector<Ref<Node>> gifts;                        // their cards
+    std::vector<Ref<Label>> amounts;
+    Ref<Animator> box;
+    Ref<Picture> boxPicture, TruckImage;
     Ref<Label> TruckName;
-    Ref<Picture> TruckImage;
+    Ref<Button> ClaimButton, WatchAdButton;
     Ref<OtherPopup> otherPopup;
-    Ref<Animator> animator;
     bool isClaimed = false;
 
-    void StartRandomGiftGenerator();
-    void PlayCapOpenSound();
-    void PlayFoodComeOutSound();
-    void EnableButton();
     void ClaimMyGifts();
     void CloseGiftPanel();
 
-    void onEnable() override;
-    void onDisable() override;
+    void onStart() override;
+
+  private:
+    Routine open();
+    void StartRandomGiftGenerator();
+    void showAmounts(bool forWatchAd);
+    void gainsFly();
 };

@@ -114,7 +114,10 @@ int MyDB::GetRewardData(RewardType type) {
 }
 
 void MyDB::SaveRewardData(RewardType type, int amount) {
-    if (GameUtilities::IsTimeMisMatched()) return;
+    if (!GameUtilities::IsTimeMisMatched()) SavePaidReward(type, amount);
+}
+
+void MyDB::SavePaidReward(RewardType type, int amount) {
     if (auto timer = timerOf(type)) return AddInTimer(nameOf(*timer), amount, true);
     Balance balance = balanceOf(type);
     if (balance.key.empty() || (balance.event && !SPrefs::HasKey(balance.event))) return;

@@ -45,6 +45,7 @@ class MyDB : public Component {
     static int GetRewardData(RewardType type);
     // Banks nothing while the clock can't be trusted.
     static void SaveRewardData(RewardType type, int amount);
+    static void SavePaidReward(RewardType type, int amount);  // whatever the clock says
 
     // --- Stored timers, by the name of their TimerKeys member. A timer never runs more than 100 minutes ahead.
     static void AddInTimer(std::string_view timer, int minutes, bool notify);

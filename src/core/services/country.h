@@ -12,7 +12,7 @@ class GeoCountry : public Component {
     bool IsDone = false;  // has looked, or need not
 
     // A product that the store prices in the player's money.
-    static inline std::string AndroidInAppId = "brisolo.bundle1", iOsInAppId = "brisolo.bundle1";
+    static inline std::string AndroidInAppId = "brisolo.pack.starter", iOsInAppId = "brisolo.pack.starter";
 
     static void SetTierKey(const std::string& regionCode);  // players of some countries see other offers
 

@@ -21,6 +21,7 @@ static bool isSilent() {
 }
 
 void CrashlyticsInitializer::onWake() {
+    Scenes::keep(node());
     setLogHook([this](LogLevel level, std::string_view text) { HandleLog(level, text); });
     setFailureHook(
         [](std::string_view where, const std::exception& failure) { ReportCaughtException(failure, where); });

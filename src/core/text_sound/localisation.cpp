@@ -1,6 +1,7 @@
 #include "core/text_sound/localisation.h"
 
 #include <algorithm>
+#include <set>
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -156,9 +157,17 @@ static std::string readyToShow(std::string text) {
     return text;
 }
 
+// The English texts are complete: the translators work by them.
+static void expectEnglish(const Translation& english, std::string_view key) {
+    static std::set<std::string, std::less<>> told;
+    if (!english.HasKey(key) && told.emplace(key).second)
+        logWarning("MultiLanguage/en.json lacks '" + std::string(key) + "'");
+}
+
 std::string LocalizationManager::GetLocalizedString(std::string_view key, const Replacements& replacements) {
     if (key.empty()) return "";
     if (activeCode_.empty()) LoadCurrentSelectedLanguage();
+    if (active_ && active_->LanguageCode == DefaultLanguageCode) expectEnglish(*active_, key);
     std::string value = GetLocalizedValue(activeCode_, key, replacements);
     return readyToShow(value.empty() ? std::string(key) : std::move(value));
 }

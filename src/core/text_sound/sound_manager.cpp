@@ -96,8 +96,10 @@ void SoundManager::StopAllAudio(bool alsoMusic) {
 
 // ------------------------------------------------------------------ Music
 
+// A tune that can be heard goes on.
 void SoundManager::PlayTruckMusic(const std::string& clip) {
     if (clip.empty() || !isOn(DBKeys::MusicVolume)) return;
+    if (Music->clip == clip && Music->playing() && Music->volume() > 0) return;
     Music->clip = clip;
     Music->play();
 }
@@ -114,8 +116,10 @@ void SoundManager::ResumeGameplayAudioAndMusic() {
     ResumeMusic();
 }
 
-void TruckBGMusic::PlayTruckMusic(int restaurant) {
-    after(3, [this, restaurant] { PlayerAreaSound(restaurant); });
+// Game time stands still while the level's target is shown.
+Routine TruckBGMusic::begin(int restaurant) {
+    co_await realSeconds(3);
+    PlayerAreaSound(restaurant);
 }
 void TruckBGMusic::PlayerAreaSound(int restaurant) {
     constexpr int tunes = 5;  // restaurants beyond take their turns
@@ -136,10 +140,9 @@ void SoundManager::ChangeMusic(float value) {
     DebugClass::DebugNormalMessage("ChangeMusic:  " + std::to_string(value));
     MyDB::SETDATA(DBKeys::MusicVolume, value, GetTypeClass::FloatType);
     MusicVolume = value;
+    if (value == 1 && Scenes::current() == "LevelScene") PlayTruckMusic(LevelScreenMusic);
+    if (value == 1 && Scenes::current() == "MainScene") PlayTruckMusic(MainScreenMusic);
     Music->setVolume(value);
-    if (value != 1) return;
-    if (Scenes::current() == "LevelScene") PlayTruckMusic(LevelScreenMusic);
-    if (Scenes::current() == "MainScene") PlayTruckMusic(MainScreenMusic);
 }
 
 void SoundPlayInAnimation::PlaySoundIndex(int index) {
@@ -154,6 +157,7 @@ void SoundPlayInAnimation::PlaySoundIndex(int index) {
 static void buildSoundManager(Node& node) {
     auto& sound = node.attach<SoundManager>();
     sound.Music = node.add("Music").attach<AudioSource>("", true);
-    for (int i = 0; i < 12; ++i) sound.MyAudio.push_back(node.add("Effect").attach<AudioSource>());
+    Node& effects = node.add("Effects");
+    for (int i = 0; i < 12; ++i) sound.MyAudio.push_back(effects.attach<AudioSource>());
 }
 static const TemplateDefinition soundManager{"FirstScreenObjects/SoundManager", buildSoundManager};

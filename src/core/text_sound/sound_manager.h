@@ -82,8 +82,11 @@ class SoundManager : public Component {
 // A restaurant's own tune, a moment after its level has begun.
 class TruckBGMusic : public Component {
   public:
-    void PlayTruckMusic(int restaurant);
+    void PlayTruckMusic(int restaurant) { run(begin(restaurant)); }
     void PlayerAreaSound(int restaurant);
+
+  private:
+    Routine begin(int restaurant);
 };
 
 // On an animated node: a marked moment of its clip plays a sound.

@@ -29,6 +29,7 @@ class SideDiamondCoinPanel : public Component {
   public:
     static inline Ref<SideDiamondCoinPanel> instance;
     Ref<Group> SideUICanvasGrp;  // what can be seen of all this
+    Ref<Node> flying;            // what is in the air; it shows even while the rest doesn't
 
     // --- Coins and diamonds
     Ref<Node> LeftStorageParent;
@@ -49,8 +50,7 @@ class SideDiamondCoinPanel : public Component {
     void UpdateSideCoinsPanel();
     void UpdateSideDiamondsPanel();
     void UpdateBothCoinsAndDiamondsPanel();
-    void NumericAnimation(const Ref<Label>& label, int from, int to, std::function<void()> call = {},
-                          bool IsInfiteBooster = false);
+    void NumericAnimation(const Ref<Label>& label, int finalValue);  // counts up to it
 
     // Flies coins, diamonds or a heart between two places on the screen. The balance is already saved, or gets so in
     // `CompletedAction`, which is called in any case.
@@ -71,7 +71,7 @@ class SideDiamondCoinPanel : public Component {
     void BoosterMove(RewardType type, int RewardAmount, Vec2 StartPos, bool DoNotSetPlayerPrefs);
     void BoosterMove(RewardType type, int RewardAmount, Vec2 StartPos, std::function<void()> CompletedAction,
                      bool DoNotSetPlayerPrefs);
-    void AddBoosterValuesWithAnimation(RewardType type, int AddAmount, bool hasNotSetPlayerPrfs, bool IsInfiteBooster);
+    void AddBoosterValuesWithAnimation(RewardType type, int AddAmount, bool hasNotSetPlayerPrfs);
     Vec2 GetBosterContainerPosition(RewardType type) const;
 
     // --- Lives
@@ -94,6 +94,20 @@ class SideDiamondCoinPanel : public Component {
 
     void onWake() override;
     void onStart() override;
+
+  private:
+    void openStrip(bool visible);
+    void closeStrip(float x);
+    void slide(const Ref<Node>& part, float x, std::function<void()> arrived);
+    void hideIfIdle();
+    Routine flyMoney(CoinDiamondMoveEnum kind, std::optional<Vec2> from, Vec2 to, std::function<void()> done,
+                     bool opensStrip);
+    Routine flyHeart(Ref<Node> icon, std::function<void()> done);
+    Routine flyBooster(Ref<Node> icon, RewardType type, int amount, bool notSavedYet, std::function<void()> done);
+    Ref<Node> addFlying(RewardType type, std::string words, Vec2 at);
+
+    bool stripOut_ = false, storageOut_ = false, heartTabOut_ = false;  // what was asked for last
+    Listening heartTexts_ = 0;
 };
 
 // Keeps the panel through all scenes, and closes it when a new one begins.

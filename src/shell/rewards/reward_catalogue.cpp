@@ -8,15 +8,19 @@
 
 using namespace engine;
 
-RewardSpritesData RewardSpritesData::load(std::string_view path) {
+static RewardSpritesData load() {
     RewardSpritesData data;
-    auto file = Resources::json(path);
+    auto file = Resources::json("reward_catalogue");
     if (!file) return data;
     for (const Json& entry : *file)
         data.RewardSprites.push_back({memberNamed<RewardType>(entry.at("reward").get<std::string>()).value(),
                                       memberNamed<giftType>(entry.value("gift", "Other")).value(),
                                       entry.value("picture", ""), entry.value("name", ""),
                                       entry.value("description", ""), entry.value("from_level", 0)});
+    return data;
+}
+const RewardSpritesData& RewardSpritesData::get() {
+    static const RewardSpritesData data = load();
     return data;
 }
 

@@ -1,8 +1,7 @@
 // What each kind of reward looks like and is called, and from which level on a booster can be used. The entries stand
-// in assets/reward_catalogue.json; features ask the reward pipeline, which holds them.
+// in assets/reward_catalogue.json.
 #pragma once
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "shell/rewards/reward.h"
@@ -36,7 +35,7 @@ struct GivenRewardNew {
 struct RewardSpritesData {
     std::vector<GivenRewardNew> RewardSprites;
 
-    static RewardSpritesData load(std::string_view path);
+    static const RewardSpritesData& get();  // the game's
 
     static RewardType GetBoosterSpriteType(RewardType type);            // whose picture it shows
     const std::string& GetSpriteFromRewardType(RewardType type) const;  // "" when there is none

@@ -1,8 +1,7 @@
 // The popup that shows a hand-out of the reward pipeline: a red chest or a delivery box drops in, the player taps it,
-// the rewards jump out and fly to the balances.
+// the rewards jump out and fly to the balances. All of it follows real time: rewards come in a paused level too.
 #pragma once
 #include <memory>
-#include <string>
 #include <vector>
 
 #include "core/engine.h"
@@ -19,40 +18,45 @@ class Label;
 
 class RedChestGifter : public Component, public IAdRewardProvider {
   public:
-    // One reward of the row.
+    // A reward on its card.
     struct Slot {
-        Ref<Node> parent, landing;
+        Ref<Node> card;
         Ref<Picture> image, infinity;
         Ref<Label> amount;
     };
     std::vector<Slot> slots;
-    Ref<Node> RewardParent, NewPositionsParent;  // of the slots and of the places where they land
-    Ref<Animator> chest;                         // or the delivery box
-    Ref<Picture> chestClosed, chestOpened;
+    Ref<Node> RewardParent;
+    Ref<Animator> box;
+    Ref<Picture> boxPicture;
+    Ref<Node> rays, header;  // the header is a ribbon
     Ref<Particles> TresureyBoom;
     Ref<Graphic> BlackPanel;
-    Ref<Group> canvasGroup;
-    Ref<Node> HeaderObj, rays;
+    Ref<Group> canvasGroup, ClaimButtonParent;
     Ref<Label> WelcomeBackText;
-    Ref<Button> TapToOpenButton, ClaimButton, ClaimWithAdAmountButton;
-    Ref<Group> ClaimButtonParent;
+    Ref<Node> TapToOpenButton;
+    Ref<Button> ClaimButton, ClaimWithAdAmountButton;
 
-    RewardBoxType CurrentRewardBoxType = RewardBoxType::None;
     std::vector<RewardDataType> CollectedRewardsList;  // shown; an advertisement doubles them
-    int rewardCount = 0;                               // of them in the row
     bool IsRewardGiftCollected = false, isClaimClick = false;
 
     void SetAccordingRewardSpriteController(std::shared_ptr<RewardHandOut> handOut);
     void OpenClick();
     void ClaimReward();
-    void ClaimWithWatchAdRewards() { WatchAds(); }
     void WatchAds() override;
-    void GiveAdWatchReward() override { WatchAdsSuccess(); }
-    void WatchAdsSuccess();
-    const std::vector<RewardDataType>& GetRewardEntryForWatchAds() const { return CollectedRewardsList; }
+    void GiveAdWatchReward() override;
 
     void onDestroy() override;
 
   private:
+    Routine show();
+    Routine openBox();
+    Routine showRewards();
+    Routine flyOut();
+    static Slot addSlot(Node& parent);
+    void fillSlots();
+    Vec2 landing(size_t slot) const;
+    float cardScale() const;
+
     std::shared_ptr<RewardHandOut> handOut_;
+    bool opened_ = false;
 };

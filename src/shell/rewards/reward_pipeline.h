@@ -6,6 +6,7 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,24 +24,23 @@ struct RewardHandOut {
     bool hasSetInplayerPrefs = false;     // to be banked; else the feature has done so
     std::function<void(bool)> collected;
     bool IsClaimWithWatchAd = false;  // the player may double them for an advertisement
-    std::string RewardHeader;
+    std::string RewardHeader;         // a text key, and the name under which the makers hear of it
     bool IsWelcomeBackReward = false;
     std::string RewardGrantedString;
-    Ref<Node> flyFrom;  // without a popup
+    std::optional<Vec2> flyFrom;  // without a popup
 
+    bool banked = false, finished = false;
     void bank();    // from now on they are the player's
-    void finish();  // banks if need be, and tells the feature
-
-  private:
-    bool banked_ = false, finished_ = false;
+    void finish();  // and the feature may go on
 };
 
+// Each scene in which rewards are given has one.
 class RewardSpriteController : public Component {
   public:
     static inline Ref<RewardSpriteController> instance;
 
-    // --- Handing out. `collected` hears true when the rewards are banked and the popup leaves; until then a feature
-    // can give them again. Who leaves the game meanwhile has collected.
+    // --- Handing out. `collected` hears true once the rewards are banked and have flown to the balances. Who leaves
+    // the app or the scene before that has collected.
     void GenerateSpecifieRewardsList(RewardBoxType box, const std::vector<RewardDataType>& rewards,
                                      bool hasSetInplayerPrefs, std::function<void(bool)> collected,
                                      bool IsClaimWithWatchAd, const std::string& RewardHeader,
@@ -56,34 +56,34 @@ class RewardSpriteController : public Component {
                                  bool hasSetValuesInPlayerPrefs, const std::string& RewardHeader,
                                  const std::string& RewardGrantedString, std::function<void()> CompletedAction = {});
     Ref<RedChestGifter> eventRewardBoxManagerClone;  // the popup that is shown
-    void UpdateValues();                             // of the side panel and the shop
 
-    // Banks a reward, or keeps it as owed while the device's clock can't be trusted.
+    // Banks a reward. While the device's clock can't be trusted it is kept as owed, and banked later.
     static void Bank(RewardType type, int amount);
+    static void UpdateValues();  // of everything that shows balances
 
     // --- What a mini game has collected, one of each kind, until it is banked
     std::vector<RewardDataType> CollectedRewardsList;
     void EventINCGiftCollected(RewardType type, int amount, RewardConfigType config);
     int EventGetGiftCollected(RewardType type) const;
-    const std::vector<RewardDataType>& EventGetTotalGift() const { return CollectedRewardsList; }
     void PPEventResetValues() { CollectedRewardsList.clear(); }
     void SetRewardInPlayerPrefs();
 
     // --- Random boxes
-    std::vector<RewardDataType> RandomRewards;  // the last box
+    std::vector<RewardDataType> RandomRewards;  // the last one
     static constexpr int anySlot = 999;
     const std::vector<RewardDataType>& GetRandomRewardItems(int count, giftType gift, int badFoodSlot = anySlot);
 
     // --- The catalogue
-    RewardSpritesData rewardSpritesData;
     static constexpr const char* SilverChestSprite = "art/ui/icons/chest";  // stands for many rewards
-    const std::string& GetRewardSprite(RewardType type) const {
-        return rewardSpritesData.GetSpriteFromRewardType(type);
+    static const std::string& GetRewardSprite(RewardType type) {
+        return RewardSpritesData::get().GetSpriteFromRewardType(type);
     }
-    std::string GetRewardName(RewardType type) const { return rewardSpritesData.GetRewardName(type); }
-    std::string GetRewardDescription(RewardType type) const { return rewardSpritesData.GetRewardDescription(type); }
-    bool IsBoosterUnlocked(RewardType type) const { return rewardSpritesData.IsBoosterUnlocked(type); }
-    int GetBoosterUnlockedAt(RewardType type) const { return rewardSpritesData.GetBoosterUnlockedAt(type); }
+    static std::string GetRewardName(RewardType type) { return RewardSpritesData::get().GetRewardName(type); }
+    static std::string GetRewardDescription(RewardType type) {
+        return RewardSpritesData::get().GetRewardDescription(type);
+    }
+    static bool IsBoosterUnlocked(RewardType type) { return RewardSpritesData::get().IsBoosterUnlocked(type); }
+    static int GetBoosterUnlockedAt(RewardType type) { return RewardSpritesData::get().GetBoosterUnlockedAt(type); }
 
     static constexpr std::array CoinsAndDiamonds{RewardType::Coin, RewardType::Diamond};
     static constexpr std::array Boosters{RewardType::MagicBooster,        RewardType::CandyBooster,
@@ -93,36 +93,32 @@ class RewardSpriteController : public Component {
                                          RewardType::AutoServeBooster,    RewardType::TwoXCoin};
     static constexpr std::array InfiniteBoosters{RewardType::InstaCookInfinite, RewardType::NoBurnInfinite,
                                                  RewardType::TwoXCoinInfinite, RewardType::AutoServeInfinite};
-    static constexpr bool isIn(const auto& group, RewardType type) {
-        return std::find(group.begin(), group.end(), type) != group.end();
-    }
+    static bool isIn(const auto& group, RewardType type) { return std::ranges::find(group, type) != group.end(); }
 
     // --- Event items won in a level are tickets: on the map they fly to the buttons of their events
     static inline bool hasContainsSpringSerasonRewards = false, hasContainsLikeFeverRewards = false,
                        hasContainsCookPassRewards = false;
     static inline bool wantToAddKeyInTick = false;  // a key was won
-    std::vector<RewardType> TickeAmountTest;        // the tickets
-    int TotalCollectedRewards = 0;                  // items in the air
-    void AddTicket(RewardType type);
-    void ClearTickets() { TickeAmountTest.clear(); }
+    static inline std::vector<RewardType> TickeAmountTest;
+    static void AddTicket(RewardType type);
     void TickMoveTickMoveAnimActivate(std::function<void()> action);
     void TickMove(const std::vector<RewardType>& kinds, std::function<void()> action);
     static RewardType GetSeasonPassRewardType(std::string_view seasonPass);
-    static bool HasCollectorAvailable(const std::vector<RewardType>& kinds);
 
-    void onWake() override;
+    void onWake() override { instance = this; }
     void onStart() override;
     void onPause(bool paused) override;
     void onQuit() override { onPause(true); }
-    void onDestroy() override;
+    void onDestroy() override { onPause(true); }
 
   private:
     void handOut(RewardHandOut next);
     Routine handOutAll();
-    Routine showPopup(RewardHandOut& next);
-    Routine flyOut(RewardHandOut& next);
+    Routine showPopup(std::shared_ptr<RewardHandOut> next);
+    Routine flyOut(std::shared_ptr<RewardHandOut> next);
     Routine payOwed();
     Routine fly(Ref<Node> item, RewardType kind, float delay);
+
     std::deque<std::shared_ptr<RewardHandOut>> handOuts_;  // the first one is shown
     RoutineHandle handingOut_;
 };
