@@ -2,7 +2,6 @@
 #include "level/game_controller.h"
 
 #include "core/save/progress_records.h"
-#include "core/services/analytics.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
@@ -15,6 +14,7 @@
 #include "level/customer.h"
 #include "level/customer_pool.h"
 #include "level/kitchen_spawner.h"
+#include "level/level_report.h"
 #include "level/level_start_panel.h"
 #include "level/serving.h"
 #include "rewards/mystery_box.h"
@@ -30,16 +30,9 @@ void GameController::onWake() {
     SetGameplayBoosters();
     if (BGMusic) BGMusic->PlayTruckMusic(play.CurrentTruckIndex());
     shuffleSpots();
-    reportStep({1, 7, 10, 13, 15, 19, 22, 26, 31, 34});
 }
 
 void GameController::onDestroy() { TestGameTime = 0; }
-
-void GameController::reportStep(const std::array<int, 10>& steps) {
-    auto place = AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues();
-    if (place.subLevel <= 1 && place.level >= 1 && place.level <= 10)
-        FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(steps[place.level - 1]);
-}
 
 // ------------------------------------------------------------------ What the level asks for
 
@@ -52,9 +45,7 @@ void GameController::LoadLevel(int level) {
                                               std::to_string(play.SubLevel));
     showTarget();
     showLimits();
-    auto place = play.GetCurrentTruck_Level_SublevelValues();
-    if (auto& analytics = AnalyticsEvents::Instance)
-        analytics->LogEvent_LevelEntry(place.restaurant, place.level, place.subLevel);
+    reportLevelEntry();
 }
 
 void GameController::showTarget() {

@@ -2,13 +2,13 @@
 
 #include "accounts/level_telemetry.h"
 #include "core/save/save_store.h"
-#include "core/services/analytics.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "level/game_controller.h"
 #include "level/level_aims.h"
 #include "level/level_end.h"
+#include "level/level_report.h"
 #include "platform/text.h"
 #include "shell/popups/popup.h"
 #include "shop/prompts.h"
@@ -24,9 +24,7 @@ void LevelFailedScript::LevelFailed() {
         StaticGameVariables::LastFailedLevel = play.GetCurrentLevel().level;
         MyDB::Count(DBKeys::GameFailedCounterSpecailOffer);
         MyDB::Count(DBKeys::GameLevelFailCount);
-        auto place = play.GetCurrentTruck_Level_SublevelValues();
-        if (auto& analytics = AnalyticsEvents::Instance)
-            analytics->LogEvent_LevelFailed(place.restaurant, place.level, place.subLevel);
+        reportLevelFailed();
     }
     GameController::instance->SetOnInputBlocker();
     showAims();
