@@ -103,6 +103,18 @@ TEST_F(Customers, OfBeginnersWaitForEver) {
     EXPECT_TRUE(customer.IsCustomerSatisfied);
 }
 
+TEST_F(Customers, WhoComesBeforeItsOrderStillGetsIt) {
+    play(12, {{{roti}}});
+    Node* early = CharacterSpawner::instance->SpawnCharacter(18, 20);
+    ASSERT_TRUE(until([&] { return early->tag == "ActiveCustomer"; }));
+    wait(1);
+    auto& bubble = early->need<CustomerMaster>().FoodItemContainer;
+    EXPECT_FALSE(bubble->node().active());
+    CustomerFoodServeHandle::instance->SpawnItemInCustomerBox(1, 0, *early);
+    wait(.1f);
+    EXPECT_TRUE(bubble->node().active());
+}
+
 // ------------------------------------------------------------------ Serving
 
 TEST_F(Customers, TheLeastPatientIsServedFirst) {

@@ -45,7 +45,7 @@ Routine ConstraintMover::show(Vec2 at) {
 
     tween::scale(badge, 2, .5f).real();
     co_await tween::moveWorld(badge, at + Vec2{0, 100}, .5f).ease(Ease::sineInOut).real();
-    Picture& cross = addIcon(badge, "cross", {14, -14}, 34);
+    Picture& cross = addIcon(badge, "failed", {16, -14}, 34);
     tween::punchScale(cross.node(), .5f, .4f, 3).real();
     co_await realSeconds(1);
     cross.node().destroy();

@@ -80,6 +80,7 @@ void CharacterMovement::arrive() {
 
 void CharacterMovement::MoveToDestinationSpot() {
     if (std::exchange(IsGoingHome, true)) return;
+    if (!Emptyspot) return CustomerPoolController::instance->DisableOneCharacter(node());  // it is still outside
     speed = 300;
     run(leave());
 }
@@ -107,7 +108,6 @@ void CharacterMovement::giveUpSpot() {
     if (Emptyspot) Emptyspot->tag = "EmptySpot";
     Emptyspot = nullptr;
     node().tag = "Untagged";
-    node().setParent(&CustomerPoolController::instance->node());
     std::erase(CustomerFoodServeHandle::instance->ActiveCustomers, &node());
 }
 
@@ -127,5 +127,5 @@ void CharacterMovement::checkLostCustomer() {
     GameController& level = *GameController::instance;
     bool wonInTime = level.MainConstraintTime->activeSelf() && level.IsTargetReached();
     if (level.SpecialConstraintNoCustomerLeft->activeSelf() && !wonInTime)
-        ConstraintMover::instance->StartMoving(node());
+        ConstraintMover::instance->StartMoving(*master(*this).figure->node().find("head"));
 }
