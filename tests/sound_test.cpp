@@ -44,6 +44,10 @@ TEST_F(Sound, ManyTapsAtOnceSoundLikeOne) {
     EXPECT_EQ(play({"CommonTap"}, ApplyMultiFilters::DontApplyAnyFilter), Clips{"CommonTap"});
     step(7);
     EXPECT_EQ(play({"CommonTap", "TipCoins", "CommonTap"}).size(), 3u);
+    holdTime("the pause");
+    step(7);
+    EXPECT_EQ(play({"CommonTap"}).size(), 1u);
+    releaseTime("the pause");
     Button& button = addButton(Scenes::root(), "Play", "green", {}, {200, 60});
     step(7);
     button.click();

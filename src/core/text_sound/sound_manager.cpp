@@ -47,11 +47,12 @@ void SoundManager::PlayGameplayAudios(const std::string& clip, float, ApplyMulti
     }
 }
 
-// The time doesn't move on while duplicates arrive, so that a held note still repeats.
+// The end doesn't move on while duplicates arrive, so that a held note still repeats. Real time: each tap on a pause
+// menu is to be heard.
 bool SoundManager::isDuplicate(const std::string& clip) {
-    if (gameTime() < LastPlayedSoundMain && clip == LastClip) return true;
+    if (realTime() < LastPlayedSoundMain && clip == LastClip) return true;
     LastClip = clip;
-    LastPlayedSoundMain = gameTime() + .1;
+    LastPlayedSoundMain = realTime() + .1;
     return false;
 }
 
