@@ -155,7 +155,9 @@ void LevelCompleteScript::showButtons() {
 // ------------------------------------------------------------------ What was banked is seen to fly to the balance
 
 void LevelCompleteScript::StartRewardMoveAnimation() {
-    auto landed = [this] { AutoNextStep(); };
+    auto landed = [self = Ref(this)] {  // the player may have left by then
+        if (self) self->AutoNextStep();
+    };
     auto fly = [&](const Ref<Node>& from, Ref<Node> SideDiamondCoinPanel::*to, CoinDiamondMoveEnum what) {
         auto& side = SideDiamondCoinPanel::instance;
         if (!side || !((*side).*to)) return landed();
