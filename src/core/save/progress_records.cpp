@@ -198,6 +198,7 @@ void GameDataSave::SaveLevel(int level) {
 void GameDataSave::SaveLevel(int restaurant, int level) {
     if (!checkDefined(restaurant)) return;
     TruckData& data = *GetTruckData(restaurant);
+    data.CreateNewLevels(restaurant);  // an update may have brought this one
     data.SaveLevel(level);
     SaveTruckData(restaurant, data);
 }

@@ -17,6 +17,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/setting_switches.h"
 #include "core/time/time_guard.h"
+#include "map/restaurant_downloads.h"
 #include "platform/device.h"
 #include "platform/ui.h"
 #include "shell/external_links.h"
@@ -55,6 +56,7 @@ void SettingsPanelController::Initlized() {
 void SettingsPanelController::OpenSettingsPanel() {
     Initlized();
     PopOpenCloseInstance->OpenPanel();
+    if (auto& downloads = SettingsDownloadAllTruck::instance) downloads->ShowDownloadProgressIfStarted();
     UpdateProfile();
 }
 void SettingsPanelController::CloseSettingPanel() { PopOpenCloseInstance->ClosePanel(); }
