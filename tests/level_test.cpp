@@ -13,14 +13,17 @@
 #include "level/pause_menus.h"
 #include "level_fixture.h"
 #include "map/booster_buttons.h"
+#include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "platform/store.h"
 #include "platform/text.h"
 #include "platform/ui.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
 #include "social/toast.h"
+#include "solo_events/harvest.h"
 #include "temporary_folder.h"
 
 // ------------------------------------------------------------------ The start
@@ -245,6 +248,44 @@ TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     offer.PurchaseByDiamonds();
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
     EXPECT_TRUE(offer.extraChanceBigPanel.popup->isPopupOn);
+}
+
+// The store's receipt says how many were bought at once.
+TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
+    enter(12, 2);
+    MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    picture("extra_chance_bundle");
+    offer.currentSelectedBundleData = {"", 30, 60, 3};
+    std::string record = Json{{"quantity", 2}}.dump(), payload = Json{{"json", record}}.dump();
+    offer.BuyBundleSucessNew({ServiceOutcome::success, "", Json{{"Payload", payload}}.dump()});
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
+    EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");
+    wait(1);
+    EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
+    EXPECT_FALSE(offer.extraChanceBigPanel.popup->isPopupOn);
+    EXPECT_TRUE(timeHeld());
+}
+
+TEST_F(RunningLevel, WhoGivesUpIsToldWhatEventsLose) {
+    enter(12, 2);
+    SPrefs::SetString("DishHarvestActiveStatus", "Yes");
+    HarveshCollectGamplay::DishGameplayCollect = 7;
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    for (const char* page : {"events_lose", "events_lose_2"}) {
+        offer.CloseButtonClicked();
+        wait(.2f);
+        picture(page);
+        EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
+    }
+    offer.CloseButtonClicked();
+    wait(1);
+    EXPECT_TRUE(LevelFailedScript::instance->popOpenCloseAnim->isPopupOn);
 }
 
 // ------------------------------------------------------------------ Pause

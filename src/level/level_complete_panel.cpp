@@ -3,12 +3,12 @@
 #include "accounts/level_telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/analytics.h"
 #include "core/services/connectivity.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/sound_manager.h"
 #include "level/game_controller.h"
 #include "level/level_end.h"
+#include "level/level_report.h"
 #include "platform/text.h"
 #include "platform/ui.h"
 #include "shell/hud/level_coins.h"
@@ -62,11 +62,7 @@ void LevelCompleteScript::LevelComplete() {
     tween::move(*characterSkeleton, place, .3f).real();
     playEffect(&SoundManager::LevelCompleteSparks);
     run(SetInfo());
-
-    auto level = AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues();
-    if (level.restaurant == 1) GameController::reportStep({4, 8, 12, 14, 17, 20, 24, 28, 32, 35});
-    if (auto& analytics = AnalyticsEvents::Instance)
-        analytics->LogEvent_LevelWin(level.restaurant, level.level, level.subLevel);
+    guarded("CallAnalyticLogEvent Error", reportLevelWin);
     if (mainScene::IsFreshInstalled && highestLevel() >= 3) {
         loadAd();
         mainScene::IsFreshInstalled = false;

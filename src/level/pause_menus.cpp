@@ -140,11 +140,8 @@ bool PauseScript::canPauseByItself() const {
 }
 
 void PauseScript::onFocus(bool focused) {
-    if (!canPauseByItself()) return;
-    if (!focused) {
-        focusTime = DateTime::device();
-        return;
-    }
+    if (!focused) focusTime = DateTime::device();
+    if (!focused || !canPauseByItself()) return;
     auto& popups = OpenPopupContainer::instance;
     auto& lessons = TutorialManager::instance;
     bool busy = LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||

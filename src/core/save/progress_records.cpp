@@ -230,7 +230,9 @@ bool GameDataSave::CheckDictonaryContainsUpgrades(int restaurant) {
 
 Routine GameDataSave::createFromDownload(int restaurant) {
     std::vector<std::string> items;
-    auto keep = [&items](const std::vector<std::string>& found) { items = found; };
+    auto keep = [&items](const std::vector<ItemMaster>& found) {
+        for (const ItemMaster& item : found) items.push_back(item.ItemID);
+    };
     co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant, keep);
     CreateUpgrades(restaurant, items);
     if (!items.empty() && UpgradeController::instance && AlwaysAliveScript::instance->CurrentTruckIndex() == restaurant)
