@@ -184,7 +184,7 @@ void LevelCompleteScript::playSecondLevel() {
     AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
     auto& rewards = RewardSpriteController::instance;
     if (rewards && rewards->GetBoosterUnlockedAt(RewardType::NoBurn) == next)
-        MyDB::SaveRewardData(RewardType::NoBurn, 3);
+        RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
     Sceneloader::instance->LoadGamePlay(47);
 }
