@@ -42,9 +42,8 @@ def shown_texts(assets):
     for pattern, names in FIELDS.items():
         for file in assets.glob(pattern):
             yield from texts_in_fields(json.loads(file.read_text(encoding="utf-8")), names)
-    for entry in ElementTree.parse(assets / "faq.xml").iter():
-        if entry.tag in ("key", "string"):
-            yield entry.text
+    for file in assets.glob("faq.xml"):
+        yield from (entry.text for entry in ElementTree.parse(file).iter() if entry.tag in ("key", "string"))
 
 
 def read_texts(file):
