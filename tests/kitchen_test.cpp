@@ -2,6 +2,7 @@
 #include <fstream>
 
 #include "kitchen/machines.h"
+#include "kitchen/manual_station.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen_fixture.h"
 #include "level/pause_menus.h"
@@ -142,6 +143,20 @@ TEST(Kitchen, FoodCooksAndBurns) {
     EXPECT_TRUE(pan.need<Animator>().in("Burn"));
 }
 
+// Food that is taken in the very frame in which it would begin to burn leaves a free stove.
+TEST(Kitchen, FoodIsTakenAtTheLastMoment) {
+    for (int frame = 0; frame < 4; ++frame) {
+        Kitchen kitchen(1, 0);
+        kitchen.tap("RotimakerContainerButton");
+        Node& pan = kitchen.thing("frypan-back");
+        step(1);
+        while (pan.below<CookTimerScript>()->RedFiller->fillAmount() > .305f) step();
+        step(frame);
+        kitchen.tap("frypan-back");
+        EXPECT_TRUE(pan.need<Animator>().in("Idle"));
+    }
+}
+
 TEST(Kitchen, QuickTapsThrowBurntFoodAndDishesAway) {
     Kitchen kitchen(1, 1);
     Node &pan = kitchen.thing("frypan-back"), &other = kitchen.thing("frypan-back 2");
@@ -278,6 +293,32 @@ TEST_F(RunningLevel, TheLassiMachineServesWhenTapped) {
     EXPECT_TRUE(until([&] { return !glass.Move; }));
     EXPECT_NE(glass.node().name, "2");
     EXPECT_TRUE(until([&] { return glass.node().name == "2"; }));
+}
+
+// Somebody taps whatever there is, as fast as a finger can: nothing is stuck afterwards.
+TEST_F(RunningLevel, ManyTapsJamNothing) {
+    Drawing::openOffscreen({1136, 640});
+    for (const char* seen : {"NewTruckGujarat", "NewTruckSouthIndia"}) SPrefs::SetString(seen, "Done");
+    for (int restaurant = 1; restaurant <= 5; ++restaurant) {
+        enter(restaurant * 40, 1);
+        SCOPED_TRACE("restaurant " + std::to_string(restaurant));
+        for (int tap = 0; tap < 500; ++tap) {
+            auto things = Scenes::every<InputButton>();
+            Node& thing = things[size_t(randomInt(0, int(things.size())))]->node();
+            Input::press(Screen::fromWorld(thing.toWorld(thing.rect().middle())));
+            step(randomInt(0, 3));
+            Input::release();
+            step(randomInt(0, 9));
+        }
+        wait(2);
+        for (auto* plate : Scenes::every<MoveToDestinationItem>()) {
+            EXPECT_FALSE(plate->Move);
+            EXPECT_EQ(plate->node().position(), Vec2{});
+        }
+        for (auto* station : Scenes::every<NonAutoItemScript>())
+            for (auto& stove : station->Fryers)
+                EXPECT_TRUE(!stove->node().active() || stove->in("Idle") != bool(stove->node().below<CookTimerScript>()));
+    }
 }
 
 TEST_F(RunningLevel, ThePlayerChoosesHowManyTapsThrowFoodAway) {
