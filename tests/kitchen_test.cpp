@@ -1,8 +1,10 @@
 // What a player's taps make of food, in each kitchen that ships with the game.
 #include <fstream>
+#include <set>
 
 #include "kitchen/machines.h"
 #include "kitchen/manual_station.h"
+#include "kitchen/recipes.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen_fixture.h"
 #include "level/pause_menus.h"
@@ -112,6 +114,32 @@ TEST_P(Meals, AreMadeByTaps) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(Restaurant, Meals, testing::Range(1, 6));
+
+// What the hand will point at when it shows how a dish is made.
+TEST(Recipes, NameWhatStandsInTheKitchen) {
+    for (int restaurant = 1; restaurant <= 5; ++restaurant) {
+        Kitchen kitchen(restaurant);
+        std::set<std::string> things;
+        for (Item* item : kitchen.top->allBelow<Item>()) things.insert(item->FoodID);
+        auto recipes = FoodReceipiesCreationData::load(restaurant);
+        ASSERT_TRUE(recipes);
+        EXPECT_EQ(recipes->truckIndex, restaurant);
+        for (auto& dish : Food_Container_For_Hint::instance->FoodItemScriptable.allFoodItems)
+            EXPECT_EQ(std::ranges::count(recipes->foodRecepiesInfos, dish.ItemCode, &FoodRecepiesInfo::receipeID), 1);
+        for (auto& recipe : recipes->foodRecepiesInfos)
+            for (auto& step : recipe.foodRecepieSteps) {
+                EXPECT_TRUE(things.contains(step.recepieID)) << step.recepieID;
+                bool known = step.recepieStepType != RecepieStepType::TOPPING ||
+                             std::ranges::any_of(recipes->toppingConditionsInfos, [&](auto& rule) {
+                                 return rule.toppingId == step.recepieID &&
+                                        std::ranges::any_of(recipes->foodRecepiesInfos, [&](auto& from) {
+                                            return rule.DoesConditionExist(from.receipeID, recipe.receipeID);
+                                        });
+                             });
+                EXPECT_TRUE(known) << step.recepieID << " for " << recipe.receipeID;
+            }
+    }
+}
 
 // Five seconds to cook, ten more to burn.
 TEST(Kitchen, FoodCooksAndBurns) {
