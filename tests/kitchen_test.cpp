@@ -345,7 +345,8 @@ TEST_F(RunningLevel, ManyTapsJamNothing) {
         }
         for (auto* station : Scenes::every<NonAutoItemScript>())
             for (auto& stove : station->Fryers)
-                EXPECT_TRUE(!stove->node().active() || stove->in("Idle") != bool(stove->node().below<CookTimerScript>()));
+                EXPECT_TRUE(!stove->node().active() ||
+                            stove->in("Idle") != bool(stove->node().below<CookTimerScript>()));
     }
 }
 
