@@ -171,6 +171,18 @@ TEST(Kitchen, FoodCooksAndBurns) {
     EXPECT_TRUE(pan.need<Animator>().in("Burn"));
 }
 
+// They turn after half the time that they have, and without smoke.
+TEST(Kitchen, DonutsTurnEarly) {
+    Kitchen kitchen(5, 0);
+    kitchen.tap("DonutStorage");
+    Node& well = kitchen.thing("DonutFryerAnim");
+    kitchen.seconds(6 + 4.8f);
+    EXPECT_TRUE(well.need<Animator>().in("Frying"));
+    kitchen.seconds(.4f);
+    EXPECT_TRUE(well.need<Animator>().in("Burn"));
+    EXPECT_FALSE(well.below<CookTimerScript>()->BurnEffectAnim->active());
+}
+
 // Food that is taken in the very frame in which it would begin to burn leaves a free stove.
 TEST(Kitchen, FoodIsTakenAtTheLastMoment) {
     for (int frame = 0; frame < 4; ++frame) {
@@ -227,10 +239,13 @@ TEST(Kitchen, ReadyFoodWaitsForAPlateAndBurnsNoMoreUnderTheBooster) {
     kitchen.seconds(6);
     kitchen.tap("frypan-back");  // the only plate is taken
     EXPECT_EQ(kitchen.dishes("roti"), "1");
-    game.NoBurnBooster = true;  // bought while it is on its way to burning
-    kitchen.seconds(60);
+    kitchen.seconds(7);
     auto* timer = kitchen.thing("frypan-back").below<CookTimerScript>();
+    EXPECT_TRUE(timer->BurnEffectAnim->active());
+    game.NoBurnBooster = true;  // bought while it smokes already
+    kitchen.seconds(60);
     EXPECT_FALSE(timer->IsBurned);
+    EXPECT_FALSE(timer->BurnEffectAnim->active());
     EXPECT_TRUE(timer->NoBurnObject->active());
 }
 
