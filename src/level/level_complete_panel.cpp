@@ -118,6 +118,7 @@ Routine LevelCompleteScript::SetInfo() {
     StartRewardMoveAnimation();
     co_await realSeconds(1);
     if (!KeyLevel || !AutoNextCondition()) showButtons();
+    if (auto& apps = MoreAppsSidePanel::instance; apps && !AutoNextCondition()) apps->OpenMoreAppsPanel();
 }
 
 // As many as the level's sub-levels that are won.
