@@ -64,6 +64,15 @@ TEST_F(RunningLevel, ANewRestaurantWelcomesThePlayerOnce) {
     EXPECT_FALSE(FoodHintCanvasScript::instance->WelcomeScreen->active());
 }
 
+TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 3);
+    enter(3, 1);
+    const GameController& level = *GameController::instance;
+    EXPECT_TRUE(level.MagicBooster.button->enabled());
+    EXPECT_FALSE(level.InstaServeBooster.button->enabled());
+    EXPECT_EQ(level.InstaServeBooster.unlockText->text(), "Unlocked At 4");
+}
+
 TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
     namespace fs = std::filesystem;
     const fs::path assets = fs::absolute(Resources::folder());

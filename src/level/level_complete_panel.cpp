@@ -179,8 +179,7 @@ void LevelCompleteScript::playSecondLevel() {
     MyInputController::instance->DisableInputs();
     int next = highestLevel();
     AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
-    auto& rewards = RewardSpriteController::instance;
-    if (rewards && rewards->GetBoosterUnlockedAt(RewardType::NoBurn) == next)
+    if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
         MyDB::SaveRewardData(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
     Sceneloader::instance->LoadGamePlay(47);
