@@ -1,6 +1,7 @@
 #include "platform/app.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include "platform/audio.h"
 #include "platform/clip.h"
@@ -22,6 +23,8 @@ static std::string playersFolder() {
 }
 
 void App::open(const Options& options) {
+    // Pictures come and go: their room is given back at once instead of being kept in pieces.
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);
     Preferences::open(options.saveFolder.empty() ? playersFolder() : options.saveFolder);
     if (options.window)
         Drawing::openWindow("Brisolo");
