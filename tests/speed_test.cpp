@@ -9,6 +9,7 @@
 #include "devtools/busy_level.h"
 #include "platform/app.h"
 #include "platform/clock.h"
+#include "platform/preferences.h"
 
 using namespace engine;
 
@@ -75,4 +76,13 @@ TEST(Speed, PicturesOfAllRestaurantsFitIntoASmallPhone) {
         playBusyLevel(5, playAndLook);
         EXPECT_LT(megabytesResident(), 150 * patience);
     }
+}
+
+TEST(Speed, TheDemonstrationRunsAHundredTimesFasterThanLife) {
+    Preferences::open(":memory:");
+    Scenes::load("Demonstration");
+    auto playAMinute = [] {
+        for (int frame = 0; frame < 60 * 60; ++frame) App::step();
+    };
+    EXPECT_LT(milliseconds(playAMinute), 600 * patience);
 }
