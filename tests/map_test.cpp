@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "events/events_generator.h"
 #include "map/booster_buttons.h"
+#include "map/completion.h"
 #include "map/keys.h"
 #include "map/level_buttons.h"
 #include "map/level_keys.h"
@@ -18,18 +18,11 @@
 #include "map/restaurant_list.h"
 #include "map/restaurant_numbering.h"
 #include "map/views.h"
+#include "map_fixture.h"
 #include "platform/input.h"
-#include "platform/preferences.h"
 #include "shell/popups/popup.h"
-#include "steps.h"
 
 namespace {
-
-using Save = std::vector<std::pair<const char*, int>>;
-int saved(const char* key) { return MyDB::GetIntData(key); }
-void put(const Save& values) {
-    for (auto& [key, value] : values) SPrefs::SetInt(key, value);
-}
 
 // All levels of a restaurant with so many sub-levels won, but for some.
 void putLevels(int restaurant, int won, std::map<int, int> others = {}) {
@@ -40,24 +33,12 @@ void putLevels(int restaurant, int won, std::map<int, int> others = {}) {
     GameDataSave::instance->GameTrucksData.erase(restaurant);
 }
 
-struct Map : testing::Test {
-    Map() {
-        Preferences::open(":memory:");
-        MyDB::ResetDatabase();
-        for (const char* service : {"Services/Numbering", "Services/PlayState", "Services/Progress"})
-            copyTemplate(service);
-    }
-    void open(const Save& values = {}) {
-        put(values);
-        AlwaysAliveScript::instance->InitKeysDatabase();
-        Scenes::load("LevelScene");
-        step(10);
-    }
+struct Map : RunningMap {
     static MyLevelButtonNew& button(int place) { return *LevelsInitializer::instance->AllActiveButtons.at(place - 1); }
 };
 
-const Save restaurant2{{"LastTruckUnlocked", 2}, {"LastHighestLevelUnlocked", 44}, {"BoxKeyCounter", 43},
-                       {"TotalKeysToCollect", 80}};
+const Save restaurant2{
+    {"LastTruckUnlocked", 2}, {"LastHighestLevelUnlocked", 44}, {"BoxKeyCounter", 43}, {"TotalKeysToCollect", 80}};
 
 }  // namespace
 
@@ -86,7 +67,7 @@ TEST_F(Map, ButtonsTellHowFarALevelIs) {
         int place;
         ButtonState state;
         int key;  // 3: not to be seen
-    } cases[] = {{1, Unlocked, 0},        {2, Unlocked, 3}, {3, Unlocked, 3}, {4, FullyCompleted, 3}, {5, Unlocked, 0},
+    } cases[] = {{1, Unlocked, 0}, {2, Unlocked, 3}, {3, Unlocked, 3}, {4, FullyCompleted, 3}, {5, Unlocked, 0},
                  {7, Unlocked, 1}, {8, Unlocked, 2}, {10, Hard, 3},    {21, Locked, 3}};
     for (auto& it : cases) {
         EXPECT_EQ(button(it.place).LevelButtonState, it.state) << it.place;
@@ -147,14 +128,25 @@ TEST_F(Map, AllKeysOpenTheNextRestaurant) {
     EXPECT_EQ(saved("BoxKeyCounter"), 40);
     EXPECT_EQ(saved("TotalKeysToCollect"), 80);
     EXPECT_FALSE(Input::enabled());
-    step(60 * 8);
+    step(60 * 3);
+    auto& praise = *TruckCompleteNewScript::instance;
+    praise.ClaimClick();
+    praise.ClaimClick();
+    praise.GiveAdWatchReward();  // too late
+    EXPECT_EQ(saved("GameTotalCoins"), 800 + 500);
+    step(60 * 6);
     EXPECT_TRUE(Input::enabled());
     EXPECT_EQ(AlwaysAliveScript::instance->CurrentTruckIndex(), 2);
     EXPECT_TRUE(LevelsAndTruckViewController::instance->TempLevelSelection->active());
+    bool again = false;
+    praise.Open([&] { again = true; });
+    EXPECT_TRUE(again) << "a restaurant is paid for once";
 }
 
 TEST_F(Map, TheGameGrowsAfterItsEnd) {
-    open({{"LastTruckUnlocked", 44}, {"LastHighestLevelUnlocked", 1760}, {"BoxKeyCounter", 1760},
+    open({{"LastTruckUnlocked", 44},
+          {"LastHighestLevelUnlocked", 1760},
+          {"BoxKeyCounter", 1760},
           {"TotalKeysToCollect", 1760}});
     KeyStorageController::instance->TruckCompleteGiftBox();
     EXPECT_TRUE(GameKeys::IsAllTruckCompleted());
@@ -233,7 +225,9 @@ TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {
 
 TEST_F(Map, TheListEndsWhereTheKitchensEnd) {
     using List = AllTruckTabInitializer;
-    put({{"LastTruckUnlocked", 7}, {"LastHighestLevelUnlocked", 250}, {"BoxKeyCounter", 249},
+    put({{"LastTruckUnlocked", 7},
+         {"LastHighestLevelUnlocked", 250},
+         {"BoxKeyCounter", 249},
          {"TotalKeysToCollect", 280}});
     open();
     EXPECT_FALSE(LevelsAndTruckViewController::instance->IsStartingViewLevelSelection);
@@ -249,9 +243,9 @@ TEST_F(Map, TheListEndsWhereTheKitchensEnd) {
 
 TEST(MapFrame, LeavesRoomForTheLevels) {
     auto scale = LevelGridController::scaleFor;
-    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 300}, false), 1);     // room to spare
-    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 600}, false), .9f);   // 100 are missing
-    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 900}, false), .85f);  // never smaller
+    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 300}, false), 1);      // room to spare
+    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 600}, false), .9f);    // 100 are missing
+    EXPECT_FLOAT_EQ(scale({1136, 640}, {160, 140}, {900, 900}, false), .85f);   // never smaller
     EXPECT_FLOAT_EQ(scale({1136, 852}, {160, 140}, {900, 500}, true), .9234f);  // a tablet's are a tenth smaller
 }
 

@@ -5,7 +5,10 @@
 #include "core/engine.h"
 
 struct LoginServerReadWriteController {
+    static inline std::string UserID;
     static void LevelComplete_WriteToServerCall() {}
+    static void DoFullSyncReadAllWriteAll() {}
+    static void DoFullSyncWriteAll(std::function<void()> completed) { post(std::move(completed)); }
     static void InitPanelOpenBalance() {}
     static void InitPanelCloseBalance(const char* /*panel*/, bool /*forced*/) {}
     // True once nothing of the player is left there.

@@ -4,6 +4,8 @@
 
 #include "level/level_config.h"
 
+enum class WatchAdTypes;
+
 struct FirebaseTestDocFormats {
     struct TargetClass {
         int Coin = 0, Dish = 0, Like = 0;
@@ -36,6 +38,17 @@ struct FirebaseTestEventController {
     static void WriteLevelData() {}
     static void WriteGameWatchAdsData() {}
     static void WriteEventRewardData() {}
+};
+
+struct TestDocEntryAdsDoc {
+    static void AddRegistryOfWatchAdSucess(WatchAdTypes, const char* /*grantedRewards*/) {}
+};
+
+struct TestDocEntryUpgradeDoc {
+    static void AddEntryForNewUpgrade(int /*restaurant*/) {}
+    static void AddEntryForTo_UP_Items(int /*level*/, int /*itemLevel*/, const std::string& /*item*/,
+                                       int /*diamondsSpent*/, int /*coinsSpent*/, int /*diamonds*/, int /*coins*/) {}
+    static void SaveData(int /*restaurant*/) {}
 };
 
 struct TruckDataCollect {

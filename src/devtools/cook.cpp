@@ -53,6 +53,7 @@ class Cook {
 
     std::optional<Tap> next() {
         taken_.clear();
+        if (auto tap = rescue()) return tap;
         std::optional<Tap> best;
         for (const Recipe* dish : wanted()) {
             auto tap = towards(*dish);
@@ -205,21 +206,40 @@ class Cook {
         return {};
     }
 
-    // --- When no order can be advanced
-    std::optional<Tap> meanwhile() {
-        bool mayThrow = !GameController::instance->SpecialConstraintNoDusbin->active();
+    // Food that begins to burn comes first.
+    std::optional<Tap> rescue() {
         for (auto* station : Scenes::every<NonAutoItemScript>()) {
-            if (Animator* food = stove(*station, burnt); food && mayThrow) return throwAway(food->node());
+            const Recipe* plain = recipe(station->RawItemCode);
+            if (!plain || std::ranges::none_of(station->Fryers, isBurning)) continue;
+            if (auto tap = fromStove(*plain, *station)) return tap;
+            taken_.clear();
+        }
+        return {};
+    }
+    static bool isBurning(const Ref<Animator>& stove) {
+        auto* timer = stove->node().below<CookTimerScript>();
+        return timer && timer->isBurnAnimStarted && !timer->IsBurned;
+    }
+
+    // --- When no order can be advanced: tidy up, and cook one dish ahead
+    std::optional<Tap> meanwhile() {
+        for (auto* station : Scenes::every<NonAutoItemScript>()) {
+            if (auto tap = tidyUp(*station)) return tap;
             const Recipe* plain = recipe(station->RawItemCode);
             if (!plain) continue;
-            if (Animator* food = stove(*station, ready)) {
-                if (auto tap = fromStove(*plain, *station)) return tap;
-                for (auto& plate : station->Plates)  // leftovers
-                    if (mayThrow && isFree(*plate) && recipe(plate->node().name) && !flies(*plate))
-                        return throwAway(plate->node());
-                take(*food);
-            }
+            bool enough = furthest(*plain, *station) || !plateIn(*station, true);
+            if (enough && !stove(*station, ready) && !stove(*station, cooking)) continue;
+            if (auto tap = fromStove(*plain, *station)) return tap;
         }
+        return {};
+    }
+    // Burnt food, and leftovers that keep cooked food from its plate.
+    std::optional<Tap> tidyUp(const NonAutoItemScript& station) const {
+        if (GameController::instance->SpecialConstraintNoDusbin->active()) return {};
+        if (Animator* food = stove(station, burnt)) return throwAway(food->node());
+        if (!stove(station, ready) || plateIn(station, true) || plateIn(station, false)) return {};
+        for (auto& plate : station.Plates)
+            if (isFree(*plate) && !flies(*plate)) return throwAway(plate->node());
         return {};
     }
     static Tap throwAway(Node& thing) { return {&thing, 0, MoveToDustbinTouchMode::TouchCount}; }
@@ -265,7 +285,7 @@ std::string cook(float secondsPerTap, const std::function<void()>& step) {
     Cook cook;
     while (!ended()) {
         if (realTime() > start + longest) return "the level doesn't end";
-        double next = realTime() + secondsPerTap;
+        double next = realTime() + secondsPerTap * randomFloat(.5f, 1.5f);  // a hand isn't a clock
         if (auto tap = cook.next(); tap && tap->thing)
             for (int i = 0; i < tap->times; ++i) touch(placeOf(*tap->thing), step);
         waitUntil(next);

@@ -6,8 +6,7 @@
 #include "shell/popups/auto_open_queue.h"
 
 Routine MyEventsInitializer::GenerateEventInScene(std::string eventName, std::function<void(Node&)> placed) {
-    if (ResourcePath.empty())
-        DebugClass::DebugErrorMessage("GenerateEventInScene ResourcePath is null: " + eventName);
+    if (ResourcePath.empty()) DebugClass::DebugErrorMessage("GenerateEventInScene ResourcePath is null: " + eventName);
     if (newsFeedEventBtnState) co_await until([this] { return newsFeedEventBtnState->IsInitilized; });
     Node* event = copyTemplate(GetResourcePath());
     if (event && placed) placed(*event);

@@ -1,5 +1,5 @@
-// Places the running events on the map when it loads, and then lets the panels come that open by themselves. Every event
-// has a start check that tells whether it runs for this player.
+// Places the running events on the map when it loads, and then lets the panels come that open by themselves. Every
+// event has a start check that tells whether it runs for this player.
 #pragma once
 #include <functional>
 #include <string>

@@ -39,6 +39,7 @@ void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
         land(thrown);
     });
     tween::rotate(item, 200, .33f).stopped([&item] { item.setRotation(0); });
+    tween::scale(item, .5f, .33f).stopped([&item] { item.setScale(1); });
 }
 
 void ThrowInDustbin::land(Dustbin_Mover& thrown) {
@@ -46,10 +47,7 @@ void ThrowInDustbin::land(Dustbin_Mover& thrown) {
     playEffect(&SoundManager::DustbinThrow);
     auto& level = GameController::instance;
     if (level->SpecialConstraintNoDusbin->active()) ConstraintMover::instance->StartMoving(thrown.node());
-    if (auto* animator = thrown.node().get<Animator>()) {
-        animator->setEnabled(true);
-        animator->play("Idle");
-    }
+    if (auto* animator = thrown.node().get<Animator>()) animator->play("Idle");
     AchievementStaticClass::IsUseDustbin = true;
     AchievementStaticClass::SetAmount(Achievements::WinLevelsInRowWithoutputtingDishInDustbin, 0, true);
     if (thrown.isTrowingOnlyItem) return;

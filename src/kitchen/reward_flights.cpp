@@ -2,6 +2,7 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/constraint_highlight.h"
+#include "kitchen/dustbin.h"
 #include "level/game_controller.h"
 #include "platform/text.h"
 #include "shell/scene_parts.h"
@@ -92,6 +93,7 @@ void TargetCompleteGlowController::CheckIsTargetComplete() {
     playEffect(&SoundManager::TOP_PANEL_SPARKLE);
     Node& counter = *level().ProgressText->node().parent();
     Node& glow = counter.add("Glow");
+    glow.toBack();  // the numbers stay readable
     Picture& light = glow.attach<Picture>("art/ui/header/target_glow");
     light.color.a = 0;
     glow.add("Stars").attach<Particles>("stars");
@@ -126,4 +128,5 @@ static const TemplateDefinition flights{"Level/Flights", [](Node& node) {
                                             node.attach<TargetCompleteGlowController>();
                                             node.attach<ExtraChanceMoveAnimation>();
                                             node.attach<ConstraintMover>();
+                                            node.attach<ThrowInDustbin>();
                                         }};

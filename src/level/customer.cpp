@@ -8,6 +8,7 @@
 #include "events/customer_marks.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/reward_flights.h"
+#include "kitchen/station.h"
 #include "level/customer_pool.h"
 #include "level/game_controller.h"
 #include "level/order_bubble.h"
@@ -23,6 +24,7 @@ void CustomerMaster::onEnable() {
     TotalitemCount = 0;
     DestroyOldItemHolder();
     FoodItemContainer->like->setActive(GameController::instance->Likes->activeSelf());
+    FoodItemContainer->CandyImage->setActive(false);
     ResetFillers();
     PlayAnimation(Walk);
 }
@@ -86,13 +88,13 @@ Routine CustomerMaster::refill() {
     Node& candy = *FoodItemContainer->CandyImage;
     float width = FoodItemContainer->patience->node().size().x;
     candy.setActive(true);
-    while (MyFillAmount < 1) {
+    while (MyFillAmount < 1 && IsRunUpdate) {
         setPatience(MyFillAmount + .01f);
         candy.setPosition({(MyFillAmount - .5f) * width, 0});
         co_await seconds(.01f);
     }
     ApplyCandyBooster = false;
-    PlayAnimation(Idle);
+    if (IsRunUpdate) PlayAnimation(Idle);
     co_await seconds(.2f);
     candy.setActive(false);
 }
@@ -191,6 +193,12 @@ void CustomerMaster::markServed(Node& dish) {
 
 // ------------------------------------------------------------------ Mood
 
+// Heads differ in height.
+static Vec2 besideHead(const Node& figure) {
+    const Node& hair = *figure.find("hair");
+    return {-46, hair.world().around(hair.rect()).end().y - figure.worldPosition().y - 4};
+}
+
 void CustomerMaster::PlayAnimation(ThisAnimationState state) {
     static constexpr std::array clips{"Idle", "MusicTime", "Sad", "Angry", "Walk", "Walk2", "WhenAllItemServed"};
     CurrentState = state;
@@ -198,8 +206,10 @@ void CustomerMaster::PlayAnimation(ThisAnimationState state) {
     bool angry = state == Angry, happy = state == WhenAllItemServed;
     moodMark->node().setActive(angry || happy);
     if (!angry && !happy) return;
+    kitchen::play(angry ? "CustomerAngry" : "CustomerHappy");
     moodMark->set(angry ? "art/customers/order/angry_cloud" : "art/customers/order/heart");
     moodMark->takeNaturalSize();
+    moodMark->node().setPosition(besideHead(figure->node()));
     moodMark->node().setScale(0);
     tween::scale(moodMark->node(), 1, .3f).ease(Ease::backOut);
 }

@@ -20,6 +20,7 @@ Adjust_Character_Items& Adjust_Character_Items::build(Node& customer) {
     auto& bubble = node.attach<Adjust_Character_Items>();
     bubble.paper = addPicture(node, "Paper", "art/kitchen/order_bubble_1").get<Picture>();
     bubble.BlinkerImg = addPicture(node, "Warning", "art/kitchen/order_bubble_1").get<Picture>();
+    bubble.BlinkerImg->color = Color::hex(0xff5a4a, 0);
     bubble.patience = addPicture(node, "Patience", "art/kitchen/patience_green").get<Picture>();
     bubble.patience->fill = Picture::Fill::right;
     bubble.dishes = node.add("Dishes");

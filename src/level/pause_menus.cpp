@@ -32,7 +32,6 @@ static constexpr const char* timeHolder = "pause";
 void PauseScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
     PauseBtn->setActive(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 1);
-    showSwitches();
     showBoostersInForce();
 }
 
@@ -50,7 +49,6 @@ void PauseScript::ForcedPauseGamePlay() {
 }
 
 void PauseScript::OpenPanel() {
-    showSwitches();
     dropTouchMode();
     popOpenCloseAnim->OpenPanel();
     GameDelegates::RaiseOnLevelPause();
@@ -142,11 +140,8 @@ bool PauseScript::canPauseByItself() const {
 }
 
 void PauseScript::onFocus(bool focused) {
-    if (!canPauseByItself()) return;
-    if (!focused) {
-        focusTime = DateTime::device();
-        return;
-    }
+    if (!focused) focusTime = DateTime::device();
+    if (!focused || !canPauseByItself()) return;
     auto& popups = OpenPopupContainer::instance;
     auto& lessons = TutorialManager::instance;
     bool busy = LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
@@ -154,40 +149,6 @@ void PauseScript::onFocus(bool focused) {
     if (busy || DateTime::device() - focusTime < TimeSpan::seconds(3)) return;
     playEffect(&SoundManager::CommonTap);
     PauseGamePlay();
-}
-
-// ------------------------------------------------------------------ The switches
-
-static bool isSoundOn() { return MyDB::GetFloatData(DBKeys::SoundVolume) > 0; }
-static bool isMusicOn() { return MyDB::GetFloatData(DBKeys::MusicVolume) > 0; }
-static bool areNoticesOn() { return SPrefs::GetInt(DBKeys::Notification, 1) == 1; }
-static bool areHintsOn() { return SPrefs::GetInt(DBKeys::Hint) == 0; }
-
-void PauseScript::showSwitches() {
-    auto show = [](Button& button, bool on, const char* onIcon, const char* offIcon) {
-        setButtonLook(button, on ? "green" : "grey", on ? onIcon : offIcon);
-    };
-    show(*Sound, isSoundOn(), "sound", "sound_off");
-    show(*Music, isMusicOn(), "music", "music_off");
-    show(*Notification, areNoticesOn(), "bell", "bell_off");
-    show(*Hint, areHintsOn(), "info", "info");
-}
-
-void PauseScript::ChangeSound() {
-    if (auto& sound = SoundManager::instance) sound->ChangeSound(isSoundOn() ? 0 : 1);
-    showSwitches();
-}
-void PauseScript::ChangeMusic() {
-    if (auto& sound = SoundManager::instance) sound->ChangeMusic(isMusicOn() ? 0 : 1);
-    showSwitches();
-}
-void PauseScript::ChangeNotification() {
-    SPrefs::SetInt(DBKeys::Notification, areNoticesOn() ? 0 : 1);
-    showSwitches();
-}
-void PauseScript::ChangeHint() {
-    SPrefs::SetInt(DBKeys::Hint, areHintsOn() ? 1 : 0);
-    showSwitches();
 }
 
 // ------------------------------------------------------------------ Leaving

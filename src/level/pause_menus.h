@@ -10,17 +10,15 @@
 class MyBooterButton;
 class PopOpenCloseAnim;
 namespace engine {
-class Button;
 class Label;
-}  // namespace engine
+}
 
 class PauseScript : public Component {
   public:
     static inline Ref<PauseScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt;
-    Ref<Button> Sound, Music, Notification, Hint;  // green while on
-    Ref<Node> touchModeRect;                       // how many taps throw food away
+    Ref<Node> touchModeRect;  // how many taps throw food away
     Vec2 touchModePlace;
     Ref<MyBooterButton> NoBurnBooster, TwoXBooster, InstaCookBooster, AutoServeBooster;
     Ref<Node> PauseBtn;      // in the header
@@ -33,10 +31,6 @@ class PauseScript : public Component {
     void ResumeGamePlay(bool applyBoosters);
     void OpenQuitConfirmation();
     void UpdateBoosters();  // the player's stock has changed
-    void ChangeSound();
-    void ChangeMusic();
-    void ChangeNotification();
-    void ChangeHint();
 
     void onWake() override {
         if (!instance) instance = this;
@@ -45,7 +39,6 @@ class PauseScript : public Component {
     void onFocus(bool focused) override;
 
   private:
-    void showSwitches();
     void dropTouchMode();
     void showBoostersInForce();
     void applyBoosters();

@@ -1,4 +1,5 @@
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/setting_switches.h"
 #include "kitchen/tap.h"
 #include "level/pause_menus.h"
 #include "map/booster_buttons.h"
@@ -6,12 +7,6 @@
 #include "shell/popups/popup.h"
 
 static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
-static Button& addSquare(Node& row, const char* caption, const char* icon) {
-    Node& column = row.add(caption, {}, {110, 124});
-    addLabel(column, words(caption), style::body(24), {0, -48}, {124, 32});
-    return addButton(column, {}, "green", {0, 14}, {84, 84}, icon);
-}
 
 static void buildPause(Node& node) {
     auto& script = node.attach<PauseScript>();
@@ -23,16 +18,7 @@ static void buildPause(Node& node) {
     script.touchModePlace = {-218, 172};
     script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace);
 
-    Node& switches = panel.add("Switches", {0, 76}, {556, 124});
-    switches.attach<Layout>(Layout::row, 28);
-    script.Music = addSquare(switches, "Music", "music");
-    script.Sound = addSquare(switches, "Sound", "sound");
-    script.Notification = addSquare(switches, "Notices", "bell");
-    script.Hint = addSquare(switches, "Hints", "info");
-    script.Music->clicked.add([&script] { script.ChangeMusic(); });
-    script.Sound->clicked.add([&script] { script.ChangeSound(); });
-    script.Notification->clicked.add([&script] { script.ChangeNotification(); });
-    script.Hint->clicked.add([&script] { script.ChangeHint(); });
+    addSettingSwitches(panel, {0, 76});
 
     script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, {-207, -58});
     script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, {-69, -58});

@@ -27,13 +27,14 @@ bool CustomerFoodServeHandle::BoosterTapValidation() {
     return true;
 }
 
-// Flies from the booster's button to a place in the world, and bursts there.
-static void flyMagic(const Ref<Button>& button, const char* sprite, Vec2 to, float seconds,
+// Flies from the booster's button to a customer, and bursts there.
+static void flyMagic(const Ref<Button>& button, const char* sprite, const CustomerMaster& customer, float seconds,
                      std::function<void()> landed) {
+    Vec2 chest = Screen::fromWorld(customer.node().worldPosition()) + Vec2{0, 110};
     Node& magic = RewardFlights::instance->addFlyer(sprite, Screen::toWorld(button->node().worldPosition()));
     magic.setSize({56, 56});
     magic.add("Trail").attach<Particles>("trail");
-    tween::jump(magic, Screen::fromWorld(to), -90, 1, seconds).done([&magic, landed = std::move(landed)] {
+    tween::jump(magic, chest, -90, 1, seconds).done([&magic, landed = std::move(landed)] {
         playEffect(&SoundManager::CommonTap);
         magic.need<Picture>().visible = false;
         magic.add("Stars").attach<Particles>("stars");
@@ -95,8 +96,7 @@ void CustomerFoodServeHandle::InstaServeBooster() {
 
     GameController& level = *GameController::instance;
     playEffect(&SoundManager::SINGLE_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
-    flyMagic(level.InstaServeBooster.button, "art/ui/boosters/insta_serve", customer->figure->node().worldPosition(),
-             .5f, [] {});
+    flyMagic(level.InstaServeBooster.button, "art/ui/boosters/insta_serve", *customer, .5f, [] {});
     customer->node().need<CharacterMovement>().MoveToDestinationSpot();
     level.AddCoinsToPocket(coins);
     countBooster(DBKeys::InstaServeBoosterStorage, useOfInstaServeBooster);
@@ -126,7 +126,7 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
         });
         auto& movement = figure->need<CharacterMovement>();
         playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
-        flyMagic(level.MagicBooster.button, "art/ui/boosters/magic_dish", customer.figure->node().worldPosition(), .4f,
+        flyMagic(level.MagicBooster.button, "art/ui/boosters/magic_dish", customer, .4f,
                  [&movement] { movement.MoveToDestinationSpot(); });
     }
     if (chain >= 3) ComboHandler::instance->GiveComboPrize(chain, last);

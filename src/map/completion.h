@@ -1,4 +1,4 @@
-// Praises the player for a completed restaurant and pays for it, twice after an advertisement.
+// Praises the player for a completed restaurant, and pays for it: twice after an advertisement.
 #pragma once
 #include <functional>
 #include <vector>
@@ -8,7 +8,7 @@
 #include "shell/rewards/reward.h"
 #include "shop/ads_provider.h"
 
-class OtherPopup;
+class PopOpenCloseAnim;
 namespace engine {
 class Button;
 class Label;
@@ -19,36 +19,31 @@ class TruckCompleteNewScript : public Component, public IAdRewardProvider {
     static inline Ref<TruckCompleteNewScript> instance;
     struct TruckRewardClass {
         Ref<Node> ParentObj;
-        Ref<Picture> RewardImg;
         Ref<Label> AmountText;
     };
     std::vector<RewardDataType> rewardList;
     std::vector<TruckRewardClass> RewardUiList;  // one for each reward
-    bool IsClaimClicked = false, isWatchAdClick = false, watchAdSucess = false, isSaveOnce = false;
+    bool IsClaimClicked = false, watchAdSucess = false, isSaveOnce = false;
     std::function<void()> TrukCompleteCallback;
 
-    Ref<Node> MyPanel, Rays, CharterParent, Header;
-    Ref<Graphic> BlackBG;
-    Ref<Group> grp;
+    Ref<PopOpenCloseAnim> popup;
     Ref<Button> ClaimButton, WatchAdClaimButton;
     Ref<Picture> TruckSprite;
     Ref<Label> TruckName;
-    Ref<OtherPopup> otherPopup;
 
+    // The one before the newest; `closed` follows at once if the player has been paid for it.
     void Open(std::function<void()> closed);
     void ClaimClick();
     void WatchAdClick();
     void WatchAds() override;
     void GiveAdWatchReward() override;
-    void ClosePanel();
     void SaveRewards();
     std::vector<RewardDataType> GetDoubleReward() const;
 
-    void onWake() override;
-    void onStart() override;
+    void onWake() override { instance = this; }
     void onQuit() override;
 
   private:
-    void animateIn();
     void collect();
+    Routine closeSoon();
 };

@@ -2,6 +2,7 @@
 
 #include "core/services/debug_log.h"
 #include "core/text_sound/localised_text.h"
+#include "map/completion.h"
 #include "map/level_keys.h"
 #include "map/new_restaurant_gift.h"
 #include "map/next_job.h"
@@ -87,9 +88,8 @@ void KeyStorageController::InitialPanelOpenCall(std::function<void()> closeCallb
     DebugClass::DebugNormalMessage("Truck Complete GiftBox");
     panelCloseCall = std::move(closeCallback);
     if (CheckForNewTruckUnlock()) return TruckCompleteGiftBox();
-    // The game was stopped before the player had the last one.
-    if (!NewTruckGiftSpawner::IsGiftOwed() || !NewTruckGiftSpawner::instance) return PanelCloseCallback();
-    NewTruckGiftSpawner::instance->OpenGiftsPanel([this] { PanelCloseCallback(); });
+    // The game was stopped before the player had everything.
+    NewTruckGiftSpawner::IsGiftOwed() ? reward() : PanelCloseCallback();
 }
 
 // Until the gift is there the screen takes no touches.
@@ -116,12 +116,15 @@ void KeyStorageController::celebrate() {
     steps.wait(.5f);
     for (auto& figure : {CurrentKeyStorage, TargetKeyStorage})
         if (figure) steps.append(tween::scale(figure->node(), 1.5f, .2f)).append(tween::scale(figure->node(), 1, .2f));
-    steps.with(node()).done([this] {
-        auto close = [this] { PanelCloseCallback(); };
-        if (auto& gifts = NewTruckGiftSpawner::instance) return gifts->OpenGiftsPanel(close);
-        if (auto& input = MyInputController::instance) input->EnableInputs();
-        close();
-    });
+    steps.with(node()).done([this] { reward(); });
+}
+
+// First for what is done, then the gift of the new restaurant.
+void KeyStorageController::reward() {
+    if (auto& input = MyInputController::instance) input->EnableInputs();
+    auto openGift = [this] { NewTruckGiftSpawner::instance->OpenGiftsPanel([this] { PanelCloseCallback(); }); };
+    auto& praise = TruckCompleteNewScript::instance;
+    praise ? praise->Open(openGift) : openGift();
 }
 
 // ------------------------------------------------------------------ A restaurant that is still locked
@@ -129,7 +132,7 @@ void KeyStorageController::celebrate() {
 void NotEnoughKeysPopupController::OpenPopup(const std::string& keys, const std::string& picture) {
     auto words = MultiLanguage_TextSet::GetLocalizedString;
     std::string text = words("You Need {0} Keys to unlock new levels");
-    if (size_t place = text.find("{0}"); place != text.npos) text.replace(place, 3, words(keys));
+    if (size_t place = text.find("{0}"); place != text.npos) text.replace(place, 3, keys);
     if (InfoText) InfoText->set(text);
     if (TruckImg && !picture.empty()) TruckImg->set(picture);
     PopOpenCloseAnimInstance->OpenPanel();

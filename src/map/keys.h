@@ -51,6 +51,7 @@ class KeyStorageController : public Component, public IBasePanelOpenConditionInt
   private:
     void openNextRestaurant();
     void celebrate();
+    void reward();
 };
 
 // Tells how many keys a locked restaurant still wants, and leads to one.

@@ -1,14 +1,77 @@
-// The screen on which the player improves the kitchen.
+// The screen on which the player improves the restaurant's kitchen. Each thing of the kitchen stands there with its
+// price; a badge marks the one to improve next, which a level's start popup suggests too. The screen lies in the map's
+// scene and comes and goes behind a short loading screen.
 #pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
 #include "core/engine.h"
+#include "kitchen/kitchen_items.h"
+
+class PopOpenCloseAnim;
+class Tutorial;
+class UpgradeFullPanel;
+class UpgradeItemHandler;
+class UpgradePanelHandler;
+struct UpgradeData;
+namespace engine {
+class Label;
+}
 
 class UpgradeController : public Component {
   public:
     static inline Ref<UpgradeController> instance;
-    virtual void InitializeUpgrades(int restaurant, bool force) = 0;
+    static constexpr int coinsForTutorials = 800;
+
+    int currentTruckID = 0;                                       // the restaurant whose things are shown
+    std::vector<ItemMaster> itemMastersList;                      // of that restaurant, the first to unlock first
+    std::vector<Ref<UpgradeItemHandler>> upgradeItemHandlerList;  // their tiles, in the same order
     bool isInitializationRunning = false;
-    virtual bool IsInUpgradeScene() const = 0;
-    virtual void ChangeToUpgradeScene() = 0;
-    virtual void OnUpgradeButtonClicked() = 0;
-    virtual void OnUpgradeSceneLoadComplete() = 0;
+    bool stopAutoRecommendForHint = false;  // a lesson holds the badge
+    int counter = 0;                        // things that are being unlocked
+
+    // --- The look
+    Ref<Node> upgradeCanvas;
+    std::vector<Ref<Node>> rows;
+    Ref<Node> recommededObj;
+    Ref<UpgradePanelHandler> upgradePanelHandler;
+    Ref<UpgradeFullPanel> fullPanel;
+    Ref<PopOpenCloseAnim> lockPanelObj;
+    Ref<Label> lockedPanelTxt;
+    std::vector<Ref<Tutorial>> tutorials;
+
+    void InitializeUpgrades(int restaurant, bool force);
+    UpgradeData* upgradeData() const;  // the player's record of that restaurant, none while it isn't there
+    void OnItemUpgrade(const std::string& item);
+
+    void OnUpgradeButtonClicked();
+    void ChangeToUpgradeScene();
+    void OnUpgradeSceneLoadComplete();
+    void ContinueButtonClicked();
+    bool IsInUpgradeScene() const;
+    bool CheckAnyUpgradePopupIsOpen() const;
+
+    void OpenUpgradePanel(int index);
+    void OpenLockedPanel(int unlockAt);
+    void CloseUpgradePanel();
+
+    void ResetRecommendation();
+    void SetRecommendToItem(Node& parent);
+    UpgradeItemHandler* GetUpgradeItemData(std::string_view item) const;
+    UpgradeItemHandler* SetSideUpgradeForTutorial(std::string_view item) const;  // or the first one
+
+    void onWake() override;
+
+  private:
+    Routine load();
+    void showItems();
+    void spreadColumns(int columns);
+    void CheckIsFullUpgraded() const;
+    void showNewItems();
+    void ChangeToLevelScene();
+    void ContinueAutoOpenPanels();
+    void showScreen(bool shown);
+
+    RoutineHandle loading_;
 };

@@ -30,8 +30,7 @@ void MyLevelButtonNew::SetLevelButton() {
     LevelIndex = 0;
     LevelButtonState = DetectSetButtonState();
     bool next = LevelButtonState == ButtonState::Unlocked && LevelID == LastUnlocked && LevelIndex == 0;
-    LevelButtonStateImage->set(std::string("art/map/world/level_") +
-                               (next ? "current" : faces[int(LevelButtonState)]));
+    LevelButtonStateImage->set(std::string("art/map/world/level_") + (next ? "current" : faces[int(LevelButtonState)]));
     GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
     LevelText->set(LevelButtonState == ButtonState::Locked ? "" : std::to_string(LevelID));
 }

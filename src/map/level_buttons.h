@@ -15,8 +15,8 @@ enum class ButtonState { Locked, Unlocked, Hard, FullyCompleted, ExtraShift };
 
 class MyLevelButtonNew : public Component {
   public:
-    int LevelID = 0;     // of the whole game
-    int LevelIndex = 0;  // sub-levels won, 0 to 3
+    int LevelID = 0;                            // of the whole game
+    int LevelIndex = 0;                         // sub-levels won, 0 to 3
     int CurrentTruckID = 1, LatestTruckID = 1;  // its restaurant, and that of the highest unlocked level
     int LastUnlocked = 0;
     int KeyHolderPosID = 3;  // the sub-level that carries the key, from 0; 3: no key to be seen

@@ -40,6 +40,5 @@ void TruckLevelConfigs::CheckAllLevelCompletedStatus() {
 }
 
 void TruckLevelConfigs::SetAllLevelCompletedPlayerPrefs(bool completed) {
-    if (StaticGameVariables::IsAllLevelCompleted() != completed)
-        StaticGameVariables::SetIsAllLevelCompleted(completed);
+    if (StaticGameVariables::IsAllLevelCompleted() != completed) StaticGameVariables::SetIsAllLevelCompleted(completed);
 }

@@ -88,8 +88,7 @@ void LevelNextPreviousController::NextTruckClicked() {
 
 // The player has come as far as this restaurant, and its kitchen isn't here.
 static bool wantsDownload(int restaurant) {
-    return !isRestaurantOnDevice(restaurant) &&
-           numbering().GetCurrentTruckByTruckLevel(highestLevel()) >= restaurant;
+    return !isRestaurantOnDevice(restaurant) && numbering().GetCurrentTruckByTruckLevel(highestLevel()) >= restaurant;
 }
 
 void LevelNextPreviousController::OpenTruck(int restaurant) {
@@ -109,7 +108,8 @@ void LevelNextPreviousController::OpenNewTruckWindow() {
 }
 
 void LevelNextPreviousController::OpenDownload(int restaurant) {
-    if (!AllTruckDownloaderPop::instance) TruckDownloader::DownloadTruck(restaurant, [] { instance->OpenTruckCanvas(); });
+    if (!AllTruckDownloaderPop::instance)
+        TruckDownloader::DownloadTruck(restaurant, [] { instance->OpenTruckCanvas(); });
 }
 
 void LevelNextPreviousController::OpenTruckCanvas() {

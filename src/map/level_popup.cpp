@@ -15,6 +15,7 @@
 #include "map/lives.h"
 #include "map/progress.h"
 #include "map/restaurant_downloads.h"
+#include "map/upgrade_hints.h"
 #include "platform/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
@@ -63,6 +64,10 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     SetupLevelDifficultySpritesAndObjs(state, keyPosition);
     SetGemsAmount();
     openBeside();
+    if (auto& suggestion = UpgradeLevelPanelShortcut::instance) {
+        suggestion->SetPanelDesign(state, LevelHeaderText->style.outline);
+        suggestion->ShowPanel(why != BuildupEvent);
+    }
 }
 
 void NewLevelPanel::openBeside() {
@@ -157,8 +162,7 @@ void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int ke
 
 void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
     KeyOnLevel->setActive(keyPosition != noKey && SubLevelID != replayed);
-    if (keyPosition != noKey)
-        KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{28, 24});
+    if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{28, 24});
     if (SubLevelID != replayed)
         for (int i = 0; i < 3; ++i)
             stars[size_t(i)]->set(i < SubLevelID - 1 ? "art/ui/big/star" : "art/ui/big/star_empty");

@@ -60,6 +60,7 @@ static void addAims(Node& panel, NewLevelPanel& popup, LevelTargetInfoDisplayer&
 static void addBoosters(Node& panel, NewLevelPanel& popup) {
     addLabel(panel, words("Take something along?"), style::body(22), {0, -10}, {360, 30});
     Button& info = addButton(panel, {}, "blue", {164, -10}, {34, 34}, "info");
+    info.node().name = "BoosterInfo";
     info.clicked.add([&popup] { popup.OpenBoosterInfoPanel(); });
     for (int i = 0; i < 4; ++i)
         popup.boosters[size_t(i)] = addBoosterButton(panel, SelectBoosterKey(i), {138 * (float(i) - 1.5f), -82});
@@ -76,19 +77,19 @@ static void addBoosterInfo(Node& panel, NewLevelPanel& popup) {
         {"double_coins", "Every coin counts twice"},
         {"insta_cook", "Food is ready at once"},
         {"auto_serve", "Finished dishes serve themselves"}};
-    Node& info = panel.add("Booster info", {0, -6});
+    Node& info = panel.add("Booster info", {0, 16});
     info.setActive(false);
-    Node& card = addFrame(info, "card_cream", {}, {500, 380});
+    Node& card = addFrame(info, "card_cream", {}, {500, 344});
     card.need<Frame>().catchesTouch = true;
-    float y = 126;
+    float y = 122;
     for (auto& [picture, text] : boosters) {
         addPicture(card, std::string("art/ui/boosters/") + picture, {-186, y}, {70, 70});
         TextStyle type = style::body(24);
         type.align = Align::left;
         addLabel(card, words(text), type, {50, y}, {370, 60});
-        y -= 84;
+        y -= 82;
     }
-    Button& close = addButton(info, {}, "red", {236, 176}, {52, 52}, "cross");
+    Button& close = addButton(info, {}, "red", {236, 158}, {52, 52}, "cross");
     close.clicked.add([&popup] { popup.CloseBoosterInfoPanel(); });
     popup.boosterInfo = info;
 }
@@ -120,6 +121,7 @@ static void buildLevelPopup(Node& node) {
     popup.playButton->node().name = "PlayLevel";
     popup.playButton->clicked.add([&popup] { popup.PlayGameNow(); });
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
+    popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();

@@ -1,5 +1,5 @@
-// A restaurant's levels on the road: four pages of ten buttons, the arrows between them, and the marker that hovers over
-// the chosen one.
+// A restaurant's levels on the road: four pages of ten buttons, the arrows between them, and the marker that hovers
+// over the chosen one.
 #include "map/level_buttons.h"
 #include "map/level_pages.h"
 #include "map/map_frame.h"
@@ -53,7 +53,8 @@ static void addGlow(Node& parked, LevelButtonGlowController& controller) {
 
 static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     auto& pages = view.need<LevelNextPreviousController>();
-    Picture& arrow = addPicture(view, world(right ? "page_right" : "page_left"), {right ? -136.f : 32, right ? 74.f : 190});
+    Picture& arrow =
+        addPicture(view, world(right ? "page_right" : "page_left"), {right ? -136.f : 32, right ? 74.f : 190});
     Node& node = arrow.node();
     node.name = name;
     node.setSize({50, 59});

@@ -51,9 +51,8 @@ void LeftSidePanelLevelScene::onWake() {
 void LeftSidePanelLevelScene::onStart() { canvasGroup->alpha = 0; }
 
 bool LeftSidePanelLevelScene::IsRemaining() const {
-    return std::ranges::any_of(eventButtonHolders, [](auto& holder) {
-        return holder && holder->running() && !holder->IsSet();
-    });
+    return std::ranges::any_of(eventButtonHolders,
+                               [](auto& holder) { return holder && holder->running() && !holder->IsSet(); });
 }
 
 Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
@@ -79,7 +78,10 @@ void LeftSidePanelLevelScene::sortIcons(bool again) {
 void LeftSidePanelLevelScene::DisableScroll() { scrollRect->vertical = false; }
 void LeftSidePanelLevelScene::EnableScroll() {
     scrollRect->vertical = true;
-    tween::value(scrollRect->share().y, 1, .2f, [this](float share) { scrollRect->setShare({0, share}); })
+    tween::value(scrollRect->share().y, 1, .2f,
+                 [this](float share) {
+                     scrollRect->setShare({0, share});
+                 })
         .with(node())
         .real();
 }

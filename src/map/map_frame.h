@@ -17,10 +17,10 @@ class MainUIHolder : public Component {
   public:
     static inline Ref<MainUIHolder> instance;
     Signal<bool> onUIHideShow;
-    Ref<Node> TopPanel;       // the top bar's
-    Ref<Node> LeftSideMenu;   // a column from below the balances
-    Ref<Node> RightSideMenu;  // a column at the other side, which holds the events' icons
-    Ref<Node> RightTop;       // a row from the upper right corner: settings, inbox
+    Ref<Node> TopPanel;                 // the top bar's
+    Ref<Node> LeftSideMenu;             // a column from below the balances
+    Ref<Node> RightSideMenu;            // a column at the other side, which holds the events' icons
+    Ref<Node> RightTop;                 // a row from the upper right corner: settings, inbox
     Ref<Node> RightBottom, LeftBottom;  // a row from either lower corner
     Ref<Node> truckSelectionButton, GlobalKeysCounter;
     std::vector<Ref<Group>> SideMenus;  // switched together

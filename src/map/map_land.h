@@ -1,5 +1,5 @@
-// The country behind a restaurant's levels: hills, its landmark, and the road on which the level buttons stand. All of it
-// fits screens of every shape: a wide one stretches the country, a high one has more sky.
+// The country behind a restaurant's levels: hills, its landmark, and the road on which the level buttons stand. All of
+// it fits screens of every shape: a wide one stretches the country, a high one has more sky.
 #pragma once
 #include <array>
 

@@ -32,8 +32,8 @@ static void buildNoJob(Node& node) {
     addAction(panel, "Find a key", find);
 
     auto& extra = node.add("Extra shifts only").attach<PopOpenCloseAnim>();
-    Node& second = buildPopupPanel(extra, words("All done!"), "purple", {560, 320},
-                                   [&jobs] { jobs.CloseExtraShiftNoJobPanel(); });
+    Node& second =
+        buildPopupPanel(extra, words("All done!"), "purple", {560, 320}, [&jobs] { jobs.CloseExtraShiftNoJobPanel(); });
     jobs.PopAnimInstance2 = extra;
     addPicture(second, "art/map/world/level_extra", {-196, 14}, {120, 120});
     addLabel(second, words("Every star here is yours. Extra shifts still pay diamonds!"), style::body(24), {62, 16},

@@ -124,7 +124,8 @@ void FindLatestLevel::LevelButtonClick() {
 void FindLatestLevel::OpenNoJobPanel() {
     DebugClass::DebugNormalMessage("OpenNoJobPanel");
     openAtOnce(*PopAnimInstance);
-    TruckTabButtonInfos next = AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
+    TruckTabButtonInfos next =
+        AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
     TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
     InfokeyTxt->set(MultiLanguage_TextSet::GetLocalizedString("You have:") + " " +
                     std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +

@@ -109,6 +109,7 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
     TruckImage->grey = KeyImage->grey = locked;
     LockObj->setActive(locked);
     DownloadObj->setActive(download);
+    downloadButton->setActive(download);
     playButton->setActive(!locked && !download);
 
     int levels = info.TruckLimit - info.TruckStart;
@@ -190,7 +191,10 @@ void YearButtonsTruckSelection::JumpToDestinationTab(float position) {
     position = std::clamp(position, 0.f, scroll.range().x);
     scrollThroughButton = true;
     tween::stopAll(this);
-    tween::value(scroll.scrolled().x, position, .5f, [&scroll](float x) { scroll.setScrolled({x, 0}); })
+    tween::value(scroll.scrolled().x, position, .5f,
+                 [&scroll](float x) {
+                     scroll.setScrolled({x, 0});
+                 })
         .with(scroll.node())
         .real()
         .id(this)
@@ -210,8 +214,7 @@ void YearButtonsTruckSelection::ValueChange() {
 
 void YearButtonsTruckSelection::TurnOnActiveYearButtonSprite(int year) {
     if (year == currentYearButton) return;
-    if (currentYearButton >= 0)
-        setButtonLook(*YearButtonImage[size_t(currentYearButton)]->get<Button>(), "blue");
+    if (currentYearButton >= 0) setButtonLook(*YearButtonImage[size_t(currentYearButton)]->get<Button>(), "blue");
     setButtonLook(*YearButtonImage[size_t(year)]->get<Button>(), "green");
     currentYearButton = year;
 }

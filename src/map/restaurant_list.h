@@ -19,7 +19,7 @@ struct TruckTabButtonInfos {
     std::string TruckName;  // in the player's language, behind its number
     int CurrentKeys = 0;    // as "BoxKeyCounter"
     bool IsTruckAvailable = false, IsTruckLocked = false;
-    bool IsActiveTruck = false;         // the newest one
+    bool IsActiveTruck = false;          // the newest one
     int TruckStart = 0, TruckLimit = 0;  // the level before its first, and its last
     std::string TruckSprite;
 };
@@ -29,7 +29,7 @@ class AllTruckTabInitializer : public Component {
     enum TruckTabButtonState { UnLocked, Locked, Download, Active };
     static inline Ref<AllTruckTabInitializer> instance;
     static inline std::pair<bool, int> isNewTruckUnlocked;  // a restaurant is about to open before the player's eyes
-    std::vector<TruckTabButtonInfos> tabInfos;  // one a restaurant
+    std::vector<TruckTabButtonInfos> tabInfos;              // one a restaurant
     std::vector<TruckTabButtonState> tabstate;
     Ref<RecycledList> ScrollRect_;
     Ref<OtherPopup> otherPopup;
@@ -57,7 +57,7 @@ class MyTruckButton : public Component {
     State _currentState{};
     Ref<Label> TruckNameText, TruckLimitText, TruckKeysText;
     Ref<Picture> TruckStateImage, TruckImage, KeyImage;
-    Ref<Node> LockObj, DownloadObj, playButton;
+    Ref<Node> LockObj, DownloadObj, playButton, downloadButton;
     Color NormalColor, LockedColor = Color::hex(0x4d4d4d), PlayedTruck = Color::hex(0x944320);
 
     void InitTruckTabButton(const TruckTabButtonInfos& info, State state);

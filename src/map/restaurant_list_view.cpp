@@ -1,5 +1,5 @@
-// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button for
-// each few restaurants.
+// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button
+// for each few restaurants.
 #include "core/text_sound/localised_text.h"
 #include "map/card.h"
 #include "map/keys.h"
@@ -17,9 +17,8 @@ static std::string words(const char* key) { return MultiLanguage_TextSet::GetLoc
 // ------------------------------------------------------------------ A card
 
 // Instead of "Play", for a restaurant that has to come to the device first.
-static Node& addDownload(Node& card, MyTruckButton& tab) {
-    Node& download = card.add("Download");
-    addPicture(download, "art/map/places/download", {0, 78}, {230, 230});
+static Node& addOffer(Node& card, MyTruckButton& tab) {
+    Node& download = card.add("Offer");
     addLabel(download, words("A new kitchen!"), style::body(22), {0, -109}, {200, 34});
     Button& get = addButton(download, words("Get"), "blue", {0, -166}, {184, 66}, "download");
     get.clicked.add([&tab] { TruckDownloader::DownloadTruck(tab.TruckIndex, {}); });
@@ -35,19 +34,20 @@ MyTruckButton& buildRestaurantCard(Node& card) {
 
     tab.TruckImage = addPicture(card, {}, {0, 78}, {230, 230});
     tab.LockObj = addPicture(card, "art/map/places/locked", {0, 78}, {230, 230}).node();
+    tab.DownloadObj = addPicture(card, "art/map/places/download", {0, 78}, {230, 230}).node();
     tab.TruckStateImage = addPicture(card, {}, {}, card.size());
     tab.TruckNameText = addLabel(card, {}, style::heading(24), {0, -48}, {216, 40});
 
-    tab.TruckLimitText = addLabel(card, {}, style::body(20), {-44, -109}, {130, 30});
-    tab.KeyImage = addIcon(card, "key", {40, -108}, 34);
+    tab.TruckLimitText = addLabel(card, {}, style::body(20), {}, {});
+    tab.KeyImage = addIcon(card, "key", {}, 34);
     TextStyle left = style::body(22);
     left.align = Align::left;
-    tab.TruckKeysText = addLabel(card, {}, left, {90, -109}, {64, 30});
+    tab.TruckKeysText = addLabel(card, {}, left, {}, {});
 
     Button& play = addButton(card, words("Play"), "green", {0, -166}, {184, 66});
     play.clicked.add(enter);
     tab.playButton = play.node();
-    tab.DownloadObj = addDownload(card, tab);
+    tab.downloadButton = addOffer(card, tab);
     return tab;
 }
 
@@ -56,10 +56,10 @@ void placeFigures(MyTruckButton& card, bool locked) {
         figure.node().setPosition(at);
         figure.node().setSize(size);
     };
-    card.TruckKeysText->style.size = locked ? 30 : 22;
-    place(*card.TruckLimitText, locked ? Vec2{0, -112} : Vec2{-44, -109}, locked ? Vec2{210, 34} : Vec2{130, 30});
-    place(*card.KeyImage, locked ? Vec2{-46, -162} : Vec2{40, -108}, locked ? Vec2{50, 50} : Vec2{34, 34});
-    place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{90, -109}, locked ? Vec2{110, 40} : Vec2{64, 30});
+    card.TruckKeysText->style.size = locked ? 30 : 20;
+    place(*card.TruckLimitText, locked ? Vec2{0, -112} : Vec2{-46, -109}, locked ? Vec2{210, 34} : Vec2{122, 30});
+    place(*card.KeyImage, locked ? Vec2{-46, -162} : Vec2{32, -108}, locked ? Vec2{50, 50} : Vec2{32, 32});
+    place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{80, -109}, locked ? Vec2{110, 40} : Vec2{60, 30});
 }
 
 // Behind the last restaurant.
@@ -101,7 +101,10 @@ static void addBalances(Node& screen) {
     };
     add("coins", -426, DBKeys::GameTotalCoins);
     add("diamonds", -242, DBKeys::GameTotalDiamonds);
-    screen.attach<KeyInfo>().m_keyCountTxt = add("count", -78, DBKeys::BoxKeyCounter, "key");
+    Ref<Label> keys = add("count", -78, DBKeys::BoxKeyCounter, "key");
+    keys->style.size = 18;
+    keys->node().setSize({82, 36});
+    screen.attach<KeyInfo>().m_keyCountTxt = keys;
 }
 
 static void addYears(Node& screen) {

@@ -12,8 +12,8 @@ class Label;
 class TrucksLevelMaintain : public Component {
   public:
     static inline Ref<TrucksLevelMaintain> instance;
-    // One entry a restaurant: the level before its first, its last one, its name (a text key), its picture, and how many
-    // megabytes it takes to download it.
+    // One entry a restaurant: the level before its first, its last one, its name (a text key), its picture, and how
+    // many megabytes it takes to download it.
     std::vector<int> TruckLevelStart, TruckLevelLimit;
     std::vector<std::string> TruckNames, TruckTabSprites;
     std::vector<float> TruckTabDownloadSize;

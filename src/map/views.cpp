@@ -2,8 +2,8 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/tutorial.h"
-#include "map/kitchen_upgrades.h"
 #include "map/keys.h"
+#include "map/kitchen_upgrades.h"
 #include "map/level_buttons.h"
 #include "map/level_configs.h"
 #include "map/map_frame.h"

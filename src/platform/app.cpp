@@ -3,11 +3,14 @@
 #include <SDL.h>
 #include <malloc.h>
 
+#include <filesystem>
+
 #include "platform/audio.h"
 #include "platform/clip.h"
 #include "platform/clock.h"
 #include "platform/device.h"
 #include "platform/preferences.h"
+#include "platform/resources.h"
 #include "platform/tween.h"
 #include "platform/window.h"
 
@@ -22,9 +25,20 @@ static std::string playersFolder() {
     return folder;
 }
 
+// Beside the program, or where a developer's build stands.
+static std::string assetsFolder() {
+    char* path = SDL_GetBasePath();
+    std::string base = path ? path : "";
+    SDL_free(path);
+    for (std::string folder : {"assets", "../assets"})
+        if (std::filesystem::exists(base + folder)) return base + folder;
+    return "assets";
+}
+
 void App::open(const Options& options) {
     // Pictures come and go: their room is given back at once instead of being kept in pieces.
     mallopt(M_MMAP_THRESHOLD, 128 << 10);
+    Resources::setFolder(assetsFolder());
     Preferences::open(options.saveFolder.empty() ? playersFolder() : options.saveFolder);
     if (options.window)
         Drawing::openWindow("Brisolo");

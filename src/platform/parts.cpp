@@ -67,9 +67,7 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
     panel.name = "Panel";
     panel.need<Frame>().catchesTouch = true;
 
-    Node& ribbon = addFrame(panel, "ribbon_" + ribbonColour, {0, size.y / 2 - 1}, {300, 78});
-    ribbon.name = "Ribbon";
-    addLabel(ribbon, {}, style::heading(36), {0, 6}, {}).node().name = "Title";
+    addRibbon(panel, ribbonColour, {0, size.y / 2 - 1});
     setPanelTitle(panel, std::move(title));
 
     if (close) {
@@ -78,6 +76,12 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
         cross.clicked.add(std::move(close));
     }
     return panel;
+}
+
+void addRibbon(Node& parent, const std::string& colour, Vec2 at) {
+    Node& ribbon = addFrame(parent, "ribbon_" + colour, at, {300, 78});
+    ribbon.name = "Ribbon";
+    addLabel(ribbon, {}, style::heading(36), {0, 6}, {}).node().name = "Title";
 }
 
 void setPanelTitle(Node& panel, std::string title) {

@@ -204,6 +204,7 @@ class Node final : public Object {
     void setPivot(Vec2 pivot);
     void setAnchors(Vec2 low, Vec2 high);
     void setAnchor(Vec2 point) { setAnchors(point, point); }
+    Vec2 anchorLow() const { return anchorLow_; }
     Vec2 anchorSpan() const { return anchorHigh_ - anchorLow_; }  // {0, 0} unless it stretches
     void stretch(float margin = 0);  // fills the parent
 

@@ -184,7 +184,8 @@ void setButtonWords(Button& button, std::string words);
 void setButtonLook(Button& button, const std::string& colour, const std::string& icon = {});  // "": the icon stays
 // A popup's body with its ribbon and, when `close` is given, the red cross. Returns the node to fill.
 Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 size, std::function<void()> close);
-void setPanelTitle(Node& panel, std::string title);  // the ribbon grows with it
+void setPanelTitle(Node& panel, std::string title);                // the ribbon grows with it
+void addRibbon(Node& parent, const std::string& colour, Vec2 at);  // for something else that is to have a title
 // A count, or a few words on a card's upper edge; colour: green, purple, "" for red.
 Label& addBadge(Node& parent, std::string words, Vec2 at, std::string colour = {});
 // An amount in the header: "coins", "diamonds", "hearts", "count" or "target" from art/ui/header. The last two show an

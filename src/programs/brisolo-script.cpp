@@ -21,7 +21,6 @@
 #include "platform/background.h"
 #include "platform/clock.h"
 #include "platform/input.h"
-#include "platform/resources.h"
 #include "platform/stand_in.h"
 #include "platform/text.h"
 
@@ -66,6 +65,8 @@ std::vector<Line> readScript(const std::string& file) {
     if (!in) throw Failure("can't read it");
     std::vector<Line> lines;
     std::string text;
+    int rounds = 0;
+    size_t first = 0;  // line of what is repeated
     for (int number = 1; std::getline(in, text); ++number) {
         Line line{number, text, {}};
         for (size_t i = 0; i < text.size();) {
@@ -83,7 +84,16 @@ std::vector<Line> readScript(const std::string& file) {
                 i = end;
             }
         }
-        if (!line.words.empty()) lines.push_back(line);
+        if (line.words.empty()) continue;
+        if (line.words[0] == "repeat") {
+            rounds = int(line.amount(1));
+            first = lines.size();
+        } else if (line.words[0] == "end") {
+            std::vector<Line> round(lines.begin() + long(first), lines.end());
+            while (--rounds > 0) lines.insert(lines.end(), round.begin(), round.end());
+        } else {
+            lines.push_back(line);
+        }
     }
     return lines;
 }
@@ -430,16 +440,11 @@ bool playScript(const std::string& file, const std::string& saveFolder) {
 }  // namespace
 
 int main(int count, char** words) {
-    int first = 1;
-    if (count > 2 && words[1] == std::string_view("--assets")) {
-        Resources::setFolder(words[2]);
-        first = 3;
-    }
-    if (count <= first) {
-        std::cerr << "usage: brisolo-script [--assets FOLDER] SCRIPT...\n";
+    if (count < 2) {
+        std::cerr << "usage: brisolo-script SCRIPT...\n";
         return 2;
     }
-    for (int i = first; i < count; ++i) {
+    for (int i = 1; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;
         bool fine = guardedLine(words[i], {}, [&] {

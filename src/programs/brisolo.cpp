@@ -1,23 +1,18 @@
-// The game.
-#include <SDL.h>
-
-#include <iostream>
+// The game in its window.
+#include <cstdio>
 
 #include "platform/app.h"
-#include "platform/device.h"
-#include "platform/scene.h"
 
-int main(int, char**) {
-    engine::App::Options options;
-    options.window = true;
+int main() {
     try {
+        engine::App::Options options;
+        options.window = true;
         engine::App::open(options);
+        engine::Scenes::load("MainScene");
+        engine::App::runWindow();
+        engine::App::close();
     } catch (const std::exception& failure) {
-        std::cerr << "Brisolo can't start: " << failure.what() << std::endl;
+        std::fprintf(stderr, "Brisolo can't start: %s\n", failure.what());
         return 1;
     }
-    engine::Device::connectMachine();
-    engine::Scenes::load("MainScene");
-    engine::App::runWindow();
-    engine::App::close();
 }

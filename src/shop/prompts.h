@@ -27,6 +27,7 @@ class RateUsScript : public Component, public IBasePanelOpenConditionInterface {
     static inline Ref<RateUsScript> instance;
     static inline bool IsLevelComplete = false;  // a level was won: the prompt may be due
     virtual bool CheckRateUsPopupOn() const = 0;
+    virtual void OpenRateusPanel() = 0;
 };
 
 class StarterPackScript : public Component {
@@ -53,4 +54,6 @@ class PurchasePanelController : public Component {
   public:
     static inline Ref<PurchasePanelController> instance;
     virtual void OpenPanel(Panel tab) = 0;
+    virtual bool IsOpen() const = 0;
+    virtual void UpdateBoostersCount() = 0;  // on its booster tab
 };

@@ -1,7 +1,7 @@
 """The designer's tools: python3 tools/content COMMAND
 
-make           turns the tables under assets/tables into what the game loads
-check          tells what doesn't fit together between tables, kitchens and pictures
+make           turns the tables under assets/tables into what the game loads, and notes new texts for the translators
+check          tells what doesn't fit together between tables, kitchens, pictures and texts
 estimate       shows how often cooks would win, and whether coins and prices fit together
 fill N         writes the first tables of restaurant N, to be edited from then on
 texts FROM TO  turns a translators' dictionary into JSON
@@ -17,6 +17,7 @@ from estimate import report
 from fill import fill
 from make import make, read_content
 from tables import TableFaults
+from texts import add_texts
 
 ASSETS = Path(__file__).resolve().parents[2] / "assets"
 
@@ -25,6 +26,7 @@ def main(command="", *arguments):
     match command, *arguments:
         case ["make"]:
             make(ASSETS)
+            add_texts(ASSETS)
         case ["check"]:
             check(ASSETS)
         case ["estimate"]:

@@ -6,6 +6,7 @@ from collections import Counter
 
 from make import SUB_LEVELS, read_content, stale_files
 from tables import Limit
+from texts import faults_of_texts
 
 LEVELS_AT_MOST = 40  # buttons on a restaurant's map
 ORDERS_AT_MOST = 40
@@ -112,5 +113,5 @@ def faults(assets):
 
 
 def check(assets):
-    if found := list(faults(assets)):
+    if found := [*faults(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

@@ -37,12 +37,15 @@ class MyDB : public Component {
     static float GetFloatData(std::string_view key);
     static void SETDATA(std::string_view key, const SavedValue& value, GetTypeClass::Type type = GetTypeClass::IntType);
 
+    static void Count(std::string_view key, int more = 1);  // for counters that aren't balances
+
     // A balance goes up or down, other than by a reward; the cloud hears of it even if the player is offline now.
     static void ChangeBalance(std::string_view key, int change);
 
     static int GetRewardData(RewardType type);
     // Banks nothing while the clock can't be trusted.
     static void SaveRewardData(RewardType type, int amount);
+    static void SavePaidReward(RewardType type, int amount);  // whatever the clock says
 
     // --- Stored timers, by the name of their TimerKeys member. A timer never runs more than 100 minutes ahead.
     static void AddInTimer(std::string_view timer, int minutes, bool notify);

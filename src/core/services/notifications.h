@@ -1,11 +1,88 @@
-// Notices that the device shows while the game is closed. Not there yet.
+// Reminders that the device shows while the game is closed: what there is to come back for. They are planned once, and
+// anew whenever the player has come back through one. assets/notifications.json lists them.
 #pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
 #include "core/engine.h"
+#include "core/time/date_time.h"
+
+// The name comes back when the player taps the notification.
+enum class LocalNotificationID {
+    After_Day1_Life_Restore,
+    After_Day1_Free_Reward_Available,
+    After_Day2_Free_Spin,
+    After_Day2_New_Event,
+    After_Day7_Special_Offer,
+    After_Day14_New_Truck,
+    After_Day32_Daily_rewards,
+    After_Day30_Life_Request,
+    After_Day15_Life_Restore_Repet,
+    After_Day1_WelcomeBack,
+    None
+};
+enum class IconID {  // pictures within the app, by name
+    icon_main,
+    icon_liferestore,
+    icon_reward,
+    icon_spin,
+    icon_event,
+    icon_offer,
+    icon_newtruck,
+    icon_liferequest
+};
+enum class NotificationChannelId { Default };
+
+struct LocalNotificationData {
+    NotificationChannelId channelID{};
+    LocalNotificationID localNotificationId = LocalNotificationID::None;
+    std::string notificationTitle, notificationText;  // text keys
+    IconID smallIcon{}, largeIcon{};
+    int DaysAfterTrigger = 0;
+    bool isRepetable = false;  // comes again after as many days
+};
+struct NotificationChannelData {
+    NotificationChannelId channelID{};
+    std::string channelName, channelDescription;
+    int channelImportance = 3;  // see engine::NotificationChannel
+};
+struct RegisterNotificationData {
+    LocalNotificationData data;
+    DateTime FireTime;
+};
 
 class LocalNotificationManager : public Component {
   public:
     static inline Ref<LocalNotificationManager> Instance;
-    virtual bool Has7ClaimAvailable() const = 0;
-    virtual bool OpenNotificationAllowance() = 0;
-    virtual void SetClaimed7DaysRewards() = 0;
+    static constexpr const char* LastClickNotificationId = "LastClickNotificationId";
+    static constexpr const char* Is7DaysClainNotificationKey = "Is7DaysClainNotificationKey";
+    static inline bool IsDisAllowed = false;  // the player must allow notifications and hasn't
+    static inline bool IsAskedOnce = false;   // was asked in this run
+    std::vector<NotificationChannelData> allNotificationChannelData;
+    std::vector<LocalNotificationData> localNotificationDatas;
+    LocalNotificationID localNotificationID = LocalNotificationID::None;  // the one that opened the game
+
+    bool OpenNotificationAllowance();  // it is time to ask the player for the permission
+    bool Has7ClaimAvailable() const;   // who came back through the seven-day offer gets it once
+    void SetClaimed7DaysRewards();
+
+    void CreateAndAssignNotificationForFuture();
+    void CheckForNotificationTapData();
+    static LocalNotificationID GetNotificationType(std::string_view name);
+    void RegisterNotification(const RegisterNotificationData& notification);
+    void CreateNotificationChannel();
+    void ClearAllRegisteredNotifications();
+    void ClearNotificationChannel(NotificationChannelId channel);
+    void DeleteNotification(LocalNotificationID id);
+    void RemoveKey();  // the next start plans anew
+
+    // For features, while the player has notifications switched on.
+    bool IsUSerHaveNotificationOn() const;
+    void AssignNotification(LocalNotificationID id, DateTime fireAtTime, bool removeOld);
+    void AssignNotActiveNotification(std::string title, std::string text, NotificationChannelId channel,
+                                     DateTime fireTime);
+
+    void onWake() override;
+    void onStart() override;
 };

@@ -1,9 +1,66 @@
-// The settings popup. Not there yet.
+// The settings popup of the main screen: what the player hears and is told, the language, the profile, progress in the
+// cloud, and the ways to other players and to us.
 #pragma once
 #include "core/engine.h"
+
+class PopOpenCloseAnim;
+class ProfilePictureController;
+class SettingSwitches;
+namespace engine {
+class Label;
+}
 
 class SettingsPanelController : public Component {
   public:
     static inline Ref<SettingsPanelController> instance;
-    virtual void OpenSettingsPanel() = 0;
+    Ref<PopOpenCloseAnim> PopOpenCloseInstance;
+    Ref<SettingSwitches> switches;
+    Ref<Label> versionText, EditName, UniqueIdText;
+    Ref<ProfilePictureController> profilePictureController;
+    bool IsInitlized = false;
+    bool isEnable = false;   // the profile follows its changes
+    double LastTime = 0;     // seconds since the start: no cloud sync before
+    double NextTapTime = 0;  // no tap on "save progress" counts before
+
+    void OpenSettingsPanel();
+    void CloseSettingPanel();
+
+    // --- Profile
+    void UpdateProfile();
+    void UpdateEvents(bool isEnable);
+    void SetUniqueId();
+    void OnCopyButtonCLick();
+    void ProfileEditBtnClick();
+
+    // --- Progress in the cloud
+    void SaveProgressClick();  // and take over what the cloud has more
+    void DoFullSync();
+    void DeleteBtnClick();
+
+    // --- Ways out
+    void OpenMultiLangPanelFromMainScene();
+    void OpenRateUsCallFromMainScene();
+    void OnButtonClick_Invite();  // friends of the social network
+    void OnButtonClick_FacebookDeepLinkInvite();
+    void InviteClick();  // anybody
+    void OpenFacebookLink();
+    void OpenInstagramLink();
+    void OpenTwitterLink();
+    void OpenYoutubeLink();
+    void OpenDiscordLink();
+    void OpenQuestions();  // and their answers
+    void OnComplainClick() { OpenDiscordLink(); }
+    void MoreApps();
+    void PrivacyPolicy();
+    void TermsAndServices();
+
+    void onWake() override;
+    void onStart() override;
+    void onDestroy() override;
+
+  private:
+    void Initlized();
+    void saveProgress();
+    bool claimSync();
+    Listening users_ = 0, userData_ = 0, profile_ = 0;
 };

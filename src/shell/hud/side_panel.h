@@ -1,26 +1,126 @@
-// The player's coins, diamonds, boosters and lives at the screen's side. Not there yet.
+// The player's balances at the screen's edge while something comes in or is paid: a strip with coins and diamonds, the
+// store of boosters, and a tab with the lives. What is gained flies there, and the numbers count up. The panel only
+// shows what is saved: who gives or takes writes the balance first. It lies over all scenes and follows real time.
 #pragma once
 #include <functional>
+#include <optional>
+#include <string>
+#include <vector>
 
 #include "core/engine.h"
+#include "platform/draw.h"
+
+enum class RewardType : int;
+struct RewardDataType;
+namespace engine {
+class Label;
+}
 
 enum class CoinDiamondMoveEnum { CoinMoveEffect, DiamondMoveEffect, InfiniteHeartType };
+
+// One kind of booster in the store.
+struct BoosterClass {
+    RewardType rewardType{};
+    Ref<Picture> RewardImg;
+    Ref<Label> AmountText;
+    Ref<Particles> particleEffect;
+};
 
 class SideDiamondCoinPanel : public Component {
   public:
     static inline Ref<SideDiamondCoinPanel> instance;
-    int CoinAndDiamondMovectr = 0;
-    bool IsSidePanelOpen = false, isMoving = false;
-    Ref<Node> CoinsAddPos, DiamodsAddPos;
-    void CoinDiamondMove(Vec2 /*from*/, Vec2 /*to*/, CoinDiamondMoveEnum, std::function<void()> done) { done(); }
-    void CanvasEnable(bool) {}
-    void OpenSideStorage(bool /*with plus buttons*/) {}
-    void CloseSideStorage() {}
-    void CloseSideBoosterStoragePanel() {}
-    void CloseHeartTab() {}
+    Ref<Group> SideUICanvasGrp;  // what can be seen of all this
+    Ref<Node> flying;            // what is in the air; it shows even while the rest doesn't
+
+    // --- Coins and diamonds
+    Ref<Node> LeftStorageParent;
+    Ref<Label> CoinsText, DiamondsText;
+    Ref<Node> CoinsAddPos, DiamodsAddPos;  // where they land
+    Ref<Node> CoinBack, DiamondBack;       // bounce then
+    Ref<Particles> CoinsParticle, DiamodsParticle;
+    bool IsSidePanelOpen = false;   // fully in view
+    int CoinAndDiamondMovectr = 0;  // on their way
+    Signal<> UpdateCoinDiamondBalance;
+
+    void CanvasEnable(bool shown);
+    bool IsCanvasOn() const { return SideUICanvasGrp->alpha == 1; }
+    void OpenSideStorage(bool wantToOnPlusBtn = false);  // if something is on its way
+    void ForcedOpenSidePanel(bool wantToOnPlusBtn = false);
+    void CloseSideStorage();  // unless something still needs it
+    void ForcedCloseSideStorage();
+    void UpdateSideCoinsPanel();
+    void UpdateSideDiamondsPanel();
+    void UpdateBothCoinsAndDiamondsPanel();
+    void NumericAnimation(const Ref<Label>& label, int finalValue);  // counts up to it
+
+    // Flies coins, diamonds or a heart between two places on the screen. The balance is already saved, or gets so in
+    // `CompletedAction`, which is called in any case.
+    void CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
+                         std::function<void()> CompletedAction = {}, bool wantToOpenSidePanel = true);
+
+    // A reward of any kind, to where it belongs.
+    void fly(const RewardDataType& reward, Vec2 from, std::function<void()> over = {});
+
+    // --- Boosters
+    Ref<Node> BoosterStorage;
+    std::vector<BoosterClass> boostersAr;
+    bool IsSideBoosterPanelOpen = false, isMoving = false;
+    int BoosterMoveCtr = 0;
+
+    void OpenSideBoosterStoragePanel();
+    void CloseSideBoosterStoragePanel();
+    void UpdateBoosterValues();
+    static int GetBoosterPlayerPrefsValue(RewardType type);
+    // `DoNotSetPlayerPrefs`: the amount isn't in the save yet, the count goes beyond it.
+    void BoosterMove(RewardType type, int RewardAmount, Vec2 StartPos, bool DoNotSetPlayerPrefs);
+    void BoosterMove(RewardType type, int RewardAmount, Vec2 StartPos, std::function<void()> CompletedAction,
+                     bool DoNotSetPlayerPrefs);
+    void AddBoosterValuesWithAnimation(RewardType type, int AddAmount, bool hasNotSetPlayerPrfs);
+    Vec2 GetBosterContainerPosition(RewardType type) const;
+
+    // --- Lives
+    Ref<Node> HeartTab;
+    Ref<Picture> HeartImg;
+    Ref<Label> TimnerText;
+    Ref<Particles> HeartParticleSystem;
+    bool IsHeartTabOpen = false, isHeartMoving = false;
+    int HeartMoveCtr = 0;
+
+    void OpenHeartTab();
+    void CloseHeartTab();
+    void UpdateHeartText();
+
+    // --- Screens that keep the strip open
+    static bool IsSceneLoaderActive();
+    static bool IsPurchasePanelOpen();
+    static bool IsUpgardeSceneOpen();
+    static bool IsSpinnerActive();
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    void openStrip(bool visible);
+    void closeStrip(float x);
+    void slide(const Ref<Node>& part, float x, std::function<void()> arrived);
+    void hideIfIdle();
+    Routine flyMoney(CoinDiamondMoveEnum kind, std::optional<Vec2> from, Vec2 to, std::function<void()> done,
+                     bool opensStrip);
+    Routine flyHeart(Ref<Node> icon, std::function<void()> done);
+    Routine flyBooster(Ref<Node> icon, RewardType type, int amount, bool notSavedYet, std::function<void()> done);
+    Ref<Node> addFlying(RewardType type, std::string words, Vec2 at);
+
+    bool stripOut_ = false, storageOut_ = false, heartTabOut_ = false;  // what was asked for last
+    Listening heartTexts_ = 0;
 };
 
+// Keeps the panel through all scenes, and closes it when a new one begins.
 class SidePanelManager : public Component {
   public:
     static inline Ref<SidePanelManager> instance;
+    void onWake() override;
+    void onDestroy() override;
+
+  private:
+    Listening sceneLoaded_ = 0;
 };

@@ -1,5 +1,6 @@
 // The first scene: the loading screen with the services that wake behind it, and the place where the main screen
 // appears. Also the empty scene between two others, which looks like the loading screen that follows it.
+#include "core/text_sound/localised_text.h"
 #include "platform/draw.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -16,6 +17,7 @@ static void addServices(Node& scene) {
     for (const Json& path : *list) {
         Node* service = copyTemplate(path.get<std::string>(), &services.node());
         if (!service) continue;
+        translateBelow(*service);  // made before there is a language, and for good
         service->setActive(false);
         services.mainSceneObjectsToEnable.push_back(service);
     }

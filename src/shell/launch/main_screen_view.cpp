@@ -89,6 +89,7 @@ static void addPanels(Node& node) {
     panels.MultiPrefab = "FirstScreenObjects/MultiLangPanelController";
     if (!hasTemplate(panels.SettingsPrefab)) return;
     Button& settings = addButton(node, {}, "orange", {-42, -42}, {60, 60}, "settings");
+    settings.node().name = "SettingsButton";
     settings.node().setAnchor({1, 1});
     settings.clicked.add([] {
         if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();

@@ -3,7 +3,7 @@
 #include "core/enum_names.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
-#include "map/lives.h"
+#include "map/free_lives.h"
 #include "map/views.h"
 #include "platform/shortcuts.h"
 #include "rewards/short_on_diamonds.h"

@@ -44,7 +44,7 @@ class DynamicConfirmationPopupController : public PopOpenCloseAnim {
     };
     std::vector<ConfirmationBtn> confirmationBtns;
     Ref<Label> QuoteText;
-    Ref<Node> HeaderText;  // the panel whose ribbon shows it
+    Ref<Node> HeaderText;         // the panel whose ribbon shows it
     bool IsCustomCanvas = false;  // shows on these two instead of the scene's
     Ref<Node> CustomCanvas;
     Ref<Graphic> CustomBlackBG;

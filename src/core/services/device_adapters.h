@@ -1,0 +1,76 @@
+// What adapts the game to the device it runs on: room for a download, graphics that a small memory can bear, and edges
+// that the screen's cut-outs leave free.
+#pragma once
+#include <functional>
+
+#include "core/engine.h"
+
+class IN_OUT_Pop;
+
+// Told the result of every check.
+struct IDeviceSpaceFullResultHandler {
+    virtual ~IDeviceSpaceFullResultHandler() = default;
+    virtual void OnDeviceSpaceFullResult(bool full) = 0;
+};
+
+// Lets a download begin only when there is room. Without, the player gets a popup that leads to the storage settings,
+// and the download begins once there is room after all.
+class DeviceSpaceFullDetector : public Component {
+  public:
+    static inline Ref<DeviceSpaceFullDetector> Instance;
+    bool isDontDestroyOnLoad = true;
+    std::function<void(bool full)> actionToCallOnCheckOver, actionToCallOnFinalResultOver;
+    double DownloadSpaceNeededInMB = 0, CurrentAvailableFreeSpaceInMB = 0;
+    double TestAvailibleSpace = 100, TestDownloadSpace = 100;  // above 0 the first is taken for the free space
+
+    // Calls back with false, and only when there is room.
+    void CheckDeviceSpaceFull(double downloadSpaceNeededInMB, std::function<void(bool full)> onDiskSizeAvailable);
+    void ReCheckDeviceSpaceFull(std::function<void(bool full)> onCheckOver);
+    void CheckTest() { CheckDeviceSpaceFull(TestDownloadSpace, {}); }
+    void FetchFreeSpace();
+
+    void onWake() override;
+
+  private:
+    void check();
+};
+
+class DeviceSpaceFullPopupCallHandler : public Component, public IDeviceSpaceFullResultHandler {
+  public:
+    void OnDeviceSpaceFullResult(bool full) override;
+};
+
+class DeviceSpaceFullPopupUI : public Component {
+  public:
+    static inline Ref<DeviceSpaceFullPopupUI> Instance;
+    Ref<IN_OUT_Pop> popUpDetector;
+    Ref<Node> loadingDetectorObject;
+
+    void OnOpenPopup();
+    void OnClosePopUp();
+    void OnClosePopUpCompletely();
+    void SetPopUp(bool shown);
+    void SetLoading(bool shown);
+    void OnClosePopUpAndCheckForDeviceSpace();
+    void CheckForDeviceSpaceResult(bool full);
+    void OnButtonClick_Ok();
+    void OpenAndroidSetting();
+
+    void onWake() override;
+};
+
+class DeviceGraphicsSetup : public Component {
+  public:
+    int deviceMem = 0, deviceMemNeeded = 0;  // MB
+    int returnMem() const;
+    void callMethod();
+    void onStart() override;
+};
+
+// Keeps its node between the cut-outs at the screen's left and right.
+class NotchSolution : public Component {
+  public:
+    void ResetScreen();
+    void onWake() override;
+    void onStart() override { ResetScreen(); }
+};

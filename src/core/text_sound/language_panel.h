@@ -1,0 +1,38 @@
+// The popup in which the player chooses a language. The game starts again from its first scene in the new one.
+#pragma once
+#include "core/engine.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Button;
+}
+
+class MultiLangPanelController : public Component {
+  public:
+    static inline Ref<MultiLangPanelController> instance;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    void OpenPanel();
+    void ClosePanel();
+    void OkButtonClick();
+    void onWake() override { instance = this; }
+};
+
+// The languages as buttons, each named by its number; its first child marks the chosen one, the second is its name.
+class MulltiLanguagePanel : public Component {
+  public:
+    static inline Ref<MulltiLanguagePanel> instance;
+    int ID = 0;  // the highlighted language
+    Ref<Node> LangButtonsParentHolder;
+
+    void GetCurrentSelected();
+    void CheckForCurrentSelectedButton(const Node& button);
+    // False when the player has changed nothing.
+    bool CloseMultiLanguagePanel(bool SavedLanguage);
+    void GetAllText();  // brings all words on the screen up to date
+
+    void onWake() override { instance = this; }
+    void onEnable() override { GetCurrentSelected(); }
+
+  private:
+    void highlight();
+};

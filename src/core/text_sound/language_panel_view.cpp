@@ -1,0 +1,40 @@
+#include "core/text_sound/language_panel.h"
+#include "core/text_sound/localisation.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/ui.h"
+#include "shell/popups/popup.h"
+
+static void addLanguage(Node& list, const Language& language) {
+    Node& row = addFrame(list, "card_white", {}, {226, 64});
+    row.need<Frame>().catchesTouch = true;
+    row.name = std::to_string(language.Id);
+    addIcon(row, "done", {-82, 2}, 38);
+    addLabel(row, language.Name, style::body(26), {14, 2}, {150, 44});
+    row.attach<Button>().clicked.add([&row] { MulltiLanguagePanel::instance->CheckForCurrentSelectedButton(row); });
+}
+
+static void buildLanguagePanel(Node& node) {
+    auto words = MultiLanguage_TextSet::GetLocalizedString;
+    auto& controller = node.attach<MultiLangPanelController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    controller.PopOpenCloseAnimInstance = popup;
+    Node& panel = buildPopupPanel(popup, words("Language"), "blue", {600, 440},
+                                  [] { MulltiLanguagePanel::instance->CloseMultiLanguagePanel(false); });
+
+    Node& card = addFrame(panel, "card_cream", {0, 6}, {536, 300});
+    auto& languages = card.attach<MulltiLanguagePanel>();
+    Scroll& scroll = addScroll(card, {0, 2}, {470, 272});
+    languages.LangButtonsParentHolder = *scroll.content;
+    auto& grid = scroll.content->attach<Layout>(Layout::grid, 14);
+    grid.align = {.5f, 1};
+    grid.fit = true;
+    if (auto& manager = LocalizationManager::instance)
+        for (const Language& language : manager->GetLanguages()) addLanguage(*scroll.content, language);
+    addScrollBar(scroll);
+
+    addButton(panel, words("OK"), "green", {0, -186}, {248, 80}, "tick").clicked.add([] {
+        if (MulltiLanguagePanel::instance->CloseMultiLanguagePanel(true))
+            MultiLangPanelController::instance->OkButtonClick();
+    });
+}
+static const TemplateDefinition languagePanel{"FirstScreenObjects/MultiLangPanelController", buildLanguagePanel};

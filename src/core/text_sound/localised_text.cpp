@@ -1,0 +1,103 @@
+#include "core/text_sound/localised_text.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
+#include "core/text_sound/localisation.h"
+#include "platform/ui.h"
+
+std::string MultiLanguage_TextSet::GetLocalizedString(std::string_view key) {
+    auto& manager = LocalizationManager::instance;
+    return manager ? manager->GetLocalizedString(key) : std::string(key);
+}
+
+// ------------------------------------------------------------------ Labels
+
+void MultiLanguage_TextSet::onStart() {
+    started_ = true;
+    if (SPrefs::GetInt(DBKeys::MultiLagSelect) != 0) RefreshLabel();
+}
+void MultiLanguage_TextSet::onEnable() {
+    Init();
+    RefreshLabel();
+}
+
+bool MultiLanguage_TextSet::Init() {
+    if (!label_) label_ = node().get<Label>();
+    if (label_ && localizationKey.empty()) localizationKey = label_->text();
+    return bool(label_);
+}
+
+void MultiLanguage_TextSet::RefreshLabel() {
+    if (!started_) return;
+    auto& manager = LocalizationManager::instance;
+    if (!manager) {
+        after(.5f, [this] { RefreshLabel(); });
+        return;
+    }
+    manager->LoadCurrentSelectedLanguage();
+    if (!Init()) return;
+    std::string text = GetLocalizedText();
+    if (!text.empty()) label_->set(text);
+    OnTextRefreshed(text);
+}
+
+static void replaceAll(std::string& text, std::string_view old, std::string_view fresh) {
+    if (old.empty()) return;
+    for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += fresh.size()) text.replace(at, old.size(), fresh);
+}
+
+std::string MultiLanguage_TextSet::GetLocalizedText() const {
+    auto& manager = LocalizationManager::instance;
+    if (!manager) return localizationKey;
+    if (localizationInputKey.empty()) return manager->GetLocalizedString(localizationKey, replacementList);
+    std::string text = localizationKey;
+    replaceAll(text, localizationInputKey, manager->GetLocalizedString(localizationInputKey, replacementList));
+    return text;
+}
+
+void MultiLanguage_TextSet::SetLocalizationTextKey(std::string key) {
+    localizationKey = std::move(key);
+    RefreshLabel();
+}
+void MultiLanguage_TextSet::SetLocalizationTextKey(std::string key, std::vector<std::string> replacements) {
+    replacementList = std::move(replacements);
+    SetLocalizationTextKey(std::move(key));
+}
+MultiLanguage_TextSet& MultiLanguage_TextSet::AddOnTextRefreshed(std::function<void(const std::string&)> call) {
+    OnTextRefreshed.add(std::move(call));
+    return *this;
+}
+
+// "" for what is no text of the game: a number, a name. Before the manager is there, all texts are English.
+static std::string keyOf(const std::string& text) {
+    if (auto& manager = LocalizationManager::instance) return manager->GetKey(text);
+    return std::ranges::any_of(text, [](unsigned char letter) { return std::isalpha(letter); }) ? text : "";
+}
+
+void translateBelow(Node& top) {
+    for (Label* label : top.allBelow<Label>(true)) {
+        std::string key = keyOf(label->text());
+        if (key.empty()) continue;
+        auto& text = label->node().attach<MultiLanguage_TextSet>();
+        text.localizationKey = std::move(key);
+        Node* ribbon = label->node().parent();
+        if (ribbon->name == "Ribbon")  // it grows with its words
+            text.AddOnTextRefreshed([ribbon](const std::string& title) { setPanelTitle(*ribbon->parent(), title); });
+    }
+}
+
+// ------------------------------------------------------------------ Values
+
+std::string withValues(std::string_view text, const std::vector<std::string>& values) {
+    std::string filled;
+    while (!text.empty()) {
+        size_t value = text.size() > 2 && text[0] == '{' && text[2] == '}' ? size_t(text[1] - '0') : values.size();
+        bool known = value < values.size();
+        filled += known ? std::string_view(values[value]) : text.substr(0, 1);
+        text.remove_prefix(known ? 3 : 1);
+    }
+    return filled;
+}

@@ -1,0 +1,164 @@
+#include "core/text_sound/sound_manager.h"
+
+#include <algorithm>
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/state/play_state.h"
+#include "level/game_controller.h"
+#include "platform/audio.h"
+#include "platform/ui.h"
+#include "shell/launch/scene_loader.h"
+
+static bool isOn(const char* key) { return SPrefs::GetFloat(key, 1) != 0; }
+
+void SoundManager::onWake() {
+    if (instance) return node().destroy();
+    instance = this;
+    Scenes::keep(node());
+    SoundVolume = SPrefs::GetFloat(DBKeys::SoundVolume, 1);
+    MusicVolume = SPrefs::GetFloat(DBKeys::MusicVolume, 1);
+    for (auto& source : MyAudio) source->setVolume(SoundVolume);
+    Music->setVolume(MusicVolume);
+    buttons_ = Button::soundWanted().add([this](const std::string& sound) {
+        PlayGameplayAudios(sound == "tap" ? CommonTap : sound, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+    });
+}
+void SoundManager::onDestroy() { Button::soundWanted().remove(buttons_); }
+
+// ------------------------------------------------------------------ Effects
+
+void SoundManager::PlayGameplayAudios(const std::string& clip, float, ApplyMultiFilters filter) {
+    auto& loader = Sceneloader::instance;
+    if (clip.empty() || !isOn(DBKeys::SoundVolume) || (loader && loader->IsLoadingShown())) return;
+    if (CheckFromWhereSoundPlayed) DebugClass::DebugNormalMessage("Sound Played => " + clip);
+    if (isDuplicate(clip) && filter == ApplyMultiFilters::ApplyDuplicateFilter) return;
+
+    for (size_t i = 0; i < MyAudio.size(); ++i) {
+        AudioSource& source = *MyAudio[i];
+        source.setEnabled(true);
+        if (source.playing()) continue;
+        source.clip = clip;
+        source.setPitch(pitchFor(clip));
+        source.play();
+        if (GameController::instance && !timeHeld() && i >= 4) TurnOffSoundSource(source);
+        return;
+    }
+}
+
+// The time doesn't move on while duplicates arrive, so that a held note still repeats. It is real time: a paused level has
+// its sounds, too.
+bool SoundManager::isDuplicate(const std::string& clip) {
+    if (realTime() < LastPlayedSoundMain && clip == LastClip) return true;
+    LastClip = clip;
+    LastPlayedSoundMain = realTime() + .1;
+    return false;
+}
+
+static bool cooksAtOnce() {
+    auto& level = GameController::instance;
+    return level && level->InstaCookBooster && !timeHeld();
+}
+
+float SoundManager::pitchFor(const std::string& clip) const {
+    auto cooking = {&PunjabLassyMaking, &PunjabBhaturaFry1, &MumbaiEggFry1,    &MumbaiHalwaBoil1,
+                    &MumbaiMixerMaking, &GujaratDabeliFry1, &GujaratDrinkBoil, &GujaratJalebi};
+    return cooksAtOnce() && std::ranges::any_of(cooking, [&](auto* one) { return *one == clip; }) ? 5 : 1;
+}
+void SoundManager::CheckForInstaCook(AudioSource& source) {
+    if (cooksAtOnce()) source.setPitch(2);
+}
+
+void SoundManager::TurnOffSoundSource(AudioSource& source) {
+    after(Audio::length(source.clip) + .1f, [quiet = Ref(source)] {
+        if (quiet && !quiet->playing()) quiet->setEnabled(false);
+    });
+}
+void SoundManager::TurnOffExtraAudioSources() {
+    for (size_t i = 3; i < MyAudio.size(); ++i) {
+        MyAudio[i]->clip.clear();
+        MyAudio[i]->setEnabled(false);
+    }
+}
+
+static auto sourceOf(std::vector<Ref<AudioSource>>& sources, const std::string& clip) {
+    return std::ranges::find_if(sources, [&](auto& source) { return source->clip == clip && source->playing(); });
+}
+void SoundManager::StopGameplayAudio(const std::string& clip) {
+    if (auto found = sourceOf(MyAudio, clip); found != MyAudio.end()) (*found)->stop();
+}
+bool SoundManager::IsAudioPlaying(const std::string& clip) { return sourceOf(MyAudio, clip) != MyAudio.end(); }
+
+void SoundManager::StopAllAudio(bool alsoMusic) {
+    for (auto& source : MyAudio) source->stop();
+    if (alsoMusic) Music->stop();
+}
+
+// ------------------------------------------------------------------ Music
+
+// A tune that can be heard goes on.
+void SoundManager::PlayTruckMusic(const std::string& clip) {
+    if (clip.empty() || !isOn(DBKeys::MusicVolume)) return;
+    if (Music->clip == clip && Music->playing() && Music->volume() > 0) return;
+    Music->clip = clip;
+    Music->play();
+}
+void SoundManager::StopTruckMusic() { Music->stop(); }
+void SoundManager::PauseMusic() { Music->setVolume(0); }
+void SoundManager::ResumeMusic() { Music->setVolume(MusicVolume); }
+
+void SoundManager::PauseGameplayAudioAndMusic() {
+    for (auto& source : MyAudio) source->pause(true);
+    PauseMusic();
+}
+void SoundManager::ResumeGameplayAudioAndMusic() {
+    for (auto& source : MyAudio) source->pause(false);
+    ResumeMusic();
+}
+
+// Game time stands still while the level's target is shown.
+Routine TruckBGMusic::begin(int restaurant) {
+    co_await realSeconds(3);
+    PlayerAreaSound(restaurant);
+}
+void TruckBGMusic::PlayerAreaSound(int restaurant) {
+    constexpr int tunes = 5;  // restaurants beyond take their turns
+    if (auto& sound = SoundManager::instance)
+        sound->PlayTruckMusic("Restaurant" + std::to_string((restaurant - 1) % tunes + 1) + "Music");
+}
+
+// ------------------------------------------------------------------ The player's settings
+
+void SoundManager::ChangeSound(float value) {
+    DebugClass::DebugNormalMessage("ChangeSound:  " + std::to_string(value));
+    if (AlwaysAliveScript::instance) MyDB::SETDATA(DBKeys::SoundVolume, value, GetTypeClass::FloatType);
+    SoundVolume = value;
+    for (auto& source : MyAudio) source->setVolume(value);
+}
+
+void SoundManager::ChangeMusic(float value) {
+    DebugClass::DebugNormalMessage("ChangeMusic:  " + std::to_string(value));
+    MyDB::SETDATA(DBKeys::MusicVolume, value, GetTypeClass::FloatType);
+    MusicVolume = value;
+    if (value == 1 && Scenes::current() == "LevelScene") PlayTruckMusic(LevelScreenMusic);
+    if (value == 1 && Scenes::current() == "MainScene") PlayTruckMusic(MainScreenMusic);
+    Music->setVolume(value);
+}
+
+void SoundPlayInAnimation::PlaySoundIndex(int index) {
+    const std::string& clip = audioClips.at(size_t(index));
+    if (clip.empty()) return DebugClass::DebugNormalMessage("PleaseProvideSound");
+    if (auto& sound = SoundManager::instance)
+        sound->PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+}
+
+// ------------------------------------------------------------------
+
+static void buildSoundManager(Node& node) {
+    auto& sound = node.attach<SoundManager>();
+    sound.Music = node.add("Music").attach<AudioSource>("", true);
+    Node& effects = node.add("Effects");
+    for (int i = 0; i < 12; ++i) sound.MyAudio.push_back(effects.attach<AudioSource>());
+}
+static const TemplateDefinition soundManager{"FirstScreenObjects/SoundManager", buildSoundManager};

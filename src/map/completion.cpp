@@ -1,0 +1,99 @@
+#include "map/completion.h"
+
+#include "core/save/secure_store.h"
+#include "core/services/analytics.h"
+#include "core/services/connectivity.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "map/progress.h"
+#include "platform/ui.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/popup.h"
+#include "shell/rewards/reward_pipeline.h"
+
+static constexpr const char* lastPaid = "LastTruckCompletedReward";
+
+static bool showsAd() { return AdsProvider::Instance && AdsProvider::Instance->IsShowingAds; }
+
+void TruckCompleteNewScript::Open(std::function<void()> closed) {
+    int restaurant = newestRestaurant() - 1;
+    if (SPrefs::GetInt(lastPaid) >= restaurant) return closed();
+    TrukCompleteCallback = std::move(closed);
+    IsClaimClicked = watchAdSucess = isSaveOnce = false;
+    TruckSprite->set(numbering().GetTruckTabSprite(restaurant));
+    TruckName->set(MultiLanguage_TextSet::GetLocalizedString(numbering().CurrentTruckName(restaurant)));
+    for (size_t i = 0; i < rewardList.size(); ++i) RewardUiList[i].AmountText->set(rewardList[i].GetAmountString());
+    WatchAdClaimButton->node().setActive(bool(AdsProvider::Instance));
+    popup->IsAutoClose = false;
+    popup->OpenPanel();
+}
+
+// ------------------------------------------------------------------ What the player gets
+
+std::vector<RewardDataType> TruckCompleteNewScript::GetDoubleReward() const {
+    std::vector<RewardDataType> rewards = rewardList;
+    if (IsClaimClicked) return rewards;
+    for (RewardDataType& reward : rewards) reward = {reward.rewardType, 2 * reward.Amount, RewardConfigType::Default};
+    return rewards;
+}
+
+void TruckCompleteNewScript::SaveRewards() {
+    if (std::exchange(isSaveOnce, true)) return;
+    SPrefs::SetInt(lastPaid, newestRestaurant() - 1);
+    for (const RewardDataType& reward : watchAdSucess ? GetDoubleReward() : rewardList)
+        RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+}
+
+// Who leaves the game now has claimed.
+void TruckCompleteNewScript::onQuit() {
+    if (popup->isPopupOn) SaveRewards();
+}
+
+void TruckCompleteNewScript::ClaimClick() {
+    if (IsClaimClicked || watchAdSucess || showsAd()) return;
+    IsClaimClicked = true;
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36);
+    collect();
+}
+
+void TruckCompleteNewScript::WatchAdClick() {
+    if (IsClaimClicked || watchAdSucess || showsAd()) return;
+    if (!InternetConnection::IsInternetOff()) return WatchAds();
+    if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
+}
+void TruckCompleteNewScript::WatchAds() {
+    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdTruckCompleted);
+}
+
+void TruckCompleteNewScript::GiveAdWatchReward() {
+    if (IsClaimClicked || watchAdSucess) return;
+    watchAdSucess = true;
+    std::vector<RewardDataType> rewards = GetDoubleReward();
+    for (size_t i = 0; i < rewards.size(); ++i) RewardUiList[i].AmountText->set(rewards[i].GetAmountString());
+    collect();
+}
+
+// ------------------------------------------------------------------ Away
+
+void TruckCompleteNewScript::collect() {
+    playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
+    SaveRewards();
+    auto& side = SideDiamondCoinPanel::instance;
+    for (size_t i = 0; side && i < rewardList.size(); ++i) {
+        Vec2 from = RewardUiList[i].ParentObj->worldPosition();
+        if (rewardList[i].rewardType == RewardType::Coin && side->CoinsAddPos)
+            side->CoinDiamondMove(from, side->CoinsAddPos->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect, [] {});
+        if (rewardList[i].rewardType == RewardType::Diamond && side->DiamodsAddPos)
+            side->CoinDiamondMove(from, side->DiamodsAddPos->worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect,
+                                  [] {});
+    }
+    for (auto& slot : RewardUiList) tween::punchScale(*slot.ParentObj, .15f, .4f, 4).real();
+    run(closeSoon());
+}
+
+Routine TruckCompleteNewScript::closeSoon() {
+    co_await realSeconds(.9f);
+    popup->ClosePanel();
+    co_await realSeconds(.3f);
+    if (auto closed = std::exchange(TrukCompleteCallback, nullptr)) closed();
+}

@@ -1,0 +1,46 @@
+// Two small popups around the lives: half an hour of unlimited lives as a gift, once a day, and what to do with full
+// lives.
+#pragma once
+#include "core/engine.h"
+#include "shell/popups/auto_open_queue.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+class Free1HrUnlimitedTime : public Component, public IBasePanelOpenConditionInterface {
+  public:
+    static inline Ref<Free1HrUnlimitedTime> instance;
+    static constexpr int giftMinutes = 30;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    Ref<Button> ClaimButton;
+    bool IsInfinitePopOpened = false;
+    PanelCloseCall panelCloseCall;
+
+    bool CheckForDailyInfiniteHeart();  // true once a day: the day's gift counts as given then
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    void OpenDailyInfinitePanel();
+    void CloseDailyInfiteLife(bool isClaimed);
+    void onWake() override;
+
+  private:
+    Routine claim();
+};
+
+class EnergyAlreadyFullPop : public Component {
+  public:
+    static inline Ref<EnergyAlreadyFullPop> instance;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    Ref<Node> cookPassRedirector;  // the season pass, which holds more lives
+    Ref<Node> leaderboardButton;
+    Ref<Label> LivesText;
+
+    void OpenEnergyAlreadyFullPanel();
+    void CloseAlreadyEnergyFullPanel();
+    void OnSeasonPassLimitIncreaseClick();
+    void OnSendLifeClick();
+    void StartClick();
+    void onWake() override;
+};

@@ -1,0 +1,117 @@
+// Plays levels for the balance report, one for each line that it reads: a cook works through the real level, without a
+// picture, and a line of JSON tells how it went. Every play is a process of its own, so that it goes the same way
+// whatever was played before.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <iostream>
+
+#include "core/save/progress_records.h"
+#include "core/save/save_store.h"
+#include "core/state/play_state.h"
+#include "devtools/cook.h"
+#include "kitchen/level_aids.h"
+#include "level/extra_chance.h"
+#include "level/game_controller.h"
+#include "map/restaurant_numbering.h"
+#include "platform/app.h"
+#include "platform/clock.h"
+#include "platform/json.h"
+#include "platform/preferences.h"
+#include "shell/popups/popup.h"
+
+using namespace engine;
+
+namespace {
+
+struct Play {
+    int level = 0, subLevel = 0;
+    uint32_t seed = 0;
+    float secondsPerTap = 0;
+    std::map<std::string, int> upgrades;  // steps of the kitchen's items
+    bool boosters = false;                // with those against slow stoves and burnt food
+    bool toTheEnd = false;                // plays on when the target is reached
+};
+JSON_FIELDS(Play, level, subLevel, seed, secondsPerTap, upgrades, boosters, toTheEnd)
+
+struct Outcome {
+    bool won = false;
+    int amount = 0;    // of what the target counts
+    int coins = 0;     // for the player's purse
+    float seconds = 0;
+    float left = 0;    // share of the time or the customers that was left when the target was reached
+    std::string trouble;
+};
+JSON_FIELDS(Outcome, won, amount, coins, seconds, left, trouble)
+
+void until(const std::function<bool()>& holds) {
+    for (int frame = 0; !holds(); ++frame) {
+        if (frame > 60 * 60) throw std::runtime_error("the game doesn't go on");
+        App::step();
+    }
+}
+
+void openGame() {
+    Preferences::open(":memory:");
+    for (const char* service :
+         {"FirstScreenObjects/Database", "Services/PlayState", "Services/Numbering", "Services/Progress"})
+        copyTemplate(service, &Scenes::lasting());
+    until([] { return GameDataSave::instance->IsAllDataLoaded; });
+}
+
+void enter(const Play& play) {
+    seedRandom(play.seed);
+    for (const char* key : {DBKeys::LastHighestLevelUnlocked, DBKeys::LastHighestLevelCompleted})
+        MyDB::SETDATA(key, play.level);
+    AlwaysAliveScript& state = *AlwaysAliveScript::instance;
+    int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(play.level);
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
+    GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {play.upgrades.begin(), play.upgrades.end()};
+    state.SetCurrentTruckIndex(restaurant);
+    state.SetCurrentLevelInfo(play.level, false, play.subLevel, play.boosters, false, play.boosters, false, false,
+                              false);
+    auto loading = Scenes::load("Gameplay");
+    until([&] { return loading->done && GameController::instance; });
+}
+
+float shareLeft(const GameController& level) {
+    return float(level.mainconstraintvalue) / float(level.MyLevel->constraintValue);
+}
+
+Outcome played(const Play& play) {
+    enter(play);
+    GameController& level = *GameController::instance;
+    if (play.toTheEnd) level.TargetValue = 1e6f;
+    Outcome outcome;
+    outcome.trouble = cook(play.secondsPerTap, [&] {
+        App::step();
+        if (outcome.left == 0 && level.IsTargetReached()) outcome.left = shareLeft(level);
+    });
+    auto& chance = *ExtraChanceScript::instance;
+    bool lost = chance.extraChanceBigPanel.popup->isPopupOn || chance.extraChanceSmallPanel.popup->isPopupOn;
+    outcome.won = level.IsTargetReached() && !lost;
+    outcome.amount = level.GetCurrentAchievedValue();
+    outcome.coins = level.AchievedTargetValueF();
+    outcome.seconds = level.gameTime;
+    return outcome;
+}
+
+}  // namespace
+
+int main() {
+    openGame();
+    for (std::string line; std::getline(std::cin, line);) {
+        if (pid_t child = fork(); child != 0) {
+            int status = 0;
+            waitpid(child, &status, 0);
+            if (status != 0) std::cout << Json(Outcome{.trouble = "the game crashed"}) << std::endl;
+            continue;
+        }
+        Outcome outcome;
+        try {
+            outcome = played(Json::parse(line).get<Play>());
+        } catch (const std::exception& failure) { outcome.trouble = failure.what(); }
+        std::cout << Json(outcome) << std::endl;
+        _exit(0);
+    }
+}

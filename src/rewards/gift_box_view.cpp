@@ -1,0 +1,59 @@
+#include "core/text_sound/localised_text.h"
+#include "platform/clip.h"
+#include "platform/ui.h"
+#include "rewards/gift_box.h"
+#include "rewards/random_gift.h"
+#include "shell/popups/notice_view.h"
+#include "shell/popups/popup.h"
+
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
+// As it hangs in the list of restaurants.
+static void addRestaurant(GiftOpenPAnel& panel) {
+    Node& card = panel.node().add("Restaurant", {-120, 78});
+    card.setScale(.56f);
+    panel.TruckImage = addPicture(card, {}, {0, 78}, {230, 230});
+    addPicture(card, "art/map/places/card_blue", {}, {270, 460});
+    panel.TruckName = addLabel(card, {}, style::heading(28), {0, -48}, {216, 40});
+    addPicture(card, "art/ui/big/star", {0, -136}, {110, 110});
+}
+
+static void buildGiftBox(Node& node) {
+    auto& panel = node.attach<GiftOpenPAnel>();
+    node.attach<Group>();
+    addDimmer(node);
+    addPicture(node, "art/ui/big/rays", {0, 70}, {860, 860})
+        .node()
+        .attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+
+    Node& header = node.add("Header", {0, -65}, {1000, 78});
+    header.setAnchor({.5f, 1});
+    addRibbon(header, "green", {});
+    setPanelTitle(header, words("New restaurant!"));
+    addRestaurant(panel);
+
+    Node& box = node.add("Box", {110, -42}, {230, 230});
+    box.setPivot({.5f, 0});
+    panel.box = box.attach<Animator>(ClipSet::load("art/ui/moves/reward_box"), "ChestAppear", Clock::real);
+    panel.boxPicture = box.attach<Picture>("art/ui/big/gift");
+    Node& gifts = node.add("Gifts", {0, -126});
+    gifts.setActive(false);
+    panel.randomGiftGeneratorObject = gifts.attach<RandomGiftGenerator>();
+
+    auto claim = [&panel] { panel.ClaimMyGifts(); };
+    auto addChoice = [&](const std::string& text, const char* colour, float x, const char* icon) {
+        Button& button = addButton(node, text, colour, {x, -256}, {260, 80}, icon);
+        button.node().setActive(false);
+        return Ref(button);
+    };
+    panel.ClaimButton = addChoice(words("Claim"), "green", -136, "");
+    panel.ClaimButton->clicked.add(claim);
+    panel.WatchAdButton = addChoice(words("Double"), "purple", 136, "film");
+    panel.WatchAdButton->clicked.add([&panel] { panel.randomGiftGeneratorObject->WatchAds(); });
+    panel.otherPopup = node.attach<OtherPopup>();
+    panel.otherPopup->BackCloseEvent = [&panel] {
+        if (panel.ClaimButton->node().activeSelf()) panel.ClaimMyGifts();
+    };
+}
+
+static const TemplateDefinition giftBox{"UI/NewRestaurantGift", buildGiftBox};

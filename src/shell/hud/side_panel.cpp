@@ -1,0 +1,206 @@
+#include "shell/hud/side_panel.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "core/time/stored_countdown.h"
+#include "level/game_controller.h"
+#include "map/kitchen_upgrades.h"
+#include "map/lives.h"
+#include "platform/text.h"
+#include "rewards/spin_wheel.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/popup.h"
+#include "shop/prompts.h"
+
+static constexpr float stripHidden = -1000, stripForcedAway = -580, storageHidden = -250;
+static constexpr float heartTabShown = -50, heartTabHidden = 200;
+
+void SideDiamondCoinPanel::onWake() {
+    if (!instance) instance = this;
+}
+
+void SideDiamondCoinPanel::onStart() {
+    UpdateBothCoinsAndDiamondsPanel();
+    UpdateBoosterValues();
+}
+
+// ------------------------------------------------------------------ What keeps it open
+
+bool SideDiamondCoinPanel::IsSceneLoaderActive() {
+    auto& loader = Sceneloader::instance;
+    return loader && loader->IsLoadingShown();
+}
+bool SideDiamondCoinPanel::IsPurchasePanelOpen() {
+    auto& shop = PurchasePanelController::instance;
+    return shop && shop->IsOpen();
+}
+bool SideDiamondCoinPanel::IsSpinnerActive() {
+    auto& wheel = SpinnerEventHandler::instance;
+    return wheel && wheel->isSpinnerOpen && wheel->panel->isPopupOn;
+}
+bool SideDiamondCoinPanel::IsUpgardeSceneOpen() {
+    auto& upgrades = UpgradeController::instance;
+    return upgrades && upgrades->IsInUpgradeScene();
+}
+
+void SideDiamondCoinPanel::CanvasEnable(bool shown) { SideUICanvasGrp->alpha = shown; }
+
+void SideDiamondCoinPanel::hideIfIdle() {
+    if ((!stripOut_ && !storageOut_ && !heartTabOut_) || IsSceneLoaderActive()) CanvasEnable(false);
+}
+
+void SideDiamondCoinPanel::slide(const Ref<Node>& part, float x, std::function<void()> arrived) {
+    tween::stopAll(*part);
+    tween::moveX(*part, x, .15f).real().done(std::move(arrived));
+}
+
+// ------------------------------------------------------------------ Coins and diamonds
+
+void SideDiamondCoinPanel::OpenSideStorage(bool) {
+    if (CoinAndDiamondMovectr > 0) openStrip(!IsSceneLoaderActive());
+}
+void SideDiamondCoinPanel::ForcedOpenSidePanel(bool) { openStrip(true); }
+
+void SideDiamondCoinPanel::openStrip(bool visible) {
+    if (std::exchange(stripOut_, true)) return;
+    CanvasEnable(visible);
+    CoinBack->setScale(1);
+    DiamondBack->setScale(1);
+    slide(LeftStorageParent, 0, [this] {
+        IsSidePanelOpen = true;
+        CanvasEnable(!IsSceneLoaderActive());
+    });
+}
+
+void SideDiamondCoinPanel::CloseSideStorage() {
+    if (!stripOut_) return;
+    if (IsSceneLoaderActive())
+        CanvasEnable(false);
+    else if (CoinAndDiamondMovectr > 0)
+        return;
+    if (IsPurchasePanelOpen() || IsSpinnerActive() || IsUpgardeSceneOpen()) return;
+    closeStrip(stripHidden);
+}
+void SideDiamondCoinPanel::ForcedCloseSideStorage() {
+    if (stripOut_) closeStrip(stripForcedAway);
+}
+
+void SideDiamondCoinPanel::closeStrip(float x) {
+    stripOut_ = false;
+    slide(LeftStorageParent, x, [this] {
+        IsSidePanelOpen = false;
+        UpdateBothCoinsAndDiamondsPanel();
+        hideIfIdle();
+    });
+}
+
+static void update(SideDiamondCoinPanel& panel, const Ref<Label>& label, const char* key) {
+    int now = MyDB::GetIntData(key);
+    if (!panel.IsSidePanelOpen) return label->set(std::to_string(now));
+    panel.NumericAnimation(label, now);
+    panel.UpdateCoinDiamondBalance();
+}
+void SideDiamondCoinPanel::UpdateSideCoinsPanel() { update(*this, CoinsText, DBKeys::GameTotalCoins); }
+void SideDiamondCoinPanel::UpdateSideDiamondsPanel() { update(*this, DiamondsText, DBKeys::GameTotalDiamonds); }
+void SideDiamondCoinPanel::UpdateBothCoinsAndDiamondsPanel() {
+    UpdateSideCoinsPanel();
+    UpdateSideDiamondsPanel();
+}
+
+void SideDiamondCoinPanel::NumericAnimation(const Ref<Label>& label, int finalValue) {
+    int shown = std::atoi(label->text().c_str());
+    if (shown == finalValue) return;
+    tween::stopAll(label.get());
+    tween::count(shown, finalValue, .1f, [label](int now) { label->set(std::to_string(now)); })
+        .id(label.get())
+        .with(label->node())
+        .real();
+    if ((IsSidePanelOpen || IsSideBoosterPanelOpen) && Scenes::current() != "Gameplay")
+        playEffect(&SoundManager::DOUBLE_COIN_ADD_SINGLE);
+}
+
+// ------------------------------------------------------------------ Boosters
+
+void SideDiamondCoinPanel::OpenSideBoosterStoragePanel() {
+    CanvasEnable(true);
+    if (std::exchange(storageOut_, true)) return;
+    BoosterStorage->setScale(1);
+    slide(BoosterStorage, 0, [this] { IsSideBoosterPanelOpen = true; });
+}
+
+void SideDiamondCoinPanel::CloseSideBoosterStoragePanel() {
+    if (!storageOut_ || BoosterMoveCtr >= 1) return;
+    storageOut_ = false;
+    UpdateBoosterValues();
+    slide(BoosterStorage, storageHidden, [this] {
+        IsSideBoosterPanelOpen = false;
+        UpdateCoinDiamondBalance();
+        UpdateBothCoinsAndDiamondsPanel();
+        if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
+        if (auto& level = GameController::instance) level->SetGameplayBoosters();
+        hideIfIdle();
+    });
+}
+
+int SideDiamondCoinPanel::GetBoosterPlayerPrefsValue(RewardType type) { return MyDB::GetRewardData(type); }
+
+void SideDiamondCoinPanel::UpdateBoosterValues() {
+    for (auto& cell : boostersAr) cell.AmountText->set(std::to_string(GetBoosterPlayerPrefsValue(cell.rewardType)));
+}
+
+// ------------------------------------------------------------------ Lives
+
+void SideDiamondCoinPanel::OpenHeartTab() {
+    if (HeartMoveCtr < 1 || std::exchange(heartTabOut_, true)) return;
+    UpdateHeartText();
+    CanvasEnable(true);
+    tween::stopAll(*HeartTab);
+    tween::moveY(*HeartTab, heartTabShown, .15f).real().done([this] { IsHeartTabOpen = true; });
+}
+
+void SideDiamondCoinPanel::CloseHeartTab() {
+    if (!heartTabOut_ || HeartMoveCtr > 0) return;
+    heartTabOut_ = false;
+    tween::stopAll(*HeartTab);
+    tween::moveY(*HeartTab, heartTabHidden, .15f).real().done([this] {
+        IsHeartTabOpen = false;
+        HeartParticleSystem->node().setActive(false);
+        auto& unlimited = HeartInfiniteTimer::instance;
+        if (unlimited && unlimited->unlimitedHeartTimeTimer)
+            unlimited->unlimitedHeartTimeTimer->onTimerTextChange.remove(std::exchange(heartTexts_, 0));
+        hideIfIdle();
+    });
+}
+
+void SideDiamondCoinPanel::UpdateHeartText() {
+    auto& unlimited = HeartInfiniteTimer::instance;
+    if (SPrefs::HasKey(DBKeys::UnlimitedPlayTime) && unlimited && unlimited->unlimitedHeartTimeTimer) {
+        unlimited->ReCheckTimer();
+        if (!heartTexts_)
+            heartTexts_ = unlimited->unlimitedHeartTimeTimer->onTimerTextChange.add(
+                [this](const std::string& time) { TimnerText->set(time); });
+        return HeartImg->set("art/ui/icons/heart_endless");
+    }
+    HeartImg->set("art/ui/icons/heart");
+    int lives = SPrefs::GetInt(DBKeys::LifeStorage), most = StaticGameVariables::currentMaxHeartStorage();
+    TimnerText->set(lives >= most ? MultiLanguage_TextSet::GetLocalizedString("Full")
+                                  : std::to_string(lives) + " / " + std::to_string(most));
+}
+
+// ------------------------------------------------------------------ Through all scenes
+
+void SidePanelManager::onWake() {
+    if (instance) return node().destroy();
+    instance = this;
+    Scenes::keep(node());
+    sceneLoaded_ = Scenes::loaded().add([](const std::string&) {
+        SideDiamondCoinPanel& panel = *SideDiamondCoinPanel::instance;
+        panel.CloseSideStorage();
+        panel.CloseSideBoosterStoragePanel();
+        panel.CloseHeartTab();
+    });
+}
+void SidePanelManager::onDestroy() { Scenes::loaded().remove(sceneLoaded_); }

@@ -1,0 +1,46 @@
+// Shows what the player has just received, without banking anything: a panel with the rewards and a button to go on,
+// and a shopping cart into which the purchases jump.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "platform/draw.h"
+#include "shell/rewards/reward_card.h"
+
+class ObjectsPopInUIAnimation;
+class ImageFadeInAnimation;
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+class CommonSummaryAnimationView : public Component {
+  public:
+    static inline Ref<CommonSummaryAnimationView> Instance;
+    Ref<Node> panelParentRect, rewardsParent;
+    Ref<Label> messageText;
+    Ref<Button> continueButton;
+    Ref<Graphic> bgImage;
+    Ref<ObjectsPopInUIAnimation> objectsPopInAnimation;
+    Ref<ImageFadeInAnimation> imageFadeInAnimation;
+    std::function<void()> actionToCallOnAnimationOver;
+
+    // The message is shown as it stands.
+    void OnShowRewardCollectionSummary(const std::string& message, const std::vector<RewardDataType>& rewards,
+                                       std::function<void()> action);
+    void OnTapToContinueButtonClick();
+
+    void onWake() override { Instance = this; }
+};
+
+class CommonPurchaseCardAnimationGenerator : public Component {
+  public:
+    static inline Ref<CommonPurchaseCardAnimationGenerator> Instance;
+    void OnPlayAnimations(const std::vector<RewardDataType>& rewards, std::function<void()> action);
+    void onWake() override { Instance = this; }
+
+  private:
+    Routine play(std::vector<RewardDataType> rewards, std::function<void()> action);
+};

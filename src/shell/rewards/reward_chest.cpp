@@ -1,0 +1,207 @@
+#include "shell/rewards/reward_chest.h"
+
+#include "accounts/reward_telemetry.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "platform/clip.h"
+#include "platform/ui.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/open_popups.h"
+#include "shell/popups/popup_stack.h"
+#include "shell/rewards/reward_pipeline.h"
+
+// How each box looks, sounds and how long it takes to open once it was tapped.
+struct BoxLook {
+    const char *closed, *open;
+    std::string SoundManager::*tapped;
+    float opening;
+};
+static const BoxLook& lookOf(RewardBoxType box) {
+    static const BoxLook looks[] = {
+        {"chest", "chest_open", &SoundManager::REDCHEST_BOK_BOUNCE, .7f},
+        {"delivery_brown", "delivery_brown_open", &SoundManager::CHEF_DELIVERY_BOX_ROUND_MOVEMENT, 1.6f},
+        {"delivery_red", "delivery_red_open", &SoundManager::REDCHEST_BOK_BOUNCE, 1.35f},
+        {"delivery_yellow", "delivery_yellow_open", &SoundManager::REDCHEST_BOK_BOUNCE, .75f},
+        {"delivery_blue", "delivery_blue_open", &SoundManager::REDCHEST_BOK_BOUNCE, .75f}};
+    return looks[size_t(box)];
+}
+
+static bool has(const std::vector<RewardDataType>& rewards, auto&& kind) {
+    return std::ranges::any_of(rewards, [&](auto& reward) { return kind(reward.rewardType); });
+}
+static bool isMoney(RewardType type) {
+    return RewardSpriteController::isIn(RewardSpriteController::CoinsAndDiamonds, type);
+}
+static bool isBooster(RewardType type) {
+    return RewardSpriteController::isIn(RewardSpriteController::Boosters, type) ||
+           RewardDataType::IsInifiniteType(type);
+}
+
+void RedChestGifter::SetAccordingRewardSpriteController(std::shared_ptr<RewardHandOut> handOut) {
+    handOut_ = std::move(handOut);
+    CollectedRewardsList = handOut_->rewards;
+    for (auto& reward : CollectedRewardsList) {
+        slots.push_back(addRewardCard(*RewardParent, reward));
+        slots.back().node->setActive(false);
+    }
+    if (auto& open = OpenPopupContainer::instance) open->SetIsActiveAnyPopup(true);  // the back key does nothing
+    run(show());
+}
+
+Routine RedChestGifter::show() {
+    setPanelTitle(*header, MultiLanguage_TextSet::GetLocalizedString(handOut_->RewardHeader));
+    header->setScale(Vec2{0, 1});
+    tween::scale(*header, Vec2{1, 1}, .3f).ease(Ease::linear).real();
+    tween::fade(*BlackPanel, 1, .2f).real();
+    co_await realSeconds(.1f);
+    if (auto& side = SideDiamondCoinPanel::instance) side->UpdateBothCoinsAndDiamondsPanel();
+    if (handOut_->rewardBoxType != RewardBoxType::None) co_await openBox();
+    co_await showRewards();
+    co_await until([this] { return isClaimClick; });
+    co_await flyOut();
+}
+
+// ------------------------------------------------------------------ The box
+
+Routine RedChestGifter::openBox() {
+    const BoxLook& look = lookOf(handOut_->rewardBoxType);
+    playEffect(&SoundManager::REDCHEST_BOX_IN);
+    boxPicture->set(std::string("art/ui/big/") + look.closed);
+    box->node().setActive(true);
+    co_await realSeconds(1.2f);
+    TapToOpenButton->setActive(true);
+    tween::punchScale(*TapToOpenButton, .08f, .4f, 3).real().loop().delay(.3f);
+    co_await until([this] { return opened_; });
+
+    playEffect(look.tapped);
+    TapToOpenButton->setActive(false);
+    box->play("Chest_Open");
+    co_await realSeconds(look.opening);
+    playEffect(&SoundManager::REDCHEST_BOK_OPEN_WITH_SPARKLE);
+    boxPicture->set(std::string("art/ui/big/") + look.open);
+    box->play("ChestOpen_Idle");
+    TresureyBoom->play();
+}
+
+void RedChestGifter::OpenClick() {
+    opened_ = true;
+    if (!handOut_->IsClaimWithWatchAd) handOut_->bank();  // nothing is left to decide
+}
+
+// ------------------------------------------------------------------ The rewards
+
+// More than six stand in rows, smaller; with a box above them there is less room.
+float RedChestGifter::cardScale() const {
+    const size_t count = slots.size();
+    if (handOut_->rewardBoxType == RewardBoxType::None)
+        return count == 1 ? 1.4f : count <= 3 ? 1.3f : count <= 5 ? 1.1f : .95f;
+    return count <= 5 ? 1 : count <= 6 ? .9f : .68f;
+}
+
+Vec2 RedChestGifter::landing(size_t slot) const {
+    const size_t count = slots.size(), rows = count <= 6 ? 1 : (count + 7) / 8;
+    const size_t perRow = (count + rows - 1) / rows, row = slot / perRow;
+    const size_t thisRow = std::min(perRow, count - row * perRow);
+    const Vec2 step = Vec2{172, 152} * cardScale();
+    const float middle = handOut_->rewardBoxType == RewardBoxType::None ? 0 : -118;
+    return {(float(slot % perRow) - float(thisRow - 1) / 2) * step.x,
+            middle - (float(row) - float(rows - 1) / 2) * step.y};
+}
+
+Routine RedChestGifter::showRewards() {
+    const bool fromBox = handOut_->rewardBoxType != RewardBoxType::None;
+    rays->setActive(true);
+    if (!fromBox) rays->setPosition({});
+    rays->setScale(0);
+    tween::scale(*rays, 1, .4f).ease(Ease::backOut).real();
+    for (size_t i = 0; i < slots.size(); ++i) {
+        Node& card = *slots[i].node;
+        card.setActive(true);
+        card.setScale(fromBox ? .2f : 0);
+        card.setPosition(fromBox ? box->node().position() + Vec2{0, 130} : landing(i));
+        const float delay = .06f * float(i);
+        if (fromBox) tween::jump(card, card.parent()->toWorld(landing(i)), 90, 1, .5f).delay(delay).real();
+        tween::scale(card, cardScale(), .4f).ease(Ease::backOut).delay(delay).real();
+    }
+    if (fromBox) co_await realSeconds(.5f + .06f * float(slots.size() - 1));
+
+    if (handOut_->IsWelcomeBackReward) {
+        WelcomeBackText->node().setActive(true);
+        WelcomeBackText->node().setScale(0);
+        tween::scale(WelcomeBackText->node(), 1, .2f).real();
+    }
+    if (!handOut_->IsClaimWithWatchAd) {
+        handOut_->bank();
+        co_await realSeconds(.9f);
+        isClaimClick = true;
+    } else {
+        ClaimButtonParent->node().setActive(true);
+        if (!AdsProvider::Instance) {
+            ClaimWithAdAmountButton->node().setActive(false);
+            ClaimButton->node().setPosition({});
+        }
+        tween::fade(ClaimButtonParent->node(), 1, .3f).real();
+        tween::punchScale(ClaimWithAdAmountButton->node(), .06f, .5f, 3).real().loop().delay(.8f);
+    }
+}
+
+void RedChestGifter::ClaimReward() {
+    if (std::exchange(isClaimClick, true)) return;
+    handOut_->bank();
+    ClaimButtonParent->touchable = false;
+    tween::fade(ClaimButtonParent->node(), 0, .3f).real();
+}
+
+// ------------------------------------------------------------------ Twice as much for an advertisement
+
+void RedChestGifter::WatchAds() {
+    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::RedChestWatchAdReward);
+}
+
+void RedChestGifter::GiveAdWatchReward() {
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::RedChestWatchAdReward, CollectedRewardsList);
+    for (size_t i = 0; i < slots.size(); ++i) {
+        RewardDataType& reward = CollectedRewardsList[i];
+        if (handOut_->hasSetInplayerPrefs) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+        reward.Amount *= 2;
+        slots[i].show(reward);
+    }
+    ClaimReward();
+}
+
+// ------------------------------------------------------------------ To the balances
+
+Routine RedChestGifter::flyOut() {
+    auto& side = SideDiamondCoinPanel::instance;
+    if (side && has(CollectedRewardsList, isMoney)) {
+        side->ForcedOpenSidePanel();
+        co_await realSeconds(.15f);
+    }
+    if (side && has(CollectedRewardsList, isBooster)) {
+        side->OpenSideBoosterStoragePanel();
+        co_await realSeconds(.15f);
+    }
+    playEffect(&SoundManager::REDCHEST__SPARKLE_GO_TO_PANEL);
+    tween::scale(*rays, 0, .6f).ease(Ease::quadIn).real();
+    for (size_t i = 0; i < slots.size(); ++i) {
+        const Vec2 from = slots[i].picture->node().worldPosition();
+        tween::stopAll(*slots[i].node);
+        slots[i].node->setActive(false);
+        if (side) side->fly(CollectedRewardsList[i], from);
+        co_await realSeconds(.15f);
+    }
+    co_await realSeconds(.7f);
+    tween::fade(node(), 0, 1.2f).real().done([this] { node().destroy(); });
+    co_await realSeconds(.5f);
+    IsRewardGiftCollected = true;
+}
+
+void RedChestGifter::onDestroy() {
+    if (handOut_) handOut_->finish();
+    if (auto& open = OpenPopupContainer::instance) open->SetIsActiveAnyPopup(false);
+    if (auto& side = SideDiamondCoinPanel::instance) {
+        side->CloseSideBoosterStoragePanel();
+        side->CloseSideStorage();
+    }
+    if (auto& popups = CommonPopUpOpener::Instance) popups->OnRewardGiveActionComplete();
+}

@@ -1,0 +1,229 @@
+#include "shell/rewards/reward_pipeline.h"
+
+#include "accounts/cloud_save.h"
+#include "accounts/reward_telemetry.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "level/game_controller.h"
+#include "level/pause_menus.h"
+#include "platform/device.h"
+#include "platform/json.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/top_bar.h"
+#include "shell/rewards/reward_chest.h"
+#include "shell/widgets/input_switch.h"
+#include "shop/prompts.h"
+
+// ------------------------------------------------------------------ One hand-out
+
+void RewardHandOut::bank() {
+    if (std::exchange(banked, true) || !hasSetInplayerPrefs) return;
+    for (auto& reward : rewards) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+}
+
+void RewardHandOut::finish() {
+    if (std::exchange(finished, true)) return;
+    bank();
+    RewardSpriteController::UpdateValues();
+    LoginServerReadWriteController::InitPanelCloseBalance("RedChestGifter", true);
+    if (collected) guarded(RewardHeader, [this] { collected(true); });
+    std::string granted =
+        RewardGrantedString.empty() ? "rewardCount_" + std::to_string(rewards.size()) : RewardGrantedString + ",";
+    guarded("AddEventRewardData", [&] {
+        GameEventsDataCollect::AddEventRewardData(RewardHeader, rewards, Device::appVersion(),
+                                                  GameUtilities::GetDataEntryDateStringOnly(), granted);
+    });
+}
+
+// ------------------------------------------------------------------ One after another
+
+void RewardSpriteController::handOut(RewardHandOut next) {
+    handOuts_.push_back(std::make_shared<RewardHandOut>(std::move(next)));
+    if (!handingOut_.running()) handingOut_ = run(handOutAll());
+}
+
+Routine RewardSpriteController::handOutAll() {
+    while (!handOuts_.empty()) {
+        auto next = handOuts_.front();
+        if (next->flyFrom)
+            co_await flyOut(next);
+        else if (!next->rewards.empty())
+            co_await showPopup(next);
+        next->finish();
+        handOuts_.pop_front();
+        co_await until([this] { return !eventRewardBoxManagerClone; });
+    }
+}
+
+// Nothing stays open when the scene goes or the player leaves the app, from which he may never come back.
+void RewardSpriteController::onPause(bool paused) {
+    if (!paused) return;
+    for (auto& each : std::deque(handOuts_)) each->finish();
+}
+
+// One record of each kind, in the order in which they first come.
+static std::vector<RewardDataType> merged(const std::vector<RewardDataType>& rewards) {
+    std::vector<RewardDataType> unique;
+    for (auto& reward : rewards) {
+        auto same = std::ranges::find(unique, reward.rewardType, &RewardDataType::rewardType);
+        if (same == unique.end()) {
+            unique.push_back(reward);
+        } else {
+            same->Amount += reward.Amount;
+            same->remoteConfigType = RewardConfigType::Default;
+        }
+    }
+    return unique;
+}
+
+void RewardSpriteController::GenerateSpecifieRewardsList(RewardBoxType box, const std::vector<RewardDataType>& rewards,
+                                                         bool hasSetInplayerPrefs, std::function<void(bool)> collected,
+                                                         bool IsClaimWithWatchAd, const std::string& RewardHeader,
+                                                         bool IsWelcomeBackReward,
+                                                         const std::string& RewardGrantedString) {
+    GameUtilities::HideBannerAD(&node());
+    auto shown = rewards;
+    for (auto& reward : shown)
+        if (reward.IsInifiniteType())
+            reward.Amount = GameUtilities::GetRemoteConfigRewardAmount(reward.remoteConfigType, reward.Amount);
+    handOut({box,
+             merged(shown),
+             hasSetInplayerPrefs,
+             std::move(collected),
+             IsClaimWithWatchAd,
+             RewardHeader,
+             IsWelcomeBackReward,
+             RewardGrantedString,
+             {}});
+}
+
+void RewardSpriteController::GenerateSpecificReward(RewardBoxType box, RewardDataType reward,
+                                                    bool hasSetValuesInPlayerPrefs, std::function<void(bool)> collected,
+                                                    bool IsClaimWithWatchAd, const std::string& RewardHeader, bool,
+                                                    const std::string& RewardGrantedString) {
+    reward.Amount = reward._Amount();
+    handOut({box,
+             {reward},
+             hasSetValuesInPlayerPrefs,
+             std::move(collected),
+             IsClaimWithWatchAd,
+             RewardHeader,
+             false,
+             RewardGrantedString,
+             {}});
+}
+
+void RewardSpriteController::GenerateRandomRewardBox(RewardBoxType box, int count, std::function<void(bool)> collected,
+                                                     giftType gift, bool IsClaimWithWatchAd,
+                                                     const std::string& RewardHeader, bool IsWelcomeBackReward) {
+    handOut({box,
+             GetRandomRewardItems(count == 4 ? 3 : count, gift),
+             true,
+             std::move(collected),
+             IsClaimWithWatchAd,
+             RewardHeader,
+             IsWelcomeBackReward,
+             {},
+             {}});
+}
+
+void RewardSpriteController::AutoMoveRewardAnimation(Node& start, const std::vector<RewardDataType>& rewards,
+                                                     bool hasSetValuesInPlayerPrefs, const std::string& RewardHeader,
+                                                     const std::string& RewardGrantedString,
+                                                     std::function<void()> CompletedAction) {
+    auto shown = rewards;
+    for (auto& reward : shown) reward.Amount = reward._Amount();
+    auto collected = [CompletedAction = std::move(CompletedAction)](bool) {
+        if (CompletedAction) CompletedAction();
+    };
+    RewardHandOut next{RewardBoxType::None, merged(shown), hasSetValuesInPlayerPrefs, std::move(collected), false,
+                       RewardHeader,        false,         RewardGrantedString,       start.worldPosition()};
+    next.bank();
+    handOut(std::move(next));
+}
+
+// ------------------------------------------------------------------ What the player sees
+
+Routine RewardSpriteController::showPopup(std::shared_ptr<RewardHandOut> next) {
+    co_await until([] { return Scenes::find("PopTargetCanvas") != nullptr; });
+    Node* popup = copyTemplate("UI/RewardChest", Scenes::find("PopTargetCanvas"));
+    if (!popup) co_return;
+    eventRewardBoxManagerClone = popup->need<RedChestGifter>();
+    eventRewardBoxManagerClone->SetAccordingRewardSpriteController(next);
+    co_await until([this] { return !eventRewardBoxManagerClone || eventRewardBoxManagerClone->IsRewardGiftCollected; });
+}
+
+// Touches are off while it lives.
+struct InputPause {
+    InputPause() {
+        if (auto& input = MyInputController::instance) input->DisableInputs();
+    }
+    ~InputPause() {
+        if (auto& input = MyInputController::instance) input->EnableInputs();
+    }
+    InputPause(const InputPause&) = delete;
+};
+
+Routine RewardSpriteController::flyOut(std::shared_ptr<RewardHandOut> next) {
+    auto& side = SideDiamondCoinPanel::instance;
+    if (!side) co_return;
+    InputPause pause;
+    auto flying = std::make_shared<int>(int(next->rewards.size()));
+    auto landed = [flying] { --*flying; };
+    for (auto& reward : next->rewards) side->fly(reward, *next->flyFrom, landed);
+    const int* left = flying.get();
+    co_await until([left] { return *left <= 0; });
+}
+
+void RewardSpriteController::UpdateValues() {
+    if (auto& side = SideDiamondCoinPanel::instance) {
+        side->UpdateBothCoinsAndDiamondsPanel();
+        side->UpdateBoosterValues();
+    }
+    if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
+    if (auto& pause = PauseScript::instance) pause->UpdateBoosters();
+    if (auto& level = GameController::instance) level->SetGameplayBoosters();
+    if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
+}
+
+// ------------------------------------------------------------------ Into the save
+
+static constexpr const char* owedKey = "OwedRewards";  // a list of [kind, amount]
+
+void RewardSpriteController::Bank(RewardType type, int amount) {
+    if (!GameUtilities::IsTimeMisMatched()) return MyDB::SaveRewardData(type, amount);
+    Json owed = SPrefs::HasKey(owedKey) ? Json::parse(SPrefs::GetString(owedKey)) : Json::array();
+    owed.push_back({int(type), amount});
+    SPrefs::SetString(owedKey, owed.dump());
+}
+
+void RewardSpriteController::onStart() { run(payOwed()); }
+
+Routine RewardSpriteController::payOwed() {
+    for (;; co_await realSeconds(1)) {
+        if (!SPrefs::HasKey(owedKey) || GameUtilities::IsTimeMisMatched()) continue;
+        Json owed = Json::parse(SPrefs::GetString(owedKey));
+        SPrefs::DeleteKey(owedKey);
+        for (auto& reward : owed) MyDB::SaveRewardData(RewardType(int(reward.at(0))), reward.at(1));
+        UpdateValues();
+    }
+}
+
+void RewardSpriteController::EventINCGiftCollected(RewardType type, int amount, RewardConfigType config) {
+    auto same = std::ranges::find(CollectedRewardsList, type, &RewardDataType::rewardType);
+    if (same == CollectedRewardsList.end())
+        CollectedRewardsList.push_back({type, amount, config});
+    else
+        same->Amount += GameUtilities::GetRemoteConfigRewardAmount(config, amount);
+}
+int RewardSpriteController::EventGetGiftCollected(RewardType type) const {
+    auto found = std::ranges::find(CollectedRewardsList, type, &RewardDataType::rewardType);
+    return found == CollectedRewardsList.end() ? 0 : found->Amount;
+}
+
+void RewardSpriteController::SetRewardInPlayerPrefs() {
+    for (auto& reward : std::exchange(CollectedRewardsList, {})) Bank(reward.rewardType, reward.Amount);
+    UpdateValues();
+    LoginServerReadWriteController::InitPanelCloseBalance("RedChestGifter", true);
+}

@@ -1,0 +1,28 @@
+#include "shop/design_events.h"
+
+#include "core/services/debug_log.h"
+#include "core/services/tester_mode.h"
+#include "platform/reports.h"
+
+static bool isBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+
+std::string eventNameWith(std::string_view eventName, const std::vector<std::string>& fields) {
+    std::string name(eventName);
+    if (isBlank(name)) return name;
+    for (const std::string& field : fields)
+        if (!isBlank(field)) name += "_" + field;
+    return name;
+}
+
+void GameanalyticsEvents::onWake() {
+    if (!instance) instance = this;
+}
+
+void GameanalyticsEvents::OnLogEvent(std::string_view eventName, const std::vector<std::string>& fields) {
+    std::string name = eventNameWith(eventName, fields);
+    if (fields.empty() || isBlank(name)) return;
+    DebugClass::DebugNormalMessage("GA Event Try Send : " + name);
+    if (CheckQOR_STORE::IsTester()) return;
+    DebugClass::DebugNormalMessage("GA Event Confirmed Send : " + name);
+    Reports::event(name);
+}

@@ -1,0 +1,21 @@
+#include "shop/purchases.h"
+
+#include "platform/json.h"
+#include "platform/log.h"
+#include "platform/store.h"
+
+using namespace engine;
+
+static constexpr int mostAtOnce = 1000;  // more is nonsense
+
+// The store's record lies in the receipt as a text in a text in a text.
+int IAPCanvasManager::GetPurchaseQuantity(const engine::Purchase& purchase) {
+    int quantity = 1;
+    guarded("the receipt of " + purchase.product, [&] {
+        Json payload = Json::parse(Json::parse(purchase.receipt).at("Payload").get<std::string>());
+        Json record = Json::parse(payload.at("json").get<std::string>());
+        int64_t said = record.value("quantity", int64_t(1));
+        if (said > 0 && said <= mostAtOnce) quantity = int(said);
+    });
+    return quantity;
+}

@@ -1,0 +1,78 @@
+"""The texts that players read. assets/MultiLanguage/en.json has an entry for each: its key is what the code and the other
+assets say, its value what is shown. Translators work by it."""
+import json
+import re
+from xml.etree import ElementTree
+
+# Where other assets hold texts: the file, and the fields they stand in.
+FIELDS = {"restaurants.json": "TruckNames", "tips.json": "tips", "notifications.json": "title|text",
+          "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description"}
+CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage)\(")
+STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
+PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
+
+
+def texts_in_code(source):
+    """What stands in quotation marks between the brackets of a look-up."""
+    source = re.sub(r'"\s*\n\s*"', "", source)
+    for call in CALL.finditer(source):
+        depth, end, quoted = 1, call.end(), False
+        while depth and end < len(source):
+            letter = source[end]
+            quoted ^= letter == '"'
+            depth += 0 if quoted else {"(": 1, ")": -1}.get(letter, 0)
+            end += 2 if letter == "\\" else 1
+        yield from (json.loads(f'"{text}"') for text in STRING.findall(source, call.end(), end))
+
+
+def texts_in_fields(record, names, inside=False):
+    if isinstance(record, str) and inside:
+        yield record
+    elif isinstance(record, list):
+        for entry in record:
+            yield from texts_in_fields(entry, names, inside)
+    elif isinstance(record, dict):
+        for name, entry in record.items():
+            yield from texts_in_fields(entry, names, re.fullmatch(names, name))
+
+
+def shown_texts(assets):
+    for file in (assets.parent / "src").rglob("*.cpp"):
+        yield from texts_in_code(file.read_text(encoding="utf-8"))
+    for pattern, names in FIELDS.items():
+        for file in assets.glob(pattern):
+            yield from texts_in_fields(json.loads(file.read_text(encoding="utf-8")), names)
+    for file in assets.glob("faq.xml"):
+        yield from (entry.text for entry in ElementTree.parse(file).iter() if entry.tag in ("key", "string"))
+
+
+def read_texts(file):
+    record = json.loads(file.read_text(encoding="utf-8"))
+    return {entry["Key"]: entry["Value"] for entry in record["KeyValueList"]}
+
+
+def write_texts(file, texts):
+    """One line for each text, in the order of a dictionary."""
+    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False)
+             for key in sorted(texts, key=lambda key: (key.casefold(), key))]
+    file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + ",\n".join(lines) + "\n]}\n",
+                    encoding="utf-8")
+
+
+def add_texts(assets):
+    file = assets / "MultiLanguage/en.json"
+    known = read_texts(file)
+    write_texts(file, {key: key for key in shown_texts(assets) if key} | known)
+
+
+def faults_of_texts(assets):
+    folder = assets / "MultiLanguage"
+    english = read_texts(folder / "en.json")
+    yield from (f"MultiLanguage/en.json lacks {key!r}: run tools/assets"
+                for key in sorted(set(shown_texts(assets)) - english.keys() - {""}))
+    for file in sorted(folder.glob("??.json")):
+        for key, text in read_texts(file).items():
+            if key not in english:
+                yield f"MultiLanguage/{file.name} has {key!r}, which is no text of the game"
+            elif sorted(PLACE.findall(text)) != sorted(PLACE.findall(key)):
+                yield f"MultiLanguage/{file.name} fills in other places than {key!r}"
