@@ -11,6 +11,7 @@
 #include "level/level_report.h"
 #include "platform/text.h"
 #include "platform/ui.h"
+#include "shell/hud/level_coins.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/main_screen.h"
 #include "shell/launch/scene_loader.h"
@@ -106,7 +107,7 @@ Routine LevelCompleteScript::SetInfo() {
 
     popIn(*coinObj);
     popIn(*diamondObj);
-    countUp(coinTxt, 0, level.AchievedTargetValueF(), .77f);
+    countUp(coinTxt, 0, level.TwoXBooster ? level.GetTotalCoinsWithoutTwoX() : level.AchievedTargetValueF(), .77f);
     diamondTxt->set("+" + std::to_string(level.GetDiamondsValue()));
     if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
     RateUsScript::IsLevelComplete = true;
@@ -115,6 +116,7 @@ Routine LevelCompleteScript::SetInfo() {
         popIn(*keyObj);
         co_await realSeconds(.77f);
     }
+    if (level.TwoXBooster) co_await doubleCoins->PlayExtraCoinCollectAnimation();
     StartRewardMoveAnimation();
     co_await realSeconds(1);
     if (!KeyLevel || !AutoNextCondition()) showButtons();

@@ -6,6 +6,7 @@
 #include "map/restaurant_numbering.h"
 #include "platform/clip.h"
 #include "platform/ui.h"
+#include "shell/hud/level_coins.h"
 #include "shell/popups/popup.h"
 
 static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
@@ -83,6 +84,8 @@ void buildLevelComplete(Node& node) {
     script.diamondTxt = addReward(panel, {138, top - 132}, "diamond", "Diamonds");
     script.diamondObj = script.diamondTxt->node().parent();
     if (withKey) script.keyObj = addKey(panel, top - 242);
+
+    script.doubleCoins = addDoubleCoins(panel, {0, top - 160}, *script.coinTxt);
 
     Node& streak = addFrame(panel, "badge_purple", {-236, top - 62}, {92, 40});
     addIcon(streak, "fire", {-20, 2}, 32);

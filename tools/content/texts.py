@@ -2,10 +2,11 @@
 assets say, its value what is shown. Translators work by it."""
 import json
 import re
+from xml.etree import ElementTree
 
 # Where other assets hold texts: the file, and the fields they stand in.
 FIELDS = {"restaurants.json": "TruckNames", "tips.json": "tips", "notifications.json": "title|text",
-          "ScriptableItemsData/*.json": "ItemName"}
+          "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
@@ -41,6 +42,9 @@ def shown_texts(assets):
     for pattern, names in FIELDS.items():
         for file in assets.glob(pattern):
             yield from texts_in_fields(json.loads(file.read_text(encoding="utf-8")), names)
+    for entry in ElementTree.parse(assets / "faq.xml").iter():
+        if entry.tag in ("key", "string"):
+            yield entry.text
 
 
 def read_texts(file):

@@ -34,10 +34,10 @@ void SettingSwitches::SetButtonValues() {
     if (!sound) return;
     auto& ads = AdsProvider::Instance;
     float effects = MyDB::GetFloatData(DBKeys::SoundVolume), music = MyDB::GetFloatData(DBKeys::MusicVolume);
-    if (effects > 0 && effects < 1) sound->ChangeSound(1);
     sound->SoundVolume = isSoundOn() ? 1 : 0;
-    if (music > 0 && !(ads && ads->IsShowingAds)) sound->ChangeMusic(1);
+    if (effects > 0) sound->ChangeSound(1);
     sound->MusicVolume = isMusicOn() ? 1 : 0;
+    if (music > 0 && !(ads && ads->IsShowingAds)) sound->ChangeMusic(1);
     show();
 }
 

@@ -1,4 +1,5 @@
 #include "accounts/save_progress.h"
+#include "accounts/social_network.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/setting_switches.h"
@@ -62,6 +63,8 @@ static void addSettings(Node& page, SettingsPanelController& settings) {
     addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
     addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick,
               isThere<SaveProgressPopupController>);
+    addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync, isThere<SaveProgressPopupController>);
+    addChoice(choices, words("Questions"), "blue", "question", &It::OpenQuestions);
 }
 
 static void addFriends(Node& page) {
@@ -69,6 +72,8 @@ static void addFriends(Node& page) {
     Node& choices = addPage(page, {0, 0}, 290);
     addChoice(choices, words("Profile"), "green", "person", &It::ProfileEditBtnClick, isThere<OfflineEditProfilePopup>);
     addChoice(choices, words("Invite friends"), "green", "friends", &It::InviteClick);
+    addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite,
+              isThere<facebookLoginScript>);
     addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink);
     addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink);
     addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink);

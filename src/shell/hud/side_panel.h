@@ -11,6 +11,7 @@
 #include "platform/draw.h"
 
 enum class RewardType : int;
+struct RewardDataType;
 namespace engine {
 class Label;
 }
@@ -56,6 +57,9 @@ class SideDiamondCoinPanel : public Component {
     // `CompletedAction`, which is called in any case.
     void CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
                          std::function<void()> CompletedAction = {}, bool wantToOpenSidePanel = true);
+
+    // A reward of any kind, to where it belongs.
+    void fly(const RewardDataType& reward, Vec2 from, std::function<void()> over = {});
 
     // --- Boosters
     Ref<Node> BoosterStorage;

@@ -171,16 +171,7 @@ Routine RewardSpriteController::flyOut(std::shared_ptr<RewardHandOut> next) {
     InputPause pause;
     auto flying = std::make_shared<int>(int(next->rewards.size()));
     auto landed = [flying] { --*flying; };
-    for (auto& reward : next->rewards) {
-        if (reward.rewardType == RewardType::Coin)
-            side->CoinDiamondMove(next->flyFrom, side->CoinsAddPos->worldPosition(),
-                                  CoinDiamondMoveEnum::CoinMoveEffect, landed);
-        else if (reward.rewardType == RewardType::Diamond)
-            side->CoinDiamondMove(next->flyFrom, side->DiamodsAddPos->worldPosition(),
-                                  CoinDiamondMoveEnum::DiamondMoveEffect, landed);
-        else
-            side->BoosterMove(reward.rewardType, reward.Amount, *next->flyFrom, landed, false);
-    }
+    for (auto& reward : next->rewards) side->fly(reward, *next->flyFrom, landed);
     const int* left = flying.get();
     co_await until([left] { return *left <= 0; });
 }
