@@ -118,6 +118,7 @@ void CookTimerScript::burn() {
         if (machine) return node().destroy();
         RedFiller->setFillAmount(1);
         show(RedFillerObject, false);
+        show(BurnEffectAnim, false);
         return showNoBurnBadge();
     }
     if (NonBurningItem) {

@@ -33,7 +33,7 @@ class NonAutoItemScript : public Component {
     // Cooked food goes from the tapped stove to the first plate in that state.
     void ItemOnPlate(Node& stove, std::string_view freePlate);
 
-    // Toppings, on the first plate that can take one; see toppings.h. `only` is the dish's code with this topping
+    // Toppings, on the first plate that can take one; see station.h. `only` is the dish's code with this topping
     // alone, `final` with all.
     bool AddStartTopings(std::string_view topping, std::string_view only, std::string_view final, Node* tapped);
     bool ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,

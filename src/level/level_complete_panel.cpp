@@ -156,7 +156,9 @@ void LevelCompleteScript::showButtons() {
 // ------------------------------------------------------------------ What was banked is seen to fly to the balance
 
 void LevelCompleteScript::StartRewardMoveAnimation() {
-    auto landed = [this] { AutoNextStep(); };
+    auto landed = [self = Ref(this)] {  // the player may have left by then
+        if (self) self->AutoNextStep();
+    };
     auto fly = [&](const Ref<Node>& from, Ref<Node> SideDiamondCoinPanel::*to, CoinDiamondMoveEnum what) {
         auto& side = SideDiamondCoinPanel::instance;
         if (!side || !((*side).*to)) return landed();
@@ -182,7 +184,7 @@ void LevelCompleteScript::playSecondLevel() {
     int next = highestLevel();
     AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
-        MyDB::SaveRewardData(RewardType::NoBurn, 3);
+        RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
     Sceneloader::instance->LoadGamePlay(47);
 }

@@ -64,7 +64,6 @@ static void addSettings(Node& page, SettingsPanelController& settings) {
     addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick,
               isThere<SaveProgressPopupController>);
     addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync, isThere<SaveProgressPopupController>);
-    addChoice(choices, words("Questions"), "blue", "question", &It::OpenQuestions);
 }
 
 static void addFriends(Node& page) {
@@ -83,14 +82,15 @@ static void addFriends(Node& page) {
 
 static void addHelp(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
-    Node& choices = addPage(page, {0, 16}, 250);
+    Node& choices = addPage(page, {0, 0}, 290);
+    addChoice(choices, words("Questions"), "green", "question", &It::OpenQuestions);
     addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick);
     addChoice(choices, words("More games"), "blue", "pan", &It::MoreApps);
     addChoice(choices, words("Privacy"), "blue", "lock", &It::PrivacyPolicy);
     addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices);
     addChoice(choices, words("Delete my data"), "red", "dustbin", &It::DeleteBtnClick);
     addChoice(choices, words("Copy user ID"), "blue", "share", &It::OnCopyButtonCLick);
-    settings.UniqueIdText = addLabel(page, "", style::caption(20), {0, -126}, {600, 28});
+    settings.UniqueIdText = addLabel(page, "", style::caption(20), {156, -113}, {300, 60});
 }
 
 static void buildSettings(Node& node) {

@@ -99,8 +99,8 @@ float RedChestGifter::cardScale() const {
 }
 
 Vec2 RedChestGifter::landing(size_t slot) const {
-    const size_t count = slots.size(), rows = count <= 6 ? 1 : (count + 7) / 8, perRow = (count + rows - 1) / rows,
-                 row = slot / perRow;
+    const size_t count = slots.size(), rows = count <= 6 ? 1 : (count + 7) / 8;
+    const size_t perRow = (count + rows - 1) / rows, row = slot / perRow;
     const size_t thisRow = std::min(perRow, count - row * perRow);
     const Vec2 step = Vec2{172, 152} * cardScale();
     const float middle = handOut_->rewardBoxType == RewardBoxType::None ? 0 : -118;

@@ -48,7 +48,7 @@ Routine RewardSpriteController::handOutAll() {
         auto next = handOuts_.front();
         if (next->flyFrom)
             co_await flyOut(next);
-        else
+        else if (!next->rewards.empty())
             co_await showPopup(next);
         next->finish();
         handOuts_.pop_front();
