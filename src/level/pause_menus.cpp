@@ -204,7 +204,7 @@ void OutOfBoosterScript::OpenPanel(Type type) {
     boosterImg->set(one ? "art/ui/boosters/insta_serve" : "art/ui/boosters/magic_dish");
     boosterDefinationTxt->set(MultiLanguage_TextSet::GetLocalizedString(one ? "Serve single Customer's Order"
                                                                             : "Serve all Customer's Full Order"));
-    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
+    if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
     popOpenCloseAnim->OpenPanel();
 }
 
