@@ -67,6 +67,7 @@ static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& o
     bundle.diamond = addAmount(card, -110, addIcon(card, "diamond", {}, 52));
     bundle.infiniteLife = addAmount(card, -8, addIcon(card, "heart_endless", {}, 52));
     Button& buy = addButton(card, {}, "green", {160, 2}, {184, 64});
+    buy.node().name = "BuyBundle";
     auto& store = buy.node().attach<StoreButton>("");
     store.completed.add([&offer](const Purchase& purchase) { offer.BuyBundleSucessNew(purchase); });
     bundle.purchaseButton = store;
