@@ -45,8 +45,8 @@ static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offe
 
     Node& second = card.add("Second page");
     addIcon(second, "basket", {-176, 0}, 112);
-    addLabel(second, words("The dishes of this level don't count for the harvest. Give up all the same?"), style::body(26),
-             {70, 0}, {340, 150});
+    addLabel(second, words("The dishes of this level don't count for the harvest. Give up all the same?"),
+             style::body(26), {70, 0}, {340, 150});
     warning.step2Obj = second;
     return warning;
 }

@@ -140,8 +140,13 @@ bool PauseScript::canPauseByItself() const {
 }
 
 void PauseScript::onFocus(bool focused) {
-    if (!focused) focusTime = DateTime::device();
-    if (!focused || !canPauseByItself()) return;
+    constexpr const char* away = "the player is away";  // a desktop's window goes on in the background
+    if (!focused) {
+        focusTime = DateTime::device();
+        return holdTime(away);
+    }
+    releaseTime(away);
+    if (!canPauseByItself()) return;
     auto& popups = OpenPopupContainer::instance;
     auto& lessons = TutorialManager::instance;
     bool busy = LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
