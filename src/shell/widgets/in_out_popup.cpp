@@ -69,3 +69,8 @@ void PopOnOffHelper::onDisable() {
     if (instance) instance->OutEffectAnim();
     entry().RemoveThisPopup();
 }
+
+void closeOnBack(Node& popup, std::function<void()> close) {
+    popup.attach<OtherPopup>().BackCloseEvent = std::move(close);
+    popup.attach<PopOnOffHelper>();
+}

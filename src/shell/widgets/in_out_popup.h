@@ -32,3 +32,6 @@ class PopOnOffHelper : public Component {
   private:
     OtherPopup& entry();
 };
+
+// While `popup` is switched on, the back key calls `close`.
+void closeOnBack(Node& popup, std::function<void()> close);
