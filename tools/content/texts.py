@@ -52,9 +52,8 @@ def read_texts(file):
 
 
 def write_texts(file, texts):
-    """One line for each text, in the order of a dictionary."""
-    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False)
-             for key in sorted(texts, key=lambda key: (key.casefold(), key))]
+    """One line for each text, sorted."""
+    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False) for key in sorted(texts)]
     file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + ",\n".join(lines) + "\n]}\n",
                     encoding="utf-8")
 
