@@ -15,6 +15,7 @@ from dictionary import read_dictionary
 from kitchen import Kitchen
 from make import game_files, make
 from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table
+from texts import add_texts, faults_of_texts, read_texts, write_texts
 
 ASSETS = ROOT / "assets"
 
@@ -139,6 +140,26 @@ class Recipes(unittest.TestCase):
         self.assertEqual(condition, {
             "recepieStepForCondition": {"recepieID": "vada_stove", "recepieStepType": 1},
             "animationCondition": "AddVada_In_Pav", "showTarget": {"recepieID": "pav_bun", "recepieStepType": 0}})
+
+
+class Texts(unittest.TestCase):
+    def test_new_ones_are_noted_and_translations_must_fit(self):
+        folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        assets = folder / "assets"
+        (assets / "MultiLanguage").mkdir(parents=True)
+        (folder / "src").mkdir()
+        (folder / "src/a.cpp").write_text(r"""x(words(big ? "Say \"hi\" (now)" : "Need {0} "
+                                                     "keys"), "no text"); words(""); words(key);""")
+        (assets / "tips.json").write_text('[{"type": "Start", "levels": [{"tips": ["Cook!"]}]}]')
+        english, french = (assets / f"MultiLanguage/{code}.json" for code in ("en", "fr"))
+        write_texts(english, {"Cook!": "Cook away!"})
+        write_texts(french, {"Cook!": "Cuisine !", "Need {0} keys": "Des clés", "Old": "Vieux"})
+        add_texts(assets)
+        self.assertEqual(read_texts(english), {"Cook!": "Cook away!", "Need {0} keys": "Need {0} keys",
+                                               'Say "hi" (now)': 'Say "hi" (now)'})
+        self.assertEqual(list(faults_of_texts(assets)), [
+            "MultiLanguage/fr.json fills in other places than 'Need {0} keys'",
+            "MultiLanguage/fr.json has 'Old', which is no text of the game"])
 
 
 class Dictionary(unittest.TestCase):

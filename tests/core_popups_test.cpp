@@ -65,6 +65,7 @@ TEST_F(CorePopups, AWrongClockHoldsClaimsBackOnTheMap) {
     claim();
     EXPECT_EQ(claims, 2);
     EXPECT_TRUE(popup.active());
+    step(30);
     picture("time_mismatch");
 
     TimeMismatchPopUpUI::Instance->OnClosePopUpAndCheckForTimeMismatch();  // it can't be dismissed
@@ -73,6 +74,7 @@ TEST_F(CorePopups, AWrongClockHoldsClaimsBackOnTheMap) {
     EXPECT_TRUE(popup.active());
     Device::steer("time automatic");  // in the settings that the button opens
     Scenes::focus(true);
+    step(30);
     EXPECT_FALSE(popup.active());
 
     Device::steer("time manual");

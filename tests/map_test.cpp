@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "events/events_generator.h"
@@ -19,18 +18,11 @@
 #include "map/restaurant_list.h"
 #include "map/restaurant_numbering.h"
 #include "map/views.h"
+#include "map_fixture.h"
 #include "platform/input.h"
-#include "platform/preferences.h"
 #include "shell/popups/popup.h"
-#include "steps.h"
 
 namespace {
-
-using Save = std::vector<std::pair<const char*, int>>;
-int saved(const char* key) { return MyDB::GetIntData(key); }
-void put(const Save& values) {
-    for (auto& [key, value] : values) SPrefs::SetInt(key, value);
-}
 
 // All levels of a restaurant with so many sub-levels won, but for some.
 void putLevels(int restaurant, int won, std::map<int, int> others = {}) {
@@ -41,19 +33,7 @@ void putLevels(int restaurant, int won, std::map<int, int> others = {}) {
     GameDataSave::instance->GameTrucksData.erase(restaurant);
 }
 
-struct Map : testing::Test {
-    Map() {
-        Preferences::open(":memory:");
-        MyDB::ResetDatabase();
-        for (const char* service : {"Services/Numbering", "Services/PlayState", "Services/Progress"})
-            copyTemplate(service);
-    }
-    void open(const Save& values = {}) {
-        put(values);
-        AlwaysAliveScript::instance->InitKeysDatabase();
-        Scenes::load("LevelScene");
-        step(10);
-    }
+struct Map : RunningMap {
     static MyLevelButtonNew& button(int place) { return *LevelsInitializer::instance->AllActiveButtons.at(place - 1); }
 };
 

@@ -285,7 +285,7 @@ std::string cook(float secondsPerTap, const std::function<void()>& step) {
     Cook cook;
     while (!ended()) {
         if (realTime() > start + longest) return "the level doesn't end";
-        double next = realTime() + secondsPerTap;
+        double next = realTime() + secondsPerTap * randomFloat(.5f, 1.5f);  // a hand isn't a clock
         if (auto tap = cook.next(); tap && tap->thing)
             for (int i = 0; i < tap->times; ++i) touch(placeOf(*tap->thing), step);
         waitUntil(next);

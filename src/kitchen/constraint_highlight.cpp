@@ -28,6 +28,7 @@ static Vec2 sizeOfOffender() {
 static Node& addSpotlight(Node& screen, Vec2 at, Vec2 spot) {
     Node& light = screen.add("Spotlight", {}, spot);
     light.setWorldPosition(at);
+    light.attach<Group>();
     light.attach<Picture>("art/effects/spotlight");
     const Vec2 far{3000, 3000};
     auto darken = [&](Vec2 middle, Vec2 size) {
@@ -61,7 +62,7 @@ Routine ConstraintMover::show(Vec2 at) {
     tween::scale(badge, 1, .4f).real();
     co_await tween::moveWorld(badge, home, .4f).ease(Ease::sineInOut).real();
     badge.clearOrder();
-    light.destroy();
+    tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
     showing_ = false;
     releaseTime(timeHolder);
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Constraint);

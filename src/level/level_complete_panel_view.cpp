@@ -6,6 +6,7 @@
 #include "map/restaurant_numbering.h"
 #include "platform/clip.h"
 #include "platform/ui.h"
+#include "shell/hud/level_coins.h"
 #include "shell/popups/popup.h"
 
 static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
@@ -84,7 +85,9 @@ void buildLevelComplete(Node& node) {
     script.diamondObj = script.diamondTxt->node().parent();
     if (withKey) script.keyObj = addKey(panel, top - 242);
 
-    Node& streak = addFrame(panel, "badge_purple", {-236, top - 62}, {92, 40});
+    script.doubleCoins = addDoubleCoins(panel, {0, top - 160}, *script.coinTxt);
+
+    Node& streak = addFrame(panel, "badge_purple", {-221, top - 62}, {92, 40});
     addIcon(streak, "fire", {-20, 2}, 32);
     script.StreakCount = addLabel(streak, {}, style::heading(22), {16, 1}, {44, 30});
     streak.setActive(false);

@@ -16,8 +16,10 @@
 #include "team_events/level_scores.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static void toast(const std::string& text) {
-    if (auto& controller = ToastMessageController::THIS) controller->ShowToastMessage(text, true);
+    if (auto& controller = ToastMessageController::THIS)
+        controller->ShowToastMessage(text, false);
 }
 
 // ------------------------------------------------------------------ What it is and costs
@@ -63,11 +65,9 @@ void MyBooterButton::onEnable() {
 
 void MyBooterButton::Initialize() {
     IsBoosterSelected = false;
-    auto& rewards = RewardSpriteController::instance;
-    BoosterUnlockAt = rewards ? rewards->GetBoosterUnlockedAt(GetRewardType()) : 0;
+    BoosterUnlockAt = RewardSpriteController::GetBoosterUnlockedAt(GetRewardType());
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
-    if (UnlockedAtText)
-        UnlockedAtText->set(MultiLanguage_TextSet::GetLocalizedString("Unlock at ") + std::to_string(BoosterUnlockAt));
+    if (UnlockedAtText) UnlockedAtText->set(words("Unlock at ") + std::to_string(BoosterUnlockAt));
 
     if (highestLevel() < BoosterUnlockAt) {
         MyBoosterState = Locked;
@@ -136,16 +136,16 @@ void MyBooterButton::SelectUnselectBooster() {
     auto& loader = Sceneloader::instance;
     if (NewLevelPanel::instance && loader && loader->IsLoadingShown()) return;
     switch (MyBoosterState) {
-        case Locked: return toast("Unlock At Level-" + std::to_string(BoosterUnlockAt));
+        case Locked: return toast(words("Unlock At Level-") + std::to_string(BoosterUnlockAt));
         case NeedToPurchase:
             if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel::Booster);
             if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->ClosePanel();
             return;
         case Available: break;
     }
-    if (inLevel() && IsBoosterSelectedInGamePlay()) return toast("Booster already in use!!");
+    if (inLevel() && IsBoosterSelectedInGamePlay()) return toast(words("Booster already in use!!"));
     if (!inLevel() && IsBoosterSelected && IsBoosterHuntAvailable())
-        return toast("You have earned this reward from Booster Rush Event");
+        return toast(words("You have earned this reward from Booster Rush Event"));
     if (BoosterSelectionParticle) BoosterSelectionParticle->play();
     ChangeBoosterSettings();
 }

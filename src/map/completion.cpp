@@ -9,6 +9,7 @@
 #include "platform/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/reward_pipeline.h"
 
 static constexpr const char* lastPaid = "LastTruckCompletedReward";
 
@@ -40,7 +41,7 @@ void TruckCompleteNewScript::SaveRewards() {
     if (std::exchange(isSaveOnce, true)) return;
     SPrefs::SetInt(lastPaid, newestRestaurant() - 1);
     for (const RewardDataType& reward : watchAdSucess ? GetDoubleReward() : rewardList)
-        MyDB::SaveRewardData(reward.rewardType, reward.Amount);
+        RewardSpriteController::Bank(reward.rewardType, reward.Amount);
 }
 
 // Who leaves the game now has claimed.

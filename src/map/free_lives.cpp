@@ -12,7 +12,7 @@
 #include "platform/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
-#include "shell/rewards/reward.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "team_cloud/team_chat.h"
 
 // ------------------------------------------------------------------ The day's gift
@@ -65,7 +65,7 @@ Routine Free1HrUnlimitedTime::claim() {
             [] { return !SideDiamondCoinPanel::instance || !SideDiamondCoinPanel::instance->isHeartMoving; });
     }
     playEffect(&SoundManager::daily_reward_collect_spk);
-    MyDB::SaveRewardData(RewardType::InfiniteHeartTime, giftMinutes);
+    RewardSpriteController::Bank(RewardType::InfiniteHeartTime, giftMinutes);
     panelCloseCall();
     PopOpenCloseAnimInstance->ClosePanel();
     IsInfinitePopOpened = false;
@@ -81,6 +81,7 @@ void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     auto& pass = SeasonPassControllerHandler::defaultSeasonPassController;
     cookPassRedirector->setActive(pass && !pass->IsSeasonPassPurchased() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
+    leaderboardButton->parent()->setActive(cookPassRedirector->activeSelf() || leaderboardButton->activeSelf());
     LivesText->set(std::to_string(MyDB::GetIntData(DBKeys::LifeStorage)));
     PopOpenCloseAnimInstance->OpenPanel();
 }

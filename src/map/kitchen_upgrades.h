@@ -4,7 +4,6 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "core/engine.h"
@@ -59,26 +58,20 @@ class UpgradeController : public Component {
 
     void ResetRecommendation();
     void SetRecommendToItem(Node& parent);
-    void HoldAutoRecommendation(bool hold) { stopAutoRecommendForHint = hold; }
-    Node* GetRecommendObject() const { return recommededObj.get(); }
     UpgradeItemHandler* GetUpgradeItemData(std::string_view item) const;
-    std::pair<ItemMaster, Ref<UpgradeItemHandler>> SetSideUpgradeForTutorial(std::string_view item) const;
-
-    void AddItemUnlockedToSave(const std::string& item) { newItemUnlockList.push_back(item); }
-    void IncreaseUpgradeCounter() { ++counter; }
-    void DereaseUpgradeCounter() { --counter; }
+    UpgradeItemHandler* SetSideUpgradeForTutorial(std::string_view item) const;  // or the first one
 
     void onWake() override;
 
   private:
     Routine load();
     void showItems();
+    void spreadColumns(int columns);
     void CheckIsFullUpgraded() const;
-    void SaveNewUnlockedItem();
+    void showNewItems();
     void ChangeToLevelScene();
     void ContinueAutoOpenPanels();
-    void showMap(bool shown);
+    void showScreen(bool shown);
 
     RoutineHandle loading_;
-    std::vector<std::string> newItemUnlockList;
 };

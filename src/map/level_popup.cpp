@@ -15,6 +15,7 @@
 #include "map/lives.h"
 #include "map/progress.h"
 #include "map/restaurant_downloads.h"
+#include "map/upgrade_hints.h"
 #include "platform/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
@@ -63,6 +64,10 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     SetupLevelDifficultySpritesAndObjs(state, keyPosition);
     SetGemsAmount();
     openBeside();
+    if (auto& suggestion = UpgradeLevelPanelShortcut::instance) {
+        suggestion->SetPanelDesign(state, LevelHeaderText->style.outline);
+        suggestion->ShowPanel(why != BuildupEvent);
+    }
 }
 
 void NewLevelPanel::openBeside() {

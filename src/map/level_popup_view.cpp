@@ -121,6 +121,7 @@ static void buildLevelPopup(Node& node) {
     popup.playButton->node().name = "PlayLevel";
     popup.playButton->clicked.add([&popup] { popup.PlayGameNow(); });
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
+    popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();

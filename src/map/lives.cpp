@@ -53,9 +53,7 @@ void HeartRefillTimer::SetMaxLife(int lifeCount, bool refillUptoMaxLives) {
     maxLifeCanHold = lifeCount;
     maintime = lifeCount * minutesNeededForOneLife * 60;
     if (lifeCount == 8) GameUtilities::IsSeasonPassPurchased = true;
-    if (!refillUptoMaxLives) return StartConditions();
-    SetLife(maxLifeCanHold);
-    showFull();
+    refillUptoMaxLives ? MakeLifeFullSilently() : StartConditions();
 }
 
 // ------------------------------------------------------------------ What the tab shows
@@ -163,15 +161,11 @@ void HeartRefillTimer::ActionOnTimerCompleteFound(int lives) {
     const float period = float(minutesNeededForOneLife);
     double away = (GameUtilities::Now() - expiry).inMinutes();
     if (away < 0) return countDown(period);  // it ended because the clock was moved back
-    if (away >= (maxLifeCanHold - lives) * minutesNeededForOneLife) return MakeLifeFullSilently();
     float periods = float(away) / period, whole = std::floor(periods);
-    if (lives + int(whole) >= maxLifeCanHold) {
-        SetLifeAmount(maxLifeCanHold);
-        return MakeLifeFullSilently();
-    }
+    if (float(lives) + whole >= float(maxLifeCanHold)) return MakeLifeFullSilently();
     SetLifeAmount(lives + int(whole));
     float share = periods - whole;
-    countDown(std::min(period, std::ceil((share > 0 ? share : 1) * period)));
+    countDown(std::ceil((share > 0 ? share : 1) * period));
 }
 
 void HeartRefillTimer::countDown(float minutes) {
@@ -208,7 +202,7 @@ void HeartRefillTimer::OpenMainHeartPanel() {
     UpdatePanelHeartFill(GameUtilities::Now(), heartTimer->targetedTime);
     heartTimer->doActionOnTick = true;
     MainHeartPanel->OpenPanel();
-    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
+    if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
     LoginServerReadWriteController::InitPanelOpenBalance();
 }
 
@@ -262,7 +256,7 @@ void HeartRefillTimer::AddLifesWithGems() {
 }
 
 void HeartRefillTimer::PurchaseCompletedWithPayment(const Purchase& purchase) {
-    int count = std::max(1, IAPCanvasManager::GetPurchaseQuantity(purchase));
+    int count = IAPCanvasManager::GetPurchaseQuantity(purchase);
     std::vector<RewardDataType> bought;
     for (RewardDataType item : package) {
         if (item.rewardType != RewardType::InfiniteHeartTime) item.Amount *= count;

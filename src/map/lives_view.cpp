@@ -36,10 +36,10 @@ static void addTab(TopPanelObjects& top, HeartRefillTimer& lives) {
 
 // ------------------------------------------------------------------ The panel
 
-static Node& addOffer(Node& row, const char* name, const char* caption, float width) {
+static Node& addOffer(Node& row, const char* name, std::string caption, float width) {
     Node& card = addFrame(row, "card_white", {}, {width, 196});
     card.name = name;
-    addLabel(card, words(caption), style::body(20), {0, 74}, {width - 16, 28});
+    addLabel(card, std::move(caption), style::body(20), {0, 74}, {width - 16, 28});
     return card;
 }
 
@@ -47,7 +47,7 @@ static void addPackage(Node& row, HeartRefillTimer& lives) {
     static constexpr const char* icons[] = {"art/ui/boosters/no_burn",    "art/ui/boosters/insta_cook",
                                             "art/ui/boosters/extra_time", "art/ui/boosters/double_coins",
                                             "art/ui/icons/diamond",       "art/ui/icons/heart_endless"};
-    Node& card = addOffer(row, "Package", "Non-stop cooking", 252);
+    Node& card = addOffer(row, "Package", words("Non-stop cooking"), 252);
     int i = 0;
     for (const RewardDataType& item : HeartRefillTimer::package) {
         Vec2 at{78 * float(i % 3 - 1), i < 3 ? 36.f : -14.f};
@@ -66,7 +66,7 @@ static void addOffers(Node& panel, HeartRefillTimer& lives) {
     Node& row = panel.add("Offers", {0, -88}, {536, 196});
     row.attach<Layout>(Layout::row, 12);
 
-    Node& film = addOffer(row, "Film", "One life", 140);
+    Node& film = addOffer(row, "Film", words("One life"), 140);
     addIcon(film, "heart", {0, 16}, 72);
     addLabel(film, "+1", style::heading(26), {0, 18}, {60, 34});
     addButton(film, words("Free"), "purple", {0, -66}, {124, 56}, "film").clicked.add([&lives] {
@@ -74,7 +74,7 @@ static void addOffers(Node& panel, HeartRefillTimer& lives) {
     });
     lives.watchADPos = film;
 
-    Node& refill = addOffer(row, "Refill", "All lives", 140);
+    Node& refill = addOffer(row, "Refill", words("All lives"), 140);
     for (float x : {-30.f, 30.f, 0.f}) addIcon(refill, "heart", {x, x == 0 ? 10.f : 22.f}, x == 0 ? 68.f : 52.f);
     addButton(refill, std::to_string(lives.GemAmoutForLife), "green", {0, -66}, {124, 56}, "diamond")
         .clicked.add([&lives] { lives.AddLifesWithGems(); });

@@ -2,6 +2,7 @@
 // and levels before it, and around them the balances and the features' buttons. Features come from the scene's list of
 // parts.
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/settings_panel.h"
 #include "events/events_generator.h"
 #include "map/keys.h"
 #include "map/level_buttons.h"
@@ -99,6 +100,14 @@ void addEventColumn(MainUIHolder& frame) {
     icons.scrollRect->content->attach<Layout>(Layout::column, 10).fit = true;
 }
 
+void addSettings(MainUIHolder& frame) {
+    Button& settings = addButton(*frame.RightTop, {}, "orange", {}, {56, 56}, "settings");
+    settings.node().name = "SettingsButton";
+    settings.clicked.add([] {
+        if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();
+    });
+}
+
 // Leads to the level that is to be played next.
 void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
     Node& button = frame.RightBottom->add("PlayNext", {}, {88, 96});
@@ -161,6 +170,7 @@ void buildMap(Node& scene) {
     auto& frame = *scene.below<MainUIHolder>(true);
     scene.below<OpenPopupContainer>(true)->SideButtonCanvas = frame.node();
     addEventColumn(frame);
+    addSettings(frame);
     addShortcut(frame, *scene.below<AutoOpenLevelPanel>(true));
     Node& bar = *scene.below<TopPanelObjects>(true)->mainTransform;
     frame.TopPanel = bar;

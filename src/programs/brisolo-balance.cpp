@@ -17,6 +17,7 @@
 #include "platform/app.h"
 #include "platform/clock.h"
 #include "platform/json.h"
+#include "platform/preferences.h"
 #include "shell/popups/popup.h"
 
 using namespace engine;
@@ -51,7 +52,7 @@ void until(const std::function<bool()>& holds) {
 }
 
 void openGame() {
-    App::open({.saveFolder = ":memory:", .shape = {}});
+    Preferences::open(":memory:");
     for (const char* service :
          {"FirstScreenObjects/Database", "Services/PlayState", "Services/Numbering", "Services/Progress"})
         copyTemplate(service, &Scenes::lasting());
@@ -65,9 +66,7 @@ void enter(const Play& play) {
     AlwaysAliveScript& state = *AlwaysAliveScript::instance;
     int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(play.level);
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
-    UpgradeData upgrades;
-    for (auto& [item, step] : play.upgrades) upgrades.AddNewItem(item, step), upgrades.AddUpgradeInUnlocked(item);
-    GameDataSave::instance->SaveUpgradeData(restaurant, upgrades);
+    GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {play.upgrades.begin(), play.upgrades.end()};
     state.SetCurrentTruckIndex(restaurant);
     state.SetCurrentLevelInfo(play.level, false, play.subLevel, play.boosters, false, play.boosters, false, false,
                               false);

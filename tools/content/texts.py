@@ -2,10 +2,11 @@
 assets say, its value what is shown. Translators work by it."""
 import json
 import re
+from xml.etree import ElementTree
 
 # Where other assets hold texts: the file, and the fields they stand in.
 FIELDS = {"restaurants.json": "TruckNames", "tips.json": "tips", "notifications.json": "title|text",
-          "ScriptableItemsData/*.json": "ItemName"}
+          "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
@@ -41,6 +42,8 @@ def shown_texts(assets):
     for pattern, names in FIELDS.items():
         for file in assets.glob(pattern):
             yield from texts_in_fields(json.loads(file.read_text(encoding="utf-8")), names)
+    for file in assets.glob("faq.xml"):
+        yield from (entry.text for entry in ElementTree.parse(file).iter() if entry.tag in ("key", "string"))
 
 
 def read_texts(file):
@@ -49,9 +52,8 @@ def read_texts(file):
 
 
 def write_texts(file, texts):
-    """One line for each text, in the order of a dictionary."""
-    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False)
-             for key in sorted(texts, key=lambda key: (key.casefold(), key))]
+    """One line for each text, sorted."""
+    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False) for key in sorted(texts)]
     file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + ",\n".join(lines) + "\n]}\n",
                     encoding="utf-8")
 

@@ -198,6 +198,7 @@ void GameDataSave::SaveLevel(int level) {
 void GameDataSave::SaveLevel(int restaurant, int level) {
     if (!checkDefined(restaurant)) return;
     TruckData& data = *GetTruckData(restaurant);
+    data.CreateNewLevels(restaurant);  // an update may have brought this one
     data.SaveLevel(level);
     SaveTruckData(restaurant, data);
 }
@@ -229,7 +230,9 @@ bool GameDataSave::CheckDictonaryContainsUpgrades(int restaurant) {
 
 Routine GameDataSave::createFromDownload(int restaurant) {
     std::vector<std::string> items;
-    auto keep = [&items](const std::vector<std::string>& found) { items = found; };
+    auto keep = [&items](const std::vector<ItemMaster>& found) {
+        for (const ItemMaster& item : found) items.push_back(item.ItemID);
+    };
     co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant, keep);
     CreateUpgrades(restaurant, items);
     if (!items.empty() && UpgradeController::instance && AlwaysAliveScript::instance->CurrentTruckIndex() == restaurant)

@@ -18,6 +18,7 @@ static void buildInternetConnection(Node& node) {
     connection.Canvas = screen;
     connection.NoInternetPanel = panel;
     auto close = [&connection] { connection.CloseNoInternetConnectionPanel(); };
+    closeOnBack(panel, close);
     addNotice(panel, {words("No connection"),
                       "blue",
                       "warning",
@@ -33,6 +34,7 @@ static IN_OUT_Pop& addProblem(Node& screen, NoInternetActionPopUp& service, std:
     node.stretch();
     node.setActive(false);
     auto& popup = node.attach<IN_OUT_Pop>();
+    closeOnBack(node, [&service] { service.CancelAction(); });
     addDimmer(node);
     addNotice(node, {words("No connection"),
                      "blue",

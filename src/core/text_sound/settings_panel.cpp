@@ -17,11 +17,13 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/setting_switches.h"
 #include "core/time/time_guard.h"
+#include "map/restaurant_downloads.h"
 #include "platform/device.h"
 #include "platform/ui.h"
 #include "shell/external_links.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/faq.h"
 #include "shop/invite.h"
 #include "shop/prompts.h"
 #include "social/profile.h"
@@ -54,6 +56,7 @@ void SettingsPanelController::Initlized() {
 void SettingsPanelController::OpenSettingsPanel() {
     Initlized();
     PopOpenCloseInstance->OpenPanel();
+    if (auto& downloads = SettingsDownloadAllTruck::instance) downloads->ShowDownloadProgressIfStarted();
     UpdateProfile();
 }
 void SettingsPanelController::CloseSettingPanel() { PopOpenCloseInstance->ClosePanel(); }
@@ -197,6 +200,9 @@ void SettingsPanelController::OpenInstagramLink() { Device::openAddress(Extentio
 void SettingsPanelController::OpenTwitterLink() { Device::openAddress(ExtentionMethods::Twitter()); }
 void SettingsPanelController::OpenYoutubeLink() { Device::openAddress(ExtentionMethods::YouTube()); }
 void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink); }
+void SettingsPanelController::OpenQuestions() {
+    if (auto& faq = FAQPanelController::instance) faq->OpenPanel();
+}
 void SettingsPanelController::MoreApps() { Device::openAddress(ExtentionMethods::MoreApps()); }
 void SettingsPanelController::PrivacyPolicy() { Device::openAddress(ExtentionMethods::PrivacyPolicy()); }
 void SettingsPanelController::TermsAndServices() { Device::openAddress(ExtentionMethods::TermsOfService()); }

@@ -47,11 +47,12 @@ void SoundManager::PlayGameplayAudios(const std::string& clip, float, ApplyMulti
     }
 }
 
-// The time doesn't move on while duplicates arrive, so that a held note still repeats.
+// The time doesn't move on while duplicates arrive, so that a held note still repeats. It is real time: a paused level has
+// its sounds, too.
 bool SoundManager::isDuplicate(const std::string& clip) {
-    if (gameTime() < LastPlayedSoundMain && clip == LastClip) return true;
+    if (realTime() < LastPlayedSoundMain && clip == LastClip) return true;
     LastClip = clip;
-    LastPlayedSoundMain = gameTime() + .1;
+    LastPlayedSoundMain = realTime() + .1;
     return false;
 }
 

@@ -13,6 +13,8 @@ static void buildTimeMismatchPopup(Node& node) {
     shown.stretch();
     shown.setActive(false);
     popup.popUpDetector = shown.attach<IN_OUT_Pop>();
+    auto close = [&popup] { popup.OnClosePopUpAndCheckForTimeMismatch(); };
+    closeOnBack(shown, close);
     addDimmer(shown);
     Node& panel = addNotice(
         shown, {words("Check your clock"),
@@ -20,7 +22,7 @@ static void buildTimeMismatchPopup(Node& node) {
                 "clock",
                 words("Your device's clock is not set automatically. Switch that on to collect your rewards!"),
                 {{words("Settings"), "green", [&popup] { popup.OnButtonClick_Ok(); }}},
-                [&popup] { popup.OnClosePopUpAndCheckForTimeMismatch(); }});
+                close});
     popup.serverTimeText = addLabel(panel, "", style::caption(18), {0, -104}, {460, 20});
     popup.deviceTimeText = addLabel(panel, "", style::caption(18), {0, 112}, {460, 20});
 }

@@ -11,6 +11,7 @@
 #include "platform/draw.h"
 
 enum class RewardType : int;
+struct RewardDataType;
 namespace engine {
 class Label;
 }
@@ -53,9 +54,12 @@ class SideDiamondCoinPanel : public Component {
     void NumericAnimation(const Ref<Label>& label, int finalValue);  // counts up to it
 
     // Flies coins, diamonds or a heart between two places on the screen. The balance is already saved, or gets so in
-    // `CompletedAction`, which is called in any case.
+    // `CompletedAction`, which is called in any case, unless the scene has gone by then.
     void CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
                          std::function<void()> CompletedAction = {}, bool wantToOpenSidePanel = true);
+
+    // A reward of any kind, to where it belongs.
+    void fly(const RewardDataType& reward, Vec2 from, std::function<void()> over = {});
 
     // --- Boosters
     Ref<Node> BoosterStorage;

@@ -3,6 +3,7 @@
 #include "accounts/sign_in_state.h"
 #include "core/save/save_keys.h"
 #include "core/state/play_state.h"
+#include "map/map_frame.h"
 #include "platform/ui.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
@@ -13,6 +14,19 @@ const RewardMoveOnLevelScene* EventButtonContainer::GetEndPosAndBoomParticle(Rew
     auto found = std::ranges::find_if(rewardMoveOnLevelScenes, takes);
     return found == rewardMoveOnLevelScenes.end() ? &rewardMoveOnLevelScenes.front() : &*found;
 }
+
+void EventButtonContainer::onStart() {
+    Node& keys = *MainUIHolder::instance->GlobalKeysCounter;
+    auto& burst = keys.add("Burst").attach<Particles>("stars");
+    burst.playOnEnable = false;
+    rewardMoveOnLevelScenes.push_back({keys, burst, {RewardType::Key}});
+}
+
+static const TemplateDefinition eventItems{"UI/EventItems", [](Node& node) {
+                                               node.attach<Screen>(screen_order::balances);
+                                               auto& buttons = node.attach<EventButtonContainer>();
+                                               buttons.EventRewardCollectStartPos = node.add("Start");
+                                           }};
 
 // ------------------------------------------------------------------ The tickets
 
@@ -53,7 +67,6 @@ void RewardSpriteController::TickMove(const std::vector<RewardType>& kinds, std:
     for (size_t i = 0; i < kinds.size(); ++i) {
         Picture& item = addPicture(start, GetRewardSprite(kinds[i]), {}, {64, 64});
         item.keepShape = true;
-        item.node().setOrder(screen_order::balances);
         run(fly(item.node(), kinds[i], rhythm * float(i)));
     }
     sequence()
@@ -65,8 +78,8 @@ void RewardSpriteController::TickMove(const std::vector<RewardType>& kinds, std:
 
 Routine RewardSpriteController::fly(Ref<Node> item, RewardType kind, float delay) {
     item->setScale(0);
-    tween::scale(*item, 1.5f, delay + .17f).ease(Ease::cubicIn).real();
-    co_await realSeconds(delay + .1f);
+    tween::scale(*item, 1.5f, .3f).ease(Ease::backOut).delay(delay).real();
+    co_await realSeconds(delay + .45f);
     if (!item) co_return;
     auto& buttons = EventButtonContainer::instance;
     RewardMoveOnLevelScene place = *buttons->GetEndPosAndBoomParticle(kind);
@@ -74,7 +87,7 @@ Routine RewardSpriteController::fly(Ref<Node> item, RewardType kind, float delay
         tween::stopAll(*item);
         Sequence flight = sequence();
         flight.append(tween::jump(*item, place.EndPos->worldPosition(), 1.5f * worldUnit, 1, .5f).ease(Ease::quadIn))
-            .join(tween::scale(*item, .25f, .5f))
+            .join(tween::scale(*item, .5f, .5f).ease(Ease::quadIn))
             .real();
         co_await flight;
     }

@@ -26,4 +26,5 @@ class EventButtonContainer : public Component {
     const RewardMoveOnLevelScene* GetEndPosAndBoomParticle(RewardType type) const;
 
     void onWake() override { instance = this; }
+    void onStart() override;  // keys fly to the map's counter; features add the places of their own
 };

@@ -1,7 +1,7 @@
 #include "shell/rewards/reward_pipeline.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/reward_telemetry.h"
+#include "accounts/level_telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -48,7 +48,7 @@ Routine RewardSpriteController::handOutAll() {
         auto next = handOuts_.front();
         if (next->flyFrom)
             co_await flyOut(next);
-        else
+        else if (!next->rewards.empty())
             co_await showPopup(next);
         next->finish();
         handOuts_.pop_front();
@@ -171,16 +171,7 @@ Routine RewardSpriteController::flyOut(std::shared_ptr<RewardHandOut> next) {
     InputPause pause;
     auto flying = std::make_shared<int>(int(next->rewards.size()));
     auto landed = [flying] { --*flying; };
-    for (auto& reward : next->rewards) {
-        if (reward.rewardType == RewardType::Coin)
-            side->CoinDiamondMove(next->flyFrom, side->CoinsAddPos->worldPosition(),
-                                  CoinDiamondMoveEnum::CoinMoveEffect, landed);
-        else if (reward.rewardType == RewardType::Diamond)
-            side->CoinDiamondMove(next->flyFrom, side->DiamodsAddPos->worldPosition(),
-                                  CoinDiamondMoveEnum::DiamondMoveEffect, landed);
-        else
-            side->BoosterMove(reward.rewardType, reward.Amount, *next->flyFrom, landed, false);
-    }
+    for (auto& reward : next->rewards) side->fly(reward, *next->flyFrom, landed);
     const int* left = flying.get();
     co_await until([left] { return *left <= 0; });
 }

@@ -11,18 +11,19 @@ class ObjectsPopInUIAnimation : public Component {
   public:
     std::vector<Ref<Node>> objectLists;
     float objectAnimationInTime = .4f, delayBetweenTwoObjects = .3f, maxScale = 1.1f, normalScale = 1;
-    void OnPlayObjectsPopInAnimation(std::vector<Ref<Node>> objects, std::function<void()> over = {});
-    void OnPlayOnlyPopInAnimation(std::function<void()> over = {});
-    void OnResetOnlyPopInAnimation();
+
+    void OnResetOnlyPopInAnimation(const std::vector<Ref<Node>>& objects);  // out of sight
+    void OnPlayObjectsPopInAnimation(const std::vector<Ref<Node>>& objects, std::function<void()> over = {});
+    void OnPlayOnlyPopInAnimation(std::function<void()> over = {}) {
+        OnPlayObjectsPopInAnimation(objectLists, std::move(over));
+    }
 };
 
 class ImageFadeInAnimation : public Component {
   public:
-    float fadeInTime = .8f;
-    Tween tweenSeq;  // the running one
+    float fadeInTime = .8f;  // where a caller gives none
     void OnPlayImageFadeAnimation(Graphic& image, float from, float to, float seconds = -1,
                                   std::function<void()> over = {});
-    Tween GetRunningSequence() const { return tweenSeq; }
 };
 
 // Scales its node along two curves whenever it is switched on.
@@ -30,7 +31,7 @@ class ItemAnimationScript : public Component {
   public:
     float speed = 1;  // rounds a second
     Vec2 startSize, endSize{1, 1};
-    Curve xCurve{{{0, 0}, {1, 1}}}, yCurve{{{0, 0}, {1, 1}}};
+    Curve xCurve, yCurve;
     bool useLoop = false;
     void Animate() { setEnabled(true); }
     void onEnable() override { progress_ = 0; }

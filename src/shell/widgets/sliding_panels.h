@@ -1,14 +1,6 @@
-// Panels and bars that slide out of the screen and back.
+// A panel that slides out of the screen and back.
 #pragma once
 #include "core/engine.h"
-
-class SlideAnimation : public Component {
-  public:
-    enum SlideDirection { up, down, left, right };
-    SlideDirection slideDirection = up;
-    float slideDistance = 0, repelDistance = 100;  // the second is a wind-up before it goes
-    void PlaySlideAnimation(bool moveOut);
-};
 
 class TabTBLRHideShowAnimation : public Component {
   public:
