@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "core/state/game_events.h"
+#include "kitchen/constraint_highlight.h"
 #include "level/combo.h"
 #include "level/extra_chance.h"
 #include "level/level_complete_panel.h"
@@ -13,6 +14,7 @@
 #include "level/pause_menus.h"
 #include "level_fixture.h"
 #include "map/booster_buttons.h"
+#include "map/lives.h"
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
@@ -62,6 +64,15 @@ TEST_F(RunningLevel, ANewRestaurantWelcomesThePlayerOnce) {
     EXPECT_FALSE(FoodHintCanvasScript::instance->WelcomeScreen->active());
 }
 
+TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 3);
+    enter(3, 1);
+    const GameController& level = *GameController::instance;
+    EXPECT_TRUE(level.MagicBooster.button->enabled());
+    EXPECT_FALSE(level.InstaServeBooster.button->enabled());
+    EXPECT_EQ(level.InstaServeBooster.unlockText->text(), "Unlocked At 4");
+}
+
 TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
     namespace fs = std::filesystem;
     const fs::path assets = fs::absolute(Resources::folder());
@@ -84,6 +95,15 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
         EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
     }
     setLogHook({});
+}
+
+TEST_F(RunningLevel, WhoPaidNoLifeGetsNoneBack) {
+    HeartInfiniteTimer::startedLevelWithUnlimitedLife = true;
+    enter(12, 2);
+    FoodTrucksSpawner::instance->GiveUp("this is a test");
+    GameController::instance->AddCoinsToPocket(300);
+    GameCompleteManager::instance->GameCompleted();
+    EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
 }
 
 TEST_F(RunningLevel, ALevelThatCannotBePlayedLeadsBackToTheMapWithAWord) {
@@ -166,11 +186,24 @@ TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
     }
 }
 
+TEST_F(RunningLevel, TheMapProposesUpgradesThatThePlayerCanPay) {
+    for (int coins : {0, 200}) {  // the cheapest costs 200, and the level pays 130
+        MyDB::SETDATA(DBKeys::GameTotalCoins, coins);
+        StaticGameVariables::levelCompleteCount = 3;
+        enter(12, 1);
+        GameController::instance->AddDishesToPocket(13);
+        GameCompleteManager::instance->GameCompleted();
+        EXPECT_EQ(StaticGameVariables::ForceOpenUpgrade, coins > 0);
+    }
+}
+
 TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
     enter(12, 1);  // 13 dishes in 70 seconds
     wait(10);
     GameController::instance->AddDishesToPocket(13);
-    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }));
+    wait(1.1f);
+    ConstraintMover::instance->StartMoving(Scenes::root());  // a rule broken now doesn't matter any more
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
     EXPECT_GT(GameController::instance->mainconstraintvalue, 50);
 }
 

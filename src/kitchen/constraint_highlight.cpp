@@ -10,7 +10,6 @@
 #include "shell/scene_parts.h"
 
 static constexpr const char* timeHolder = "a broken rule";
-static constexpr float spot = 300;  // width of the spotlight's picture
 
 void ConstraintMover::StartMoving(Node& offender) {
     if (showing_ || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
@@ -18,9 +17,16 @@ void ConstraintMover::StartMoving(Node& offender) {
     run(show(Screen::fromWorld(offender.worldPosition())));
 }
 
+// A stove, a plate or a whole customer.
+static Vec2 sizeOfOffender() {
+    const GameController& level = *GameController::instance;
+    if (level.SpecialConstraintNoBurn->active()) return {220, 220};
+    return level.SpecialConstraintNoDusbin->active() ? Vec2{180, 180} : Vec2{240, 290};
+}
+
 // Darkness with a hole of light.
-static Node& addSpotlight(Node& screen, Vec2 at) {
-    Node& light = screen.add("Spotlight", {}, {spot, spot});
+static Node& addSpotlight(Node& screen, Vec2 at, Vec2 spot) {
+    Node& light = screen.add("Spotlight", {}, spot);
     light.setWorldPosition(at);
     light.attach<Group>();
     light.attach<Picture>("art/effects/spotlight");
@@ -29,8 +35,8 @@ static Node& addSpotlight(Node& screen, Vec2 at) {
         light.add("Dark", middle, size).attach<Plain>(Color::hex(0x2a1206, .62f));
     };
     for (float side : {-1.f, 1.f}) {
-        darken({0, side * (spot + far.y) / 2}, {spot + 2 * far.x, far.y});
-        darken({side * (spot + far.x) / 2, 0}, {far.x, spot});
+        darken({0, side * (spot.y + far.y) / 2}, {spot.x + 2 * far.x, far.y});
+        darken({side * (spot.x + far.x) / 2, 0}, {far.x, spot.y});
     }
     return light;
 }
@@ -39,13 +45,14 @@ Routine ConstraintMover::show(Vec2 at) {
     showing_ = true;
     holdTime(timeHolder);
     playEffect(&SoundManager::food_burn_sparkle_down);
-    Node& light = addSpotlight(node(), at);
+    const Vec2 size = sizeOfOffender();
+    Node& light = addSpotlight(node(), at, size);
     Node& badge = *GameController::instance->SpecialConstraint;
     Vec2 home = badge.worldPosition();
     badge.setOrder(screen_order::scene + 60);
 
     tween::scale(badge, 2, .5f).real();
-    co_await tween::moveWorld(badge, at + Vec2{0, 100}, .5f).ease(Ease::sineInOut).real();
+    co_await tween::moveWorld(badge, at + Vec2{0, size.y / 2}, .5f).ease(Ease::sineInOut).real();
     Picture& cross = addIcon(badge, "failed", {16, -14}, 34);
     tween::punchScale(cross.node(), .5f, .4f, 3).real();
     co_await realSeconds(1);

@@ -88,7 +88,7 @@ CookingLook& CookingLook::build(Node& stove, const Looks& looks) {
 
 void CookingLook::onLateFrame() {
     auto& stove = node().need<Animator>();
-    if (!food || !stove.enabled()) return;  // thrown away, it keeps its look
+    if (!food) return;
     int timers = TimerHolder ? TimerHolder->childCount() : 0;
     auto* timer = timers ? TimerHolder->child(timers - 1).get<CookTimerScript>() : nullptr;
     bool burns = timer && !timer->IsAutoMachineItem;

@@ -10,6 +10,8 @@
 
 #include "core/engine.h"
 
+class Tutorial;
+
 // A thing that can be upgraded. The lists have an entry for each upgrade level, or none where it has no such value.
 struct ItemMaster {
     std::string ItemID;
@@ -87,5 +89,7 @@ class Food_Container_For_Hint : public Component {
   public:
     static inline Ref<Food_Container_For_Hint> instance;
     CustomerFoodItem FoodItemScriptable;
+    std::vector<Ref<Tutorial>> tutorials;  // the restaurant's own
     void onWake() override;
+    void onStart() override;
 };

@@ -104,6 +104,7 @@ void AutoMachine::MakingInPlataAnimation(float speed) {
     }
 }
 
+// Without the booster a machine leaves serving to the player.
 void AutoMachine::AutoServerBooster() {
     if (GameController::instance && GameController::instance->AutoServeBooster) MouseDownCall(false);
 }

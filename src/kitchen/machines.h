@@ -88,7 +88,6 @@ class Multi_Auto : public Component {
     Ref<Node> MachineData;                // carries the group's Item: how many machines
     std::vector<Ref<Node>> TotalUnlocks;  // the machines, in the order in which they are bought
     std::vector<Ref<Animator>> Plates;
-    std::vector<Ref<Node>> PlatesUnlocks;
     std::string ItemServeCode;
 
     void SpawnItemInPlates2();  // one finished batch fills every free plate

@@ -36,6 +36,7 @@ void NonAutoItemScript::ItemOnPlate(Node& stove, std::string_view freePlate) {
     if (Animator* plate = ready ? kitchen::firstIn(Plates, freePlate) : nullptr) {
         TempFryer->need<Animator>().play("Idle");
         kitchen::become(*plate, "RawItemOnPlate", RawItemCode);
+        PlaySound(MainItemInPlateSound);
         timer->node().destroy();
         return;
     }

@@ -65,6 +65,7 @@ Routine CharacterMovement::walkTo(float x) {
 }
 
 void CharacterMovement::arrive() {
+    if (IsGoingHome) return;
     if (isLast) GameController::instance->OpenClosedRestaurant();
     node().tag = "ActiveCustomer";
     CustomerFoodServeHandle::instance->ActiveCustomers.push_back(node());
@@ -81,6 +82,7 @@ void CharacterMovement::arrive() {
 void CharacterMovement::MoveToDestinationSpot() {
     if (std::exchange(IsGoingHome, true)) return;
     if (!Emptyspot) return CustomerPoolController::instance->DisableOneCharacter(node());  // it is still outside
+    node().tag = "Untagged";  // a dish or a candy would come too late
     speed = 300;
     run(leave());
 }
@@ -107,7 +109,6 @@ Routine CharacterMovement::leave() {
 void CharacterMovement::giveUpSpot() {
     if (Emptyspot) Emptyspot->tag = "EmptySpot";
     Emptyspot = nullptr;
-    node().tag = "Untagged";
     std::erase(CustomerFoodServeHandle::instance->ActiveCustomers, &node());
 }
 

@@ -120,6 +120,7 @@ Routine LevelCompleteScript::SetInfo() {
     StartRewardMoveAnimation();
     co_await realSeconds(1);
     if (!KeyLevel || !AutoNextCondition()) showButtons();
+    if (auto& apps = MoreAppsSidePanel::instance; apps && !AutoNextCondition()) apps->OpenMoreAppsPanel();
 }
 
 // As many as the level's sub-levels that are won.
@@ -182,8 +183,7 @@ void LevelCompleteScript::playSecondLevel() {
     MyInputController::instance->DisableInputs();
     int next = highestLevel();
     AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
-    auto& rewards = RewardSpriteController::instance;
-    if (rewards && rewards->GetBoosterUnlockedAt(RewardType::NoBurn) == next)
+    if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
         RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
     Sceneloader::instance->LoadGamePlay(47);

@@ -283,7 +283,11 @@ Routine GameCompleteManager::SceneLoadDelay(float time) {
     ShowInstAdsIfAvailable();
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
-    if (auto& sound = SoundManager::instance) sound->TurnOffExtraAudioSources();
+    if (auto& sound = SoundManager::instance) {
+        sound->StopAllAudio(true);
+        sound->ResumeGameplayAudioAndMusic();  // the player may come from the pause
+        sound->TurnOffExtraAudioSources();
+    }
 }
 
 void GameCompleteManager::ShowInstAdsIfAvailable() {

@@ -30,6 +30,7 @@ void LevelFailedScript::LevelFailed() {
     showAims();
     popOpenCloseAnim->OpenPanel();
     GameUtilities::ShowBannerAD(&node());
+    if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
     if (!StarterPackStaticVariables::CanShow() && MyDB::GetIntData(DBKeys::LastTruckUnlocked) > 1)
         StarterPackStaticVariables::InitializeShow();
     guarded("LevelFailed TestDocEntry-Time Error", [] {

@@ -165,8 +165,7 @@ void GameController::OpenClosedRestaurant() {
 // ------------------------------------------------------------------ The boosters' buttons
 
 static void show(GameController::BoosterButton& booster, RewardType type, const std::string& count) {
-    int unlockedAt =
-        RewardSpriteController::instance ? RewardSpriteController::instance->GetBoosterUnlockedAt(type) : 0;
+    int unlockedAt = RewardSpriteController::GetBoosterUnlockedAt(type);
     bool unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= unlockedAt;
     booster.button->setEnabled(unlocked);
     booster.unlocked->setActive(unlocked);

@@ -65,8 +65,7 @@ void MyBooterButton::onEnable() {
 
 void MyBooterButton::Initialize() {
     IsBoosterSelected = false;
-    auto& rewards = RewardSpriteController::instance;
-    BoosterUnlockAt = rewards ? rewards->GetBoosterUnlockedAt(GetRewardType()) : 0;
+    BoosterUnlockAt = RewardSpriteController::GetBoosterUnlockedAt(GetRewardType());
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
     if (UnlockedAtText) UnlockedAtText->set(words("Unlock at ") + std::to_string(BoosterUnlockAt));
 

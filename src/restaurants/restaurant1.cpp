@@ -14,8 +14,8 @@ class Truck1ClickScript : public TapRouter {
         Animator* plate = kitchen::firstIn(NonAutoScript->Plates, follows);
         if (!plate) return;
         kitchen::become(*plate, topping, code);
-        if (topping == "ToppingOne") NonAutoScript->PlaySound(NonAutoScript->Topping1Sound);
-        if (topping == "ToppingTwo") NonAutoScript->PlaySound(NonAutoScript->Topping2Sound);
+        auto& station = *NonAutoScript;
+        kitchen::playTopping(topping, station.Topping1Sound, station.Topping2Sound, station.Topping3Sound);
     }
 };
 

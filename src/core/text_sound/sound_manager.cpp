@@ -47,8 +47,8 @@ void SoundManager::PlayGameplayAudios(const std::string& clip, float, ApplyMulti
     }
 }
 
-// The end doesn't move on while duplicates arrive, so that a held note still repeats. Real time: each tap on a pause
-// menu is to be heard.
+// The time doesn't move on while duplicates arrive, so that a held note still repeats. It is real time: a paused level has
+// its sounds, too.
 bool SoundManager::isDuplicate(const std::string& clip) {
     if (realTime() < LastPlayedSoundMain && clip == LastClip) return true;
     LastClip = clip;
