@@ -57,17 +57,11 @@ def read_texts(file):
 
 
 def write_texts(file, texts):
-<<<<<<< HEAD
-    """One line for each text, sorted."""
-    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False) for key in sorted(texts)]
-    file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + ",\n".join(lines) + "\n]}\n",
-=======
     """One line for each text, in the order of a dictionary. Each ends with a comma, so that texts which two people add
     can be merged by lines; the empty record at the end counts for nothing."""
     lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False) + ",\n"
              for key in sorted(texts, key=lambda key: (key.casefold(), key))]
     file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + "".join(lines) + "{}]}\n",
->>>>>>> review_core
                     encoding="utf-8")
 
 
