@@ -223,6 +223,22 @@ TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {
     EXPECT_TRUE(play.ThisContainsKey && play.ThisNoBurn && !play.ThisInstaCook);
 }
 
+TEST_F(Map, ABoosterThatHasJustUnlockedShowsItTwice) {
+    open({{"LastHighestLevelUnlocked", 8}});
+    const MyBooterButton& doubled = *NewLevelPanel::instance->boosters[1];
+    for (int shown : {1, 2, 2}) {
+        LevelsInitializer::instance->AllActiveButtons[7]->OpenLevelPanel();
+        step(6);
+        EXPECT_EQ(doubled.MyBoosterState == MyBooterButton::Locked, saved("TwoXBoosterStorage_IsUnlocked") < shown);
+        step(54);
+        EXPECT_EQ(doubled.MyBoosterState, MyBooterButton::Available);
+        EXPECT_EQ(saved("TwoXBoosterStorage_IsUnlocked"), shown);
+        EXPECT_EQ(saved("TwoXBoosterStorage"), 3) << "who has none gets some, once";
+        NewLevelPanel::instance->ClosePanel();
+        step(60);
+    }
+}
+
 TEST_F(Map, TheListEndsWhereTheKitchensEnd) {
     using List = AllTruckTabInitializer;
     put({{"LastTruckUnlocked", 7},
@@ -276,7 +292,7 @@ TEST(Events, OneThatFailsLeavesTheOthersTheirPlace) {
     add("b").runs = false;
     add("c").fails = true;
     add("d").ResourcePath = "nowhere";
-    step(60);
+    step(10);
     EXPECT_FALSE(generator.areEventsInitialized);
     step(20);
     EXPECT_TRUE(generator.areEventsInitialized);
