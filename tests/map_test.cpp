@@ -170,6 +170,12 @@ TEST_F(Map, ALostCountOfKeysIsFoundOnTheButtons) {
     putLevels(2, 1, {{44, 0}});
     open();
     EXPECT_EQ(saved("BoxKeyCounter"), 44) << "the keys of 41, 42, 43 and 45";
+
+    putLevels(2, 3);
+    open({{"LastHighestLevelUnlocked", 80}, {"BoxKeyCounter", 78}});
+    EXPECT_EQ(saved("BoxKeyCounter"), 80) << "there is none left on the buttons";
+    step(120);
+    EXPECT_EQ(saved("LastTruckUnlocked"), 3);
 }
 
 TEST_F(Map, FindsWhatIsLeftToDo) {
