@@ -97,7 +97,6 @@ static void addPanels(Node& node) {
 }
 
 static void buildMainScreen(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     node.stretch();
     auto& screen = node.attach<mainScene>();
     addSquare(node);
