@@ -204,6 +204,13 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
     EXPECT_FALSE(side.IsSidePanelOpen) << "what is paid leaves without it";
     wait(2);
     EXPECT_TRUE(paid);
+
+    paid = false;
+    side.CoinDiamondMove(Vec2{}, {200, 0}, CoinDiamondMoveEnum::CoinMoveEffect, [&] { paid = true; });
+    Scenes::load("Rewards test");
+    wait(3);
+    EXPECT_FALSE(paid) << "who waited for it is gone with the scene";
+    EXPECT_EQ(side.CoinAndDiamondMovectr, 0);
 }
 
 TEST(RewardCatalogue, ShowsEveryReward) {

@@ -1,10 +1,12 @@
 // The record of each level that the makers read to balance the game. Not written yet.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "level/level_config.h"
 
 enum class WatchAdTypes;
+struct RewardDataType;
 
 struct FirebaseTestDocFormats {
     struct TargetClass {
@@ -42,6 +44,14 @@ struct FirebaseTestEventController {
 
 struct TestDocEntryAdsDoc {
     static void AddRegistryOfWatchAdSucess(WatchAdTypes, const char* /*grantedRewards*/) {}
+    static void AddRegistryOfWatchAdSucess(WatchAdTypes, const std::vector<RewardDataType>&) {}
+};
+
+// What features have given.
+struct GameEventsDataCollect {
+    static void AddEventRewardData(const std::string& /*feature*/, const std::vector<RewardDataType>&,
+                                   const std::string& /*appVersion*/, const std::string& /*date*/,
+                                   const std::string& /*grantedText*/) {}
 };
 
 struct TestDocEntryUpgradeDoc {

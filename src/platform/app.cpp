@@ -1,6 +1,7 @@
 #include "platform/app.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <filesystem>
 
@@ -35,6 +36,8 @@ static std::string assetsFolder() {
 }
 
 void App::open(const Options& options) {
+    // Pictures come and go: their room is given back at once instead of being kept in pieces.
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);
     Resources::setFolder(assetsFolder());
     Preferences::open(options.saveFolder.empty() ? playersFolder() : options.saveFolder);
     if (options.window)

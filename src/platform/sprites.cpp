@@ -18,7 +18,7 @@
 
 namespace engine {
 
-static constexpr size_t roomForPixels = 96 << 20;  // bytes; what is on the screen is kept in any case
+static constexpr size_t roomForPixels = 48 << 20;  // bytes; what is on the screen is kept in any case
 static constexpr int longUnused = 60;              // frames
 static constexpr int widest = 8192;
 // Reading a picture back from disk takes a quarter of the time of making it; for a quick one that is no gain.

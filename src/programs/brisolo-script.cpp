@@ -1,6 +1,6 @@
 // Plays the game by a player's script, as a person would: without a window, far faster than real time, through the same
 // taps. Stops at the first line that does not hold and tells what it saw instead. The lines are explained in
-// tests/scripts/readme.txt.
+// tests/scripts/README.md.
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -202,7 +202,7 @@ class Player {
         return true;
     }
 
-    void start() {
+    void start(const std::string& scene) {
         running_ = true;
         waitForBackground = true;
         App::open({.saveFolder = saveFolder_, .shape = shape_});
@@ -212,7 +212,7 @@ class Player {
             MyDB::ResetDatabase();
             for (const Line& line : saves_) putSave(line);
         }
-        Scenes::load("MainScene");
+        if (!Scenes::load(scene)) throw Failure("there is no such scene");
         step(2);
     }
 
@@ -411,7 +411,8 @@ bool playScript(const std::string& file, const std::string& saveFolder) {
         std::cout.flush();
         pid_t child = fork();
         if (child == 0) {
-            bool fine = guardedLine(file, lines[i], [&] { player->start(); });
+            bool fine = guardedLine(
+                file, lines[i], [&] { player->start(lines[i].words.size() > 1 ? lines[i].words[1] : "MainScene"); });
             for (size_t k = i + 1; fine && k < end; ++k)
                 fine = guardedLine(file, lines[k], [&] { player->play(lines[k]); });
             std::cout.flush();

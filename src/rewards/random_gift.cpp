@@ -1,6 +1,6 @@
 #include "rewards/random_gift.h"
 
-#include "accounts/reward_telemetry.h"
+#include "accounts/level_telemetry.h"
 #include "core/services/analytics.h"
 #include "shell/external_links.h"
 #include "shell/rewards/reward_pipeline.h"

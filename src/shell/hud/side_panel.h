@@ -54,7 +54,7 @@ class SideDiamondCoinPanel : public Component {
     void NumericAnimation(const Ref<Label>& label, int finalValue);  // counts up to it
 
     // Flies coins, diamonds or a heart between two places on the screen. The balance is already saved, or gets so in
-    // `CompletedAction`, which is called in any case.
+    // `CompletedAction`, which is called in any case, unless the scene has gone by then.
     void CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
                          std::function<void()> CompletedAction = {}, bool wantToOpenSidePanel = true);
 
