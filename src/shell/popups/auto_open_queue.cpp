@@ -148,7 +148,9 @@ Routine UiPanelOpener::open() {
     }
 
     itemsArrived_ = false;
-    auto arrive = [this] { itemsArrived_ = true; };
+    auto arrive = [self = Ref(this)] {
+        if (self) self->itemsArrived_ = true;
+    };
     auto& rewards = RewardSpriteController::instance;
     if (!rewards || !guarded("event items", [&] { rewards->TickMoveTickMoveAnimActivate(arrive); })) arrive();
     auto arrived = patiently("the event items", 15, [this] { return itemsArrived_; });
