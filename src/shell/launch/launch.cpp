@@ -194,7 +194,10 @@ void MainSceneObjects::onWake() {
 Routine MainSceneObjects::MainSceneObjectesEnableCoroutine() {
     if (areObjectsInstantiated) co_return;
     for (auto& object : mainSceneObjectsToEnable) {
-        if (object) object->setActive(true);
+        if (object) {
+            Scenes::keep(*object);
+            object->setActive(true);
+        }
         co_await seconds(.04f);
     }
     areObjectsInstantiated = true;
