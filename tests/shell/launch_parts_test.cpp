@@ -4,8 +4,11 @@
 #include "core/save/save_store.h"
 #include "platform/preferences.h"
 #include "platform/shortcuts.h"
+#include "platform/text.h"
+#include "shell/launch/main_screen.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/launch/shortcuts.h"
+#include "shell/launch/start_screens.h"
 #include "shell/launch/tips.h"
 #include "steps.h"
 
@@ -87,4 +90,19 @@ TEST(ScreenFitting, TheDesignFillsTheView) {
         EXPECT_NEAR(view.GetScreenHeight() / 2, half, .01f) << width;
         EXPECT_NEAR(camera.halfHeight * Screen::visible().y / designSize.y, half, .01f) << width;
     }
+}
+
+TEST(StartScreens, TheSimpleOneLeadsToTheMainScreen) {
+    Preferences::open(":memory:");
+    Node& place = Scenes::root().add("place");
+    place.build("loader", [](Node& node) {
+        auto& loader = node.attach<FakeLoaderMainScene>();
+        loader.ProgressFill = node.add("fill").attach<Picture>();
+        loader.ProgressFillText = node.add("percent").attach<Label>();
+        loader.versionText = node.add("version").attach<Label>();
+    });
+    step(60 * 5);
+    ASSERT_TRUE(mainScene::instance);
+    EXPECT_EQ(mainScene::instance->node().parent(), &place);
+    EXPECT_FALSE(place.child(0).activeSelf());
 }
