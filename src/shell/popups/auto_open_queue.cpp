@@ -130,12 +130,16 @@ void UiPanelOpener::addOwnPanels() {
 
 // ------------------------------------------------------------------ One after another
 
-void UiPanelOpener::ShowAutoOpenPanels() {
-    if (auto& input = MyInputController::instance) input->DisableInputs();
-    run(open());
-}
+void UiPanelOpener::ShowAutoOpenPanels() { run(open()); }
 
 Routine UiPanelOpener::open() {
+    co_await showWhatIsNew();
+    CheckForTutorials();
+}
+
+// The level that has just opened, and the items that the last level has earned.
+Routine UiPanelOpener::showWhatIsNew() {
+    InputPause pause;
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
     if (auto& levels = LevelsInitializer::instance; levels && levels->IsNewEffectAvailable()) {
@@ -153,11 +157,9 @@ Routine UiPanelOpener::open() {
     if (!rewards || !guarded("event items", [&] { rewards->TickMoveTickMoveAnimActivate(arrive); })) arrive();
     auto arrived = patiently("the event items", 15, [this] { return itemsArrived_; });
     co_await until(arrived);
-    CheckForTutorials();
 }
 
 void UiPanelOpener::CheckForTutorials() {
-    if (auto& input = MyInputController::instance) input->EnableInputs();
     auto& views = LevelsAndTruckViewController::instance;
     auto& tutorial = TutorialManager::instance;
     if (tutorial && tutorial->IsTutorialAvailable() && !(views && views->truckSelectionIsAutoOpenQueue))

@@ -155,17 +155,6 @@ Routine RewardSpriteController::showPopup(std::shared_ptr<RewardHandOut> next) {
     co_await until([this] { return !eventRewardBoxManagerClone || eventRewardBoxManagerClone->IsRewardGiftCollected; });
 }
 
-// Touches are off while it lives.
-struct InputPause {
-    InputPause() {
-        if (auto& input = MyInputController::instance) input->DisableInputs();
-    }
-    ~InputPause() {
-        if (auto& input = MyInputController::instance) input->EnableInputs();
-    }
-    InputPause(const InputPause&) = delete;
-};
-
 Routine RewardSpriteController::flyOut(std::shared_ptr<RewardHandOut> next) {
     auto& side = SideDiamondCoinPanel::instance;
     if (!side) co_return;
