@@ -23,6 +23,7 @@
 #include "solo_events/build_up_event.h"
 
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
+static constexpr float barSpeed = 4;   // bars a second: the bar is never what the player waits for
 
 void Sceneloader::onWake() {
     if (instance) return node().destroy();
@@ -135,6 +136,9 @@ void Sceneloader::CallAnalyticLogEvent(std::string_view screen) {
     if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_Screen(screen);
 }
 
+// Else the scene would come together before the player's eyes.
+static std::function<bool()> picturesCome() { return patiently("the scene's pictures", 2, Drawing::picturesReady); }
+
 // ------------------------------------------------------------------ The level map
 
 void Sceneloader::LoadLevelScene(int code) {
@@ -147,7 +151,7 @@ void Sceneloader::LoadLevelScene(int code) {
 
 Routine Sceneloader::loadMap() {
     hideSidePanel();
-    SetLoadingPercentage(1, 1.4f);
+    SetLoadingPercentage(1, barSpeed);
     auto downloaded = patiently("the next restaurant's download", 5, [this] { return !autoDownloadTruck.first; });
     co_await until(downloaded);
     CallAnalyticLogEvent("LevelScene");
@@ -160,9 +164,10 @@ Routine Sceneloader::loadMap() {
         co_await openMapView();
     } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
-    co_await realSeconds(.5f);
     auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });
     co_await until(events);
+    auto pictures = picturesCome();
+    co_await until(pictures);
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
     LoadingCanvas->setActive(false);
     GameDelegates::RaiseOnSceneLoaderDeActivateCallback();
@@ -214,17 +219,17 @@ void Sceneloader::LoadGamePlay(int code) {
 
 Routine Sceneloader::loadLevel() {
     StaticGameVariables::IsLevelExited = StaticGameVariables::IsLevelFailed = false;
-    SetLoadingPercentage(1, 1.4f);
+    SetLoadingPercentage(1, barSpeed);
     CallAnalyticLogEvent("GameScene");
     co_await showScene("Gameplay");
-    co_await until([this] { return ProgressFill->fillAmount() > .98f; });
-    co_await realSeconds(.5f);
+    co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     auto& spawner = FoodTrucksSpawner::instance;
     auto decided = [] { return spawner && (spawner->PrefabGenerated || spawner->Failed); };
     auto kitchen = patiently("the kitchen", fairTime, decided);
     co_await until(kitchen);
     if (spawner && !decided()) guarded("giving up", [] { spawner->GiveUp("its kitchen didn't come"); });
-    co_await realSeconds(.1f);
+    auto pictures = picturesCome();
+    co_await until(pictures);
     isSceneLoading = false;
     if (!spawner || !spawner->PrefabGenerated) co_return backToMap();
     LoadingCanvas->setActive(false);

@@ -15,6 +15,7 @@
 #include "map/views.h"
 #include "rewards/achievements.h"
 #include "shell/launch/patience.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/launch/shortcuts.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/prompts.h"
@@ -140,6 +141,7 @@ Routine UiPanelOpener::open() {
 // The level that has just opened, and the items that the last level has earned.
 Routine UiPanelOpener::showWhatIsNew() {
     InputPause pause;
+    co_await until([] { return !Sceneloader::instance || !Sceneloader::instance->IsLoadingShown(); });
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
     if (auto& levels = LevelsInitializer::instance; levels && levels->IsNewEffectAvailable()) {
