@@ -57,6 +57,7 @@ class UpgradeItemHandler : public Component {
     Node& GetParentForRecommendation() const { return *recommendedParent; }
     void UpgradeButtonClicked();
     void ShowItemUnlockAnimationEffect();
+    bool isBeingUnlocked() const { return unlocking_.running(); }
 
     enum class Sale { done, refused, tooFewDiamonds };
     Sale buy(UpgradePrice offered);          // refuses a price that is no longer the right one
@@ -65,6 +66,7 @@ class UpgradeItemHandler : public Component {
   private:
     Routine unlock();
     Routine showUpgrade();
+    RoutineHandle unlocking_;
 };
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf);
