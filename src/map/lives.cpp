@@ -227,16 +227,17 @@ void HeartRefillTimer::WatchAds() {
 }
 
 void HeartRefillTimer::GiveAdWatchReward() {
-    int lives = std::min(GetLife() + 1, maxLifeCanHold);
-    SetLife(lives);
-    if (lives == maxLifeCanHold) stopCountdown();
+    int lives = GetLife();
+    if (lives < maxLifeCanHold) SetLife(++lives);
+    const bool full = lives >= maxLifeCanHold;
+    if (full) stopCountdown();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EnergyRefill, "WatchAdSuccessEnergy");
 
     Node& life = addPicture(*MainHeartPanel->MyPanel, "art/ui/big/heart", {}, {80, 74}).node();
     life.setWorldPosition(watchADPos->worldPosition());
     tween::moveWorld(life, HeartMoveFramesOBJ->node().worldPosition(), .5f).real().with(node()).done([=, this, &life] {
         life.destroy();
-        lives == maxLifeCanHold ? showFull() : showLives(lives);
+        full ? showFull() : showLives(lives);
         celebrate();
     });
 }

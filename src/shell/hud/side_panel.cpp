@@ -182,6 +182,7 @@ void SideDiamondCoinPanel::UpdateHeartText() {
         if (!heartTexts_)
             heartTexts_ = unlimited->unlimitedHeartTimeTimer->onTimerTextChange.add(
                 [this](const std::string& time) { TimnerText->set(time); });
+        TimnerText->set(unlimited->unlimitedHeartTimeTimer->displayTimeString);
         return HeartImg->set("art/ui/icons/heart_endless");
     }
     HeartImg->set("art/ui/icons/heart");
