@@ -51,7 +51,6 @@ void HeartRefillTimer::TopupLife() {
 
 void HeartRefillTimer::SetMaxLife(int lifeCount, bool refillUptoMaxLives) {
     maxLifeCanHold = lifeCount;
-    maintime = lifeCount * minutesNeededForOneLife * 60;
     if (lifeCount == 8) GameUtilities::IsSeasonPassPurchased = true;
     refillUptoMaxLives ? MakeLifeFullSilently() : StartConditions();
 }
@@ -94,7 +93,7 @@ void HeartRefillTimer::GotUnlimitedHeartReward() {
 
 void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
     TimerTextInPanel->set(TimerTextInTab->text());
-    HeartMoveFramesOBJ->setFillAmount(1 - float((target - current).inSeconds()) / float(maintime));
+    HeartMoveFramesOBJ->setFillAmount(1 - float((target - current).inMinutes()) / float(minutesNeededForOneLife));
 }
 
 // ------------------------------------------------------------------ The next life
@@ -220,7 +219,7 @@ void HeartRefillTimer::UpdateHeartPanelFreeLivesView(int count) {
 }
 
 void HeartRefillTimer::WatchAdsForEnergy() {
-    if (GetLife() != maxLifeCanHold) WatchAds();
+    if (GetLife() < maxLifeCanHold) WatchAds();
 }
 void HeartRefillTimer::WatchAds() {
     if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::EnergyRefill);
