@@ -45,7 +45,7 @@ void UpgradeLevelPanelShortcut::ResetUpgradeItem() {
     const UpgradeItemHandler& tile = *upgradeItemHandler;
     const ItemMaster& item = tile.itemMaster;
     itemName->set(MultiLanguage_TextSet::GetLocalizedString(item.ItemName));
-    showThing(*itemImage, item.ItemUpgradeSprite, itemImage->node().parent()->size());
+    showThing(*itemImage, item);
     values.show(valuesAt(item, tile.currentUpgradeStatus), valuesAt(item, tile.currentUpgradeStatus + 1));
     upgradeButton->interactable = true;
     sellUpgrade(*upgradeButton, tile, [this](UpgradePrice price) { UpgradeItem(price); }, {});

@@ -62,7 +62,7 @@ void UpgradeItemHandler::Initialize(const ItemMaster& item, int status, int inde
     CheckStatus();
     UpgradeData* record = UpgradeController::instance->upgradeData();
     isValidForUnlockAnimation = !locked && record && !record->IsUpgradeUnlocked(item.ItemID);
-    showThing(*itemImage, item.ItemUpgradeSprite, itemImage->node().parent()->size());
+    showThing(*itemImage, item);
     UpdateInformation();
 }
 

@@ -70,5 +70,4 @@ class UpgradeItemHandler : public Component {
 };
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf);
-// Puts a thing's picture into a node, as large as fits, standing on the node's lower edge.
-void showThing(Picture& picture, const std::string& sprite, Vec2 room);
+void showThing(Picture& picture, const ItemMaster& item);  // as large as there is room in the node above it
