@@ -76,6 +76,7 @@ void MyBooterButton::Initialize() {
     MyBoosterState = AvailableBoosterCounter < 1 && !IsTimerActive() ? NeedToPurchase : Available;
     if (BoosterUnlockAt == highestLevel()) {
         isUnlockedEffectComming = CheckIsUlockedNow();
+        stopRoutines();  // the popup's opening comes here twice
         if (node().active()) run(ActiveUnlockedEffect());
     }
     show();

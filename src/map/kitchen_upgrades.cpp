@@ -242,7 +242,6 @@ void UpgradeController::OpenUpgradePanel(int index) {
 }
 
 void UpgradeController::OpenLockedPanel(int unlockAt) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     lockedPanelTxt->set(words("Reach Level") + " " + std::to_string(unlockAt) + " " + words("to unlock"));
     lockPanelObj->OpenPanel();
 }

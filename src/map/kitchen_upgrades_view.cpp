@@ -10,8 +10,6 @@
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 // ------------------------------------------------------------------ A thing on its board
 
 static constexpr Vec2 tileSize{200, 156};

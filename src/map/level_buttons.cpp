@@ -163,13 +163,11 @@ void LevelsInitializer::CheckForMissingKeys(int restaurant) {
     int counter = MyDB::GetIntData(DBKeys::BoxKeyCounter), target = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
     auto showsKey = [](auto& button) { return button->KeyHolderPosID != noKey; };
     bool atTheEnd = highestLevel() >= numbering().CurrentTruckLevelsEnd(restaurant);
-    if (atTheEnd && counter != target) {
+    if (atTheEnd && counter < target) {
         if (std::ranges::any_of(AllActiveButtons, showsKey)) return;
-        after(.1f, [] {
-            MyDB::SETDATA(DBKeys::BoxKeyCounter, MyDB::GetIntData(DBKeys::TotalKeysToCollect));
-            auto& keys = KeyStorageController::instance;
-            if (keys && keys->CheckForNewTruckUnlock()) keys->TruckCompleteGiftBox();
-        });
+        MyDB::SETDATA(DBKeys::BoxKeyCounter, target);
+        auto& keys = KeyStorageController::instance;
+        if (keys && keys->CheckForNewTruckUnlock()) return keys->queueNextRestaurant();
     }
     int start = numbering().CurrentTruckStart(restaurant);
     if (restaurant < 2 || counter >= start) return;

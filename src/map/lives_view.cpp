@@ -10,7 +10,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static const Color gold = Color::hex(0xffd23e);
 
 // ------------------------------------------------------------------ The tab

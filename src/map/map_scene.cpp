@@ -36,11 +36,8 @@ Picture& addLayer(Node& screen, const char* name) {
 void addSkyLife(Node& screen, MapLand& land) {
     Node& clouds = screen.add("Clouds");
     clouds.attach<CloudGenerator>();
-    for (auto [picture, at] : {std::pair{"cloud3", Vec2{92, 208}}, std::pair{"cloud2", Vec2{362, 170}}}) {
-        Node& cloud = clouds.add("Cloud", at);
-        cloud.attach<Picture>(std::string("art/map/world/") + picture);
-        cloud.attach<CloudMovement>().transperency = 1.25f;
-    }
+    addCloud(clouds, 3, {92, 208}, 1.25f);
+    addCloud(clouds, 2, {362, 170}, 1.25f);
     screen.add("Birds").attach<BirdsGenerator>();
     Node& gull = screen.add("Gull");
     auto& flight = gull.attach<BirdMovementWorld6>();

@@ -57,12 +57,10 @@ Routine ObjectsLoaderMainScene::launch() {
     co_await until([this, target] { return ProgressFill->fillAmount() >= target; });
     if (returning) co_return;
 
+    if (!IsFirstLevel()) GenerateIAPCanvas();  // a tester goes to the map, and this screen ends on the way
     co_await DelaySomeForPlay();
     co_await nextFrame();
-    if (IsFirstLevel())
-        co_await waitForFirstLevel();
-    else
-        GenerateIAPCanvas();
+    co_await waitForFirstLevel();
 }
 
 // The loading screen's logo and bar leave, then its picture gives way.

@@ -21,7 +21,6 @@ class mainScene : public Component {
     static inline Ref<mainScene> instance;
     static inline bool IsFreshInstalled = false;  // a brand-new player went straight into the first level
     Ref<Label> StartText;
-    Ref<Picture> mainBg, titleImg;
     Ref<Node> startButton, signinButton;
 
     void InitialAnimation();

@@ -15,6 +15,7 @@
 #include "map/views.h"
 #include "rewards/achievements.h"
 #include "shell/launch/patience.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/launch/shortcuts.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/prompts.h"
@@ -136,6 +137,7 @@ void UiPanelOpener::ShowAutoOpenPanels() {
 }
 
 Routine UiPanelOpener::open() {
+    co_await until([] { return !Sceneloader::instance || !Sceneloader::instance->IsLoadingShown(); });
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
     if (auto& levels = LevelsInitializer::instance; levels && levels->IsNewEffectAvailable()) {
@@ -146,7 +148,9 @@ Routine UiPanelOpener::open() {
     }
 
     itemsArrived_ = false;
-    auto arrive = [this] { itemsArrived_ = true; };
+    auto arrive = [self = Ref(this)] {
+        if (self) self->itemsArrived_ = true;
+    };
     auto& rewards = RewardSpriteController::instance;
     if (!rewards || !guarded("event items", [&] { rewards->TickMoveTickMoveAnimActivate(arrive); })) arrive();
     auto arrived = patiently("the event items", 15, [this] { return itemsArrived_; });

@@ -21,7 +21,6 @@ void addHeadingButton(FAQPanelController& faq, size_t heading, const std::string
 void showHeadingChosen(Node& button, bool chosen) { button.need<Frame>().sprite = chosen ? "card_gold" : "card_white"; }
 
 Node& addQuestion(FAQPanelController& faq, size_t question, const std::string& text, const std::string& answer) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     Node& row = faq.content->add("Question", {}, {questionWidth, 64});
     row.attach<Layout>(Layout::column, 4.f).fit = true;
     Node& card = addFrame(row, "card_white", {}, {questionWidth, 64});
