@@ -32,6 +32,15 @@ void Sceneloader::onWake() {
 }
 void Sceneloader::onStart() { Device::keepScreenOn(); }
 
+void Sceneloader::onFrame() {
+    constexpr float closing = .14f, opening = .25f;  // seconds
+    const bool closes = leaving_ || IsLoadingShown();
+    const float step = frameSeconds / (closes ? closing : -opening);
+    curtain->alpha = std::clamp(curtain->alpha + step, 0.f, 1.f);
+    curtain->touchable = closes;
+    curtain->node().setActive(curtain->alpha > 0);
+}
+
 void Sceneloader::SetCurrentAndTargetScenes(AllScenes current, AllScenes target) {
     DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(nameOf(current)) + " => " +
                                    std::string(nameOf(target)));
@@ -90,6 +99,8 @@ void Sceneloader::showTip(TypesForTip type) {
 // The scene that is being loaded, if any, comes first: else the player would be left on the empty one.
 void Sceneloader::throughEmpty(void (Sceneloader::*load)(int)) {
     passing_.stop();
+    if (!IsLoadingShown()) SetProgress(0), TipText->set("");
+    leaving_ = true;
     passing_ = run(passEmptyScene(load));
 }
 
@@ -99,10 +110,12 @@ Routine Sceneloader::passEmptyScene(void (Sceneloader::*load)(int)) {
     endLoad();
     co_await showScene("supportScene");
     (this->*load)(47);
+    leaving_ = false;
 }
 
 // A scene that doesn't exist counts as shown: what comes next finds out.
 Routine Sceneloader::showScene(std::string_view name) {
+    co_await until([this] { return curtain->alpha >= 1; });
     gamelevel = Scenes::load(name);
     while (gamelevel && !gamelevel->done) {
         hideSidePanel();
@@ -268,6 +281,7 @@ void Sceneloader::LoadFirstScene() {
     showTip(TypesForTip::MainScreen);
     passing_.stop();
     endLoad();
+    leaving_ = true;
     loading_ = run(loadFirst());
     CurrentScene = PreviouseScene = MainScene;
 }
@@ -277,6 +291,7 @@ Routine Sceneloader::loadFirst() {
     SetProgress(0);
     SetLoadingPercentage(.2f, .4f);
     co_await showScene("MainScene");
+    leaving_ = false;
     SetLoadingPercentage(1, .4f);
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     co_await realSeconds(.6f);
@@ -298,6 +313,7 @@ void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<vo
 
 void Sceneloader::showFake() {
     LoadingCanvas->setActive(true);
+    curtain->alpha = 1;  // the change is made at once
     StartLoading(.4f);
     GameUtilities::HideBannerAD();
 }

@@ -23,6 +23,7 @@ class Sceneloader : public Component {
     static constexpr int throughEmptyScene = 7;
 
     Ref<Node> LoadingCanvas;      // active while a load is to be seen
+    Ref<Group> curtain;           // its picture, which closes before the old scene goes and opens softly on the new one
     bool isSceneLoading = false;  // a load of the map, a level or a mini game runs
     Ref<Picture> ProgressFill;
     Ref<Label> ProgressFillText, TipText;
@@ -54,6 +55,7 @@ class Sceneloader : public Component {
 
     void onWake() override;
     void onStart() override;
+    void onFrame() override;
 
   private:
     void showTip(TypesForTip type);
@@ -75,7 +77,8 @@ class Sceneloader : public Component {
     void hideSidePanel();
 
     RoutineHandle passing_, loading_, faking_;
-    std::string notice_;  // for the player, once the map is there
+    bool leaving_ = false;  // the curtain closes for a load that is about to begin
+    std::string notice_;    // for the player, once the map is there
 };
 
 // Scenes may carry one; nothing asks it anything.
