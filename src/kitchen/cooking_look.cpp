@@ -17,6 +17,8 @@ std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std
         Clip clip = motion ? *motion : Clip{};
         clip.name = state;
         clip.looks.push_back({part, 0, look});
+        if (const Clip* after = motions ? motions->find(clip.next) : nullptr; after && !looks.contains(clip.next))
+            set->add(*after);
         set->add(std::move(clip));
     }
     return set;
@@ -86,16 +88,25 @@ CookingLook& CookingLook::build(Node& stove, const Looks& looks) {
 
 // ------------------------------------------------------------------ How done the food is
 
+// The timer of what is on the stove now; one whose food was just taken counts no more.
+static CookTimerScript* timerIn(const Ref<Node>& holder) {
+    Node* last = holder && holder->childCount() > 0 ? &holder->child(holder->childCount() - 1) : nullptr;
+    return last && !last->doomed() ? last->get<CookTimerScript>() : nullptr;
+}
+
 void CookingLook::onLateFrame() {
     auto& stove = node().need<Animator>();
     if (!food) return;
-    int timers = TimerHolder ? TimerHolder->childCount() : 0;
-    auto* timer = timers ? TimerHolder->child(timers - 1).get<CookTimerScript>() : nullptr;
+    auto* timer = timerIn(TimerHolder);
     bool burns = timer && !timer->IsAutoMachineItem;
     bool ready = timer && timer->CookState == CookTimerScript::Burn, burnt = timer && timer->IsBurned;
     auto& animator = food->need<Animator>();
     const std::string& state = burnt ? "Burn" : ready && animator.has("Ready") ? "Ready" : stove.state();
-    if (state != shown_ && animator.has(state)) animator.play(shown_ = state);
+    if (state != shown_ && animator.has(state)) {
+        animator.play(shown_ = state);
+        // What is taken off goes already in this frame, in which it appears on the plate.
+        if (animator.clips()->find(state)->looks.front().sprites.empty()) food->need<Picture>().set(kitchen::Look{});
+    }
     steam->setActive(burns && ready && !burnt);
 
     // It darkens on its way to burning.

@@ -14,7 +14,7 @@ using Look = std::vector<std::string>;      // pictures on one point, back to fr
 using Looks = std::map<std::string, Look>;  // by state
 
 // The motions of assets/art/kitchen/moves/FILE.txt, with each state's look on `part`. A state without a motion of its
-// own moves like "Change".
+// own moves like "Change"; one that follows by itself keeps the look.
 std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std::string& part, const Looks& looks);
 
 class CookingLook : public Component {

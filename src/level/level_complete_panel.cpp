@@ -60,6 +60,7 @@ void LevelCompleteScript::LevelComplete() {
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});
     tween::move(*characterSkeleton, place, .3f).real();
+    if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
     playEffect(&SoundManager::LevelCompleteSparks);
     run(SetInfo());
     guarded("CallAnalyticLogEvent Error", reportLevelWin);
