@@ -79,10 +79,14 @@ CookingLook& CookingLook::build(Node& stove, const Looks& looks) {
         food->attach<Animator>(movesWithLooks("food", ".", only("Food", looks)), "Idle");
         look.food = food;
     }
-    Node& steam = stove.add("steam", {0, 20});
-    steam.attach<Particles>("steam", Clock::game);
-    steam.setActive(false);
-    look.steam = steam;
+    auto addVapour = [&](const char* effect) {
+        Node& vapour = stove.add(effect, {0, 20});
+        vapour.attach<Particles>(effect, Clock::game);
+        vapour.setActive(false);
+        return Ref(vapour);
+    };
+    look.steam = addVapour("steam");
+    look.smoulder = addVapour("smoulder");
     return look;
 }
 
@@ -108,6 +112,7 @@ void CookingLook::onLateFrame() {
         if (animator.clips()->find(state)->looks.front().sprites.empty()) food->need<Picture>().set(kitchen::Look{});
     }
     steam->setActive(burns && ready && !burnt);
+    smoulder->setActive(burnt);
 
     // It darkens on its way to burning.
     float left = burns && ready && !burnt ? std::min(1.f, timer->RedFiller->fillAmount() / .5f) : 1;

@@ -19,7 +19,7 @@ std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std
 
 class CookingLook : public Component {
   public:
-    Ref<Node> TimerHolder, food, steam;  // below this node
+    Ref<Node> TimerHolder, food, steam, smoulder;  // below this node
 
     // Fills a stove's node with its pictures, its animator among them.
     static CookingLook& build(Node& stove, const Looks& looks);
