@@ -183,6 +183,7 @@ Routine Sceneloader::loadMap() {
     co_await until(pictures);
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
     LoadingCanvas->setActive(false);
+    co_await until([this] { return curtain->alpha < .4f; });  // the map is seen before anything opens on it
     GameDelegates::RaiseOnSceneLoaderDeActivateCallback();
     if (std::string notice = std::exchange(notice_, {}); !notice.empty() && ToastMessageController::THIS)
         ToastMessageController::THIS->ShowToastMessage(notice, true);
@@ -300,27 +301,25 @@ Routine Sceneloader::loadFirst() {
 
 // ------------------------------------------------------------------ Changes within a scene
 
+void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
+    auto change = [](std::function<void()> load) -> Routine {
+        if (load) load();
+        co_return;
+    };
+    FakeLoadingScreen(change(std::move(load)), std::move(completed));
+}
+
 void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> completed) {
-    showFake();
+    LoadingCanvas->setActive(true);
+    StartLoading(.4f);
+    GameUtilities::HideBannerAD();
     faking_ = run(finishFake(std::move(load), std::move(completed)));
 }
 
-void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
-    showFake();
-    if (load) guarded("a change behind the loading screen", load);
-    faking_ = run(finishFake({}, std::move(completed)));
-}
-
-void Sceneloader::showFake() {
-    LoadingCanvas->setActive(true);
-    curtain->alpha = 1;  // the change is made at once
-    StartLoading(.4f);
-    GameUtilities::HideBannerAD();
-}
-
-Routine Sceneloader::finishFake(std::optional<Routine> load, std::function<void()> completed) {
+Routine Sceneloader::finishFake(Routine load, std::function<void()> completed) {
+    co_await until([this] { return curtain->alpha >= 1; });
     try {
-        if (load) co_await std::move(*load);
+        co_await std::move(load);
     } catch (const std::exception& failure) { reportFailure("a change behind the loading screen", failure); }
     co_await until([this] { return ProgressVal > 97; });
     SetProgress(1);

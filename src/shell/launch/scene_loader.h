@@ -2,7 +2,6 @@
 // so that the scene that is left is gone before the next one comes; any other code loads directly.
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -40,7 +39,7 @@ class Sceneloader : public Component {
     void LoadGamePlay(int code);
     void LoadMinigame(int code);
 
-    // Shows the loading screen over a change within the scene. Without `load` it is only shown.
+    // Makes a change within the scene behind the loading screen. Without `load` that is only shown.
     void FakeLoadingScreen(Routine load, std::function<void()> completed);
     void FakeLoadingScreen(std::function<void()> load, std::function<void()> completed);
     void StartLoading(float time);
@@ -72,8 +71,7 @@ class Sceneloader : public Component {
     void backToMap();
     Routine fill(float target, float rate);
     Routine fillFake(float time);
-    void showFake();
-    Routine finishFake(std::optional<Routine> load, std::function<void()> completed);
+    Routine finishFake(Routine load, std::function<void()> completed);
     void hideSidePanel();
 
     RoutineHandle passing_, loading_, faking_;
