@@ -132,6 +132,8 @@ void addName(Node& bar, MainUIHolder& frame) {
 void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
     Node& counter = *addCounter(bar, "count", {642, -2}, {}, "key").node().parent();
     counter.name = "Keys";
+    counter.attach<TouchArea>();
+    counter.attach<Button>().clicked.add([] { TopPanelObjects::instance->LoadKeyHint_i_ButtonPress(); });
     counter.setAnchor({0, .5f});
     frame.GlobalKeysCounter = counter;
     auto add = [&](const char* text, Align align, float x, float width) {
