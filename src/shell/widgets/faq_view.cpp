@@ -36,7 +36,8 @@ Node& addQuestion(FAQPanelController& faq, size_t question, const std::string& t
     return row;
 }
 void showAnswer(Node& question, bool shown) {
-    question.child(1).setActive(shown);
+    Node& answer = question.child(1);
+    answer.setActive(shown && !answer.need<Label>().text().empty());
     question.child(0).find("Icon")->need<Picture>().set(std::string("art/ui/icons/arrow_") + (shown ? "up" : "down"));
 }
 
