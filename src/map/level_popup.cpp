@@ -31,7 +31,6 @@
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static bool isWaiting() {
     auto& waiting = CommonLoadingObject::Instance;
     return waiting && waiting->loadingObj && waiting->loadingObj->active();

@@ -5,8 +5,6 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static void addStars(Node& panel, NewLevelPanel& popup) {
     Node& stars = panel.add("Stars");
     popup.NonExtraShiftObj = stars;

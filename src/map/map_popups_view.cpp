@@ -7,8 +7,6 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static void addAction(Node& panel, const char* text, float x, std::function<void()> act) {
     float low = 34 - panel.size().y / 2;
     addButton(panel, words(text), "green", {x, low}, {260, 80}).clicked.add(std::move(act));

@@ -12,8 +12,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 // ------------------------------------------------------------------ A card
 
 // Instead of "Play", for a restaurant that has to come to the device first.

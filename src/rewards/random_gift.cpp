@@ -38,15 +38,17 @@ void RandomGiftGenerator::pay(bool forWatchAd) {
 }
 
 void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
-    if (std::exchange(IsClaimClicked, true)) return;
+    if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
     pay(false);
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 1);
 }
 
 void RandomGiftGenerator::WatchAds() {
     auto& ads = AdsProvider::Instance;
-    if (ads && !IsClaimClicked && !IsWatchAdClaimReward)
-        ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdTruckCompleted);
+    if (!ads || IsClaimClicked || IsWatchAdClaimClicked || IsWatchAdClaimReward) return;
+    IsWatchAdClaimClicked = true;
+    after(.5f, [this] { IsWatchAdClaimClicked = false; });
+    ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdTruckCompleted);
 }
 
 void RandomGiftGenerator::GiveAdWatchReward() {

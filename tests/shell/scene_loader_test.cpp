@@ -97,6 +97,9 @@ TEST_F(SceneLoading, FakesAScreenWhileSomethingElseLoads) {
     loader().FakeLoadingScreen(load(order), [&] { order += "completed"; });
     finish();
     EXPECT_EQ(order, "loaded completed");
-    loader().FakeLoadingScreen(nullptr, nullptr);
-    finish();
+    auto fail = [] { throw std::runtime_error("broken"); };
+    for (auto& change : {std::function<void()>(), std::function<void()>(fail)}) {
+        loader().FakeLoadingScreen(change, nullptr);
+        finish();
+    }
 }

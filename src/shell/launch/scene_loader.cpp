@@ -1,5 +1,6 @@
 #include "shell/launch/scene_loader.h"
 
+#include "core/enum_names.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
@@ -21,8 +22,6 @@
 #include "social/toast.h"
 #include "solo_events/build_up_event.h"
 
-static constexpr std::string_view roles[] = {"MainScene", "LevelScene", "GameplayScene", "UpgradeScene",
-                                             "MinigameScene"};
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
 
 void Sceneloader::onWake() {
@@ -33,8 +32,8 @@ void Sceneloader::onWake() {
 void Sceneloader::onStart() { Device::keepScreenOn(); }
 
 void Sceneloader::SetCurrentAndTargetScenes(AllScenes current, AllScenes target) {
-    DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(roles[current]) + " => " +
-                                   std::string(roles[target]));
+    DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(nameOf(current)) + " => " +
+                                   std::string(nameOf(target)));
     CurrentScene = target;
     PreviouseScene = current;
 }
@@ -98,8 +97,7 @@ void Sceneloader::throughEmpty(void (Sceneloader::*load)(int)) {
 Routine Sceneloader::passEmptyScene(void (Sceneloader::*load)(int)) {
     auto ended = patiently("the running load", 2 * fairTime, [this] { return !isSceneLoading; });
     co_await until(ended);
-    loading_.stop();
-    isSceneLoading = false;
+    endLoad();
     co_await showScene("supportScene");
     (this->*load)(47);
 }
@@ -117,11 +115,17 @@ void Sceneloader::hideSidePanel() {
     if (auto& side = SideDiamondCoinPanel::instance) side->CanvasEnable(false);
 }
 
-bool Sceneloader::beginLoad() {
-    if (isSceneLoading) return false;
-    isSceneLoading = true;
+// What a load has still to do concerns the scene that goes now.
+void Sceneloader::endLoad() {
     loading_.stop();
     faking_.stop();
+    isSceneLoading = false;
+}
+
+bool Sceneloader::beginLoad() {
+    if (isSceneLoading) return false;
+    endLoad();
+    isSceneLoading = true;
     if (auto& sound = SoundManager::instance) sound->StopTruckMusic();
     LoadingCanvas->setActive(true);
     SetProgress(0);
@@ -264,10 +268,8 @@ Routine Sceneloader::loadMinigame() {
 void Sceneloader::LoadFirstScene() {
     showTip(TypesForTip::MainScreen);
     passing_.stop();
-    loading_.stop();
-    isSceneLoading = false;
+    endLoad();
     loading_ = run(loadFirst());
-    if (LoadingTextForML) LoadingTextForML->set(MultiLanguage_TextSet::GetLocalizedString("Loading"));
     CurrentScene = PreviouseScene = MainScene;
 }
 
@@ -291,7 +293,7 @@ void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> complete
 
 void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
     showFake();
-    if (load) load();
+    if (load) guarded("a change behind the loading screen", load);
     faking_ = run(finishFake({}, std::move(completed)));
 }
 
@@ -302,7 +304,9 @@ void Sceneloader::showFake() {
 }
 
 Routine Sceneloader::finishFake(std::optional<Routine> load, std::function<void()> completed) {
-    if (load) co_await std::move(*load);
+    try {
+        if (load) co_await std::move(*load);
+    } catch (const std::exception& failure) { reportFailure("a change behind the loading screen", failure); }
     co_await until([this] { return ProgressVal > 97; });
     SetProgress(1);
     LoadingCanvas->setActive(false);

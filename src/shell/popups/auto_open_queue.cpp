@@ -131,10 +131,7 @@ void UiPanelOpener::addOwnPanels() {
 
 // ------------------------------------------------------------------ One after another
 
-void UiPanelOpener::ShowAutoOpenPanels() {
-    if (auto& input = MyInputController::instance) input->DisableInputs();
-    run(open());
-}
+void UiPanelOpener::ShowAutoOpenPanels() { run(open()); }
 
 // Nothing opens unseen behind the loading screen, except the list of restaurants when the map starts with it.
 static bool isMapSeen() {
@@ -144,6 +141,13 @@ static bool isMapSeen() {
 }
 
 Routine UiPanelOpener::open() {
+    co_await showWhatIsNew();
+    CheckForTutorials();
+}
+
+// The level that has just opened, and the items that the last level has earned.
+Routine UiPanelOpener::showWhatIsNew() {
+    InputPause pause;
     co_await until(isMapSeen);
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
@@ -155,16 +159,16 @@ Routine UiPanelOpener::open() {
     }
 
     itemsArrived_ = false;
-    auto arrive = [this] { itemsArrived_ = true; };
+    auto arrive = [self = Ref(this)] {
+        if (self) self->itemsArrived_ = true;
+    };
     auto& rewards = RewardSpriteController::instance;
     if (!rewards || !guarded("event items", [&] { rewards->TickMoveTickMoveAnimActivate(arrive); })) arrive();
     auto arrived = patiently("the event items", 15, [this] { return itemsArrived_; });
     co_await until(arrived);
-    CheckForTutorials();
 }
 
 void UiPanelOpener::CheckForTutorials() {
-    if (auto& input = MyInputController::instance) input->EnableInputs();
     auto& views = LevelsAndTruckViewController::instance;
     auto& tutorial = TutorialManager::instance;
     if (tutorial && tutorial->IsTutorialAvailable() && !(views && views->truckSelectionIsAutoOpenQueue))
