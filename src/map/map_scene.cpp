@@ -130,7 +130,9 @@ void addName(Node& bar, MainUIHolder& frame) {
 }
 
 void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
-    Node& counter = *addCounter(bar, "count", {642, -2}, {}, "key").node().parent();
+    auto explain = [] { TopPanelObjects::instance->LoadKeyHint_i_ButtonPress(); };
+    Node& counter = *addCounter(bar, "count", {642, -2}, explain, "key").node().parent();
+    addIcon(counter, "info", {62, 18}, 26);
     counter.name = "Keys";
     counter.setAnchor({0, .5f});
     frame.GlobalKeysCounter = counter;

@@ -10,6 +10,7 @@
 #include "core/engine.h"
 #include "platform/draw.h"
 
+class EventButtonTimer;
 enum class RewardType : int;
 struct RewardDataType;
 namespace engine {
@@ -111,6 +112,7 @@ class SideDiamondCoinPanel : public Component {
     Ref<Node> addFlying(RewardType type, std::string words, Vec2 at);
 
     bool stripOut_ = false, storageOut_ = false, heartTabOut_ = false;  // what was asked for last
+    Ref<EventButtonTimer> heartTimer_;  // whose text the heart tab shows; it goes with its scene
     Listening heartTexts_ = 0;
 };
 

@@ -89,6 +89,10 @@ class LowRamHandler : public Component {
     void OnLowMemoryAction();
 
     void onWake() override;
+    void onDestroy() override;
+
+  private:
+    Listening memory_ = 0;
 };
 
 class LowRamPanel : public Component {

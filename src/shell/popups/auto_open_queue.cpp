@@ -131,12 +131,16 @@ void UiPanelOpener::addOwnPanels() {
 
 // ------------------------------------------------------------------ One after another
 
-void UiPanelOpener::ShowAutoOpenPanels() {
-    if (auto& input = MyInputController::instance) input->DisableInputs();
-    run(open());
-}
+void UiPanelOpener::ShowAutoOpenPanels() { run(open()); }
 
 Routine UiPanelOpener::open() {
+    co_await showWhatIsNew();
+    CheckForTutorials();
+}
+
+// The level that has just opened, and the items that the last level has earned.
+Routine UiPanelOpener::showWhatIsNew() {
+    InputPause pause;
     co_await until([] { return !Sceneloader::instance || !Sceneloader::instance->IsLoadingShown(); });
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
@@ -155,11 +159,9 @@ Routine UiPanelOpener::open() {
     if (!rewards || !guarded("event items", [&] { rewards->TickMoveTickMoveAnimActivate(arrive); })) arrive();
     auto arrived = patiently("the event items", 15, [this] { return itemsArrived_; });
     co_await until(arrived);
-    CheckForTutorials();
 }
 
 void UiPanelOpener::CheckForTutorials() {
-    if (auto& input = MyInputController::instance) input->EnableInputs();
     auto& views = LevelsAndTruckViewController::instance;
     auto& tutorial = TutorialManager::instance;
     if (tutorial && tutorial->IsTutorialAvailable() && !(views && views->truckSelectionIsAutoOpenQueue))

@@ -63,6 +63,14 @@ void InfoBubble::popOut() {
 
 // ------------------------------------------------------------------ Words and rewards
 
+void RewardInfoPopUp::onWake() {
+    InfoBubble::onWake();
+    back_ = Input::back().add([this] {
+        if (closing_.running()) HidePopUp();
+    });
+}
+void RewardInfoPopUp::onDestroy() { Input::back().remove(back_); }
+
 void RewardInfoPopUp::OnShowPopUpInformation(std::string message, const std::vector<RewardDataType>& rewards,
                                              const Node& thing, InfoPopUpLayoutType layout,
                                              const InfoMessageTheme& theme, std::string_view icon) {
