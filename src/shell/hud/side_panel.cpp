@@ -178,17 +178,11 @@ void SideDiamondCoinPanel::UpdateHeartText() {
     auto& unlimited = HeartInfiniteTimer::instance;
     if (SPrefs::HasKey(DBKeys::UnlimitedPlayTime) && unlimited && unlimited->unlimitedHeartTimeTimer) {
         unlimited->ReCheckTimer();
-<<<<<<< HEAD
         if (!heartTimer_) {
             heartTimer_ = unlimited->unlimitedHeartTimeTimer;
             heartTexts_ = heartTimer_->onTimerTextChange.add([this](auto& time) { TimnerText->set(time); });
         }
-=======
-        if (!heartTexts_)
-            heartTexts_ = unlimited->unlimitedHeartTimeTimer->onTimerTextChange.add(
-                [this](const std::string& time) { TimnerText->set(time); });
         TimnerText->set(unlimited->unlimitedHeartTimeTimer->displayTimeString);
->>>>>>> review_upgrades
         return HeartImg->set("art/ui/icons/heart_endless");
     }
     HeartImg->set("art/ui/icons/heart");
