@@ -193,9 +193,9 @@ static constexpr const char* owedKey = "OwedRewards";  // a list of [kind, amoun
 
 void RewardSpriteController::Bank(RewardType type, int amount) {
     if (!GameUtilities::IsTimeMisMatched()) return MyDB::SaveRewardData(type, amount);
-    Json owed = SPrefs::HasKey(owedKey) ? Json::parse(SPrefs::GetString(owedKey)) : Json::array();
+    Json owed = SPrefs::HasKey(owedKey) ? parseJson(SPrefs::GetString(owedKey)) : Json::array();
     owed.push_back({int(type), amount});
-    SPrefs::SetString(owedKey, owed.dump());
+    SPrefs::SetString(owedKey, jsonText(owed));
 }
 
 void RewardSpriteController::onStart() { run(payOwed()); }
@@ -203,7 +203,7 @@ void RewardSpriteController::onStart() { run(payOwed()); }
 Routine RewardSpriteController::payOwed() {
     for (;; co_await realSeconds(1)) {
         if (!SPrefs::HasKey(owedKey) || GameUtilities::IsTimeMisMatched()) continue;
-        Json owed = Json::parse(SPrefs::GetString(owedKey));
+        Json owed = parseJson(SPrefs::GetString(owedKey));
         SPrefs::DeleteKey(owedKey);
         for (auto& reward : owed) MyDB::SaveRewardData(RewardType(int(reward.at(0))), reward.at(1));
         UpdateValues();
