@@ -16,7 +16,7 @@ class Device {
     static int apiLevel();  // of Android: 34 is Android 14; 0 on an iPhone
     static bool tablet();
     static float dpi();
-    static int memory();       // MB
+    static int memory();  // MB
     static Signal<>& memoryRunsOut();
     static int freeStorage();  // MB
     static bool online();

@@ -10,6 +10,7 @@ void addSceneParts(Node& scene, std::string_view sceneName) {
     if (!list) return;
     for (const Json& path : *list) {
         Node* part = copyTemplate(path.get<std::string>(), &scene);
-        if (part && !LocalizationManager::instance) translateBelow(*part);  // the first scene comes before the languages
+        if (part && !LocalizationManager::instance)
+            translateBelow(*part);  // the first scene comes before the languages
     }
 }

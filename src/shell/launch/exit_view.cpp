@@ -40,5 +40,5 @@ static void buildLowMemory(Node& node) {
                       {{words("OK"), "green", close}},
                       close});
 }
-static const TemplateDefinition lowMemory[] = {
-    {"UI/LowRamPanel", buildLowMemory}, {"UI/LowMemory", [](Node& node) { node.attach<LowRamHandler>(); }}};
+static const TemplateDefinition lowMemory[] = {{"UI/LowRamPanel", buildLowMemory},
+                                               {"UI/LowMemory", [](Node& node) { node.attach<LowRamHandler>(); }}};

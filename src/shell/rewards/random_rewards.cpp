@@ -56,9 +56,7 @@ static RewardDataType newReward(const std::vector<RewardDataType>& box) {
     }
     const GivenRewardNew chosen = GameUtilities::GetRandomElement(left);
     const bool money = chosen.GiftType == giftType::CoinsAndDiamond;
-    return one(chosen.rewardType, !money                        ? 1
-                                  : chosen.rewardType == Coin ? randomInt(10, 100)
-                                                              : randomInt(1, 5));
+    return one(chosen.rewardType, !money ? 1 : chosen.rewardType == Coin ? randomInt(10, 100) : randomInt(1, 5));
 }
 
 static std::vector<RewardDataType> mysteryBox(int count) {
