@@ -254,3 +254,18 @@ TEST_F(Customers, TwoBrokenRulesAreShownAsOne) {
     EXPECT_TRUE(chance.extraChanceBigPanel.popup->isPopupOn || chance.extraChanceSmallPanel.popup->isPopupOn);
     EXPECT_EQ(chance.currentTypeSelected, ExtraChanceScript::ExtraChanceType::Constraint);
 }
+
+// The donut kitchen's clocks hang over the food.
+TEST_F(Customers, NothingHidesWhatHasBurnt) {
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, 5);
+    play(165, {{{{0, 0}}}});
+    NonAutoItemScript& station = *NonAutoItemScript::instance;
+    station.ItemOnFryer(nullptr);
+    Node& clock = *station.TimerHolder[0];
+    ConstraintMover::instance->StartMoving(station.Fryers[0]->node());
+    EXPECT_EQ(clock.scale(), Vec2{});
+    wait(.8f);
+    picture("burnt_donut");
+    wait(1.8f);
+    EXPECT_EQ(clock.scale(), (Vec2{1, 1}));
+}
