@@ -169,6 +169,22 @@ TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     EXPECT_TRUE(LevelCompleteScript::instance->bigNextButtn->node().active());
 }
 
+TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
+    SPrefs::SetString("LoadPrefab0", "DishesChallenge");
+    SPrefs::SetString("LoadPrefab1", "ServingChallange");
+    SPrefs::SetString("LoadPrefab2", "TipChallenge");
+    MyDB::SETDATA(DBKeys::DailyTaskKeyDish, 64);
+    SPrefs::SetString("DailyTaskKeyTipsClaimed", "Claimed");
+    enter(12, 2, true);
+    GameController::instance->AddCoinsToPocket(300);
+    GameCompleteManager::instance->GameCompleted();
+    wait(6);
+    std::string rows;
+    for (auto* label : LevelCompleteScript::instance->dailyTasks->allBelow<Label>()) rows += label->text() + ", ";
+    EXPECT_EQ(rows, "Service Star, 64/100, Serving Challenge, 0/50, Service Expert, 100/100, ");
+    picture("results_with_tasks");
+}
+
 TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
     struct Case {
         int completed, unlockedBefore, lastOfRestaurant, unlocked;

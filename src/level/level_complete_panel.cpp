@@ -56,6 +56,7 @@ void LevelCompleteScript::LevelComplete() {
     GameController::instance->SetOnInputBlocker();
     IsBigNextButtonOn = highestLevel() < 6 || !isAdReady();
     countStreak();
+    GameCompleteManager::instance->ShowDailyTaskProgress();
     popOpenCloseAnim->OpenPanel();
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});
