@@ -56,7 +56,6 @@ void LevelCompleteScript::LevelComplete() {
     GameController::instance->SetOnInputBlocker();
     IsBigNextButtonOn = highestLevel() < 6 || !isAdReady();
     countStreak();
-    GameCompleteManager::instance->ShowDailyTaskProgress();
     popOpenCloseAnim->OpenPanel();
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});
@@ -103,6 +102,7 @@ Routine LevelCompleteScript::SetInfo() {
         hidden->setScale(0);
     if (keyObj) keyObj->setScale(0);
     co_await realSeconds(.1f);
+    GameCompleteManager::instance->ShowDailyTaskProgress();  // with what this level has added
     co_await landStars();
     confetti->play();
 
