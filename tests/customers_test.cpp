@@ -3,6 +3,7 @@
 #include "kitchen/constraint_highlight.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/manual_station.h"
+#include "kitchen/reward_flights.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/station.h"
 #include "level/combo.h"
@@ -195,6 +196,28 @@ TEST_F(Customers, ADishWaitsInTheAirWhileTheGameIsPaused) {
 }
 
 // ------------------------------------------------------------------ Boosters and combos
+
+TEST_F(Customers, CoinsFlyAlsoWhileTheGameIsPaused) {
+    play(12, {{{roti}}});
+    GameController& level = *GameController::instance;
+    const int before = level.AchievedTargetValue;
+    holdTime("a popup");
+    Scenes::root().add("Tip", {0, 100}).attach<MoveCoins>(7);
+    wait(.4f);
+    EXPECT_EQ(level.AchievedTargetValue, before);
+    wait(.1f);
+    EXPECT_EQ(level.AchievedTargetValue, before + 7);
+
+    Node& coin = RewardFlights::instance->addFlyer("art/kitchen/coin_1", {});
+    bool landed = false;
+    TweenMovement::InitializeMovements(coin, {300, 200}, {0, 100}, TweenMovement::Sequence, [&] { landed = true; });
+    wait(.6f);
+    EXPECT_EQ(coin.worldPosition(), (Vec2{0, 100}));  // it rests in the middle
+    wait(1);
+    EXPECT_TRUE(landed);
+    EXPECT_EQ(coin.worldPosition(), (Vec2{300, 200}));
+    releaseTime("a popup");
+}
 
 TEST_F(Customers, MagicDoesNotPayForADishThatIsAlreadyInTheAir) {
     play(12, {{{roti, roti}}});

@@ -313,6 +313,10 @@ TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
     EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
     EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");
+    offer.BuyBundleSucess({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120 + 200);
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 12);
+    EXPECT_EQ(MyDB::GetInfLifeTime(), " 60 min");
     wait(1);
     EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
     EXPECT_FALSE(offer.extraChanceBigPanel.popup->isPopupOn);

@@ -77,7 +77,8 @@ void GameController::showLimits() {
 Routine GameController::InitializeItemPriceAndUpgades() {
     int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
     if (restaurant > TrucksLevelMaintain::TrucksAvailableInLocal())
-        co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant, [this](auto& items) { ItemsData = items; });
+        co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant,
+                                                                   [this](auto& items) { ItemsData = items; });
     else
         ItemsData = loadItems("ScriptableItemsData");
     upgradeData = GameDataSave::instance->GetUpgradeData(restaurant);
@@ -111,9 +112,20 @@ void GameController::TurnOnBoostersIfSelected() {
     AutoServeBooster |= play.ThisAutoServeBooster;
 }
 
+static void showBoosters() {
+    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+}
+
+void GameController::DeActivateSideBoosterState(int booster) {
+    bool* const boosters[] = {&NoBurnBooster, &TwoXBooster, &InstaCookBooster, &AutoServeBooster};
+    if (booster < 1 || booster > int(std::size(boosters))) return;
+    *boosters[booster - 1] = false;
+    showBoosters();
+}
+
 void GameController::CheckForBoosters() {
     TurnOnBoostersIfSelected();
-    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+    showBoosters();
     FoodHintCanvasScript::instance->StartAnimation();
 }
 

@@ -32,7 +32,7 @@ class GameCompleteManager : public Component {
     void LoadGamePlayScene();  // or straight into the level again
     void ShowInstAdsIfAvailable();
 
-    void ShowDailyTaskProgress();    // on the results panel
+    void ShowDailyTaskProgress();     // on the results panel
     void DisableCustomerSkeletons();  // the customers are gone at once
 
     void onWake() override;
