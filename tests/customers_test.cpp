@@ -94,6 +94,20 @@ TEST_F(Customers, ShowTheirMoodAndLeave) {
     EXPECT_EQ(GameController::instance->mainconstraintvalue, left - 1);
 }
 
+TEST_F(Customers, LeaveWithTheirCompanions) {
+    play(12, {{{roti}}});
+    Node& customer = waiting()[0]->node();
+    Node& dog = customer.build("Dog", [](Node& node) {
+        node.attach<Animator>(ClipSet::parse("clip Idle 0\nclip Walk 1 loop", "dog"), "Idle");
+        node.attach<CharacterAnimationHandle>();
+    });
+    customer.need<CharacterMovement>().MoveToDestinationSpot();
+    wait(.6f);
+    EXPECT_TRUE(dog.need<Animator>().in("Idle"));
+    wait(.2f);
+    EXPECT_TRUE(dog.need<Animator>().in("Walk"));
+}
+
 TEST_F(Customers, OfBeginnersWaitForEver) {
     play(5, {{{roti}}});
     CustomerMaster& customer = *waiting().front();
