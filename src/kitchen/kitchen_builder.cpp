@@ -126,7 +126,7 @@ static std::string sound(const Json& station, const char* when) {
 
 static void unlockWith(Node& node, const std::string& item, Vec2 middle = {}) {
     Node& sparkle = node.add("sparkle", middle);
-    sparkle.attach<Particles>("sparkle");
+    sparkle.attach<Particles>("new_thing");
     sparkle.setActive(false);
     node.attach<UnlockerScript>(item).FirstTimeUnlockParticle = sparkle;
 }

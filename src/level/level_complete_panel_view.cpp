@@ -65,7 +65,10 @@ static void addStars(Node& panel, LevelCompleteScript& script, float top) {
 void buildLevelComplete(Node& node) {
     auto& script = node.attach<LevelCompleteScript>();
     const bool withKey = AlwaysAliveScript::instance->ThisContainsKey;
-    const float height = withKey ? 400 : 290, top = height / 2;
+    const bool withButtons =
+        !withKey || AlwaysAliveScript::instance->SubLevel > 1 ||
+        MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= DBKeys::levelToAutoNext;  // else it leads on by itself
+    const float height = !withKey ? 290 : withButtons ? 400 : 324, top = height / 2;
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel = buildPopupPanel(popup, words("Level Complete!"), "green", {600, height}, [] {});

@@ -59,24 +59,15 @@ Routine FoodHintCanvasScript::leaveAfter(float wait) {
 
 // ------------------------------------------------------------------ The welcome to a new restaurant
 
-namespace {
 struct Welcome {
     const char *key, *text;
-    const char* green;  // the end of the text, as English players see it
 };
-}  // namespace
 static constexpr Welcome welcomes[] = {
-    {"NewTruckPunjab", "Welcome Chef! Lets Make Chhole Bhature", "Chhole Bhature"},
-    {"NewTruckMumbai", "Wonderful now you are the new owner of the Mumbai truck", "Mumbai truck"},
-    {"NewTruckGujarat", "Wonderful now you are the new owner of the Gujarat truck", "Gujarat truck"},
-    {"NewTruckSouthIndia", "Wonderful now you are the new owner of the South indian truck", "South indian truck"},
+    {"NewTruckPunjab", "Welcome Chef! Lets Make Chhole Bhature"},
+    {"NewTruckMumbai", "Wonderful now you are the new owner of the Mumbai truck"},
+    {"NewTruckGujarat", "Wonderful now you are the new owner of the Gujarat truck"},
+    {"NewTruckSouthIndia", "Wonderful now you are the new owner of the South indian truck"},
 };
-
-static std::string textOf(const Welcome& welcome) {
-    if (SPrefs::GetInt(DBKeys::MultiLagSelect) != 0) return words(welcome.text) + "!";
-    std::string text = welcome.text, green = welcome.green;
-    return text.substr(0, text.size() - green.size()) + "<color=green>" + green + "</color>!";
-}
 
 // The very first level begins at once.
 void FoodHintCanvasScript::StartAnimation() {
@@ -106,7 +97,7 @@ Routine FoodHintCanvasScript::waitForTap() {
 
 void FoodHintCanvasScript::showWelcome() {
     const Welcome& welcome = welcomes[TruckIndex - 1];
-    WelcomeText->set(textOf(welcome));
+    WelcomeText->set(words(welcome.text) + "!");
     WelcomeScreen->setActive(true);
     run(rememberWelcome(welcome.key));
     run(waitForTap());
