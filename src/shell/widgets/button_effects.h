@@ -46,10 +46,10 @@ class ClickAnimation : public Component {
 // Grows and shrinks along two curves when it is tapped, and tells of the tap before or after that.
 class ButtonClickEffect : public Component, public ScaleCurves {
   public:
-    Ref<Node> me;                      // its own node unless set
-    float speed = .2f;                 // seconds
-    bool reanimateOnPress = true;      // a tap while it moves starts it anew instead of being ignored
-    bool execute = true;               // tells of the tap,
+    Ref<Node> me;                        // its own node unless set
+    float speed = .2f;                   // seconds
+    bool reanimateOnPress = true;        // a tap while it moves starts it anew instead of being ignored
+    bool execute = true;                 // tells of the tap,
     bool executeAfterAnimation = false;  // when it has moved
     bool playSound = false;
     float difference = 10;  // how far the finger may stray

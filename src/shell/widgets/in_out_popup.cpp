@@ -140,10 +140,15 @@ void PopUpInOutAnimation::animate(Vec2 from, Vec2 to, float seconds, const Curve
             backgroundBlackImage->color = bgColor.withAlpha(bgColor.a * std::clamp(darkness.at(progress), 0.f, 1.f));
     };
     show(0);
-    tween::value(0, 1, seconds, show).ease(Ease::linear).real().with(node()).id(this).done([this, over = std::move(over)] {
-        isAnimating = false;
-        if (over) over();
-    });
+    tween::value(0, 1, seconds, show)
+        .ease(Ease::linear)
+        .real()
+        .with(node())
+        .id(this)
+        .done([this, over = std::move(over)] {
+            isAnimating = false;
+            if (over) over();
+        });
 }
 
 void PopUpInOutAnimation::ClosePanel() {

@@ -13,11 +13,11 @@ class OtherPopup;
 class IN_OUT_Pop : public Component {
   public:
     using Nodes = std::vector<Ref<Node>>;
-    std::function<void()> OpenAction, CloseAction;  // when it has come in, and when it is gone
-    Nodes AffectableObject, ButtonObjects;          // then pop in one after another, the buttons last
-    Nodes RotateObjects;                            // each spins in with the affectable object of its number
-    Nodes JustInsideAnimation;                      // bounce instead of the panel, without an OpenAction
-    Ref<Node> OutSideParentObject;                  // a frame around it that comes and goes along
+    std::function<void()> OpenAction, CloseAction;     // when it has come in, and when it is gone
+    Nodes AffectableObject, ButtonObjects;             // then pop in one after another, the buttons last
+    Nodes RotateObjects;                               // each spins in with the affectable object of its number
+    Nodes JustInsideAnimation;                         // bounce instead of the panel, without an OpenAction
+    Ref<Node> OutSideParentObject;                     // a frame around it that comes and goes along
     float WaitFactor = .05f, ButtonWaitFactor = .05f;  // seconds from one to the next
 
     void InAnimation(std::function<void()> open = {}, std::function<void()> close = {});

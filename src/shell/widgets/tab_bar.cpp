@@ -12,9 +12,9 @@ void TabsHandler::onStart() {
 
 // The chosen button keeps a whole measure from its neighbours, all others stand half a measure apart.
 void TabsHandler::SlideToPosition(int page) {
-    Node* bar[] = {ShopButton.get(),        ShopButtonSeperator.get(),   InboxButton.get(),
-                   InboxButtonSeperator.get(), MapButton.get(),          MapButtonSeperator.get(),
-                   SocialButton.get(),      SocialButtonSeperator.get(), LeaderboardButton.get()};
+    Node* bar[] = {ShopButton.get(),       ShopButtonSeperator.get(), InboxButton.get(),  InboxButtonSeperator.get(),
+                   MapButton.get(),        MapButtonSeperator.get(),  SocialButton.get(), SocialButtonSeperator.get(),
+                   LeaderboardButton.get()};
     const int chosen = (std::clamp(page, -2, 2) + 2) * 2;
     slideTween_.stop();
     slideTween_ = sequence();

@@ -1,5 +1,5 @@
-// The bar at the foot of a screen with five pages: shop, inbox, map, social and leaderboard. The chosen page's button gets
-// more room, the highlight moves below it, and its icon rises.
+// The bar at the foot of a screen with five pages: shop, inbox, map, social and leaderboard. The chosen page's button
+// gets more room, the highlight moves below it, and its icon rises.
 #pragma once
 #include <vector>
 
