@@ -292,8 +292,8 @@ TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
     wait(1);
     picture("extra_chance_bundle");
     offer.currentSelectedBundleData = {"", 30, 60, 3};
-    std::string record = Json{{"quantity", 2}}.dump(), payload = Json{{"json", record}}.dump();
-    offer.BuyBundleSucessNew({ServiceOutcome::success, "", Json{{"Payload", payload}}.dump()});
+    std::string record = jsonText({{"quantity", 2}}), payload = jsonText({{"json", record}});
+    offer.BuyBundleSucessNew({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
     EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
     EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");

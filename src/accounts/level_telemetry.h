@@ -18,6 +18,7 @@ struct FirebaseTestDocFormats {
     };
     static inline bool IsCurrentLevelExtraShift = false;
     static void SaveCurrentLevelStructure() {}
+    static void InitLevelStructureOf(int /*level*/, int /*subLevel*/) {}
     static void SetLevelCompleteKey(int /*level*/, int /*subLevel*/) {}
 };
 
@@ -31,6 +32,9 @@ struct TestDocEntryLevelDoc {
     static void AddEntryForUsedSecondChance(int /*customer*/, int /*time*/, int /*constraint*/) {}
     static void AddEntryForUsedAdsCounterInSecondChance(int) {}
     static void AddEntryForPreGameBoosters(bool /*noBurn*/, bool /*twoX*/, bool /*instaCook*/, bool /*autoServe*/) {}
+    // What is left of their free use: "12 min", or nothing.
+    static void AddEntryForInfPreGameBoosters(const std::string& /*noBurn*/, const std::string& /*twoX*/,
+                                              const std::string& /*instaCook*/, const std::string& /*autoServe*/) {}
     static void AddEntryForInGameBoosters(int /*candy*/, int /*magic*/, int /*instaServe*/) {}
     static void AddEntryForPendingTarget(const FirebaseTestDocFormats::TargetClass&) {}
     static void AddEntryForExtraTarget(const FirebaseTestDocFormats::TargetClass&) {}

@@ -136,7 +136,7 @@ void Builder::addStation(Node& parent, const Json& station) const {
     else if (station.at("kind") == "machine")
         fillMachine(node, station);
     else
-        throw std::runtime_error("no station is of the kind " + station.at("kind").dump());
+        throw std::runtime_error("no station is of the kind " + jsonText(station.at("kind")));
     addThings(node, node.name, false);
     unlockWith(node, station.at("item"), placeOf(station.at("slots").at(0).at("at")));
 }

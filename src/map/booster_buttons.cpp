@@ -7,7 +7,6 @@
 #include "map/level_popup.h"
 #include "map/progress.h"
 #include "platform/ui.h"
-#include "shell/launch/scene_loader.h"
 #include "shell/rewards/reward.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/prompts.h"
@@ -134,12 +133,12 @@ void MyBooterButton::OnTimerRunsOutLevelScreen() {
 // ------------------------------------------------------------------ The tap
 
 void MyBooterButton::SelectUnselectBooster() {
-    auto& loader = Sceneloader::instance;
-    if (NewLevelPanel::instance && loader && loader->IsLoadingShown()) return;
+    if (NewLevelPanel::instance && NewLevelPanel::IsCovered()) return;
     switch (MyBoosterState) {
         case Locked: return toast(words("Unlock At Level-") + std::to_string(BoosterUnlockAt));
         case NeedToPurchase:
-            if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel::Booster);
+            if (!PurchasePanelController::instance) return toast(words("Coming soon"));
+            PurchasePanelController::instance->OpenPanel(Panel::Booster);
             if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->ClosePanel();
             return;
         case Available: break;

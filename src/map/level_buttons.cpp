@@ -25,6 +25,7 @@ int MyLevelButtonNew::GetLevelIndex() const {
 
 void MyLevelButtonNew::SetLevelButton() {
     static constexpr const char* faces[] = {"locked", "open", "hard", "completed", "extra"};
+    static constexpr uint32_t outlines[] = {0x7c2200, 0x7c2200, 0x6b000f, 0x7c2200, 0x004c92};
     node().setScale(1);
     LastUnlocked = highestLevel();
     LevelIndex = 0;
@@ -33,6 +34,7 @@ void MyLevelButtonNew::SetLevelButton() {
     LevelButtonStateImage->set(std::string("art/map/world/level_") + (next ? "current" : faces[int(LevelButtonState)]));
     GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
     LevelText->set(LevelButtonState == ButtonState::Locked ? "" : std::to_string(LevelID));
+    LevelText->style.outline = Color::hex(outlines[int(LevelButtonState)]);
 }
 
 // The key can be seen over the sub-level that carries it until that one is won.

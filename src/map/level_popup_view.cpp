@@ -30,6 +30,17 @@ static void addExtraShift(Node& panel, NewLevelPanel& popup) {
     popup.extraShiftStar = extra;
 }
 
+// Flames beside the title.
+static void addHardLevel(Node& ribbon, NewLevelPanel& popup) {
+    Node& hard = ribbon.add("Hard level");
+    for (float x : {-172.f, 172.f}) {
+        Node& flame = addIcon(hard, "fire", {x, -16}, 60).node();
+        flame.setPivot({.5f, 0});
+        tween::scale(flame, {.92f, 1.15f}, .35f).ease(Ease::sineInOut).loop(-1, true).real();
+    }
+    popup.hardLevelAnimation = hard;
+}
+
 static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoDisplayer& explanation) {
     Node& card = addFrame(row, "card_cream", {}, {260, 80});
     card.need<Frame>().catchesTouch = true;
@@ -112,6 +123,7 @@ static void buildLevelPopup(Node& node) {
     LevelTargetInfoDisplayer& explanation = addExplanation(panel);
     addStars(panel, popup);
     addExtraShift(panel, popup);
+    addHardLevel(popup.ribbon->node(), popup);
     addAims(panel, popup, explanation);
     addBoosters(panel, popup);
 

@@ -134,16 +134,18 @@ void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
     Node& counter = *addCounter(bar, "count", {642, -2}, explain, "key").node().parent();
     addIcon(counter, "info", {62, 18}, 26);
     counter.name = "Keys";
+    counter.attach<TouchArea>();
+    counter.attach<Button>().clicked.add([] { TopPanelObjects::instance->LoadKeyHint_i_ButtonPress(); });
     counter.setAnchor({0, .5f});
     frame.GlobalKeysCounter = counter;
     auto add = [&](const char* text, Align align, float x, float width) {
-        TextStyle type = style::heading(20);
+        TextStyle type = style::heading(17);
         type.align = align;
         return Ref(addLabel(counter, text, type, {x, 0}, {width, 36}));
     };
-    keys.CurrentKeyStorage = add("", Align::right, -6, 44);
-    add("/", Align::middle, 21, 10);
-    keys.TargetKeyStorage = add("", Align::left, 48, 44);
+    keys.CurrentKeyStorage = add("", Align::right, 3, 34);
+    add("/", Align::middle, 24, 10);
+    keys.TargetKeyStorage = add("", Align::left, 45, 34);
 }
 
 // ------------------------------------------------------------------ What the levels are marked with

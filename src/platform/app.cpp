@@ -61,7 +61,17 @@ void App::step() {
     Preferences::commit();
 }
 
+// The first thing that the player sees is whole.
+static void openCurtain() {
+    for (int frame = 0; frame < 2; ++frame) App::step();  // the first scene is there
+    Drawing::draw();
+    Drawing::waitForPictures();
+    Drawing::draw();
+    Window::show();
+}
+
 void App::runWindow() {
+    openCurtain();
     double behind = 0;  // seconds that the game still has to catch up with
     uint64_t last = SDL_GetPerformanceCounter();
     while (!leaving && Window::handleEvents()) {
@@ -75,6 +85,10 @@ void App::runWindow() {
         last = now;
         // After a long halt the game goes on from where it was instead of rushing after the lost time.
         behind = std::min(behind, 0.1);
+        if (behind < frameSeconds) {  // nothing new to be seen
+            SDL_Delay(1);
+            continue;
+        }
         for (; behind >= frameSeconds; behind -= frameSeconds) step();
         Drawing::draw();
     }

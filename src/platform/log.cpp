@@ -18,7 +18,9 @@ void log(LogLevel level, std::string_view text) {
 }
 
 void setLogHook(std::function<void(LogLevel, std::string_view)> hook) { logHook = std::move(hook); }
-void setFailureHook(std::function<void(std::string_view, const std::exception&)> hook) { failureHook = std::move(hook); }
+void setFailureHook(std::function<void(std::string_view, const std::exception&)> hook) {
+    failureHook = std::move(hook);
+}
 
 void reportFailure(std::string_view where, const std::exception& failure) {
     logError(std::string(where) + ": " + failure.what());

@@ -109,7 +109,7 @@ int main() {
         }
         Outcome outcome;
         try {
-            outcome = played(Json::parse(line).get<Play>());
+            outcome = played(parseJson(line).get<Play>());
         } catch (const std::exception& failure) { outcome.trouble = failure.what(); }
         std::cout << Json(outcome) << std::endl;
         _exit(0);

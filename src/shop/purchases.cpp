@@ -11,8 +11,8 @@ static constexpr int mostAtOnce = 1000;  // more is nonsense
 int IAPCanvasManager::GetPurchaseQuantity(const engine::Purchase& purchase) {
     int quantity = 1;
     guarded("the receipt of " + purchase.product, [&] {
-        Json payload = Json::parse(Json::parse(purchase.receipt).at("Payload").get<std::string>());
-        Json record = Json::parse(payload.at("json").get<std::string>());
+        Json payload = parseJson(parseJson(purchase.receipt).at("Payload").get<std::string>());
+        Json record = parseJson(payload.at("json").get<std::string>());
         int64_t said = record.value("quantity", int64_t(1));
         if (said > 0 && said <= mostAtOnce) quantity = int(said);
     });

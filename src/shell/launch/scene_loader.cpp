@@ -23,7 +23,6 @@
 #include "solo_events/build_up_event.h"
 
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
-static constexpr float barSpeed = 4;   // bars a second: the bar is never what the player waits for
 
 void Sceneloader::onWake() {
     if (instance) return node().destroy();
@@ -40,6 +39,8 @@ void Sceneloader::SetCurrentAndTargetScenes(AllScenes current, AllScenes target)
 }
 
 // ------------------------------------------------------------------ The bar and the tip
+
+static constexpr float barSpeed = 4;  // bars a second: the player never waits for the bar
 
 void Sceneloader::SetProgress(float value) {
     ProgressFill->setFillAmount(value);

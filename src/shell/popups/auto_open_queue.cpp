@@ -133,6 +133,13 @@ void UiPanelOpener::addOwnPanels() {
 
 void UiPanelOpener::ShowAutoOpenPanels() { run(open()); }
 
+// Nothing opens unseen behind the loading screen, except the list of restaurants when the map starts with it.
+static bool isMapSeen() {
+    auto& loader = Sceneloader::instance;
+    auto& views = LevelsAndTruckViewController::instance;
+    return !loader || !loader->IsLoadingShown() || (views && !views->IsStartingViewLevelSelection);
+}
+
 Routine UiPanelOpener::open() {
     co_await showWhatIsNew();
     CheckForTutorials();
@@ -141,7 +148,7 @@ Routine UiPanelOpener::open() {
 // The level that has just opened, and the items that the last level has earned.
 Routine UiPanelOpener::showWhatIsNew() {
     InputPause pause;
-    co_await until([] { return !Sceneloader::instance || !Sceneloader::instance->IsLoadingShown(); });
+    co_await until(isMapSeen);
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
     if (auto& levels = LevelsInitializer::instance; levels && levels->IsNewEffectAvailable()) {

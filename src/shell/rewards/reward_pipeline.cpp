@@ -190,7 +190,7 @@ void RewardSpriteController::Bank(RewardType type, int amount) {
     if (!GameUtilities::IsTimeMisMatched()) return MyDB::SaveRewardData(type, amount);
     Json owed = owedRewards();
     owed.push_back({int(type), amount});
-    SPrefs::SetString(owedKey, owed.dump());
+    SPrefs::SetString(owedKey, jsonText(owed));
 }
 
 void RewardSpriteController::onStart() { run(payOwed()); }
