@@ -17,8 +17,7 @@
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
 static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static void toast(const std::string& text) {
-    if (auto& controller = ToastMessageController::THIS)
-        controller->ShowToastMessage(text, false);
+    if (auto& controller = ToastMessageController::THIS) controller->ShowToastMessage(text, false);
 }
 
 // ------------------------------------------------------------------ What it is and costs

@@ -138,9 +138,7 @@ void KeyStorageController::reward() {
 // ------------------------------------------------------------------ A restaurant that is still locked
 
 void NotEnoughKeysPopupController::OpenPopup(const std::string& keys, const std::string& picture) {
-    std::string text = words("You Need {0} Keys to unlock new levels");
-    if (size_t place = text.find("{0}"); place != text.npos) text.replace(place, 3, keys);
-    if (InfoText) InfoText->set(text);
+    if (InfoText) InfoText->set(withValues(words("You Need {0} Keys to unlock new levels"), {keys}));
     if (TruckImg && !picture.empty()) TruckImg->set(picture);
     PopOpenCloseAnimInstance->OpenPanel();
 }

@@ -1,6 +1,5 @@
 #include <SDL_image.h>
 
-#include "platform/background.h"
 #include "platform/canvas.h"
 #include "platform/draw.h"
 #include "platform/log.h"
@@ -161,10 +160,7 @@ bool Drawing::save(const std::string& pngFile) {
     return saved;
 }
 
-bool Drawing::picturesReady() {
-    if (waitForBackground) Sprites::waitForAll();
-    return Sprites::ready();
-}
+bool Drawing::picturesReady() { return Sprites::ready(); }
 void Drawing::waitForPictures() { Sprites::waitForAll(); }
 Vec2 Drawing::naturalSize(std::string_view sprite) { return Sprites::naturalSize(sprite); }
 void Drawing::preload(const std::vector<std::string>& sprites) {
