@@ -154,6 +154,8 @@ class Texts(unittest.TestCase):
         english, french = (assets / f"MultiLanguage/{code}.json" for code in ("en", "fr"))
         write_texts(english, {"Cook!": "Cook away!"})
         write_texts(french, {"Cook!": "Cuisine !", "Need {0} keys": "Des clés", "Old": "Vieux"})
+        english.write_text(english.read_text().replace("},\n", "}\n"))  # as a merge may leave it
+        self.assertRegex(next(f for f in faults_of_texts(assets) if "read" in f), "en.json can't be read")
         add_texts(assets)
         self.assertEqual(read_texts(english), {"Cook!": "Cook away!", "Need {0} keys": "Need {0} keys",
                                                'Say "hi" (now)': 'Say "hi" (now)'})

@@ -13,6 +13,7 @@
 #include "platform/draw.h"
 #include "platform/preferences.h"
 #include "platform/store.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
@@ -84,6 +85,7 @@ TEST_F(CorePopups, AWrongClockHoldsClaimsBackOnTheMap) {
 }
 
 TEST_F(CorePopups, NoInternetPanel) {
+    Scenes::root().add("Popups").attach<OpenPopupContainer>();
     copyTemplate("Services/InternetConnection");
     auto& connection = *InternetConnection::Instance;
     std::string told;
@@ -96,7 +98,9 @@ TEST_F(CorePopups, NoInternetPanel) {
     step(40);
     EXPECT_EQ(connection.NoInternetPanel->scale(), (Vec2{1, 1}));
     picture("no_internet");
-    connection.CloseNoInternetConnectionPanel();
+    Input::pressBack();
+    step(2);
+    EXPECT_NE(connection.NoInternetPanel->scale(), (Vec2{1, 1}));  // it is closing
     connection.CloseNoInternetConnectionPanel();
     step(20);
     EXPECT_EQ(told, "second ");

@@ -87,6 +87,7 @@ TEST_F(Customers, ShowTheirMoodAndLeave) {
     EXPECT_EQ(lost, 0);
     wait(3);
     EXPECT_EQ(lost, 1);
+    EXPECT_EQ(customer.node().tag, "Untagged");  // still there, but nobody serves it any more
     wait(1);
     EXPECT_EQ(customer.CurrentState, CustomerMaster::Walk2);
     EXPECT_EQ(GameController::instance->mainconstraintvalue, left - 1);

@@ -61,6 +61,36 @@ TEST_F(Lives, AClockSetBackTakesNone) {
     EXPECT_NEAR(minutesLeft(), 15, .1);
 }
 
+TEST_F(Lives, ACountdownThatCantBeReadIsOver) {
+    SPrefs::SetString("LifeTimer", "soon");
+    open({{"LifeStorage", 1}});
+    EXPECT_EQ(saved("LifeStorage"), 5);
+    EXPECT_FALSE(SPrefs::HasKey("LifeTimer"));
+}
+
+TEST_F(Lives, MoreThanTheHeartHoldsStay) {
+    open();
+    lives().SetMaxLife(8, true);
+    EXPECT_EQ(saved("LifeStorage"), 8);
+    lives().SetMaxLife(5, false);
+    lives().SetLife(7);
+    lives().GiveAdWatchReward();
+    step(60);
+    EXPECT_EQ(saved("LifeStorage"), 8);
+    EXPECT_EQ(lives().TextOnHeart->text() + lives().TimerTextInTab->text(), "5Full");
+}
+
+TEST_F(Lives, AnAdvertisementBringsOne) {
+    openWith(3, noon + TimeSpan::minutes(9), noon - TimeSpan::minutes(6));
+    lives().GiveAdWatchReward();
+    EXPECT_EQ(saved("LifeStorage"), 4);
+    EXPECT_NEAR(minutesLeft(), 9, .1) << "the next one is still on its way";
+    lives().GiveAdWatchReward();
+    EXPECT_FALSE(SPrefs::HasKey("LifeTimer"));
+    step(60);
+    EXPECT_EQ(lives().TextOnHeart->text(), "5");
+}
+
 TEST_F(Lives, AClockThatIsNotTrustedGivesNone) {
     Device::steer("time manual");
     openWith(1, noon - TimeSpan::hours(3), noon - TimeSpan::hours(4));

@@ -204,6 +204,13 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
     EXPECT_FALSE(side.IsSidePanelOpen) << "what is paid leaves without it";
     wait(2);
     EXPECT_TRUE(paid);
+
+    paid = false;
+    side.CoinDiamondMove(Vec2{}, {200, 0}, CoinDiamondMoveEnum::CoinMoveEffect, [&] { paid = true; });
+    Scenes::load("Rewards test");
+    wait(3);
+    EXPECT_FALSE(paid) << "who waited for it is gone with the scene";
+    EXPECT_EQ(side.CoinAndDiamondMovectr, 0);
 }
 
 TEST(RewardCatalogue, ShowsEveryReward) {
@@ -252,4 +259,17 @@ TEST_F(Rewards, ComeWithANewRestaurant) {
     gift.ClaimNewTruckUnlockReward();
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1600) << "what is free stays free";
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 40);
+}
+
+TEST_F(Rewards, SurpriseFromTheMysteryBox) {
+    for (int count : {2, 3, 4, 5, 6}) {
+        for (int draw = 0; draw < 30; ++draw) {
+            std::map<RewardType, int> found;
+            for (auto& reward : pipeline().GetRandomRewardItems(count, giftType::Dice))
+                found[reward.rewardType] = reward.Amount;
+            EXPECT_EQ(int(found.size()), count) << "no kind comes twice";
+            EXPECT_TRUE(std::ranges::all_of(found, [](auto& reward) { return reward.second > 0; }));
+            EXPECT_EQ(found[RewardType::InfiniteHeartTime], count == 5 ? 60 : 0);
+        }
+    }
 }

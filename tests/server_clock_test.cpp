@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "accounts/cloud_start.h"
+#include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "core/time/time_guard.h"
 #include "platform/cloud.h"
@@ -142,4 +143,12 @@ TEST_F(ServerClock, KnowsOfANewVersionInTheStore) {
         step(20);
     }
     EXPECT_EQ(told, "no yes no ");
+
+    Device::steer("version 1.1.0");
+    clock.run(clock.WriteUpdateVersion());  // only a tester's build may: all players read that document
+    step(20);
+    auto version = Cloud::get("UpdateVersionRoot", "Version");
+    step(20);
+    EXPECT_EQ(version.result()->at("Ios_Version"), "3");
+    EXPECT_EQ(version.result()->at("Android_Version"), CheckQOR_STORE::IsTester() ? "1.1.0" : "1.0.0");
 }

@@ -90,6 +90,16 @@ TEST(Items, TakeTheValuesOfTheirUpgrade) {
     EXPECT_EQ(pan->Coins, 7);  // the table says nothing of it
 }
 
+TEST(Items, CodesAreReadAsAuthorsWriteThem) {
+    auto& tags = Scenes::root().add("Tags").attach<TagsController>();
+    tags.TagString = "01 02-03\n21";
+    tags.SetTags();
+    EXPECT_EQ(tags.TagList, (std::vector<std::string>{"01", "02", "03", "21"}));
+    tags.TagString = " \n";
+    tags.SetTags();
+    EXPECT_TRUE(TagsController::HasTag("03"));
+}
+
 TEST(Machines, OneOfAGroupFillsAllItsPlates) {
     Preferences::open(":memory:");
     Scenes::root().add("PlayState").attach<AlwaysAliveScript>();

@@ -2,8 +2,10 @@
 #include "core/save/progress_records.h"
 #include "map/kitchen_upgrades.h"
 #include "map/upgrade_hints.h"
+#include "map/upgrade_popups.h"
 #include "map/upgrade_tile.h"
 #include "map_fixture.h"
+#include "shell/popups/popup.h"
 
 namespace {
 
@@ -62,6 +64,27 @@ TEST_F(Upgrades, TheLeastImprovedThingIsSuggested) {
     EXPECT_EQ(suggestion.upgradeItemHandler->GetItemId(), "lassi_machine");
 }
 
+TEST_F(Upgrades, WhatWasBoughtMakesRoomForTheNext) {
+    open({{"LastHighestLevelUnlocked", 9}, {"GameTotalCoins", 6000}});
+    auto& suggestion = *UpgradeLevelPanelShortcut::instance;
+    suggestion.ShowPanel(true);
+    auto bought = suggestion.upgradeItemHandler;
+    suggestion.UpgradeItem(bought->price());
+    EXPECT_EQ(bought->currentUpgradeStatus, 1);
+    suggestion.ShowPanel(true);  // the popup opens again before the panel has turned over
+    EXPECT_FALSE(suggestion.upgradeItemHandler == bought);
+}
+
+TEST_F(Upgrades, APriceThatHasChangedIsShownFirst) {
+    open({{"LastHighestLevelUnlocked", 9}, {"GameTotalCoins", 100}, {"GameTotalDiamonds", 90}});
+    auto& pan = tile("roti_pan");
+    UpgradePrice offered = pan.price();
+    SPrefs::SetInt("GameTotalCoins", 6000);
+    pan.UpgradeItem(offered);
+    EXPECT_EQ(level("roti_pan"), 0);
+    EXPECT_TRUE(upgrades().upgradePanelHandler->popOpenCloseAnim->isPopupOn);
+}
+
 TEST_F(Upgrades, TheSuggestionTakesTurnsWithAnAdvertisement) {
     open({{"LastHighestLevelUnlocked", 2}});
     auto& suggestion = *UpgradeLevelPanelShortcut::instance;
@@ -83,9 +106,9 @@ TEST_F(Upgrades, WhatWasUnlockedIsShownOnce) {
     open({{"LastHighestLevelUnlocked", 7}});
     upgrades().ChangeToUpgradeScene();
     upgrades().OnUpgradeSceneLoadComplete();
-    EXPECT_GT(upgrades().counter, 0);
+    EXPECT_FALSE(upgrades()._CanExitUpgradePanel());
     step(100);
-    EXPECT_EQ(upgrades().counter, 0);
+    EXPECT_TRUE(upgrades()._CanExitUpgradePanel());
     EXPECT_TRUE(GameDataSave::instance->IsUpgradeUnlocked(1, "onion"));
     EXPECT_FALSE(GameDataSave::instance->IsUpgradeUnlocked(1, "red_chilli"));
     upgrades().InitializeUpgrades(1, true);

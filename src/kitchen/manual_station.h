@@ -1,6 +1,6 @@
-// A station that the player works by hand: stoves (the Parts' "fryers") on which raw food cooks, and plates on which it
-// is topped. Its state is what its animators play: a stove or plate is free in "Idle", and a plate's name is the code
-// of the dish on it, which serving compares with the orders. A wrong tap changes nothing and sounds empty.
+// A station that the player works by hand: `Fryers`, which are stoves of any kind, on which raw food cooks, and plates
+// on which it is topped. Its state is what its animators play: a stove or plate is free in "Idle", and a plate's name
+// is the code of the dish on it, which serving compares with the orders. A wrong tap changes nothing and sounds empty.
 #pragma once
 #include <string>
 #include <vector>

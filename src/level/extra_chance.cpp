@@ -56,7 +56,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     GameController::instance->SetOnInputBlocker();
     panel.eventWarn->ResetPanel();
     auto& side = SideDiamondCoinPanel::instance;
-    if (isBigPanel && side) side->OpenSideStorage(false);
+    if (isBigPanel && side) side->ForcedOpenSidePanel();
     panel.popup->OpenPanel();
     GameUtilities::ShowBannerAD(&node());
     reportSecondChanceOpen(++openCount);

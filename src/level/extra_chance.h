@@ -1,6 +1,6 @@
 // The offer of one more try when a level is about to be lost: out of time, out of customers, or a rule broken. It is
-// paid with diamonds, a stored chance or an advertisement, and the store sells chances in bundles; who declines has lost
-// the level.
+// paid with diamonds, a stored chance or an advertisement, and the store sells chances in bundles; who declines has
+// lost the level.
 #pragma once
 #include <array>
 #include <string>

@@ -45,8 +45,8 @@ static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offe
 
     Node& second = card.add("Second page");
     addIcon(second, "basket", {-176, 0}, 112);
-    addLabel(second, words("The dishes of this level don't count for the harvest. Give up all the same?"), style::body(26),
-             {70, 0}, {340, 150});
+    addLabel(second, words("The dishes of this level don't count for the harvest. Give up all the same?"),
+             style::body(26), {70, 0}, {340, 150});
     warning.step2Obj = second;
     return warning;
 }
@@ -67,6 +67,7 @@ static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& o
     bundle.diamond = addAmount(card, -110, addIcon(card, "diamond", {}, 52));
     bundle.infiniteLife = addAmount(card, -8, addIcon(card, "heart_endless", {}, 52));
     Button& buy = addButton(card, {}, "green", {160, 2}, {184, 64});
+    buy.node().name = "BuyBundle";
     auto& store = buy.node().attach<StoreButton>("");
     store.completed.add([&offer](const Purchase& purchase) { offer.BuyBundleSucessNew(purchase); });
     bundle.purchaseButton = store;

@@ -89,7 +89,6 @@ void GameController::shuffleSpots() {
 }
 
 void GameController::SetHeader() {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     onLevelTextUpdate(StaticGameVariables::BonusLevelOn
                           ? words("Round") + " " + std::to_string(BonusLevelStaticVariables::GetCurrentLevel())

@@ -87,7 +87,7 @@ void buildLevelComplete(Node& node) {
 
     script.doubleCoins = addDoubleCoins(panel, {0, top - 160}, *script.coinTxt);
 
-    Node& streak = addFrame(panel, "badge_purple", {-236, top - 62}, {92, 40});
+    Node& streak = addFrame(panel, "badge_purple", {-221, top - 62}, {92, 40});
     addIcon(streak, "fire", {-20, 2}, 32);
     script.StreakCount = addLabel(streak, {}, style::heading(22), {16, 1}, {44, 30});
     streak.setActive(false);

@@ -98,6 +98,7 @@ void reportSecondChance(SecondChanceCallMethod method) {
     switch (ExtraChanceScript::instance->currentTypeSelected) {
         case Time: return tell(&AnalyticsEvents::LogEvent_SecondChanceTime, how, int(level.levelTarget));
         case Customer: return tell(&AnalyticsEvents::LogEvent_SecondChanceCustomer, how, int(level.levelTarget));
-        case Constraint: return tell(&AnalyticsEvents::LogEvent_SecondChanceConstraint, how, int(level.specialConstraint));
+        case Constraint:
+            return tell(&AnalyticsEvents::LogEvent_SecondChanceConstraint, how, int(level.specialConstraint));
     }
 }

@@ -5,8 +5,8 @@ void reportLevelEntry();
 void reportLevelWin();
 void reportLevelFailed();
 
-// How the offer of an extra chance was answered: declined, a bundle bought, an advertisement watched, paid with diamonds
-// or with a stored chance.
+// How the offer of an extra chance was answered: declined, a bundle bought, an advertisement watched, paid with
+// diamonds or with a stored chance.
 enum class SecondChanceCallMethod { LF, IB, WA, UD, UC };
 void reportSecondChanceOpen(int count);  // the level's first, second ...
 void reportSecondChance(SecondChanceCallMethod method);

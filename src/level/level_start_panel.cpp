@@ -17,8 +17,6 @@
 
 static constexpr const char* timeHolder = "level start";
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 void FoodHintCanvasScript::onWake() {
     if (!instance) instance = this;
     isGameStarted = false;

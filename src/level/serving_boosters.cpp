@@ -76,7 +76,8 @@ int CustomerFoodServeHandle::serveByMagic(CustomerMaster& customer, const std::f
         served(*dish);
         Adjust_Character_Items::popDish(*dish);
         MyHuntCollectInGameplay::CollectHunt(ChestHuntType::DishHunt, 1);
-        HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestDish, 1);
+        if (GameController::instance->Dishes->activeSelf())
+            HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestDish, 1);
         HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::DishHarvest, 1);
     }
     ++CharacterSpawner::instance->TotaleCustomerServedInGame;

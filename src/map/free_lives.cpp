@@ -8,6 +8,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/time_guard.h"
 #include "events/season_pass.h"
+#include "map/lives.h"
 #include "map/progress.h"
 #include "platform/ui.h"
 #include "shell/hud/side_panel.h"
@@ -82,7 +83,7 @@ void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     cookPassRedirector->setActive(pass && !pass->IsSeasonPassPurchased() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
     leaderboardButton->parent()->setActive(cookPassRedirector->activeSelf() || leaderboardButton->activeSelf());
-    LivesText->set(std::to_string(MyDB::GetIntData(DBKeys::LifeStorage)));
+    LivesText->set(std::to_string(HeartRefillTimer::instance->maxLifeCanHold));
     PopOpenCloseAnimInstance->OpenPanel();
 }
 void EnergyAlreadyFullPop::CloseAlreadyEnergyFullPanel() { PopOpenCloseAnimInstance->ClosePanel(); }

@@ -95,7 +95,8 @@ void UpgradeController::OnItemUpgrade(const std::string& item) {
 }
 
 void UpgradeController::CheckIsFullUpgraded() const {
-    bool all = std::ranges::all_of(upgradeItemHandlerList, [](auto& tile) { return tile->maxUpgrade; });
+    auto& tiles = upgradeItemHandlerList;
+    bool all = !tiles.empty() && std::ranges::all_of(tiles, [](auto& tile) { return tile->maxUpgrade; });
     if (all) DebugClass::DebugNormalMessage("Truck-" + std::to_string(currentTruckID) + " All Items has been Upgarded");
     AchievementStaticClass::AddUpgradeTruck(currentTruckID, all);
 }
@@ -159,10 +160,17 @@ static void logScreen(const char* name) {
 
 bool UpgradeController::IsInUpgradeScene() const { return upgradeCanvas->active(); }
 
+// The map may be gone when the loading screen is.
+void UpgradeController::behindLoadingScreen(void (UpgradeController::*change)(), void (UpgradeController::*then)()) {
+    Sceneloader::instance->FakeLoadingScreen([=, this] { (this->*change)(); },
+                                             [then, self = Ref(this)] {
+                                                 if (self) ((*self).*then)();
+                                             });
+}
+
 void UpgradeController::OnUpgradeButtonClicked() {
     logScreen("UpgradeScene");
-    Sceneloader::instance->FakeLoadingScreen([this] { ChangeToUpgradeScene(); },
-                                             [this] { OnUpgradeSceneLoadComplete(); });
+    behindLoadingScreen(&UpgradeController::ChangeToUpgradeScene, &UpgradeController::OnUpgradeSceneLoadComplete);
 }
 
 void UpgradeController::showScreen(bool shown) {
@@ -192,14 +200,18 @@ void UpgradeController::OnUpgradeSceneLoadComplete() {
     if (auto& bar = TopPanelObjects::instance) bar->PlayInAnimation();
 }
 
+bool UpgradeController::_CanExitUpgradePanel() const {
+    return std::ranges::none_of(upgradeItemHandlerList, [](auto& tile) { return tile->isBeingUnlocked(); });
+}
+
 void UpgradeController::ContinueButtonClicked() {
     if (auto& side = SideDiamondCoinPanel::instance; side && side->IsSidePanelOpen) side->ForcedCloseSideStorage();
-    if (counter > 0) {
+    if (!_CanExitUpgradePanel()) {
         if (auto& toast = ToastMessageController::THIS) toast->ShowToastMessage("Item is Upgrading Please wait!", true);
         return;
     }
     logScreen("LevelScene");
-    Sceneloader::instance->FakeLoadingScreen([this] { ChangeToLevelScene(); }, [this] { ContinueAutoOpenPanels(); });
+    behindLoadingScreen(&UpgradeController::ChangeToLevelScene, &UpgradeController::ContinueAutoOpenPanels);
     LoginServerReadWriteController::InitPanelCloseBalance("UpgradeContinueButtonPress", false);
 }
 
@@ -230,7 +242,6 @@ void UpgradeController::OpenUpgradePanel(int index) {
 }
 
 void UpgradeController::OpenLockedPanel(int unlockAt) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     lockedPanelTxt->set(words("Reach Level") + " " + std::to_string(unlockAt) + " " + words("to unlock"));
     lockPanelObj->OpenPanel();
 }

@@ -29,7 +29,6 @@ class UpgradeController : public Component {
     std::vector<Ref<UpgradeItemHandler>> upgradeItemHandlerList;  // their tiles, in the same order
     bool isInitializationRunning = false;
     bool stopAutoRecommendForHint = false;  // a lesson holds the badge
-    int counter = 0;                        // things that are being unlocked
 
     // --- The look
     Ref<Node> upgradeCanvas;
@@ -51,6 +50,7 @@ class UpgradeController : public Component {
     void ContinueButtonClicked();
     bool IsInUpgradeScene() const;
     bool CheckAnyUpgradePopupIsOpen() const;
+    bool _CanExitUpgradePanel() const;  // nothing is being unlocked
 
     void OpenUpgradePanel(int index);
     void OpenLockedPanel(int unlockAt);
@@ -71,6 +71,7 @@ class UpgradeController : public Component {
     void showNewItems();
     void ChangeToLevelScene();
     void ContinueAutoOpenPanels();
+    void behindLoadingScreen(void (UpgradeController::*change)(), void (UpgradeController::*then)());
     void showScreen(bool shown);
 
     RoutineHandle loading_;

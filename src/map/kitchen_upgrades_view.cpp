@@ -10,16 +10,14 @@
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 // ------------------------------------------------------------------ A thing on its board
 
 static constexpr Vec2 tileSize{200, 156};
 static constexpr float board = -32;  // where a thing stands, from the tile's middle
 
-void showThing(Picture& picture, const std::string& sprite, Vec2 room) {
-    picture.set(sprite);
-    Vec2 natural = Drawing::naturalSize(sprite);
+void showThing(Picture& picture, const ItemMaster& item) {
+    picture.set(item.ItemUpgradeSprite);
+    const Vec2 natural = Drawing::naturalSize(picture.sprite()), room = picture.node().parent()->size();
     float scale = std::min(room.x / std::max(1.f, natural.x), room.y / std::max(1.f, natural.y));
     picture.node().setSize(natural * scale);
 }

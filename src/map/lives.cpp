@@ -51,7 +51,6 @@ void HeartRefillTimer::TopupLife() {
 
 void HeartRefillTimer::SetMaxLife(int lifeCount, bool refillUptoMaxLives) {
     maxLifeCanHold = lifeCount;
-    maintime = lifeCount * minutesNeededForOneLife * 60;
     if (lifeCount == 8) GameUtilities::IsSeasonPassPurchased = true;
     refillUptoMaxLives ? MakeLifeFullSilently() : StartConditions();
 }
@@ -94,7 +93,7 @@ void HeartRefillTimer::GotUnlimitedHeartReward() {
 
 void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
     TimerTextInPanel->set(TimerTextInTab->text());
-    HeartMoveFramesOBJ->setFillAmount(1 - float((target - current).inSeconds()) / float(maintime));
+    HeartMoveFramesOBJ->setFillAmount(1 - float((target - current).inMinutes()) / float(minutesNeededForOneLife));
 }
 
 // ------------------------------------------------------------------ The next life
@@ -220,23 +219,24 @@ void HeartRefillTimer::UpdateHeartPanelFreeLivesView(int count) {
 }
 
 void HeartRefillTimer::WatchAdsForEnergy() {
-    if (GetLife() != maxLifeCanHold) WatchAds();
+    if (GetLife() < maxLifeCanHold) WatchAds();
 }
 void HeartRefillTimer::WatchAds() {
     if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::EnergyRefill);
 }
 
 void HeartRefillTimer::GiveAdWatchReward() {
-    int lives = std::min(GetLife() + 1, maxLifeCanHold);
-    SetLife(lives);
-    if (lives == maxLifeCanHold) stopCountdown();
+    int lives = GetLife();
+    if (lives < maxLifeCanHold) SetLife(++lives);
+    const bool full = lives >= maxLifeCanHold;
+    if (full) stopCountdown();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EnergyRefill, "WatchAdSuccessEnergy");
 
     Node& life = addPicture(*MainHeartPanel->MyPanel, "art/ui/big/heart", {}, {80, 74}).node();
     life.setWorldPosition(watchADPos->worldPosition());
     tween::moveWorld(life, HeartMoveFramesOBJ->node().worldPosition(), .5f).real().with(node()).done([=, this, &life] {
         life.destroy();
-        lives == maxLifeCanHold ? showFull() : showLives(lives);
+        full ? showFull() : showLives(lives);
         celebrate();
     });
 }

@@ -21,7 +21,6 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     static inline Ref<HeartRefillTimer> instance;
     int maxLifeCanHold = 5, minutesNeededForOneLife = 15;
     int GemAmoutForLife = 25;  // diamonds for all that are missing
-    int maintime = 15 * 60;    // seconds of a countdown that begins with an empty heart on the panel
     static constexpr const char* packageProduct = "brisolo.pack.lives";
     static constexpr RewardDataType package[] = {{RewardType::NoBurn, 3},          {RewardType::InstaCook, 3},
                                                  {RewardType::ExtraChanceTime, 3}, {RewardType::TwoXCoin, 3},

@@ -10,7 +10,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static const Color gold = Color::hex(0xffd23e);
 
 // ------------------------------------------------------------------ The tab
@@ -162,7 +161,7 @@ static void buildFullLives(Node& node) {
 
     Node& column = card.add("Words", {82, 2}, {300, 170});
     column.attach<Layout>(Layout::column, 10);
-    addLabel(column, words("Your lives are full. Time to cook!"), style::body(28), {}, {290, 74});
+    addLabel(column, words("Your lives are full. Time to cook!"), style::body(28), {}, {250, 74});
     Node& others = column.add("Others", {}, {290, 64});
     others.attach<Layout>(Layout::row, 12);
     auto addOther = [&](const char* colour, const char* icon, void (EnergyAlreadyFullPop::*click)()) {

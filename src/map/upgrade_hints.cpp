@@ -30,11 +30,11 @@ static bool isItsTurn() {
 void UpgradeLevelPanelShortcut::ShowPanel(bool Show) {
     stopRoutines();
     sequence_.stop();
+    if (std::exchange(inProcessofReset, false)) UpgradeController::instance->ResetRecommendation();
     panel->setPosition({0, targetPosition.y});
     panel->setActive(Show && isUpgradeAvailable && upgradeItemHandler && isItsTurn());
     if (!panel->activeSelf()) return GameUtilities::ShowBannerAD(&node());
 
-    if (std::exchange(inProcessofReset, false)) UpgradeController::instance->ResetRecommendation();
     panel->setScale(1);
     sequence_ = sequence();
     sequence_.wait(.5f).append(tween::move(*panel, targetPosition, .2f).ease(Ease::sineOut)).real().with(*panel);
@@ -45,7 +45,7 @@ void UpgradeLevelPanelShortcut::ResetUpgradeItem() {
     const UpgradeItemHandler& tile = *upgradeItemHandler;
     const ItemMaster& item = tile.itemMaster;
     itemName->set(MultiLanguage_TextSet::GetLocalizedString(item.ItemName));
-    showThing(*itemImage, item.ItemUpgradeSprite, itemImage->node().parent()->size());
+    showThing(*itemImage, item);
     values.show(valuesAt(item, tile.currentUpgradeStatus), valuesAt(item, tile.currentUpgradeStatus + 1));
     upgradeButton->interactable = true;
     sellUpgrade(*upgradeButton, tile, [this](UpgradePrice price) { UpgradeItem(price); }, {});
@@ -69,6 +69,7 @@ void UpgradeLevelPanelShortcut::UpgradeItem(UpgradePrice price) {
     }
     if (sale != done) return ResetUpgradeItem();
 
+    inProcessofReset = true;
     upgradeItemHandler->UpdateInformation();
     run(celebrate());
     auto& side = SideDiamondCoinPanel::instance;
@@ -95,7 +96,6 @@ void UpgradeLevelPanelShortcut::fold(bool out, std::function<void()> then) {
 
 // The next thing takes its place, unless a lesson is about to say what comes next.
 void UpgradeLevelPanelShortcut::ResetPanelItems() {
-    inProcessofReset = true;
     fold(false, [this] {
         auto& lessons = TutorialManager::instance;
         if (lessons && lessons->IsTutorialAvailable()) return;

@@ -11,7 +11,7 @@ class UpgradeLevelPanelShortcut : public Component {
     static inline Ref<UpgradeLevelPanelShortcut> instance;
     Ref<UpgradeItemHandler> upgradeItemHandler;  // the tile of what is suggested
     bool isUpgradeAvailable = false;
-    bool inProcessofReset = false;  // folded up after a purchase, until it is filled anew
+    bool inProcessofReset = false;  // bought from, and not filled anew yet
 
     Ref<Node> panel;
     Vec2 targetPosition;  // beside the popup; it comes out from behind

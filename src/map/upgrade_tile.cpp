@@ -3,6 +3,7 @@
 #include "accounts/level_telemetry.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
+#include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_goals.h"
@@ -61,7 +62,7 @@ void UpgradeItemHandler::Initialize(const ItemMaster& item, int status, int inde
     CheckStatus();
     UpgradeData* record = UpgradeController::instance->upgradeData();
     isValidForUnlockAnimation = !locked && record && !record->IsUpgradeUnlocked(item.ItemID);
-    showThing(*itemImage, item.ItemUpgradeSprite, itemImage->node().parent()->size());
+    showThing(*itemImage, item);
     UpdateInformation();
 }
 
@@ -98,16 +99,14 @@ void UpgradeItemHandler::UpgradeButtonClicked() { UpgradeController::instance->O
 void UpgradeItemHandler::ShowItemUnlockAnimationEffect() {
     isValidForUnlockAnimation = false;
     playEffect(&SoundManager::ITEM_UPGRADE);
-    run(unlock());
+    unlocking_ = run(unlock());
 }
 
 Routine UpgradeItemHandler::unlock() {
     itemImage->visible = true;
-    ++UpgradeController::instance->counter;
     animator->play("UpgradeUnlock");
-    co_await seconds(1.6f);
+    co_await realSeconds(1.6f);
     UpdateInformation();
-    --UpgradeController::instance->counter;
 }
 
 // ------------------------------------------------------------------ It is improved
@@ -127,14 +126,15 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
     playEffect(&SoundManager::ITEM_UPGRADE);
     if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
 
-    auto count = [](const char* key, int amount) { MyDB::SETDATA(key, MyDB::GetIntData(key) + amount); };
     if (offered.coins > 0) countForDailyTask(DBKeys::DailyTaskKeyKitchenUpgrade, offered.coins);
-    if (offered.coins > 0) count(DBKeys::TotalCoinSpentOnUpgrade, offered.coins);
-    if (offered.diamonds > 0) count(DBKeys::TotalGemsSpentOnUpgrade, offered.diamonds);
+    if (offered.coins > 0) MyDB::Count(DBKeys::TotalCoinSpentOnUpgrade, offered.coins);
+    if (offered.diamonds > 0) MyDB::Count(DBKeys::TotalGemsSpentOnUpgrade, offered.diamonds);
     AchievementStaticClass::AddAmount(Achievements::SpendCoinsForUpgrade, offered.coins, true);
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, offered.diamonds, true);
 
     int restaurant = currentRestaurant();
+    if (auto& analytics = AnalyticsEvents::Instance)
+        analytics->LogEvent_UpgradeItem(restaurant, itemMaster.ItemID, currentUpgradeStatus);
     TestDocEntryUpgradeDoc::AddEntryForNewUpgrade(restaurant);
     TestDocEntryUpgradeDoc::AddEntryForTo_UP_Items(AlwaysAliveScript::instance->GetCurrentLevel().level,
                                                    currentUpgradeStatus, itemMaster.ItemID, offered.diamonds,
@@ -148,6 +148,7 @@ void UpgradeItemHandler::UpgradeItem(UpgradePrice offered) {
     Sale sale = buy(offered);
     if (sale == Sale::tooFewDiamonds && NotEnoughDiamondsPop::instance)
         NotEnoughDiamondsPop::instance->OpenNotEnoughDiamondsPop();
+    if (sale == Sale::refused) UpgradeController::instance->OpenUpgradePanel(buttonIndex);  // as things are by now
     if (sale != Sale::done) return;
     EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::KitchenUpgrade, 1);
     run(showUpgrade());
@@ -166,9 +167,9 @@ void UpgradeItemHandler::UpgradeItem(UpgradePrice offered) {
 
 // Once the money has landed. The new star lands last.
 Routine UpgradeItemHandler::showUpgrade() {
-    co_await seconds(1.15f);
+    co_await realSeconds(1.15f);
     animator->play("UpgradeItem");
-    co_await seconds(.4f);
+    co_await realSeconds(.4f);
     upgradeParticles->play();
     for (auto& tile : UpgradeController::instance->upgradeItemHandlerList) tile->UpdateInformation();
     if (currentUpgradeStatus >= 0 && currentUpgradeStatus < int(stars.size())) {

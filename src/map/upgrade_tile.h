@@ -57,6 +57,7 @@ class UpgradeItemHandler : public Component {
     Node& GetParentForRecommendation() const { return *recommendedParent; }
     void UpgradeButtonClicked();
     void ShowItemUnlockAnimationEffect();
+    bool isBeingUnlocked() const { return unlocking_.running(); }
 
     enum class Sale { done, refused, tooFewDiamonds };
     Sale buy(UpgradePrice offered);          // refuses a price that is no longer the right one
@@ -65,8 +66,8 @@ class UpgradeItemHandler : public Component {
   private:
     Routine unlock();
     Routine showUpgrade();
+    RoutineHandle unlocking_;
 };
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf);
-// Puts a thing's picture into a node, as large as fits, standing on the node's lower edge.
-void showThing(Picture& picture, const std::string& sprite, Vec2 room);
+void showThing(Picture& picture, const ItemMaster& item);  // as large as there is room in the node above it

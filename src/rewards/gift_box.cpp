@@ -63,7 +63,7 @@ void GiftOpenPAnel::StartRandomGiftGenerator() {
 // ------------------------------------------------------------------ It is claimed
 
 void GiftOpenPAnel::ClaimMyGifts() {
-    if (std::exchange(isClaimed, true)) return;
+    if (randomGiftGeneratorObject->IsWatchAdClaimClicked || std::exchange(isClaimed, true)) return;
     ClaimButton->interactable = WatchAdButton->interactable = false;
     randomGiftGeneratorObject->ClaimNewTruckUnlockReward();
     after(1.6f, [this] { CloseGiftPanel(); });

@@ -6,8 +6,6 @@
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 // As it hangs in the list of restaurants.
 static void addRestaurant(GiftOpenPAnel& panel) {
     Node& card = panel.node().add("Restaurant", {-120, 78});

@@ -3,8 +3,7 @@
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/store.h"
-
-using namespace engine;
+#include "shell/rewards/purchase_animations.h"
 
 static constexpr int mostAtOnce = 1000;  // more is nonsense
 
@@ -18,4 +17,9 @@ int IAPCanvasManager::GetPurchaseQuantity(const engine::Purchase& purchase) {
         if (said > 0 && said <= mostAtOnce) quantity = int(said);
     });
     return quantity;
+}
+
+void OfferPurchaseEffect::Activate(const std::vector<RewardDataType>& bought, std::function<void()> over) {
+    auto& cart = CommonPurchaseCardAnimationGenerator::Instance;
+    cart ? cart->OnPlayAnimations(bought, std::move(over)) : over();
 }

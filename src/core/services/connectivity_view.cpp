@@ -6,7 +6,6 @@
 #include "shell/widgets/in_out_popup.h"
 
 static void buildInternetConnection(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto& connection = node.attach<InternetConnection>();
     Node& screen = node.add("Canvas");
     screen.attach<Screen>(screen_order::popups + 1);
@@ -29,7 +28,6 @@ static void buildInternetConnection(Node& node) {
 
 static IN_OUT_Pop& addProblem(Node& screen, NoInternetActionPopUp& service, std::string name, std::string text,
                               std::string goOn) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     Node& node = screen.add(std::move(name));
     node.stretch();
     node.setActive(false);

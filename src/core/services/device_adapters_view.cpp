@@ -6,7 +6,6 @@
 #include "shell/widgets/in_out_popup.h"
 
 static void buildStorageCheck(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto& detector = node.attach<DeviceSpaceFullDetector>();
     detector.TestAvailibleSpace = 0;
     node.attach<DeviceSpaceFullPopupCallHandler>();

@@ -1,5 +1,6 @@
-// Two small helpers: shuffling a list, and a component that is added where it is missing.
+// Small helpers: shuffling a list, a component that is added where it is missing, and texts without a letter.
 #pragma once
+#include <string_view>
 #include <utility>
 
 #include "core/engine.h"
@@ -21,3 +22,5 @@ struct TryAdd_TryGet_Component {
         return found ? *found : node.attach<C>();
     }
 };
+
+inline bool isBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == text.npos; }

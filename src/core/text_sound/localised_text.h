@@ -41,5 +41,8 @@ class MultiLanguage_TextSet : public Component {
 // Puts one on every label below that shows a text of the game, for what is made once and outlives a change of language.
 void translateBelow(Node& top);
 
+// A text of the game, by its English words.
+inline std::string words(std::string_view key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
+
 // "{0}" becomes the first value, "{1}" the second.
 std::string withValues(std::string_view text, const std::vector<std::string>& values);

@@ -10,6 +10,7 @@
 #include "core/services/connectivity.h"
 #include "core/services/country.h"
 #include "core/services/debug_log.h"
+#include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
@@ -128,7 +129,6 @@ void SettingsPanelController::ProfileEditBtnClick() {
 
 // ------------------------------------------------------------------ Progress in the cloud
 
-static bool isBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 void SettingsPanelController::SaveProgressClick() {

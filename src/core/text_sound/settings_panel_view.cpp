@@ -9,8 +9,6 @@
 #include "shop/prompts.h"
 #include "social/profile.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 namespace {
 
 // A button is there once its feature is.

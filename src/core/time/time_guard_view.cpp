@@ -6,7 +6,6 @@
 #include "shell/widgets/in_out_popup.h"
 
 static void buildTimeMismatchPopup(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     node.attach<Screen>(screen_order::popups + 1);
     auto& popup = node.attach<TimeMismatchPopUpUI>();
     Node& shown = node.add("Popup");

@@ -9,15 +9,22 @@
 
 static constexpr float arcHeight = 2 * worldUnit;
 
+// The panel outlives the scene, who waits for the end of a flight doesn't.
+static std::function<void()> inThisScene(std::function<void()> call) {
+    return [call = std::move(call), scene = Ref(Scenes::root())] {
+        if (call && scene) call();
+    };
+}
+
 // ------------------------------------------------------------------ Coins and diamonds
 
 void SideDiamondCoinPanel::CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
                                            std::function<void()> CompletedAction, bool wantToOpenSidePanel) {
     if (kind == CoinDiamondMoveEnum::InfiniteHeartType)
         run(flyHeart(addFlying(RewardType::InfiniteHeartTime, "", StartPos.value_or(Vec2{})),
-                     std::move(CompletedAction)));
+                     inThisScene(std::move(CompletedAction))));
     else
-        run(flyMoney(kind, StartPos, TargetPos, std::move(CompletedAction), wantToOpenSidePanel));
+        run(flyMoney(kind, StartPos, TargetPos, inThisScene(std::move(CompletedAction)), wantToOpenSidePanel));
 }
 
 void SideDiamondCoinPanel::fly(const RewardDataType& reward, Vec2 from, std::function<void()> over) {
@@ -85,7 +92,7 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
     co_await bounce;
     co_await realSeconds(.35f);
     if (CoinAndDiamondMovectr < 1) CloseSideStorage();
-    if (done) done();
+    done();
 }
 
 // ------------------------------------------------------------------ Boosters and hearts
@@ -127,9 +134,9 @@ void SideDiamondCoinPanel::BoosterMove(RewardType type, int RewardAmount, Vec2 S
     }
     auto icon = addFlying(type, std::to_string(RewardAmount) + (isTimed(type) ? "min" : ""), StartPos);
     if (isHeart(type))
-        run(flyHeart(icon, std::move(CompletedAction)));
+        run(flyHeart(icon, inThisScene(std::move(CompletedAction))));
     else
-        run(flyBooster(icon, type, RewardAmount, DoNotSetPlayerPrefs, std::move(CompletedAction)));
+        run(flyBooster(icon, type, RewardAmount, DoNotSetPlayerPrefs, inThisScene(std::move(CompletedAction))));
 }
 
 Routine SideDiamondCoinPanel::flyBooster(Ref<Node> icon, RewardType type, int amount, bool notSavedYet,
@@ -156,7 +163,7 @@ Routine SideDiamondCoinPanel::flyBooster(Ref<Node> icon, RewardType type, int am
         auto* place = buttons->GetEndPosAndBoomParticle(type);
         if (place && place->BoomParticle) place->BoomParticle->play();
     }
-    if (done) done();
+    done();
     if (BoosterMoveCtr > 0) co_return;
     co_await realSeconds(.2f);
     CloseSideBoosterStoragePanel();
@@ -202,5 +209,5 @@ Routine SideDiamondCoinPanel::flyHeart(Ref<Node> icon, std::function<void()> don
     UpdateHeartText();
     co_await realSeconds(.35f);
     CloseHeartTab();
-    if (done) done();
+    done();
 }

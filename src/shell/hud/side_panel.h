@@ -10,6 +10,7 @@
 #include "core/engine.h"
 #include "platform/draw.h"
 
+class EventButtonTimer;
 enum class RewardType : int;
 struct RewardDataType;
 namespace engine {
@@ -54,7 +55,7 @@ class SideDiamondCoinPanel : public Component {
     void NumericAnimation(const Ref<Label>& label, int finalValue);  // counts up to it
 
     // Flies coins, diamonds or a heart between two places on the screen. The balance is already saved, or gets so in
-    // `CompletedAction`, which is called in any case.
+    // `CompletedAction`, which is called in any case, unless the scene has gone by then.
     void CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
                          std::function<void()> CompletedAction = {}, bool wantToOpenSidePanel = true);
 
@@ -111,6 +112,7 @@ class SideDiamondCoinPanel : public Component {
     Ref<Node> addFlying(RewardType type, std::string words, Vec2 at);
 
     bool stripOut_ = false, storageOut_ = false, heartTabOut_ = false;  // what was asked for last
+    Ref<EventButtonTimer> heartTimer_;  // whose text the heart tab shows; it goes with its scene
     Listening heartTexts_ = 0;
 };
 

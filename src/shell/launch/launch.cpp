@@ -57,12 +57,10 @@ Routine ObjectsLoaderMainScene::launch() {
     co_await until([this, target] { return ProgressFill->fillAmount() >= target; });
     if (returning) co_return;
 
+    if (!IsFirstLevel()) GenerateIAPCanvas();  // a tester goes to the map, and this screen ends on the way
     co_await DelaySomeForPlay();
     co_await nextFrame();
-    if (IsFirstLevel())
-        co_await waitForFirstLevel();
-    else
-        GenerateIAPCanvas();
+    co_await waitForFirstLevel();
 }
 
 // The loading screen's logo and bar leave, then its picture gives way.
@@ -196,7 +194,10 @@ void MainSceneObjects::onWake() {
 Routine MainSceneObjects::MainSceneObjectesEnableCoroutine() {
     if (areObjectsInstantiated) co_return;
     for (auto& object : mainSceneObjectsToEnable) {
-        if (object) object->setActive(true);
+        if (object) {
+            Scenes::keep(*object);
+            object->setActive(true);
+        }
         co_await seconds(.04f);
     }
     areObjectsInstantiated = true;
@@ -207,10 +208,10 @@ void APIGenerator::onStart() {
     after(3, [this] { GenerateObjects(); });
 }
 
-// A scene needs one of each at most: the copy is found by its name.
+// There is one of each at most: the copy is found by its name. A feature that isn't there yet has no template.
 static void makeOnce(const std::string& path) {
     std::string name = path.substr(path.rfind('/') + 1);
-    if (path.empty() || Scenes::find(name)) return;
+    if (!hasTemplate(path) || Scenes::find(name)) return;
     if (Node* copy = copyTemplate(path)) copy->name = name;
 }
 void APIGenerator::GenerateMultiLanguage() { makeOnce(MultiLanguagePrefab); }

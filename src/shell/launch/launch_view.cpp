@@ -45,6 +45,10 @@ static void addLoadingScreen(Node& scene) {
     loader.MainScreenParent = main;
 }
 
+static const TemplateDefinition generator{
+    "FirstScreenObjects/APIGenerator",
+    [](Node& node) { node.attach<APIGenerator>().APIHandlerPrefab = "FirstScreenObjects/APIHandler"; }};
+
 static const SceneDefinition first{"MainScene", [](Node& scene) {
                                        addServices(scene);
                                        addLoadingScreen(scene);

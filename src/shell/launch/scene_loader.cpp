@@ -1,5 +1,6 @@
 #include "shell/launch/scene_loader.h"
 
+#include "core/enum_names.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
@@ -21,8 +22,6 @@
 #include "social/toast.h"
 #include "solo_events/build_up_event.h"
 
-static constexpr std::string_view roles[] = {"MainScene", "LevelScene", "GameplayScene", "UpgradeScene",
-                                             "MinigameScene"};
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
 
 void Sceneloader::onWake() {
@@ -33,13 +32,15 @@ void Sceneloader::onWake() {
 void Sceneloader::onStart() { Device::keepScreenOn(); }
 
 void Sceneloader::SetCurrentAndTargetScenes(AllScenes current, AllScenes target) {
-    DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(roles[current]) + " => " +
-                                   std::string(roles[target]));
+    DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(nameOf(current)) + " => " +
+                                   std::string(nameOf(target)));
     CurrentScene = target;
     PreviouseScene = current;
 }
 
 // ------------------------------------------------------------------ The bar and the tip
+
+static constexpr float barSpeed = 4;  // bars a second: the player never waits for the bar
 
 void Sceneloader::SetProgress(float value) {
     ProgressFill->setFillAmount(value);
@@ -96,8 +97,7 @@ void Sceneloader::throughEmpty(void (Sceneloader::*load)(int)) {
 Routine Sceneloader::passEmptyScene(void (Sceneloader::*load)(int)) {
     auto ended = patiently("the running load", 2 * fairTime, [this] { return !isSceneLoading; });
     co_await until(ended);
-    loading_.stop();
-    isSceneLoading = false;
+    endLoad();
     co_await showScene("supportScene");
     (this->*load)(47);
 }
@@ -115,11 +115,17 @@ void Sceneloader::hideSidePanel() {
     if (auto& side = SideDiamondCoinPanel::instance) side->CanvasEnable(false);
 }
 
-bool Sceneloader::beginLoad() {
-    if (isSceneLoading) return false;
-    isSceneLoading = true;
+// What a load has still to do concerns the scene that goes now.
+void Sceneloader::endLoad() {
     loading_.stop();
     faking_.stop();
+    isSceneLoading = false;
+}
+
+bool Sceneloader::beginLoad() {
+    if (isSceneLoading) return false;
+    endLoad();
+    isSceneLoading = true;
     if (auto& sound = SoundManager::instance) sound->StopTruckMusic();
     LoadingCanvas->setActive(true);
     SetProgress(0);
@@ -130,6 +136,9 @@ bool Sceneloader::beginLoad() {
 void Sceneloader::CallAnalyticLogEvent(std::string_view screen) {
     if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_Screen(screen);
 }
+
+// Else the scene would come together before the player's eyes.
+static std::function<bool()> picturesCome() { return patiently("the scene's pictures", 2, Drawing::picturesReady); }
 
 // ------------------------------------------------------------------ The level map
 
@@ -143,7 +152,7 @@ void Sceneloader::LoadLevelScene(int code) {
 
 Routine Sceneloader::loadMap() {
     hideSidePanel();
-    SetLoadingPercentage(1, 1.4f);
+    SetLoadingPercentage(1, barSpeed);
     auto downloaded = patiently("the next restaurant's download", 5, [this] { return !autoDownloadTruck.first; });
     co_await until(downloaded);
     CallAnalyticLogEvent("LevelScene");
@@ -156,9 +165,10 @@ Routine Sceneloader::loadMap() {
         co_await openMapView();
     } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
-    co_await realSeconds(.5f);
     auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });
     co_await until(events);
+    auto pictures = picturesCome();
+    co_await until(pictures);
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
     LoadingCanvas->setActive(false);
     GameDelegates::RaiseOnSceneLoaderDeActivateCallback();
@@ -210,17 +220,17 @@ void Sceneloader::LoadGamePlay(int code) {
 
 Routine Sceneloader::loadLevel() {
     StaticGameVariables::IsLevelExited = StaticGameVariables::IsLevelFailed = false;
-    SetLoadingPercentage(1, 1.4f);
+    SetLoadingPercentage(1, barSpeed);
     CallAnalyticLogEvent("GameScene");
     co_await showScene("Gameplay");
-    co_await until([this] { return ProgressFill->fillAmount() > .98f; });
-    co_await realSeconds(.5f);
+    co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     auto& spawner = FoodTrucksSpawner::instance;
     auto decided = [] { return spawner && (spawner->PrefabGenerated || spawner->Failed); };
     auto kitchen = patiently("the kitchen", fairTime, decided);
     co_await until(kitchen);
     if (spawner && !decided()) guarded("giving up", [] { spawner->GiveUp("its kitchen didn't come"); });
-    co_await realSeconds(.1f);
+    auto pictures = picturesCome();
+    co_await until(pictures);
     isSceneLoading = false;
     if (!spawner || !spawner->PrefabGenerated) co_return backToMap();
     LoadingCanvas->setActive(false);
@@ -258,10 +268,8 @@ Routine Sceneloader::loadMinigame() {
 void Sceneloader::LoadFirstScene() {
     showTip(TypesForTip::MainScreen);
     passing_.stop();
-    loading_.stop();
-    isSceneLoading = false;
+    endLoad();
     loading_ = run(loadFirst());
-    if (LoadingTextForML) LoadingTextForML->set(MultiLanguage_TextSet::GetLocalizedString("Loading"));
     CurrentScene = PreviouseScene = MainScene;
 }
 
@@ -285,7 +293,7 @@ void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> complete
 
 void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
     showFake();
-    if (load) load();
+    if (load) guarded("a change behind the loading screen", load);
     faking_ = run(finishFake({}, std::move(completed)));
 }
 
@@ -296,7 +304,9 @@ void Sceneloader::showFake() {
 }
 
 Routine Sceneloader::finishFake(std::optional<Routine> load, std::function<void()> completed) {
-    if (load) co_await std::move(*load);
+    try {
+        if (load) co_await std::move(*load);
+    } catch (const std::exception& failure) { reportFailure("a change behind the loading screen", failure); }
     co_await until([this] { return ProgressVal > 97; });
     SetProgress(1);
     LoadingCanvas->setActive(false);

@@ -25,7 +25,7 @@ class Sceneloader : public Component {
     Ref<Node> LoadingCanvas;      // active while a load is to be seen
     bool isSceneLoading = false;  // a load of the map, a level or a mini game runs
     Ref<Picture> ProgressFill;
-    Ref<Label> ProgressFillText, TipText, LoadingTextForML;
+    Ref<Label> ProgressFillText, TipText;
     int ProgressVal = 0;  // percent, of the fake filler
     Ref<LoadingScreenTipsManager> tipsManager;
     AllScenes CurrentScene = MainScene, PreviouseScene = MainScene;
@@ -61,6 +61,7 @@ class Sceneloader : public Component {
     Routine passEmptyScene(void (Sceneloader::*load)(int));
     Routine showScene(std::string_view name);
     bool beginLoad();
+    void endLoad();
     Routine loadMap();
     Routine openMapView();
     Routine loadLevel();

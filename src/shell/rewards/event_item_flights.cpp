@@ -8,11 +8,22 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
 
-const RewardMoveOnLevelScene* EventButtonContainer::GetEndPosAndBoomParticle(RewardType type) const {
-    if (rewardMoveOnLevelScenes.empty()) return nullptr;
+const RewardMoveOnLevelScene* EventButtonContainer::placeOf(RewardType type) const {
     auto takes = [type](auto& place) { return std::ranges::find(place.rewardTypes, type) != place.rewardTypes.end(); };
     auto found = std::ranges::find_if(rewardMoveOnLevelScenes, takes);
-    return found == rewardMoveOnLevelScenes.end() ? &rewardMoveOnLevelScenes.front() : &*found;
+    return found == rewardMoveOnLevelScenes.end() ? nullptr : &*found;
+}
+
+const RewardMoveOnLevelScene* EventButtonContainer::GetEndPosAndBoomParticle(RewardType type) const {
+    if (auto* place = placeOf(type)) return place;
+    return rewardMoveOnLevelScenes.empty() ? nullptr : &rewardMoveOnLevelScenes.front();
+}
+
+bool EventButtonContainer::HasCollectorAvailable(const std::vector<RewardType>& kinds) const {
+    return std::ranges::any_of(kinds, [this](RewardType type) {
+        auto* place = placeOf(type);
+        return place && place->EndPos;
+    });
 }
 
 void EventButtonContainer::onStart() {
@@ -62,10 +73,11 @@ static constexpr float rhythm = .18f;  // seconds from one item to the next
 
 void RewardSpriteController::TickMove(const std::vector<RewardType>& kinds, std::function<void()> action) {
     auto& buttons = EventButtonContainer::instance;
-    if (kinds.empty() || !buttons || buttons->rewardMoveOnLevelScenes.empty()) return action();
+    if (!buttons || !buttons->HasCollectorAvailable(kinds)) return action();
     Node& start = *buttons->EventRewardCollectStartPos;
     for (size_t i = 0; i < kinds.size(); ++i) {
-        Picture& item = addPicture(start, GetRewardSprite(kinds[i]), {}, {64, 64});
+        const float x = 100 * (float(i) - float(kinds.size() - 1) / 2);
+        Picture& item = addPicture(start, GetRewardSprite(kinds[i]), {x, 0}, {64, 64});
         item.keepShape = true;
         run(fly(item.node(), kinds[i], rhythm * float(i)));
     }

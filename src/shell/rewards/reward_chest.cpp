@@ -1,6 +1,6 @@
 #include "shell/rewards/reward_chest.h"
 
-#include "accounts/reward_telemetry.h"
+#include "accounts/level_telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/clip.h"
@@ -15,11 +15,13 @@ struct BoxLook {
     const char *closed, *open;
     std::string SoundManager::*tapped;
     float opening;
+    std::string SoundManager::*halfway = nullptr;
 };
 static const BoxLook& lookOf(RewardBoxType box) {
     static const BoxLook looks[] = {
         {"chest", "chest_open", &SoundManager::REDCHEST_BOK_BOUNCE, .7f},
-        {"delivery_brown", "delivery_brown_open", &SoundManager::CHEF_DELIVERY_BOX_ROUND_MOVEMENT, 1.6f},
+        {"delivery_brown", "delivery_brown_open", &SoundManager::CHEF_DELIVERY_BOX_ROUND_MOVEMENT, 1.6f,
+         &SoundManager::CHEF_DELIVERY_TAP_OPEN},
         {"delivery_red", "delivery_red_open", &SoundManager::REDCHEST_BOK_BOUNCE, 1.35f},
         {"delivery_yellow", "delivery_yellow_open", &SoundManager::REDCHEST_BOK_BOUNCE, .75f},
         {"delivery_blue", "delivery_blue_open", &SoundManager::REDCHEST_BOK_BOUNCE, .75f}};
@@ -76,7 +78,9 @@ Routine RedChestGifter::openBox() {
     playEffect(look.tapped);
     TapToOpenButton->setActive(false);
     box->play("Chest_Open");
-    co_await realSeconds(look.opening);
+    co_await realSeconds(look.opening / 2);
+    if (look.halfway) playEffect(look.halfway);
+    co_await realSeconds(look.opening / 2);
     playEffect(&SoundManager::REDCHEST_BOK_OPEN_WITH_SPARKLE);
     boxPicture->set(std::string("art/ui/big/") + look.open);
     box->play("ChestOpen_Idle");
@@ -160,11 +164,9 @@ void RedChestGifter::WatchAds() {
 
 void RedChestGifter::GiveAdWatchReward() {
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::RedChestWatchAdReward, CollectedRewardsList);
-    for (size_t i = 0; i < slots.size(); ++i) {
-        RewardDataType& reward = CollectedRewardsList[i];
+    for (RewardDataType& reward : CollectedRewardsList) {
         if (handOut_->hasSetInplayerPrefs) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
         reward.Amount *= 2;
-        slots[i].show(reward);
     }
     ClaimReward();
 }

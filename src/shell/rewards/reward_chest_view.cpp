@@ -6,8 +6,6 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static void addBox(RedChestGifter& chest, Node& node) {
     Node& box = node.add("Box", {0, -42}, {290, 249});  // stands on its foot
     box.setPivot({.5f, 0});

@@ -21,7 +21,6 @@ void addHeadingButton(FAQPanelController& faq, size_t heading, const std::string
 void showHeadingChosen(Node& button, bool chosen) { button.need<Frame>().sprite = chosen ? "card_gold" : "card_white"; }
 
 Node& addQuestion(FAQPanelController& faq, size_t question, const std::string& text, const std::string& answer) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     Node& row = faq.content->add("Question", {}, {questionWidth, 64});
     row.attach<Layout>(Layout::column, 4.f).fit = true;
     Node& card = addFrame(row, "card_white", {}, {questionWidth, 64});
@@ -37,7 +36,8 @@ Node& addQuestion(FAQPanelController& faq, size_t question, const std::string& t
     return row;
 }
 void showAnswer(Node& question, bool shown) {
-    question.child(1).setActive(shown);
+    Node& answer = question.child(1);
+    answer.setActive(shown && !answer.need<Label>().text().empty());
     question.child(0).find("Icon")->need<Picture>().set(std::string("art/ui/icons/arrow_") + (shown ? "up" : "down"));
 }
 

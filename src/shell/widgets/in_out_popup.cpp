@@ -10,9 +10,9 @@ Node& IN_OUT_Pop::panel() const {
     return panel ? *panel : node();
 }
 
-void IN_OUT_Pop::dim(float alpha) {
+void IN_OUT_Pop::dim(float alpha, float seconds) {
     Node* dimmer = node().find("Dimmer");
-    if (dimmer) tween::fade(*dimmer, alpha, .3f).real().id(this);
+    if (dimmer) tween::fade(*dimmer, alpha, seconds).real().id(this);
 }
 
 void IN_OUT_Pop::InAnimation(std::function<void()> open, std::function<void()> close) {
@@ -24,10 +24,10 @@ void IN_OUT_Pop::InAnimation(std::function<void()> open, std::function<void()> c
     group.alpha = 1;
     group.touchable = true;
     panel().setScale(.3f);
-    dim(1);
+    dim(1, .5f);
     sequence()
-        .append(tween::scale(panel(), 1.03f, .22f))
-        .append(tween::scale(panel(), .99f, .13f))
+        .append(tween::scale(panel(), 1.03f, .225f))
+        .append(tween::scale(panel(), .99f, .135f))
         .append(tween::scale(panel(), 1, .09f))
         .real()
         .id(this)
@@ -41,11 +41,11 @@ void IN_OUT_Pop::OutEffectAnim() {
     GameUtilities::HideBannerAD(&node());
     tween::stopAll(this);
     panel().need<Group>().touchable = false;
-    dim(0);
+    dim(0, .2f);
     sequence()
-        .append(tween::scale(panel(), 1.1f, .12f))
-        .append(tween::scale(panel(), .3f, .09f))
-        .join(tween::fade(panel(), 0, .09f))
+        .append(tween::scale(panel(), 1.15f, .12f))
+        .append(tween::scale(panel(), .3f, .08f))
+        .join(tween::fade(panel(), 0, .08f))
         .real()
         .id(this)
         .done([this] {

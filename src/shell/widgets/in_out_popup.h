@@ -19,7 +19,7 @@ class IN_OUT_Pop : public Component {
 
   private:
     Node& panel() const;
-    void dim(float alpha);
+    void dim(float alpha, float seconds);
 };
 
 // Animates a plain popup whenever it is switched on, and lets the back key close it.

@@ -21,7 +21,9 @@ void ScrollMaintainer::UpdateScroll() {
     Layout::settle(*scrollRect->content);
     Vec2 content = scrollRect->content->size(), frame = ScrollParent->size();
     const float wanted = IsSetY ? content.y + OffsetSpace : content.x;
-    (IsSetY ? frame.y : frame.x) = std::clamp(wanted, Min_X_Size, Max_X_Size);
+    const Layout* layout = scrollRect->content->get<Layout>();
+    const Vec2 gap = layout ? layout->gap : Vec2{};
+    (IsSetY ? frame.y : frame.x) = std::clamp(wanted, Min_X_Size, Max_X_Size) + (IsSetY ? gap.y : gap.x);
     ScrollParent->setSize(frame);
     (IsSetY ? scrollRect->vertical : scrollRect->horizontal) = wanted > Max_X_Size;
 }

@@ -7,9 +7,8 @@ void ObjectsPopInUIAnimation::OnResetOnlyPopInAnimation(const std::vector<Ref<No
     }
 }
 
-void ObjectsPopInUIAnimation::OnPlayObjectsPopInAnimation(const std::vector<Ref<Node>>& objects,
-                                                          std::function<void()> over) {
-    OnResetOnlyPopInAnimation(objects);
+void ObjectsPopInUIAnimation::OnPlayOnlyPopInAnimation(const std::vector<Ref<Node>>& objects,
+                                                       std::function<void()> over) {
     Sequence all = sequence();
     float at = 0;
     for (auto& object : objects) {

@@ -9,13 +9,17 @@
 
 class ObjectsPopInUIAnimation : public Component {
   public:
-    std::vector<Ref<Node>> objectLists;
+    std::vector<Ref<Node>> objectLists;  // played when the caller names none
     float objectAnimationInTime = .4f, delayBetweenTwoObjects = .3f, maxScale = 1.1f, normalScale = 1;
 
     void OnResetOnlyPopInAnimation(const std::vector<Ref<Node>>& objects);  // out of sight
-    void OnPlayObjectsPopInAnimation(const std::vector<Ref<Node>>& objects, std::function<void()> over = {});
+    void OnPlayOnlyPopInAnimation(const std::vector<Ref<Node>>& objects, std::function<void()> over = {});
     void OnPlayOnlyPopInAnimation(std::function<void()> over = {}) {
-        OnPlayObjectsPopInAnimation(objectLists, std::move(over));
+        OnPlayOnlyPopInAnimation(objectLists, std::move(over));
+    }
+    void OnPlayObjectsPopInAnimation(const std::vector<Ref<Node>>& objects, std::function<void()> over = {}) {
+        OnResetOnlyPopInAnimation(objects);
+        OnPlayOnlyPopInAnimation(objects, std::move(over));
     }
 };
 

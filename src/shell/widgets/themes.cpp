@@ -6,8 +6,8 @@ void ThemeChanger::SetTheme(int index) {
     if (theme.fontColor.a > 0) {
         if (TextComponent) {
             TextComponent->style.color = theme.fontColor;
-            TextComponent->style.outline = theme.colorOutline;
-            TextComponent->style.shadow = theme.colorShadow;
+            if (theme.colorOutline.a > 0) TextComponent->style.outline = theme.colorOutline;
+            if (theme.colorShadow.a > 0) TextComponent->style.shadow = theme.colorShadow;
         }
         if (ImageComponent && canChangeImageColor) ImageComponent->color = theme.fontColor;
     }

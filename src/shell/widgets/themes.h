@@ -13,9 +13,9 @@ class Button;
 class ThemeChanger : public Component {
   public:
     struct TheameData {
-        std::string sprite;           // of a picture or a frame; "" leaves it
-        Color fontColor{0, 0, 0, 0};  // without alpha all colours stay
-        Color colorOutline{0, 0, 0, 0}, colorShadow{0, 0, 0, 0};
+        std::string sprite;                                       // of a picture or a frame; "" leaves it
+        Color fontColor{0, 0, 0, 0};                              // without alpha all colours stay
+        Color colorOutline{0, 0, 0, 0}, colorShadow{0, 0, 0, 0};  // likewise
     };
     Ref<Label> TextComponent;
     Ref<Graphic> ImageComponent;
