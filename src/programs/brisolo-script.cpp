@@ -452,9 +452,10 @@ int main(int count, char** words) {
     for (int i = 1; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;
-        bool fine = guardedLine(words[i], {}, [&] {
-            if (!playScript(words[i], folder)) throw Failure("stopped");
-        });
+        bool fine = false;
+        try {
+            fine = playScript(words[i], folder);
+        } catch (const std::exception& failure) { std::cerr << words[i] << ": " << failure.what() << "\n"; }
         std::filesystem::remove_all(folder);
         if (!fine) return 1;
         std::cout << words[i] << ": fine\n";
