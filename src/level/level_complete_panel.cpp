@@ -105,6 +105,7 @@ Routine LevelCompleteScript::SetInfo() {
         hidden->setScale(0);
     if (keyObj) keyObj->setScale(0);
     co_await realSeconds(.1f);
+    GameCompleteManager::instance->ShowDailyTaskProgress();  // with what this level has added
     co_await landStars();
     confetti->play();
 

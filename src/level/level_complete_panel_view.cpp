@@ -80,6 +80,8 @@ void buildLevelComplete(Node& node) {
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
 
     script.characterSkeleton = addGuest(*panel.parent(), "curly_painter", "MusicTime", {-430, -300}, 1.5f);
+    script.dailyTasks = panel.parent()->add("Daily tasks", {438, -70}, {244, 254});
+    script.dailyTasks->attach<Layout>(Layout::column, 10);
     addStars(panel, script, top);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
     script.coinTxt = addReward(panel, {-138, top - 132}, "coins", "Coins");

@@ -89,9 +89,10 @@ static Routine rememberWelcome(std::string key) {
     co_await realSeconds(1);
     SPrefs::SetString(key, "Done");
 }
-static Routine switchOnAfter(float wait, Ref<Node> node) {
-    co_await realSeconds(wait);
-    node->setActive(true);
+
+Routine FoodHintCanvasScript::waitForTap() {
+    co_await realSeconds(1.5f);
+    SetOnTapDetectObject();
 }
 
 void FoodHintCanvasScript::showWelcome() {
@@ -99,14 +100,16 @@ void FoodHintCanvasScript::showWelcome() {
     WelcomeText->set(words(welcome.text) + "!");
     WelcomeScreen->setActive(true);
     run(rememberWelcome(welcome.key));
-    run(switchOnAfter(1.5f, TapDetectObject));
+    run(waitForTap());
 }
 
 void FoodHintCanvasScript::StartGame() {
-    TapDetectObject->setActive(false);
-    WelcomeScreen->setActive(false);
+    SetOffTapDetect();
+    SetOffWelcomeScreen();
     showTarget(1.5f);
 }
+
+void FoodHintCanvasScript::SetOffWelcomeScreen() { WelcomeScreenAnim->play("TargetHintOut"); }
 
 // ------------------------------------------------------------------ The card
 
