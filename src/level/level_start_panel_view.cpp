@@ -9,6 +9,7 @@
 
 static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});
+    line.attach<Group>();
     Picture& icon = addIcon(line, "coin", {-180, 2}, 56);
     TextStyle type = style::body(26);
     type.align = Align::left;
@@ -17,6 +18,7 @@ static FoodHintCanvasScript::Line addLine(Node& card, float y) {
 
 static Node& addBooster(Node& row, const char* picture) {
     Node& slot = addFrame(row, "card_white", {}, {92, 92});
+    slot.attach<Group>();
     addPicture(slot, "art/ui/boosters/" + std::string(picture), {-2, 3}, {72, 72});
     return slot;
 }
