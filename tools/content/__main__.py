@@ -2,8 +2,8 @@
 
 make           turns the tables under assets/tables into what the game loads, and notes new texts for the translators
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
-estimate       shows how often cooks would win, and whether coins and prices fit together
-fill N         writes the first tables of restaurant N, to be edited from then on
+fill N         writes the first tables of restaurant N, to be edited from then on; levels are played while it works
+balance N TO   has cooks play all levels of restaurant N; its chart goes to the folder TO
 texts FROM TO  turns a translators' dictionary into JSON
 """
 import sys
@@ -11,9 +11,9 @@ from pathlib import Path
 
 sys.dont_write_bytecode = True
 
+from balance import report
 from check import check
 from dictionary import convert
-from estimate import report
 from fill import fill
 from make import make, read_content
 from tables import TableFaults
@@ -29,8 +29,10 @@ def main(command="", *arguments):
             add_texts(ASSETS)
         case ["check"]:
             check(ASSETS)
-        case ["estimate"]:
-            report(read_content(ASSETS)[1])
+        case ["balance", number, folder]:
+            for restaurant in read_content(ASSETS)[1]:
+                if number == str(restaurant.number):
+                    report(restaurant, ASSETS, Path(folder))
         case ["fill", number] if number.isdigit():
             fill(ASSETS, int(number))
         case ["texts", source, target]:

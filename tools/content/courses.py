@@ -30,12 +30,11 @@ class Course:
     foods: dict
     first_price: int  # of the first upgrade; each further one costs `dearer` more
     dearer: int
-    customers: tuple = (12, 28)
+    seconds: tuple = (70, 150)  # that a level takes
+    pace: tuple = (1.7, 0.55)  # seconds a tap of a cook who just keeps up
     dishes: tuple = (1.2, 1.9)  # in an order
-    between: tuple = (4.5, 3.0)  # seconds between customers, besides `entering`
-    entering: tuple = (2.0, 1.5)
-    patience: tuple = (24, 18)
-    seconds: tuple = (60, 100)  # of a level against the clock
+    entering: tuple = (2.0, 1.5)  # seconds in which nobody else comes, at least
+    patience: tuple = (24, 15)
 
 
 COURSES = {
@@ -51,8 +50,7 @@ COURSES = {
                "onion": Food("Onion", "box_onion", 3),
                "green_chickpeas": Food("Green Chickpeas", "box_green_chickpeas", 4),
                "red_chilli": Food("Red Chilli", "box_chilli", 3)},
-        first_price=200, dearer=330,
-        customers=(10, 28), between=(5.0, 3.0), entering=(2.5, 1.5), patience=(25, 18)),
+        first_price=200, dearer=230, seconds=(55, 150), entering=(2.5, 1.5), patience=(25, 15)),
     2: Course(
         menu={"Vada Pav": 1, "Vada Pav with Chutney": 2, "Bombay Halwa": 5, "Egg Toast": 10, "Vada Pav with Chilli": 17,
               "Egg Toast with Tomato": 25},
