@@ -13,8 +13,10 @@ sys.path.insert(0, str(ROOT / "tools/content"))
 from check import faults, unlocked
 from dictionary import read_dictionary
 from kitchen import Kitchen
-from make import game_files, make
+from make import game_files, make, read_content
+from overview import line
 from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table
+from texts import add_texts, faults_of_texts, read_texts, write_texts
 
 ASSETS = ROOT / "assets"
 
@@ -98,6 +100,12 @@ class GameFiles(unittest.TestCase):
         restaurants = files["restaurants.json"]
         self.assertEqual((restaurants["AllGameKeysList"], restaurants["hardLevels"]), ([1], [1]))
 
+    def test_a_level_in_a_line(self):
+        restaurant, = read_content(self.assets)[1]
+        self.assertEqual([line(restaurant, row) for row in restaurant.rows.values()][1:], [
+            "TARGET LIKE-TIMER ------TRUCK-->1 --- LEVEL-->1 --- SUBLEVEL-->2  (Value 7--60--3)",
+            "TARGET DISH-CUSTOMER ------TRUCK-->1 --- LEVEL-->1 --- SUBLEVEL-->3  (Value 9--8--4)"])
+
     def test_nothing_is_written_when_a_table_is_faulty(self):
         self.write("restaurant1/orders.csv", ORDERS.replace("1,2,Roti", "1,2,Rotti"))
         self.write("restaurant1/levels.csv", LEVELS.replace("1,3,EASY", "2,3,EASY"))
@@ -139,6 +147,28 @@ class Recipes(unittest.TestCase):
         self.assertEqual(condition, {
             "recepieStepForCondition": {"recepieID": "vada_stove", "recepieStepType": 1},
             "animationCondition": "AddVada_In_Pav", "showTarget": {"recepieID": "pav_bun", "recepieStepType": 0}})
+
+
+class Texts(unittest.TestCase):
+    def test_new_ones_are_noted_and_translations_must_fit(self):
+        folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        assets = folder / "assets"
+        (assets / "MultiLanguage").mkdir(parents=True)
+        (folder / "src").mkdir()
+        (folder / "src/a.cpp").write_text(r"""x(words(big ? "Say \"hi\" (now)" : "Need {0} "
+                                                     "keys"), "no text"); words(""); words(key);""")
+        (assets / "tips.json").write_text('[{"type": "Start", "levels": [{"tips": ["Cook!"]}]}]')
+        english, french = (assets / f"MultiLanguage/{code}.json" for code in ("en", "fr"))
+        write_texts(english, {"Cook!": "Cook away!"})
+        write_texts(french, {"Cook!": "Cuisine !", "Need {0} keys": "Des clés", "Old": "Vieux"})
+        english.write_text(english.read_text().replace("},\n", "}\n"))  # as a merge may leave it
+        self.assertRegex(next(f for f in faults_of_texts(assets) if "read" in f), "en.json can't be read")
+        add_texts(assets)
+        self.assertEqual(read_texts(english), {"Cook!": "Cook away!", "Need {0} keys": "Need {0} keys",
+                                               'Say "hi" (now)': 'Say "hi" (now)'})
+        self.assertEqual(list(faults_of_texts(assets)), [
+            "MultiLanguage/fr.json fills in other places than 'Need {0} keys'",
+            "MultiLanguage/fr.json has 'Old', which is no text of the game"])
 
 
 class Dictionary(unittest.TestCase):

@@ -13,6 +13,7 @@
 #include "platform/draw.h"
 #include "platform/preferences.h"
 #include "platform/store.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
@@ -65,6 +66,7 @@ TEST_F(CorePopups, AWrongClockHoldsClaimsBackOnTheMap) {
     claim();
     EXPECT_EQ(claims, 2);
     EXPECT_TRUE(popup.active());
+    step(30);
     picture("time_mismatch");
 
     TimeMismatchPopUpUI::Instance->OnClosePopUpAndCheckForTimeMismatch();  // it can't be dismissed
@@ -73,6 +75,7 @@ TEST_F(CorePopups, AWrongClockHoldsClaimsBackOnTheMap) {
     EXPECT_TRUE(popup.active());
     Device::steer("time automatic");  // in the settings that the button opens
     Scenes::focus(true);
+    step(30);
     EXPECT_FALSE(popup.active());
 
     Device::steer("time manual");
@@ -82,6 +85,7 @@ TEST_F(CorePopups, AWrongClockHoldsClaimsBackOnTheMap) {
 }
 
 TEST_F(CorePopups, NoInternetPanel) {
+    Scenes::root().add("Popups").attach<OpenPopupContainer>();
     copyTemplate("Services/InternetConnection");
     auto& connection = *InternetConnection::Instance;
     std::string told;
@@ -94,7 +98,9 @@ TEST_F(CorePopups, NoInternetPanel) {
     step(40);
     EXPECT_EQ(connection.NoInternetPanel->scale(), (Vec2{1, 1}));
     picture("no_internet");
-    connection.CloseNoInternetConnectionPanel();
+    Input::pressBack();
+    step(2);
+    EXPECT_NE(connection.NoInternetPanel->scale(), (Vec2{1, 1}));  // it is closing
     connection.CloseNoInternetConnectionPanel();
     step(20);
     EXPECT_EQ(told, "second ");

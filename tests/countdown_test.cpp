@@ -139,9 +139,11 @@ TEST_F(Countdown, Named) {
     EXPECT_EQ(GlobalTimerScript::GetRemainningTime("spin"), TimeSpan());
     EXPECT_TRUE(GlobalTimerScript::GetTimer("spin").expired);
     EXPECT_FALSE(SPrefs::HasKey("spin") || SPrefs::HasKey("spin_StartTime"));
-    SPrefs::SetString("spin", "soon");
-    EXPECT_EQ(GlobalTimerScript::GetTimer("spin").text, "00");
-    EXPECT_FALSE(SPrefs::HasKey("spin"));
+    for (const char* wrong : {"soon", "03/02/2026 10:00:00", "99999999999999999999"}) {
+        SPrefs::SetString("spin", wrong);
+        EXPECT_EQ(GlobalTimerScript::GetTimer("spin").text, "00");
+        EXPECT_FALSE(SPrefs::HasKey("spin"));
+    }
     setDevice(noon - TimeSpan::seconds(30));
     EXPECT_EQ(GlobalTimerScript::GetTimer24(), (Left{0, 12, 1, 30}));
 }

@@ -1,7 +1,10 @@
 // What a player's taps make of food, in each kitchen that ships with the game.
 #include <fstream>
+#include <set>
 
 #include "kitchen/machines.h"
+#include "kitchen/manual_station.h"
+#include "kitchen/recipes.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen_fixture.h"
 #include "level/pause_menus.h"
@@ -112,6 +115,32 @@ TEST_P(Meals, AreMadeByTaps) {
 }
 INSTANTIATE_TEST_SUITE_P(Restaurant, Meals, testing::Range(1, 6));
 
+// What the hand will point at when it shows how a dish is made.
+TEST(Recipes, NameWhatStandsInTheKitchen) {
+    for (int restaurant = 1; restaurant <= 5; ++restaurant) {
+        Kitchen kitchen(restaurant);
+        std::set<std::string> things;
+        for (Item* item : kitchen.top->allBelow<Item>()) things.insert(item->FoodID);
+        auto recipes = FoodReceipiesCreationData::load(restaurant);
+        ASSERT_TRUE(recipes);
+        EXPECT_EQ(recipes->truckIndex, restaurant);
+        for (auto& dish : Food_Container_For_Hint::instance->FoodItemScriptable.allFoodItems)
+            EXPECT_EQ(std::ranges::count(recipes->foodRecepiesInfos, dish.ItemCode, &FoodRecepiesInfo::receipeID), 1);
+        for (auto& recipe : recipes->foodRecepiesInfos)
+            for (auto& step : recipe.foodRecepieSteps) {
+                EXPECT_TRUE(things.contains(step.recepieID)) << step.recepieID;
+                bool known = step.recepieStepType != RecepieStepType::TOPPING ||
+                             std::ranges::any_of(recipes->toppingConditionsInfos, [&](auto& rule) {
+                                 return rule.toppingId == step.recepieID &&
+                                        std::ranges::any_of(recipes->foodRecepiesInfos, [&](auto& from) {
+                                            return rule.DoesConditionExist(from.receipeID, recipe.receipeID);
+                                        });
+                             });
+                EXPECT_TRUE(known) << step.recepieID << " for " << recipe.receipeID;
+            }
+    }
+}
+
 // Five seconds to cook, ten more to burn.
 TEST(Kitchen, FoodCooksAndBurns) {
     Kitchen kitchen(1, 0);
@@ -140,6 +169,32 @@ TEST(Kitchen, FoodCooksAndBurns) {
     kitchen.tap("frypan-back");
     EXPECT_EQ(kitchen.dishes("roti"), "");
     EXPECT_TRUE(pan.need<Animator>().in("Burn"));
+}
+
+// They turn after half the time that they have, and without smoke.
+TEST(Kitchen, DonutsTurnEarly) {
+    Kitchen kitchen(5, 0);
+    kitchen.tap("DonutStorage");
+    Node& well = kitchen.thing("DonutFryerAnim");
+    kitchen.seconds(6 + 4.8f);
+    EXPECT_TRUE(well.need<Animator>().in("Frying"));
+    kitchen.seconds(.4f);
+    EXPECT_TRUE(well.need<Animator>().in("Burn"));
+    EXPECT_FALSE(well.below<CookTimerScript>()->BurnEffectAnim->active());
+}
+
+// Food that is taken in the very frame in which it would begin to burn leaves a free stove.
+TEST(Kitchen, FoodIsTakenAtTheLastMoment) {
+    for (int frame = 0; frame < 4; ++frame) {
+        Kitchen kitchen(1, 0);
+        kitchen.tap("RotimakerContainerButton");
+        Node& pan = kitchen.thing("frypan-back");
+        step(1);
+        while (pan.below<CookTimerScript>()->RedFiller->fillAmount() > .305f) step();
+        step(frame);
+        kitchen.tap("frypan-back");
+        EXPECT_TRUE(pan.need<Animator>().in("Idle"));
+    }
 }
 
 TEST(Kitchen, QuickTapsThrowBurntFoodAndDishesAway) {
@@ -184,10 +239,13 @@ TEST(Kitchen, ReadyFoodWaitsForAPlateAndBurnsNoMoreUnderTheBooster) {
     kitchen.seconds(6);
     kitchen.tap("frypan-back");  // the only plate is taken
     EXPECT_EQ(kitchen.dishes("roti"), "1");
-    game.NoBurnBooster = true;  // bought while it is on its way to burning
-    kitchen.seconds(60);
+    kitchen.seconds(7);
     auto* timer = kitchen.thing("frypan-back").below<CookTimerScript>();
+    EXPECT_TRUE(timer->BurnEffectAnim->active());
+    game.NoBurnBooster = true;  // bought while it smokes already
+    kitchen.seconds(60);
     EXPECT_FALSE(timer->IsBurned);
+    EXPECT_FALSE(timer->BurnEffectAnim->active());
     EXPECT_TRUE(timer->NoBurnObject->active());
 }
 
@@ -200,6 +258,21 @@ TEST(Kitchen, InstaCook) {
     EXPECT_EQ(kitchen.dishes("vada"), "1");
     step(3);
     EXPECT_EQ(kitchen.dishes("halwa"), "2 2 2");
+}
+
+TEST(Kitchen, StoragesMoveWithWhatIsTaken) {
+    Kitchen first(1);
+    first.tap("RotimakerContainerButton");
+    Animator& dough = first.thing("RotimakerContainerButton").need<Animator>();
+    first.seconds(.3f);
+    EXPECT_TRUE(dough.in("Idle"));
+    first.seconds(.1f);
+    EXPECT_TRUE(dough.in("ClickAnimation"));  // it has bounced and lands again
+
+    Kitchen fifth(5);
+    Animator& cream = fifth.thing("CreamAnim").child(0).need<Animator>();
+    cook(fifth, "DonutStorage, wait, DonutFryerAnim, ChocolateStorage, CreamAnim");
+    EXPECT_TRUE(cream.in("FirstMixStep2"));
 }
 
 TEST(Kitchen, WhatIsNotUnlockedOrBoughtIsMissing) {
@@ -278,6 +351,33 @@ TEST_F(RunningLevel, TheLassiMachineServesWhenTapped) {
     EXPECT_TRUE(until([&] { return !glass.Move; }));
     EXPECT_NE(glass.node().name, "2");
     EXPECT_TRUE(until([&] { return glass.node().name == "2"; }));
+}
+
+// Somebody taps whatever there is, as fast as a finger can: nothing is stuck afterwards.
+TEST_F(RunningLevel, ManyTapsJamNothing) {
+    Drawing::openOffscreen({1136, 640});
+    for (const char* seen : {"NewTruckGujarat", "NewTruckSouthIndia"}) SPrefs::SetString(seen, "Done");
+    for (int restaurant = 1; restaurant <= 5; ++restaurant) {
+        enter(restaurant * 40, 1);
+        SCOPED_TRACE("restaurant " + std::to_string(restaurant));
+        for (int tap = 0; tap < 500; ++tap) {
+            auto things = Scenes::every<InputButton>();
+            Node& thing = things[size_t(randomInt(0, int(things.size())))]->node();
+            Input::press(Screen::fromWorld(thing.toWorld(thing.rect().middle())));
+            step(randomInt(0, 3));
+            Input::release();
+            step(randomInt(0, 9));
+        }
+        wait(2);
+        for (auto* plate : Scenes::every<MoveToDestinationItem>()) {
+            EXPECT_FALSE(plate->Move);
+            EXPECT_EQ(plate->node().position(), Vec2{});
+        }
+        for (auto* station : Scenes::every<NonAutoItemScript>())
+            for (auto& stove : station->Fryers)
+                EXPECT_TRUE(!stove->node().active() ||
+                            stove->in("Idle") != bool(stove->node().below<CookTimerScript>()));
+    }
 }
 
 TEST_F(RunningLevel, ThePlayerChoosesHowManyTapsThrowFoodAway) {

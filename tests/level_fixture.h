@@ -19,6 +19,7 @@
 
 struct RunningLevel : testing::Test {
     RunningLevel() {
+        seedRandom(7);  // guests walk in from either side
         Preferences::open(":memory:");
         for (const char* service :
              {"FirstScreenObjects/Database", "Services/PlayState", "Services/Numbering", "Services/Progress"})

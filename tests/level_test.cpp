@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "core/state/game_events.h"
+#include "kitchen/constraint_highlight.h"
 #include "level/combo.h"
 #include "level/extra_chance.h"
 #include "level/level_complete_panel.h"
@@ -13,14 +14,18 @@
 #include "level/pause_menus.h"
 #include "level_fixture.h"
 #include "map/booster_buttons.h"
+#include "map/lives.h"
+#include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "platform/store.h"
 #include "platform/text.h"
 #include "platform/ui.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
 #include "social/toast.h"
+#include "solo_events/harvest.h"
 #include "temporary_folder.h"
 
 // ------------------------------------------------------------------ The start
@@ -59,6 +64,15 @@ TEST_F(RunningLevel, ANewRestaurantWelcomesThePlayerOnce) {
     EXPECT_FALSE(FoodHintCanvasScript::instance->WelcomeScreen->active());
 }
 
+TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 3);
+    enter(3, 1);
+    const GameController& level = *GameController::instance;
+    EXPECT_TRUE(level.MagicBooster.button->enabled());
+    EXPECT_FALSE(level.InstaServeBooster.button->enabled());
+    EXPECT_EQ(level.InstaServeBooster.unlockText->text(), "Unlocked At 4");
+}
+
 TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
     namespace fs = std::filesystem;
     const fs::path assets = fs::absolute(Resources::folder());
@@ -81,6 +95,15 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
         EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
     }
     setLogHook({});
+}
+
+TEST_F(RunningLevel, WhoPaidNoLifeGetsNoneBack) {
+    HeartInfiniteTimer::startedLevelWithUnlimitedLife = true;
+    enter(12, 2);
+    FoodTrucksSpawner::instance->GiveUp("this is a test");
+    GameController::instance->AddCoinsToPocket(300);
+    GameCompleteManager::instance->GameCompleted();
+    EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
 }
 
 TEST_F(RunningLevel, ALevelThatCannotBePlayedLeadsBackToTheMapWithAWord) {
@@ -146,6 +169,22 @@ TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     EXPECT_TRUE(LevelCompleteScript::instance->bigNextButtn->node().active());
 }
 
+TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
+    SPrefs::SetString("LoadPrefab0", "DishesChallenge");
+    SPrefs::SetString("LoadPrefab1", "ServingChallange");
+    SPrefs::SetString("LoadPrefab2", "TipChallenge");
+    MyDB::SETDATA(DBKeys::DailyTaskKeyDish, 64);
+    SPrefs::SetString("DailyTaskKeyTipsClaimed", "Claimed");
+    enter(12, 2, true);
+    GameController::instance->AddCoinsToPocket(300);
+    GameCompleteManager::instance->GameCompleted();
+    wait(6);
+    std::string rows;
+    for (auto* label : LevelCompleteScript::instance->dailyTasks->allBelow<Label>()) rows += label->text() + ", ";
+    EXPECT_EQ(rows, "Service Star, 64/100, Serving Challenge, 0/50, Service Expert, 100/100, ");
+    picture("results_with_tasks");
+}
+
 TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
     struct Case {
         int completed, unlockedBefore, lastOfRestaurant, unlocked;
@@ -163,11 +202,24 @@ TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
     }
 }
 
+TEST_F(RunningLevel, TheMapProposesUpgradesThatThePlayerCanPay) {
+    for (int coins : {0, 200}) {  // the cheapest costs 200, and the level pays 130
+        MyDB::SETDATA(DBKeys::GameTotalCoins, coins);
+        StaticGameVariables::levelCompleteCount = 3;
+        enter(12, 1);
+        GameController::instance->AddDishesToPocket(13);
+        GameCompleteManager::instance->GameCompleted();
+        EXPECT_EQ(StaticGameVariables::ForceOpenUpgrade, coins > 0);
+    }
+}
+
 TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
     enter(12, 1);  // 13 dishes in 70 seconds
     wait(10);
     GameController::instance->AddDishesToPocket(13);
-    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }));
+    wait(1.1f);
+    ConstraintMover::instance->StartMoving(Scenes::root());  // a rule broken now doesn't matter any more
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
     EXPECT_GT(GameController::instance->mainconstraintvalue, 50);
 }
 
@@ -245,6 +297,48 @@ TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     offer.PurchaseByDiamonds();
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
     EXPECT_TRUE(offer.extraChanceBigPanel.popup->isPopupOn);
+}
+
+// The store's receipt says how many were bought at once.
+TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
+    enter(12, 2);
+    MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    picture("extra_chance_bundle");
+    offer.currentSelectedBundleData = {"", 30, 60, 3};
+    std::string record = jsonText({{"quantity", 2}}), payload = jsonText({{"json", record}});
+    offer.BuyBundleSucessNew({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
+    EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");
+    offer.BuyBundleSucess({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120 + 200);
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 12);
+    EXPECT_EQ(MyDB::GetInfLifeTime(), " 60 min");
+    wait(1);
+    EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
+    EXPECT_FALSE(offer.extraChanceBigPanel.popup->isPopupOn);
+    EXPECT_TRUE(timeHeld());
+}
+
+TEST_F(RunningLevel, WhoGivesUpIsToldWhatEventsLose) {
+    enter(12, 2);
+    SPrefs::SetString("DishHarvestActiveStatus", "Yes");
+    HarveshCollectGamplay::DishGameplayCollect = 7;
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    for (const char* page : {"events_lose", "events_lose_2"}) {
+        offer.CloseButtonClicked();
+        wait(.2f);
+        picture(page);
+        EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
+    }
+    offer.CloseButtonClicked();
+    wait(1);
+    EXPECT_TRUE(LevelFailedScript::instance->popOpenCloseAnim->isPopupOn);
 }
 
 // ------------------------------------------------------------------ Pause

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "events/events_generator.h"
@@ -19,18 +18,11 @@
 #include "map/restaurant_list.h"
 #include "map/restaurant_numbering.h"
 #include "map/views.h"
+#include "map_fixture.h"
 #include "platform/input.h"
-#include "platform/preferences.h"
 #include "shell/popups/popup.h"
-#include "steps.h"
 
 namespace {
-
-using Save = std::vector<std::pair<const char*, int>>;
-int saved(const char* key) { return MyDB::GetIntData(key); }
-void put(const Save& values) {
-    for (auto& [key, value] : values) SPrefs::SetInt(key, value);
-}
 
 // All levels of a restaurant with so many sub-levels won, but for some.
 void putLevels(int restaurant, int won, std::map<int, int> others = {}) {
@@ -41,19 +33,7 @@ void putLevels(int restaurant, int won, std::map<int, int> others = {}) {
     GameDataSave::instance->GameTrucksData.erase(restaurant);
 }
 
-struct Map : testing::Test {
-    Map() {
-        Preferences::open(":memory:");
-        MyDB::ResetDatabase();
-        for (const char* service : {"Services/Numbering", "Services/PlayState", "Services/Progress"})
-            copyTemplate(service);
-    }
-    void open(const Save& values = {}) {
-        put(values);
-        AlwaysAliveScript::instance->InitKeysDatabase();
-        Scenes::load("LevelScene");
-        step(10);
-    }
+struct Map : RunningMap {
     static MyLevelButtonNew& button(int place) { return *LevelsInitializer::instance->AllActiveButtons.at(place - 1); }
 };
 
@@ -190,6 +170,12 @@ TEST_F(Map, ALostCountOfKeysIsFoundOnTheButtons) {
     putLevels(2, 1, {{44, 0}});
     open();
     EXPECT_EQ(saved("BoxKeyCounter"), 44) << "the keys of 41, 42, 43 and 45";
+
+    putLevels(2, 3);
+    open({{"LastHighestLevelUnlocked", 80}, {"BoxKeyCounter", 78}});
+    EXPECT_EQ(saved("BoxKeyCounter"), 80) << "there is none left on the buttons";
+    step(120);
+    EXPECT_EQ(saved("LastTruckUnlocked"), 3);
 }
 
 TEST_F(Map, FindsWhatIsLeftToDo) {
@@ -241,6 +227,22 @@ TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {
     const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     EXPECT_EQ(play.GetCurrentLevel(), (AlwaysAliveScript::Play{8, 3}));
     EXPECT_TRUE(play.ThisContainsKey && play.ThisNoBurn && !play.ThisInstaCook);
+}
+
+TEST_F(Map, ABoosterThatHasJustUnlockedShowsItTwice) {
+    open({{"LastHighestLevelUnlocked", 8}});
+    const MyBooterButton& doubled = *NewLevelPanel::instance->boosters[1];
+    for (int shown : {1, 2, 2}) {
+        LevelsInitializer::instance->AllActiveButtons[7]->OpenLevelPanel();
+        step(6);
+        EXPECT_EQ(doubled.MyBoosterState == MyBooterButton::Locked, saved("TwoXBoosterStorage_IsUnlocked") < shown);
+        step(54);
+        EXPECT_EQ(doubled.MyBoosterState, MyBooterButton::Available);
+        EXPECT_EQ(saved("TwoXBoosterStorage_IsUnlocked"), shown);
+        EXPECT_EQ(saved("TwoXBoosterStorage"), 3) << "who has none gets some, once";
+        NewLevelPanel::instance->ClosePanel();
+        step(60);
+    }
 }
 
 TEST_F(Map, TheListEndsWhereTheKitchensEnd) {
@@ -296,7 +298,7 @@ TEST(Events, OneThatFailsLeavesTheOthersTheirPlace) {
     add("b").runs = false;
     add("c").fails = true;
     add("d").ResourcePath = "nowhere";
-    step(60);
+    step(10);
     EXPECT_FALSE(generator.areEventsInitialized);
     step(20);
     EXPECT_TRUE(generator.areEventsInitialized);

@@ -65,7 +65,8 @@ TEST_F(Progress, NothingReachedIsLost) {
     EXPECT_EQ(records.GetTruckData(2)->GetLevelStatus(8), 0);
     EXPECT_EQ(records.GetTruckData(2)->GetLevelStatus(14),
               0);  // another restaurant's level brings none of its levels in
-    records.SaveLevel(8);
+    records.LoadData();
+    records.SaveLevel(8);  // also when nobody has asked for it before
     EXPECT_EQ(saved(2), R"({"levelsInfo":{"5":3,"6":2,"7":0,"8":1}})");
     EXPECT_EQ(SPrefs::GetString("TruckLevels_3_damaged"), "{damaged");
     EXPECT_EQ(records.GetTruckData(4)->GetLevelStatus(13), 1);

@@ -1,15 +1,19 @@
 // Rewards on their way to the player: all of a hand-out arrives, once, whatever happens meanwhile.
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "platform/device.h"
 #include "platform/input.h"
 #include "platform/preferences.h"
 #include "platform/text.h"
+#include "rewards/random_gift.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "solo_events/pick_plate.h"
 #include "steps.h"
 
 namespace {
@@ -58,26 +62,26 @@ const std::vector<RewardDataType> treasure = {
 
 }  // namespace
 
-TEST_F(Rewards, Looks) {
+TEST_F(Rewards, WaitInTheirChest) {
     give(RewardBoxType::Common, treasure, {}, true);
     wait(.3f);
     picture("chest_drops");
     wait(1.4f);
     picture("chest_waits");
     chest().OpenClick();
-    wait(.6f);
-    picture("chest_strains");
-    wait(.35f);
+    wait(.95f);
     picture("chest_bursts");
     wait(1.5f);
     picture("chest_open");
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 100);
     chest().ClaimReward();
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1600);
     wait(.75f);
     picture("chest_flight");
-    wait(.6f);
-    picture("chest_landing");
-    wait(4);
-    picture("chest_gone");
+    EXPECT_EQ(SideDiamondCoinPanel::instance->CoinsText->text(), "100") << "it counts up when they land";
+    wait(5);
+    EXPECT_EQ(SideDiamondCoinPanel::instance->CoinsText->text(), "1600");
+    EXPECT_FALSE(pipeline().eventRewardBoxManagerClone);
 }
 
 TEST_F(Rewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
@@ -172,4 +176,112 @@ TEST_F(Rewards, FlyWithoutAPopupAndGiveTheFingerBack) {
     Scenes::load("Rewards test");
     step(5);
     EXPECT_TRUE(Input::enabled()) << "the scene has gone under way";
+}
+
+TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
+    SideDiamondCoinPanel& side = *SideDiamondCoinPanel::instance;
+    auto fly = [&] {
+        side.CoinDiamondMove(Vec2{}, side.CoinsAddPos->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect);
+    };
+    side.OpenSideStorage();
+    wait(.3f);
+    EXPECT_FALSE(side.IsSidePanelOpen) << "nothing is on its way";
+    fly();
+    wait(.5f);
+    EXPECT_TRUE(side.IsSidePanelOpen);
+    fly();
+    wait(.6f);
+    side.CloseSideStorage();
+    wait(.2f);
+    EXPECT_TRUE(side.IsSidePanelOpen && side.IsCanvasOn()) << "one is still on its way";
+    wait(2);
+    EXPECT_FALSE(side.IsSidePanelOpen || side.IsCanvasOn());
+
+    bool paid = false;
+    side.CoinDiamondMove(
+        std::nullopt, {200, 0}, CoinDiamondMoveEnum::DiamondMoveEffect, [&] { paid = true; }, false);
+    wait(.5f);
+    EXPECT_FALSE(side.IsSidePanelOpen) << "what is paid leaves without it";
+    wait(2);
+    EXPECT_TRUE(paid);
+
+    paid = false;
+    side.CoinDiamondMove(Vec2{}, {200, 0}, CoinDiamondMoveEnum::CoinMoveEffect, [&] { paid = true; });
+    Scenes::load("Rewards test");
+    wait(3);
+    EXPECT_FALSE(paid) << "who waited for it is gone with the scene";
+    EXPECT_EQ(side.CoinAndDiamondMovectr, 0);
+}
+
+TEST_F(Rewards, BringUnlimitedLives) {
+    bool landed = false;
+    SideDiamondCoinPanel::instance->InfiniteHeartMove(
+        {100, -100}, 15, [&] { landed = true; }, true);
+    EXPECT_FALSE(MyDB::IsTimerNull("UnlimitedPlayTimeTimer")) << "saved, whatever happens to the flight";
+    wait(1);
+    EXPECT_TRUE(SideDiamondCoinPanel::instance->IsHeartTabOpen);
+    wait(2);
+    EXPECT_TRUE(landed);
+    EXPECT_FALSE(SideDiamondCoinPanel::instance->IsHeartTabOpen);
+}
+
+TEST(RewardCatalogue, ShowsEveryReward) {
+    const RewardSpritesData& all = RewardSpritesData::get();
+    for (auto& entry : all.RewardSprites)
+        EXPECT_NE(Drawing::naturalSize(entry.RewardImage), Vec2{}) << entry.RewardImage;
+    using enum RewardType;
+    for (RewardType type :
+         {Coin, Diamond, NormalHeart, NoBurnInfinite, InstaCookInfinite, TwoXCoinInfinite, AutoServeInfinite, Key})
+        EXPECT_NE(all.GetSpriteFromRewardType(type), "") << int(type);
+    EXPECT_EQ(all.GetSpriteFromRewardType(NoBurnInfinite), all.GetSpriteFromRewardType(NoBurn));
+
+    Preferences::open(":memory:");
+    const RewardSpritesData two{{{MagicBooster, {}, "a", " ", "", 12}, {MagicBooster, {}, "b", "Magic", "", 3}}};
+    EXPECT_EQ(two.GetRewardName(MagicBooster), "Magic");
+    EXPECT_EQ(two.GetRewardName(Spoon), "Spoon");
+    for (int level : {11, 12}) {
+        SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, level);
+        EXPECT_EQ(two.IsBoosterUnlocked(MagicBooster), level == 12);
+        EXPECT_TRUE(two.IsBoosterUnlocked(Spoon));
+    }
+}
+
+TEST_F(Rewards, HideOneSpoiltPlate) {
+    auto& game = Scenes::root().add("Game").attach<PickPlateEvent_PlayAreaController>();
+    PickPlateEvent_PlayAreaController::instance = game;
+    for (int level : {7, 10}) {
+        game.LevelIncCounter = level;
+        for (int draw = 0; draw < 50; ++draw) {
+            std::map<RewardType, int> found;
+            auto& plates = pipeline().GetRandomRewardItems(4, giftType::PickPlate, 2);
+            for (auto& reward : plates) found[reward.rewardType] = reward.Amount;
+            EXPECT_EQ(found.size(), 4u) << "no kind comes twice";
+            EXPECT_EQ(plates[2].rewardType == RewardType::BadFood, level == 7);
+            EXPECT_TRUE(found[RewardType::Coin] >= 10 && found[RewardType::Coin] < 100);
+        }
+    }
+}
+
+TEST_F(Rewards, ComeWithANewRestaurant) {
+    auto& gift = Scenes::root().add("Gifts").attach<RandomGiftGenerator>();
+    gift.GiveAdWatchReward();
+    gift.GiveAdWatchReward();
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1100);
+    gift.ClaimNewTruckUnlockReward();
+    gift.ClaimNewTruckUnlockReward();
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1600) << "what is free stays free";
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 40);
+}
+
+TEST_F(Rewards, SurpriseFromTheMysteryBox) {
+    for (int count : {2, 3, 4, 5, 6}) {
+        for (int draw = 0; draw < 30; ++draw) {
+            std::map<RewardType, int> found;
+            for (auto& reward : pipeline().GetRandomRewardItems(count, giftType::Dice))
+                found[reward.rewardType] = reward.Amount;
+            EXPECT_EQ(int(found.size()), count) << "no kind comes twice";
+            EXPECT_TRUE(std::ranges::all_of(found, [](auto& reward) { return reward.second > 0; }));
+            EXPECT_EQ(found[RewardType::InfiniteHeartTime], count == 5 ? 60 : 0);
+        }
+    }
 }

@@ -48,6 +48,10 @@ TEST(SecureStore, UnreadableValuesGiveTheDefault) {
         EXPECT_EQ(SPrefs::GetInt("lives", 2), 2) << damaged;
         EXPECT_TRUE(SPrefs::HasKey("lives"));
     }
-    Preferences::set(name, Cryptor::Encrypt("4"));
-    EXPECT_EQ(SPrefs::GetInt("lives", 2), 4);
+    for (auto [written, number] : {std::pair{"4", 4}, {"-4", -4}, {"\u22124", -4}}) {  // as some languages write it
+        Preferences::set(name, Cryptor::Encrypt(written));
+        EXPECT_EQ(SPrefs::GetInt("lives", 2), number);
+    }
+    Preferences::set(Cryptor::Hash("c5NyGt9Bvolume"), Cryptor::Encrypt("0,5"));
+    EXPECT_EQ(SPrefs::GetFloat("volume"), .5f);
 }

@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "accounts/cloud_start.h"
+#include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
+#include "core/time/time_guard.h"
 #include "platform/cloud.h"
 #include "platform/device.h"
 #include "platform/json.h"
@@ -33,6 +35,7 @@ struct ServerClock : testing::Test {
 
 TEST_F(ServerClock, CountsByItself) {
     start();
+    start();  // a second one is never used
     setDevice(noon + TimeSpan::hours(30));  // the player turns the clock
     step(600 * 60);
     EXPECT_NEAR(secondsPast(noon), 600, 1.1);
@@ -57,6 +60,15 @@ TEST_F(ServerClock, TakesTheCloudsTimeWhereTheDeviceIsNotTrusted) {
     EXPECT_TRUE(clock.IsServerTimeFetchSuccess);
     EXPECT_NEAR(secondsPast(noon - TimeSpan::hours(8)), 5, 1.2);
     EXPECT_TRUE(GameUtilities::IsTimeMisMatched());  // Android goes by its setting alone
+}
+
+TEST_F(ServerClock, AsksTheCloudAsSoonAsThatIsThere) {
+    Device::steer("time manual");
+    auto& clock = start();
+    clock.node().attach<TimeCheck>();
+    copyTemplate("Services/Cloud");
+    step(60);
+    EXPECT_TRUE(clock.IsServerTimeFetchSuccess);
 }
 
 TEST_F(ServerClock, AnIphoneIsTrustedWithinSevenHours) {
@@ -131,4 +143,12 @@ TEST_F(ServerClock, KnowsOfANewVersionInTheStore) {
         step(20);
     }
     EXPECT_EQ(told, "no yes no ");
+
+    Device::steer("version 1.1.0");
+    clock.run(clock.WriteUpdateVersion());  // only a tester's build may: all players read that document
+    step(20);
+    auto version = Cloud::get("UpdateVersionRoot", "Version");
+    step(20);
+    EXPECT_EQ(version.result()->at("Ios_Version"), "3");
+    EXPECT_EQ(version.result()->at("Android_Version"), CheckQOR_STORE::IsTester() ? "1.1.0" : "1.0.0");
 }

@@ -4,6 +4,8 @@
 #include <fstream>
 #include <regex>
 
+#include "level/level_end.h"
+#include "level/pause_menus.h"
 #include "level_fixture.h"
 #include "platform/audio.h"
 #include "platform/ui.h"
@@ -42,8 +44,10 @@ TEST_F(Sound, EveryNamedSoundIsRecorded) {
 TEST_F(Sound, ManyTapsAtOnceSoundLikeOne) {
     EXPECT_EQ(play({"CommonTap", "CommonTap"}), Clips{"CommonTap"});
     EXPECT_EQ(play({"CommonTap"}, ApplyMultiFilters::DontApplyAnyFilter), Clips{"CommonTap"});
+    holdTime("a pause");
     step(7);
     EXPECT_EQ(play({"CommonTap", "TipCoins", "CommonTap"}).size(), 3u);
+    releaseTime("a pause");
     Button& button = addButton(Scenes::root(), "Play", "green", {}, {200, 60});
     step(7);
     button.click();
@@ -51,6 +55,16 @@ TEST_F(Sound, ManyTapsAtOnceSoundLikeOne) {
 
     sound.StopAllAudio(true);
     EXPECT_EQ(play(Clips(20, "CommonTap"), ApplyMultiFilters::DontApplyAnyFilter).size(), sound.MyAudio.size());
+}
+
+TEST_F(Sound, TheMapHasMusicAlsoAfterALevelWasLeftFromItsPause) {
+    copyTemplate("FirstScreenObjects/SceneLoader", &Scenes::lasting());
+    enter(12, 2);
+    PauseScript::instance->PauseGamePlay();
+    EXPECT_EQ(sound.Music->volume(), 0);
+    GameCompleteManager::instance->QuitGame(0);
+    step(3);
+    EXPECT_EQ(sound.Music->volume(), 1);
 }
 
 TEST_F(Sound, ThePlayerSwitchesItOff) {

@@ -2,8 +2,13 @@
 #pragma once
 #include "core/engine.h"
 
-struct FirebaseCommonInitilizer {
+// Among the services of the first scene: tries once, as soon as it is there.
+class FirebaseCommonInitilizer : public Component {
+  public:
+    static inline Ref<FirebaseCommonInitilizer> instance;
     static inline bool IsFirebaseInitialized = false;
+    void onWake() override;
+    void onStart() override;
 };
 
 struct FirebaseDataSave {

@@ -1,10 +1,12 @@
 // The record of each level that the makers read to balance the game. Not written yet.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "level/level_config.h"
 
 enum class WatchAdTypes;
+struct RewardDataType;
 
 struct FirebaseTestDocFormats {
     struct TargetClass {
@@ -16,6 +18,7 @@ struct FirebaseTestDocFormats {
     };
     static inline bool IsCurrentLevelExtraShift = false;
     static void SaveCurrentLevelStructure() {}
+    static void InitLevelStructureOf(int /*level*/, int /*subLevel*/) {}
     static void SetLevelCompleteKey(int /*level*/, int /*subLevel*/) {}
 };
 
@@ -29,6 +32,9 @@ struct TestDocEntryLevelDoc {
     static void AddEntryForUsedSecondChance(int /*customer*/, int /*time*/, int /*constraint*/) {}
     static void AddEntryForUsedAdsCounterInSecondChance(int) {}
     static void AddEntryForPreGameBoosters(bool /*noBurn*/, bool /*twoX*/, bool /*instaCook*/, bool /*autoServe*/) {}
+    // What is left of their free use: "12 min", or nothing.
+    static void AddEntryForInfPreGameBoosters(const std::string& /*noBurn*/, const std::string& /*twoX*/,
+                                              const std::string& /*instaCook*/, const std::string& /*autoServe*/) {}
     static void AddEntryForInGameBoosters(int /*candy*/, int /*magic*/, int /*instaServe*/) {}
     static void AddEntryForPendingTarget(const FirebaseTestDocFormats::TargetClass&) {}
     static void AddEntryForExtraTarget(const FirebaseTestDocFormats::TargetClass&) {}
@@ -42,6 +48,14 @@ struct FirebaseTestEventController {
 
 struct TestDocEntryAdsDoc {
     static void AddRegistryOfWatchAdSucess(WatchAdTypes, const char* /*grantedRewards*/) {}
+    static void AddRegistryOfWatchAdSucess(WatchAdTypes, const std::vector<RewardDataType>&) {}
+};
+
+// What features have given.
+struct GameEventsDataCollect {
+    static void AddEventRewardData(const std::string& /*feature*/, const std::vector<RewardDataType>&,
+                                   const std::string& /*appVersion*/, const std::string& /*date*/,
+                                   const std::string& /*grantedText*/) {}
 };
 
 struct TestDocEntryUpgradeDoc {

@@ -1,37 +1,47 @@
 #include "devtools/busy_level.h"
 
+#include <stdexcept>
+
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/state/play_state.h"
 #include "devtools/cook.h"
 #include "level/game_controller.h"
+#include "map/restaurant_numbering.h"
 #include "platform/app.h"
 #include "shell/launch/main_screen.h"
 #include "shell/launch/scene_loader.h"
 
-static constexpr int restaurant = 2, level = 79;  // coins against time, at two stoves and a machine
-
 static void passUntil(const std::function<bool()>& holds, const std::function<void()>& step) {
     for (double end = realTime() + 60; !holds(); step())
-        if (realTime() > end) throw std::runtime_error("the level doesn't open");
+        if (realTime() > end) throw std::runtime_error("the next scene doesn't come");
 }
 
-void openBusyLevel(const std::function<void()>& step) {
+static int lastLevelOf(int restaurant) { return TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant); }
+
+void openBusyGame(const std::function<void()>& step) {
     App::open({.saveFolder = ":memory:"});
     MyDB::ResetDatabase();
-    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
-    for (const char* key : {DBKeys::LastHighestLevelUnlocked, DBKeys::LastHighestLevelCompleted})
-        MyDB::SETDATA(key, level);
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 2);  // no newcomer
     Scenes::load("MainScene");
     passUntil([] { return bool(mainScene::instance); }, step);
-    for (auto& [item, upgrade] : GameDataSave::instance->GetUpgradeData(restaurant)->upgradesInfo) upgrade = 2;
+    auto& upgrades = GameDataSave::instance->GameUpgradesData;
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, upgrades.rbegin()->first);
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, lastLevelOf(upgrades.rbegin()->first));
+    for (auto& [restaurant, kitchen] : upgrades)
+        for (auto& [item, upgrade] : kitchen.upgradesInfo) upgrade = 2;
+}
+
+void openBusyLevel(int restaurant, const std::function<void()>& step) {
+    const int level = lastLevelOf(restaurant) - 1;  // coins against time
     AlwaysAliveScript::instance->SetCurrentTruckIndex(restaurant);
     AlwaysAliveScript::instance->SetCurrentLevelInfo(level, false, 1, false, false, false, false, false, false);
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+    passUntil([] { return Scenes::current() == "supportScene"; }, step);
     passUntil([] { return GameController::instance && !Sceneloader::instance->isSceneLoading; }, step);
 }
 
-std::string playBusyLevel(int seconds, const std::function<void()>& step) {
+void playBusyLevel(int seconds, const std::function<void()>& step) {
     GameController& game = *GameController::instance;
     auto busy = std::make_shared<LevelConfig>(*game.MyLevel);
     busy->firstCustomerSpawnTime = busy->nextCustomerTime = .2f;
@@ -39,5 +49,5 @@ std::string playBusyLevel(int seconds, const std::function<void()>& step) {
     game.MyLevel = busy;
     game.TargetValue = 1e6;
     game.SetMainConstraint(seconds);
-    return cook(.5f, step);
+    if (std::string trouble = cook(.5f, step); !trouble.empty()) throw std::runtime_error(trouble);
 }

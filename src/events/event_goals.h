@@ -30,3 +30,7 @@ enum class EventGoalTarget {
     FourXCombo,
     FiveXCombo
 };
+
+struct EventsStarterController {
+    static void RaiseOnGameEventTargetRaise(EventGoalTarget, int /*progress*/) {}
+};

@@ -21,9 +21,12 @@ static bool isAvailable(const Ref<MyEventsInitializer>& event) {
     return available;
 }
 
+// What has just woken starts, and settles, before the next step asks for it. The player waits for all of this.
+static constexpr float aMoment = .08f;
+
 Routine EventsGenerator::placeEvents() {
     areEventsInitialized = false;
-    co_await seconds(.4f);
+    co_await seconds(aMoment);
     for (size_t i = 0; i < AllEvents.size(); ++i) {
         Ref<MyEventsInitializer> event = AllEvents[i];
         if (isAvailable(event)) {
@@ -33,15 +36,15 @@ Routine EventsGenerator::placeEvents() {
             guarded("Event Available TerminateEvent Time", [&] { event->TerminateEvent(); });
         }
     }
-    co_await seconds(.4f);
+    co_await seconds(aMoment);
     for (size_t i = 0; i < AllEvents.size(); ++i)
         if (isAvailable(AllEvents[i])) guarded("an event's button", [&] { AllEvents[i]->InitEventUIButton(); });
-    co_await seconds(.2f);
+    co_await seconds(aMoment);
     if (Ref<LeftSidePanelLevelScene> column = LeftSidePanelLevelScene::instance)
         co_await column->UpdateEventIconPositions(false);
     else
         co_await nextFrame();
-    co_await seconds(.2f);
+    co_await seconds(aMoment);
     if (auto& queue = UiPanelOpener::Instance)
         guarded("the panels that open by themselves", [&] { queue->StartCheckingPanelsCondition(); });
     areEventsInitialized = true;

@@ -87,7 +87,7 @@ void CookTimerScript::showNoBurnBadge() {
 }
 
 void CookTimerScript::onLateFrame() {
-    if (!CanIStart) return;
+    if (!CanIStart || node().doomed()) return;  // in the frame in which its food is taken it burns no more
     if (CookState == Fry) cook();
     if (CookState == Burn) burn();
 }
@@ -118,6 +118,7 @@ void CookTimerScript::burn() {
         if (machine) return node().destroy();
         RedFiller->setFillAmount(1);
         show(RedFillerObject, false);
+        show(BurnEffectAnim, false);
         return showNoBurnBadge();
     }
     if (NonBurningItem) {

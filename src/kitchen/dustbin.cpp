@@ -2,7 +2,6 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/constraint_highlight.h"
-#include "kitchen/cook_timer.h"
 #include "kitchen/kitchen_builder.h"
 #include "kitchen/machines.h"
 #include "level/game_controller.h"
@@ -18,7 +17,7 @@ void Dustbin_Mover::MoveToDustbinCall() {
     auto& bin = ThrowInDustbin::instance;
     if (!bin || bin->Move) return;
     bin->MoveToDust(*this);
-    if (auto* timer = node().below<CookTimerScript>()) timer->node().destroyAfter(.1f);
+    if (Clock) Clock->destroyChildren();
 }
 
 void ThrowInDustbin::onWake() {
@@ -47,10 +46,7 @@ void ThrowInDustbin::land(Dustbin_Mover& thrown) {
     playEffect(&SoundManager::DustbinThrow);
     auto& level = GameController::instance;
     if (level->SpecialConstraintNoDusbin->active()) ConstraintMover::instance->StartMoving(thrown.node());
-    if (auto* animator = thrown.node().get<Animator>()) {
-        animator->setEnabled(true);
-        animator->play("Idle");
-    }
+    if (auto* animator = thrown.node().get<Animator>()) animator->play("Idle");
     AchievementStaticClass::IsUseDustbin = true;
     AchievementStaticClass::SetAmount(Achievements::WinLevelsInRowWithoutputtingDishInDustbin, 0, true);
     if (thrown.isTrowingOnlyItem) return;

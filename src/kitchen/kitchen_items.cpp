@@ -9,6 +9,7 @@
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
+#include "kitchen/tutorial.h"
 #include "level/game_controller.h"
 #include "level/level_start_panel.h"
 #include "platform/json.h"
@@ -104,4 +105,7 @@ Routine UnlockerScript::FirstTime() {
 
 void Food_Container_For_Hint::onWake() {
     if (!instance) instance = this;
+}
+void Food_Container_For_Hint::onStart() {
+    if (auto& lessons = TutorialManager::instance) lessons->Init(tutorials);
 }

@@ -10,17 +10,19 @@
 
 #include "core/engine.h"
 
+class Tutorial;
+
 // A thing that can be upgraded. The lists have an entry for each upgrade level, or none where it has no such value.
 struct ItemMaster {
     std::string ItemID;
-    std::string ItemName;  // a text key
-    std::string ItemUpgradeSprite;
-    int MinimumLevelRequiredForUpgrade = 0;  // from this level on it is there
-    std::vector<int> ItemCost;               // coins it earns
-    std::vector<int> UpgradeCost;            // the next level's price is entry level + 1
-    std::vector<int> CookTime, BurnTime;     // seconds
-    std::vector<int> numberOfServing;        // how many stoves, plates, glasses
-    int Row = 0, Column = 0;                 // on the upgrade screen, from 1
+    std::string ItemName;                        // a text key
+    std::vector<std::string> ItemUpgradeSprite;  // its look: pictures laid on one point
+    int MinimumLevelRequiredForUpgrade = 0;      // from this level on it is there
+    std::vector<int> ItemCost;                   // coins it earns
+    std::vector<int> UpgradeCost;                // the next level's price is entry level + 1
+    std::vector<int> CookTime, BurnTime;         // seconds
+    std::vector<int> numberOfServing;            // how many stoves, plates, glasses
+    int Row = 0, Column = 0;                     // on the upgrade screen, from 1
 };
 // The items of a table ("ScriptableItemsData/Truck3"), or of all tables in a folder ("ScriptableItemsData"). Throws,
 // naming the file, when one is missing or damaged.
@@ -87,5 +89,9 @@ class Food_Container_For_Hint : public Component {
   public:
     static inline Ref<Food_Container_For_Hint> instance;
     CustomerFoodItem FoodItemScriptable;
+    std::vector<Ref<Node>> ObjectPositions;  // its things by number, for stations that know them so
+    Node* GetGameObjectAt(int index) const { return ObjectPositions.at(size_t(index)).get(); }
+    std::vector<Ref<Tutorial>> tutorials;  // the restaurant's own
     void onWake() override;
+    void onStart() override;
 };

@@ -58,6 +58,17 @@ void CookingMachine::PlayMachineMaking(float speed) {
     MachineAnim->speed = speed;
 }
 
+bool CookingMachine::AddStartTopings(std::string_view topping, std::string_view only, std::string_view final,
+                                     Node* tapped) {
+    if (!kitchen::add(kitchen::TwoToppings{topping, only, final}, Plates, "ItemInPlate")) {
+        kitchen::invalidTap(tapped);
+        kitchen::play("CommonTap");
+        return false;
+    }
+    kitchen::playTopping(topping, Topping1Sound, Topping2Sound);
+    return true;
+}
+
 // ------------------------------------------------------------------ One machine with its own plates
 
 void AutoMachine::onWake() {
@@ -104,6 +115,7 @@ void AutoMachine::MakingInPlataAnimation(float speed) {
     }
 }
 
+// Without the booster a machine leaves serving to the player.
 void AutoMachine::AutoServerBooster() {
     if (GameController::instance && GameController::instance->AutoServeBooster) MouseDownCall(false);
 }
@@ -130,17 +142,6 @@ void AutoMachine::SpawnItemInPlates() {
 void AutoMachine::PlayMachineIdle() {
     kitchen::stop(MachineMakingSound);
     MachineAnim->play("Idle");
-}
-
-bool AutoMachine::AddStartTopings(std::string_view topping, std::string_view only, std::string_view final,
-                                  Node* tapped) {
-    if (!kitchen::add(kitchen::TwoToppings{topping, only, final}, Plates, "ItemInPlate")) {
-        kitchen::invalidTap(tapped);
-        kitchen::play("CommonTap");
-        return false;
-    }
-    kitchen::playTopping(topping, Topping1Sound, Topping2Sound);
-    return true;
 }
 
 bool AutoMachine::MouseDownCall(bool animateMiss) {
@@ -173,6 +174,17 @@ Routine Multiple_Auto::startWithLevel() {
     } while (!levelStarted());
 }
 
+static void fill(kitchen::Plates plates, std::string_view code, const CookingMachine& machine) {
+    for (auto& plate : plates) {
+        if (!plate->in("Idle")) continue;
+        kitchen::become(*plate, "ItemInPlate", code);
+        kitchen::play(machine.ItemInPlateSound);
+        click(machine.ParentAnim);
+    }
+}
+
+void Multiple_Auto::SpawnItemInPlates() { fill(Plates, ItemServeCode, *this); }
+
 void Multiple_Auto::ItemIsReady() {
     if (Group) Group->SpawnItemInPlates2();
 }
@@ -180,12 +192,7 @@ void Multiple_Auto::ItemIsReady() {
 void Multi_Auto::onStart() { kitchen::switchOn(TotalUnlocks, servings(MachineData)); }
 
 void Multi_Auto::SpawnItemInPlates2() {
-    for (auto& plate : Plates) {
-        if (!plate->in("Idle")) continue;
-        kitchen::become(*plate, "ItemInPlate", ItemServeCode);
-        kitchen::play(Multiple_Auto::instance->ItemInPlateSound);
-        click(Multiple_Auto::instance->ParentAnim);
-    }
+    fill(Plates, ItemServeCode, *Multiple_Auto::instance);
     for (auto& machine : TotalUnlocks)
         if (auto* one = machine->get<Multiple_Auto>(); one && machine->active() && !one->MachineAnim->in("Idle"))
             one->MachineAnim->play("Idle");

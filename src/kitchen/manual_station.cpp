@@ -36,6 +36,7 @@ void NonAutoItemScript::ItemOnPlate(Node& stove, std::string_view freePlate) {
     if (Animator* plate = ready ? kitchen::firstIn(Plates, freePlate) : nullptr) {
         TempFryer->need<Animator>().play("Idle");
         kitchen::become(*plate, "RawItemOnPlate", RawItemCode);
+        PlaySound(MainItemInPlateSound);
         timer->node().destroy();
         return;
     }
@@ -49,6 +50,13 @@ bool NonAutoItemScript::AddStartTopings(std::string_view topping, std::string_vi
         return kitchen::invalidTap(tapped), false;
     kitchen::playTopping(topping, Topping1Sound, Topping2Sound);
     return true;
+}
+
+bool NonAutoItemScript::AddOptionalToppings(std::string_view topping, std::string_view only, std::string_view,
+                                            std::string_view final, Node* tapped) {
+    bool done = AddStartTopings(topping, only, final, tapped);
+    if (!done) kitchen::play("CommonTap");
+    return done;
 }
 
 bool NonAutoItemScript::ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,

@@ -1,6 +1,6 @@
-// A station that the player works by hand: stoves (the Parts' "fryers") on which raw food cooks, and plates on which it
-// is topped. Its state is what its animators play: a stove or plate is free in "Idle", and a plate's name is the code
-// of the dish on it, which serving compares with the orders. A wrong tap changes nothing and sounds empty.
+// A station that the player works by hand: `Fryers`, which are stoves of any kind, on which raw food cooks, and plates
+// on which it is topped. Its state is what its animators play: a stove or plate is free in "Idle", and a plate's name
+// is the code of the dish on it, which serving compares with the orders. A wrong tap changes nothing and sounds empty.
 #pragma once
 #include <string>
 #include <vector>
@@ -33,9 +33,11 @@ class NonAutoItemScript : public Component {
     // Cooked food goes from the tapped stove to the first plate in that state.
     void ItemOnPlate(Node& stove, std::string_view freePlate);
 
-    // Toppings, on the first plate that can take one; see toppings.h. `only` is the dish's code with this topping
+    // Toppings, on the first plate that can take one; see station.h. `only` is the dish's code with this topping
     // alone, `final` with all.
     bool AddStartTopings(std::string_view topping, std::string_view only, std::string_view final, Node* tapped);
+    bool AddOptionalToppings(std::string_view topping, std::string_view only, std::string_view second,
+                             std::string_view final, Node* tapped);  // the same, and a miss sounds like a tap
     bool ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,
                        std::string_view withHigher, std::string_view final, Node* tapped);
 

@@ -60,6 +60,7 @@ void MoveToDestinationItem::takeOff(bool animate) {
     playServingSounds();
     ItemClickedOnce();
     Move = true;
+    servedItemName = node().name;
     node().setOrder(kitchen::flyingOrder);
     if (GameController::instance->AutoServeBooster) trail_->play();
 
@@ -79,8 +80,9 @@ void MoveToDestinationItem::playServingSounds() const {
 }
 
 void MoveToDestinationItem::land() {
-    std::string dish = std::exchange(node().name, emptyName_);
-    if (Target) deliver(dish);  // else the customer has gone meanwhile
+    node().name = emptyName_;
+    if (Target) guarded("delivery", [this] { deliver(); });  // else the customer has gone meanwhile
+    servedItemName.clear();
     tween::stopAll(node());
     node().setPosition({});
     node().setScale(1);
@@ -92,10 +94,10 @@ void MoveToDestinationItem::land() {
     restartMachine();
 }
 
-void MoveToDestinationItem::deliver(const std::string& dish) {
+void MoveToDestinationItem::deliver() {
     auto* customer = Target->above<CustomerMaster>();
     if (!customer) return;
-    customer->OnOrderServed(dish);
+    customer->OnOrderServed(servedItemName);
     customer->CheckIsCustomerSatisfied(*Target);
     Adjust_Character_Items::popDish(*Target);
     if (customer->IsCustomerSatisfied) {

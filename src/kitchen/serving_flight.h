@@ -12,9 +12,10 @@ class Particles;
 
 class MoveToDestinationItem : public InputButton {
   public:
-    bool Move = false;       // on its way to a customer
-    Ref<Node> Target;        // the place in an order that it serves, or has just served
-    Ref<Node> DefaultPalte;  // an empty plate that stands in its place meanwhile
+    bool Move = false;           // on its way to a customer
+    std::string servedItemName;  // with this dish
+    Ref<Node> Target;            // the place in an order that it serves, or has just served
+    Ref<Node> DefaultPalte;      // an empty plate that stands in its place meanwhile
     Ref<Animator> NoTargetFoundAnimator;
     bool sequentialServe = false;  // its machine decides which plate flies
 
@@ -35,7 +36,7 @@ class MoveToDestinationItem : public InputButton {
     void takeOff(bool animate);
     void playServingSounds() const;
     void land();
-    void deliver(const std::string& dish);
+    void deliver();
     void restartMachine() const;
     void throwAwayAfterQuickTaps();
     Routine serveByItself();

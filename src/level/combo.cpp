@@ -77,6 +77,7 @@ int ComboHandler::payPrize(int dishes) {
     MaxComboReach = dishes;
     TotalComboCoins += prize.coins;
     ++(this->*prize.counter);
+    if (dishes == 5) boostCount = 5;  // the next dish begins a new chain
     playEffect(prize.sound);
     MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, MyDB::GetIntData(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
     HarveshCollectGamplay::CollectForHarvestEvent(prize.harvest, 1);

@@ -24,6 +24,7 @@ void CustomerMaster::onEnable() {
     TotalitemCount = 0;
     DestroyOldItemHolder();
     FoodItemContainer->like->setActive(GameController::instance->Likes->activeSelf());
+    FoodItemContainer->CandyImage->setActive(false);
     ResetFillers();
     PlayAnimation(Walk);
 }
@@ -87,13 +88,13 @@ Routine CustomerMaster::refill() {
     Node& candy = *FoodItemContainer->CandyImage;
     float width = FoodItemContainer->patience->node().size().x;
     candy.setActive(true);
-    while (MyFillAmount < 1) {
+    while (MyFillAmount < 1 && IsRunUpdate) {
         setPatience(MyFillAmount + .01f);
         candy.setPosition({(MyFillAmount - .5f) * width, 0});
         co_await seconds(.01f);
     }
     ApplyCandyBooster = false;
-    PlayAnimation(Idle);
+    if (IsRunUpdate) PlayAnimation(Idle);
     co_await seconds(.2f);
     candy.setActive(false);
 }

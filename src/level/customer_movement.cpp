@@ -65,6 +65,7 @@ Routine CharacterMovement::walkTo(float x) {
 }
 
 void CharacterMovement::arrive() {
+    if (IsGoingHome) return;
     if (isLast) GameController::instance->OpenClosedRestaurant();
     node().tag = "ActiveCustomer";
     CustomerFoodServeHandle::instance->ActiveCustomers.push_back(node());
@@ -80,6 +81,8 @@ void CharacterMovement::arrive() {
 
 void CharacterMovement::MoveToDestinationSpot() {
     if (std::exchange(IsGoingHome, true)) return;
+    if (!Emptyspot) return CustomerPoolController::instance->DisableOneCharacter(node());  // it is still outside
+    node().tag = "Untagged";  // a dish or a candy would come too late
     speed = 300;
     run(leave());
 }
@@ -103,11 +106,14 @@ Routine CharacterMovement::leave() {
     CustomerPoolController::instance->DisableOneCharacter(node());
 }
 
+void CharacterAnimationHandle::onFrame() {
+    auto* customer = node().above<CharacterMovement>();
+    if (customer && customer->IsGoingHome && !customer->Emptyspot) node().need<Animator>().play("Walk");
+}
+
 void CharacterMovement::giveUpSpot() {
     if (Emptyspot) Emptyspot->tag = "EmptySpot";
     Emptyspot = nullptr;
-    node().tag = "Untagged";
-    node().setParent(&CustomerPoolController::instance->node());
     std::erase(CustomerFoodServeHandle::instance->ActiveCustomers, &node());
 }
 
@@ -127,5 +133,5 @@ void CharacterMovement::checkLostCustomer() {
     GameController& level = *GameController::instance;
     bool wonInTime = level.MainConstraintTime->activeSelf() && level.IsTargetReached();
     if (level.SpecialConstraintNoCustomerLeft->activeSelf() && !wonInTime)
-        ConstraintMover::instance->StartMoving(node());
+        ConstraintMover::instance->StartMoving(*master(*this).figure->node().find("head"));
 }

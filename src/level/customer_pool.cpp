@@ -4,8 +4,6 @@
 #include <array>
 
 #include "core/state/play_state.h"
-#include "kitchen/reward_flights.h"
-#include "level/combo.h"
 #include "level/customer.h"
 #include "level/game_controller.h"
 #include "level/order_bubble.h"
@@ -35,8 +33,7 @@ static void buildCustomer(Node& figure, const std::string& name) {
     figure.attach<CharacterMovement>();
     master.FoodItemContainer = Adjust_Character_Items::build(figure);
     Node& puppet = figure.add("Figure");
-    static const auto moves = ClipSet::load("art/customers/moves");
-    master.figure = buildPuppet(puppet, "art/customers/" + name, moves);
+    master.figure = buildPuppet(puppet, "art/customers/" + name, ClipSet::load("art/customers/moves"));
     master.moodMark = figure.add("Mood").attach<Picture>("art/customers/order/heart");
 }
 
@@ -48,7 +45,7 @@ void CustomerPoolController::onWake() {
 void CustomerPoolController::CharLimitSet() {
     for (int i = 0; i < peopleIn(AlwaysAliveScript::instance->ThiscurrentLevel()); ++i)
         CurrentPool.push_back(
-            node().build(people[size_t(i)], [i](Node& figure) { buildCustomer(figure, figure.name); }));
+            node().build(people[size_t(i)], [](Node& figure) { buildCustomer(figure, figure.name); }));
     std::ranges::shuffle(CurrentPool, randomSource());
 }
 
@@ -61,6 +58,7 @@ Node* CustomerPoolController::EnableOneCharacter() {
 
 void CustomerPoolController::DisableOneCharacter(Node& figure) {
     figure.setActive(false);
+    figure.setParent(&node());
     CurrentPool.push_back(figure);
 }
 

@@ -8,15 +8,19 @@
 #include "core/text_sound/localised_text.h"
 #include "kitchen/reward_flights.h"
 #include "level/customer_pool.h"
+#include "level/extra_chance_warning.h"
 #include "level/game_controller.h"
 #include "level/level_complete_panel.h"
 #include "level/level_end.h"
 #include "level/level_failed_panel.h"
-#include "platform/text.h"
+#include "level/level_report.h"
+#include "platform/ui.h"
 #include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
+#include "shell/rewards/reward.h"
+#include "shop/purchases.h"
 
 static constexpr const char* timeHolder = "extra chance";
 
@@ -42,7 +46,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
     const Panel& panel = shown();
     const Kind& kind = kindOf(type);
-    panel.header->set(MultiLanguage_TextSet::GetLocalizedString(kind.header));
+    setPanelTitle(*panel.inside, MultiLanguage_TextSet::GetLocalizedString(kind.header));
     panel.chanceIcon->set(kind.icon);
     panel.adIcon->set(kind.icon);
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
@@ -50,10 +54,17 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     panel.watchAdText->set(GetWatchAdTextInfo());
 
     GameController::instance->SetOnInputBlocker();
+    panel.eventWarn->ResetPanel();
     auto& side = SideDiamondCoinPanel::instance;
-    if (isBigPanel && side) side->OpenSideStorage(false);
+    if (isBigPanel && side) side->ForcedOpenSidePanel();
     panel.popup->OpenPanel();
     GameUtilities::ShowBannerAD(&node());
+    reportSecondChanceOpen(++openCount);
+    if (isBigPanel) {
+        currentSelectedBundleData = extraChanceBundleDataHandler->GetCurrentBundle();
+        extraChanceBundleDataHandler->SetData(currentSelectedBundleData);
+        extraChanceBundleDataHandler->chanceIcon->set(kind.icon);
+    }
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
     LoginServerReadWriteController::InitPanelOpenBalance();
 }
@@ -84,14 +95,18 @@ void ExtraChanceScript::ClosePanel() {
     if (auto& side = SideDiamondCoinPanel::instance; isBigPanel && side) side->CloseSideStorage();
 }
 
+// First the player sees what else is lost.
 void ExtraChanceScript::CloseButtonClicked() {
+    if (shown().eventWarn->IsAnyEventRunning()) return;
     ClosePanel();
     GameController& level = *GameController::instance;
     GameCompleteManager& end = *GameCompleteManager::instance;
-    if (level.IsTargetReached() && level.mainconstraintvalue <= 0)
+    if (level.IsTargetReached() && level.mainconstraintvalue <= 0) {
         end.run(end.GameCompletedFunction());
-    else
-        LevelFailedScript::instance->LevelFailed();
+        return;
+    }
+    LevelFailedScript::instance->LevelFailed();
+    reportSecondChance(SecondChanceCallMethod::LF);
 }
 
 // ------------------------------------------------------------------ The ways to pay for it
@@ -103,6 +118,7 @@ void ExtraChanceScript::PurchaseByDiamonds() {
     }
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
     ContinueToGamePlay(30, 3);
+    reportSecondChance(SecondChanceCallMethod::UD);
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, price, true);
     LoginServerReadWriteController::InitPanelCloseBalance("ExtraChancePanel", true);
 }
@@ -110,6 +126,7 @@ void ExtraChanceScript::PurchaseByDiamonds() {
 void ExtraChanceScript::UseExtraChance() {
     MyDB::ChangeBalance(GetChanceKey(currentTypeSelected), -1);
     ContinueToGamePlay(30, 3);
+    reportSecondChance(SecondChanceCallMethod::UC);
 }
 
 void ExtraChanceScript::WatchAd() {
@@ -122,7 +139,20 @@ void ExtraChanceScript::WatchAds() {
 void ExtraChanceScript::GiveAdWatchReward() {
     adsWatched[size_t(currentTypeSelected)] = true;
     ContinueToGamePlay(10, 1);
+    reportSecondChance(SecondChanceCallMethod::WA);
     TestDocEntryLevelDoc::AddEntryForUsedAdsCounterInSecondChance(1);
+}
+
+// One of the bought chances can be used at once. Only the time of unlimited lives doesn't grow with the quantity.
+void ExtraChanceScript::give(const ExtraChanceBundleData& bundle, const Purchase& purchase) {
+    int quantity = IAPCanvasManager::GetPurchaseQuantity(purchase);
+    MyDB::SavePaidReward(RewardType::Diamond, bundle.diamondCount * quantity);
+    MyDB::SavePaidReward(RewardType::InfiniteHeartTime, bundle.lifeCount);
+    MyDB::SETDATA(DBKeys::UnlimitedPlayTime, bundle.lifeCount);
+    MyDB::ChangeBalance(GetChanceKey(currentTypeSelected), bundle.boosterCount * quantity);
+    ClosePanel();
+    OpenExtraChancePanel(currentTypeSelected);
+    reportSecondChance(SecondChanceCallMethod::IB);
 }
 
 // ------------------------------------------------------------------ The level goes on

@@ -1,17 +1,21 @@
 // The offer of one more try when a level is about to be lost: out of time, out of customers, or a rule broken. It is
-// paid with diamonds, a stored chance or an advertisement; who declines has lost the level.
+// paid with diamonds, a stored chance or an advertisement, and the store sells chances in bundles; who declines has
+// lost the level.
 #pragma once
 #include <array>
 #include <string>
 
 #include "core/engine.h"
+#include "level/extra_chance_bundle.h"
 #include "platform/draw.h"
 #include "shop/ads_provider.h"
 
+class ExtraChanceEventWarn;
 class PopOpenCloseAnim;
 namespace engine {
 class Label;
-}
+struct Purchase;
+}  // namespace engine
 
 class ExtraChanceScript : public Component, public IAdRewardProvider {
   public:
@@ -21,19 +25,26 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     ExtraChanceType currentTypeSelected{};
     bool isBigPanel = false;           // offers diamonds, as there is no stored chance
     std::array<bool, 3> adsWatched{};  // by type, in this level
+    int openCount = 0;                 // in this level
 
     struct Panel {
         Ref<PopOpenCloseAnim> popup;
-        Ref<Label> header, useText, watchAdText;
+        Ref<Node> inside;
+        Ref<Label> useText, watchAdText;
         Ref<Picture> chanceIcon, adIcon;
         Ref<Node> watchAdField;
+        Ref<ExtraChanceEventWarn> eventWarn;
     };
     Panel extraChanceBigPanel, extraChanceSmallPanel;
+    Ref<ExtraChanceBundleDataHandler> extraChanceBundleDataHandler;  // on the big one
+    ExtraChanceBundleData currentSelectedBundleData;
 
     void OpenExtraChancePanel(ExtraChanceType type);
     void PurchaseByDiamonds();
     void UseExtraChance();
     void WatchAd();
+    void BuyBundleSucessNew(const Purchase& purchase) { give(currentSelectedBundleData, purchase); }
+    void BuyBundleSucess(const Purchase& purchase) { give({"", 30, 100, 3}, purchase); }  // the first bundle there was
     void CloseButtonClicked();
     static const char* GetChanceKey(ExtraChanceType type);
 
@@ -50,6 +61,7 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     std::string GetWatchAdTextInfo() const;
     void ContinueToGamePlay(int seconds, int customers);
     void goOn(int seconds, int customers);
+    void give(const ExtraChanceBundleData& bundle, const Purchase& purchase);
     void ClosePanel();
 };
 

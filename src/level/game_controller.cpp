@@ -2,8 +2,8 @@
 #include "level/game_controller.h"
 
 #include "core/save/progress_records.h"
-#include "core/services/analytics.h"
 #include "core/services/crash_reports.h"
+#include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -14,8 +14,11 @@
 #include "level/customer.h"
 #include "level/customer_pool.h"
 #include "level/kitchen_spawner.h"
+#include "level/level_report.h"
 #include "level/level_start_panel.h"
 #include "level/serving.h"
+#include "map/restaurant_content.h"
+#include "map/restaurant_numbering.h"
 #include "rewards/mystery_box.h"
 #include "solo_events/booster_rush.h"
 #include "team_events/level_scores.h"
@@ -29,16 +32,9 @@ void GameController::onWake() {
     SetGameplayBoosters();
     if (BGMusic) BGMusic->PlayTruckMusic(play.CurrentTruckIndex());
     shuffleSpots();
-    reportStep({1, 7, 10, 13, 15, 19, 22, 26, 31, 34});
 }
 
 void GameController::onDestroy() { TestGameTime = 0; }
-
-void GameController::reportStep(const std::array<int, 10>& steps) {
-    auto place = AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues();
-    if (place.subLevel <= 1 && place.level >= 1 && place.level <= 10)
-        FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(steps[place.level - 1]);
-}
 
 // ------------------------------------------------------------------ What the level asks for
 
@@ -46,12 +42,12 @@ void GameController::reportStep(const std::array<int, 10>& steps) {
 void GameController::LoadLevel(int level) {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     MyLevel = LevelConfig::load(level, play.SubLevel);
-    if (!MyLevel) return;
+    if (!MyLevel)
+        return DebugClass::DebugNormalMessage("First assign " + std::to_string(level) + "-" +
+                                              std::to_string(play.SubLevel));
     showTarget();
     showLimits();
-    auto place = play.GetCurrentTruck_Level_SublevelValues();
-    if (auto& analytics = AnalyticsEvents::Instance)
-        analytics->LogEvent_LevelEntry(place.restaurant, place.level, place.subLevel);
+    reportLevelEntry();
 }
 
 void GameController::showTarget() {
@@ -71,16 +67,22 @@ void GameController::showLimits() {
     auto rule = MyLevel->specialConstraint;
     SpecialConstraint->setActive(rule != SpecialConstraint::NO_CONSTRAINT);
     SpecialConstraintNoBurn->setActive(rule == SpecialConstraint::NO_BURN);
+    if (rule == SpecialConstraint::NO_BURN)
+        DebugClass::DebugNormalMessage("============Special Constraint Applied=================No Burn");
     SpecialConstraintNoDusbin->setActive(rule == SpecialConstraint::NO_DUSTBIN);
     SpecialConstraintNoCustomerLeft->setActive(rule == SpecialConstraint::NO_CUSTOMER_LEFT);
 }
 
 // The kitchen's things take their values when they wake, so the spawner lets this end first.
 Routine GameController::InitializeItemPriceAndUpgades() {
-    ItemsData = loadItems("ScriptableItemsData");
-    upgradeData = GameDataSave::instance->GetUpgradeData(AlwaysAliveScript::instance->CurrentTruckIndex());
+    int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
+    if (restaurant > TrucksLevelMaintain::TrucksAvailableInLocal())
+        co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant,
+                                                                   [this](auto& items) { ItemsData = items; });
+    else
+        ItemsData = loadItems("ScriptableItemsData");
+    upgradeData = GameDataSave::instance->GetUpgradeData(restaurant);
     if (!upgradeData) throw std::runtime_error("there is no record of the kitchen's upgrades");
-    co_return;
 }
 
 // The two spots in the middle come first.
@@ -93,7 +95,6 @@ void GameController::shuffleSpots() {
 }
 
 void GameController::SetHeader() {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     onLevelTextUpdate(StaticGameVariables::BonusLevelOn
                           ? words("Round") + " " + std::to_string(BonusLevelStaticVariables::GetCurrentLevel())
@@ -111,9 +112,20 @@ void GameController::TurnOnBoostersIfSelected() {
     AutoServeBooster |= play.ThisAutoServeBooster;
 }
 
+static void showBoosters() {
+    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+}
+
+void GameController::DeActivateSideBoosterState(int booster) {
+    bool* const boosters[] = {&NoBurnBooster, &TwoXBooster, &InstaCookBooster, &AutoServeBooster};
+    if (booster < 1 || booster > int(std::size(boosters))) return;
+    *boosters[booster - 1] = false;
+    showBoosters();
+}
+
 void GameController::CheckForBoosters() {
     TurnOnBoostersIfSelected();
-    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+    showBoosters();
     FoodHintCanvasScript::instance->StartAnimation();
 }
 
@@ -137,6 +149,7 @@ Routine GameController::SetOffInputBlocker(float time) {
 }
 
 void GameController::EndCall() {
+    DebugClass::DebugNormalMessage("EndCall");
     if (!AutoServeBooster) return;
     for (auto* dish : Scenes::every<MoveToDestinationItem>()) dish->StartAutoServeBooster();
 }
@@ -166,17 +179,17 @@ const Order& GameController::nextOrder(int customer, int& reused) const {
 }
 
 void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
-    customer.TotalitemCount = int(order.orderItems.size());
     for (auto& dish : order.orderItems) {
         FoodID = dish.foodID;
         ReciepeIndex = dish.reciepeIndex;
         try {
             CustomerFoodServeHandle::instance->SpawnItemInCustomerBox(FoodID, ReciepeIndex, customer.node());
+            ++customer.TotalitemCount;
         } catch (const std::exception& failure) {
             CrashlyticsInitializer::ReportCustomKeyException(
                 CrashlyticsInitializer::CustomKey::TruckSpec,
                 "FoodID:" + std::to_string(FoodID) + ",ReciepeIndex:" + std::to_string(ReciepeIndex));
-            return reportFailure("LoadCustomers: ", failure);
+            return reportFailure("LoadCustomers", failure);
         }
     }
 }
@@ -185,8 +198,6 @@ void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
 // and an extra chance starts one for the customers that it grants.
 Routine GameController::LoadCustomers() {
     while (!FoodTrucksSpawner::instance->PrefabGenerated) co_await realSeconds(1);
-    if (!MyLevel) co_return;
-
     CharacterSpawner& spawner = *CharacterSpawner::instance;
     const bool extra = spawner.IsFakeCustomers;
     int count = MainConstraintCustomer->active() ? MyLevel->constraintValue : int(MyLevel->orders.size());

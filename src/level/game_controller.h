@@ -4,7 +4,6 @@
 // Which target and which limits a level has can be read from its header: exactly one of Coin, Dishes and Likes is
 // active, one of MainConstraintCustomer and MainConstraintTime, and at most one of the special constraints.
 #pragma once
-#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -85,7 +84,8 @@ class GameController : public Component {
     Routine InitializeItemPriceAndUpgades();
     void CheckForBoosters();  // the loading screen has gone
     void TurnOnBoostersIfSelected();
-    void StartGame(float);  // the player may play
+    void DeActivateSideBoosterState(int booster);  // 1 no burning, 2 double coins, 3 instant cooking, 4 serving
+    void StartGame(float);                         // the player may play
     Routine LoadCustomers();
     void SetHeader();
     void OnTutorialSkip();
@@ -125,9 +125,6 @@ class GameController : public Component {
     void OpenClosedRestaurant();
 
     void SetGameplayBoosters();  // the buttons' counts and locks
-
-    // For a newcomer's first ten levels: which step of the way into the game this level is.
-    static void reportStep(const std::array<int, 10>& steps);
 
     void onWake() override;
     void onFrame() override;

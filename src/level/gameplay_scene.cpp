@@ -97,8 +97,8 @@ GameController::BoosterButton addBooster(Node& screen, float y, const char* pict
     it.count = addBadge(unlocked, "0", {28, -26});
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
-    addIcon(locked, "lock", {0, 13}, 36);
-    it.unlockText = addLabel(locked, {}, style::body(15), {0, -20}, {66, 32});
+    addIcon(locked, "lock", {0, 18}, 32);
+    it.unlockText = addLabel(locked, {}, style::body(15), {0, -14}, {62, 36});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();
@@ -160,6 +160,7 @@ void buildGameplay(Node& scene) {
 
     Node& screen = scene.add("Header");
     screen.attach<engine::Screen>(screen_order::scene, true);
+    screen.attach<Group>();
     addTarget(screen, level);
     level.MainConstraintCustomer = addLimit(screen, "Customers", "customer", level.MainConstraintCustomerText);
     level.MainConstraintTime = addLimit(screen, "Time", "clock", level.MainConstraintTimeText);
@@ -176,6 +177,7 @@ void buildGameplay(Node& scene) {
     mover.boosterEndPos = pause;
 
     buildLevelComplete(scene.add("Level complete"));
+    scene.below<LevelCompleteScript>(true)->levelHeader = screen;
     buildLevelFailed(scene.add("Level failed"));
     buildExtraChance(scene.add("Extra chance"));
     buildPauseMenus(scene.add("Pause menus"));

@@ -3,14 +3,16 @@
 #include "accounts/level_telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/analytics.h"
 #include "core/services/connectivity.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/sound_manager.h"
+#include "level/combo.h"
 #include "level/game_controller.h"
 #include "level/level_end.h"
+#include "level/level_report.h"
 #include "platform/text.h"
 #include "platform/ui.h"
+#include "shell/hud/level_coins.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/main_screen.h"
 #include "shell/launch/scene_loader.h"
@@ -59,13 +61,11 @@ void LevelCompleteScript::LevelComplete() {
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});
     tween::move(*characterSkeleton, place, .3f).real();
+    if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
+    if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
     playEffect(&SoundManager::LevelCompleteSparks);
     run(SetInfo());
-
-    auto level = AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues();
-    if (level.restaurant == 1) GameController::reportStep({4, 8, 12, 14, 17, 20, 24, 28, 32, 35});
-    if (auto& analytics = AnalyticsEvents::Instance)
-        analytics->LogEvent_LevelWin(level.restaurant, level.level, level.subLevel);
+    guarded("CallAnalyticLogEvent Error", reportLevelWin);
     if (mainScene::IsFreshInstalled && highestLevel() >= 3) {
         loadAd();
         mainScene::IsFreshInstalled = false;
@@ -105,23 +105,27 @@ Routine LevelCompleteScript::SetInfo() {
         hidden->setScale(0);
     if (keyObj) keyObj->setScale(0);
     co_await realSeconds(.1f);
+    GameCompleteManager::instance->ShowDailyTaskProgress();  // with what this level has added
     co_await landStars();
     confetti->play();
 
     popIn(*coinObj);
     popIn(*diamondObj);
-    countUp(coinTxt, 0, level.AchievedTargetValueF(), .77f);
+    countUp(coinTxt, 0, level.TwoXBooster ? level.GetTotalCoinsWithoutTwoX() : level.AchievedTargetValueF(), .77f);
     diamondTxt->set("+" + std::to_string(level.GetDiamondsValue()));
     if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
     RateUsScript::IsLevelComplete = true;
     co_await realSeconds(.77f);
     if (keyObj) {
         popIn(*keyObj);
+        playEffect(&SoundManager::KEY_ADD_SPARKLE);
         co_await realSeconds(.77f);
     }
+    if (level.TwoXBooster) co_await doubleCoins->PlayExtraCoinCollectAnimation();
     StartRewardMoveAnimation();
     co_await realSeconds(1);
     if (!KeyLevel || !AutoNextCondition()) showButtons();
+    if (auto& apps = MoreAppsSidePanel::instance; apps && !AutoNextCondition()) apps->OpenMoreAppsPanel();
 }
 
 // As many as the level's sub-levels that are won.
@@ -157,7 +161,9 @@ void LevelCompleteScript::showButtons() {
 // ------------------------------------------------------------------ What was banked is seen to fly to the balance
 
 void LevelCompleteScript::StartRewardMoveAnimation() {
-    auto landed = [this] { AutoNextStep(); };
+    auto landed = [self = Ref(this)] {  // the player may have left by then
+        if (self) self->AutoNextStep();
+    };
     auto fly = [&](const Ref<Node>& from, Ref<Node> SideDiamondCoinPanel::*to, CoinDiamondMoveEnum what) {
         auto& side = SideDiamondCoinPanel::instance;
         if (!side || !((*side).*to)) return landed();
@@ -182,9 +188,8 @@ void LevelCompleteScript::playSecondLevel() {
     MyInputController::instance->DisableInputs();
     int next = highestLevel();
     AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
-    auto& rewards = RewardSpriteController::instance;
-    if (rewards && rewards->GetBoosterUnlockedAt(RewardType::NoBurn) == next)
-        MyDB::SaveRewardData(RewardType::NoBurn, 3);
+    if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
+        RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
     Sceneloader::instance->LoadGamePlay(47);
 }

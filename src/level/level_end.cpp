@@ -6,6 +6,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/crash_reports.h"
+#include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -15,6 +16,7 @@
 #include "events/event_schedule.h"
 #include "kitchen/level_aids.h"
 #include "kitchen/tutorial.h"
+#include "level/customer.h"
 #include "level/extra_chance.h"
 #include "level/game_controller.h"
 #include "level/level_complete_panel.h"
@@ -24,6 +26,7 @@
 #include "map/lives.h"
 #include "map/restaurant_numbering.h"
 #include "rewards/achievements.h"
+#include "rewards/daily_tasks.h"
 #include "rewards/mystery_box.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
@@ -39,14 +42,10 @@
 #include "team_cloud/user_records.h"
 #include "team_events/level_scores.h"
 
-static void count(std::string_view key, int more = 1) { MyDB::SETDATA(key, MyDB::GetIntData(key) + more); }
-static void countIfThere(std::string_view key, int more = 1) {
-    if (SPrefs::HasKey(key)) count(key, more);
-}
-
 void returnLife() {
-    if (MyDB::GetIntData(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
-        count(DBKeys::LifeStorage);
+    bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
+    if (paid && MyDB::GetIntData(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
+        MyDB::Count(DBKeys::LifeStorage);
 }
 
 void GameCompleteManager::onWake() {
@@ -72,7 +71,7 @@ void GameCompleteManager::GameCompleted() {
     GameController& level = *GameController::instance;
     if (!CheckIsTester()) IsAutoCompleted = false;
     LevelCompleteScript::instance->IsLevelEnd = true;
-    count(DBKeys::GameFailedCounterSpecailOffer);
+    MyDB::Count(DBKeys::GameFailedCounterSpecailOffer);
     TargetValue = level.TargetValue;
     AchievedTargetValue = float(level.GetCurrentAchievedValue());
     bool won = !level.MainConstraintCustomer->activeSelf() || level.IsTargetReached() || IsAutoCompleted;
@@ -90,6 +89,7 @@ void GameCompleteManager::recordPlayTime() {
 }
 
 Routine GameCompleteManager::GameFailedFuntion() {
+    DebugClass::DebugNormalMessage("------------------LevelFailed OutOFCustomers--------------------");
     co_await nextFrame();
     if (!IsGameCompleted)
         ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
@@ -105,13 +105,17 @@ bool GameCompleteManager::IsQuittingFromPauseMenu() const { return QuitConfirmat
 
 // ------------------------------------------------------------------ A win
 
-// What fails for one feature is told to the makers, and the next one gets its turn.
-static void step(const char* what, const std::function<void()>& call) {
-    if (guarded(what, call) || CheckQOR_STORE::IsTester()) return;
-    auto play = AlwaysAliveScript::instance->GetCurrentLevel();
-    CrashlyticsInitializer::ReportCustomKeyException(
-        CrashlyticsInitializer::CustomKey::TruckSpec,
-        what + ("_Level_" + std::to_string(play.level)) + "_" + std::to_string(play.subLevel));
+// What fails for one feature is told to the makers, with the level, and the next one gets its turn.
+static void step(const std::string& what, const std::function<void()>& call) {
+    try {
+        call();
+    } catch (const std::exception& failure) {
+        auto play = AlwaysAliveScript::instance->GetCurrentLevel();
+        CrashlyticsInitializer::ReportCustomKeyException(
+            CrashlyticsInitializer::CustomKey::TruckSpec,
+            what + "_Level_" + std::to_string(play.level) + "_" + std::to_string(play.subLevel));
+        reportFailure(what + " Error ", failure);
+    }
 }
 
 static void recordExtraTarget(const GameController& level) {
@@ -132,7 +136,7 @@ Routine GameCompleteManager::GameCompletedFunction() {
     step("AddEntryForExtraTarget", [&level] { recordExtraTarget(level); });
     while (FoodBurnTutorial::instance && FoodBurnTutorial::instance->isFoodBurnHintRunning) co_await seconds(2);
 
-    if (!HeartInfiniteTimer::startedLevelWithUnlimitedLife) returnLife();
+    returnLife();
     level.LowTimerRedBlink->setActive(false);
     LevelCompleteScript::instance->LevelComplete();
     play.winLastLevel = true;
@@ -149,12 +153,13 @@ Routine GameCompleteManager::GameCompletedFunction() {
         co_return BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
 
     openNextLevel();
-    count(DBKeys::TotalPlayedLevel);
+    MyDB::Count(DBKeys::TotalPlayedLevel);
     step("IsUpgradePossible", [this] { suggestUpgrade(); });
     if (hasKey) {
+        DebugClass::DebugNormalMessage("|=>| TickMove: kEY Added!!!");
         RewardSpriteController::wantToAddKeyInTick = true;
         play.ThisContainsKey = false;
-        count(DBKeys::BoxKeyCounter);
+        MyDB::Count(DBKeys::BoxKeyCounter);
     }
     int current = play.ThiscurrentLevel();
     if (auto& progress = GameDataSave::instance) progress->SaveLevel(current);
@@ -200,7 +205,7 @@ void GameCompleteManager::suggestUpgrade() {
         int upgrade = level.upgradeData->GetUpgradeStatus(item.ItemID);
         if (item.MinimumLevelRequiredForUpgrade > unlocked || upgrade < 0) continue;
         if (upgrade >= int(item.UpgradeCost.size()) - 1) continue;
-        bool affordable = item.UpgradeCost[size_t(upgrade)] <= MyDB::GetIntData(DBKeys::GameTotalCoins);
+        bool affordable = item.UpgradeCost[size_t(upgrade) + 1] <= MyDB::GetIntData(DBKeys::GameTotalCoins);
         if (offerIsDue) StaticGameVariables::ForceOpenUpgrade = false;
         if (!affordable || unlocked < 8 || offerIsDue) continue;
         StaticGameVariables::ForceOpenUpgrade = true;
@@ -209,14 +214,16 @@ void GameCompleteManager::suggestUpgrade() {
 }
 
 void GameCompleteManager::tellEvents(bool hasKey, int coins) {
-    if (auto& caps = ChefFortuneEventHelper::instance) caps->GameCompleted();
-    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LevelCompleteHunt, 1);
-    HarveshCollectGamplay::StoreCollectedDataInDB();
-    BoosterRushEventStaticData::IncreaseCounter();
+    step("ChefFortuneEventHelper", [] {
+        if (auto& caps = ChefFortuneEventHelper::instance) caps->GameCompleted();
+    });
+    step("MyHuntCollectInGameplay", [] { MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LevelCompleteHunt, 1); });
+    step("HarveshCollectGamplay", HarveshCollectGamplay::StoreCollectedDataInDB);
+    step("BoosterRushEvent", BoosterRushEventStaticData::IncreaseCounter);
     if (hasKey) {
-        MysteryBoxStaticData::IncreaseCounter();
-        count(DBKeys::KeyLeagueScore);
-        if (SPrefs::HasKey("CurrentUser_TeamID")) count(DBKeys::TeamTournamentScore);
+        step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
+        MyDB::Count(DBKeys::KeyLeagueScore);
+        if (SPrefs::HasKey("CurrentUser_TeamID")) MyDB::Count(DBKeys::TeamTournamentScore);
     }
     if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
         int keys = MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass) + 1;
@@ -228,10 +235,10 @@ void GameCompleteManager::tellEvents(bool hasKey, int coins) {
         if (auto& rush = FoodRushEventHelper::instance) rush->GameCompleted();
     });
     if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::TeamTreasureEvent))
-        count(DBKeys::TeamTreasureScore);
-    countIfThere(DBKeys::DailyTaskKeyKeysCollect);
-    if (SPrefs::HasKey(DBKeys::LightningClashDataKey)) count(DBKeys::LightningClashScore);
-    if (SPrefs::HasKey(DBKeys::CarRaceDataKey)) count(DBKeys::CarRaceScore);
+        MyDB::Count(DBKeys::TeamTreasureScore);
+    countForDailyTask(DBKeys::DailyTaskKeyKeysCollect, 1);
+    if (SPrefs::HasKey(DBKeys::LightningClashDataKey)) MyDB::Count(DBKeys::LightningClashScore);
+    if (SPrefs::HasKey(DBKeys::CarRaceDataKey)) MyDB::Count(DBKeys::CarRaceScore);
     step("LightningClash_LevelCompletePanel", [] {
         if (auto& clash = LightningClash_LevelCompletePanel::instance) clash->UpdateScoreAtLevelComplete();
     });
@@ -247,9 +254,9 @@ void GameCompleteManager::praise(int coins) {
     add(ServeCustomers, level.totalCustomerServed);
     add(ServeDishes, level.totalDishServed);
     add(CollectLikes, level.AchievedTargetValueLikes);
-    countIfThere(DBKeys::DailyTaskKeyDish, level.totalDishServed);
-    countIfThere(DBKeys::DailyTaskKeyCustomerServe, level.totalCustomerServed);
-    countIfThere(DBKeys::DailyTaskKeyCoin, coins);
+    countForDailyTask(DBKeys::DailyTaskKeyDish, level.totalDishServed);
+    countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, level.totalCustomerServed);
+    countForDailyTask(DBKeys::DailyTaskKeyCoin, coins);
     bool byCustomers = level.MainConstraintCustomer->activeSelf();
     if (byCustomers && level.totalCustomerServed >= level.MyLevel->constraintValue)
         add(CompleteLevelWitoutlossingAnyCustomer, 1);
@@ -277,10 +284,25 @@ Routine GameCompleteManager::SceneLoadDelay(float time) {
     ShowInstAdsIfAvailable();
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
-    if (auto& sound = SoundManager::instance) sound->TurnOffExtraAudioSources();
+    if (auto& sound = SoundManager::instance) {
+        sound->StopAllAudio(true);
+        sound->ResumeGameplayAudioAndMusic();  // the player may come from the pause
+        sound->TurnOffExtraAudioSources();
+    }
+}
+
+void GameCompleteManager::LoadGamePlayScene() {
+    ShowInstAdsIfAvailable();
+    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
+    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+}
+
+void GameCompleteManager::DisableCustomerSkeletons() {
+    for (auto* customer : Scenes::every<CustomerMaster>()) customer->node().setActive(false);
 }
 
 void GameCompleteManager::ShowInstAdsIfAvailable() {
+    DebugClass::DebugErrorMessage("ShowInstAdsIfAvailable fun called");
     NoAdsPopupController::IsAutoOpenActive = false;
     LevelCompleteAds::OnLevelWin(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked));
 }

@@ -2,13 +2,14 @@
 
 #include "accounts/level_telemetry.h"
 #include "core/save/save_store.h"
-#include "core/services/analytics.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
 #include "level/game_controller.h"
 #include "level/level_aims.h"
 #include "level/level_end.h"
+#include "level/level_report.h"
 #include "platform/text.h"
 #include "shell/popups/popup.h"
 #include "shop/prompts.h"
@@ -17,23 +18,21 @@ void LevelFailedScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
 }
 
-static void count(const char* key) { MyDB::SETDATA(key, MyDB::GetIntData(key) + 1); }
-
 void LevelFailedScript::LevelFailed() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     if (!play.IsBuildEvent) {
         StaticGameVariables::GameFailed = StaticGameVariables::IsLevelFailed = true;
         StaticGameVariables::LastFailedLevel = play.GetCurrentLevel().level;
-        count(DBKeys::GameFailedCounterSpecailOffer);
-        count(DBKeys::GameLevelFailCount);
-        auto place = play.GetCurrentTruck_Level_SublevelValues();
-        if (auto& analytics = AnalyticsEvents::Instance)
-            analytics->LogEvent_LevelFailed(place.restaurant, place.level, place.subLevel);
+        MyDB::Count(DBKeys::GameFailedCounterSpecailOffer);
+        MyDB::Count(DBKeys::GameLevelFailCount);
+        reportLevelFailed();
     }
     GameController::instance->SetOnInputBlocker();
     showAims();
     popOpenCloseAnim->OpenPanel();
+    playEffect(&SoundManager::HEART_BREAK);  // the life that the level has cost stays lost
     GameUtilities::ShowBannerAD(&node());
+    if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
     if (!StarterPackStaticVariables::CanShow() && MyDB::GetIntData(DBKeys::LastTruckUnlocked) > 1)
         StarterPackStaticVariables::InitializeShow();
     guarded("LevelFailed TestDocEntry-Time Error", [] {

@@ -4,8 +4,6 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static Node& addAim(Node& row, const char* caption, Ref<Picture>& icon, Ref<Label>& text, TextStyle type) {
     Node& card = addFrame(row, "card_cream", {}, {260, 92});
     icon = addIcon(card, "coin", {-88, 2}, 60);

@@ -3,6 +3,7 @@
 #include "core/save/save_store.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "kitchen/constraint_highlight.h"
 #include "level/combo.h"
 #include "level/customer_pool.h"
 #include "level/extra_chance.h"
@@ -98,7 +99,8 @@ Routine GameController::fillProgress() {
         co_await nextFrame();
     }
     IsProgressRunning = false;
-    progressShiner->stop();
+    co_await seconds(1);
+    if (!IsProgressRunning) progressShiner->stop();
 }
 
 // ------------------------------------------------------------------ Time and customers left
@@ -130,7 +132,9 @@ void GameController::warnOfTime() {
     playEffect(&SoundManager::SingleTimer);
 }
 
+// What burns from now on doesn't matter.
 Routine GameController::endInTime() {
+    if (auto& rules = ConstraintMover::instance) rules->IsAnyChancePanelActive = true;
     co_await seconds(.2f);
     for (auto* customer : Scenes::every<CharacterMovement>()) {
         customer->MoveToDestinationSpot();
@@ -161,8 +165,7 @@ void GameController::OpenClosedRestaurant() {
 // ------------------------------------------------------------------ The boosters' buttons
 
 static void show(GameController::BoosterButton& booster, RewardType type, const std::string& count) {
-    int unlockedAt =
-        RewardSpriteController::instance ? RewardSpriteController::instance->GetBoosterUnlockedAt(type) : 0;
+    int unlockedAt = RewardSpriteController::GetBoosterUnlockedAt(type);
     bool unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= unlockedAt;
     booster.button->setEnabled(unlocked);
     booster.unlocked->setActive(unlocked);

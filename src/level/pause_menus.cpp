@@ -140,11 +140,13 @@ bool PauseScript::canPauseByItself() const {
 }
 
 void PauseScript::onFocus(bool focused) {
-    if (!canPauseByItself()) return;
+    constexpr const char* away = "the player is away";  // a desktop's window goes on in the background
     if (!focused) {
         focusTime = DateTime::device();
-        return;
+        return holdTime(away);
     }
+    releaseTime(away);
+    if (!canPauseByItself()) return;
     auto& popups = OpenPopupContainer::instance;
     auto& lessons = TutorialManager::instance;
     bool busy = LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
@@ -207,7 +209,7 @@ void OutOfBoosterScript::OpenPanel(Type type) {
     boosterImg->set(one ? "art/ui/boosters/insta_serve" : "art/ui/boosters/magic_dish");
     boosterDefinationTxt->set(MultiLanguage_TextSet::GetLocalizedString(one ? "Serve single Customer's Order"
                                                                             : "Serve all Customer's Full Order"));
-    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
+    if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
     popOpenCloseAnim->OpenPanel();
 }
 

@@ -6,8 +6,6 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static void buildPause(Node& node) {
     auto& script = node.attach<PauseScript>();
     auto& popup = node.attach<PopOpenCloseAnim>();

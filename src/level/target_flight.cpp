@@ -23,12 +23,14 @@ void LevelTargetMover::StartAnimation() {
 
 void LevelTargetMover::DoPunchScale(Node& place) { tween::punchScale(place, -.2f, 1, 5, .2f).real(); }
 
-// First a little down, then up in an arc that swings out to `side`. The card it lay on goes meanwhile.
-Sequence LevelTargetMover::OnStartMovement(Node& flying, float side, const Node& end, float endScale) {
+// How far a flight swings to the side, first a little down, then up.
+static constexpr Vec2 left{-20, -80}, right{20, 80}, farLeft{-40, -100};
+
+// The card it lay on goes meanwhile.
+Sequence LevelTargetMover::OnStartMovement(Node& flying, Vec2 swing, const Node& end, float endScale) {
     flying.setParent(&node());
     Vec2 from = flying.worldPosition();
-    float near = side < 0 ? -20 : 20;
-    std::vector<Vec2> way{from + Vec2{near, -40}, from + Vec2{side, 70}, end.worldPosition()};
+    std::vector<Vec2> way{from + Vec2{swing.x, -40}, from + Vec2{swing.y, 70}, end.worldPosition()};
     Sequence flight = sequence();
     flight.append(tween::path(flying, way, 1).ease(Ease::sineOut)).join(tween::scale(flying, endScale, 1)).real();
     return flight;
@@ -36,15 +38,15 @@ Sequence LevelTargetMover::OnStartMovement(Node& flying, float side, const Node&
 
 void LevelTargetMover::DoTargetMovement() {
     const bool withBoosters = boosterHolder->activeSelf();
-    auto fly = [this](const Ref<Node>& line, float side, const Ref<Node>& end, float endScale) {
-        return OnStartMovement(*line, side, *end, endScale).done([line, end] {
+    auto fly = [this](const Ref<Node>& line, Vec2 swing, const Ref<Node>& end, float endScale) {
+        return OnStartMovement(*line, swing, *end, endScale).done([line, end] {
             line->setActive(false);
             DoPunchScale(*end);
         });
     };
-    fly(mainConstraintObj, 80, mainConstraintEndPos, .3f);
-    if (specialConstraintObj->activeSelf()) fly(specialConstraintObj, -100, specailConstraintEndPos, .2f);
-    fly(mainTargetObj, -80, mainTargetEndPos, .5f).stopped([this, withBoosters] {
+    fly(mainConstraintObj, right, mainConstraintEndPos, .3f);
+    if (specialConstraintObj->activeSelf()) fly(specialConstraintObj, farLeft, specailConstraintEndPos, .2f);
+    fly(mainTargetObj, left, mainTargetEndPos, .5f).stopped([this, withBoosters] {
         if (!withBoosters) run(TargetReached());
     });
 }
@@ -53,23 +55,24 @@ void LevelTargetMover::DoBoostersMove() {
     if (!boosterHolder->activeSelf()) return;
     struct Flight {
         Ref<Node>& icon;
-        float side, delay;
+        Vec2 swing;
+        float delay;
     };
     Sequence all = sequence();
-    for (auto [icon, side, delay] : std::initializer_list<Flight>{
-             {NoBurnBooster, -80, .15f}, {TwoXBooster, 80, .2f}, {InstaServe, 80, .3f}, {AutoServe, -100, .4f}}) {
+    for (auto [icon, swing, delay] : std::initializer_list<Flight>{{NoBurnBooster, left, .15f},
+                                                                   {TwoXBooster, right, .2f},
+                                                                   {InstaServe, right, .3f},
+                                                                   {AutoServe, farLeft, .4f}}) {
         if (!icon->activeSelf()) continue;
         all.insert(0,
-                   OnStartMovement(*icon, side, *boosterEndPos, .3f).done([icon = icon] { icon->setActive(false); }));
+                   OnStartMovement(*icon, swing, *boosterEndPos, .3f).done([icon = icon] { icon->setActive(false); }));
         all.delay(delay);
     }
-    all.real().with(node()).done([this] {
-        if (auto& icons = BoosterHandler::instance) icons->ShowChildObject(true);
-        run(TargetReached());
-    });
+    all.real().with(node()).done([this] { run(TargetReached()); });
 }
 
 Routine LevelTargetMover::TargetReached() {
+    if (auto& icons = BoosterHandler::instance) icons->ShowChildObject(true);
     playEffect(&SoundManager::LevelStartSound);
     co_await realSeconds(.7f);
     GameController::instance->EndCall();

@@ -18,7 +18,7 @@ class LevelTargetMover : public Component {
     void onStart() override;
 
   private:
-    Sequence OnStartMovement(Node& flying, float side, const Node& end, float endScale);
+    Sequence OnStartMovement(Node& flying, Vec2 swing, const Node& end, float endScale);
     void DoTargetMovement();
     void DoBoostersMove();
     Routine TargetReached();

@@ -7,7 +7,6 @@
 #include "map/level_popup.h"
 #include "map/progress.h"
 #include "platform/ui.h"
-#include "shell/launch/scene_loader.h"
 #include "shell/rewards/reward.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/prompts.h"
@@ -16,8 +15,9 @@
 #include "team_events/level_scores.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
+static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static void toast(const std::string& text) {
-    if (auto& controller = ToastMessageController::THIS) controller->ShowToastMessage(text, true);
+    if (auto& controller = ToastMessageController::THIS) controller->ShowToastMessage(text, false);
 }
 
 // ------------------------------------------------------------------ What it is and costs
@@ -63,11 +63,9 @@ void MyBooterButton::onEnable() {
 
 void MyBooterButton::Initialize() {
     IsBoosterSelected = false;
-    auto& rewards = RewardSpriteController::instance;
-    BoosterUnlockAt = rewards ? rewards->GetBoosterUnlockedAt(GetRewardType()) : 0;
+    BoosterUnlockAt = RewardSpriteController::GetBoosterUnlockedAt(GetRewardType());
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
-    if (UnlockedAtText)
-        UnlockedAtText->set(MultiLanguage_TextSet::GetLocalizedString("Unlock at ") + std::to_string(BoosterUnlockAt));
+    if (UnlockedAtText) UnlockedAtText->set(words("Unlock at ") + std::to_string(BoosterUnlockAt));
 
     if (highestLevel() < BoosterUnlockAt) {
         MyBoosterState = Locked;
@@ -76,6 +74,7 @@ void MyBooterButton::Initialize() {
     MyBoosterState = AvailableBoosterCounter < 1 && !IsTimerActive() ? NeedToPurchase : Available;
     if (BoosterUnlockAt == highestLevel()) {
         isUnlockedEffectComming = CheckIsUlockedNow();
+        stopRoutines();  // the popup's opening comes here twice
         if (node().active()) run(ActiveUnlockedEffect());
     }
     show();
@@ -133,19 +132,19 @@ void MyBooterButton::OnTimerRunsOutLevelScreen() {
 // ------------------------------------------------------------------ The tap
 
 void MyBooterButton::SelectUnselectBooster() {
-    auto& loader = Sceneloader::instance;
-    if (NewLevelPanel::instance && loader && loader->IsLoadingShown()) return;
+    if (NewLevelPanel::instance && NewLevelPanel::IsCovered()) return;
     switch (MyBoosterState) {
-        case Locked: return toast("Unlock At Level-" + std::to_string(BoosterUnlockAt));
+        case Locked: return toast(words("Unlock At Level-") + std::to_string(BoosterUnlockAt));
         case NeedToPurchase:
-            if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel::Booster);
+            if (!PurchasePanelController::instance) return toast(words("Coming soon"));
+            PurchasePanelController::instance->OpenPanel(Panel::Booster);
             if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->ClosePanel();
             return;
         case Available: break;
     }
-    if (inLevel() && IsBoosterSelectedInGamePlay()) return toast("Booster already in use!!");
+    if (inLevel() && IsBoosterSelectedInGamePlay()) return toast(words("Booster already in use!!"));
     if (!inLevel() && IsBoosterSelected && IsBoosterHuntAvailable())
-        return toast("You have earned this reward from Booster Rush Event");
+        return toast(words("You have earned this reward from Booster Rush Event"));
     if (BoosterSelectionParticle) BoosterSelectionParticle->play();
     ChangeBoosterSettings();
 }

@@ -39,7 +39,7 @@ class MyBooterButton : public Component {
     bool IsBoosterSelectedInGamePlay() const;
     bool CheckIsUlockedNow() const;
     RewardType GetRewardType() const;
-    std::string GetTimeInMin() const;
+    std::string GetTimeInMin() const;  // left of the free use: "12 min"
     void UnlockedEffect();
     void OnTimerRunsOut();
     void OnTimerRunsOutLevelScreen();

@@ -1,14 +1,17 @@
 #include "map/completion.h"
 
+#include "accounts/level_telemetry.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/connectivity.h"
+#include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "map/progress.h"
 #include "platform/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/reward_pipeline.h"
 
 static constexpr const char* lastPaid = "LastTruckCompletedReward";
 
@@ -40,7 +43,8 @@ void TruckCompleteNewScript::SaveRewards() {
     if (std::exchange(isSaveOnce, true)) return;
     SPrefs::SetInt(lastPaid, newestRestaurant() - 1);
     for (const RewardDataType& reward : watchAdSucess ? GetDoubleReward() : rewardList)
-        MyDB::SaveRewardData(reward.rewardType, reward.Amount);
+        RewardSpriteController::Bank(
+            reward.rewardType, GameUtilities::GetRemoteConfigRewardAmount(reward.remoteConfigType, reward.Amount));
 }
 
 // Who leaves the game now has claimed.
@@ -49,16 +53,22 @@ void TruckCompleteNewScript::onQuit() {
 }
 
 void TruckCompleteNewScript::ClaimClick() {
-    if (IsClaimClicked || watchAdSucess || showsAd()) return;
+    if (IsClaimClicked || isWatchAdClick || watchAdSucess || showsAd()) return;
     IsClaimClicked = true;
-    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36);
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 1);
     collect();
 }
 
 void TruckCompleteNewScript::WatchAdClick() {
     if (IsClaimClicked || watchAdSucess || showsAd()) return;
-    if (!InternetConnection::IsInternetOff()) return WatchAds();
-    if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
+    if (InternetConnection::IsInternetOff()) {
+        if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
+        return;
+    }
+    isWatchAdClick = true;  // it is on its way: no claim slips in
+    after(.5f, [this] { isWatchAdClick = false; });
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 2);
+    WatchAds();
 }
 void TruckCompleteNewScript::WatchAds() {
     if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdTruckCompleted);
@@ -70,6 +80,7 @@ void TruckCompleteNewScript::GiveAdWatchReward() {
     std::vector<RewardDataType> rewards = GetDoubleReward();
     for (size_t i = 0; i < rewards.size(); ++i) RewardUiList[i].AmountText->set(rewards[i].GetAmountString());
     collect();
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::WatchAdTruckCompleted, rewards);
 }
 
 // ------------------------------------------------------------------ Away
@@ -77,21 +88,16 @@ void TruckCompleteNewScript::GiveAdWatchReward() {
 void TruckCompleteNewScript::collect() {
     playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
     SaveRewards();
+    std::vector<RewardDataType> rewards = GetDoubleReward();
     auto& side = SideDiamondCoinPanel::instance;
-    for (size_t i = 0; side && i < rewardList.size(); ++i) {
-        Vec2 from = RewardUiList[i].ParentObj->worldPosition();
-        if (rewardList[i].rewardType == RewardType::Coin && side->CoinsAddPos)
-            side->CoinDiamondMove(from, side->CoinsAddPos->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect, [] {});
-        if (rewardList[i].rewardType == RewardType::Diamond && side->DiamodsAddPos)
-            side->CoinDiamondMove(from, side->DiamodsAddPos->worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect,
-                                  [] {});
-    }
+    for (size_t i = 0; side && i < rewards.size(); ++i)
+        side->fly(rewards[i], RewardUiList[i].ParentObj->worldPosition());
     for (auto& slot : RewardUiList) tween::punchScale(*slot.ParentObj, .15f, .4f, 4).real();
     run(closeSoon());
 }
 
 Routine TruckCompleteNewScript::closeSoon() {
-    co_await realSeconds(.9f);
+    co_await realSeconds(1.6f);  // everything has landed, and the map's own balances can come back
     popup->ClosePanel();
     co_await realSeconds(.3f);
     if (auto closed = std::exchange(TrukCompleteCallback, nullptr)) closed();

@@ -23,7 +23,7 @@ class TruckCompleteNewScript : public Component, public IAdRewardProvider {
     };
     std::vector<RewardDataType> rewardList;
     std::vector<TruckRewardClass> RewardUiList;  // one for each reward
-    bool IsClaimClicked = false, watchAdSucess = false, isSaveOnce = false;
+    bool IsClaimClicked = false, isWatchAdClick = false, watchAdSucess = false, isSaveOnce = false;
     std::function<void()> TrukCompleteCallback;
 
     Ref<PopOpenCloseAnim> popup;

@@ -5,8 +5,6 @@
 #include "shell/popups/popup.h"
 #include "shell/widgets/small_things.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static void addRestaurant(Node& panel, TruckCompleteNewScript& praise) {
     Node& place = panel.add("Restaurant", {-150, 26});
     Picture& rays = addPicture(place, "art/ui/big/rays", {0, 20}, {420, 420});

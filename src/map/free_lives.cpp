@@ -8,11 +8,12 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/time_guard.h"
 #include "events/season_pass.h"
+#include "map/lives.h"
 #include "map/progress.h"
 #include "platform/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
-#include "shell/rewards/reward.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "team_cloud/team_chat.h"
 
 // ------------------------------------------------------------------ The day's gift
@@ -65,7 +66,7 @@ Routine Free1HrUnlimitedTime::claim() {
             [] { return !SideDiamondCoinPanel::instance || !SideDiamondCoinPanel::instance->isHeartMoving; });
     }
     playEffect(&SoundManager::daily_reward_collect_spk);
-    MyDB::SaveRewardData(RewardType::InfiniteHeartTime, giftMinutes);
+    RewardSpriteController::Bank(RewardType::InfiniteHeartTime, giftMinutes);
     panelCloseCall();
     PopOpenCloseAnimInstance->ClosePanel();
     IsInfinitePopOpened = false;
@@ -81,7 +82,8 @@ void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     auto& pass = SeasonPassControllerHandler::defaultSeasonPassController;
     cookPassRedirector->setActive(pass && !pass->IsSeasonPassPurchased() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
-    LivesText->set(std::to_string(MyDB::GetIntData(DBKeys::LifeStorage)));
+    leaderboardButton->parent()->setActive(cookPassRedirector->activeSelf() || leaderboardButton->activeSelf());
+    LivesText->set(std::to_string(HeartRefillTimer::instance->maxLifeCanHold));
     PopOpenCloseAnimInstance->OpenPanel();
 }
 void EnergyAlreadyFullPop::CloseAlreadyEnergyFullPanel() { PopOpenCloseAnimInstance->ClosePanel(); }

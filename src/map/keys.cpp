@@ -54,9 +54,17 @@ void KeyStorageController::onWake() {
     if (!instance) instance = this;
     CollectActiveKey();
     SetKeysToText();
-    if (!CheckForNewTruckUnlock() && !NewTruckGiftSpawner::IsGiftOwed()) return;
-    if (auto& queue = UiPanelOpener::Instance) queue->InsertInQueue(this, true);
+    if (CheckForNewTruckUnlock() || NewTruckGiftSpawner::IsGiftOwed()) queueNextRestaurant();
+}
+
+// It opens when its turn comes among the panels that open by themselves. They may have been through already.
+void KeyStorageController::queueNextRestaurant() {
+    auto& queue = UiPanelOpener::Instance;
+    if (!queue) return;
+    bool idle = queue->isPanelOpenConditionChecked && queue->IsAutoOpenDone();
+    queue->InsertInQueue(this, true);
     if (auto& views = LevelsAndTruckViewController::instance) views->AddEventInAutoOpen();
+    if (idle) queue->ShowAutoOpenPanels();
 }
 
 void KeyStorageController::CollectActiveKey() {
@@ -130,10 +138,7 @@ void KeyStorageController::reward() {
 // ------------------------------------------------------------------ A restaurant that is still locked
 
 void NotEnoughKeysPopupController::OpenPopup(const std::string& keys, const std::string& picture) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
-    std::string text = words("You Need {0} Keys to unlock new levels");
-    if (size_t place = text.find("{0}"); place != text.npos) text.replace(place, 3, words(keys));
-    if (InfoText) InfoText->set(text);
+    if (InfoText) InfoText->set(withValues(words("You Need {0} Keys to unlock new levels"), {keys}));
     if (TruckImg && !picture.empty()) TruckImg->set(picture);
     PopOpenCloseAnimInstance->OpenPanel();
 }

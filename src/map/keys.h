@@ -42,6 +42,7 @@ class KeyStorageController : public Component, public IBasePanelOpenConditionInt
     void CollectActiveKey();
     void SetKeysToText();
     bool CheckForNewTruckUnlock() const;  // all keys of the newest restaurant are in
+    void queueNextRestaurant();
     void TruckCompleteGiftBox();
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     void PanelCloseCallback() { panelCloseCall(); }

@@ -4,7 +4,6 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "core/engine.h"
@@ -30,7 +29,6 @@ class UpgradeController : public Component {
     std::vector<Ref<UpgradeItemHandler>> upgradeItemHandlerList;  // their tiles, in the same order
     bool isInitializationRunning = false;
     bool stopAutoRecommendForHint = false;  // a lesson holds the badge
-    int counter = 0;                        // things that are being unlocked
 
     // --- The look
     Ref<Node> upgradeCanvas;
@@ -52,6 +50,7 @@ class UpgradeController : public Component {
     void ContinueButtonClicked();
     bool IsInUpgradeScene() const;
     bool CheckAnyUpgradePopupIsOpen() const;
+    bool _CanExitUpgradePanel() const;  // nothing is being unlocked
 
     void OpenUpgradePanel(int index);
     void OpenLockedPanel(int unlockAt);
@@ -59,26 +58,21 @@ class UpgradeController : public Component {
 
     void ResetRecommendation();
     void SetRecommendToItem(Node& parent);
-    void HoldAutoRecommendation(bool hold) { stopAutoRecommendForHint = hold; }
-    Node* GetRecommendObject() const { return recommededObj.get(); }
     UpgradeItemHandler* GetUpgradeItemData(std::string_view item) const;
-    std::pair<ItemMaster, Ref<UpgradeItemHandler>> SetSideUpgradeForTutorial(std::string_view item) const;
-
-    void AddItemUnlockedToSave(const std::string& item) { newItemUnlockList.push_back(item); }
-    void IncreaseUpgradeCounter() { ++counter; }
-    void DereaseUpgradeCounter() { --counter; }
+    UpgradeItemHandler* SetSideUpgradeForTutorial(std::string_view item) const;  // or the first one
 
     void onWake() override;
 
   private:
     Routine load();
     void showItems();
+    void spreadColumns(int columns);
     void CheckIsFullUpgraded() const;
-    void SaveNewUnlockedItem();
+    void showNewItems();
     void ChangeToLevelScene();
     void ContinueAutoOpenPanels();
-    void showMap(bool shown);
+    void behindLoadingScreen(void (UpgradeController::*change)(), void (UpgradeController::*then)());
+    void showScreen(bool shown);
 
     RoutineHandle loading_;
-    std::vector<std::string> newItemUnlockList;
 };

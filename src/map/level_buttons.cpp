@@ -25,6 +25,7 @@ int MyLevelButtonNew::GetLevelIndex() const {
 
 void MyLevelButtonNew::SetLevelButton() {
     static constexpr const char* faces[] = {"locked", "open", "hard", "completed", "extra"};
+    static constexpr uint32_t outlines[] = {0x7c2200, 0x7c2200, 0x6b000f, 0x7c2200, 0x004c92};
     node().setScale(1);
     LastUnlocked = highestLevel();
     LevelIndex = 0;
@@ -33,6 +34,7 @@ void MyLevelButtonNew::SetLevelButton() {
     LevelButtonStateImage->set(std::string("art/map/world/level_") + (next ? "current" : faces[int(LevelButtonState)]));
     GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
     LevelText->set(LevelButtonState == ButtonState::Locked ? "" : std::to_string(LevelID));
+    LevelText->style.outline = Color::hex(outlines[int(LevelButtonState)]);
 }
 
 // The key can be seen over the sub-level that carries it until that one is won.
@@ -163,13 +165,11 @@ void LevelsInitializer::CheckForMissingKeys(int restaurant) {
     int counter = MyDB::GetIntData(DBKeys::BoxKeyCounter), target = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
     auto showsKey = [](auto& button) { return button->KeyHolderPosID != noKey; };
     bool atTheEnd = highestLevel() >= numbering().CurrentTruckLevelsEnd(restaurant);
-    if (atTheEnd && counter != target) {
+    if (atTheEnd && counter < target) {
         if (std::ranges::any_of(AllActiveButtons, showsKey)) return;
-        after(.1f, [] {
-            MyDB::SETDATA(DBKeys::BoxKeyCounter, MyDB::GetIntData(DBKeys::TotalKeysToCollect));
-            auto& keys = KeyStorageController::instance;
-            if (keys && keys->CheckForNewTruckUnlock()) keys->TruckCompleteGiftBox();
-        });
+        MyDB::SETDATA(DBKeys::BoxKeyCounter, target);
+        auto& keys = KeyStorageController::instance;
+        if (keys && keys->CheckForNewTruckUnlock()) return keys->queueNextRestaurant();
     }
     int start = numbering().CurrentTruckStart(restaurant);
     if (restaurant < 2 || counter >= start) return;

@@ -6,7 +6,6 @@
 #include "core/engine.h"
 #include "platform/draw.h"
 
-class UserDisplayer;
 namespace engine {
 class Label;
 }

@@ -24,6 +24,7 @@ std::shared_ptr<const LevelConfig> TruckLevelConfigs::GetLevelData(int level, in
     if (subLevel < 1 || subLevel > 3) return nullptr;
     auto& levels = CurrentTruckLevelData[size_t(subLevel - 1)];
     int place = numbering().GetCalculatedLevelUnder40(level) - 1;
+    if (place < 0) logError("there is no level " + std::to_string(level));
     return place >= 0 && place < int(levels.size()) ? levels[size_t(place)] : nullptr;
 }
 

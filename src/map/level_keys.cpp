@@ -21,15 +21,14 @@ static bool isWhole(const std::vector<Key>& keys) {
 void KeysOfActiveTruck::LoadKeysData() {
     std::string saved = MyDB::GetStringData(DBKeys::KeysOfLevels);
     DebugClass::DebugNormalMessage("<color=yellow>Keys => " + saved + "</color>");
-    Json json = Json::parse(saved, nullptr, false);
     try {
-        MyKeys = json.get<std::vector<Key>>();
+        MyKeys = parseJson(saved).get<std::vector<Key>>();
     } catch (const std::exception&) { MyKeys.clear(); }
     if (!isWhole(MyKeys)) ResetKeysDB();
 }
 
 void KeysOfActiveTruck::SaveKeysData() {
-    MyDB::SETDATA(DBKeys::KeysOfLevels, Json(MyKeys).dump(), GetTypeClass::StringType);
+    MyDB::SETDATA(DBKeys::KeysOfLevels, jsonText(MyKeys), GetTypeClass::StringType);
 }
 
 void KeysOfActiveTruck::ResetKeysDB() {

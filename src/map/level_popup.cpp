@@ -15,7 +15,9 @@
 #include "map/lives.h"
 #include "map/progress.h"
 #include "map/restaurant_downloads.h"
+#include "map/upgrade_hints.h"
 #include "platform/ui.h"
+#include "rewards/daily_tasks.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/auto_open_queue.h"
@@ -23,16 +25,21 @@
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward.h"
 #include "shell/widgets/input_switch.h"
+#include "shop/prompts.h"
+#include "solo_events/build_up_event.h"
 #include "team_events/level_scores.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static bool isWaiting() {
     auto& waiting = CommonLoadingObject::Instance;
     return waiting && waiting->loadingObj && waiting->loadingObj->active();
 }
-static bool isLoading() { return Sceneloader::instance && Sceneloader::instance->IsLoadingShown(); }
+
+bool NewLevelPanel::IsCovered() {
+    auto& shop = PurchasePanelController::instance;
+    return (shop && shop->IsOpen()) || (Sceneloader::instance && Sceneloader::instance->IsLoadingShown());
+}
 
 void NewLevelPanel::onWake() {
     if (!instance) instance = this;
@@ -51,7 +58,6 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     SubLevelID = subLevel;
     isExtraShift_ = state == ButtonState::ExtraShift;
     PopAnimInstance->IsAutoClose = false;  // it doesn't wait for other popups
-    PopAnimInstance->actionToCallToOpen = GameDelegates::RaiseOnLevelPanelOpen;
     playButton->interactable = true;
 
     SetConfigFile();
@@ -62,16 +68,21 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     SetBoosterBtns();
     SetupLevelDifficultySpritesAndObjs(state, keyPosition);
     SetGemsAmount();
-    openBeside();
+    closeOthers();
+    if (auto& suggestion = UpgradeLevelPanelShortcut::instance) {
+        suggestion->SetPanelDesign(state, LevelHeaderText->style.outline);
+        suggestion->ShowPanel(why != BuildupEvent);
+    }
+    numberOfOpenSidePanels = 0;
+    GameDelegates::RaiseOnLevelPanelOpen();  // what others show beside the popup goes by what it says
 }
 
-void NewLevelPanel::openBeside() {
+void NewLevelPanel::closeOthers() {
     if (auto& side = SideDiamondCoinPanel::instance; side && side->IsSidePanelOpen) {
         side->CloseSideStorage();
         side->CloseSideBoosterStoragePanel();
     }
     SPrefs::SetInt(DBKeys::FirstTimeUnlockedLevel, highestLevel());
-    numberOfOpenSidePanels = 0;
     SpringBoosterCountCollecter::ResetScore();
     if (auto& downloads = AllTruckDownloaderPop::instance) downloads->HidePop();
     LoginServerReadWriteController::InitPanelOpenBalance();
@@ -117,7 +128,8 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
         case BonusLevel:
             return LevelHeaderText->set(words("Round") + " " +
                                         std::to_string(BonusLevelStaticVariables::GetCurrentLevel()));
-        case BuildupEvent: return LevelHeaderText->set(level + std::to_string(LevelID));
+        case BuildupEvent:  // counts its own levels
+            return LevelHeaderText->set(level + std::to_string(BuildupEventStaticVariables::GetCurrentLevel()));
         case Default: break;
     }
     ContainsKey = keyPosition != noKey && keyPosition + 1 == SubLevelID;
@@ -146,6 +158,7 @@ void NewLevelPanel::SetTargetDetails() {
 void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int keyPosition) {
     bool extra = state == ButtonState::ExtraShift, hard = state == ButtonState::Hard;
     bool event = currentPanelState == BuildupEvent;
+    hardLevelAnimation->setActive(hard);
     extraShiftStar->setActive(extra && !event);
     NonExtraShiftObj->setActive(!extra && !event);
     if (!extra) SetupUnlockedLevel(keyPosition);
@@ -239,7 +252,8 @@ bool NewLevelPanel::DeductLife() {
 }
 
 void NewLevelPanel::ContinueToPlay(bool forced) {
-    if (isLoading() || (!forced && isWaiting()) || !DeductLife()) return;
+    if (IsCovered() || (!forced && isWaiting()) || !DeductLife()) return;
+    guarded("the level's record", [this] { recordStart(); });
     playButton->interactable = false;
     auto chosen = [this](SelectBoosterKey booster) { return boosters[size_t(booster)]->IsBoosterSelected; };
     using enum SelectBoosterKey;
@@ -248,11 +262,25 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     play.SetCurrentLevelInfo(LevelID, ContainsKey, std::min(SubLevelID, lastSubLevel), chosen(NoBurnBoosterStorage),
                              chosen(TwoXBoosterStorage), chosen(InstaCookBoosterStorage),
                              chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
-    if (!isExtraShift_) guarded("the level's record", FirebaseTestDocFormats::SaveCurrentLevelStructure);
     MyDB::SETDATA(DBKeys::FullScreenAdsCounter, MyDB::GetIntData(DBKeys::FullScreenAdsCounter) + 1);
     if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);
     if (auto& input = MyInputController::instance) input->DisableInputs();
     after(.2f, [this] { startLevel(); });
+}
+
+// For the makers, and for the day's tasks.
+void NewLevelPanel::recordStart() {
+    if (!isExtraShift_) {
+        FirebaseTestDocFormats::SaveCurrentLevelStructure();
+        FirebaseTestDocFormats::InitLevelStructureOf(LevelID, SubLevelID);
+    }
+    TestDocEntryLevelDoc::AddEntryForInfPreGameBoosters(boosters[0]->GetTimeInMin(), boosters[1]->GetTimeInMin(),
+                                                        boosters[2]->GetTimeInMin(), boosters[3]->GetTimeInMin());
+    if (boosters[size_t(SelectBoosterKey::TwoXBoosterStorage)]->IsBoosterSelected)
+        countForDailyTask(DBKeys::DailyTaskKeyTwoXCoin, 1);
+    for (auto& booster : boosters)
+        if (booster->IsBoosterSelected && !booster->IsTimerActive())
+            countForDailyTask(DBKeys::DailyTaskKeyAnyBooster, 1);
 }
 
 void NewLevelPanel::startLevel() {
@@ -281,7 +309,7 @@ void NewLevelPanel::ClosePanel() {
 }
 
 void NewLevelPanel::UpgradeNowClick() {
-    if (isLoading() || isWaiting()) return;
+    if (IsCovered() || isWaiting()) return;
     ClosePanel();
     if (auto& upgrades = UpgradeController::instance) upgrades->OnUpgradeButtonClicked();
 }

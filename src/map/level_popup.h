@@ -48,7 +48,7 @@ class NewLevelPanel : public Component {
     std::array<Ref<Picture>, 3> stars;
     std::array<Ref<Label>, 3> gemsText;  // the diamonds that each sub-level pays
     Ref<Node> KeyOnLevel, RecommendedBooster;
-    Ref<Node> NonExtraShiftObj, extraShiftStar;
+    Ref<Node> NonExtraShiftObj, extraShiftStar, hardLevelAnimation;
     Ref<Node> boosterInfo;  // what the boosters do
     Ref<Button> playButton, upgradeButton;
 
@@ -59,6 +59,7 @@ class NewLevelPanel : public Component {
     void OpenBoosterInfoPanel();
     void CloseBoosterInfoPanel();
     bool DeductLife();
+    static bool IsCovered();  // by the shop or the loading screen
     void onWake() override;
     void onDestroy() override;
 
@@ -72,7 +73,7 @@ class NewLevelPanel : public Component {
     void SetupUnlockedLevel(int keyPosition);
     void SetRecommendedBooster();
     void SetGemsAmount();
-    void openBeside();
+    void closeOthers();
     void ContinueToPlay(bool forced);
     void askForLives();
     void startLevel();

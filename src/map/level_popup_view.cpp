@@ -5,8 +5,6 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static void addStars(Node& panel, NewLevelPanel& popup) {
     Node& stars = panel.add("Stars");
     popup.NonExtraShiftObj = stars;
@@ -30,6 +28,17 @@ static void addExtraShift(Node& panel, NewLevelPanel& popup) {
     addPicture(extra, "art/map/world/level_extra", {-92, 0}, {84, 84});
     addLabel(extra, words("Extra shift"), style::heading(34, Color::hex(0xffd23e)), {40, 0}, {200, 50});
     popup.extraShiftStar = extra;
+}
+
+// Flames beside the title.
+static void addHardLevel(Node& ribbon, NewLevelPanel& popup) {
+    Node& hard = ribbon.add("Hard level");
+    for (float x : {-172.f, 172.f}) {
+        Node& flame = addIcon(hard, "fire", {x, -16}, 60).node();
+        flame.setPivot({.5f, 0});
+        tween::scale(flame, {.92f, 1.15f}, .35f).ease(Ease::sineInOut).loop(-1, true).real();
+    }
+    popup.hardLevelAnimation = hard;
 }
 
 static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoDisplayer& explanation) {
@@ -114,6 +123,7 @@ static void buildLevelPopup(Node& node) {
     LevelTargetInfoDisplayer& explanation = addExplanation(panel);
     addStars(panel, popup);
     addExtraShift(panel, popup);
+    addHardLevel(popup.ribbon->node(), popup);
     addAims(panel, popup, explanation);
     addBoosters(panel, popup);
 
@@ -121,6 +131,7 @@ static void buildLevelPopup(Node& node) {
     popup.playButton->node().name = "PlayLevel";
     popup.playButton->clicked.add([&popup] { popup.PlayGameNow(); });
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
+    popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();

@@ -51,15 +51,14 @@ static void addGlow(Node& parked, LevelButtonGlowController& controller) {
 
 // ------------------------------------------------------------------ The pages
 
+// Side by side in the lower right corner, where no level lies on any screen.
 static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     auto& pages = view.need<LevelNextPreviousController>();
-    Picture& arrow =
-        addPicture(view, world(right ? "page_right" : "page_left"), {right ? -136.f : 32, right ? 74.f : 190});
-    Node& node = arrow.node();
+    Vec2 at{right ? -136.f : -206.f, 74};
+    Node& node = addPicture(view, world(right ? "page_right" : "page_left"), at, {50, 59}).node();
     node.name = name;
-    node.setSize({50, 59});
-    node.setAnchor({right ? 1.f : 0, 0});
-    node.attach<TouchArea>(Vec2{84, 90});
+    node.setAnchor({1, 0});
+    node.attach<TouchArea>(Vec2{70, 90});
     node.attach<Button>().clicked.add([&pages, go] { (pages.*go)(); });
     return node;
 }

@@ -51,11 +51,8 @@ void HeartRefillTimer::TopupLife() {
 
 void HeartRefillTimer::SetMaxLife(int lifeCount, bool refillUptoMaxLives) {
     maxLifeCanHold = lifeCount;
-    maintime = lifeCount * minutesNeededForOneLife * 60;
     if (lifeCount == 8) GameUtilities::IsSeasonPassPurchased = true;
-    if (!refillUptoMaxLives) return StartConditions();
-    SetLife(maxLifeCanHold);
-    showFull();
+    refillUptoMaxLives ? MakeLifeFullSilently() : StartConditions();
 }
 
 // ------------------------------------------------------------------ What the tab shows
@@ -96,7 +93,7 @@ void HeartRefillTimer::GotUnlimitedHeartReward() {
 
 void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
     TimerTextInPanel->set(TimerTextInTab->text());
-    HeartMoveFramesOBJ->setFillAmount(1 - float((target - current).inSeconds()) / float(maintime));
+    HeartMoveFramesOBJ->setFillAmount(1 - float((target - current).inMinutes()) / float(minutesNeededForOneLife));
 }
 
 // ------------------------------------------------------------------ The next life
@@ -163,15 +160,11 @@ void HeartRefillTimer::ActionOnTimerCompleteFound(int lives) {
     const float period = float(minutesNeededForOneLife);
     double away = (GameUtilities::Now() - expiry).inMinutes();
     if (away < 0) return countDown(period);  // it ended because the clock was moved back
-    if (away >= (maxLifeCanHold - lives) * minutesNeededForOneLife) return MakeLifeFullSilently();
     float periods = float(away) / period, whole = std::floor(periods);
-    if (lives + int(whole) >= maxLifeCanHold) {
-        SetLifeAmount(maxLifeCanHold);
-        return MakeLifeFullSilently();
-    }
+    if (float(lives) + whole >= float(maxLifeCanHold)) return MakeLifeFullSilently();
     SetLifeAmount(lives + int(whole));
     float share = periods - whole;
-    countDown(std::min(period, std::ceil((share > 0 ? share : 1) * period)));
+    countDown(std::ceil((share > 0 ? share : 1) * period));
 }
 
 void HeartRefillTimer::countDown(float minutes) {
@@ -208,7 +201,7 @@ void HeartRefillTimer::OpenMainHeartPanel() {
     UpdatePanelHeartFill(GameUtilities::Now(), heartTimer->targetedTime);
     heartTimer->doActionOnTick = true;
     MainHeartPanel->OpenPanel();
-    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
+    if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
     LoginServerReadWriteController::InitPanelOpenBalance();
 }
 
@@ -226,23 +219,24 @@ void HeartRefillTimer::UpdateHeartPanelFreeLivesView(int count) {
 }
 
 void HeartRefillTimer::WatchAdsForEnergy() {
-    if (GetLife() != maxLifeCanHold) WatchAds();
+    if (GetLife() < maxLifeCanHold) WatchAds();
 }
 void HeartRefillTimer::WatchAds() {
     if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::EnergyRefill);
 }
 
 void HeartRefillTimer::GiveAdWatchReward() {
-    int lives = std::min(GetLife() + 1, maxLifeCanHold);
-    SetLife(lives);
-    if (lives == maxLifeCanHold) stopCountdown();
+    int lives = GetLife();
+    if (lives < maxLifeCanHold) SetLife(++lives);
+    const bool full = lives >= maxLifeCanHold;
+    if (full) stopCountdown();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EnergyRefill, "WatchAdSuccessEnergy");
 
     Node& life = addPicture(*MainHeartPanel->MyPanel, "art/ui/big/heart", {}, {80, 74}).node();
     life.setWorldPosition(watchADPos->worldPosition());
     tween::moveWorld(life, HeartMoveFramesOBJ->node().worldPosition(), .5f).real().with(node()).done([=, this, &life] {
         life.destroy();
-        lives == maxLifeCanHold ? showFull() : showLives(lives);
+        full ? showFull() : showLives(lives);
         celebrate();
     });
 }
@@ -262,7 +256,7 @@ void HeartRefillTimer::AddLifesWithGems() {
 }
 
 void HeartRefillTimer::PurchaseCompletedWithPayment(const Purchase& purchase) {
-    int count = std::max(1, IAPCanvasManager::GetPurchaseQuantity(purchase));
+    int count = IAPCanvasManager::GetPurchaseQuantity(purchase);
     std::vector<RewardDataType> bought;
     for (RewardDataType item : package) {
         if (item.rewardType != RewardType::InfiniteHeartTime) item.Amount *= count;

@@ -19,10 +19,8 @@ struct Purchase;
 class HeartRefillTimer : public Component, public IAdRewardProvider {
   public:
     static inline Ref<HeartRefillTimer> instance;
-    static constexpr int DefaultMaxLives = 5;
-    int maxLifeCanHold = DefaultMaxLives, minutesNeededForOneLife = 15;
+    int maxLifeCanHold = 5, minutesNeededForOneLife = 15;
     int GemAmoutForLife = 25;  // diamonds for all that are missing
-    int maintime = 15 * 60;    // seconds of a countdown that begins with an empty heart on the panel
     static constexpr const char* packageProduct = "brisolo.pack.lives";
     static constexpr RewardDataType package[] = {{RewardType::NoBurn, 3},          {RewardType::InstaCook, 3},
                                                  {RewardType::ExtraChanceTime, 3}, {RewardType::TwoXCoin, 3},
@@ -44,7 +42,6 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     Ref<Label> mailLifeCountText;
 
     int GetLife() const;
-    int MaxLifeCanHold() const { return maxLifeCanHold; }
     void SetLife(int value);
     void SetLifeAmount(int amount);  // and shows it
     void TopupLife();                // shows full lives; they are already saved

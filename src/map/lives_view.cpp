@@ -10,7 +10,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static const Color gold = Color::hex(0xffd23e);
 
 // ------------------------------------------------------------------ The tab
@@ -36,10 +35,10 @@ static void addTab(TopPanelObjects& top, HeartRefillTimer& lives) {
 
 // ------------------------------------------------------------------ The panel
 
-static Node& addOffer(Node& row, const char* name, const char* caption, float width) {
+static Node& addOffer(Node& row, const char* name, std::string caption, float width) {
     Node& card = addFrame(row, "card_white", {}, {width, 196});
     card.name = name;
-    addLabel(card, words(caption), style::body(20), {0, 74}, {width - 16, 28});
+    addLabel(card, std::move(caption), style::body(20), {0, 74}, {width - 16, 28});
     return card;
 }
 
@@ -47,7 +46,7 @@ static void addPackage(Node& row, HeartRefillTimer& lives) {
     static constexpr const char* icons[] = {"art/ui/boosters/no_burn",    "art/ui/boosters/insta_cook",
                                             "art/ui/boosters/extra_time", "art/ui/boosters/double_coins",
                                             "art/ui/icons/diamond",       "art/ui/icons/heart_endless"};
-    Node& card = addOffer(row, "Package", "Non-stop cooking", 252);
+    Node& card = addOffer(row, "Package", words("Non-stop cooking"), 252);
     int i = 0;
     for (const RewardDataType& item : HeartRefillTimer::package) {
         Vec2 at{78 * float(i % 3 - 1), i < 3 ? 36.f : -14.f};
@@ -66,7 +65,7 @@ static void addOffers(Node& panel, HeartRefillTimer& lives) {
     Node& row = panel.add("Offers", {0, -88}, {536, 196});
     row.attach<Layout>(Layout::row, 12);
 
-    Node& film = addOffer(row, "Film", "One life", 140);
+    Node& film = addOffer(row, "Film", words("One life"), 140);
     addIcon(film, "heart", {0, 16}, 72);
     addLabel(film, "+1", style::heading(26), {0, 18}, {60, 34});
     addButton(film, words("Free"), "purple", {0, -66}, {124, 56}, "film").clicked.add([&lives] {
@@ -74,7 +73,7 @@ static void addOffers(Node& panel, HeartRefillTimer& lives) {
     });
     lives.watchADPos = film;
 
-    Node& refill = addOffer(row, "Refill", "All lives", 140);
+    Node& refill = addOffer(row, "Refill", words("All lives"), 140);
     for (float x : {-30.f, 30.f, 0.f}) addIcon(refill, "heart", {x, x == 0 ? 10.f : 22.f}, x == 0 ? 68.f : 52.f);
     addButton(refill, std::to_string(lives.GemAmoutForLife), "green", {0, -66}, {124, 56}, "diamond")
         .clicked.add([&lives] { lives.AddLifesWithGems(); });
@@ -162,7 +161,7 @@ static void buildFullLives(Node& node) {
 
     Node& column = card.add("Words", {82, 2}, {300, 170});
     column.attach<Layout>(Layout::column, 10);
-    addLabel(column, words("Your lives are full. Time to cook!"), style::body(28), {}, {290, 74});
+    addLabel(column, words("Your lives are full. Time to cook!"), style::body(28), {}, {250, 74});
     Node& others = column.add("Others", {}, {290, 64});
     others.attach<Layout>(Layout::row, 12);
     auto addOther = [&](const char* colour, const char* icon, void (EnergyAlreadyFullPop::*click)()) {

@@ -7,11 +7,9 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
-static void addAction(Node& panel, const char* text, std::function<void()> act) {
+static void addAction(Node& panel, const char* text, float x, std::function<void()> act) {
     float low = 34 - panel.size().y / 2;
-    addButton(panel, words(text), "green", {0, low}, {260, 80}).clicked.add(std::move(act));
+    addButton(panel, words(text), "green", {x, low}, {260, 80}).clicked.add(std::move(act));
 }
 
 static void buildNoJob(Node& node) {
@@ -29,7 +27,7 @@ static void buildNoJob(Node& node) {
     addLabel(side, words("Collect every key to open the next restaurant!"), style::body(24), {0, 44}, {280, 90});
     addIcon(side, "key", {0, -26}, 48);
     jobs.InfokeyTxt = addLabel(side, {}, style::heading(28, Color::hex(0xffd23e)), {0, -70}, {280, 40});
-    addAction(panel, "Find a key", find);
+    addAction(panel, "Find a key", 86, find);
 
     auto& extra = node.add("Extra shifts only").attach<PopOpenCloseAnim>();
     Node& second =
@@ -38,7 +36,7 @@ static void buildNoJob(Node& node) {
     addPicture(second, "art/map/world/level_extra", {-196, 14}, {120, 120});
     addLabel(second, words("Every star here is yours. Extra shifts still pay diamonds!"), style::body(24), {62, 16},
              {340, 110});
-    addAction(second, "Show me", find);
+    addAction(second, "Show me", 0, find);
 }
 
 static void buildNotEnoughKeys(Node& node) {
@@ -46,14 +44,13 @@ static void buildNotEnoughKeys(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     Node& panel = buildPopupPanel(popup, words("More keys!"), "red", {560, 380});
     keys.PopOpenCloseAnimInstance = popup;
-    Node& card = panel.add("Locked restaurant", {-166, 0});
-    card.setScale(.62f);
-    keys.TruckImg = addPicture(card, "art/map/places/covered", {0, 78}, {230, 230});
-    addPicture(card, "art/map/places/locked", {0, 78}, {230, 230});
-    addPicture(card, "art/map/places/card_grey", {}, {270, 460});
-    addIcon(card, "key", {0, -134}, 96);
-    keys.InfoText = addLabel(panel, {}, style::body(26), {104, 20}, {276, 150});
-    addAction(panel, "Find a key", [&keys] { keys.FindKeyButtonClick(); });
+    Node& card = addFrame(panel, "card_white", {-142, -4}, {212, 212});
+    keys.TruckImg = addPicture(card, "art/map/places/covered", {0, 3}, {184, 184});
+    keys.TruckImg->grey = true;
+    addPicture(card, "art/map/places/locked", {0, 3}, {184, 184});
+    addIcon(panel, "key", {118, 74}, 72);
+    keys.InfoText = addLabel(panel, {}, style::body(26), {118, -20}, {276, 110});
+    addAction(panel, "Find a key", 0, [&keys] { keys.FindKeyButtonClick(); });
 }
 
 static const TemplateDefinition templates[] = {{"Map/NextJob", buildNoJob}, {"Map/NotEnoughKeys", buildNotEnoughKeys}};

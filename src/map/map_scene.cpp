@@ -2,6 +2,7 @@
 // and levels before it, and around them the balances and the features' buttons. Features come from the scene's list of
 // parts.
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/settings_panel.h"
 #include "events/events_generator.h"
 #include "map/keys.h"
 #include "map/level_buttons.h"
@@ -35,11 +36,8 @@ Picture& addLayer(Node& screen, const char* name) {
 void addSkyLife(Node& screen, MapLand& land) {
     Node& clouds = screen.add("Clouds");
     clouds.attach<CloudGenerator>();
-    for (auto [picture, at] : {std::pair{"cloud3", Vec2{92, 208}}, std::pair{"cloud2", Vec2{362, 170}}}) {
-        Node& cloud = clouds.add("Cloud", at);
-        cloud.attach<Picture>(std::string("art/map/world/") + picture);
-        cloud.attach<CloudMovement>().transperency = 1.25f;
-    }
+    addCloud(clouds, 3, {92, 208}, 1.25f);
+    addCloud(clouds, 2, {362, 170}, 1.25f);
     screen.add("Birds").attach<BirdsGenerator>();
     Node& gull = screen.add("Gull");
     auto& flight = gull.attach<BirdMovementWorld6>();
@@ -99,6 +97,14 @@ void addEventColumn(MainUIHolder& frame) {
     icons.scrollRect->content->attach<Layout>(Layout::column, 10).fit = true;
 }
 
+void addSettings(MainUIHolder& frame) {
+    Button& settings = addButton(*frame.RightTop, {}, "orange", {}, {56, 56}, "settings");
+    settings.node().name = "SettingsButton";
+    settings.clicked.add([] {
+        if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();
+    });
+}
+
 // Leads to the level that is to be played next.
 void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
     Node& button = frame.RightBottom->add("PlayNext", {}, {88, 96});
@@ -124,18 +130,22 @@ void addName(Node& bar, MainUIHolder& frame) {
 }
 
 void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
-    Node& counter = *addCounter(bar, "count", {642, -2}, {}, "key").node().parent();
+    auto explain = [] { TopPanelObjects::instance->LoadKeyHint_i_ButtonPress(); };
+    Node& counter = *addCounter(bar, "count", {642, -2}, explain, "key").node().parent();
+    addIcon(counter, "info", {62, 18}, 26);
     counter.name = "Keys";
+    counter.attach<TouchArea>();
+    counter.attach<Button>().clicked.add([] { TopPanelObjects::instance->LoadKeyHint_i_ButtonPress(); });
     counter.setAnchor({0, .5f});
     frame.GlobalKeysCounter = counter;
     auto add = [&](const char* text, Align align, float x, float width) {
-        TextStyle type = style::heading(20);
+        TextStyle type = style::heading(17);
         type.align = align;
         return Ref(addLabel(counter, text, type, {x, 0}, {width, 36}));
     };
-    keys.CurrentKeyStorage = add("", Align::right, -6, 44);
-    add("/", Align::middle, 21, 10);
-    keys.TargetKeyStorage = add("", Align::left, 48, 44);
+    keys.CurrentKeyStorage = add("", Align::right, 3, 34);
+    add("/", Align::middle, 24, 10);
+    keys.TargetKeyStorage = add("", Align::left, 45, 34);
 }
 
 // ------------------------------------------------------------------ What the levels are marked with
@@ -161,6 +171,7 @@ void buildMap(Node& scene) {
     auto& frame = *scene.below<MainUIHolder>(true);
     scene.below<OpenPopupContainer>(true)->SideButtonCanvas = frame.node();
     addEventColumn(frame);
+    addSettings(frame);
     addShortcut(frame, *scene.below<AutoOpenLevelPanel>(true));
     Node& bar = *scene.below<TopPanelObjects>(true)->mainTransform;
     frame.TopPanel = bar;

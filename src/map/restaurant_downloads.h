@@ -19,6 +19,13 @@ class AllTruckDownloaderPop : public Component {
     void ShowPop() {}
 };
 
+// The settings' row that starts it and shows how far it is.
+class SettingsDownloadAllTruck : public Component {
+  public:
+    static inline Ref<SettingsDownloadAllTruck> instance;
+    virtual void ShowDownloadProgressIfStarted() = 0;
+};
+
 struct TruckDownloader {
     static void DownloadTruck(int restaurant, std::function<void()> closed);
 };

@@ -90,10 +90,10 @@ void AllTruckTabInitializer::LoadLevelScreenByCloseButton() {
 void AllTruckTabInitializer::OnBonusLevelPlayButtonClick() {
     if (TruckLevelConfigs::instance->IsAllLevelCompleted)
         return LevelsAndTruckViewController::instance->StartLoadingBonusLevel();
-    int restaurant = currentRestaurant();
+    int restaurant = std::min(currentRestaurant(), numbering().TruckLength() - 1);
     NotEnoughKeysPopupController::instance->OpenPopup(std::to_string(numbering().CurrentTruckStart(restaurant)) + "-" +
                                                           std::to_string(numbering().CurrentTruckLevelsEnd(restaurant)),
-                                                      numbering().GetTruckTabSprite(restaurant));
+                                                      numbering().GetTruckTabSprite(restaurant + 1));  // the next one
 }
 
 // ------------------------------------------------------------------ One card

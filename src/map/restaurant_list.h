@@ -58,7 +58,6 @@ class MyTruckButton : public Component {
     Ref<Label> TruckNameText, TruckLimitText, TruckKeysText;
     Ref<Picture> TruckStateImage, TruckImage, KeyImage;
     Ref<Node> LockObj, DownloadObj, playButton, downloadButton;
-    Color NormalColor, LockedColor = Color::hex(0x4d4d4d), PlayedTruck = Color::hex(0x944320);
 
     void InitTruckTabButton(const TruckTabButtonInfos& info, State state);
     void Unlock(const TruckTabButtonInfos& info, State state);  // before the player's eyes
@@ -85,6 +84,7 @@ class YearButtonsTruckSelection : public Component {
     void onStart() override;
     void onEnable() override;
     void onDisable() override;
+    void onFocus(bool) override { RaiseOnUserDataChanged(truckNo); }
 
   private:
     void JumpToDestinationTab(float position);

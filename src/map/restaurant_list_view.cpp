@@ -12,8 +12,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 // ------------------------------------------------------------------ A card
 
 // Instead of "Play", for a restaurant that has to come to the device first.
@@ -103,7 +101,8 @@ static void addBalances(Node& screen) {
     add("diamonds", -242, DBKeys::GameTotalDiamonds);
     Ref<Label> keys = add("count", -78, DBKeys::BoxKeyCounter, "key");
     keys->style.size = 18;
-    keys->node().setSize({82, 36});
+    keys->node().setSize({70, 36});
+    keys->node().setPosition(keys->node().position() + Vec2{4, 0});
     screen.attach<KeyInfo>().m_keyCountTxt = keys;
 }
 

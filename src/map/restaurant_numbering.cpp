@@ -3,8 +3,8 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
-#include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "map/progress.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/text.h"
@@ -32,7 +32,11 @@ int TrucksLevelMaintain::GetCurrentTruckByTruckLevel(int level) const {
 }
 
 int TrucksLevelMaintain::GetCalculatedLevelUnder40(int level) const {
-    return level - CurrentTruckStart(GetCurrentTruckByTruckLevel(level));
+    int restaurant = GetCurrentTruckByTruckLevel(level), place = level - CurrentTruckStart(restaurant);
+    DebugClass::DebugNormalMessage("GetCalculatedLevelUnder40: Level: " + std::to_string(level) +
+                                   " => (Truck,FilteredLevel): (" + std::to_string(restaurant) + "," +
+                                   std::to_string(place) + ")");
+    return place;
 }
 
 const std::string& TrucksLevelMaintain::GetTruckTabSprite(int restaurant) const {
@@ -55,7 +59,7 @@ static void buildNumbering(Node& node) {
     table().at("TruckTabSprites").get_to(numbering.TruckTabSprites);
     table().at("TruckTabDownloadSize").get_to(numbering.TruckTabDownloadSize);
 }
-static const TemplateDefinition numbering{"Services/Numbering", buildNumbering};
+static const TemplateDefinition services{"Services/Numbering", buildNumbering};
 
 // ------------------------------------------------------------------ The name on the map
 
@@ -65,9 +69,7 @@ void TruckNameSetter::onEnable() {
 }
 
 void TruckNameSetter::SetTruckNameText() {
-    auto& numbering = TrucksLevelMaintain::instance;
-    auto& play = AlwaysAliveScript::instance;
-    if (!TruckNameText || !numbering || !play) return;
-    TruckNameText->set(
-        MultiLanguage_TextSet::GetLocalizedString(numbering->CurrentTruckName(play->CurrentTruckIndex())));
+    if (TruckNameText && TrucksLevelMaintain::instance)
+        TruckNameText->set(
+            MultiLanguage_TextSet::GetLocalizedString(numbering().CurrentTruckName(currentRestaurant())));
 }

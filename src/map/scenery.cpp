@@ -7,9 +7,9 @@ static float edge() { return Screen::visible().x / 2; }
 
 // ------------------------------------------------------------------ Birds
 
-static Node& addBird(Node& sky, Vec2 at) {
+static void addBird(Node& sky, Vec2 at) {
     bool brown = randomInt(0, 2);
-    return sky.build("Bird", [&](Node& bird) {
+    sky.build("Bird", [&](Node& bird) {
         bird.setPosition(at);
         bird.setSize({480, 411});
         std::string name = std::string("art/map/world/bird_") + (brown ? "b" : "a");
@@ -17,13 +17,14 @@ static Node& addBird(Node& sky, Vec2 at) {
         wings.ImageComponent = bird.attach<Picture>(name + "1");
         wings.Framesss = {name + "1", name + "2", name + "3", name + "2"};
         wings.Speed = .13f;
+        bird.attach<BirdMovement>();
     });
 }
 
 Routine BirdsGenerator::fly() {
     co_await seconds(2);
     while (true) {
-        addBird(node(), {-edge() - randomFloat(30, 330), randomFloat(150, 180)}).attach<BirdMovement>();
+        addBird(node(), {-edge() - randomFloat(30, 330), randomFloat(150, 180)});
         co_await seconds(3);
     }
 }
@@ -33,7 +34,7 @@ float BirdMovement::BirdTransperency(float scale) {
     return scale <= .075f ? randomFloat(.5f, .7f) : randomFloat(.7f, .9f);
 }
 
-void BirdMovement::onStart() {
+void BirdMovement::onWake() {
     float scale = randomFloat(.05f, .1f);
     node().setScale(scale);
     xSpeed = randomFloat(.9f, 1);
@@ -67,28 +68,36 @@ Routine BirdMovementWorld6::fly() {
 
 // ------------------------------------------------------------------ Clouds
 
+void addCloud(Node& sky, int kind, Vec2 at, float transperency) {
+    sky.build("Cloud", [&](Node& cloud) {
+        cloud.setPosition(at);
+        cloud.attach<Picture>("art/map/world/cloud" + std::to_string(kind));
+        cloud.attach<CloudMovement>().transperency = transperency;
+    });
+}
+
 Routine CloudGenerator::drift() {
     while (true) {
         co_await seconds(5);
-        std::string picture = "art/map/world/cloud" + std::to_string(randomInt(1, 4));
-        Node& cloud = node().add("Cloud", {randomFloat(-100, 850), randomFloat(100, 200)});
-        cloud.attach<Picture>(picture);
-        cloud.attach<CloudMovement>().transperency = -.3f;
+        addCloud(node(), randomInt(1, 4), {randomFloat(-100, 850), randomFloat(100, 200)}, -.3f);
     }
 }
 
-void CloudMovement::onStart() {
+void CloudMovement::onWake() {
     transperencyRate = randomFloat(.002f, .004f);
     xSpeed = randomFloat(-1.5f, -1);
     ySpeed = randomFloat(-.03f, .03f);
     node().setScale(randomFloat(.4f, 1));
+    show();
 }
+
+void CloudMovement::show() { node().need<Picture>().color.a = std::clamp(transperency, 0.f, 1.f); }
 
 void CloudMovement::onFrame() {
     node().setPosition(node().position() + Vec2{xSpeed, ySpeed});
     if (transperency <= -.3f) zero = true;
     if (transperency >= 1.3f) zero = false;
     transperency += zero ? transperencyRate : -transperencyRate;
-    node().need<Picture>().color.a = std::clamp(transperency, 0.f, 1.f);
+    show();
     if (node().position().x <= -edge() - 240) node().destroy();
 }

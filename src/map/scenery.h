@@ -17,7 +17,7 @@ class BirdMovement : public Component {
   public:
     float xSpeed = 0, ySpeed = 0;
     static float BirdTransperency(float scale);
-    void onStart() override;
+    void onWake() override;
     void onFrame() override;
 };
 
@@ -34,9 +34,13 @@ class CloudMovement : public Component {
     float transperency = .5f, transperencyRate = 0;  // it fades in and out, and rests at either end
     bool zero = false;                               // it is getting more opaque
     float xSpeed = 0, ySpeed = 0;
-    void onStart() override;
+    void onWake() override;
     void onFrame() override;
+
+  private:
+    void show();
 };
+void addCloud(Node& sky, int kind, Vec2 at, float transperency);
 
 // Birds that fly between fixed points.
 class BirdMovementWorld6 : public Component {

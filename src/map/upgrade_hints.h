@@ -9,36 +9,35 @@ enum class ButtonState;
 class UpgradeLevelPanelShortcut : public Component {
   public:
     static inline Ref<UpgradeLevelPanelShortcut> instance;
-    ItemMaster itemMaster;
-    Ref<UpgradeItemHandler> upgradeItemHandler;  // its tile
+    Ref<UpgradeItemHandler> upgradeItemHandler;  // the tile of what is suggested
     bool isUpgradeAvailable = false;
-    bool inProcessofReset = false;  // folded up after a purchase, until it is filled anew
+    bool inProcessofReset = false;  // bought from, and not filled anew yet
 
-    Ref<Node> panel, Recomended;
+    Ref<Node> panel;
     Vec2 targetPosition;  // beside the popup; it comes out from behind
     Ref<Frame> panelImage;
     Ref<Label> itemName;
     Ref<Picture> itemImage;
     UpgradeValueRows values;
-    UpgradePriceTag price;
     Ref<Button> upgradeButton;
+    Ref<Particles> upgradeParticles;
 
     void ShowPanel(bool Show);  // the start popup opens; false: with no suggestion
     void SetPanelDesign(ButtonState level, Color outline);
-    void SetUpgradeItem(const ItemMaster& item, Ref<UpgradeItemHandler> tile);
+    void SetUpgradeItem(Ref<UpgradeItemHandler> tile) { upgradeItemHandler = std::move(tile); }
     void ResetUpgradeItem();
     void ResetPanelItems();
     void ShowPanelTutorial();
     void ResetAfterTutorialCompleted();
-    void HidePanel();
     void IsUpgradeAvailable(bool available) { isUpgradeAvailable = available; }
-    void UpgradeItem(int coinsToDeduct, int wishkerToDeduct);
+    void UpgradeItem(UpgradePrice price);
 
     void onWake() override;
 
   private:
-    void fold(float to);
-    Sequence sequence_, recomendAnim_;
+    Routine celebrate();
+    void fold(bool out, std::function<void()> then = {});
+    Sequence sequence_;
 };
 
 class ItsTimeToUpgradeNotify : public Component {

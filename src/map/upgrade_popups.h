@@ -1,9 +1,8 @@
-// What opens when the player taps a thing on the upgrade screen: what the next step improves and costs, or what it
-// gives once it can't be improved any more.
+// What opens when the player taps a thing on the upgrade screen: what the next step improves and costs, or what the
+// thing gives once it can't be improved any more.
 #pragma once
 #include <array>
 #include <functional>
-#include <string>
 #include <vector>
 
 #include "core/engine.h"
@@ -14,47 +13,44 @@ namespace engine {
 class Button;
 }
 
-// A line for each kind of value: its icon, what it is now, and what it becomes.
+// A line for each kind of value: what it is now, and what it becomes.
 struct UpgradeValueRows {
     struct Row {
-        Ref<Node> node;
-        Ref<Label> current, upgrade;  // no `upgrade` where nothing comes next
+        Ref<Node> node, arrow;
+        Ref<Label> now, next;
     };
     std::array<Row, 3> rows;  // by UpgradeValue::Kind
-    void show(const std::vector<UpgradeValue>& now, const std::vector<UpgradeValue>& next);
+    void show(const std::vector<UpgradeValue>& now, const std::vector<UpgradeValue>& next = {});
+};
+UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at);
+
+// A thing, large, with its stars and what it gives.
+struct UpgradeItemView {
+    Ref<Node> panel;  // its ribbon shows the name
+    Ref<Picture> image;
+    std::array<Ref<Picture>, 3> stars;
+    UpgradeValueRows values;
+    void show(const ItemMaster& item, int level, bool withNextLevel);
 };
 
-// The price in coins, or in coins and diamonds.
-struct UpgradePriceTag {
-    Ref<Node> obj_C, obj_CW;
-    Ref<Label> totalCoins_C, totalCoins_CW, coins_CW, wishkers_CW;
-    void show(int cost, UpgradePrice price);
-};
+// Lets the button buy at this price. Who lacks coins is asked first whether diamonds may pay the rest; `popup` closes
+// for that question.
+void sellUpgrade(Button& button, const UpgradeItemHandler& tile, std::function<void(UpgradePrice)> buy,
+                 Ref<PopOpenCloseAnim> popup);
 
 class UpgradePanelHandler : public Component {
   public:
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Label> itemName;
-    Ref<Picture> itemImage;
-    std::array<Ref<Picture>, 3> starImages;
-    UpgradeValueRows values;
-    UpgradePriceTag price;
+    UpgradeItemView item;
     Ref<Button> upgradeButton;
-
-    void SetInfo(const ItemMaster& item, int status);
-    void SetPrice(int cost, UpgradePrice price, std::function<void()> buy);
-    void OpenPanel();
+    void OpenPanel(UpgradeItemHandler& tile);
     void ClosePanel();
 };
 
 class UpgradeFullPanel : public Component {
   public:
     Ref<PopOpenCloseAnim> panel;
-    Ref<Label> itemNameText;
-    Ref<Picture> itemImage;
-    std::array<Ref<Picture>, 3> starObj;
-    UpgradeValueRows values;
-
-    void OpenPanel(const ItemMaster& item, int status);
+    UpgradeItemView item;
+    void OpenPanel(const ItemMaster& itemMaster, int status);
     void ClosePanel();
 };

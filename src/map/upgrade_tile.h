@@ -1,6 +1,7 @@
 // One thing of the kitchen on the upgrade screen, and what improving it costs and gives. Upgrades are bought through
-// its tile wherever the player presses.
+// its tile, wherever the player presses.
 #pragma once
+#include <array>
 #include <string>
 #include <vector>
 
@@ -15,9 +16,9 @@ class Label;
 
 // Who lacks coins pays all there are, and a diamond for every 20 that are missing.
 struct UpgradePrice {
-    static constexpr int coinsPerDiamond = 20;
     int coins = 0, diamonds = 0;
     static UpgradePrice of(int cost, int coinsInHand);
+    std::string text() const;
     bool operator==(const UpgradePrice&) const = default;
 };
 
@@ -38,35 +39,35 @@ class UpgradeItemHandler : public Component {
     bool isValidForUnlockAnimation = false;  // unlocked since the player was here last
 
     Ref<Animator> animator;
-    Ref<Node> lockedBox, coinObj, recommendedParent;
+    Ref<Node> lockedBox, recommendedParent;
     Ref<Picture> itemImage;
-    Ref<Picture> tagLabel;
     Ref<Particles> upgradeParticles;
-    Ref<Label> coinText, levelText;
-    std::vector<Ref<Picture>> stars;
+    Ref<Label> tagLabel;  // the price, or why there is none
+    Ref<Frame> tag;
+    std::array<Ref<Picture>, 3> stars;
 
     void Initialize(const ItemMaster& item, int status, int index);
     void CheckStatus();
     void UpdateInformation();
     int GetUpgradeCost() const;
+    UpgradePrice price() const;  // now
     const std::string& GetItemId() const { return itemMaster.ItemID; }
-    int GetCurrentStatus() const { return currentUpgradeStatus; }
     bool IsItemLocked() const;
     bool IsItemAtMax() const { return maxUpgrade; }
-    Node* GetParentForRecommendation() const { return recommendedParent.get(); }
+    Node& GetParentForRecommendation() const { return *recommendedParent; }
     void UpgradeButtonClicked();
     void ShowItemUnlockAnimationEffect();
+    bool isBeingUnlocked() const { return unlocking_.running(); }
 
     enum class Sale { done, refused, tooFewDiamonds };
-    // Pays and raises the level. Refuses a price that is no longer the right one.
-    Sale buy(UpgradePrice price);
-    // The same on the upgrade screen.
-    void UpgradeItem(int coinsToDeduct, int wishkerToDeduct);
+    Sale buy(UpgradePrice offered);          // refuses a price that is no longer the right one
+    void UpgradeItem(UpgradePrice offered);  // the same on the upgrade screen
 
   private:
-    void SetCoins();
     Routine unlock();
     Routine showUpgrade();
+    RoutineHandle unlocking_;
 };
 
-UpgradeItemHandler& buildUpgradeTile(Node& parent);
+UpgradeItemHandler& buildUpgradeTile(Node& shelf);
+void showThing(Picture& picture, const ItemMaster& item);  // as large as there is room in the node above it

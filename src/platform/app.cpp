@@ -1,6 +1,7 @@
 #include "platform/app.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <filesystem>
 
@@ -35,6 +36,8 @@ static std::string assetsFolder() {
 }
 
 void App::open(const Options& options) {
+    // Pictures come and go: their room is given back at once instead of being kept in pieces.
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);
     Resources::setFolder(assetsFolder());
     Preferences::open(options.saveFolder.empty() ? playersFolder() : options.saveFolder);
     if (options.window)
@@ -58,7 +61,17 @@ void App::step() {
     Preferences::commit();
 }
 
+// The first thing that the player sees is whole.
+static void openCurtain() {
+    for (int frame = 0; frame < 2; ++frame) App::step();  // the first scene is there
+    Drawing::draw();
+    Drawing::waitForPictures();
+    Drawing::draw();
+    Window::show();
+}
+
 void App::runWindow() {
+    openCurtain();
     double behind = 0;  // seconds that the game still has to catch up with
     uint64_t last = SDL_GetPerformanceCounter();
     while (!leaving && Window::handleEvents()) {
@@ -72,6 +85,10 @@ void App::runWindow() {
         last = now;
         // After a long halt the game goes on from where it was instead of rushing after the lost time.
         behind = std::min(behind, 0.1);
+        if (behind < frameSeconds) {  // nothing new to be seen
+            SDL_Delay(1);
+            continue;
+        }
         for (; behind >= frameSeconds; behind -= frameSeconds) step();
         Drawing::draw();
     }
@@ -89,7 +106,6 @@ void App::pause(bool paused) {
 
 void App::close() {
     Scenes::close();
-    Tweens::clear();
     Audio::close();
     Drawing::close();
     Preferences::close();

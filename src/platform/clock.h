@@ -1,5 +1,5 @@
-// The clocks. The game always advances in steps of 1/60 s; game time is what the time scale leaves of a step, and stands
-// still while anybody holds it. Frames go on all the same.
+// The clocks. The game always advances in steps of 1/60 s; game time is what the time scale leaves of a step, and
+// stands still while anybody holds it. Frames go on all the same.
 #pragma once
 #include <cstdint>
 #include <random>
@@ -12,14 +12,14 @@ inline constexpr float frameSeconds = 1.f / 60;
 
 enum class Clock { game, real };
 
-double gameTime();   // seconds of game time since the start
-double realTime();   // seconds since the start
-float gameDelta();   // of this frame
+double gameTime();  // seconds of game time since the start
+double realTime();  // seconds since the start
+float gameDelta();  // of this frame
 inline float delta(Clock clock) { return clock == Clock::real ? frameSeconds : gameDelta(); }
 int frameCount();
 
-// Whoever stops game time says who it is and gives it back; two who stop it at once must both let go. Doing either twice
-// is harmless.
+// Whoever stops game time says who it is and gives it back; two who stop it at once must both let go. Doing either
+// twice is harmless.
 void holdTime(std::string_view who);
 void releaseTime(std::string_view who);
 void releaseTimeFromAll();  // a new scene starts with running time

@@ -39,9 +39,14 @@ Device::System Device::system() { return device.system; }
 int Device::apiLevel() { return device.system == System::android ? device.api : 0; }
 bool Device::tablet() { return device.tablet; }
 float Device::dpi() {
-    return Drawing::shape().height / (device.tablet ? 5.9f : 2.65f);
-}  // by the usual heights in inches
+    const float inches = device.tablet ? 5.9f : 2.65f;  // the usual heights
+    return Drawing::shape().height / inches;
+}
 int Device::memory() { return device.memory; }
+Signal<>& Device::memoryRunsOut() {
+    static Signal<> signal;
+    return signal;
+}
 bool Device::online() { return device.online; }
 bool Device::automaticTime() { return device.automaticTime; }
 const std::string& Device::language() { return device.language; }
@@ -155,7 +160,7 @@ void Device::connectMachine() {
 bool Device::steer(std::string_view words) {
     auto [what, value] = firstWord(words);
     if (what == "api") return readNumber(value, device.api);
-    if (what == "memory") return readNumber(value, device.memory);
+    if (what == "memory" && value != "runs out") return readNumber(value, device.memory);
     if (what == "storage") return readNumber(value, device.storage);
 
     if (words == "online" || words == "offline")
@@ -164,6 +169,8 @@ bool Device::steer(std::string_view words) {
         device.tablet = words == "tablet";
     else if (words == "android" || words == "iphone")
         device.system = words == "android" ? System::android : System::iphone;
+    else if (words == "memory runs out")
+        memoryRunsOut()();
     else if (words == "time automatic" || words == "time manual")
         device.automaticTime = value == "automatic";
     else if (what == "language")

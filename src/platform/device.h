@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "platform/routine.h"
+#include "platform/signal.h"
 
 namespace engine {
 
@@ -15,7 +16,8 @@ class Device {
     static int apiLevel();  // of Android: 34 is Android 14; 0 on an iPhone
     static bool tablet();
     static float dpi();
-    static int memory();       // MB
+    static int memory();  // MB
+    static Signal<>& memoryRunsOut();
     static int freeStorage();  // MB
     static bool online();
     static bool automaticTime();
@@ -47,7 +49,7 @@ class Device {
     static void connectMachine();
 
     // "offline", "online", "phone", "tablet", "android", "iphone", "time manual", "time automatic", "api 33",
-    // "memory 2048", "storage 50", "language fr-FR", "version 1.1.0", "app NAME" (it is installed).
+    // "memory 2048", "memory runs out", "storage 50", "language fr-FR", "version 1.1.0", "app NAME" (it is installed).
     static bool steer(std::string_view words);
 };
 

@@ -79,8 +79,7 @@ class Frame : public Graphic {
     std::string sprite;
     float cornerScale;
     void paint(Painter& painter) override;
-    static void paint(Painter& painter, const std::string& sprite, Rect where, float cornerScale = 1,
-                      Color color = {});
+    static void paint(Painter& painter, const std::string& sprite, Rect where, float cornerScale = 1, Color color = {});
 };
 
 // How opaque a node is: its Group's alpha, else its graphic's; none when it has neither.

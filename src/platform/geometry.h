@@ -94,8 +94,8 @@ struct Affine {
     }
     Rect around(const Rect& r) const {  // the upright rectangle around a placed one
         Vec2 middle = *this * r.middle();
-        return Rect::around(middle, {std::abs(a) * r.size.x + std::abs(c) * r.size.y,
-                                     std::abs(b) * r.size.x + std::abs(d) * r.size.y});
+        return Rect::around(
+            middle, {std::abs(a) * r.size.x + std::abs(c) * r.size.y, std::abs(b) * r.size.x + std::abs(d) * r.size.y});
     }
     bool operator==(const Affine&) const = default;
 };

@@ -19,11 +19,11 @@ static std::optional<std::string> tapped;
 
 template <class T>
 static std::vector<T> read(const char* key) {
-    return Json::parse(Preferences::get(key).value_or("[]")).get<std::vector<T>>();
+    return parseJson(Preferences::get(key).value_or("[]")).get<std::vector<T>>();
 }
 template <class T>
 static void write(const char* key, const std::vector<T>& all) {
-    Preferences::set(key, Json(all).dump());
+    Preferences::set(key, jsonText(all));
 }
 
 // Takes out those that are due and answers with the latest of them; repeated ones go on to their next time.

@@ -81,7 +81,9 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
 void addRibbon(Node& parent, const std::string& colour, Vec2 at) {
     Node& ribbon = addFrame(parent, "ribbon_" + colour, at, {300, 78});
     ribbon.name = "Ribbon";
-    addLabel(ribbon, {}, style::heading(36), {0, 6}, {}).node().name = "Title";
+    TextStyle oneLine = style::heading(36);
+    oneLine.wrap = false;
+    addLabel(ribbon, {}, oneLine, {0, 6}, {}).node().name = "Title";
 }
 
 void setPanelTitle(Node& panel, std::string title) {

@@ -1,5 +1,5 @@
-// Text values by key, in one SQLite file. What was set in a frame is written together at its end: a kill loses at most the
-// last frame. A damaged file is put aside under another name and a new one begun.
+// Text values by key, in one SQLite file. What was set in a frame is written together at its end: a kill loses at most
+// the last frame. A damaged file is put aside under another name and a new one begun.
 #pragma once
 #include <optional>
 #include <string>
@@ -19,10 +19,9 @@ class Preferences {
     static void set(std::string_view key, std::string_view value);
     static void remove(std::string_view key);
     static void removeAll();  // but for what the device itself remembers, under keys that begin with "device/"
-    static void commit();  // at the end of a frame, or now
+    static void commit();     // at the end of a frame, or now
 
-    // A secret of this device, kept beside the values in a file that only the player can read;
-    // made with the save.
+    // A secret of this device, kept beside the values in a file that only the player can read; made with the save.
     static const std::string& deviceKey();  // 32 lower-case letters and digits
 };
 

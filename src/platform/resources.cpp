@@ -49,7 +49,7 @@ static Parsed parse(const std::string& file) {
     if (!text) return {nullptr, "there is no file " + file};
     if (text->find_first_not_of(" \t\r\n") == text->npos) return {nullptr, file + " is empty: expected JSON"};
     try {
-        return {std::make_shared<const Json>(Json::parse(*text)), {}};
+        return {std::make_shared<const Json>(parseJson(*text)), {}};
     } catch (const Json::exception& failure) {
         std::string_view what = failure.what();  // "[json.exception...] parse error at line 3, column 7: ..."
         return {nullptr, file + ": " + std::string(what.substr(what.find("] ") + 2))};

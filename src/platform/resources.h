@@ -16,10 +16,10 @@ class Resources {
   public:
     static void setFolder(std::string folder);
     static const std::string& folder();
-    static std::optional<std::string> text(std::string_view path);        // with its ending: "levels/1.txt"
-    static std::shared_ptr<const Json> json(std::string_view path);       // without: "leveldata/MyLevel-1-1"; kept once read
-    static bool exists(std::string_view path);                            // a JSON file
-    static std::vector<std::string> below(std::string_view folder);       // JSON files in it and its subfolders, sorted
+    static std::optional<std::string> text(std::string_view path);   // with its ending: "levels/1.txt"
+    static std::shared_ptr<const Json> json(std::string_view path);  // without: "leveldata/MyLevel-1-1"; kept once read
+    static bool exists(std::string_view path);                       // a JSON file
+    static std::vector<std::string> below(std::string_view folder);  // JSON files in it and its subfolders, sorted
     static Task<std::shared_ptr<const Json>> jsonSoon(std::string path);  // read in the background
     static void forget();                                                 // drops what was kept
 };

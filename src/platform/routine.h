@@ -55,10 +55,10 @@ class Routine {
     using Handle = std::coroutine_handle<promise_type>;
 
     struct promise_type {
-        Handle outer;                // the routine that waits for this one
-        promise_type* top = this;    // the one that was started; it knows who sleeps
-        Handle sleeper;              // innermost routine, valid in `top`
-        Wait wait;                   // valid in `top`
+        Handle outer;              // the routine that waits for this one
+        promise_type* top = this;  // the one that was started; it knows who sleeps
+        Handle sleeper;            // innermost routine, valid in `top`
+        Wait wait;                 // valid in `top`
         std::exception_ptr failure;
 
         Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
@@ -149,7 +149,7 @@ struct TaskState {
     std::vector<std::function<void()>> waiting;
     void finish();   // posts all that wait
     void abandon();  // nobody will answer: those who wait are taken down
-    ~TaskState();   // a failure that nobody has heard of is logged
+    ~TaskState();    // a failure that nobody has heard of is logged
 };
 // A waiting flow. It goes when the call that would wake it is dropped.
 struct Sleeper {

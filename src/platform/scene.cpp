@@ -14,7 +14,8 @@ struct Scenes::State {
     Node *all = nullptr, *root = nullptr, *lasting = nullptr;
     std::string current;
     Signal<const std::string&> loaded;
-    std::vector<Component*> frames, lateFrames;  // in the order in which they were made; holes are null until the step's end
+    // In the order in which they were made; holes are null until the step's end.
+    std::vector<Component*> frames, lateFrames;
     std::vector<Ref<Component>> starting;
     std::vector<Ref<Node>> doomedNodes;
     std::vector<Ref<Component>> doomedComponents;
@@ -140,9 +141,7 @@ void Node::destroy() {
     Scenes::state().doomedNodes.push_back(this);
 }
 
-void Node::destroyAfter(float gameSeconds) {
-    Scenes::state().doomedLater.push_back({this, gameTime() + gameSeconds});
-}
+void Node::destroyAfter(float gameSeconds) { Scenes::state().doomedLater.push_back({this, gameTime() + gameSeconds}); }
 
 void Node::destroyChildren() {
     for (Node* child : children_) child->destroy();
@@ -156,8 +155,8 @@ void Node::setActive(bool active) {
     refresh(!parent_ || parent_->active_);
 }
 
-// Hooks may add components, so these are visited by index; and move children about (a service that wakes goes to live with
-// the lasting ones), so all that were there are visited, and those that left are passed over.
+// Hooks may add components, so these are visited by index; and move children about (a service that wakes goes to live
+// with the lasting ones), so all that were there are visited, and those that left are passed over.
 void Node::refresh(bool parentActive) {
     bool active = parentActive && activeSelf_ && !filling_;
     if (active == active_) return;
@@ -292,13 +291,13 @@ const Affine& Node::world() const {
     return world_;
 }
 
-void Node::setWorldPosition(Vec2 world) {
-    setPosition(parent_ ? parent_->toLocal(world) - anchorPoint() : world);
-}
+void Node::setWorldPosition(Vec2 world) { setPosition(parent_ ? parent_->toLocal(world) - anchorPoint() : world); }
 
 // ------------------------------------------------------------------ Templates and scenes
 
-TemplateDefinition::TemplateDefinition(std::string path, Builder build) { templates()[std::move(path)] = std::move(build); }
+TemplateDefinition::TemplateDefinition(std::string path, Builder build) {
+    templates()[std::move(path)] = std::move(build);
+}
 SceneDefinition::SceneDefinition(std::string name, Builder build) { scenes()[std::move(name)] = std::move(build); }
 
 bool hasTemplate(std::string_view path) { return templates().contains(path); }
@@ -399,9 +398,7 @@ void Scenes::step(const std::function<void()>& between) {
             if (!c || !c->live_ || !c->started_) continue;
             try {
                 (c->*hook)();
-            } catch (const std::exception& failure) {
-                reportFailure(c->node_->name + what, failure);
-            }
+            } catch (const std::exception& failure) { reportFailure(c->node_->name + what, failure); }
         }
     };
     each(s.frames, &Component::onFrame, ": frame");

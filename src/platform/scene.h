@@ -112,16 +112,18 @@ class Component : public Object {
     virtual void onLateFrame() {}  // after all frames, routines, tweens and clips of the step
     virtual void onDisable() {}
     virtual void onDestroy() {}
-    virtual void onPause(bool paused) { (void)paused; }   // the app goes to the background or comes back
+    virtual void onPause(bool paused) { (void)paused; }  // the app goes to the background or comes back
     virtual void onFocus(bool focused) { (void)focused; }
     virtual void onQuit() {}
 
-    // The finger, when it goes down on this node or on something below it that does not take touches itself; see input.h.
+    // The finger, when it goes down on this node or on something below it that does not take touches itself; see
+    // input.h.
     virtual void onPress(Vec2 at) { (void)at; }
     virtual void onDrag(Vec2 at) { (void)at; }
     virtual void onRelease(Vec2 at) { (void)at; }  // goes to the node that took the press, wherever the finger is
 
-    // What this component adds to the look of its node and of all below; asked while the screen is laid out, see draw.h.
+    // What this component adds to the look of its node and of all below; asked while the screen is laid out, see
+    // draw.h.
     virtual void onShow(Appearance& look) { (void)look; }
 
     // Components that start in the same frame do so by this number, then in the order in which they were made.
@@ -185,12 +187,13 @@ class Node final : public Object {
     C* below(bool alsoInactive = false) const;  // on this node, else the first one below it
     template <class C>
     std::vector<C*> allBelow(bool alsoInactive = false) const;  // on this node and below, in tree order
-    void detach(Component& component);  // at the end of this frame
+    void detach(Component& component);                          // at the end of this frame
     std::span<const std::unique_ptr<Component>> components() const { return components_; }
-    bool takesTouch() const;            // a running component has a press or release of its own
+    bool takesTouch() const;  // a running component has a press or release of its own
 
-    // --- Place. `position` counts from the anchor point, which lies in the parent's rectangle (in shares of its size; the
-    // middle unless set). When the two anchors differ the node stretches with its parent and `size` is what it is larger.
+    // --- Place. `position` counts from the anchor point, which lies in the parent's rectangle (in shares of its size;
+    // the middle unless set). When the two anchors differ the node stretches with its parent and `size` is what it is
+    // larger.
     Vec2 position() const { return position_; }
     void setPosition(Vec2 position);
     float rotation() const { return rotation_; }  // degrees, counter-clockwise
@@ -206,7 +209,7 @@ class Node final : public Object {
     void setAnchor(Vec2 point) { setAnchors(point, point); }
     Vec2 anchorLow() const { return anchorLow_; }
     Vec2 anchorSpan() const { return anchorHigh_ - anchorLow_; }  // {0, 0} unless it stretches
-    void stretch(float margin = 0);  // fills the parent
+    void stretch(float margin = 0);                               // fills the parent
 
     Vec2 anchorPoint() const;  // where `position` counts from, as the parent sees it
     Rect rect() const;         // its own rectangle as its children see it, around its pivot
@@ -290,7 +293,7 @@ class Scenes {
 
     // For the app's loop (app.h): one step of 1/60 s. `between` runs after the frame hooks and before the late ones.
     static void step(const std::function<void()>& between);
-    static int version();  // another one after each step, and whenever something was destroyed
+    static int version();        // another one after each step, and whenever something was destroyed
     static void startWaiting();  // starts what has woken since the last step: a finger may not reach it sooner
     static void pause(bool paused);
     static void focus(bool focused);

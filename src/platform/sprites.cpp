@@ -11,6 +11,7 @@
 #include <thread>
 #include <unordered_map>
 
+#include "platform/background.h"
 #include "platform/draw.h"
 #include "platform/log.h"
 #include "platform/picture_cache.h"
@@ -18,7 +19,7 @@
 
 namespace engine {
 
-static constexpr size_t roomForPixels = 96 << 20;  // bytes; what is on the screen is kept in any case
+static constexpr size_t roomForPixels = 48 << 20;  // bytes; what is on the screen is kept in any case
 static constexpr int longUnused = 60;              // frames
 static constexpr int widest = 8192;
 // Reading a picture back from disk takes a quarter of the time of making it; for a quick one that is no gain.
@@ -232,7 +233,7 @@ void Sprites::beginFrame() {
 
 bool Sprites::ready() {
     bool complete = awaited == 0;  // what has come in just now is still missing on the screen
-    takeDone();
+    waitForBackground ? waitForAll() : takeDone();
     return complete;
 }
 

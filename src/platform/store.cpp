@@ -56,8 +56,8 @@ static std::string receiptFor(const std::string& product) {
     static int number = 0;
     std::string order = "LOCAL." + std::to_string(deviceMicroseconds()) + "." + std::to_string(++number);
     Json record{{"orderId", order}, {"productId", product}, {"quantity", quantity}, {"purchaseState", 0}};
-    Json payload{{"json", record.dump()}, {"signature", ""}};
-    return Json{{"Store", "Local"}, {"TransactionID", order}, {"Payload", payload.dump()}}.dump();
+    Json payload{{"json", jsonText(record)}, {"signature", ""}};
+    return jsonText({{"Store", "Local"}, {"TransactionID", order}, {"Payload", jsonText(payload)}});
 }
 
 Task<Purchase> Store::buy(std::string id) {

@@ -1,9 +1,10 @@
 // Motions over time, alone or in sequences:
 //     tween::move(node, {0, 0}, 0.3f).ease(Ease::backOut).real().done([this] { opened(); });
 //     sequence().append(tween::scale(icon, 1.2f, 0.1f)).wait(0.2f).join(...).call([] { ... });
-// A tween starts in the frame after it was made, from where its target is then, and ends exactly at its goal. `done` runs
-// at most once, when it has arrived; `stopped` runs at most once, when it ended in any way, after `done`. A tween is stopped
-// just before its target is destroyed. The step that goes on after arrival belongs into `done`, clean-up into `stopped`.
+// A tween starts in the frame after it was made, from where its target is then, and ends exactly at its goal. `done`
+// runs at most once, when it has arrived; `stopped` runs at most once, when it ended in any way, after `done`. A tween
+// is stopped just before its target is destroyed. The step that goes on after arrival belongs into `done`, clean-up
+// into `stopped`.
 #pragma once
 #include <functional>
 #include <memory>
@@ -16,7 +17,23 @@ namespace engine {
 
 class Node;
 
-enum class Ease { linear, sineIn, sineOut, sineInOut, quadIn, quadOut, quadInOut, cubicIn, cubicOut, cubicInOut, backIn, backOut, elasticOut, bounceOut, flash };
+enum class Ease {
+    linear,
+    sineIn,
+    sineOut,
+    sineInOut,
+    quadIn,
+    quadOut,
+    quadInOut,
+    cubicIn,
+    cubicOut,
+    cubicInOut,
+    backIn,
+    backOut,
+    elasticOut,
+    bounceOut,
+    flash
+};
 float eased(Ease ease, float progress);
 
 // A curve through points (time, value), both usually 0 to 1, as a designer drew it.
@@ -35,20 +52,20 @@ class Tween {
     // Settings, before its first frame. The ease is quadratic out unless set; a sequence's own ease is linear.
     Tween& ease(Ease ease);
     Tween& ease(Curve curve);
-    Tween& real();                // follows real time instead of game time
-    Tween& delay(float seconds);  // once, before the first round
+    Tween& real();                                            // follows real time instead of game time
+    Tween& delay(float seconds);                              // once, before the first round
     Tween& loop(int rounds = -1, bool backAndForth = false);  // -1: for ever
-    Tween& relative();            // the goal counts from the start
-    Tween& id(const void* owner); // for tween::stopAll besides the target
-    Tween& with(Node& owner);     // ends with this node: for a value or a sequence whose callbacks use it
+    Tween& relative();                                        // the goal counts from the start
+    Tween& id(const void* owner);                             // for tween::stopAll besides the target
+    Tween& with(Node& owner);  // ends with this node: for a value or a sequence whose callbacks use it
     Tween& done(std::function<void()> call);
     Tween& stopped(std::function<void()> call);
     Tween& everyStep(std::function<void()> call);
     Tween& everyRound(std::function<void()> call);
 
     bool running() const;
-    void stop();                  // where it is
-    void finish();                // at its goal, now; `done` runs
+    void stop();    // where it is
+    void finish();  // at its goal, now; `done` runs
 
   protected:
     friend class Sequence;
@@ -57,9 +74,10 @@ class Tween {
 
 struct Steps;
 
-// Steps one after another. A step belongs to its sequence, whose clock it follows: its `done` runs in every round of the
-// sequence, its `stopped` when the sequence has ended. A started sequence takes no more steps: they do not happen. It ends
-// when the targets of all its steps are gone; one that must outlive them, or has no targets, gets an owner by `with`.
+// Steps one after another. A step belongs to its sequence, whose clock it follows: its `done` runs in every round of
+// the sequence, its `stopped` when the sequence has ended. A started sequence takes no more steps: they do not happen.
+// It ends when the targets of all its steps are gone; one that must outlive them, or has no targets, gets an owner by
+// `with`.
 class Sequence : public Tween {
   public:
     using Tween::Tween;

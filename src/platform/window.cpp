@@ -27,7 +27,6 @@ ScreenShape Window::open(const char* title) {
     if (!renderer) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
     SDL_RendererInfo info;
     if (SDL_GetRendererInfo(renderer, &info) == 0 && !(info.flags & SDL_RENDERER_SOFTWARE)) gpu = gpuCanvas(*renderer);
-    SDL_ShowWindow(window);  // only now: the renderer may have to make it anew
     ScreenShape shape;
     SDL_GetRendererOutputSize(renderer, &shape.width, &shape.height);
     return shape;
@@ -51,6 +50,8 @@ void Window::present() {
     }
     SDL_RenderPresent(renderer);
 }
+
+void Window::show() { SDL_ShowWindow(window); }
 
 void Window::close() {
     gpu.reset();

@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include "platform/app.h"
+#include "platform/device.h"
 #include "platform/input.h"
 #include "platform/window.h"
 
@@ -60,6 +61,7 @@ bool Window::handleEvents() {
             case SDL_KEYDOWN: keyPressed(event.key.keysym); break;
             case SDL_TEXTINPUT: Input::type(event.text.text); break;
             case SDL_WINDOWEVENT: windowChanged(event.window); break;
+            case SDL_APP_LOWMEMORY: Device::memoryRunsOut()(); break;
             default: break;
         }
     }

@@ -120,7 +120,7 @@ int main(int count, char** words) {
         }
         Outcome outcome;
         try {
-            outcome = played(Json::parse(line).get<Play>());
+            outcome = played(parseJson(line).get<Play>());
         } catch (const std::exception& failure) { outcome.trouble = failure.what(); }
         std::cout << Json(outcome) << std::endl;
         _exit(0);

@@ -97,9 +97,9 @@ void figures(Stopwatch& watch) {
 
 // (b) A full level, every station busy. (c) The same with drawing.
 void level(Stopwatch& watch, void (*frame)()) {
-    openBusyLevel(App::step);
-    std::string trouble = playBusyLevel(75, [&] { watch.time(frame); });
-    if (!trouble.empty()) throw std::runtime_error(trouble);
+    openBusyGame(App::step);
+    openBusyLevel(2, App::step);
+    playBusyLevel(75, [&] { watch.time(frame); });
 }
 void playLevel(Stopwatch& watch) { level(watch, App::step); }
 void drawLevel(Stopwatch& watch) {

@@ -1,6 +1,6 @@
 // Plays the game by a player's script, as a person would: without a window, far faster than real time, through the same
 // taps. Stops at the first line that does not hold and tells what it saw instead. The lines are explained in
-// tests/scripts/readme.txt.
+// tests/scripts/README.md.
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -17,6 +17,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "devtools/cook.h"
+#include "devtools/monkey.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/clock.h"
@@ -202,7 +203,7 @@ class Player {
         return true;
     }
 
-    void start() {
+    void start(const std::string& scene) {
         running_ = true;
         waitForBackground = true;
         App::open({.saveFolder = saveFolder_, .shape = shape_});
@@ -212,7 +213,7 @@ class Player {
             MyDB::ResetDatabase();
             for (const Line& line : saves_) putSave(line);
         }
-        Scenes::load("MainScene");
+        if (!Scenes::load(scene)) throw Failure("there is no such scene");
         step(2);
     }
 
@@ -243,6 +244,10 @@ class Player {
             App::pause(line.word(1) == "on"), step(1);
         else if (what == "cook") {
             std::string trouble = cook(float(line.amount(1)), [this] { step(1); });
+            if (!trouble.empty()) throw Failure(trouble);
+        } else if (what == "monkey") {
+            auto seed = line.words.size() > 2 ? uint32_t(line.amount(2)) : seed_;
+            std::string trouble = monkey(float(line.amount(1)), seed, [this] { step(1); });
             if (!trouble.empty()) throw Failure(trouble);
         } else if (what == "shot")
             shot(line.word(1));
@@ -411,7 +416,8 @@ bool playScript(const std::string& file, const std::string& saveFolder) {
         std::cout.flush();
         pid_t child = fork();
         if (child == 0) {
-            bool fine = guardedLine(file, lines[i], [&] { player->start(); });
+            bool fine = guardedLine(
+                file, lines[i], [&] { player->start(lines[i].words.size() > 1 ? lines[i].words[1] : "MainScene"); });
             for (size_t k = i + 1; fine && k < end; ++k)
                 fine = guardedLine(file, lines[k], [&] { player->play(lines[k]); });
             std::cout.flush();
@@ -446,9 +452,10 @@ int main(int count, char** words) {
     for (int i = 1; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;
-        bool fine = guardedLine(words[i], {}, [&] {
-            if (!playScript(words[i], folder)) throw Failure("stopped");
-        });
+        bool fine = false;
+        try {
+            fine = playScript(words[i], folder);
+        } catch (const std::exception& failure) { std::cerr << words[i] << ": " << failure.what() << "\n"; }
         std::filesystem::remove_all(folder);
         if (!fine) return 1;
         std::cout << words[i] << ": fine\n";

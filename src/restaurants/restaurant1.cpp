@@ -7,15 +7,20 @@
 class Truck1ClickScript : public TapRouter {
   public:
     void PlayItemClickEffect() override { CommanClickAnimator->play("ClickAnimation", 0); }
-    void bounceRotiMaker() { node().parent()->need<Animator>().play("RotiMakerBounce"); }
+    void bounceRotiMaker() {
+        auto& place = node().parent()->need<Animator>();
+        place.bind("CheckForRotimakerAnimation", [this] { CheckForRotimakerAnimation(); });
+        place.play("RotiMakerBounce");
+    }
+    void CheckForRotimakerAnimation() { PlayItemClickEffect(); }  // the dough has landed again
 
     // Goes on the first plate in the state that it follows; where there is none, the tap passes in silence.
     void AddSpecialTopping(const std::string& topping, const std::string& follows, const std::string& code) {
         Animator* plate = kitchen::firstIn(NonAutoScript->Plates, follows);
         if (!plate) return;
         kitchen::become(*plate, topping, code);
-        if (topping == "ToppingOne") NonAutoScript->PlaySound(NonAutoScript->Topping1Sound);
-        if (topping == "ToppingTwo") NonAutoScript->PlaySound(NonAutoScript->Topping2Sound);
+        auto& station = *NonAutoScript;
+        kitchen::playTopping(topping, station.Topping1Sound, station.Topping2Sound, station.Topping3Sound);
     }
 };
 

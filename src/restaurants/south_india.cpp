@@ -38,7 +38,7 @@ static void startCooking(Animator& batter, const char* stir, const Three& stoves
 
 static Animator* serve(Animator& stove, const char* cooked, const Three& plates, const char* onPlate,
                        const Dishes& dishes, const char* code) {
-    if (auto* place = stove.node().parent()->above<Animator>()) place->play("ClickAnimation");
+    if (auto* place = stove.node().parent()->get<Animator>()) place->play("ClickAnimation");
     if (!stove.in(cooked) && !stove.in("GoingToBurn")) return nullptr;
     Animator* plate = kitchen::firstIn(plates, "Idle");
     if (!plate) return refuse(stove), nullptr;

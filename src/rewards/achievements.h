@@ -17,6 +17,7 @@ enum class Achievements {
     UseCandy = 9,
     EarnTips = 11,
     EarnCoins = 12,
+    SpendCoinsForUpgrade = 13,
     Play1hourStraight = 15,
     SpendDiamonds = 16,
     WinLevelsInRowWithoutburningAnything = 17,
@@ -38,6 +39,7 @@ struct AchievementStaticClass {
     static void SetAmount(Achievements, int, bool /*save*/) {}
     static int GetAmount(Achievements) { return 0; }
     static DateTime GetAchievemetScoreDate(Achievements) { return {}; }
+    static void AddUpgradeTruck(int /*restaurant*/, bool /*all its upgrades are bought*/) {}
     static void SaveProgress() {}
 };
 

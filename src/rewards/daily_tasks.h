@@ -4,5 +4,5 @@
 #include "core/save/secure_store.h"
 
 inline void countForDailyTask(const char* key, int amount) {
-    if (SPrefs::HasKey(key)) MyDB::SETDATA(key, MyDB::GetIntData(key) + amount);
+    if (SPrefs::HasKey(key)) MyDB::Count(key, amount);
 }

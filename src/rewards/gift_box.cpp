@@ -35,7 +35,9 @@ Routine GiftOpenPAnel::open() {
     box->play("ChestOpen_Idle");
     StartRandomGiftGenerator();
     co_await realSeconds(.7f);
+    if (!AdsProvider::Instance) ClaimButton->node().setPosition({0, ClaimButton->node().position().y});
     for (auto& button : {ClaimButton, WatchAdButton}) {
+        if (button == WatchAdButton && !AdsProvider::Instance) continue;
         button->node().setActive(true);
         button->node().setScale(0);
         tween::scale(button->node(), 1, .3f).ease(Ease::backOut).real();
@@ -44,32 +46,24 @@ Routine GiftOpenPAnel::open() {
 
 void GiftOpenPAnel::StartRandomGiftGenerator() {
     playEffect(&SoundManager::GiftBoxGiftGenerated);
-    randomGiftGeneratorObject->node().setActive(true);
-    showAmounts(false);
-    float delay = 0;
-    for (auto& gift : gifts) {
-        const Vec2 place = gift->worldPosition();
-        gift->setWorldPosition(box->node().toWorld({0, 120}));
-        gift->setScale(.2f);
-        tween::jump(*gift, place, 90, 1, .5f).delay(delay).real();
-        tween::scale(*gift, 1, .4f).ease(Ease::backOut).delay(delay).real();
-        delay += .08f;
+    Node& shelf = randomGiftGeneratorObject->node();
+    shelf.setActive(true);
+    auto rewards = randomGiftGeneratorObject->rewards(false);
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        const Vec2 place{172 * (float(i) - float(rewards.size() - 1) / 2), 0};
+        const float delay = .08f * float(i);
+        gifts.push_back(addRewardCard(shelf, rewards[i], shelf.toLocal(box->node().toWorld({0, 120}))));
+        Node& card = *gifts.back().node;
+        card.setScale(.2f);
+        tween::jump(card, shelf.toWorld(place), 90, 1, .5f).delay(delay).real();
+        tween::scale(card, 1, .4f).ease(Ease::backOut).delay(delay).real();
     }
-}
-
-void GiftOpenPAnel::showAmounts(bool forWatchAd) {
-    auto rewards = randomGiftGeneratorObject->rewards(forWatchAd);
-    for (size_t i = 0; i < rewards.size(); ++i)
-        amounts[i]->set(std::to_string(rewards[i].Amount) +
-                        (rewards[i].rewardType == RewardType::InfiniteHeartTime
-                             ? " " + MultiLanguage_TextSet::GetLocalizedString("min")
-                             : ""));
 }
 
 // ------------------------------------------------------------------ It is claimed
 
 void GiftOpenPAnel::ClaimMyGifts() {
-    if (std::exchange(isClaimed, true)) return;
+    if (randomGiftGeneratorObject->IsWatchAdClaimClicked || std::exchange(isClaimed, true)) return;
     ClaimButton->interactable = WatchAdButton->interactable = false;
     randomGiftGeneratorObject->ClaimNewTruckUnlockReward();
     after(1.6f, [this] { CloseGiftPanel(); });
@@ -77,23 +71,13 @@ void GiftOpenPAnel::ClaimMyGifts() {
 
 // They are banked already.
 void GiftOpenPAnel::gainsFly() {
-    const bool doubled = randomGiftGeneratorObject->IsWatchAdClaimReward && !isClaimed;
-    if (doubled) {
-        showAmounts(true);
-        WatchAdButton->node().setActive(false);
-    }
-    auto& side = SideDiamondCoinPanel::instance;
-    if (!side) return;
+    const bool doubled = !isClaimed;
+    if (doubled) WatchAdButton->node().setActive(false);
     auto rewards = randomGiftGeneratorObject->rewards(doubled);
     for (size_t i = 0; i < rewards.size(); ++i) {
-        const Vec2 from = gifts[i]->worldPosition();
-        tween::punchScale(*gifts[i], .12f, .3f, 3).real();
-        if (rewards[i].rewardType == RewardType::Coin)
-            side->CoinDiamondMove(from, side->CoinsAddPos->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect);
-        else if (rewards[i].rewardType == RewardType::Diamond)
-            side->CoinDiamondMove(from, side->DiamodsAddPos->worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect);
-        else
-            side->BoosterMove(rewards[i].rewardType, rewards[i].Amount, from, false);
+        gifts[i].show(rewards[i]);
+        tween::punchScale(*gifts[i].node, .12f, .3f, 3).real();
+        if (auto& side = SideDiamondCoinPanel::instance) side->fly(rewards[i], gifts[i].node->worldPosition());
     }
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/engine.h"
 #include "platform/draw.h"
+#include "shell/rewards/reward_card.h"
 
 class OtherPopup;
 class RandomGiftGenerator;
@@ -17,8 +18,7 @@ class Label;
 class GiftOpenPAnel : public Component {
   public:
     Ref<RandomGiftGenerator> randomGiftGeneratorObject;  // its node holds the gifts, and is off until they come out
-    std::vector<Ref<Node>> gifts;                        // their cards
-    std::vector<Ref<Label>> amounts;
+    std::vector<RewardCard> gifts;
     Ref<Animator> box;
     Ref<Picture> boxPicture, TruckImage;
     Ref<Label> TruckName;
@@ -34,6 +34,5 @@ class GiftOpenPAnel : public Component {
   private:
     Routine open();
     void StartRandomGiftGenerator();
-    void showAmounts(bool forWatchAd);
     void gainsFly();
 };

@@ -5,9 +5,6 @@
 #include "rewards/random_gift.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
-#include "shell/rewards/reward_pipeline.h"
-
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 
 // As it hangs in the list of restaurants.
 static void addRestaurant(GiftOpenPAnel& panel) {
@@ -17,20 +14,6 @@ static void addRestaurant(GiftOpenPAnel& panel) {
     addPicture(card, "art/map/places/card_blue", {}, {270, 460});
     panel.TruckName = addLabel(card, {}, style::heading(28), {0, -48}, {216, 40});
     addPicture(card, "art/ui/big/star", {0, -136}, {110, 110});
-}
-
-static void addGifts(GiftOpenPAnel& panel) {
-    Node& gifts = panel.node().add("Gifts", {0, -126});
-    gifts.setActive(false);
-    panel.randomGiftGeneratorObject = gifts.attach<RandomGiftGenerator>();
-    float x = -172;
-    for (RewardType type : {RewardType::Coin, RewardType::Diamond, RewardType::InfiniteHeartTime}) {
-        Node& card = addFrame(gifts, "card_white", {x, 0}, {152, 136});
-        addPicture(card, RewardSpriteController::GetRewardSprite(type), {0, 14}, {80, 80}).keepShape = true;
-        panel.gifts.push_back(card);
-        panel.amounts.push_back(addLabel(card, {}, style::heading(28, Color::hex(0xffd23e)), {0, -42}, {140, 36}));
-        x += 172;
-    }
 }
 
 static void buildGiftBox(Node& node) {
@@ -51,7 +34,9 @@ static void buildGiftBox(Node& node) {
     box.setPivot({.5f, 0});
     panel.box = box.attach<Animator>(ClipSet::load("art/ui/moves/reward_box"), "ChestAppear", Clock::real);
     panel.boxPicture = box.attach<Picture>("art/ui/big/gift");
-    addGifts(panel);
+    Node& gifts = node.add("Gifts", {0, -126});
+    gifts.setActive(false);
+    panel.randomGiftGeneratorObject = gifts.attach<RandomGiftGenerator>();
 
     auto claim = [&panel] { panel.ClaimMyGifts(); };
     auto addChoice = [&](const std::string& text, const char* colour, float x, const char* icon) {

@@ -1,6 +1,6 @@
 #include "rewards/random_gift.h"
 
-#include "accounts/reward_telemetry.h"
+#include "accounts/level_telemetry.h"
 #include "core/services/analytics.h"
 #include "shell/external_links.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -38,15 +38,17 @@ void RandomGiftGenerator::pay(bool forWatchAd) {
 }
 
 void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
-    if (std::exchange(IsClaimClicked, true)) return;
+    if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
     pay(false);
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 1);
 }
 
 void RandomGiftGenerator::WatchAds() {
     auto& ads = AdsProvider::Instance;
-    if (ads && !IsClaimClicked && !IsWatchAdClaimReward)
-        ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdTruckCompleted);
+    if (!ads || IsClaimClicked || IsWatchAdClaimClicked || IsWatchAdClaimReward) return;
+    IsWatchAdClaimClicked = true;
+    after(.5f, [this] { IsWatchAdClaimClicked = false; });
+    ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdTruckCompleted);
 }
 
 void RandomGiftGenerator::GiveAdWatchReward() {

@@ -29,6 +29,7 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
     std::vector<GiftType> Gifts;  // chosen when its node is switched on
     int watchAdMultiplier = 2;
     bool IsClaimClicked = false, IsWatchAdClaimReward = false;
+    bool IsWatchAdClaimClicked = false;  // the advertisement is on its way: no claim slips in
     Signal<> paid;
 
     int GetRewardAmountAsPerGift(GiftType gift, bool forWatchAd) const;

@@ -1,10 +1,9 @@
 #include "shop/design_events.h"
 
 #include "core/services/debug_log.h"
+#include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
 #include "platform/reports.h"
-
-static bool isBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 std::string eventNameWith(std::string_view eventName, const std::vector<std::string>& fields) {
     std::string name(eventName);

@@ -12,7 +12,7 @@ struct IAPCanvasManager {
     static int GetPurchaseQuantity(const engine::Purchase& purchase);  // as its receipt says, else 1
 };
 
-// Shows what was bought, and flies it to the balances. Not there yet.
+// Shows what was bought. Its flight to the balances is still to come.
 struct OfferPurchaseEffect {
-    static void Activate(const std::vector<RewardDataType>& /*bought*/, std::function<void()> over) { over(); }
+    static void Activate(const std::vector<RewardDataType>& bought, std::function<void()> over);
 };

@@ -9,7 +9,8 @@
 // ------------------------------------------------------------------ The panel's motion
 
 void ToastMessageController::ShowToastMessage(const std::string& message, bool wantToApplyMultiLanguage) {
-    if (toastMessage->IsActive()) return;
+    if (!PopTargetCanvas) PopTargetCanvas = Scenes::find("PopTargetCanvas");
+    if (toastMessage->IsActive() || !PopTargetCanvas) return;
     toastMessage->SetMessage(message, wantToApplyMultiLanguage);
     ToastOpen();
 }
@@ -45,8 +46,6 @@ void ToastMessageController::ToastClose() {
 }
 
 void ToastMessageController::ParentToCanvas(Node& panel) {
-    if (!PopTargetCanvas) PopTargetCanvas = Scenes::find("PopTargetCanvas");
-    if (!PopTargetCanvas) throw std::runtime_error("there is no PopTargetCanvas for a toast");
     panel.setParent(PopTargetCanvas.get(), false);
     panel.toFront();
     panel.setPosition({});

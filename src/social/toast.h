@@ -37,7 +37,7 @@ class ToastMessage : public Component {
     Ref<Label> message;
     Ref<ToastMessageController> Parent;
     Vec2 spaceOffsetPos{88, 34};  // around the words
-    float hasDelay = 2;           // seconds it stays, and takes no other message
+    float hasDelay = .5f;         // seconds it stays, and takes no other message
     bool wantHide = true;
 
     bool IsActive() const { return HideCoroutine.running(); }

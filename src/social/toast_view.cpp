@@ -17,6 +17,7 @@ static void buildToast(Node& node) {
     auto& toast = bubble.attach<ToastMessage>();
     toast.message = addLabel(bubble, "", style::body(24), {0, 3}, {});
     toast.Parent = controller;
+    toast.hasDelay = 2;
     controller.toastMessage = toast;
     controller.popOpenCloseAnim = popup;
 }

@@ -1,10 +1,14 @@
-// The tip on the loading screen, and the shortcuts on the app's icon.
+// The tip on the loading screen, the shortcuts on the app's icon, and what fits things to the shape of the screen.
 #include <gtest/gtest.h>
 
 #include "core/save/save_store.h"
 #include "platform/preferences.h"
 #include "platform/shortcuts.h"
+#include "platform/text.h"
+#include "shell/launch/main_screen.h"
+#include "shell/launch/screen_fitting.h"
 #include "shell/launch/shortcuts.h"
+#include "shell/launch/start_screens.h"
 #include "shell/launch/tips.h"
 #include "steps.h"
 
@@ -44,4 +48,61 @@ TEST(AppShortcuts, ReadOnlyKnownCommands) {
     bool ran = false;
     manager.CheckForUserShortcutCommand([&] { ran = true; }, false);
     EXPECT_TRUE(ran);
+}
+
+TEST(ScreenFitting, KnowsTheKindsOfScreen) {
+    using enum DetectDevice;
+    Node& scene = Scenes::root().add("scene");
+    scene.setActive(false);
+    auto& canvas = scene.add("canvas").attach<AutoCanvasScaler>();
+    auto& american = scene.add("american").attach<AutoCanvasScaler_American>();
+    auto& object = scene.add("object").attach<ObjectScalerForScreen>();
+    canvas.MyCanvasScaller = canvas.node();
+    american.MyCanvasScaller = american.node();
+    object.TargetObject = object.node();
+    object.OldMobileDevice = {2, 2};
+    struct {
+        int width;  // of a screen that is 1000 high
+        DetectDevice forCanvas, forAmerican, forObject;
+        float canvasScale;
+    } cases[] = {{1500, Ipad, Ipad, OldMobileDevice, 1.043f},
+                 {1780, OldMobileDevice, NewAndroidDevice, NewAndroidDevice, 1.001f},
+                 {2000, NewAndroidDevice, NewAndroidDevice, NewAndroidDevice, 1},
+                 {2500, VerticalFold, VerticalFold, VerticalFold, 1.187f}};
+    for (auto& it : cases) {
+        Drawing::resize({it.width, 1000});
+        canvas.SetSizeFit();
+        american.SetSizeFit();
+        object.SetSizeFit();
+        EXPECT_EQ(canvas.DeviceType, it.forCanvas) << it.width;
+        EXPECT_EQ(american.DeviceType, it.forAmerican) << it.width;
+        EXPECT_EQ(object.DeviceType, it.forObject) << it.width;
+        EXPECT_NEAR(canvas.node().scale().x, it.canvasScale, .001f) << it.width;
+        EXPECT_EQ(object.node().scale().x, it.forObject == OldMobileDevice ? 2 : 1) << it.width;
+    }
+}
+
+TEST(ScreenFitting, TheDesignFillsTheView) {
+    auto& camera = Scenes::root().add("camera").attach<Camera>();
+    for (auto [width, height, half] : {std::tuple(1024, 768, 320.f), {2400, 1200, 284.f}}) {
+        Drawing::resize({width, height});
+        auto& view = Scenes::root().add("view").attach<CameraSizeResolver>();
+        EXPECT_NEAR(view.GetScreenHeight() / 2, half, .01f) << width;
+        EXPECT_NEAR(camera.halfHeight * Screen::visible().y / designSize.y, half, .01f) << width;
+    }
+}
+
+TEST(StartScreens, TheSimpleOneLeadsToTheMainScreen) {
+    Preferences::open(":memory:");
+    Node& place = Scenes::root().add("place");
+    place.build("loader", [](Node& node) {
+        auto& loader = node.attach<FakeLoaderMainScene>();
+        loader.ProgressFill = node.add("fill").attach<Picture>();
+        loader.ProgressFillText = node.add("percent").attach<Label>();
+        loader.versionText = node.add("version").attach<Label>();
+    });
+    step(60 * 5);
+    ASSERT_TRUE(mainScene::instance);
+    EXPECT_EQ(mainScene::instance->node().parent(), &place);
+    EXPECT_FALSE(place.child(0).activeSelf());
 }

@@ -52,7 +52,7 @@ struct SceneLoading : testing::Test {
 
 TEST_F(SceneLoading, LeadsToTheLevelAndBackToTheMap) {
     loader().LoadGamePlay(Sceneloader::throughEmptyScene);
-    step(20);
+    step(15);
     EXPECT_TRUE(loader().isSceneLoading && loader().IsLoadingShown());
     finish();
     EXPECT_EQ(Scenes::current(), "Gameplay");
@@ -66,7 +66,7 @@ TEST_F(SceneLoading, LeadsToTheLevelAndBackToTheMap) {
 
 TEST_F(SceneLoading, TheLastWishHolds) {
     loader().LoadGamePlay(Sceneloader::throughEmptyScene);
-    step(20);
+    step(10);
     loader().LoadGamePlay(0);  // while one runs: nothing
     loader().LoadLevelScene(Sceneloader::throughEmptyScene);
     finish();
@@ -97,6 +97,9 @@ TEST_F(SceneLoading, FakesAScreenWhileSomethingElseLoads) {
     loader().FakeLoadingScreen(load(order), [&] { order += "completed"; });
     finish();
     EXPECT_EQ(order, "loaded completed");
-    loader().FakeLoadingScreen(nullptr, nullptr);
-    finish();
+    auto fail = [] { throw std::runtime_error("broken"); };
+    for (auto& change : {std::function<void()>(), std::function<void()>(fail)}) {
+        loader().FakeLoadingScreen(change, nullptr);
+        finish();
+    }
 }

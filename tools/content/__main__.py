@@ -2,8 +2,9 @@
 
 make           turns the tables under assets/tables into what the game loads, and notes new texts for the translators
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
-fill N         writes the first tables of restaurant N, to be edited from then on; levels are played while it works
-balance N TO   has cooks play all levels of restaurant N; its chart goes to the folder TO
+levels N       lists the levels of restaurant N, a line for each sub-level
+balance N TO   has cooks play all levels of restaurant N and tells how it went; a chart goes to the folder TO
+fill N         writes the first tables of restaurant N, to be edited from then on; it plays each level until it fits
 texts FROM TO  turns a translators' dictionary into JSON
 """
 import sys
@@ -16,6 +17,7 @@ from check import check
 from dictionary import convert
 from fill import fill
 from make import make, read_content
+from overview import overview
 from tables import TableFaults
 from texts import add_texts
 
@@ -29,10 +31,10 @@ def main(command="", *arguments):
             add_texts(ASSETS)
         case ["check"]:
             check(ASSETS)
-        case ["balance", number, folder]:
-            for restaurant in read_content(ASSETS)[1]:
-                if number == str(restaurant.number):
-                    report(restaurant, ASSETS, Path(folder))
+        case ["levels", number] if number.isdigit():
+            overview(read_content(ASSETS)[1], int(number))
+        case ["balance", number, folder] if number.isdigit():
+            report(ASSETS, int(number), Path(folder))
         case ["fill", number] if number.isdigit():
             fill(ASSETS, int(number))
         case ["texts", source, target]:

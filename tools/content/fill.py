@@ -77,7 +77,10 @@ def make_level(course, kitchen, level, sub, local, turn, luck):
     orders = []
     for _ in range(MOST_ORDERS):
         size = min(3, max(1, round(luck.gauss(between(course.dishes), 0.6))))
-        orders.append([kitchen.dishes[dish] for dish in luck.choices(known, weights, k=size)])
+        dishes = [kitchen.dishes[dish] for dish in luck.choices(known, weights, k=size)]
+        # A machine makes one at a time: nobody waits for two of its dishes.
+        orders.append([dish for place, dish in enumerate(dishes)
+                       if dish.station["kind"] != "machine" or dish not in dishes[:place]])
     return row, orders
 
 

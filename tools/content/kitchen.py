@@ -42,6 +42,11 @@ class Kitchen:
     def item(self, thing):
         return self.things[thing]["item"]
 
+    def look(self, picture):
+        """A thing as it stands in the kitchen: a pan with its stove."""
+        looks = (station.get("slot_looks", {}).get("Idle", []) for station in self.stations)
+        return next((look for look in looks if picture in look), [picture])
+
     def recipes(self, shown_first):
         """The recipes as the game reads them, with the conditions under which a topping or a tap helps, and the dishes
         that a returning player is shown how to make."""

@@ -2,6 +2,7 @@
 before the first file is written, so a mistake in one leaves every file as it was."""
 import json
 from dataclasses import dataclass
+from posixpath import normpath
 
 from kitchen import Kitchen
 from tables import (Difficulty, LevelJsonObjectModel, OrderJsonObjectModel, RestaurantRow, TableFaults,
@@ -86,7 +87,7 @@ def game_files(assets):
                   if all(restaurant.items[item].Unlockatlevel <= restaurant.levels[0] for item in dish.items)]
         files[f"leveldata/restaurant{restaurant.number}.json"] = level_file(restaurant.rows, restaurant.orders)
         files[f"ScriptableItemsData/Truck{restaurant.number}.json"] = _lines(
-            [_item(item, restaurant.number) for item in restaurant.items.values()])
+            [_item(item, restaurant) for item in restaurant.items.values()])
         files[f"recipes/restaurant{restaurant.number}.json"] = _lines(restaurant.kitchen.recipes(opened))
     return {path: text + "\n" for path, text in files.items()}
 
@@ -110,8 +111,10 @@ def _level(row, orders):
 
 
 def _item(item, restaurant):
+    folder = f"art/restaurant{restaurant.number}"
+    look = [normpath(f"{folder}/{picture}") for picture in restaurant.kitchen.look(item.Picture)]
     return {
-        "ItemID": item.ID, "ItemName": item.Item, "ItemUpgradeSprite": f"art/restaurant{restaurant}/{item.Picture}",
+        "ItemID": item.ID, "ItemName": item.Item, "ItemUpgradeSprite": look,
         "MinimumLevelRequiredForUpgrade": item.Unlockatlevel, "ItemCost": item.Coincost, "UpgradeCost": item.Price,
         "CookTime": item.CookTime, "BurnTime": item.BurnTime, "numberOfServing": item.Serving,
         "Row": item.Row, "Column": item.Column,

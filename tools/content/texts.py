@@ -2,10 +2,11 @@
 assets say, its value what is shown. Translators work by it."""
 import json
 import re
+from xml.etree import ElementTree
 
 # Where other assets hold texts: the file, and the fields they stand in.
 FIELDS = {"restaurants.json": "TruckNames", "tips.json": "tips", "notifications.json": "title|text",
-          "ScriptableItemsData/*.json": "ItemName"}
+          "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
@@ -41,25 +42,35 @@ def shown_texts(assets):
     for pattern, names in FIELDS.items():
         for file in assets.glob(pattern):
             yield from texts_in_fields(json.loads(file.read_text(encoding="utf-8")), names)
+    for file in assets.glob("faq.xml"):
+        yield from (entry.text for entry in ElementTree.parse(file).iter() if entry.tag in ("key", "string"))
 
 
 def read_texts(file):
-    record = json.loads(file.read_text(encoding="utf-8"))
-    return {entry["Key"]: entry["Value"] for entry in record["KeyValueList"]}
+    """Line by line, so that doubled lines and missing commas are read too. The first entry of a key counts."""
+    texts = {}
+    for line in file.read_text(encoding="utf-8").splitlines():
+        if line.startswith('{"Key"'):
+            entry = json.loads(line.rstrip(","))
+            texts.setdefault(entry["Key"], entry["Value"])
+    return texts
 
 
 def write_texts(file, texts):
-    """One line for each text, in the order of a dictionary."""
-    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False)
+    """One line for each text, in the order of a dictionary. Each ends with a comma, so that texts which two people add
+    can be merged by lines; the empty record at the end counts for nothing."""
+    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False) + ",\n"
              for key in sorted(texts, key=lambda key: (key.casefold(), key))]
-    file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + ",\n".join(lines) + "\n]}\n",
+    file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + "".join(lines) + "{}]}\n",
                     encoding="utf-8")
 
 
 def add_texts(assets):
-    file = assets / "MultiLanguage/en.json"
-    known = read_texts(file)
-    write_texts(file, {key: key for key in shown_texts(assets) if key} | known)
+    languages = {file: read_texts(file) for file in (assets / "MultiLanguage").glob("??.json")}
+    english = assets / "MultiLanguage/en.json"
+    languages[english] = {key: key for key in shown_texts(assets) if key} | languages[english]
+    for file, texts in languages.items():
+        write_texts(file, texts)
 
 
 def faults_of_texts(assets):
@@ -68,6 +79,10 @@ def faults_of_texts(assets):
     yield from (f"MultiLanguage/en.json lacks {key!r}: run tools/assets"
                 for key in sorted(set(shown_texts(assets)) - english.keys() - {""}))
     for file in sorted(folder.glob("??.json")):
+        try:
+            json.loads(file.read_text(encoding="utf-8"))
+        except ValueError as fault:
+            yield f"MultiLanguage/{file.name} can't be read by the game ({fault}): run tools/assets"
         for key, text in read_texts(file).items():
             if key not in english:
                 yield f"MultiLanguage/{file.name} has {key!r}, which is no text of the game"

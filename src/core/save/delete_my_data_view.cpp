@@ -4,7 +4,6 @@
 #include "shell/popups/popup.h"
 
 static void buildDeleteMyData(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto& deletion = node.attach<DeleteUserDataPop>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     deletion.PopOpenCloseAnimInstance = popup;

@@ -115,7 +115,7 @@ static bool readInto(std::map<int, Data>& records, DataType type, int restaurant
     std::string key = keyOf(type, restaurant), text = SPrefs::GetString(key);
     if (text.empty()) return false;
     try {
-        records[restaurant] = Json::parse(text).get<Data>();
+        records[restaurant] = parseJson(text).get<Data>();
         return true;
     } catch (const std::exception& failure) {
         logError(key + " can't be read and begins anew: " + failure.what());
@@ -198,11 +198,12 @@ void GameDataSave::SaveLevel(int level) {
 void GameDataSave::SaveLevel(int restaurant, int level) {
     if (!checkDefined(restaurant)) return;
     TruckData& data = *GetTruckData(restaurant);
+    data.CreateNewLevels(restaurant);  // an update may have brought this one
     data.SaveLevel(level);
     SaveTruckData(restaurant, data);
 }
 void GameDataSave::SaveTruckData(int restaurant, const TruckData& data) {
-    SetLocalSavedData(DataType::Level, restaurant, Json(data).dump());
+    SetLocalSavedData(DataType::Level, restaurant, jsonText(data));
 }
 
 // ------------------------------------------------------------------ Kitchen upgrades
@@ -229,7 +230,9 @@ bool GameDataSave::CheckDictonaryContainsUpgrades(int restaurant) {
 
 Routine GameDataSave::createFromDownload(int restaurant) {
     std::vector<std::string> items;
-    auto keep = [&items](const std::vector<std::string>& found) { items = found; };
+    auto keep = [&items](const std::vector<ItemMaster>& found) {
+        for (const ItemMaster& item : found) items.push_back(item.ItemID);
+    };
     co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant, keep);
     CreateUpgrades(restaurant, items);
     if (!items.empty() && UpgradeController::instance && AlwaysAliveScript::instance->CurrentTruckIndex() == restaurant)
@@ -258,7 +261,7 @@ void GameDataSave::SaveItemUpgrade(int restaurant, std::string_view item) {
     SaveUpgradeData(restaurant, *data);
 }
 void GameDataSave::SaveUpgradeData(int restaurant, const UpgradeData& data) {
-    SetLocalSavedData(DataType::Upgrade, restaurant, Json(data).dump());
+    SetLocalSavedData(DataType::Upgrade, restaurant, jsonText(data));
 }
 bool GameDataSave::IsUpgradeUnlocked(int restaurant, std::string_view item) {
     UpgradeData* data = GetUpgradeData(restaurant);

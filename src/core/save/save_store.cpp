@@ -48,15 +48,15 @@ void MyDB::SETDATA(std::string_view key, const SavedValue& value, GetTypeClass::
     SPrefs::SetInt(key, whole);
 }
 
-static void add(std::string_view key, int amount) { MyDB::SETDATA(key, SPrefs::GetInt(key) + amount); }
+void MyDB::Count(std::string_view key, int more) { SETDATA(key, GetIntData(key) + more); }
 
 void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
     if (!SignInState::IsLoggedIn || InternetConnection::IsInternetOff())
-        add(std::string(key) + DBKeys::OfflinePrefix, amount);
+        MyDB::Count(std::string(key) + DBKeys::OfflinePrefix, amount);
 }
 
 void MyDB::ChangeBalance(std::string_view key, int change) {
-    add(key, change);
+    Count(key, change);
     OfflineDeductionForDB::DeductOffline(key, -change);
 }
 
@@ -122,7 +122,7 @@ void MyDB::SavePaidReward(RewardType type, int amount) {
     Balance balance = balanceOf(type);
     if (balance.key.empty() || (balance.event && !SPrefs::HasKey(balance.event))) return;
     if (balance.event)
-        add(balance.key, amount);
+        Count(balance.key, amount);
     else
         ChangeBalance(balance.key, amount);
     if (type == RewardType::Diamond)

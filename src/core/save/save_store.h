@@ -37,6 +37,8 @@ class MyDB : public Component {
     static float GetFloatData(std::string_view key);
     static void SETDATA(std::string_view key, const SavedValue& value, GetTypeClass::Type type = GetTypeClass::IntType);
 
+    static void Count(std::string_view key, int more = 1);  // for counters that aren't balances
+
     // A balance goes up or down, other than by a reward; the cloud hears of it even if the player is offline now.
     static void ChangeBalance(std::string_view key, int change);
 

@@ -61,12 +61,15 @@ std::string written(auto number) {
     return {text, std::to_chars(text, text + sizeof text, number).ptr};
 }
 
+constexpr std::string_view foreignMinus = "\u2212";  // the typographers'
+
 template <class Number>
 Number readNumber(const char* salt, std::string_view key, Number defaultValue) {
     const std::string* stored = read(salt, key);
     if (!stored) return defaultValue;
     std::string text = *stored;
     std::ranges::replace(text, ',', '.');  // as half the world writes it
+    if (text.starts_with(foreignMinus)) text.replace(0, foreignMinus.size(), "-");
     Number number;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     return error == std::errc() && end == text.data() + text.size() ? number : defaultValue;

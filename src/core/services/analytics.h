@@ -50,7 +50,7 @@ class AnalyticsEvents : public Component {
     void LogEvent_SecondChanceOpen(int, int, int, int /*count*/) {}
     void LogEvent_UpgradeCoinsGemsTruckComplete(int /*restaurant*/) {}
     void LogEvent_TruckCompleteBuckets(int /*restaurant*/) {}
-    void LogEvent_UpgradeItem(int /*restaurant*/, int /*item*/, std::string_view /*status*/) {}
+    void LogEvent_UpgradeItem(int /*restaurant*/, std::string_view /*item*/, int /*level*/) {}
     void LogEvent_GameplayTime(int /*minutes*/) {}
     void LogEvent_UserWatchAd(int /*count*/) {}
     void LogEvent_UserType(std::string_view) {}

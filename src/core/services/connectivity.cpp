@@ -97,6 +97,10 @@ void NoInternetActionPopUp::ResetPopUp() {
     currentPopUp = {};
     isInternetMust = false;
 }
+void NoInternetActionPopUp::CancelAction() {
+    if (currentPopUp) currentPopUp->OutEffectAnim();
+    ResetPopUp();
+}
 
 static void setLoading(bool shown) {
     if (CommonLoadingObject::Instance) CommonLoadingObject::Instance->SetLoading(shown);

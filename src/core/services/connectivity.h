@@ -46,6 +46,7 @@ class NoInternetActionPopUp : public Component {
     void OnButtonClick_TryAgain();
     void PerformActionAndReset(bool online);
     void ResetPopUp();
+    void CancelAction();
     void IsInternetAvailable(std::function<void(bool)> answer);
     void InitialPanelOpenCall(std::function<void()> closeAction);
 

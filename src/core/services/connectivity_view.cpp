@@ -6,7 +6,6 @@
 #include "shell/widgets/in_out_popup.h"
 
 static void buildInternetConnection(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto& connection = node.attach<InternetConnection>();
     Node& screen = node.add("Canvas");
     screen.attach<Screen>(screen_order::popups + 1);
@@ -18,6 +17,7 @@ static void buildInternetConnection(Node& node) {
     connection.Canvas = screen;
     connection.NoInternetPanel = panel;
     auto close = [&connection] { connection.CloseNoInternetConnectionPanel(); };
+    closeOnBack(panel, close);
     addNotice(panel, {words("No connection"),
                       "blue",
                       "warning",
@@ -28,11 +28,11 @@ static void buildInternetConnection(Node& node) {
 
 static IN_OUT_Pop& addProblem(Node& screen, NoInternetActionPopUp& service, std::string name, std::string text,
                               std::string goOn) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     Node& node = screen.add(std::move(name));
     node.stretch();
     node.setActive(false);
     auto& popup = node.attach<IN_OUT_Pop>();
+    closeOnBack(node, [&service] { service.CancelAction(); });
     addDimmer(node);
     addNotice(node, {words("No connection"),
                      "blue",

@@ -7,11 +7,10 @@
 #include "core/save/secure_store.h"
 #include "core/services/connectivity.h"
 #include "core/services/crash_reports.h"
+#include "core/services/supplement.h"
 #include "platform/device.h"
 #include "platform/region.h"
 #include "platform/store.h"
-
-static bool isBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 void GeoCountry::onWake() {
     if (THIS) return node().destroy();

@@ -6,7 +6,6 @@
 #include "shell/widgets/in_out_popup.h"
 
 static void buildStorageCheck(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto& detector = node.attach<DeviceSpaceFullDetector>();
     detector.TestAvailibleSpace = 0;
     node.attach<DeviceSpaceFullPopupCallHandler>();
@@ -19,13 +18,15 @@ static void buildStorageCheck(Node& node) {
     shown.stretch();
     shown.setActive(false);
     popup.popUpDetector = shown.attach<IN_OUT_Pop>();
+    auto close = [&popup] { popup.OnClosePopUp(); };
+    closeOnBack(shown, close);
     addDimmer(shown);
     addNotice(shown, {words("Storage is full"),
                       "blue",
                       "download",
                       words("There is no room for this restaurant. Free some storage, then try again."),
                       {{words("Settings"), "green", [&popup] { popup.OnButtonClick_Ok(); }}},
-                      [&popup] { popup.OnClosePopUp(); }});
+                      close});
 }
 static const TemplateDefinition storage{"Services/StorageCheck", buildStorageCheck};
 

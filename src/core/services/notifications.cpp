@@ -76,7 +76,6 @@ void LocalNotificationManager::RegisterNotification(const RegisterNotificationDa
     const LocalNotificationData& data = notification.data;
     DebugClass::DebugNormalMessage("Notification created: " + data.notificationTitle + "," +
                                    notification.FireTime.text());
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     Notifications::schedule({.id = int(data.localNotificationId),
                              .channel = std::string(nameOf(data.channelID)),
                              .title = words(data.notificationTitle),

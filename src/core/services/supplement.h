@@ -1,6 +1,8 @@
-// Two small helpers: shuffling a list, and a component that is added where it is missing.
+// Small helpers: shuffling a list, a component that is added where it is missing, and texts without a letter.
 #pragma once
+#include <string_view>
 #include <utility>
+#include <vector>
 
 #include "core/engine.h"
 
@@ -12,6 +14,7 @@ struct MyListSupplement {
             std::swap(list[k], list[--n]);
         }
     }
+    static std::vector<int> Clone(const std::vector<int>& list) { return list; }
 };
 
 struct TryAdd_TryGet_Component {
@@ -21,3 +24,5 @@ struct TryAdd_TryGet_Component {
         return found ? *found : node.attach<C>();
     }
 };
+
+inline bool isBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == text.npos; }

@@ -6,6 +6,7 @@
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
 #include "core/time/server_clock.h"
 #include "map/restaurant_numbering.h"
@@ -75,7 +76,7 @@ int GameUtilities::GetTotalStars() {
 bool GameUtilities::IsLoggedIn() { return SignInState::IsLoggedIn; }
 
 std::string GameUtilities::GetPlayerLoginName(std::string_view name) {
-    if (name.find_first_not_of(" \t\r\n") == name.npos) return "UserName";
+    if (isBlank(name)) return "UserName";
     size_t end = 0;
     auto begins = [&](size_t at) { return (name[at] & 0xC0) != 0x80; };  // a letter may take several bytes
     for (int letters = 0; end < name.size(); ++end)

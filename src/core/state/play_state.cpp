@@ -7,6 +7,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "map/level_keys.h"
@@ -116,8 +117,7 @@ int StaticGameVariables::currentMaxHeartStorage() { return GameUtilities::IsSeas
 bool StaticGameVariables::CheckIsLoggedInId(SignInPlatform platform) {
     // The social network only adds to another account.
     if (platform == SignInPlatform::Facebook && !SPrefs::HasKey("Google") && !SPrefs::HasKey("Apple")) return false;
-    return SPrefs::HasKey(DBKeys::IsNewFormat) &&
-           SPrefs::GetString(nameOf(platform)).find_first_not_of(" \t\r\n") != std::string::npos;
+    return SPrefs::HasKey(DBKeys::IsNewFormat) && !isBlank(SPrefs::GetString(nameOf(platform)));
 }
 
 bool StaticGameVariables::IsAllLevelCompleted() { return SPrefs::GetInt(DBKeys::AllLevelCompleted) == 1; }

@@ -14,7 +14,6 @@ static void addLanguage(Node& list, const Language& language) {
 }
 
 static void buildLanguagePanel(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     auto& controller = node.attach<MultiLangPanelController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     controller.PopOpenCloseAnimInstance = popup;

@@ -6,6 +6,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/game_events.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/text.h"
@@ -57,7 +58,9 @@ void LocalizationManager::onWake() {
     instance = this;
     Scenes::keep(node());
     LoadCurrentSelectedLanguage();
+    deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { LoadCurrentSelectedLanguage(); });  // after the save's
 }
+void LocalizationManager::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 
 const LanguageCollection& LocalizationManager::languages() {
     if (!languages_) languages_ = std::make_unique<LanguageCollection>(LanguageCollection::load());

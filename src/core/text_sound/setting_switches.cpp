@@ -29,15 +29,15 @@ void SettingSwitches::ChangeHint() {
     show();
 }
 
+// Any volume but 0 counts as on, and becomes 1.
 void SettingSwitches::SetButtonValues() {
-    auto& sound = SoundManager::instance;
-    if (!sound) return;
     auto& ads = AdsProvider::Instance;
-    float effects = MyDB::GetFloatData(DBKeys::SoundVolume), music = MyDB::GetFloatData(DBKeys::MusicVolume);
-    if (effects > 0 && effects < 1) sound->ChangeSound(1);
-    sound->SoundVolume = isSoundOn() ? 1 : 0;
-    if (music > 0 && !(ads && ads->IsShowingAds)) sound->ChangeMusic(1);
-    sound->MusicVolume = isMusicOn() ? 1 : 0;
+    if (auto& sound = SoundManager::instance) {
+        sound->SoundVolume = isSoundOn() ? 1 : 0;
+        if (isSoundOn()) sound->ChangeSound(1);
+        sound->MusicVolume = isMusicOn() ? 1 : 0;
+        if (isMusicOn() && !(ads && ads->IsShowingAds)) sound->ChangeMusic(1);
+    }
     show();
 }
 

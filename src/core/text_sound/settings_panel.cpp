@@ -10,6 +10,7 @@
 #include "core/services/connectivity.h"
 #include "core/services/country.h"
 #include "core/services/debug_log.h"
+#include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
@@ -17,11 +18,13 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/setting_switches.h"
 #include "core/time/time_guard.h"
+#include "map/restaurant_downloads.h"
 #include "platform/device.h"
 #include "platform/ui.h"
 #include "shell/external_links.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/faq.h"
 #include "shop/invite.h"
 #include "shop/prompts.h"
 #include "social/profile.h"
@@ -54,6 +57,7 @@ void SettingsPanelController::Initlized() {
 void SettingsPanelController::OpenSettingsPanel() {
     Initlized();
     PopOpenCloseInstance->OpenPanel();
+    if (auto& downloads = SettingsDownloadAllTruck::instance) downloads->ShowDownloadProgressIfStarted();
     UpdateProfile();
 }
 void SettingsPanelController::CloseSettingPanel() { PopOpenCloseInstance->ClosePanel(); }
@@ -125,7 +129,6 @@ void SettingsPanelController::ProfileEditBtnClick() {
 
 // ------------------------------------------------------------------ Progress in the cloud
 
-static bool isBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 void SettingsPanelController::SaveProgressClick() {
@@ -197,6 +200,9 @@ void SettingsPanelController::OpenInstagramLink() { Device::openAddress(Extentio
 void SettingsPanelController::OpenTwitterLink() { Device::openAddress(ExtentionMethods::Twitter()); }
 void SettingsPanelController::OpenYoutubeLink() { Device::openAddress(ExtentionMethods::YouTube()); }
 void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink); }
+void SettingsPanelController::OpenQuestions() {
+    if (auto& faq = FAQPanelController::instance) faq->OpenPanel();
+}
 void SettingsPanelController::MoreApps() { Device::openAddress(ExtentionMethods::MoreApps()); }
 void SettingsPanelController::PrivacyPolicy() { Device::openAddress(ExtentionMethods::PrivacyPolicy()); }
 void SettingsPanelController::TermsAndServices() { Device::openAddress(ExtentionMethods::TermsOfService()); }

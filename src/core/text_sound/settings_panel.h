@@ -48,6 +48,7 @@ class SettingsPanelController : public Component {
     void OpenTwitterLink();
     void OpenYoutubeLink();
     void OpenDiscordLink();
+    void OpenQuestions();  // and their answers
     void OnComplainClick() { OpenDiscordLink(); }
     void MoreApps();
     void PrivacyPolicy();

@@ -1,4 +1,5 @@
 #include "accounts/save_progress.h"
+#include "accounts/social_network.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/setting_switches.h"
@@ -7,8 +8,6 @@
 #include "shell/popups/popup.h"
 #include "shop/prompts.h"
 #include "social/profile.h"
-
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 
 namespace {
 
@@ -62,6 +61,7 @@ static void addSettings(Node& page, SettingsPanelController& settings) {
     addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
     addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick,
               isThere<SaveProgressPopupController>);
+    addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync, isThere<SaveProgressPopupController>);
 }
 
 static void addFriends(Node& page) {
@@ -69,6 +69,8 @@ static void addFriends(Node& page) {
     Node& choices = addPage(page, {0, 0}, 290);
     addChoice(choices, words("Profile"), "green", "person", &It::ProfileEditBtnClick, isThere<OfflineEditProfilePopup>);
     addChoice(choices, words("Invite friends"), "green", "friends", &It::InviteClick);
+    addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite,
+              isThere<facebookLoginScript>);
     addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink);
     addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink);
     addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink);
@@ -78,14 +80,15 @@ static void addFriends(Node& page) {
 
 static void addHelp(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
-    Node& choices = addPage(page, {0, 16}, 250);
+    Node& choices = addPage(page, {0, 0}, 290);
+    addChoice(choices, words("Questions"), "green", "question", &It::OpenQuestions);
     addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick);
     addChoice(choices, words("More games"), "blue", "pan", &It::MoreApps);
     addChoice(choices, words("Privacy"), "blue", "lock", &It::PrivacyPolicy);
     addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices);
     addChoice(choices, words("Delete my data"), "red", "dustbin", &It::DeleteBtnClick);
     addChoice(choices, words("Copy user ID"), "blue", "share", &It::OnCopyButtonCLick);
-    settings.UniqueIdText = addLabel(page, "", style::caption(20), {0, -126}, {600, 28});
+    settings.UniqueIdText = addLabel(page, "", style::caption(20), {156, -113}, {300, 60});
 }
 
 static void buildSettings(Node& node) {

@@ -1,5 +1,8 @@
 #include "core/time/named_timers.h"
 
+#include <charconv>
+#include <stdexcept>
+
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -30,12 +33,19 @@ static void forget(std::string_view key) {
     SPrefs::DeleteKey(std::string(key) + EventButtonTimer::_StartTime);
 }
 
+static DateTime fromTicks(std::string_view text) {
+    DateTime time;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), time.ticks);
+    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("it is no number of ticks");
+    return time;
+}
+
 // None when there is no timer; one that can't be read is deleted.
 static std::optional<TimeSpan> remaining(std::string_view key) {
     std::string end = SPrefs::GetString(key);
     if (end.empty()) return {};
     try {
-        return DateTime{std::stoll(end)} - GameUtilities::Now();
+        return fromTicks(end) - GameUtilities::Now();
     } catch (const std::exception& failure) {
         DebugClass::DebugErrorMessage("Wrong Key format-" + std::string(key) + ":" + end + " " + failure.what());
         forget(key);
@@ -56,7 +66,7 @@ GlobalTimerScript::State GlobalTimerScript::GetTimer(std::string_view key) {
         return {};
     }
     char text[24];
-    std::snprintf(text, sizeof text, "%02d:%02d ", left->minutePart(), left->secondPart());
+    std::snprintf(text, sizeof text, "%.2d:%.2d ", left->minutePart(), left->secondPart());
     return {text,
             !GameUtilities::IsTimeMisMatched() && left->ticks <= 0,
             {left->dayPart(), left->hourPart(), left->minutePart(), left->secondPart()}};

@@ -13,13 +13,14 @@
 #include "platform/json.h"
 
 void ServerTimeCheckController::onWake() {
-    if (instance) return;  // a second copy must not turn the running clock
+    if (instance) return;
     instance = this;
     serverTime = DateTime::device();
     Scenes::keep(node());
 }
 
 void ServerTimeCheckController::onStart() {
+    if (instance != this) return;  // two copies would count each second twice
     IsTester = CheckQOR_STORE::IsTester();
     if (!IsTester) IsDeviceTimer = false;
     if (GameUtilities::IsAutoTimeSet_Android()) StartTimer(true);

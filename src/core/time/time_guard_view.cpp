@@ -6,13 +6,14 @@
 #include "shell/widgets/in_out_popup.h"
 
 static void buildTimeMismatchPopup(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     node.attach<Screen>(screen_order::popups + 1);
     auto& popup = node.attach<TimeMismatchPopUpUI>();
     Node& shown = node.add("Popup");
     shown.stretch();
     shown.setActive(false);
     popup.popUpDetector = shown.attach<IN_OUT_Pop>();
+    auto close = [&popup] { popup.OnClosePopUpAndCheckForTimeMismatch(); };
+    closeOnBack(shown, close);
     addDimmer(shown);
     Node& panel = addNotice(
         shown, {words("Check your clock"),
@@ -20,7 +21,7 @@ static void buildTimeMismatchPopup(Node& node) {
                 "clock",
                 words("Your device's clock is not set automatically. Switch that on to collect your rewards!"),
                 {{words("Settings"), "green", [&popup] { popup.OnButtonClick_Ok(); }}},
-                [&popup] { popup.OnClosePopUpAndCheckForTimeMismatch(); }});
+                close});
     popup.serverTimeText = addLabel(panel, "", style::caption(18), {0, -104}, {460, 20});
     popup.deviceTimeText = addLabel(panel, "", style::caption(18), {0, 112}, {460, 20});
 }

@@ -9,15 +9,31 @@
 
 static constexpr float arcHeight = 2 * worldUnit;
 
+// The panel outlives the scene, who waits for the end of a flight doesn't.
+static std::function<void()> inThisScene(std::function<void()> call) {
+    return [call = std::move(call), scene = Ref(Scenes::root())] {
+        if (call && scene) call();
+    };
+}
+
 // ------------------------------------------------------------------ Coins and diamonds
 
 void SideDiamondCoinPanel::CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
                                            std::function<void()> CompletedAction, bool wantToOpenSidePanel) {
     if (kind == CoinDiamondMoveEnum::InfiniteHeartType)
         run(flyHeart(addFlying(RewardType::InfiniteHeartTime, "", StartPos.value_or(Vec2{})),
-                     std::move(CompletedAction)));
+                     inThisScene(std::move(CompletedAction))));
     else
-        run(flyMoney(kind, StartPos, TargetPos, std::move(CompletedAction), wantToOpenSidePanel));
+        run(flyMoney(kind, StartPos, TargetPos, inThisScene(std::move(CompletedAction)), wantToOpenSidePanel));
+}
+
+void SideDiamondCoinPanel::fly(const RewardDataType& reward, Vec2 from, std::function<void()> over) {
+    if (reward.rewardType == RewardType::Coin)
+        CoinDiamondMove(from, CoinsAddPos->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect, std::move(over));
+    else if (reward.rewardType == RewardType::Diamond)
+        CoinDiamondMove(from, DiamodsAddPos->worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect, std::move(over));
+    else
+        BoosterMove(reward.rewardType, reward.Amount, from, std::move(over), false);
 }
 
 // A few of them leave one after another, in time with the rising notes of their sound. The last one lands after 0.85 s.
@@ -76,7 +92,7 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
     co_await bounce;
     co_await realSeconds(.35f);
     if (CoinAndDiamondMovectr < 1) CloseSideStorage();
-    if (done) done();
+    done();
 }
 
 // ------------------------------------------------------------------ Boosters and hearts
@@ -97,6 +113,9 @@ static bool isBooster(RewardType type) { return RewardSpriteController::isIn(Rew
 static RewardType plain(RewardType type) {
     return type == RewardType::TwoXCoinInfinite ? RewardType::TwoXCoin : RewardSpritesData::GetBoosterSpriteType(type);
 }
+static bool isCard(RewardType type) {
+    return type >= RewardType::CollectionCards && type <= RewardType::WildCardTokens;
+}
 static bool isTimed(RewardType type) {
     return RewardSpriteController::isIn(RewardSpriteController::InfiniteBoosters, type) ||
            type == RewardType::InfiniteHeartTime;
@@ -109,15 +128,15 @@ void SideDiamondCoinPanel::BoosterMove(RewardType type, int RewardAmount, Vec2 S
 void SideDiamondCoinPanel::BoosterMove(RewardType type, int RewardAmount, Vec2 StartPos,
                                        std::function<void()> CompletedAction, bool DoNotSetPlayerPrefs) {
     // Event items have a place to fly to only on the map.
-    if (!isHeart(type) && !isBooster(type) && Scenes::current() != "LevelScene") {
+    if (!isHeart(type) && !isBooster(type) && !isTimed(type) && Scenes::current() != "LevelScene") {
         if (CompletedAction) CompletedAction();
         return;
     }
     auto icon = addFlying(type, std::to_string(RewardAmount) + (isTimed(type) ? "min" : ""), StartPos);
     if (isHeart(type))
-        run(flyHeart(icon, std::move(CompletedAction)));
+        run(flyHeart(icon, inThisScene(std::move(CompletedAction))));
     else
-        run(flyBooster(icon, type, RewardAmount, DoNotSetPlayerPrefs, std::move(CompletedAction)));
+        run(flyBooster(icon, type, RewardAmount, DoNotSetPlayerPrefs, inThisScene(std::move(CompletedAction))));
 }
 
 Routine SideDiamondCoinPanel::flyBooster(Ref<Node> icon, RewardType type, int amount, bool notSavedYet,
@@ -125,14 +144,15 @@ Routine SideDiamondCoinPanel::flyBooster(Ref<Node> icon, RewardType type, int am
     isMoving = true;
     ++BoosterMoveCtr;
     const bool stored = isBooster(type) || isTimed(type);
-    const bool card = type >= RewardType::CollectionCards && type <= RewardType::WildCardTokens;
-    if (stored || card) OpenSideBoosterStoragePanel();
+    if (stored || isCard(type)) OpenSideBoosterStoragePanel();
     tween::scale(*icon, 1.2f, .15f).real();
     co_await realSeconds(.15f);
 
+    const Vec2 to = GetBosterContainerPosition(type);
+    const float room = Screen::visible().y / 2 - 60 - (icon->worldPosition().y + to.y) / 2;  // it stays on the screen
     Sequence flight = sequence();
-    flight.append(tween::jump(*icon, GetBosterContainerPosition(type), 1.3f * arcHeight, 1, .55f))
-        .join(tween::scale(*icon, .4f, .55f))
+    flight.append(tween::jump(*icon, to, std::min(1.3f * arcHeight, room), 1, .55f))
+        .join(tween::scale(*icon, .4f, .55f).ease(Ease::cubicIn))
         .real();
     co_await flight;
     if (icon) icon->destroy();
@@ -145,7 +165,7 @@ Routine SideDiamondCoinPanel::flyBooster(Ref<Node> icon, RewardType type, int am
         auto* place = buttons->GetEndPosAndBoomParticle(type);
         if (place && place->BoomParticle) place->BoomParticle->play();
     }
-    if (done) done();
+    done();
     if (BoosterMoveCtr > 0) co_return;
     co_await realSeconds(.2f);
     CloseSideBoosterStoragePanel();
@@ -167,9 +187,15 @@ Vec2 SideDiamondCoinPanel::GetBosterContainerPosition(RewardType type) const {
     auto cell = std::ranges::find(boostersAr, plain(type), &BoosterClass::rewardType);
     if (cell != boostersAr.end()) return cell->RewardImg->node().worldPosition();
     auto& buttons = EventButtonContainer::instance;
-    auto* place = buttons && Scenes::current() == "LevelScene" ? buttons->GetEndPosAndBoomParticle(type) : nullptr;
+    auto* place = buttons && !isCard(type) ? buttons->GetEndPosAndBoomParticle(type) : nullptr;
     return place && place->EndPos ? place->EndPos->worldPosition()
                                   : boostersAr.front().RewardImg->node().worldPosition();
+}
+
+void SideDiamondCoinPanel::InfiniteHeartMove(Vec2 initialPos, int amount, std::function<void()> collectCall,
+                                             bool setPlayerPrefs) {
+    if (setPlayerPrefs) MyDB::SaveRewardData(RewardType::InfiniteHeartTime, amount);
+    BoosterMove(RewardType::InfiniteHeartTime, amount, initialPos, std::move(collectCall), false);
 }
 
 Routine SideDiamondCoinPanel::flyHeart(Ref<Node> icon, std::function<void()> done) {
@@ -180,7 +206,7 @@ Routine SideDiamondCoinPanel::flyHeart(Ref<Node> icon, std::function<void()> don
     playEffect(&SoundManager::BOOSTER_TEXT_SPARKLE);
     Sequence flight = sequence();
     flight.append(tween::jump(*icon, HeartImg->node().worldPosition(), -arcHeight, 1, .65f))
-        .join(tween::scale(*icon, .3f, .65f))
+        .join(tween::scale(*icon, .3f, .65f).ease(Ease::cubicIn))
         .real();
     co_await flight;
     if (icon) icon->destroy();
@@ -191,5 +217,5 @@ Routine SideDiamondCoinPanel::flyHeart(Ref<Node> icon, std::function<void()> don
     UpdateHeartText();
     co_await realSeconds(.35f);
     CloseHeartTab();
-    if (done) done();
+    done();
 }

@@ -1,6 +1,6 @@
-// On the panel after a won level: what the double-coins booster has added, and the shine behind coins and diamonds.
+// On the panel after a won level: shows how many coins the double-coins booster has added, and adds them to the
+// level's. Also the shine of the coins and diamonds there.
 #pragma once
-#include <functional>
 #include <vector>
 
 #include "core/engine.h"
@@ -8,27 +8,21 @@
 
 class TwoXCoinAddAnimation : public Component {
   public:
-    Ref<Node> parentHolder;  // jumps to the level's coins
-    Ref<Node> coinImage, twoXIconWhite, twoXIcon, coinJumpTransform;
-    Ref<Label> twoXCoinCount, coinAmountText;
-    float coinImageScaleDuration = .7f, twoXTextScaleDuration = .2f, twoXIconScaleDuration = .5f,
-          twoXAmountChangeDuration = .7f, jumpDuration = .85f;
+    Ref<Label> twoXCoinCount;   // "+44", beside the booster's picture on this node
+    Ref<Label> coinAmountText;  // the level's coins
 
-    void PlayExtraCoinCollectAnimation(std::function<void()> animationCompleteAction = {});
-    void ScaleZero();
-    void ChangeTwoXCount(int amount) { twoXCoinCount->set("+" + std::to_string(amount)); }
-    void ChangeCoinCount(int amount) { coinAmountText->set(std::to_string(amount)); }
-
-  private:
-    Routine play(std::function<void()> over);
+    Routine PlayExtraCoinCollectAnimation();
 };
+TwoXCoinAddAnimation& addDoubleCoins(Node& panel, Vec2 at, Label& coinAmount);
 
+// For a clip of that panel.
 class CoinDiamondShineLevelPanel : public Component {
   public:
     static inline Ref<CoinDiamondShineLevelPanel> instance;
-    std::vector<Ref<Node>> DiamondsShines, AllShines;
-    void TurnOnDiamondsShine(int No);  // from the No-th one on
-    void TurnOffAllShines();           // but for the last
+    std::vector<Ref<Node>> DiamondsShines;  // three
+    std::vector<Ref<Node>> AllShines;
+    void TurnOnDiamondsShine(int No);  // from 1: that one and those after it
+    void TurnOffAllShines();           // except the last one
     void onWake() override {
         if (!instance) instance = this;
     }

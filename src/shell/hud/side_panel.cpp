@@ -168,9 +168,8 @@ void SideDiamondCoinPanel::CloseHeartTab() {
     tween::moveY(*HeartTab, heartTabHidden, .15f).real().done([this] {
         IsHeartTabOpen = false;
         HeartParticleSystem->node().setActive(false);
-        auto& unlimited = HeartInfiniteTimer::instance;
-        if (unlimited && unlimited->unlimitedHeartTimeTimer)
-            unlimited->unlimitedHeartTimeTimer->onTimerTextChange.remove(std::exchange(heartTexts_, 0));
+        if (heartTimer_) heartTimer_->onTimerTextChange.remove(heartTexts_);
+        heartTimer_ = nullptr;
         hideIfIdle();
     });
 }
@@ -179,9 +178,11 @@ void SideDiamondCoinPanel::UpdateHeartText() {
     auto& unlimited = HeartInfiniteTimer::instance;
     if (SPrefs::HasKey(DBKeys::UnlimitedPlayTime) && unlimited && unlimited->unlimitedHeartTimeTimer) {
         unlimited->ReCheckTimer();
-        if (!heartTexts_)
-            heartTexts_ = unlimited->unlimitedHeartTimeTimer->onTimerTextChange.add(
-                [this](const std::string& time) { TimnerText->set(time); });
+        if (!heartTimer_) {
+            heartTimer_ = unlimited->unlimitedHeartTimeTimer;
+            heartTexts_ = heartTimer_->onTimerTextChange.add([this](auto& time) { TimnerText->set(time); });
+        }
+        TimnerText->set(unlimited->unlimitedHeartTimeTimer->displayTimeString);
         return HeartImg->set("art/ui/icons/heart_endless");
     }
     HeartImg->set("art/ui/icons/heart");

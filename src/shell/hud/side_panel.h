@@ -10,7 +10,9 @@
 #include "core/engine.h"
 #include "platform/draw.h"
 
+class EventButtonTimer;
 enum class RewardType : int;
+struct RewardDataType;
 namespace engine {
 class Label;
 }
@@ -53,9 +55,12 @@ class SideDiamondCoinPanel : public Component {
     void NumericAnimation(const Ref<Label>& label, int finalValue);  // counts up to it
 
     // Flies coins, diamonds or a heart between two places on the screen. The balance is already saved, or gets so in
-    // `CompletedAction`, which is called in any case.
+    // `CompletedAction`, which is called in any case, unless the scene has gone by then.
     void CoinDiamondMove(std::optional<Vec2> StartPos, Vec2 TargetPos, CoinDiamondMoveEnum kind,
                          std::function<void()> CompletedAction = {}, bool wantToOpenSidePanel = true);
+
+    // A reward of any kind, to where it belongs.
+    void fly(const RewardDataType& reward, Vec2 from, std::function<void()> over = {});
 
     // --- Boosters
     Ref<Node> BoosterStorage;
@@ -85,6 +90,8 @@ class SideDiamondCoinPanel : public Component {
     void OpenHeartTab();
     void CloseHeartTab();
     void UpdateHeartText();
+    // Minutes of unlimited lives fly in; `setPlayerPrefs`: they are saved first.
+    void InfiniteHeartMove(Vec2 initialPos, int amount, std::function<void()> collectCall, bool setPlayerPrefs);
 
     // --- Screens that keep the strip open
     static bool IsSceneLoaderActive();
@@ -107,6 +114,7 @@ class SideDiamondCoinPanel : public Component {
     Ref<Node> addFlying(RewardType type, std::string words, Vec2 at);
 
     bool stripOut_ = false, storageOut_ = false, heartTabOut_ = false;  // what was asked for last
+    Ref<EventButtonTimer> heartTimer_;  // whose text the heart tab shows; it goes with its scene
     Listening heartTexts_ = 0;
 };
 

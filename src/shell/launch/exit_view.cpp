@@ -7,8 +7,6 @@
 #include "shell/scene_parts.h"
 #include "shell/widgets/in_out_popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static void buildExitQuestion(Node& node) {
     auto& exit = node.attach<ExitGameController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
@@ -42,4 +40,5 @@ static void buildLowMemory(Node& node) {
                       {{words("OK"), "green", close}},
                       close});
 }
-static const TemplateDefinition lowMemory{"UI/LowRamPanel", buildLowMemory};
+static const TemplateDefinition lowMemory[] = {{"UI/LowRamPanel", buildLowMemory},
+                                               {"UI/LowMemory", [](Node& node) { node.attach<LowRamHandler>(); }}};

@@ -10,6 +10,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "map/level_buttons.h"
 #include "platform/app.h"
+#include "platform/device.h"
 #include "platform/input.h"
 #include "platform/text.h"
 #include "shell/launch/launch.h"
@@ -169,7 +170,9 @@ void ExitGameController::ExitGameNow() { App::quit(); }
 
 void LowRamHandler::onWake() {
     if (!instance) instance = this;
+    memory_ = Device::memoryRunsOut().add([this] { OnLowMemoryAction(); });
 }
+void LowRamHandler::onDestroy() { Device::memoryRunsOut().remove(memory_); }
 
 void LowRamHandler::OnLowMemoryAction() {
     IsLowMemoryCalled = isShowedOnce || Scenes::current() != "LevelScene" || !Input::enabled();

@@ -21,7 +21,6 @@ class mainScene : public Component {
     static inline Ref<mainScene> instance;
     static inline bool IsFreshInstalled = false;  // a brand-new player went straight into the first level
     Ref<Label> StartText;
-    Ref<Picture> mainBg, titleImg;
     Ref<Node> startButton, signinButton;
 
     void InitialAnimation();
@@ -90,6 +89,10 @@ class LowRamHandler : public Component {
     void OnLowMemoryAction();
 
     void onWake() override;
+    void onDestroy() override;
+
+  private:
+    Listening memory_ = 0;
 };
 
 class LowRamPanel : public Component {

@@ -68,15 +68,34 @@ static void addSquare(Node& screen) {
     screen.attach<Animator>(ClipSet::load("art/map/title/moves"), "alive", Clock::real);
 }
 
-// The words are larger than on other buttons.
-static void enlargeWords(Button& button) {
-    Node& words = *button.node().find("Face/Words");
-    words.need<Label>().style = style::heading(56);
-    words.setPosition({28, 2});
-    words.setSize({170, 70});
-    Node& icon = *button.node().find("Face/Icon");
+// Larger than other buttons. Light glows behind it and passes over its face.
+static void addPlayButton(Node& parent, mainScene& screen) {
+    Node& place = parent.add("PlayButton", {-278, 88}, {270, 98});
+    place.setAnchor({.5f, 0});
+    Node& glow = addPicture(place, title("play_glow"), {}, {322, 150}).node();
+    Button& play = addButton(place, " ", "green", {}, place.size(), "play");
+    play.sound = "";
+    play.clicked.add([&screen] { screen.PlayButtonClicked(); });
+
+    Node& face = *play.node().find("Face");
+    Node& icon = *face.find("Icon");
     icon.setPosition({-68, 2});
     icon.setSize({62, 62});
+    Node& light = face.add("Light", {}, {254, 74});
+    light.toBack();
+    light.attach<Clipping>();
+    Node& shine = addPicture(light, title("play_shine"), {-300, 0}, {100, 80}).node();
+
+    screen.StartText = face.find("Words")->need<Label>();
+    screen.StartText->style = style::heading(56);
+    screen.StartText->node().setPosition({28, 2});
+    screen.StartText->node().setSize({170, 70});
+    screen.SetMultiLanguageText();
+    screen.startButton = place;
+    auto& life = place.attach<MainSceneButtonGlowAndAnim>();
+    life.AnimateObject = play.node();
+    life.AnimateGlowObject = glow;
+    life.AnimateShineObject = shine;
 }
 
 // The settings, and the panels that they lead to. Each is there as soon as its feature has a template.
@@ -97,22 +116,14 @@ static void addPanels(Node& node) {
 }
 
 static void buildMainScreen(Node& node) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     node.stretch();
     auto& screen = node.attach<mainScene>();
     addSquare(node);
     addGarland(node);
     addEdge(node, "plants", 0);
-    screen.titleImg = addPicture(node, title("logo"), {-302, -150}, {480, 215});
-    screen.titleImg->node().setAnchor({.5f, 1});
+    addPicture(node, title("logo"), {-302, -150}, {480, 215}).node().setAnchor({.5f, 1});
 
-    Button& play = addButton(node, words("Play"), "green", {-278, 88}, {270, 98}, "play");
-    play.node().setAnchor({.5f, 0});
-    enlargeWords(play);
-    play.sound = "";
-    play.clicked.add([&screen] { screen.PlayButtonClicked(); });
-    screen.startButton = play.node();
-    play.node().attach<MainSceneButtonGlowAndAnim>().AnimateObject = play.node();
+    addPlayButton(node, screen);
     addPanels(node);
 }
 static const TemplateDefinition mainScreen{"FirstScreenObjects/MainScreen", buildMainScreen};

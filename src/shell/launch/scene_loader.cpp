@@ -1,5 +1,6 @@
 #include "shell/launch/scene_loader.h"
 
+#include "core/enum_names.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
@@ -21,8 +22,6 @@
 #include "social/toast.h"
 #include "solo_events/build_up_event.h"
 
-static constexpr std::string_view roles[] = {"MainScene", "LevelScene", "GameplayScene", "UpgradeScene",
-                                             "MinigameScene"};
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
 
 void Sceneloader::onWake() {
@@ -32,14 +31,25 @@ void Sceneloader::onWake() {
 }
 void Sceneloader::onStart() { Device::keepScreenOn(); }
 
+void Sceneloader::onFrame() {
+    constexpr float closing = .14f, opening = .25f;  // seconds
+    const bool closes = leaving_ || IsLoadingShown();
+    const float step = frameSeconds / (closes ? closing : -opening);
+    curtain->alpha = std::clamp(curtain->alpha + step, 0.f, 1.f);
+    curtain->touchable = closes;
+    curtain->node().setActive(curtain->alpha > 0);
+}
+
 void Sceneloader::SetCurrentAndTargetScenes(AllScenes current, AllScenes target) {
-    DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(roles[current]) + " => " +
-                                   std::string(roles[target]));
+    DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(nameOf(current)) + " => " +
+                                   std::string(nameOf(target)));
     CurrentScene = target;
     PreviouseScene = current;
 }
 
 // ------------------------------------------------------------------ The bar and the tip
+
+static constexpr float barSpeed = 4;  // bars a second: the player never waits for the bar
 
 void Sceneloader::SetProgress(float value) {
     ProgressFill->setFillAmount(value);
@@ -90,20 +100,23 @@ void Sceneloader::showTip(TypesForTip type) {
 // The scene that is being loaded, if any, comes first: else the player would be left on the empty one.
 void Sceneloader::throughEmpty(void (Sceneloader::*load)(int)) {
     passing_.stop();
+    if (!IsLoadingShown()) SetProgress(0), TipText->set("");
+    leaving_ = true;
     passing_ = run(passEmptyScene(load));
 }
 
 Routine Sceneloader::passEmptyScene(void (Sceneloader::*load)(int)) {
     auto ended = patiently("the running load", 2 * fairTime, [this] { return !isSceneLoading; });
     co_await until(ended);
-    loading_.stop();
-    isSceneLoading = false;
+    endLoad();
     co_await showScene("supportScene");
     (this->*load)(47);
+    leaving_ = false;
 }
 
 // A scene that doesn't exist counts as shown: what comes next finds out.
 Routine Sceneloader::showScene(std::string_view name) {
+    co_await until([this] { return curtain->alpha >= 1; });
     gamelevel = Scenes::load(name);
     while (gamelevel && !gamelevel->done) {
         hideSidePanel();
@@ -115,11 +128,17 @@ void Sceneloader::hideSidePanel() {
     if (auto& side = SideDiamondCoinPanel::instance) side->CanvasEnable(false);
 }
 
-bool Sceneloader::beginLoad() {
-    if (isSceneLoading) return false;
-    isSceneLoading = true;
+// What a load has still to do concerns the scene that goes now.
+void Sceneloader::endLoad() {
     loading_.stop();
     faking_.stop();
+    isSceneLoading = false;
+}
+
+bool Sceneloader::beginLoad() {
+    if (isSceneLoading) return false;
+    endLoad();
+    isSceneLoading = true;
     if (auto& sound = SoundManager::instance) sound->StopTruckMusic();
     LoadingCanvas->setActive(true);
     SetProgress(0);
@@ -130,6 +149,9 @@ bool Sceneloader::beginLoad() {
 void Sceneloader::CallAnalyticLogEvent(std::string_view screen) {
     if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_Screen(screen);
 }
+
+// Else the scene would come together before the player's eyes.
+static std::function<bool()> picturesCome() { return patiently("the scene's pictures", 2, Drawing::picturesReady); }
 
 // ------------------------------------------------------------------ The level map
 
@@ -143,7 +165,7 @@ void Sceneloader::LoadLevelScene(int code) {
 
 Routine Sceneloader::loadMap() {
     hideSidePanel();
-    SetLoadingPercentage(1, 1.4f);
+    SetLoadingPercentage(1, barSpeed);
     auto downloaded = patiently("the next restaurant's download", 5, [this] { return !autoDownloadTruck.first; });
     co_await until(downloaded);
     CallAnalyticLogEvent("LevelScene");
@@ -156,11 +178,13 @@ Routine Sceneloader::loadMap() {
         co_await openMapView();
     } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
-    co_await realSeconds(.5f);
     auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });
     co_await until(events);
+    auto pictures = picturesCome();
+    co_await until(pictures);
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
     LoadingCanvas->setActive(false);
+    co_await until([this] { return curtain->alpha < .4f; });  // the map is seen before anything opens on it
     GameDelegates::RaiseOnSceneLoaderDeActivateCallback();
     if (std::string notice = std::exchange(notice_, {}); !notice.empty() && ToastMessageController::THIS)
         ToastMessageController::THIS->ShowToastMessage(notice, true);
@@ -210,17 +234,17 @@ void Sceneloader::LoadGamePlay(int code) {
 
 Routine Sceneloader::loadLevel() {
     StaticGameVariables::IsLevelExited = StaticGameVariables::IsLevelFailed = false;
-    SetLoadingPercentage(1, 1.4f);
+    SetLoadingPercentage(1, barSpeed);
     CallAnalyticLogEvent("GameScene");
     co_await showScene("Gameplay");
-    co_await until([this] { return ProgressFill->fillAmount() > .98f; });
-    co_await realSeconds(.5f);
+    co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     auto& spawner = FoodTrucksSpawner::instance;
     auto decided = [] { return spawner && (spawner->PrefabGenerated || spawner->Failed); };
     auto kitchen = patiently("the kitchen", fairTime, decided);
     co_await until(kitchen);
     if (spawner && !decided()) guarded("giving up", [] { spawner->GiveUp("its kitchen didn't come"); });
-    co_await realSeconds(.1f);
+    auto pictures = picturesCome();
+    co_await until(pictures);
     isSceneLoading = false;
     if (!spawner || !spawner->PrefabGenerated) co_return backToMap();
     LoadingCanvas->setActive(false);
@@ -258,10 +282,9 @@ Routine Sceneloader::loadMinigame() {
 void Sceneloader::LoadFirstScene() {
     showTip(TypesForTip::MainScreen);
     passing_.stop();
-    loading_.stop();
-    isSceneLoading = false;
+    endLoad();
+    leaving_ = true;
     loading_ = run(loadFirst());
-    if (LoadingTextForML) LoadingTextForML->set(MultiLanguage_TextSet::GetLocalizedString("Loading"));
     CurrentScene = PreviouseScene = MainScene;
 }
 
@@ -270,6 +293,7 @@ Routine Sceneloader::loadFirst() {
     SetProgress(0);
     SetLoadingPercentage(.2f, .4f);
     co_await showScene("MainScene");
+    leaving_ = false;
     SetLoadingPercentage(1, .4f);
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     co_await realSeconds(.6f);
@@ -278,25 +302,26 @@ Routine Sceneloader::loadFirst() {
 
 // ------------------------------------------------------------------ Changes within a scene
 
-void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> completed) {
-    showFake();
-    faking_ = run(finishFake(std::move(load), std::move(completed)));
-}
-
 void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
-    showFake();
-    if (load) load();
-    faking_ = run(finishFake({}, std::move(completed)));
+    auto change = [](std::function<void()> load) -> Routine {
+        if (load) load();
+        co_return;
+    };
+    FakeLoadingScreen(change(std::move(load)), std::move(completed));
 }
 
-void Sceneloader::showFake() {
+void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> completed) {
     LoadingCanvas->setActive(true);
     StartLoading(.4f);
     GameUtilities::HideBannerAD();
+    faking_ = run(finishFake(std::move(load), std::move(completed)));
 }
 
-Routine Sceneloader::finishFake(std::optional<Routine> load, std::function<void()> completed) {
-    if (load) co_await std::move(*load);
+Routine Sceneloader::finishFake(Routine load, std::function<void()> completed) {
+    co_await until([this] { return curtain->alpha >= 1; });
+    try {
+        co_await std::move(load);
+    } catch (const std::exception& failure) { reportFailure("a change behind the loading screen", failure); }
     co_await until([this] { return ProgressVal > 97; });
     SetProgress(1);
     LoadingCanvas->setActive(false);

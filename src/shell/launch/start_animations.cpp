@@ -17,7 +17,9 @@ void LevelSceneStartAnimationPlayerSystem::OnPlayLevelSceneStartAnimationSystem(
 void LevelSceneStartAnimationPlayerSystem::PlayNextAnimation() {
     ++index;
     if (index < int(levelSceneStartAnimations.size()) && levelSceneStartAnimations[index]->CheckForAnimationPlay())
-        levelSceneStartAnimations[index]->OnPlayAnimation([this] { PlayNextAnimation(); });
+        levelSceneStartAnimations[index]->OnPlayAnimation([self = Ref(this)] {
+            if (self) self->PlayNextAnimation();
+        });
     else
         OnAllAnimationsOver();
 }

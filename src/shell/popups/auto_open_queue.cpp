@@ -15,6 +15,7 @@
 #include "map/views.h"
 #include "rewards/achievements.h"
 #include "shell/launch/patience.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/launch/shortcuts.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/prompts.h"
@@ -130,12 +131,24 @@ void UiPanelOpener::addOwnPanels() {
 
 // ------------------------------------------------------------------ One after another
 
-void UiPanelOpener::ShowAutoOpenPanels() {
-    if (auto& input = MyInputController::instance) input->DisableInputs();
-    run(open());
+void UiPanelOpener::ShowAutoOpenPanels() { run(open()); }
+
+// Nothing opens unseen behind the loading screen, except the list of restaurants when the map starts with it.
+static bool isMapSeen() {
+    auto& loader = Sceneloader::instance;
+    auto& views = LevelsAndTruckViewController::instance;
+    return !loader || !loader->IsLoadingShown() || (views && !views->IsStartingViewLevelSelection);
 }
 
 Routine UiPanelOpener::open() {
+    co_await showWhatIsNew();
+    CheckForTutorials();
+}
+
+// The level that has just opened, and the items that the last level has earned.
+Routine UiPanelOpener::showWhatIsNew() {
+    InputPause pause;
+    co_await until(isMapSeen);
     auto checked = patiently("the panels' check", 10, [this] { return isPanelOpenConditionChecked; });
     co_await until(checked);
     if (auto& levels = LevelsInitializer::instance; levels && levels->IsNewEffectAvailable()) {
@@ -146,16 +159,16 @@ Routine UiPanelOpener::open() {
     }
 
     itemsArrived_ = false;
-    auto arrive = [this] { itemsArrived_ = true; };
+    auto arrive = [self = Ref(this)] {
+        if (self) self->itemsArrived_ = true;
+    };
     auto& rewards = RewardSpriteController::instance;
     if (!rewards || !guarded("event items", [&] { rewards->TickMoveTickMoveAnimActivate(arrive); })) arrive();
     auto arrived = patiently("the event items", 15, [this] { return itemsArrived_; });
     co_await until(arrived);
-    CheckForTutorials();
 }
 
 void UiPanelOpener::CheckForTutorials() {
-    if (auto& input = MyInputController::instance) input->EnableInputs();
     auto& views = LevelsAndTruckViewController::instance;
     auto& tutorial = TutorialManager::instance;
     if (tutorial && tutorial->IsTutorialAvailable() && !(views && views->truckSelectionIsAutoOpenQueue))

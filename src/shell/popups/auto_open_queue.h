@@ -76,6 +76,7 @@ class UiPanelOpener : public Component {
     void AddPanelsInAutoOpen();
     void addOwnPanels();
     Routine open();
+    Routine showWhatIsNew();
     void CheckForTutorials();
     void InitializePanels();
     void openFirst();

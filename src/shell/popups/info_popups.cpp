@@ -63,6 +63,14 @@ void InfoBubble::popOut() {
 
 // ------------------------------------------------------------------ Words and rewards
 
+void RewardInfoPopUp::onWake() {
+    InfoBubble::onWake();
+    back_ = Input::back().add([this] {
+        if (closing_.running()) HidePopUp();
+    });
+}
+void RewardInfoPopUp::onDestroy() { Input::back().remove(back_); }
+
 void RewardInfoPopUp::OnShowPopUpInformation(std::string message, const std::vector<RewardDataType>& rewards,
                                              const Node& thing, InfoPopUpLayoutType layout,
                                              const InfoMessageTheme& theme, std::string_view icon) {
@@ -116,8 +124,7 @@ Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
         int columns = std::min(maxItemCountInRow, count - row * maxItemCountInRow);
         Vec2 at{(column - (columns - 1) / 2.f) * cell.x, ((rows - 1) / 2.f - row) * cell.y};
         Node& parent = *rewardsContentParent;
-        addPicture(parent, RewardSpriteController::instance->GetRewardSprite(rewards[i].rewardType), at + Vec2{0, 12},
-                   {56, 56})
+        addPicture(parent, RewardSpriteController::GetRewardSprite(rewards[i].rewardType), at + Vec2{0, 12}, {56, 56})
             .keepShape = true;
         addLabel(parent, rewards[i].GetAmountString(), style::heading(22, Color::hex(0xffd23e)), at - Vec2{0, 28},
                  {cell.x, 26});

@@ -62,7 +62,9 @@ class RewardInfoPopUp : public InfoBubble {
     void HidePopUp();
     void SetTheme(const InfoMessageTheme& theme);
 
+    void onWake() override;
     void onFrame() override;
+    void onDestroy() override;
 
   private:
     void show(std::string message, std::string_view icon, const std::vector<RewardDataType>& rewards, const Node& thing,
@@ -71,6 +73,7 @@ class RewardInfoPopUp : public InfoBubble {
     Routine closeSoon();
     bool closesOnTouch_ = false;
     RoutineHandle closing_;
+    Listening back_ = 0;
 };
 
 enum class UserPossibleAction { block, kick, promote, demote, delete_, usewildcard };

@@ -4,8 +4,6 @@
 #include "platform/ui.h"
 #include "shell/scene_parts.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static void buildBubble(InfoBubble& bubble) {
     Node& stand = bubble.node().add("Bubble");
     bubble.mainParent = stand;

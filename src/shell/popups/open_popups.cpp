@@ -3,6 +3,7 @@
 #include "core/services/analytics.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/tutorial.h"
+#include "level/game_controller.h"
 #include "level/level_complete_panel.h"
 #include "level/level_start_panel.h"
 #include "level/pause_menus.h"
@@ -24,18 +25,19 @@ void OpenPopupContainer::onDestroy() { Input::back().remove(back_); }
 
 // ------------------------------------------------------------------ The list
 
-void OpenPopupContainer::add(Node& popup, bool first) {
-    if (std::ranges::find(QueList, &popup) != QueList.end()) return;
+bool OpenPopupContainer::add(Node& popup, bool first) {
+    if (std::ranges::find(QueList, &popup) != QueList.end()) return false;
     QueList.insert(first ? QueList.begin() : QueList.end(), popup);
     if (QueList.size() == 1 && TopPanelObjects::instance) TopPanelObjects::instance->PlayOutAnimation();
     OffCanvasPanel();
+    return true;
 }
 
 void OpenPopupContainer::AddPopup(PopOpenCloseAnim& popup, bool isExitPopup) { add(popup.node(), isExitPopup); }
 
 void OpenPopupContainer::AddPopup(OtherPopup& popup) {
     UpdateQuestList();
-    add(popup.node(), false);
+    if (!add(popup.node(), false)) return;
     if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_Screen(popup.node().name);
 }
 
@@ -159,7 +161,9 @@ void OpenPopupContainer::closeNewest() {
 void OpenPopupContainer::pauseLevel() {
     auto& pause = PauseScript::instance;
     auto& complete = LevelCompleteScript::instance;
-    if (!pause || !complete || !pause->PauseBtn->active() || complete->IsLevelEnd) return;
+    auto& level = GameController::instance;
+    if (!pause || !complete || !level || !pause->PauseBtn->active()) return;
+    if (!level->isGameStarted || complete->IsLevelEnd) return;
     if (pause->popOpenCloseAnim->isPopupOn || FoodHintCanvasScript::instance) return;
     playEffect(&SoundManager::CommonTap);
     pause->PauseGamePlay();

@@ -43,7 +43,7 @@ class OpenPopupContainer : public Component {
     void onDestroy() override;
 
   private:
-    void add(Node& popup, bool first);
+    bool add(Node& popup, bool first);  // false: it is there already
     void backPressed();
     void closeNewest();
     void pauseLevel();

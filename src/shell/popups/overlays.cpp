@@ -22,7 +22,8 @@ void ConfimationPopupController::ShowConfimationPopUp(const std::string& header,
     popOpenCloseAnim->OpenPanel();
 }
 
-void ConfimationPopupController::answer(const std::function<void()>& action) {
+// By value: the answer may ask the next question.
+void ConfimationPopupController::answer(std::function<void()> action) {
     if (action) action();
     popOpenCloseAnim->ClosePanel();
 }

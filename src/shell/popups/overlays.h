@@ -31,7 +31,7 @@ class ConfimationPopupController : public Component {
     void onWake() override { instance = this; }
 
   private:
-    void answer(const std::function<void()>& action);
+    void answer(std::function<void()> action);
 };
 
 // As many answers as are given, up to its slots.

@@ -5,8 +5,6 @@
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static Label& textOf(Node& panel, const char* name) { return panel.findBelow(name)->need<Label>(); }
 
 static void buildConfirmation(Node& node) {

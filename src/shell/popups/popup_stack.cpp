@@ -45,7 +45,7 @@ void CommonPopUpOpener::GiveRewardsWithPanel(std::function<void()> action) {
     rewardGivePopUpQueues.push_back(give);
     if (currentActiveRewardGiveAction) return;
     currentActiveRewardGiveAction = give;
-    (*give)();
+    if (!guarded("reward", *give)) OnRewardGiveActionComplete();
 }
 
 void CommonPopUpOpener::OnRewardGiveActionComplete() {

@@ -85,7 +85,10 @@ void NotificationPopupController::TurnOnClick() {
     if (Device::system() != Device::System::android) return;
     if (Device::apiLevel() < 33) return OpenAndroidSetting();
     isClick = true;
-    Device::ask(std::string(notificationPermission));
+    // The game has its focus back before it knows the answer.
+    Device::ask(std::string(notificationPermission)).then([self = Ref(this)] {
+        if (self) self->onFocus(true);
+    });
 }
 void NotificationPopupController::OpenAndroidSetting() {
     isClick = true;

@@ -4,8 +4,6 @@
 #include "platform/ui.h"
 #include "shell/popups/notice_view.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 // An amount with its icon and a caption, on a card.
 static Label& addAmount(Node& panel, const char* caption, const char* icon, Vec2 at) {
     Node& card = addFrame(panel, "card_white", at, {156, 150});

@@ -3,6 +3,7 @@
 #include "core/save/save_store.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/text.h"
+#include "shell/hud/side_panel.h"
 #include "shell/popups/info_popups.h"
 #include "shop/prompts.h"
 
@@ -10,7 +11,14 @@ void TopPanelObjects::onWake() {
     if (!instance) instance = this;
 }
 
-void TopPanelObjects::onStart() { UpdatePanel(); }
+void TopPanelObjects::onStart() {
+    UpdatePanel();
+    if (auto& side = SideDiamondCoinPanel::instance)
+        balances_ = side->UpdateCoinDiamondBalance.add([this] { UpdatePanel(); });
+}
+void TopPanelObjects::onDestroy() {
+    if (auto& side = SideDiamondCoinPanel::instance) side->UpdateCoinDiamondBalance.remove(balances_);
+}
 
 void TopPanelObjects::UpdatePanel() {
     CoinText->set(std::to_string(MyDB::GetIntData(DBKeys::GameTotalCoins)));

@@ -29,7 +29,9 @@ class TopPanelObjects : public Component {
 
     void onWake() override;
     void onStart() override;
+    void onDestroy() override;
 
   private:
+    Listening balances_ = 0;
     void slide(float to, float time);
 };

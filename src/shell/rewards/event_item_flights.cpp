@@ -3,16 +3,41 @@
 #include "accounts/sign_in_state.h"
 #include "core/save/save_keys.h"
 #include "core/state/play_state.h"
+#include "map/map_frame.h"
 #include "platform/ui.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
 
-const RewardMoveOnLevelScene* EventButtonContainer::GetEndPosAndBoomParticle(RewardType type) const {
-    if (rewardMoveOnLevelScenes.empty()) return nullptr;
+const RewardMoveOnLevelScene* EventButtonContainer::placeOf(RewardType type) const {
     auto takes = [type](auto& place) { return std::ranges::find(place.rewardTypes, type) != place.rewardTypes.end(); };
     auto found = std::ranges::find_if(rewardMoveOnLevelScenes, takes);
-    return found == rewardMoveOnLevelScenes.end() ? &rewardMoveOnLevelScenes.front() : &*found;
+    return found == rewardMoveOnLevelScenes.end() ? nullptr : &*found;
 }
+
+const RewardMoveOnLevelScene* EventButtonContainer::GetEndPosAndBoomParticle(RewardType type) const {
+    if (auto* place = placeOf(type)) return place;
+    return rewardMoveOnLevelScenes.empty() ? nullptr : &rewardMoveOnLevelScenes.front();
+}
+
+bool EventButtonContainer::HasCollectorAvailable(const std::vector<RewardType>& kinds) const {
+    return std::ranges::any_of(kinds, [this](RewardType type) {
+        auto* place = placeOf(type);
+        return place && place->EndPos;
+    });
+}
+
+void EventButtonContainer::onStart() {
+    Node& keys = *MainUIHolder::instance->GlobalKeysCounter;
+    auto& burst = keys.add("Burst").attach<Particles>("stars");
+    burst.playOnEnable = false;
+    rewardMoveOnLevelScenes.push_back({keys, burst, {RewardType::Key}});
+}
+
+static const TemplateDefinition eventItems{"UI/EventItems", [](Node& node) {
+                                               node.attach<Screen>(screen_order::balances);
+                                               auto& buttons = node.attach<EventButtonContainer>();
+                                               buttons.EventRewardCollectStartPos = node.add("Start");
+                                           }};
 
 // ------------------------------------------------------------------ The tickets
 
@@ -48,12 +73,12 @@ static constexpr float rhythm = .18f;  // seconds from one item to the next
 
 void RewardSpriteController::TickMove(const std::vector<RewardType>& kinds, std::function<void()> action) {
     auto& buttons = EventButtonContainer::instance;
-    if (kinds.empty() || !buttons || buttons->rewardMoveOnLevelScenes.empty()) return action();
+    if (!buttons || !buttons->HasCollectorAvailable(kinds)) return action();
     Node& start = *buttons->EventRewardCollectStartPos;
     for (size_t i = 0; i < kinds.size(); ++i) {
-        Picture& item = addPicture(start, GetRewardSprite(kinds[i]), {}, {64, 64});
+        const float x = 100 * (float(i) - float(kinds.size() - 1) / 2);
+        Picture& item = addPicture(start, GetRewardSprite(kinds[i]), {x, 0}, {64, 64});
         item.keepShape = true;
-        item.node().setOrder(screen_order::balances);
         run(fly(item.node(), kinds[i], rhythm * float(i)));
     }
     sequence()
@@ -65,8 +90,8 @@ void RewardSpriteController::TickMove(const std::vector<RewardType>& kinds, std:
 
 Routine RewardSpriteController::fly(Ref<Node> item, RewardType kind, float delay) {
     item->setScale(0);
-    tween::scale(*item, 1.5f, delay + .17f).ease(Ease::cubicIn).real();
-    co_await realSeconds(delay + .1f);
+    tween::scale(*item, 1.5f, .3f).ease(Ease::backOut).delay(delay).real();
+    co_await realSeconds(delay + .45f);
     if (!item) co_return;
     auto& buttons = EventButtonContainer::instance;
     RewardMoveOnLevelScene place = *buttons->GetEndPosAndBoomParticle(kind);
@@ -74,7 +99,7 @@ Routine RewardSpriteController::fly(Ref<Node> item, RewardType kind, float delay
         tween::stopAll(*item);
         Sequence flight = sequence();
         flight.append(tween::jump(*item, place.EndPos->worldPosition(), 1.5f * worldUnit, 1, .5f).ease(Ease::quadIn))
-            .join(tween::scale(*item, .25f, .5f))
+            .join(tween::scale(*item, .5f, .5f).ease(Ease::quadIn))
             .real();
         co_await flight;
     }

@@ -24,6 +24,11 @@ class EventButtonContainer : public Component {
 
     // Of the first place that takes this kind, else the first one; none when there are no places.
     const RewardMoveOnLevelScene* GetEndPosAndBoomParticle(RewardType type) const;
+    bool HasCollectorAvailable(const std::vector<RewardType>& kinds) const;  // some of them have a place
 
     void onWake() override { instance = this; }
+    void onStart() override;  // keys fly to the map's counter; features add the places of their own
+
+  private:
+    const RewardMoveOnLevelScene* placeOf(RewardType type) const;
 };

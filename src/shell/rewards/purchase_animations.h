@@ -7,12 +7,11 @@
 
 #include "core/engine.h"
 #include "platform/draw.h"
-#include "shell/rewards/reward.h"
+#include "shell/rewards/reward_card.h"
 
 class ObjectsPopInUIAnimation;
 class ImageFadeInAnimation;
 namespace engine {
-class Animator;
 class Button;
 class Label;
 }  // namespace engine
@@ -20,14 +19,15 @@ class Label;
 class CommonSummaryAnimationView : public Component {
   public:
     static inline Ref<CommonSummaryAnimationView> Instance;
+    Ref<Node> panelParentRect, rewardsParent;
     Ref<Label> messageText;
-    Ref<Node> panelParentRect, topParent, rewardsParent, bottomParent;
     Ref<Button> continueButton;
     Ref<Graphic> bgImage;
     Ref<ObjectsPopInUIAnimation> objectsPopInAnimation;
     Ref<ImageFadeInAnimation> imageFadeInAnimation;
     std::function<void()> actionToCallOnAnimationOver;
 
+    // The message is shown as it stands.
     void OnShowRewardCollectionSummary(const std::string& message, const std::vector<RewardDataType>& rewards,
                                        std::function<void()> action);
     void OnTapToContinueButtonClick();
@@ -35,26 +35,27 @@ class CommonSummaryAnimationView : public Component {
     void onWake() override { Instance = this; }
 };
 
+// One cart with its purchases; it is gone when it has driven off.
 class CommonPurchaseCartAnimation : public Component {
   public:
-    Ref<Node> mainParent;
-    Ref<Animator> cartAnimator;
-    std::vector<Ref<Node>> points;  // where the purchases land in the cart
-    std::function<void()> actionToCallOnAnimationOver;
-
     void OnStartAnimation(const std::vector<RewardDataType>& rewards, std::function<void()> action);
-    void OnPlayAnimation();
-    void OnAnimationOver();
 
   private:
-    Routine collectItems();
-    std::vector<Ref<Node>> items_;
+    Routine play(std::vector<RewardDataType> rewards, std::function<void()> action);
 };
-
 class CommonPurchaseCardAnimationGenerator : public Component {
   public:
     static inline Ref<CommonPurchaseCardAnimationGenerator> Instance;
-    static constexpr const char* cartAnimationsPrefab = "UI/PurchaseCart";
-    void OnPlayAnimations(const std::vector<RewardDataType>& rewards, std::function<void()> action);
+    void OnPlayAnimations(const std::vector<RewardDataType>& rewards, std::function<void()> action) {
+        node().add("Cart").attach<CommonPurchaseCartAnimation>().OnStartAnimation(rewards, std::move(action));
+    }
     void onWake() override { Instance = this; }
+};
+
+// Hears from the store how a purchase went. Its rewards are banked elsewhere, so it has nothing to do.
+class RewardGiver : public Component {
+  public:
+    std::vector<RewardDataType> totalRewards;
+    void SuccessPurchase() {}
+    void FailPurchase() {}
 };

@@ -1,6 +1,6 @@
 #include "shell/rewards/reward_chest.h"
 
-#include "accounts/reward_telemetry.h"
+#include "accounts/level_telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/clip.h"
@@ -15,11 +15,13 @@ struct BoxLook {
     const char *closed, *open;
     std::string SoundManager::*tapped;
     float opening;
+    std::string SoundManager::*halfway = nullptr;
 };
 static const BoxLook& lookOf(RewardBoxType box) {
     static const BoxLook looks[] = {
         {"chest", "chest_open", &SoundManager::REDCHEST_BOK_BOUNCE, .7f},
-        {"delivery_brown", "delivery_brown_open", &SoundManager::CHEF_DELIVERY_BOX_ROUND_MOVEMENT, 1.6f},
+        {"delivery_brown", "delivery_brown_open", &SoundManager::CHEF_DELIVERY_BOX_ROUND_MOVEMENT, 1.6f,
+         &SoundManager::CHEF_DELIVERY_TAP_OPEN},
         {"delivery_red", "delivery_red_open", &SoundManager::REDCHEST_BOK_BOUNCE, 1.35f},
         {"delivery_yellow", "delivery_yellow_open", &SoundManager::REDCHEST_BOK_BOUNCE, .75f},
         {"delivery_blue", "delivery_blue_open", &SoundManager::REDCHEST_BOK_BOUNCE, .75f}};
@@ -40,7 +42,10 @@ static bool isBooster(RewardType type) {
 void RedChestGifter::SetAccordingRewardSpriteController(std::shared_ptr<RewardHandOut> handOut) {
     handOut_ = std::move(handOut);
     CollectedRewardsList = handOut_->rewards;
-    for (size_t i = 0; i < CollectedRewardsList.size(); ++i) slots.push_back(addSlot(*RewardParent));
+    for (auto& reward : CollectedRewardsList) {
+        slots.push_back(addRewardCard(*RewardParent, reward));
+        slots.back().node->setActive(false);
+    }
     if (auto& open = OpenPopupContainer::instance) open->SetIsActiveAnyPopup(true);  // the back key does nothing
     run(show());
 }
@@ -49,9 +54,8 @@ Routine RedChestGifter::show() {
     setPanelTitle(*header, MultiLanguage_TextSet::GetLocalizedString(handOut_->RewardHeader));
     header->setScale(Vec2{0, 1});
     tween::scale(*header, Vec2{1, 1}, .3f).ease(Ease::linear).real();
-    tween::fade(BlackPanel->node(), .9f, .2f).real();
+    tween::fade(*BlackPanel, 1, .2f).real();
     co_await realSeconds(.1f);
-    fillSlots();
     if (auto& side = SideDiamondCoinPanel::instance) side->UpdateBothCoinsAndDiamondsPanel();
     if (handOut_->rewardBoxType != RewardBoxType::None) co_await openBox();
     co_await showRewards();
@@ -74,7 +78,9 @@ Routine RedChestGifter::openBox() {
     playEffect(look.tapped);
     TapToOpenButton->setActive(false);
     box->play("Chest_Open");
-    co_await realSeconds(look.opening);
+    co_await realSeconds(look.opening / 2);
+    if (look.halfway) playEffect(look.halfway);
+    co_await realSeconds(look.opening / 2);
     playEffect(&SoundManager::REDCHEST_BOK_OPEN_WITH_SPARKLE);
     boxPicture->set(std::string("art/ui/big/") + look.open);
     box->play("ChestOpen_Idle");
@@ -88,17 +94,6 @@ void RedChestGifter::OpenClick() {
 
 // ------------------------------------------------------------------ The rewards
 
-void RedChestGifter::fillSlots() {
-    const std::string minutes = MultiLanguage_TextSet::GetLocalizedString("min");
-    for (size_t i = 0; i < slots.size(); ++i) {
-        const RewardDataType& reward = CollectedRewardsList[i];
-        const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
-        slots[i].image->set(RewardSpriteController::GetRewardSprite(reward.rewardType));
-        slots[i].infinity->visible = reward.IsInifiniteType();
-        slots[i].amount->set(std::to_string(reward.Amount) + (timed ? " " + minutes : ""));
-    }
-}
-
 // More than six stand in rows, smaller; with a box above them there is less room.
 float RedChestGifter::cardScale() const {
     const size_t count = slots.size();
@@ -108,8 +103,8 @@ float RedChestGifter::cardScale() const {
 }
 
 Vec2 RedChestGifter::landing(size_t slot) const {
-    const size_t count = slots.size(), rows = count <= 6 ? 1 : (count + 7) / 8, perRow = (count + rows - 1) / rows,
-                 row = slot / perRow;
+    const size_t count = slots.size(), rows = count <= 6 ? 1 : (count + 7) / 8;
+    const size_t perRow = (count + rows - 1) / rows, row = slot / perRow;
     const size_t thisRow = std::min(perRow, count - row * perRow);
     const Vec2 step = Vec2{172, 152} * cardScale();
     const float middle = handOut_->rewardBoxType == RewardBoxType::None ? 0 : -118;
@@ -120,10 +115,11 @@ Vec2 RedChestGifter::landing(size_t slot) const {
 Routine RedChestGifter::showRewards() {
     const bool fromBox = handOut_->rewardBoxType != RewardBoxType::None;
     rays->setActive(true);
+    if (!fromBox) rays->setPosition({});
     rays->setScale(0);
     tween::scale(*rays, 1, .4f).ease(Ease::backOut).real();
     for (size_t i = 0; i < slots.size(); ++i) {
-        Node& card = *slots[i].card;
+        Node& card = *slots[i].node;
         card.setActive(true);
         card.setScale(fromBox ? .2f : 0);
         card.setPosition(fromBox ? box->node().position() + Vec2{0, 130} : landing(i));
@@ -144,6 +140,10 @@ Routine RedChestGifter::showRewards() {
         isClaimClick = true;
     } else {
         ClaimButtonParent->node().setActive(true);
+        if (!AdsProvider::Instance) {
+            ClaimWithAdAmountButton->node().setActive(false);
+            ClaimButton->node().setPosition({});
+        }
         tween::fade(ClaimButtonParent->node(), 1, .3f).real();
         tween::punchScale(ClaimWithAdAmountButton->node(), .06f, .5f, 3).real().loop().delay(.8f);
     }
@@ -164,11 +164,10 @@ void RedChestGifter::WatchAds() {
 
 void RedChestGifter::GiveAdWatchReward() {
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::RedChestWatchAdReward, CollectedRewardsList);
-    for (auto& reward : CollectedRewardsList) {
+    for (RewardDataType& reward : CollectedRewardsList) {
         if (handOut_->hasSetInplayerPrefs) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
         reward.Amount *= 2;
     }
-    fillSlots();
     ClaimReward();
 }
 
@@ -185,17 +184,12 @@ Routine RedChestGifter::flyOut() {
         co_await realSeconds(.15f);
     }
     playEffect(&SoundManager::REDCHEST__SPARKLE_GO_TO_PANEL);
+    tween::scale(*rays, 0, .6f).ease(Ease::quadIn).real();
     for (size_t i = 0; i < slots.size(); ++i) {
-        const RewardDataType& reward = CollectedRewardsList[i];
-        const Vec2 from = slots[i].image->node().worldPosition();
-        tween::stopAll(*slots[i].card);
-        slots[i].card->setActive(false);
-        if (side && reward.rewardType == RewardType::Coin)
-            side->CoinDiamondMove(from, side->CoinsAddPos->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect);
-        else if (side && reward.rewardType == RewardType::Diamond)
-            side->CoinDiamondMove(from, side->DiamodsAddPos->worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect);
-        else if (side)
-            side->BoosterMove(reward.rewardType, reward.Amount, from, false);
+        const Vec2 from = slots[i].picture->node().worldPosition();
+        tween::stopAll(*slots[i].node);
+        slots[i].node->setActive(false);
+        if (side) side->fly(CollectedRewardsList[i], from);
         co_await realSeconds(.15f);
     }
     co_await realSeconds(.7f);

@@ -6,7 +6,7 @@
 
 #include "core/engine.h"
 #include "platform/draw.h"
-#include "shell/rewards/reward.h"
+#include "shell/rewards/reward_card.h"
 #include "shop/ads_provider.h"
 
 struct RewardHandOut;
@@ -18,19 +18,12 @@ class Label;
 
 class RedChestGifter : public Component, public IAdRewardProvider {
   public:
-    // A reward on its card.
-    struct Slot {
-        Ref<Node> card;
-        Ref<Picture> image, infinity;
-        Ref<Label> amount;
-    };
-    std::vector<Slot> slots;
+    std::vector<RewardCard> slots;
     Ref<Node> RewardParent;
     Ref<Animator> box;
     Ref<Picture> boxPicture;
-    Ref<Node> rays, header;  // the header is a ribbon
+    Ref<Node> BlackPanel, rays, header;  // the header is a ribbon
     Ref<Particles> TresureyBoom;
-    Ref<Graphic> BlackPanel;
     Ref<Group> canvasGroup, ClaimButtonParent;
     Ref<Label> WelcomeBackText;
     Ref<Node> TapToOpenButton;
@@ -52,8 +45,6 @@ class RedChestGifter : public Component, public IAdRewardProvider {
     Routine openBox();
     Routine showRewards();
     Routine flyOut();
-    static Slot addSlot(Node& parent);
-    void fillSlots();
     Vec2 landing(size_t slot) const;
     float cardScale() const;
 

@@ -6,18 +6,6 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
-RedChestGifter::Slot RedChestGifter::addSlot(Node& parent) {
-    Node& card = addFrame(parent, "card_white", {}, {152, 136});
-    card.setActive(false);
-    Picture& picture = addPicture(card, {}, {0, 14}, {80, 80});
-    picture.keepShape = true;
-    Picture& infinity = addPicture(picture.node(), "art/ui/boosters/over_endless", {}, {80, 80});
-    Label& amount = addLabel(card, {}, style::heading(28, Color::hex(0xffd23e)), {0, -42}, {140, 36});
-    return {card, picture, infinity, amount};
-}
-
 static void addBox(RedChestGifter& chest, Node& node) {
     Node& box = node.add("Box", {0, -42}, {290, 249});  // stands on its foot
     box.setPivot({.5f, 0});
@@ -42,8 +30,12 @@ static void buildRewardChest(Node& node) {
     node.setOrder(screen_order::popups + 10);  // over the popup that gives
     auto& chest = node.attach<RedChestGifter>();
     chest.canvasGroup = node.attach<Group>();
-    chest.BlackPanel = addDimmer(node).need<Picture>();
-    chest.BlackPanel->color.a = 0;
+    Node& dark = node.add("Darkness");  // enough to cover a popup behind it
+    dark.stretch();
+    dark.attach<Plain>(Color::hex(0x2a1206, .5f));
+    dark.attach<Group>().alpha = 0;
+    addDimmer(dark);
+    chest.BlackPanel = dark;
 
     Picture& rays = addPicture(node, "art/ui/big/rays", {0, 70}, {860, 860});
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);

@@ -1,7 +1,7 @@
 #include "shell/rewards/reward_pipeline.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/reward_telemetry.h"
+#include "accounts/level_telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -10,6 +10,7 @@
 #include "platform/device.h"
 #include "platform/json.h"
 #include "shell/hud/side_panel.h"
+#include "shell/launch/patience.h"
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/widgets/input_switch.h"
@@ -25,7 +26,7 @@ void RewardHandOut::bank() {
 void RewardHandOut::finish() {
     if (std::exchange(finished, true)) return;
     bank();
-    RewardSpriteController::UpdateValues();
+    guarded("showing the balances", RewardSpriteController::UpdateValues);
     LoginServerReadWriteController::InitPanelCloseBalance("RedChestGifter", true);
     if (collected) guarded(RewardHeader, [this] { collected(true); });
     std::string granted =
@@ -48,7 +49,7 @@ Routine RewardSpriteController::handOutAll() {
         auto next = handOuts_.front();
         if (next->flyFrom)
             co_await flyOut(next);
-        else
+        else if (!next->rewards.empty())
             co_await showPopup(next);
         next->finish();
         handOuts_.pop_front();
@@ -154,35 +155,15 @@ Routine RewardSpriteController::showPopup(std::shared_ptr<RewardHandOut> next) {
     co_await until([this] { return !eventRewardBoxManagerClone || eventRewardBoxManagerClone->IsRewardGiftCollected; });
 }
 
-// Touches are off while it lives.
-struct InputPause {
-    InputPause() {
-        if (auto& input = MyInputController::instance) input->DisableInputs();
-    }
-    ~InputPause() {
-        if (auto& input = MyInputController::instance) input->EnableInputs();
-    }
-    InputPause(const InputPause&) = delete;
-};
-
 Routine RewardSpriteController::flyOut(std::shared_ptr<RewardHandOut> next) {
     auto& side = SideDiamondCoinPanel::instance;
     if (!side) co_return;
     InputPause pause;
     auto flying = std::make_shared<int>(int(next->rewards.size()));
     auto landed = [flying] { --*flying; };
-    for (auto& reward : next->rewards) {
-        if (reward.rewardType == RewardType::Coin)
-            side->CoinDiamondMove(next->flyFrom, side->CoinsAddPos->worldPosition(),
-                                  CoinDiamondMoveEnum::CoinMoveEffect, landed);
-        else if (reward.rewardType == RewardType::Diamond)
-            side->CoinDiamondMove(next->flyFrom, side->DiamodsAddPos->worldPosition(),
-                                  CoinDiamondMoveEnum::DiamondMoveEffect, landed);
-        else
-            side->BoosterMove(reward.rewardType, reward.Amount, *next->flyFrom, landed, false);
-    }
-    const int* left = flying.get();
-    co_await until([left] { return *left <= 0; });
+    for (auto& reward : next->rewards) side->fly(reward, *next->flyFrom, landed);
+    auto arrived = patiently("flying rewards", 10, [flying] { return *flying <= 0; });
+    co_await until(arrived);
 }
 
 void RewardSpriteController::UpdateValues() {
@@ -200,11 +181,16 @@ void RewardSpriteController::UpdateValues() {
 
 static constexpr const char* owedKey = "OwedRewards";  // a list of [kind, amount]
 
+static Json owedRewards() {
+    Json owed = Json::parse(SPrefs::GetString(owedKey), nullptr, false);
+    return owed.is_array() ? owed : Json::array();
+}
+
 void RewardSpriteController::Bank(RewardType type, int amount) {
     if (!GameUtilities::IsTimeMisMatched()) return MyDB::SaveRewardData(type, amount);
-    Json owed = SPrefs::HasKey(owedKey) ? Json::parse(SPrefs::GetString(owedKey)) : Json::array();
+    Json owed = owedRewards();
     owed.push_back({int(type), amount});
-    SPrefs::SetString(owedKey, owed.dump());
+    SPrefs::SetString(owedKey, jsonText(owed));
 }
 
 void RewardSpriteController::onStart() { run(payOwed()); }
@@ -212,7 +198,7 @@ void RewardSpriteController::onStart() { run(payOwed()); }
 Routine RewardSpriteController::payOwed() {
     for (;; co_await realSeconds(1)) {
         if (!SPrefs::HasKey(owedKey) || GameUtilities::IsTimeMisMatched()) continue;
-        Json owed = Json::parse(SPrefs::GetString(owedKey));
+        Json owed = owedRewards();
         SPrefs::DeleteKey(owedKey);
         for (auto& reward : owed) MyDB::SaveRewardData(RewardType(int(reward.at(0))), reward.at(1));
         UpdateValues();

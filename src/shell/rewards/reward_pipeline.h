@@ -40,7 +40,7 @@ class RewardSpriteController : public Component {
     static inline Ref<RewardSpriteController> instance;
 
     // --- Handing out. `collected` hears true once the rewards are banked and have flown to the balances. Who leaves
-    // the app or the scene before that has collected.
+    // the app or the scene before that has collected: hold the feature by a Ref, it may be about to go.
     void GenerateSpecifieRewardsList(RewardBoxType box, const std::vector<RewardDataType>& rewards,
                                      bool hasSetInplayerPrefs, std::function<void(bool)> collected,
                                      bool IsClaimWithWatchAd, const std::string& RewardHeader,

@@ -13,3 +13,15 @@ class MyInputController : public Component {
     void onWake() override;
     void onDestroy() override;
 };
+
+// Touches are off while it lives, which may be a variable of a routine: they come back however that ends.
+class InputPause {
+  public:
+    InputPause() {
+        if (auto& input = MyInputController::instance) input->DisableInputs();
+    }
+    ~InputPause() {
+        if (auto& input = MyInputController::instance) input->EnableInputs();
+    }
+    InputPause(const InputPause&) = delete;
+};

@@ -1,17 +1,27 @@
-// A long list of which only the visible cells exist, for features that derive their list from a base.
+// A long list of which only the visible cells exist, as a base for features' own lists. It runs to the right.
 #pragma once
 #include "core/engine.h"
 #include "platform/ui.h"
 
 class VerticleRecyclableScrollView : public Component {
   public:
-    Ref<RecycledList> list;  // on this node, made when it is first switched on; runs to the right
     Vec2 cellSize;
-    float spacing = 0;
+    float spacing = 0;  // along the list
 
     virtual int GetListCount() const = 0;
     virtual void BuildCell(Node& cell) = 0;
     virtual void SetCell(Node& cell, int index) = 0;
-    virtual void InitializeScrollView();  // from the first cell on
+    virtual void InitializeScrollView();  // shows the first cells, filled anew
+
+    RecycledList& list() const { return node().need<RecycledList>(); }  // to scroll, and to find a cell
+    void onWake() override { node().attach<RecycledList>(); }
     void onEnable() override { InitializeScrollView(); }
+};
+
+// The same for a list that runs down, with several cells side by side.
+class GridSupportVerticleRecyclableScrollView : public VerticleRecyclableScrollView {
+  public:
+    int coloumnCount = 1;
+    float horizontalSpacing = 0;
+    void InitializeScrollView() override;
 };

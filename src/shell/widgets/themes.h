@@ -13,16 +13,18 @@ class Button;
 class ThemeChanger : public Component {
   public:
     struct TheameData {
-        std::string sprite;           // of a picture or a frame; "" leaves it
-        Color fontColor{0, 0, 0, 0};  // without alpha all colours stay
-        Color colorOutline{0, 0, 0, 0}, colorShadow{0, 0, 0, 0};
+        std::string sprite;                                       // of a picture or a frame; "" leaves it
+        Color fontColor{0, 0, 0, 0};                              // without alpha all colours stay
+        Color colorOutline{0, 0, 0, 0}, colorShadow{0, 0, 0, 0};  // likewise
     };
     Ref<Label> TextComponent;
     Ref<Graphic> ImageComponent;
     bool canChangeImageColor = false;
     std::vector<TheameData> theameDataList;
+    int ThemeIndex = -1;  // the one asked for last
 
     void SetTheme(int index);  // one that isn't in the list changes nothing
+    void UpdateText() { SetTheme(ThemeIndex); }
 };
 
 struct ThemeChangeUser {

@@ -1,0 +1,29 @@
+#include "level/extra_chance_bundle.h"
+
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "platform/store.h"
+#include "platform/ui.h"
+
+JSON_FIELDS(ExtraChanceBundleData, product, lifeCount, diamondCount, boosterCount)
+
+ExtraChanceBundleData ExtraChanceBundleDataHandler::GetCurrentBundle() const {
+    auto bundles = Resources::json("store/chance_bundles");
+    if (!bundles || bundles->empty()) return {};
+    return bundles->at(size_t(randomInt(0, int(bundles->size())))).get<ExtraChanceBundleData>();
+}
+
+std::string ExtraChanceBundleDataHandler::GetTimeText(int minutes) {
+    std::string hours = minutes >= 60 ? std::to_string(minutes / 60) + "hr" : "";
+    return hours + (minutes % 60 > 0 ? " " + std::to_string(minutes % 60) + "min" : "");
+}
+
+void ExtraChanceBundleDataHandler::SetData(const ExtraChanceBundleData& bundle) {
+    infiniteLife->set(GetTimeText(bundle.lifeCount));
+    diamond->set(std::to_string(bundle.diamondCount));
+    boosterCount->set(std::to_string(bundle.boosterCount));
+    purchaseButton->product = bundle.product;
+    const Product* product = Store::product(bundle.product);
+    node().setActive(product);  // nothing is sold without a price
+    if (product) setButtonWords(purchaseButton->node().need<Button>(), product->price);
+}
