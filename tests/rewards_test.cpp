@@ -213,6 +213,18 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
     EXPECT_EQ(side.CoinAndDiamondMovectr, 0);
 }
 
+TEST_F(Rewards, BringUnlimitedLives) {
+    bool landed = false;
+    SideDiamondCoinPanel::instance->InfiniteHeartMove(
+        {100, -100}, 15, [&] { landed = true; }, true);
+    EXPECT_FALSE(MyDB::IsTimerNull("UnlimitedPlayTimeTimer")) << "saved, whatever happens to the flight";
+    wait(1);
+    EXPECT_TRUE(SideDiamondCoinPanel::instance->IsHeartTabOpen);
+    wait(2);
+    EXPECT_TRUE(landed);
+    EXPECT_FALSE(SideDiamondCoinPanel::instance->IsHeartTabOpen);
+}
+
 TEST(RewardCatalogue, ShowsEveryReward) {
     const RewardSpritesData& all = RewardSpritesData::get();
     for (auto& entry : all.RewardSprites)

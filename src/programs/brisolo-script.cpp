@@ -17,6 +17,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "devtools/cook.h"
+#include "devtools/monkey.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/clock.h"
@@ -243,6 +244,10 @@ class Player {
             App::pause(line.word(1) == "on"), step(1);
         else if (what == "cook") {
             std::string trouble = cook(float(line.amount(1)), [this] { step(1); });
+            if (!trouble.empty()) throw Failure(trouble);
+        } else if (what == "monkey") {
+            auto seed = line.words.size() > 2 ? uint32_t(line.amount(2)) : seed_;
+            std::string trouble = monkey(float(line.amount(1)), seed, [this] { step(1); });
             if (!trouble.empty()) throw Failure(trouble);
         } else if (what == "shot")
             shot(line.word(1));

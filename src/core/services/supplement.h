@@ -2,6 +2,7 @@
 #pragma once
 #include <string_view>
 #include <utility>
+#include <vector>
 
 #include "core/engine.h"
 
@@ -13,6 +14,7 @@ struct MyListSupplement {
             std::swap(list[k], list[--n]);
         }
     }
+    static std::vector<int> Clone(const std::vector<int>& list) { return list; }
 };
 
 struct TryAdd_TryGet_Component {

@@ -8,6 +8,7 @@
 
 #include "core/engine.h"
 #include "core/time/date_time.h"
+#include "platform/json_fwd.h"
 
 namespace engine {
 class Animator;
@@ -65,6 +66,11 @@ struct GameUtilities {
     template <class T>
     static T GetRandomElement(const std::vector<T>& list) {
         return list.empty() ? T() : list[randomInt(0, int(list.size()))];
+    }
+    // A record (JSON_FIELDS) from its text. Throws on a damaged one. Callers include platform/json.h.
+    template <class T, class Reader = engine::Json>
+    static T GetSerializedClass(std::string_view json) {
+        return Reader::parse(json).template get<T>();
     }
 };
 

@@ -5,6 +5,7 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/services/supplement.h"
 #include "core/text_sound/localisation.h"
 #include "platform/ui.h"
 
@@ -81,7 +82,7 @@ void translateBelow(Node& top) {
     for (Label* label : top.allBelow<Label>(true)) {
         std::string key = keyOf(label->text());
         if (key.empty()) continue;
-        auto& text = label->node().attach<MultiLanguage_TextSet>();
+        auto& text = TryAdd_TryGet_Component::GetComponentOrAdd<MultiLanguage_TextSet>(label->node());
         text.localizationKey = std::move(key);
         Node* ribbon = label->node().parent();
         if (ribbon->name == "Ribbon")  // it grows with its words

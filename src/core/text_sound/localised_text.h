@@ -28,6 +28,7 @@ class MultiLanguage_TextSet : public Component {
     void SetLocalizationTextKey(std::string key);
     void SetLocalizationTextKey(std::string key, std::vector<std::string> replacements);
     MultiLanguage_TextSet& AddOnTextRefreshed(std::function<void(const std::string&)> call);
+    void ClearAllEvents() { OnTextRefreshed.clear(); }
 
     void onStart() override;
     void onEnable() override;
@@ -37,6 +38,8 @@ class MultiLanguage_TextSet : public Component {
     bool started_ = false;
     Ref<Label> label_;
 };
+
+using LocalizedLabelUI = MultiLanguage_TextSet;  // all labels are of one kind
 
 // Puts one on every label below that shows a text of the game, for what is made once and outlives a change of language.
 void translateBelow(Node& top);

@@ -46,3 +46,11 @@ class TimeMismatchPopUpUI : public Component {
 
     void onWake() override;
 };
+
+// For who has looked at the clock by other means.
+class TimeMismatchPopUpCallHandler : public Component {
+  public:
+    void OnClockTimeMismatchResult(bool mismatched) {
+        if (mismatched && TimeMismatchPopUpUI::Instance) TimeMismatchPopUpUI::Instance->OnOpenPopup();
+    }
+};

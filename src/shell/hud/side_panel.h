@@ -90,6 +90,8 @@ class SideDiamondCoinPanel : public Component {
     void OpenHeartTab();
     void CloseHeartTab();
     void UpdateHeartText();
+    // Minutes of unlimited lives fly in; `setPlayerPrefs`: they are saved first.
+    void InfiniteHeartMove(Vec2 initialPos, int amount, std::function<void()> collectCall, bool setPlayerPrefs);
 
     // --- Screens that keep the strip open
     static bool IsSceneLoaderActive();

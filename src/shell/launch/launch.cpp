@@ -5,6 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/state/play_state.h"
+#include "core/text_sound/localisation.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/device.h"
 #include "platform/text.h"
@@ -166,16 +167,43 @@ Routine ObjectsLoaderMainScene::fill(float target, float rate) {
     if (target >= 1) Isloaded = true;
 }
 
-void ObjectsLoaderMainScene::setFill(float amount) {
+void LoadingBar::setFill(float amount) {
     ProgressFill->setFillAmount(amount);
     ProgressFillText->set(std::to_string(int(ProgressFill->fillAmount() * 100)) + "%");
 }
 
+Routine LoadingBar::LoaderData(float time, float start, float target) {
+    for (float share = 0; share < 1;) {
+        co_await nextFrame();
+        share = std::min(1.f, share + frameSeconds * .35f / time);
+        setFill(lerp(start, target, share));
+    }
+}
+
 // ------------------------------------------------------------------ What the game needs besides
+
+// There is one of each at most: the copy is found by its name. A feature that isn't there yet has no template.
+static void makeOnce(const std::string& path) {
+    std::string name = path.substr(path.rfind('/') + 1);
+    if (!hasTemplate(path) || Scenes::find(name)) return;
+    if (Node* copy = copyTemplate(path)) copy->name = name;
+}
 
 void ObjectsLoaderMainScene::LoadSoundManager() {
     if (!SoundManager::instance) copyTemplate("FirstScreenObjects/SoundManager");
 }
+void ObjectsLoaderMainScene::LoadSceneManager() {
+    if (!Sceneloader::instance) copyTemplate("FirstScreenObjects/SceneLoader");
+}
+void ObjectsLoaderMainScene::LoadDatabase() {
+    if (!MyDB::instance) copyTemplate("FirstScreenObjects/Database");
+}
+void ObjectsLoaderMainScene::GenerateMultiLanguageGenerator() {
+    if (!LocalizationManager::instance) copyTemplate("FirstScreenObjects/MultiLanguageCheck");
+}
+void ObjectsLoaderMainScene::GenerateCommonPanelHandler() { copyTemplate("FirstScreenObjects/CommonPanelHandler"); }
+void ObjectsLoaderMainScene::GenerateAPIGenerator() { makeOnce("FirstScreenObjects/APIHandler"); }
+void ObjectsLoaderMainScene::GenerateFacebookLogInScript() { makeOnce("FirstScreenObjects/FacebookLogInScript"); }
 void ObjectsLoaderMainScene::GenerateButtons() { copyTemplate("FirstScreenObjects/MainScreen"); }
 void ObjectsLoaderMainScene::GenerateIAPCanvas() {
     if (!Scenes::find("IAPCanvas(Clone)")) copyTemplate("IAPCanvas/IAPCanvas");
@@ -208,12 +236,6 @@ void APIGenerator::onStart() {
     after(3, [this] { GenerateObjects(); });
 }
 
-// There is one of each at most: the copy is found by its name. A feature that isn't there yet has no template.
-static void makeOnce(const std::string& path) {
-    std::string name = path.substr(path.rfind('/') + 1);
-    if (!hasTemplate(path) || Scenes::find(name)) return;
-    if (Node* copy = copyTemplate(path)) copy->name = name;
-}
 void APIGenerator::GenerateMultiLanguage() { makeOnce(MultiLanguagePrefab); }
 void APIGenerator::GenerateAPIHandler() { makeOnce(APIHandlerPrefab); }
 void APIGenerator::GenerateFaceBookLoginScript() { makeOnce(FacebookLoginScriptPrefab); }

@@ -12,13 +12,21 @@ namespace engine {
 class Label;
 }
 
-class ObjectsLoaderMainScene : public Component {
+// A bar that tells its percentage.
+class LoadingBar : public Component {
+  public:
+    Ref<Picture> ProgressFill;
+    Ref<Label> ProgressFillText;
+    void setFill(float amount);
+    Routine LoaderData(float time, float start, float target);  // fills it in about three times that time
+};
+
+class ObjectsLoaderMainScene : public LoadingBar {
   public:
     static inline Ref<ObjectsLoaderMainScene> Instance;
     Ref<Node> mainParent;  // the whole loading screen
     Ref<Node> logoImg, progressImg;
-    Ref<Picture> ProgressFill;
-    Ref<Label> ProgressFillText, versionText;
+    Ref<Label> versionText;
     Ref<Node> MainScreenParent;
     std::vector<Ref<Node>> gameObjects;  // appear with the main screen
     bool Isloaded = false;               // the bar has reached its end
@@ -34,6 +42,12 @@ class ObjectsLoaderMainScene : public Component {
 
     // Each makes what its name says unless it is there already.
     void LoadSoundManager();
+    void LoadSceneManager();
+    void LoadDatabase();
+    void GenerateAPIGenerator();
+    void GenerateCommonPanelHandler();
+    void GenerateMultiLanguageGenerator();
+    void GenerateFacebookLogInScript();
     void GenerateButtons();
     void GenerateIAPCanvas();
     void GenerateSideCanvas();
@@ -48,7 +62,6 @@ class ObjectsLoaderMainScene : public Component {
     Routine fill(float target, float rate);
     Routine waitForFirstLevel();
     void showMainScreen();
-    void setFill(float amount);
 };
 
 // What the launch and the Play button have in common.

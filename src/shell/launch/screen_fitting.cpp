@@ -125,3 +125,62 @@ void CameraBoundSetter::SetCameraBounds() {
                     back(view.corner.y, view.end().y, most.corner.y, most.end().y)};
     targetCameraToSet->node().setWorldPosition(view.middle());
 }
+
+void CameraController::PortraitSetup() {
+    const float other = (isIpad ? 150.f : 50.f) + HeightOfTopPanel + HeightOfBottomPanel;
+    float half = (other + DesiredWidth) / 2;
+    CurrentScale = 2 * half * aspect() / DesiredWidth;
+    if (CurrentScale < 1) {
+        half = DesiredWidth / (2 * aspect());
+        CurrentScale = 1;
+    }
+    half += 140 + std::floor(aspect()) * worldUnit;
+    setHalfView(*CurrentMainCamera, half);
+
+    const Vec2 middle = CurrentMainCamera->node().worldPosition();
+    const float bottomHalf = (BottomPanel ? CurrentScale : 1) * HeightOfBottomPanel / 2;
+    float foot = middle.y - half;
+    if (BottomPanel) {
+        foot += bottomHalf;
+        BottomPanel->setRotation(0);
+        BottomPanel->setWorldPosition({middle.x, foot});
+    }
+    const float top = middle.y + half - HeightOfTopPanel / 2;
+    if (CenterPanel) CenterPanel->setWorldPosition({0, (top + foot + bottomHalf) / 2 - 139});
+}
+
+void CameraController::SetCameraSize() {
+    PortraitSetup();
+    using Now = CameraStaticValues;
+    const float half = halfView(*CurrentMainCamera);
+    const Vec2 up{0, half}, right{half * aspect(), 0};
+    Now::CurrentCamera = CurrentMainCamera;
+    Now::Aspect = aspect();
+    Now::OrtographicSize = half;
+    Now::Height = 2 * half;
+    Now::Width = 2 * right.x;
+    Now::Center = CurrentMainCamera->node().worldPosition();
+    Now::Right = Now::Center + right;
+    Now::Left = Now::Center - right;
+    Now::Top = Now::Center + up;
+    Now::Bottom = Now::Center - up;
+    Now::DialogDownY = Now::Bottom.y - Now::Height;
+    Now::DialogUpY = Now::Top.y + Now::Height;
+    Now::IsPortrait = true;
+    Now::IsIpad = aspect() >= aspectRatioForTab;
+
+    Camera* shown = Camera::current();
+    if (!shown) return;
+    if (node().name != "GCam")
+        setHalfView(*shown, DesiredWidth / (2 * aspect()));
+    else if (aspect() > .6f)
+        setHalfView(*shown, halfView(*shown) + worldUnit);
+}
+
+void CAMHelper2::onLateFrame() {
+    if (Camera* camera = Camera::current()) setHalfView(*camera, halfView(*camera) + worldUnit / 10);
+}
+void CamHelper::onWake() {
+    MyCam = Camera::current();
+    if (MyCam) Helper = MyCam->node().get<CAMHelper2>();
+}

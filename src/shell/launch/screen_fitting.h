@@ -107,3 +107,45 @@ class CameraBoundSetter : public Component {
     void SetCameraBounds();
     void onWake() override { Instance = this; }
 };
+
+// What the camera saw when CameraController set it last, for scenes that stand things at its edges.
+struct CameraStaticValues {
+    static inline Ref<Camera> CurrentCamera;
+    static inline float OrtographicSize = 0, Width = 0, Height = 0, Aspect = 0;  // the first is half the height
+    static inline Vec2 Right, Left, Top, Center, Bottom;
+    static inline float DialogDownY = 0, DialogUpY = 0;  // where a panel is out of sight
+    static inline bool IsPortrait = false, IsIpad = false;
+};
+
+// For an upright scene: one panel across the middle of the view, between a bar at the top and a panel at the foot.
+class CameraController : public Component {
+  public:
+    static inline Ref<CameraController> instance;
+    Ref<Camera> CurrentMainCamera;
+    Ref<Node> BottomPanel, CenterPanel;  // each may be missing
+    float DesiredWidth = 700, HeightOfBottomPanel = 150, HeightOfTopPanel = 150;
+    float aspectRatioForTab = .625f;
+    bool isIpad = false;
+    float CurrentScale = 1;
+
+    void SetCameraSize();
+    void UpdateCameraSize() { SetCameraSize(); }
+    virtual void PortraitSetup();
+
+    void onWake() override {
+        if (!instance) instance = this;
+    }
+    void onEnable() override { SetCameraSize(); }
+};
+
+// Zooms out for as long as it runs: for trying out how a scene looks from afar.
+class CAMHelper2 : public Component {
+  public:
+    void onLateFrame() override;
+};
+class CamHelper : public Component {
+  public:
+    Ref<Camera> MyCam;
+    Ref<CAMHelper2> Helper;
+    void onWake() override;
+};

@@ -3,22 +3,12 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/device.h"
 #include "platform/text.h"
-#include "shell/launch/launch.h"
 #include "shell/launch/main_screen.h"
 
 static void showVersion(const Ref<Label>& label) { label->set("v_" + Device::appVersion()); }
 
 static void playMainScreenMusic() {
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->MainScreenMusic);
-}
-
-Routine TimedBar::LoaderData(float time, float start, float target) {
-    for (float share = 0; share < 1;) {
-        co_await nextFrame();
-        share = std::min(1.f, share + frameSeconds * .35f / time);
-        ProgressFill->setFillAmount(lerp(start, target, share));
-        ProgressFillText->set(std::to_string(int(ProgressFill->fillAmount() * 100)) + "%");
-    }
 }
 
 void AllGeneratorMainScene::onStart() {

@@ -3,12 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/engine.h"
-#include "platform/draw.h"
-
-namespace engine {
-class Label;
-}
+#include "shell/launch/launch.h"
 
 class LoadMainScene : public Component {
   public:
@@ -19,16 +14,8 @@ class LoadMainScene : public Component {
     }
 };
 
-// A bar that fills in a given time and tells its percentage.
-class TimedBar : public Component {
-  public:
-    Ref<Picture> ProgressFill;
-    Ref<Label> ProgressFillText;
-    Routine LoaderData(float time, float start, float target);
-};
-
 // Makes the services behind such a bar, whether or not they are there already, and then the main screen.
-class FakeLoaderMainScene : public TimedBar {
+class FakeLoaderMainScene : public LoadingBar {
   public:
     Ref<Label> versionText;
     void onStart() override;
@@ -47,7 +34,7 @@ class AllGeneratorMainScene : public Component {
 };
 
 // Makes a row of objects, a fifth of a second apart.
-class generateStar : public TimedBar {
+class generateStar : public LoadingBar {
   public:
     static inline Ref<generateStar> instance;
     Ref<Node> ParentTransform;              // of the first one

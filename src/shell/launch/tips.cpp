@@ -48,6 +48,15 @@ std::string LoadingScreenTipsManager::GetTipsLevelWise() const {
                   [](const TipsShowCon& condition, int level) { return condition.level == level; });
 }
 
+std::string LoadingScreenTipsManager::GetTip() const {
+    const int highestLevel = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
+    std::vector<std::string> known;
+    for (const TipsClass& tips : tipsClass)
+        for (const TipsShowCon& condition : tips.cons)
+            if (condition.level < highestLevel) known.insert(known.end(), condition.tips.begin(), condition.tips.end());
+    return MultiLanguage_TextSet::GetLocalizedString(GameUtilities::GetRandomElement(known));
+}
+
 std::string TipTextChanger::GetTipsLevelWise() const {
     return choose(tipsClass, currentTipType, [](const TipsShowCon& condition, int level) {
         return condition.level == level || (condition.level == 1 && level == 0);
@@ -56,4 +65,13 @@ std::string TipTextChanger::GetTipsLevelWise() const {
 
 void TipTextChanger::TipChange() {
     if (TipText) TipText->set(GetTipsLevelWise());
+}
+
+void TipTextChanger::ClickEffect(Vec2 scale, float seconds, float secondsBack, Ease ease) {
+    Node& label = TipText->node();
+    click_.stop();
+    click_ = sequence();
+    click_.append(tween::scale(label, scale, seconds).ease(ease))
+        .append(tween::scale(label, 1, secondsBack).ease(ease))
+        .real();
 }

@@ -27,6 +27,7 @@ class LoadingScreenTipsManager : public Component {
     TypesForTip currentTipType = TypesForTip::MainScreen;
     std::vector<TipsClass> tipsClass = readTips();
     std::string GetTipsLevelWise() const;  // in the player's language
+    std::string GetTip() const;            // any for a level that is behind the player
 };
 
 // A label that shows such a tip by itself.
@@ -37,6 +38,11 @@ class TipTextChanger : public Component {
     TypesForTip currentTipType = TypesForTip::MainScreen;
     std::string GetTipsLevelWise() const;
     void TipChange();
+    // Squashes the label to `scale` and lets it spring back.
+    void ClickEffect(Vec2 scale, float seconds, float secondsBack, Ease ease);
 
     void onStart() override { TipChange(); }
+
+  private:
+    Sequence click_;
 };

@@ -1,6 +1,7 @@
 #include "shell/popups/notice_view.h"
 
 #include "platform/ui.h"
+#include "shell/widgets/in_out_popup.h"
 
 Node& addDimmer(Node& parent) {
     Picture& dimmer = addPicture(parent, "art/ui/frames/vignette", {});
@@ -14,13 +15,15 @@ Node& addNotice(Node& parent, const Notice& notice) {
     Vec2 size{notice.choices.size() > 1 ? 600.f : 500.f, 340};
     Node& panel = addPanel(parent, notice.title, notice.colour, size, notice.close);
     Node& card = addFrame(panel, "card_white", {0, 6}, {size.x - 64, 176});
-    addIcon(card, notice.icon, {-size.x / 2 + 96, 2}, 88);
+    IN_OUT_Pop::Nodes icon{addIcon(card, notice.icon, {-size.x / 2 + 96, 2}, 88).node()}, buttons;
     addLabel(card, notice.text, style::body(24), {52, 2}, {size.x - 220, 150}).node().name = "Text";
     float width = notice.choices.size() > 1 ? 260 : 280, x = -(width + 12) * (notice.choices.size() - 1) / 2;
     for (const Notice::Choice& choice : notice.choices) {
         Button& button = addButton(panel, choice.words, choice.colour, {x, -size.y / 2 + 34}, {width, 80});
         button.clicked.add(choice.chosen);
+        buttons.push_back(button.node());
         x += width + 12;
     }
+    if (auto* popup = parent.get<IN_OUT_Pop>()) popup->AffectableObject = icon, popup->ButtonObjects = buttons;
     return panel;
 }

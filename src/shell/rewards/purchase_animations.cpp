@@ -39,12 +39,12 @@ void CommonSummaryAnimationView::OnTapToContinueButtonClick() {
 
 // ------------------------------------------------------------------ The cart
 
-void CommonPurchaseCardAnimationGenerator::OnPlayAnimations(const std::vector<RewardDataType>& rewards,
-                                                            std::function<void()> action) {
+void CommonPurchaseCartAnimation::OnStartAnimation(const std::vector<RewardDataType>& rewards,
+                                                   std::function<void()> action) {
     run(play(rewards, std::move(action)));
 }
 
-Routine CommonPurchaseCardAnimationGenerator::play(std::vector<RewardDataType> rewards, std::function<void()> action) {
+Routine CommonPurchaseCartAnimation::play(std::vector<RewardDataType> rewards, std::function<void()> action) {
     const float outside = 760;
     Ref<Node> cart = addIcon(node(), "cart", {-outside, -60}, 220).node();
     playEffect(&SoundManager::TROLLY_IN);
@@ -66,7 +66,7 @@ Routine CommonPurchaseCardAnimationGenerator::play(std::vector<RewardDataType> r
     co_await seconds(1.5f);
     tween::moveX(*cart, outside, .5f).ease(Ease::backIn);
     co_await seconds(.5f);
-    cart->destroy();
+    node().destroy();
     showBalances();
     if (action) action();
 }

@@ -35,12 +35,27 @@ class CommonSummaryAnimationView : public Component {
     void onWake() override { Instance = this; }
 };
 
-class CommonPurchaseCardAnimationGenerator : public Component {
+// One cart with its purchases; it is gone when it has driven off.
+class CommonPurchaseCartAnimation : public Component {
   public:
-    static inline Ref<CommonPurchaseCardAnimationGenerator> Instance;
-    void OnPlayAnimations(const std::vector<RewardDataType>& rewards, std::function<void()> action);
-    void onWake() override { Instance = this; }
+    void OnStartAnimation(const std::vector<RewardDataType>& rewards, std::function<void()> action);
 
   private:
     Routine play(std::vector<RewardDataType> rewards, std::function<void()> action);
+};
+class CommonPurchaseCardAnimationGenerator : public Component {
+  public:
+    static inline Ref<CommonPurchaseCardAnimationGenerator> Instance;
+    void OnPlayAnimations(const std::vector<RewardDataType>& rewards, std::function<void()> action) {
+        node().add("Cart").attach<CommonPurchaseCartAnimation>().OnStartAnimation(rewards, std::move(action));
+    }
+    void onWake() override { Instance = this; }
+};
+
+// Hears from the store how a purchase went. Its rewards are banked elsewhere, so it has nothing to do.
+class RewardGiver : public Component {
+  public:
+    std::vector<RewardDataType> totalRewards;
+    void SuccessPurchase() {}
+    void FailPurchase() {}
 };

@@ -1,6 +1,7 @@
 #include "shell/widgets/button_effects.h"
 
 #include "core/text_sound/sound_manager.h"
+#include "platform/clip.h"
 
 void NewButtonClickEffectScript::DirectPlayClickEffect() {
     struct Effect {
@@ -21,6 +22,12 @@ void NewButtonClickEffectScript::DirectPlayClickEffect() {
     clickSequence_.real();
     playEffect(&SoundManager::CommonTap);
 }
+void NewButtonClickEffectScript::onPress(Vec2) {
+    if (ChoosenDetectType == PointDown) DirectPlayClickEffect();
+}
+void NewButtonClickEffectScript::onRelease(Vec2) {
+    if (ChoosenDetectType == Click && Input::clicks(node())) DirectPlayClickEffect();
+}
 void NewButtonClickEffectScript::onDisable() { clickSequence_.stop(); }
 
 void ClickAnimation::onWake() {
@@ -39,4 +46,46 @@ void ClickAnimation::DoClickAnimation() {
     tween::stopAll(node());
     Sequence pulse = sequence();
     for (auto& step : pulses[SelectSize]) pulse.append(tween::scale(node(), step.scale, step.seconds));
+}
+
+// ------------------------------------------------------------------ Along curves
+
+bool ButtonClickEffect::GetButtonStatus() const {
+    auto* button = node().get<Button>();
+    return button && button->interactable;
+}
+void ButtonClickEffect::onRelease(Vec2) {
+    if (CheckIfMoveable()) Play();
+}
+void ButtonClickEffect::click(bool after) {
+    if (execute && executeAfterAnimation == after && GetButtonStatus()) onClicked();
+}
+
+void ButtonClickEffect::Play() {
+    if (!running() || (moving_.running() && !reanimateOnPress)) return;
+    moving_.stop();
+    if (playSound) playEffect(&SoundManager::LevelSelectionTap);
+    Node& object = me ? *me : node();
+    moving_ = tween::value(0, 1, speed, [this, &object](float progress) { object.setScale(sizeAt(progress)); });
+    moving_.ease(Ease::linear).real().with(object).done([this] { click(true); });
+    click(false);
+}
+
+void ButtonAnimation::AnimateNow() {
+    tween::stopAll(node());
+    node().setScale(actualScale);
+    tween::scale(node(), targetScale, 1 / speed).ease(animationCurve);
+}
+
+void ButtonScaleBig::onWake() {
+    node().setScale(0);
+    if (auto* animator = node().get<Animator>()) animator->setEnabled(false);
+    tween::scale(node(), 1, .8f).ease(Ease::cubicOut).done([this] {
+        if (auto* animator = node().get<Animator>()) animator->setEnabled(true);
+        node().detach(*this);
+    });
+}
+
+void ButtonScaleSmall::onStart() {
+    tween::scale(node(), 0, .35f).ease(Ease::linear).real().done([this] { node().destroy(); });
 }

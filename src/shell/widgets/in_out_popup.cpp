@@ -2,7 +2,6 @@
 
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
-#include "platform/draw.h"
 #include "shell/popups/popup.h"
 
 Node& IN_OUT_Pop::panel() const {
@@ -23,17 +22,50 @@ void IN_OUT_Pop::InAnimation(std::function<void()> open, std::function<void()> c
     auto& group = TryAdd_TryGet_Component::GetComponentOrAdd<Group>(panel());
     group.alpha = 1;
     group.touchable = true;
-    panel().setScale(.3f);
     dim(1, .5f);
-    sequence()
-        .append(tween::scale(panel(), 1.03f, .225f))
-        .append(tween::scale(panel(), .99f, .135f))
-        .append(tween::scale(panel(), 1, .09f))
-        .real()
-        .id(this)
-        .done([this] {
+    if (JustInsideAnimation.empty())
+        bounce(panel(), .3f).done([this] {
             if (OpenAction) OpenAction();
         });
+    popInParts();
+}
+
+Sequence IN_OUT_Pop::bounce(Node& part, float from, float wait) {
+    part.setScale(from);
+    Sequence bounce = sequence();
+    bounce.wait(wait)
+        .append(tween::scale(part, 1.03f, .225f))
+        .append(tween::scale(part, .99f, .135f))
+        .append(tween::scale(part, 1, .09f))
+        .real()
+        .id(this);
+    return bounce;
+}
+
+// Returns when the next one is to follow.
+float IN_OUT_Pop::popIn(const Nodes& parts, float from, float gap, float wait) {
+    for (auto& part : parts) {
+        if (!part || !part->activeSelf()) continue;
+        bounce(*part, from, wait);
+        wait += gap;
+    }
+    return wait;
+}
+
+void IN_OUT_Pop::popInParts() {
+    float wait = popIn(AffectableObject, 0, WaitFactor, 0);
+    wait = popIn(ButtonObjects, .49f, ButtonWaitFactor, wait);
+    popIn(JustInsideAnimation, 0, WaitFactor, wait);
+    for (size_t i = 0; i < std::min(RotateObjects.size(), AffectableObject.size()); ++i) {
+        if (!RotateObjects[i]) continue;
+        const float turns = WaitFactor * float(i + 1);
+        bounce(*RotateObjects[i], 0, turns);
+        RotateObjects[i]->setRotation(180);
+        tween::rotate(*RotateObjects[i], 0, .2f).delay(turns).real().id(this);
+    }
+    if (!OutSideParentObject) return;
+    OutSideParentObject->setActive(true);
+    bounce(*OutSideParentObject, .49f);
 }
 
 void IN_OUT_Pop::OutEffectAnim() {
@@ -42,16 +74,16 @@ void IN_OUT_Pop::OutEffectAnim() {
     tween::stopAll(this);
     panel().need<Group>().touchable = false;
     dim(0, .2f);
-    sequence()
-        .append(tween::scale(panel(), 1.15f, .12f))
-        .append(tween::scale(panel(), .3f, .08f))
-        .join(tween::fade(panel(), 0, .08f))
-        .real()
-        .id(this)
-        .done([this] {
-            node().setActive(false);
-            if (CloseAction) CloseAction();
-        });
+    Nodes leaving = JustInsideAnimation.empty() ? Nodes{panel()} : JustInsideAnimation;
+    leaving.push_back(OutSideParentObject);
+    for (auto& part : leaving)
+        if (part)
+            sequence().append(tween::scale(*part, 1.15f, .12f)).append(tween::scale(*part, .3f, .08f)).real().id(this);
+    tween::fade(panel(), 0, .08f).delay(.12f).real().id(this).done([this] {
+        node().setActive(false);
+        if (OutSideParentObject) OutSideParentObject->setActive(false);
+        if (CloseAction) CloseAction();
+    });
 }
 
 // ------------------------------------------------------------------ With its node
@@ -73,4 +105,59 @@ void PopOnOffHelper::onDisable() {
 void closeOnBack(Node& popup, std::function<void()> close) {
     popup.attach<OtherPopup>().BackCloseEvent = std::move(close);
     popup.attach<PopOnOffHelper>();
+}
+
+// ------------------------------------------------------------------ Along curves
+
+void PopUpInOutAnimation::onEnable() {
+    if (!animateOnEnable) return;
+    if (isMainPop) backgroundBlackImage->node().setActive(true);
+    AnimateIn();
+}
+void PopUpInOutAnimation::onDisable() {
+    if (isMainPop && backgroundBlackImage) backgroundBlackImage->node().setActive(false);
+}
+
+void PopUpInOutAnimation::AnimateIn(std::function<void()> over) {
+    animate(poUpStartScale, popUpEndScale, inSpeed, popUpAnimatonInCurve, bgAnimatonInCurve, std::move(over));
+}
+void PopUpInOutAnimation::AnimateOut(bool deactivateSelf, std::function<void()> over) {
+    if (!node().active()) return;
+    animate(popUpEndScale, poUpStartScale, outSpeed, popUpAnimatonOutCurve, bgAnimatonOutCurve,
+            [this, deactivateSelf, over = std::move(over)] {
+                if (over) over();
+                if (deactivateSelf) node().setActive(false);
+            });
+}
+
+void PopUpInOutAnimation::animate(Vec2 from, Vec2 to, float seconds, const Curve& size, const Curve& darkness,
+                                  std::function<void()> over) {
+    tween::stopAll(this);
+    isAnimating = true;
+    auto show = [this, from, to, size, darkness](float progress) {
+        node().setScale(lerp(from, to, std::clamp(size.at(progress), 0.f, 1.f)));
+        if (isMainPop)
+            backgroundBlackImage->color = bgColor.withAlpha(bgColor.a * std::clamp(darkness.at(progress), 0.f, 1.f));
+    };
+    show(0);
+    tween::value(0, 1, seconds, show)
+        .ease(Ease::linear)
+        .real()
+        .with(node())
+        .id(this)
+        .done([this, over = std::move(over)] {
+            isAnimating = false;
+            if (over) over();
+        });
+}
+
+void PopUpInOutAnimation::ClosePanel() {
+    if (isMainPop) run(close());
+}
+Routine PopUpInOutAnimation::close() {
+    for (size_t i = SubChilds.size(); i-- > 0;) {
+        if (SubChilds[i]) SubChilds[i]->AnimateOut(false);
+        co_await nextFrame();
+    }
+    AnimateOut(true);
 }

@@ -3,14 +3,22 @@
 // "Panel" bounces.
 #pragma once
 #include <functional>
+#include <vector>
 
 #include "core/engine.h"
+#include "platform/draw.h"
 
 class OtherPopup;
 
 class IN_OUT_Pop : public Component {
   public:
-    std::function<void()> OpenAction, CloseAction;  // when it has come in, and when it is gone
+    using Nodes = std::vector<Ref<Node>>;
+    std::function<void()> OpenAction, CloseAction;     // when it has come in, and when it is gone
+    Nodes AffectableObject, ButtonObjects;             // then pop in one after another, the buttons last
+    Nodes RotateObjects;                               // each spins in with the affectable object of its number
+    Nodes JustInsideAnimation;                         // bounce instead of the panel, without an OpenAction
+    Ref<Node> OutSideParentObject;                     // a frame around it that comes and goes along
+    float WaitFactor = .05f, ButtonWaitFactor = .05f;  // seconds from one to the next
 
     void InAnimation(std::function<void()> open = {}, std::function<void()> close = {});
     void OutEffectAnim();
@@ -20,6 +28,34 @@ class IN_OUT_Pop : public Component {
   private:
     Node& panel() const;
     void dim(float alpha, float seconds);
+    Sequence bounce(Node& part, float from, float wait = 0);
+    float popIn(const Nodes& parts, float from, float gap, float wait);
+    void popInParts();
+};
+
+// Scales a popup along a curve; that of a main popup darkens what lies behind it, and its parts leave before it does.
+class PopUpInOutAnimation : public Component {
+  public:
+    std::vector<Ref<PopUpInOutAnimation>> SubChilds;
+    bool isMainPop = false, animateOnEnable = false, isAnimating = false;
+    Ref<Graphic> backgroundBlackImage;
+    Color bgColor{0, 0, 0, .75f};
+    Curve popUpAnimatonInCurve, popUpAnimatonOutCurve;
+    Curve bgAnimatonInCurve, bgAnimatonOutCurve{{{0, 1}, {1, 0}}};  // how much of the colour is there
+    Vec2 poUpStartScale, popUpEndScale{1, 1};
+    float inSpeed = .25f, outSpeed = .2f;  // seconds
+
+    void AnimateIn(std::function<void()> over = {});
+    void AnimateOut(bool deactivateSelf, std::function<void()> over = {});
+    void ClosePanel();
+
+    void onEnable() override;
+    void onDisable() override;
+
+  private:
+    void animate(Vec2 from, Vec2 to, float seconds, const Curve& size, const Curve& darkness,
+                 std::function<void()> over);
+    Routine close();
 };
 
 // Animates a plain popup whenever it is switched on, and lets the back key close it.

@@ -1,7 +1,16 @@
 #include "shell/widgets/layout_helpers.h"
 
-void ContentFollower::onLateFrame() {
-    if (target) node().setWorldPosition(target->worldPosition() + offset);
+#include "core/text_sound/localised_text.h"
+
+void ContentFollower::UpdateContentFollower() {
+    if (!target) return;
+    if (followerType == ANCHORED_POSITION_FOLLOWER)
+        node().setPosition(target->position() + offset);
+    else
+        node().setWorldPosition(target->worldPosition() + offset);
+}
+void ContentFollower::RaiseOnUpdateContentFollower() {
+    for (auto* follower : Scenes::every<ContentFollower>()) follower->UpdateContentFollower();
 }
 
 void ContentHeightSetter::OnSetObjectHeight() {
@@ -15,6 +24,27 @@ void ContentSizeFollower::onEnable() {
         if (isChangeHeight) size.y = std::clamp(other.y + extraHeightToAdd, minMaxHeightClamp.x, minMaxHeightClamp.y);
         node().setSize(size);
     });
+}
+
+void LayoutRefresher::refresh(Node& top) {
+    for (auto* part : top.allBelow<ILayoutRefreshable>()) part->OnRerfeshLayout();
+    Layout::settle(top);
+}
+
+void MaxWidthConstraint::SetWidthConstraint() {
+    Vec2 size = measureText(target->text(), target->style);
+    if (size.x > maxWidth) size = {maxWidth, measureText(target->text(), target->style, maxWidth).y};
+    target->node().setSize(size);
+}
+void MaxWidthUIConstraint::onEnable() {
+    if (!target) target = node().need<Label>();
+    SetWidthConstraint();
+}
+
+void TMPMultiMaterialFont::SetText() {
+    std::vector<std::string> tags;
+    for (auto& pair : richTextTMPTagDatas) tags.insert(tags.end(), {pair.richTextTMPStartTag, pair.richTextTMPEndTag});
+    stringTargetText->set(withValues(targetTextStringFormat, tags));
 }
 
 void ScrollMaintainer::UpdateScroll() {

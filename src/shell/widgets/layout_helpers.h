@@ -1,15 +1,22 @@
 // Keeps parts of a screen in step with each other after their content has changed. A Layout places its children by
 // itself (platform/ui.h); these are for what stands elsewhere in the tree.
 #pragma once
+#include <string>
+#include <vector>
+
 #include "core/engine.h"
 #include "platform/ui.h"
 
 // Stands where another node is.
 class ContentFollower : public Component {
   public:
+    enum FollowerType { ANCHORED_POSITION_FOLLOWER, WORLD_POSITION_FOLLOWER };
+    FollowerType followerType = WORLD_POSITION_FOLLOWER;  // the first one for siblings: the same place from the anchor
     Ref<Node> target;
     Vec2 offset;
-    void onLateFrame() override;
+    void UpdateContentFollower();
+    static void RaiseOnUpdateContentFollower();  // all of them, now
+    void onLateFrame() override { UpdateContentFollower(); }
 };
 
 class ContentHeightSetter : public Component {
@@ -35,11 +42,52 @@ class ContentSizeFollower : public Component {
     Listening listening_ = 0;
 };
 
+// Has a size to work out before layouts place it.
+struct ILayoutRefreshable {
+    virtual ~ILayoutRefreshable() = default;
+    virtual void OnRerfeshLayout() = 0;
+};
+
 // Settles the layouts below its node at once.
 class LayoutRefresher : public Component {
   public:
-    void OnRefreshLayout() { Layout::settle(node()); }
-    static void RaiseOnLayoutRefresh() { Layout::settle(Scenes::all()); }
+    void OnRefreshLayout() { refresh(node()); }
+    static void RaiseOnLayoutRefresh() { refresh(Scenes::all()); }
+
+  private:
+    static void refresh(Node& top);
+};
+
+// Makes a label's node as wide as its words, up to a limit; from there on they wrap.
+class MaxWidthConstraint : public Component {
+  public:
+    Ref<Label> target;
+    float maxWidth = 0;
+    void SetWidthConstraint();
+};
+// The same for the label beside it, whenever layouts are refreshed.
+class MaxWidthUIConstraint : public MaxWidthConstraint, public ILayoutRefreshable {
+  public:
+    bool isUpdate = false;  // in every frame
+    void OnRerfeshLayout() override { SetWidthConstraint(); }
+    void onEnable() override;
+    void onLateFrame() override {
+        if (isUpdate) SetWidthConstraint();
+    }
+};
+
+// A label whose words differ in look: "{0}" and "{1}" of its text become the first pair of tags, "{2}" and "{3}" the
+// second.
+struct RichTextTMPTagData {
+    std::string richTextTMPStartTag, richTextTMPEndTag;
+};
+class TMPMultiMaterialFont : public Component {
+  public:
+    Ref<Label> stringTargetText;
+    std::string targetTextStringFormat;
+    std::vector<RichTextTMPTagData> richTextTMPTagDatas;
+    void SetText();
+    void onEnable() override { SetText(); }
 };
 
 // Makes the frame around a list as long as what it holds, within limits; beyond them the list scrolls.

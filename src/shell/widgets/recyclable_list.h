@@ -6,7 +6,7 @@
 class VerticleRecyclableScrollView : public Component {
   public:
     Vec2 cellSize;
-    float spacing = 0;
+    float spacing = 0;  // along the list
 
     virtual int GetListCount() const = 0;
     virtual void BuildCell(Node& cell) = 0;
@@ -16,4 +16,12 @@ class VerticleRecyclableScrollView : public Component {
     RecycledList& list() const { return node().need<RecycledList>(); }  // to scroll, and to find a cell
     void onWake() override { node().attach<RecycledList>(); }
     void onEnable() override { InitializeScrollView(); }
+};
+
+// The same for a list that runs down, with several cells side by side.
+class GridSupportVerticleRecyclableScrollView : public VerticleRecyclableScrollView {
+  public:
+    int coloumnCount = 1;
+    float horizontalSpacing = 0;
+    void InitializeScrollView() override;
 };

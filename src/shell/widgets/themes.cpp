@@ -1,6 +1,7 @@
 #include "shell/widgets/themes.h"
 
 void ThemeChanger::SetTheme(int index) {
+    ThemeIndex = index;
     if (index < 0 || index >= int(theameDataList.size())) return;
     const TheameData& theme = theameDataList[size_t(index)];
     if (theme.fontColor.a > 0) {

@@ -21,8 +21,10 @@ class ThemeChanger : public Component {
     Ref<Graphic> ImageComponent;
     bool canChangeImageColor = false;
     std::vector<TheameData> theameDataList;
+    int ThemeIndex = -1;  // the one asked for last
 
     void SetTheme(int index);  // one that isn't in the list changes nothing
+    void UpdateText() { SetTheme(ThemeIndex); }
 };
 
 struct ThemeChangeUser {
