@@ -11,6 +11,7 @@
 #include <thread>
 #include <unordered_map>
 
+#include "platform/background.h"
 #include "platform/draw.h"
 #include "platform/log.h"
 #include "platform/picture_cache.h"
@@ -232,7 +233,10 @@ void Sprites::beginFrame() {
 
 bool Sprites::ready() {
     bool complete = awaited == 0;  // what has come in just now is still missing on the screen
-    takeDone();
+    if (waitForBackground)
+        waitForAll();
+    else
+        takeDone();
     return complete;
 }
 
