@@ -13,7 +13,8 @@ sys.path.insert(0, str(ROOT / "tools/content"))
 from check import faults, unlocked
 from dictionary import read_dictionary
 from kitchen import Kitchen
-from make import game_files, make
+from make import game_files, make, read_content
+from overview import line
 from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table
 from texts import add_texts, faults_of_texts, read_texts, write_texts
 
@@ -98,6 +99,12 @@ class GameFiles(unittest.TestCase):
             "timeVariation": 0.3, "gemsReward": 3, "orders": [[[1, 0]]]})
         restaurants = files["restaurants.json"]
         self.assertEqual((restaurants["AllGameKeysList"], restaurants["hardLevels"]), ([1], [1]))
+
+    def test_a_level_in_a_line(self):
+        restaurant, = read_content(self.assets)[1]
+        self.assertEqual([line(restaurant, row) for row in restaurant.rows.values()][1:], [
+            "TARGET LIKE-TIMER ------TRUCK-->1 --- LEVEL-->1 --- SUBLEVEL-->2  (Value 7--60--3)",
+            "TARGET DISH-CUSTOMER ------TRUCK-->1 --- LEVEL-->1 --- SUBLEVEL-->3  (Value 9--8--4)"])
 
     def test_nothing_is_written_when_a_table_is_faulty(self):
         self.write("restaurant1/orders.csv", ORDERS.replace("1,2,Roti", "1,2,Rotti"))

@@ -3,6 +3,7 @@
 #include "kitchen/constraint_highlight.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/manual_station.h"
+#include "kitchen/reward_flights.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/station.h"
 #include "level/combo.h"
@@ -91,6 +92,20 @@ TEST_F(Customers, ShowTheirMoodAndLeave) {
     wait(1);
     EXPECT_EQ(customer.CurrentState, CustomerMaster::Walk2);
     EXPECT_EQ(GameController::instance->mainconstraintvalue, left - 1);
+}
+
+TEST_F(Customers, LeaveWithTheirCompanions) {
+    play(12, {{{roti}}});
+    Node& customer = waiting()[0]->node();
+    Node& dog = customer.build("Dog", [](Node& node) {
+        node.attach<Animator>(ClipSet::parse("clip Idle 0\nclip Walk 1 loop", "dog"), "Idle");
+        node.attach<CharacterAnimationHandle>();
+    });
+    customer.need<CharacterMovement>().MoveToDestinationSpot();
+    wait(.6f);
+    EXPECT_TRUE(dog.need<Animator>().in("Idle"));
+    wait(.2f);
+    EXPECT_TRUE(dog.need<Animator>().in("Walk"));
 }
 
 TEST_F(Customers, OfBeginnersWaitForEver) {
@@ -196,6 +211,28 @@ TEST_F(Customers, ADishWaitsInTheAirWhileTheGameIsPaused) {
 
 // ------------------------------------------------------------------ Boosters and combos
 
+TEST_F(Customers, CoinsFlyAlsoWhileTheGameIsPaused) {
+    play(12, {{{roti}}});
+    GameController& level = *GameController::instance;
+    const int before = level.AchievedTargetValue;
+    holdTime("a popup");
+    Scenes::root().add("Tip", {0, 100}).attach<MoveCoins>(7);
+    wait(.4f);
+    EXPECT_EQ(level.AchievedTargetValue, before);
+    wait(.1f);
+    EXPECT_EQ(level.AchievedTargetValue, before + 7);
+
+    Node& coin = RewardFlights::instance->addFlyer("art/kitchen/coin_1", {});
+    bool landed = false;
+    TweenMovement::InitializeMovements(coin, {300, 200}, {0, 100}, TweenMovement::Sequence, [&] { landed = true; });
+    wait(.6f);
+    EXPECT_EQ(coin.worldPosition(), (Vec2{0, 100}));  // it rests in the middle
+    wait(1);
+    EXPECT_TRUE(landed);
+    EXPECT_EQ(coin.worldPosition(), (Vec2{300, 200}));
+    releaseTime("a popup");
+}
+
 TEST_F(Customers, MagicDoesNotPayForADishThatIsAlreadyInTheAir) {
     play(12, {{{roti, roti}}});
     CustomerMaster& customer = *waiting().front();
@@ -253,4 +290,19 @@ TEST_F(Customers, TwoBrokenRulesAreShownAsOne) {
     const ExtraChanceScript& chance = *ExtraChanceScript::instance;
     EXPECT_TRUE(chance.extraChanceBigPanel.popup->isPopupOn || chance.extraChanceSmallPanel.popup->isPopupOn);
     EXPECT_EQ(chance.currentTypeSelected, ExtraChanceScript::ExtraChanceType::Constraint);
+}
+
+// The donut kitchen's clocks hang over the food.
+TEST_F(Customers, NothingHidesWhatHasBurnt) {
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, 5);
+    play(165, {{{{0, 0}}}});
+    NonAutoItemScript& station = *NonAutoItemScript::instance;
+    station.ItemOnFryer(nullptr);
+    Node& clock = *station.TimerHolder[0];
+    ConstraintMover::instance->StartMoving(station.Fryers[0]->node());
+    EXPECT_EQ(clock.scale(), Vec2{});
+    wait(.8f);
+    picture("burnt_donut");
+    wait(1.8f);
+    EXPECT_EQ(clock.scale(), (Vec2{1, 1}));
 }

@@ -260,6 +260,21 @@ TEST(Kitchen, InstaCook) {
     EXPECT_EQ(kitchen.dishes("halwa"), "2 2 2");
 }
 
+TEST(Kitchen, StoragesMoveWithWhatIsTaken) {
+    Kitchen first(1);
+    first.tap("RotimakerContainerButton");
+    Animator& dough = first.thing("RotimakerContainerButton").need<Animator>();
+    first.seconds(.3f);
+    EXPECT_TRUE(dough.in("Idle"));
+    first.seconds(.1f);
+    EXPECT_TRUE(dough.in("ClickAnimation"));  // it has bounced and lands again
+
+    Kitchen fifth(5);
+    Animator& cream = fifth.thing("CreamAnim").child(0).need<Animator>();
+    cook(fifth, "DonutStorage, wait, DonutFryerAnim, ChocolateStorage, CreamAnim");
+    EXPECT_TRUE(cream.in("FirstMixStep2"));
+}
+
 TEST(Kitchen, WhatIsNotUnlockedOrBoughtIsMissing) {
     Kitchen first(1, 0, 1);
     EXPECT_FALSE(first.top->findBelow("OnionbasketHolder")->active());

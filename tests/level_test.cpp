@@ -169,6 +169,22 @@ TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     EXPECT_TRUE(LevelCompleteScript::instance->bigNextButtn->node().active());
 }
 
+TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
+    SPrefs::SetString("LoadPrefab0", "DishesChallenge");
+    SPrefs::SetString("LoadPrefab1", "ServingChallange");
+    SPrefs::SetString("LoadPrefab2", "TipChallenge");
+    MyDB::SETDATA(DBKeys::DailyTaskKeyDish, 64);
+    SPrefs::SetString("DailyTaskKeyTipsClaimed", "Claimed");
+    enter(12, 2, true);
+    GameController::instance->AddCoinsToPocket(300);
+    GameCompleteManager::instance->GameCompleted();
+    wait(6);
+    std::string rows;
+    for (auto* label : LevelCompleteScript::instance->dailyTasks->allBelow<Label>()) rows += label->text() + ", ";
+    EXPECT_EQ(rows, "Service Star, 64/100, Serving Challenge, 0/50, Service Expert, 100/100, ");
+    picture("results_with_tasks");
+}
+
 TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
     struct Case {
         int completed, unlockedBefore, lastOfRestaurant, unlocked;
@@ -297,6 +313,10 @@ TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
     EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
     EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");
+    offer.BuyBundleSucess({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120 + 200);
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 12);
+    EXPECT_EQ(MyDB::GetInfLifeTime(), " 60 min");
     wait(1);
     EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
     EXPECT_FALSE(offer.extraChanceBigPanel.popup->isPopupOn);

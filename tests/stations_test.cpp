@@ -5,6 +5,7 @@
 #include "kitchen/manual_station.h"
 #include "kitchen/topping_station.h"
 #include "kitchen_fixture.h"
+#include "restaurants/tap_router.h"
 
 namespace {
 
@@ -132,4 +133,73 @@ TEST(Machines, OneOfAGroupFillsAllItsPlates) {
     step(40);
     EXPECT_TRUE(machines[1]->MachineAnim->in("Idle"));
     for (auto& glass : top.get<Multi_Auto>()->Plates) EXPECT_EQ(glass->node().name, "21");
+}
+
+TEST(Machines, OneWithPlatesOfItsOwnFillsAndTopsThem) {
+    auto looks = states({"Idle", "ItemInPlate", "ToppingOne", "ToppingTwo", "ToppingOneFinal", "ToppingTwoFinal"});
+    Node& node = Scenes::root().add("Juicer");
+    auto& juicer = node.attach<Multiple_Auto>();
+    juicer.ItemServeCode = "2";
+    for (int i = 0; i < 2; ++i) juicer.Plates.push_back(node.add("Glass").attach<Animator>(looks, "Idle"));
+    juicer.Plates[1]->node().setActive(false);
+    juicer.SpawnItemInPlates();
+    step();
+    EXPECT_TRUE(juicer.AddStartTopings("ToppingTwo", "22", "23", nullptr));
+    step();
+    EXPECT_TRUE(juicer.AddStartTopings("ToppingOne", "21", "23", nullptr));
+    step();
+    EXPECT_FALSE(juicer.AddStartTopings("ToppingOne", "21", "23", nullptr));
+    EXPECT_EQ(juicer.Plates[0]->node().name, "23");
+    EXPECT_EQ(juicer.Plates[1]->node().name, "Glass");
+}
+
+namespace {
+
+// A router of some restaurant on `thing`, below a station with three slots of which so many are bought.
+Node& tappable(const char* thing, int restaurant, int bought, int cookTime = 0) {
+    static TapTable taps;
+    taps.restaurant = restaurant;
+    Node& station = Scenes::root().build("station", [&](Node& node) {
+        auto& script = node.attach<NonAutoItemScript>();
+        node.attach<Item>().CookTime = cookTime;
+        for (int slot = 0; slot < 3; ++slot) {
+            script.FryerForUnlock.push_back(node.add("slot"));
+            script.FryerForUnlock.back()->setActive(slot < bought);
+        }
+        Node& it = node.add(thing);
+        it.attach<TapRouter>().taps = &taps;
+        it.attach<Animator>(ClipSet::parse("clip Cook 1\nevent 0 SpeedController\nevent 0 JuicerSpeedController\n"
+                                           "event 0 TeaSpeedController",
+                                           thing),
+                            "Cook");
+    });
+    step(2);
+    return *station.find(thing);
+}
+
+}  // namespace
+
+TEST(Routers, ShowWhichSlotsAreStillToBuy) {
+    for (auto [cover, bought, covered] : {std::tuple{"OvenTwoUnlockedSprite", 1, true},
+                                          {"OvenTwoUnlockedSprite", 2, false},
+                                          {"OvenThreeUnlockedSprite", 2, true},
+                                          {"OvenThreeUnlockedSprite", 3, false},
+                                          {"GrillUnlockTwoSprite", 3, false},
+                                          {"GrillUnlockThreeSprite", 2, true},
+                                          {"OvenOne", 3, true}})
+        EXPECT_EQ(tappable(cover, 6, bought).active(), covered) << cover << " " << bought;
+}
+
+TEST(Routers, AnimationsKeepUpWithTheCooking) {
+    for (auto [restaurant, cookTime, speed] : {std::tuple{6, 5, 1.51f},
+                                               {6, 7, 1.f},  // stays
+                                               {6, 9, 2.3f},
+                                               {10, 7, .45f},
+                                               {11, 6, 1.3f},
+                                               {14, 5, .75f},
+                                               {17, 4, 4.f},
+                                               {38, 4, 2.f},
+                                               {5, 5, 1.f}})
+        EXPECT_EQ(tappable("Juicer", restaurant, 3, cookTime).need<Animator>().speed, speed)
+            << restaurant << ", " << cookTime << " s";
 }

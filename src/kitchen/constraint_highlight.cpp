@@ -1,6 +1,7 @@
 #include "kitchen/constraint_highlight.h"
 
 #include "core/state/game_events.h"
+#include "core/state/play_state.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/reward_flights.h"
 #include "level/extra_chance.h"
@@ -10,6 +11,11 @@
 #include "shell/scene_parts.h"
 
 static constexpr const char* timeHolder = "a broken rule";
+static constexpr int lowClocks = 5;  // the restaurant whose clocks hang over the food
+
+static void scaleMasks(float scale) {
+    for (Node* mask : Scenes::tagged("CookMask")) mask->setScale(scale);
+}
 
 void ConstraintMover::StartMoving(Node& offender) {
     if (showing_ || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
@@ -47,6 +53,7 @@ Routine ConstraintMover::show(Vec2 at) {
     playEffect(&SoundManager::food_burn_sparkle_down);
     const Vec2 size = sizeOfOffender();
     Node& light = addSpotlight(node(), at, size);
+    if (AlwaysAliveScript::instance->CurrentTruckIndex() == lowClocks) scaleMasks(0);
     Node& badge = *GameController::instance->SpecialConstraint;
     Vec2 home = badge.worldPosition();
     badge.setOrder(screen_order::scene + 60);
@@ -62,6 +69,7 @@ Routine ConstraintMover::show(Vec2 at) {
     tween::scale(badge, 1, .4f).real();
     co_await tween::moveWorld(badge, home, .4f).ease(Ease::sineInOut).real();
     badge.clearOrder();
+    scaleMasks(1);
     tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
     showing_ = false;
     releaseTime(timeHolder);

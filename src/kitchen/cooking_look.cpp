@@ -17,6 +17,8 @@ std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std
         Clip clip = motion ? *motion : Clip{};
         clip.name = state;
         clip.looks.push_back({part, 0, look});
+        if (const Clip* after = motions ? motions->find(clip.next) : nullptr; after && !looks.contains(clip.next))
+            set->add(*after);
         set->add(std::move(clip));
     }
     return set;
@@ -77,26 +79,40 @@ CookingLook& CookingLook::build(Node& stove, const Looks& looks) {
         food->attach<Animator>(movesWithLooks("food", ".", only("Food", looks)), "Idle");
         look.food = food;
     }
-    Node& steam = stove.add("steam", {0, 20});
-    steam.attach<Particles>("steam", Clock::game);
-    steam.setActive(false);
-    look.steam = steam;
+    auto addVapour = [&](const char* effect) {
+        Node& vapour = stove.add(effect, {0, 20});
+        vapour.attach<Particles>(effect, Clock::game);
+        vapour.setActive(false);
+        return Ref(vapour);
+    };
+    look.steam = addVapour("steam");
+    look.smoulder = addVapour("smoulder");
     return look;
 }
 
 // ------------------------------------------------------------------ How done the food is
 
+// The timer of what is on the stove now; one whose food was just taken counts no more.
+static CookTimerScript* timerIn(const Ref<Node>& holder) {
+    Node* last = holder && holder->childCount() > 0 ? &holder->child(holder->childCount() - 1) : nullptr;
+    return last && !last->doomed() ? last->get<CookTimerScript>() : nullptr;
+}
+
 void CookingLook::onLateFrame() {
     auto& stove = node().need<Animator>();
     if (!food) return;
-    int timers = TimerHolder ? TimerHolder->childCount() : 0;
-    auto* timer = timers ? TimerHolder->child(timers - 1).get<CookTimerScript>() : nullptr;
+    auto* timer = timerIn(TimerHolder);
     bool burns = timer && !timer->IsAutoMachineItem;
     bool ready = timer && timer->CookState == CookTimerScript::Burn, burnt = timer && timer->IsBurned;
     auto& animator = food->need<Animator>();
     const std::string& state = burnt ? "Burn" : ready && animator.has("Ready") ? "Ready" : stove.state();
-    if (state != shown_ && animator.has(state)) animator.play(shown_ = state);
+    if (state != shown_ && animator.has(state)) {
+        animator.play(shown_ = state);
+        // What is taken off goes already in this frame, in which it appears on the plate.
+        if (animator.clips()->find(state)->looks.front().sprites.empty()) food->need<Picture>().set(kitchen::Look{});
+    }
     steam->setActive(burns && ready && !burnt);
+    smoulder->setActive(burnt);
 
     // It darkens on its way to burning.
     float left = burns && ready && !burnt ? std::min(1.f, timer->RedFiller->fillAmount() / .5f) : 1;

@@ -14,12 +14,12 @@ using Look = std::vector<std::string>;      // pictures on one point, back to fr
 using Looks = std::map<std::string, Look>;  // by state
 
 // The motions of assets/art/kitchen/moves/FILE.txt, with each state's look on `part`. A state without a motion of its
-// own moves like "Change".
+// own moves like "Change"; one that follows by itself keeps the look.
 std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std::string& part, const Looks& looks);
 
 class CookingLook : public Component {
   public:
-    Ref<Node> TimerHolder, food, steam;  // below this node
+    Ref<Node> TimerHolder, food, steam, smoulder;  // below this node
 
     // Fills a stove's node with its pictures, its animator among them.
     static CookingLook& build(Node& stove, const Looks& looks);

@@ -2,7 +2,6 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/constraint_highlight.h"
-#include "kitchen/cook_timer.h"
 #include "kitchen/kitchen_builder.h"
 #include "kitchen/machines.h"
 #include "level/game_controller.h"
@@ -18,7 +17,7 @@ void Dustbin_Mover::MoveToDustbinCall() {
     auto& bin = ThrowInDustbin::instance;
     if (!bin || bin->Move) return;
     bin->MoveToDust(*this);
-    if (auto* timer = node().below<CookTimerScript>()) timer->node().destroyAfter(.1f);
+    if (Clock) Clock->destroyChildren();
 }
 
 void ThrowInDustbin::onWake() {

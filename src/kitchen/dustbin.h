@@ -8,6 +8,7 @@ class Dustbin_Mover : public Component {
   public:
     bool isTrowingOnlyItem = false;  // a stove: only the food on it flies
     Ref<Node> DustbinObject;         // what flies; without it the first child of a stove, or all of a plate
+    Ref<Node> Clock;                 // holds its cook timer, which goes at once
     Node& flying() const;
     void MoveToDustbinCall();
 };

@@ -62,7 +62,10 @@ class Builder {
         for (const Json& station : file_.at("stations")) addStation(stations, station);
         addThings(stations, "", false);
         top_.attach<InputManager>();
-        top_.attach<Food_Container_For_Hint>().FoodItemScriptable = dishes();
+        auto& anchor = top_.attach<Food_Container_For_Hint>();
+        anchor.FoodItemScriptable = dishes();
+        for (const std::string& name : file_.value("positions", std::vector<std::string>{}))
+            anchor.ObjectPositions.push_back(top_.findBelow(name));
     }
 
   private:
@@ -123,7 +126,7 @@ static std::string sound(const Json& station, const char* when) {
 
 static void unlockWith(Node& node, const std::string& item, Vec2 middle = {}) {
     Node& sparkle = node.add("sparkle", middle);
-    sparkle.attach<Particles>("sparkle");
+    sparkle.attach<Particles>("new_thing");
     sparkle.setActive(false);
     node.attach<UnlockerScript>(item).FirstTimeUnlockParticle = sparkle;
 }
@@ -154,6 +157,7 @@ void Builder::fillManual(Node& node, const Json& station) const {
         auto& mover = stove.attach<Dustbin_Mover>();
         mover.isTrowingOnlyItem = true;
         mover.DustbinObject = stove.need<CookingLook>().food;
+        mover.Clock = stove.find("timer");
         lock(stove, slot.value("cover", file_.at("locked").at("slot")));
     }
     for (const Json& plate : station.at("plates")) {
@@ -202,6 +206,7 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     Looks all = looks(station.at("slot_looks"));
     Node& timer = stove.add("timer", offset(station.at("timer")));
     timer.setOrder(timerOrder);
+    timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;
     addTaps(stove, place.need<Animator>(), all.at("Idle").front());
     return stove;

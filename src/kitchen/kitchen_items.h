@@ -89,6 +89,8 @@ class Food_Container_For_Hint : public Component {
   public:
     static inline Ref<Food_Container_For_Hint> instance;
     CustomerFoodItem FoodItemScriptable;
+    std::vector<Ref<Node>> ObjectPositions;  // its things by number, for stations that know them so
+    Node* GetGameObjectAt(int index) const { return ObjectPositions.at(size_t(index)).get(); }
     std::vector<Ref<Tutorial>> tutorials;  // the restaurant's own
     void onWake() override;
     void onStart() override;

@@ -58,6 +58,17 @@ void CookingMachine::PlayMachineMaking(float speed) {
     MachineAnim->speed = speed;
 }
 
+bool CookingMachine::AddStartTopings(std::string_view topping, std::string_view only, std::string_view final,
+                                     Node* tapped) {
+    if (!kitchen::add(kitchen::TwoToppings{topping, only, final}, Plates, "ItemInPlate")) {
+        kitchen::invalidTap(tapped);
+        kitchen::play("CommonTap");
+        return false;
+    }
+    kitchen::playTopping(topping, Topping1Sound, Topping2Sound);
+    return true;
+}
+
 // ------------------------------------------------------------------ One machine with its own plates
 
 void AutoMachine::onWake() {
@@ -133,17 +144,6 @@ void AutoMachine::PlayMachineIdle() {
     MachineAnim->play("Idle");
 }
 
-bool AutoMachine::AddStartTopings(std::string_view topping, std::string_view only, std::string_view final,
-                                  Node* tapped) {
-    if (!kitchen::add(kitchen::TwoToppings{topping, only, final}, Plates, "ItemInPlate")) {
-        kitchen::invalidTap(tapped);
-        kitchen::play("CommonTap");
-        return false;
-    }
-    kitchen::playTopping(topping, Topping1Sound, Topping2Sound);
-    return true;
-}
-
 bool AutoMachine::MouseDownCall(bool animateMiss) {
     if (timeScale() == 0 || moveToDestinationItems.empty()) return false;
     if (serveFirst(moveToDestinationItems)) return true;
@@ -174,6 +174,17 @@ Routine Multiple_Auto::startWithLevel() {
     } while (!levelStarted());
 }
 
+static void fill(kitchen::Plates plates, std::string_view code, const CookingMachine& machine) {
+    for (auto& plate : plates) {
+        if (!plate->in("Idle")) continue;
+        kitchen::become(*plate, "ItemInPlate", code);
+        kitchen::play(machine.ItemInPlateSound);
+        click(machine.ParentAnim);
+    }
+}
+
+void Multiple_Auto::SpawnItemInPlates() { fill(Plates, ItemServeCode, *this); }
+
 void Multiple_Auto::ItemIsReady() {
     if (Group) Group->SpawnItemInPlates2();
 }
@@ -181,12 +192,7 @@ void Multiple_Auto::ItemIsReady() {
 void Multi_Auto::onStart() { kitchen::switchOn(TotalUnlocks, servings(MachineData)); }
 
 void Multi_Auto::SpawnItemInPlates2() {
-    for (auto& plate : Plates) {
-        if (!plate->in("Idle")) continue;
-        kitchen::become(*plate, "ItemInPlate", ItemServeCode);
-        kitchen::play(Multiple_Auto::instance->ItemInPlateSound);
-        click(Multiple_Auto::instance->ParentAnim);
-    }
+    fill(Plates, ItemServeCode, *Multiple_Auto::instance);
     for (auto& machine : TotalUnlocks)
         if (auto* one = machine->get<Multiple_Auto>(); one && machine->active() && !one->MachineAnim->in("Idle"))
             one->MachineAnim->play("Idle");

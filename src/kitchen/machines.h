@@ -27,9 +27,11 @@ class CookingMachine : public Component {
     std::string ItemServeCode;
     bool isAutoStart = false;  // starts again after each serve, and without a tap's sound
     std::string ItemInPlateSound, MachineMakingSound, ExtraServeSound;
+    std::vector<std::string> Topping1Sound, Topping2Sound;
 
     void SpawnTimer();  // starts a batch, unless one is being made
     virtual void ItemIsReady() = 0;
+    bool AddStartTopings(std::string_view topping, std::string_view only, std::string_view final, Node* tapped);
 
   protected:
     virtual void PlayMachineMaking(float speed);
@@ -43,13 +45,11 @@ class AutoMachine : public CookingMachine {
     bool IsDusbinMove = false;            // quick taps throw away what is on its plates
     bool allowSequentialServing = false;  // a tap on the machine serves its plates, which take no taps of their own
     std::vector<Ref<MoveToDestinationItem>> moveToDestinationItems;
-    std::vector<std::string> Topping1Sound, Topping2Sound;
 
     void ItemIsReady() override;
     void SpawnItemInPlates();
     void PlayMachineIdle();
     void MakingInPlataAnimation(float speed);
-    bool AddStartTopings(std::string_view topping, std::string_view only, std::string_view final, Node* tapped);
     bool MouseDownCall(bool animateMiss);  // serves the first plate that somebody wants
     void AutoServerBooster();
     bool CanStartMachine() const;
@@ -76,6 +76,7 @@ class Multiple_Auto : public CookingMachine {
     static inline Ref<Multiple_Auto> instance;  // the first
     Ref<Multi_Auto> Group;
     void ItemIsReady() override;
+    void SpawnItemInPlates();  // on its own plates, for one that shares none
     void onWake() override;
     void onStart() override;
 

@@ -52,6 +52,13 @@ bool NonAutoItemScript::AddStartTopings(std::string_view topping, std::string_vi
     return true;
 }
 
+bool NonAutoItemScript::AddOptionalToppings(std::string_view topping, std::string_view only, std::string_view,
+                                            std::string_view final, Node* tapped) {
+    bool done = AddStartTopings(topping, only, final, tapped);
+    if (!done) kitchen::play("CommonTap");
+    return done;
+}
+
 bool NonAutoItemScript::ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,
                                       std::string_view withHigher, std::string_view final, Node* tapped) {
     static constexpr std::string_view thirdOn[] = {"ToopingOneAddOne", "ToppingTwoAddOne", "ToppingOneAddOne"};

@@ -33,6 +33,38 @@ static void landed(Node& flyer, Node& counter) {
     TargetCompleteGlowController::instance->CheckIsTargetComplete();
 }
 
+void TweenMovement::InitializeMovements(Node& coin, Vec2 end, Vec2 middle, MovementType type,
+                                        std::function<void()> landed) {
+    if (type == Path) {
+        tween::path(coin, {middle, end}, .8f).ease(Ease::cubicOut).real().done(std::move(landed));
+        return;
+    }
+    coin.setScale(0);
+    sequence()
+        .append(tween::moveWorld(coin, middle, .5f).ease(Ease::sineOut))
+        .join(tween::scale(coin, 1.1f, .5f))
+        .wait(.2f)
+        .append(tween::moveWorld(coin, end, .8f).ease(Ease::sineIn))
+        .real()
+        .with(coin)
+        .done(std::move(landed));
+}
+
+static void landCoins(Node& coin, int coins) {
+    playEffect(&SoundManager::TipCoins);
+    level().AddCoinsToPocket(coins);
+    landed(coin, *level().TipCoinTarget);
+}
+
+void MoveCoins::onEnable() {
+    Node& coin = RewardFlights::instance->addFlyer("art/kitchen/coin_1", node().worldPosition());
+    node().destroy();
+    tween::moveWorld(coin, level().TipCoinTarget->worldPosition(), .45f)
+        .ease(Ease::linear)
+        .real()
+        .done([&coin, coins = iGotTips] { landCoins(coin, coins); });
+}
+
 void RewardFlights::FlyCoins(Vec2 from, int coins) {
     ++level().coinPrefMover;
     playEffect(&SoundManager::COIN_ADD_SPARKLE);
@@ -41,11 +73,9 @@ void RewardFlights::FlyCoins(Vec2 from, int coins) {
     addSparkles(coin, "trail");
     Vec2 start = coin.worldPosition(), counter = level().TipCoinTarget->worldPosition();
     Vec2 middle = (start + counter) / 2.5f - Vec2{0, 20};
-    tween::path(coin, {middle, counter}, .8f).ease(Ease::cubicOut).real().done([&coin, coins] {
+    TweenMovement::InitializeMovements(coin, counter, middle, TweenMovement::Path, [&coin, coins] {
         --level().coinPrefMover;
-        playEffect(&SoundManager::TipCoins);
-        level().AddCoinsToPocket(coins);
-        landed(coin, *level().TipCoinTarget);
+        landCoins(coin, coins);
     });
 }
 

@@ -6,6 +6,23 @@
 
 #include "core/engine.h"
 
+// How a coin flies: by way of a middle point, in real time.
+struct TweenMovement {
+    enum MovementType {
+        Sequence,  // grows on its way to the middle, rests there and goes on
+        Path       // one curve
+    };
+    static void InitializeMovements(Node& coin, Vec2 end, Vec2 middle, MovementType type, std::function<void()> landed);
+};
+
+// A tip that lies somewhere: shown, it flies to the header.
+class MoveCoins : public Component {
+  public:
+    explicit MoveCoins(int coins) : iGotTips(coins) {}
+    int iGotTips;
+    void onEnable() override;
+};
+
 // The layer over the header in which all this flies. `from` is a place in the world.
 class RewardFlights : public Component {
   public:

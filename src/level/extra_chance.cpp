@@ -144,8 +144,7 @@ void ExtraChanceScript::GiveAdWatchReward() {
 }
 
 // One of the bought chances can be used at once. Only the time of unlimited lives doesn't grow with the quantity.
-void ExtraChanceScript::BuyBundleSucessNew(const Purchase& purchase) {
-    const ExtraChanceBundleData& bundle = currentSelectedBundleData;
+void ExtraChanceScript::give(const ExtraChanceBundleData& bundle, const Purchase& purchase) {
     int quantity = IAPCanvasManager::GetPurchaseQuantity(purchase);
     MyDB::SavePaidReward(RewardType::Diamond, bundle.diamondCount * quantity);
     MyDB::SavePaidReward(RewardType::InfiniteHeartTime, bundle.lifeCount);

@@ -43,7 +43,8 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     void PurchaseByDiamonds();
     void UseExtraChance();
     void WatchAd();
-    void BuyBundleSucessNew(const Purchase& purchase);
+    void BuyBundleSucessNew(const Purchase& purchase) { give(currentSelectedBundleData, purchase); }
+    void BuyBundleSucess(const Purchase& purchase) { give({"", 30, 100, 3}, purchase); }  // the first bundle there was
     void CloseButtonClicked();
     static const char* GetChanceKey(ExtraChanceType type);
 
@@ -60,6 +61,7 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     std::string GetWatchAdTextInfo() const;
     void ContinueToGamePlay(int seconds, int customers);
     void goOn(int seconds, int customers);
+    void give(const ExtraChanceBundleData& bundle, const Purchase& purchase);
     void ClosePanel();
 };
 

@@ -17,6 +17,8 @@
 #include "level/level_report.h"
 #include "level/level_start_panel.h"
 #include "level/serving.h"
+#include "map/restaurant_content.h"
+#include "map/restaurant_numbering.h"
 #include "rewards/mystery_box.h"
 #include "solo_events/booster_rush.h"
 #include "team_events/level_scores.h"
@@ -73,10 +75,14 @@ void GameController::showLimits() {
 
 // The kitchen's things take their values when they wake, so the spawner lets this end first.
 Routine GameController::InitializeItemPriceAndUpgades() {
-    ItemsData = loadItems("ScriptableItemsData");
-    upgradeData = GameDataSave::instance->GetUpgradeData(AlwaysAliveScript::instance->CurrentTruckIndex());
+    int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
+    if (restaurant > TrucksLevelMaintain::TrucksAvailableInLocal())
+        co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant,
+                                                                   [this](auto& items) { ItemsData = items; });
+    else
+        ItemsData = loadItems("ScriptableItemsData");
+    upgradeData = GameDataSave::instance->GetUpgradeData(restaurant);
     if (!upgradeData) throw std::runtime_error("there is no record of the kitchen's upgrades");
-    co_return;
 }
 
 // The two spots in the middle come first.
@@ -106,9 +112,20 @@ void GameController::TurnOnBoostersIfSelected() {
     AutoServeBooster |= play.ThisAutoServeBooster;
 }
 
+static void showBoosters() {
+    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+}
+
+void GameController::DeActivateSideBoosterState(int booster) {
+    bool* const boosters[] = {&NoBurnBooster, &TwoXBooster, &InstaCookBooster, &AutoServeBooster};
+    if (booster < 1 || booster > int(std::size(boosters))) return;
+    *boosters[booster - 1] = false;
+    showBoosters();
+}
+
 void GameController::CheckForBoosters() {
     TurnOnBoostersIfSelected();
-    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+    showBoosters();
     FoodHintCanvasScript::instance->StartAnimation();
 }
 

@@ -84,7 +84,8 @@ class GameController : public Component {
     Routine InitializeItemPriceAndUpgades();
     void CheckForBoosters();  // the loading screen has gone
     void TurnOnBoostersIfSelected();
-    void StartGame(float);  // the player may play
+    void DeActivateSideBoosterState(int booster);  // 1 no burning, 2 double coins, 3 instant cooking, 4 serving
+    void StartGame(float);                         // the player may play
     Routine LoadCustomers();
     void SetHeader();
     void OnTutorialSkip();

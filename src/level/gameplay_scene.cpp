@@ -160,6 +160,7 @@ void buildGameplay(Node& scene) {
 
     Node& screen = scene.add("Header");
     screen.attach<engine::Screen>(screen_order::scene, true);
+    screen.attach<Group>();
     addTarget(screen, level);
     level.MainConstraintCustomer = addLimit(screen, "Customers", "customer", level.MainConstraintCustomerText);
     level.MainConstraintTime = addLimit(screen, "Time", "clock", level.MainConstraintTimeText);
@@ -176,6 +177,7 @@ void buildGameplay(Node& scene) {
     mover.boosterEndPos = pause;
 
     buildLevelComplete(scene.add("Level complete"));
+    scene.below<LevelCompleteScript>(true)->levelHeader = screen;
     buildLevelFailed(scene.add("Level failed"));
     buildExtraChance(scene.add("Extra chance"));
     buildPauseMenus(scene.add("Pause menus"));

@@ -6,6 +6,7 @@
 #include "core/services/connectivity.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/sound_manager.h"
+#include "level/combo.h"
 #include "level/game_controller.h"
 #include "level/level_end.h"
 #include "level/level_report.h"
@@ -60,6 +61,8 @@ void LevelCompleteScript::LevelComplete() {
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});
     tween::move(*characterSkeleton, place, .3f).real();
+    if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
+    if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
     playEffect(&SoundManager::LevelCompleteSparks);
     run(SetInfo());
     guarded("CallAnalyticLogEvent Error", reportLevelWin);
@@ -102,6 +105,7 @@ Routine LevelCompleteScript::SetInfo() {
         hidden->setScale(0);
     if (keyObj) keyObj->setScale(0);
     co_await realSeconds(.1f);
+    GameCompleteManager::instance->ShowDailyTaskProgress();  // with what this level has added
     co_await landStars();
     confetti->play();
 
@@ -114,6 +118,7 @@ Routine LevelCompleteScript::SetInfo() {
     co_await realSeconds(.77f);
     if (keyObj) {
         popIn(*keyObj);
+        playEffect(&SoundManager::KEY_ADD_SPARKLE);
         co_await realSeconds(.77f);
     }
     if (level.TwoXBooster) co_await doubleCoins->PlayExtraCoinCollectAnimation();

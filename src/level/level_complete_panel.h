@@ -26,6 +26,8 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     Ref<Node> keyObj;  // none on a level without a key
     std::array<Ref<Node>, 3> stars;
     Ref<Node> characterSkeleton;  // a guest who cheers
+    Ref<Node> dailyTasks;         // rows, one below the other
+    Ref<Node> levelHeader;        // gives way to the player's coins and diamonds
     Ref<TwoXCoinAddAnimation> doubleCoins;
     Ref<Particles> confetti;
     Ref<Button> smallNextButtn, watchAdButtn, bigNextButtn;

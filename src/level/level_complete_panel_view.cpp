@@ -65,7 +65,10 @@ static void addStars(Node& panel, LevelCompleteScript& script, float top) {
 void buildLevelComplete(Node& node) {
     auto& script = node.attach<LevelCompleteScript>();
     const bool withKey = AlwaysAliveScript::instance->ThisContainsKey;
-    const float height = withKey ? 400 : 290, top = height / 2;
+    const bool withButtons =
+        !withKey || AlwaysAliveScript::instance->SubLevel > 1 ||
+        MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= DBKeys::levelToAutoNext;  // else it leads on by itself
+    const float height = !withKey ? 290 : withButtons ? 400 : 324, top = height / 2;
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel = buildPopupPanel(popup, words("Level Complete!"), "green", {600, height}, [] {});
@@ -77,6 +80,8 @@ void buildLevelComplete(Node& node) {
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
 
     script.characterSkeleton = addGuest(*panel.parent(), "curly_painter", "MusicTime", {-430, -300}, 1.5f);
+    script.dailyTasks = panel.parent()->add("Daily tasks", {438, -70}, {244, 254});
+    script.dailyTasks->attach<Layout>(Layout::column, 10);
     addStars(panel, script, top);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
     script.coinTxt = addReward(panel, {-138, top - 132}, "coins", "Coins");

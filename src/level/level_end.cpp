@@ -16,6 +16,7 @@
 #include "events/event_schedule.h"
 #include "kitchen/level_aids.h"
 #include "kitchen/tutorial.h"
+#include "level/customer.h"
 #include "level/extra_chance.h"
 #include "level/game_controller.h"
 #include "level/level_complete_panel.h"
@@ -288,6 +289,16 @@ Routine GameCompleteManager::SceneLoadDelay(float time) {
         sound->ResumeGameplayAudioAndMusic();  // the player may come from the pause
         sound->TurnOffExtraAudioSources();
     }
+}
+
+void GameCompleteManager::LoadGamePlayScene() {
+    ShowInstAdsIfAvailable();
+    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
+    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+}
+
+void GameCompleteManager::DisableCustomerSkeletons() {
+    for (auto* customer : Scenes::every<CustomerMaster>()) customer->node().setActive(false);
 }
 
 void GameCompleteManager::ShowInstAdsIfAvailable() {

@@ -29,7 +29,11 @@ class GameCompleteManager : public Component {
     // Back to the map, after so many seconds of real time.
     void QuitGame(float seconds) { run(SceneLoadDelay(seconds)); }
     Routine SceneLoadDelay(float seconds);
+    void LoadGamePlayScene();  // or straight into the level again
     void ShowInstAdsIfAvailable();
+
+    void ShowDailyTaskProgress();     // on the results panel
+    void DisableCustomerSkeletons();  // the customers are gone at once
 
     void onWake() override;
     void onStart() override;

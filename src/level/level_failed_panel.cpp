@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
 #include "level/game_controller.h"
 #include "level/level_aims.h"
 #include "level/level_end.h"
@@ -29,6 +30,7 @@ void LevelFailedScript::LevelFailed() {
     GameController::instance->SetOnInputBlocker();
     showAims();
     popOpenCloseAnim->OpenPanel();
+    playEffect(&SoundManager::HEART_BREAK);  // the life that the level has cost stays lost
     GameUtilities::ShowBannerAD(&node());
     if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
     if (!StarterPackStaticVariables::CanShow() && MyDB::GetIntData(DBKeys::LastTruckUnlocked) > 1)

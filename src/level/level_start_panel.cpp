@@ -59,24 +59,15 @@ Routine FoodHintCanvasScript::leaveAfter(float wait) {
 
 // ------------------------------------------------------------------ The welcome to a new restaurant
 
-namespace {
 struct Welcome {
     const char *key, *text;
-    const char* green;  // the end of the text, as English players see it
 };
-}  // namespace
 static constexpr Welcome welcomes[] = {
-    {"NewTruckPunjab", "Welcome Chef! Lets Make Chhole Bhature", "Chhole Bhature"},
-    {"NewTruckMumbai", "Wonderful now you are the new owner of the Mumbai truck", "Mumbai truck"},
-    {"NewTruckGujarat", "Wonderful now you are the new owner of the Gujarat truck", "Gujarat truck"},
-    {"NewTruckSouthIndia", "Wonderful now you are the new owner of the South indian truck", "South indian truck"},
+    {"NewTruckPunjab", "Welcome Chef! Lets Make Chhole Bhature"},
+    {"NewTruckMumbai", "Wonderful now you are the new owner of the Mumbai truck"},
+    {"NewTruckGujarat", "Wonderful now you are the new owner of the Gujarat truck"},
+    {"NewTruckSouthIndia", "Wonderful now you are the new owner of the South indian truck"},
 };
-
-static std::string textOf(const Welcome& welcome) {
-    if (SPrefs::GetInt(DBKeys::MultiLagSelect) != 0) return words(welcome.text) + "!";
-    std::string text = welcome.text, green = welcome.green;
-    return text.substr(0, text.size() - green.size()) + "<color=green>" + green + "</color>!";
-}
 
 // The very first level begins at once.
 void FoodHintCanvasScript::StartAnimation() {
@@ -98,24 +89,27 @@ static Routine rememberWelcome(std::string key) {
     co_await realSeconds(1);
     SPrefs::SetString(key, "Done");
 }
-static Routine switchOnAfter(float wait, Ref<Node> node) {
-    co_await realSeconds(wait);
-    node->setActive(true);
+
+Routine FoodHintCanvasScript::waitForTap() {
+    co_await realSeconds(1.5f);
+    SetOnTapDetectObject();
 }
 
 void FoodHintCanvasScript::showWelcome() {
     const Welcome& welcome = welcomes[TruckIndex - 1];
-    WelcomeText->set(textOf(welcome));
+    WelcomeText->set(words(welcome.text) + "!");
     WelcomeScreen->setActive(true);
     run(rememberWelcome(welcome.key));
-    run(switchOnAfter(1.5f, TapDetectObject));
+    run(waitForTap());
 }
 
 void FoodHintCanvasScript::StartGame() {
-    TapDetectObject->setActive(false);
-    WelcomeScreen->setActive(false);
+    SetOffTapDetect();
+    SetOffWelcomeScreen();
     showTarget(1.5f);
 }
+
+void FoodHintCanvasScript::SetOffWelcomeScreen() { WelcomeScreenAnim->play("TargetHintOut"); }
 
 // ------------------------------------------------------------------ The card
 

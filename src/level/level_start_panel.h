@@ -29,12 +29,16 @@ class FoodHintCanvasScript : public Component {
 
     Ref<Node> WelcomeScreen;
     Ref<Label> WelcomeText;
+    Ref<Animator> WelcomeScreenAnim;
     Ref<Node> TapDetectObject;   // catches the tap on the welcome
     Ref<Node> BlockInputObject;  // darkens the kitchen and keeps the finger off it
     int TruckIndex = 1;          // the restaurant
 
     void StartAnimation();  // the loading screen has gone
     void StartGame();       // the tap on the welcome
+    void SetOnTapDetectObject() { TapDetectObject->setActive(true); }
+    void SetOffTapDetect() { TapDetectObject->setActive(false); }
+    void SetOffWelcomeScreen();
     static bool IsInputBlockerON() {
         return instance && instance->BlockInputObject && instance->BlockInputObject->active();
     }
@@ -45,6 +49,7 @@ class FoodHintCanvasScript : public Component {
   private:
     Routine waitForLoadingScreen();
     void showWelcome();
+    Routine waitForTap();
     void showTarget(float seconds);
     Routine leaveAfter(float seconds);
     void fillCard();

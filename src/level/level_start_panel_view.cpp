@@ -25,7 +25,8 @@ static void buildWelcome(Node& screen, FoodHintCanvasScript& panel) {
     Node& welcome = screen.add("Welcome", {0, 10});
     welcome.setActive(false);
     welcome.attach<Group>();
-    welcome.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
+    panel.WelcomeScreenAnim =
+        welcome.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
     addGuest(welcome, "headwrap_lady", "MusicTime", {-250, -170}, 1.3f);
     Node& bubble = addFrame(welcome, "speech", {110, 70}, {480, 200});
     panel.WelcomeText = addLabel(bubble, {}, style::body(30), {0, 12}, {410, 130});

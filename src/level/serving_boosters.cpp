@@ -126,13 +126,13 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
             chain = 1;
         });
         auto& movement = figure->need<CharacterMovement>();
-        playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
         flyMagic(level.MagicBooster.button, "art/ui/boosters/magic_dish", customer, .4f,
                  [&movement] { movement.MoveToDestinationSpot(); });
     }
     if (chain >= 3) ComboHandler::instance->GiveComboPrize(chain, last);
     if (customers == 0) return;
 
+    playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
     level.AddCoinsToPocket(coins);
     level.AddTip(customers);
     AchievementStaticClass::AddAmount(Achievements::EarnTips, customers, false);

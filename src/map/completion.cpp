@@ -97,7 +97,7 @@ void TruckCompleteNewScript::collect() {
 }
 
 Routine TruckCompleteNewScript::closeSoon() {
-    co_await realSeconds(.9f);
+    co_await realSeconds(1.6f);  // everything has landed, and the map's own balances can come back
     popup->ClosePanel();
     co_await realSeconds(.3f);
     if (auto closed = std::exchange(TrukCompleteCallback, nullptr)) closed();

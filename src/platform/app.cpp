@@ -106,7 +106,6 @@ void App::pause(bool paused) {
 
 void App::close() {
     Scenes::close();
-    Tweens::clear();
     Audio::close();
     Drawing::close();
     Preferences::close();

@@ -75,7 +75,7 @@ void AudioSource::play() {
     if (begunClips.size() < 10000) begunClips.push_back(clip);  // outside tests nobody takes them
 }
 
-void AudioSource::stop() { mixer.stop(voice_); }
+void AudioSource::stop(float seconds) { mixer.stop(voice_, seconds); }
 void AudioSource::pause(bool paused) { mixer.pause(voice_, paused); }
 bool AudioSource::playing() const { return mixer.playing(voice_); }
 void AudioSource::onDisable() { stop(); }

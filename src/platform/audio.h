@@ -16,8 +16,8 @@ class AudioSource : public Component {
     explicit AudioSource(std::string clip = {}, bool loop = false) : clip(std::move(clip)), loop(loop) {}
     std::string clip;  // these two count from the next play()
     bool loop;
-    void play();  // from the start
-    void stop();
+    void play();                   // from the start
+    void stop(float seconds = 0);  // in which it dies away
     void pause(bool paused);
     bool playing() const;                                // and not paused
     void setVolume(float volume) { fadeTo(volume, 0); }  // 0 to 1

@@ -39,8 +39,9 @@ Device::System Device::system() { return device.system; }
 int Device::apiLevel() { return device.system == System::android ? device.api : 0; }
 bool Device::tablet() { return device.tablet; }
 float Device::dpi() {
-    return Drawing::shape().height / (device.tablet ? 5.9f : 2.65f);
-}  // by the usual heights in inches
+    const float inches = device.tablet ? 5.9f : 2.65f;  // the usual heights
+    return Drawing::shape().height / inches;
+}
 int Device::memory() { return device.memory; }
 Signal<>& Device::memoryRunsOut() {
     static Signal<> signal;

@@ -1,21 +1,26 @@
 #include "platform/log.h"
 
+#include <atomic>
 #include <cstdio>
 
 namespace engine {
 
 static std::function<void(LogLevel, std::string_view)> logHook;
 static std::function<void(std::string_view, const std::exception&)> failureHook;
+static std::atomic<int> errors = 0;
 
 void log(LogLevel level, std::string_view text) {
     static const char* const marks[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
+    if (level == LogLevel::error) ++errors;
     static thread_local bool inHook = false;
     if (!logHook || inHook) return;
     inHook = true;
     logHook(level, text);
     inHook = false;
 }
+
+int errorsLogged() { return errors; }
 
 void setLogHook(std::function<void(LogLevel, std::string_view)> hook) { logHook = std::move(hook); }
 void setFailureHook(std::function<void(std::string_view, const std::exception&)> hook) {

@@ -13,6 +13,7 @@ void log(LogLevel level, std::string_view text);
 inline void logInfo(std::string_view text) { log(LogLevel::info, text); }
 inline void logWarning(std::string_view text) { log(LogLevel::warning, text); }
 inline void logError(std::string_view text) { log(LogLevel::error, text); }
+int errorsLogged();  // since the start
 
 // Where lines go besides the standard error stream (a crash reporter, a test). A line logged by the hook itself does
 // not come back to it.

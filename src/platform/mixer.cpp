@@ -56,11 +56,11 @@ Mixer::Voice* Mixer::find(int id) {
     return found == voices_.end() ? nullptr : &*found;
 }
 
-void Mixer::stop(int voice) {
+void Mixer::stop(int voice, float seconds) {
     std::lock_guard lock(mutex_);
     if (Voice* v = find(voice)) {
         v->stopping = true;
-        v->presence.start(0, 0);
+        v->presence.start(0, seconds);
     }
 }
 

@@ -20,7 +20,7 @@ class Mixer {
   public:
     int start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop);  // a voice, never 0
     // An unknown voice, or one that has ended, is silently none.
-    void stop(int voice);
+    void stop(int voice, float seconds = 0);  // in which it dies away
     void pause(int voice, bool paused);
     void fade(int voice, float volume, float seconds);
     void setPitch(int voice, float pitch);

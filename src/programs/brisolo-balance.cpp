@@ -36,10 +36,10 @@ JSON_FIELDS(Play, level, subLevel, seed, secondsPerTap, upgrades, boosters, toTh
 
 struct Outcome {
     bool won = false;
-    int amount = 0;    // of what the target counts
-    int coins = 0;     // for the player's purse
+    int amount = 0;  // of what the target counts
+    int coins = 0;   // for the player's purse
     float seconds = 0;
-    float left = 0;    // share of the time or the customers that was left when the target was reached
+    float left = 0;  // share of the time or the customers that was left when the target was reached
     std::string trouble;
 };
 JSON_FIELDS(Outcome, won, amount, coins, seconds, left, trouble)

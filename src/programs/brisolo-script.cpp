@@ -17,6 +17,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "devtools/cook.h"
+#include "devtools/monkey.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/clock.h"
@@ -244,6 +245,10 @@ class Player {
         else if (what == "cook") {
             std::string trouble = cook(float(line.amount(1)), [this] { step(1); });
             if (!trouble.empty()) throw Failure(trouble);
+        } else if (what == "monkey") {
+            auto seed = line.words.size() > 2 ? uint32_t(line.amount(2)) : seed_;
+            std::string trouble = monkey(float(line.amount(1)), seed, [this] { step(1); });
+            if (!trouble.empty()) throw Failure(trouble);
         } else if (what == "shot")
             shot(line.word(1));
         else if (what == "tree")
@@ -447,9 +452,10 @@ int main(int count, char** words) {
     for (int i = 1; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;
-        bool fine = guardedLine(words[i], {}, [&] {
-            if (!playScript(words[i], folder)) throw Failure("stopped");
-        });
+        bool fine = false;
+        try {
+            fine = playScript(words[i], folder);
+        } catch (const std::exception& failure) { std::cerr << words[i] << ": " << failure.what() << "\n"; }
         std::filesystem::remove_all(folder);
         if (!fine) return 1;
         std::cout << words[i] << ": fine\n";

@@ -7,7 +7,12 @@
 class Truck1ClickScript : public TapRouter {
   public:
     void PlayItemClickEffect() override { CommanClickAnimator->play("ClickAnimation", 0); }
-    void bounceRotiMaker() { node().parent()->need<Animator>().play("RotiMakerBounce"); }
+    void bounceRotiMaker() {
+        auto& place = node().parent()->need<Animator>();
+        place.bind("CheckForRotimakerAnimation", [this] { CheckForRotimakerAnimation(); });
+        place.play("RotiMakerBounce");
+    }
+    void CheckForRotimakerAnimation() { PlayItemClickEffect(); }  // the dough has landed again
 
     // Goes on the first plate in the state that it follows; where there is none, the tap passes in silence.
     void AddSpecialTopping(const std::string& topping, const std::string& follows, const std::string& code) {

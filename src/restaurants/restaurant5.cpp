@@ -12,7 +12,7 @@ class NewyorkClickAnimations : public TapRouter {
     void onStart() override {
         TapRouter::onStart();
         if (ThisObjectName == "DonutFryer2") OnDonutFryerUnlock();
-        if (ThisObjectName == "PizzaBox") box().bind("MakePizzaIdle", [this] { MakePizzaIdle(); });
+        if (ThisObjectName == "PizzaBox") look().bind("MakePizzaIdle", [this] { MakePizzaIdle(); });
     }
 
     void OnDonutFryerUnlock() {
@@ -22,40 +22,42 @@ class NewyorkClickAnimations : public TapRouter {
         unit.findBelow("LockedFryer")->need<Picture>().visible = wells != 4;
     }
 
-    void cutPizza() { box().play("PizzaCutter"); }
-    void MakePizzaIdle() { box().play("PizzaStorageIdle"); }
+    void cutPizza() { look().play("PizzaCutter"); }
+    void MakePizzaIdle() { look().play("PizzaStorageIdle"); }
 
     // Chocolate or strawberry, on a plain donut or on one with cream.
     void AddStartTopings(const std::string& topping, const std::string& code, const std::string& storage) {
         bool chocolate = storage == "Choco";
-        bool done = change(
+        std::string_view done = change(
             {{"RawItemOnPlate", topping, code},
              chocolate ? Change{"Common", "ChocoOnCreamyDonut", "04"} : Change{"Common", "PinkOnCreamyDonut", "05"}});
-        done ? kitchen::play("CreamAdd") : kitchen::invalidTap(&node());
+        done.empty() ? kitchen::invalidTap(&node()) : kitchen::play("CreamAdd");
         kitchen::play("CommonTap");
     }
 
     void AddSecondPhaseTopping(const std::string& onChocolate, const std::string& onPink, const std::string& alone) {
         kitchen::play("CommonTap");
-        bool done = change({{"FirstMixStep1", "FirstMixStep2", onChocolate},
-                            {"SecondMixStep1", "SecondMixStep2", onPink},
-                            {"RawItemOnPlate", "Common", alone}});
-        done ? kitchen::play("CreamAdd") : kitchen::invalidTap(&node());
+        std::string_view done = change({{"FirstMixStep1", "FirstMixStep2", onChocolate},
+                                        {"SecondMixStep1", "SecondMixStep2", onPink},
+                                        {"RawItemOnPlate", "Common", alone}});
+        if (done.empty()) return kitchen::invalidTap(&node());
+        if (done == "FirstMixStep2") look().play(done);
+        kitchen::play("CreamAdd");
     }
 
   private:
     struct Change {
         std::string_view from, to, code;
     };
-    // On the first plate that one of them fits.
-    static bool change(std::initializer_list<Change> changes) {
+    // On the first plate that one of them fits; returns its new state.
+    static std::string_view change(std::initializer_list<Change> changes) {
         for (auto& plate : NonAutoItemScript::instance->Plates)
             for (const Change& change : changes)
                 if (kitchen::firstIn({&plate, 1}, change.from))
-                    return kitchen::become(*plate, change.to, change.code), true;
-        return false;
+                    return kitchen::become(*plate, change.to, change.code), change.to;
+        return {};
     }
-    Animator& box() { return node().child(0).need<Animator>(); }
+    Animator& look() { return node().child(0).need<Animator>(); }
 };
 
 using namespace tap;

@@ -8,6 +8,7 @@
 #include "kitchen/machines.h"
 #include "kitchen/manual_station.h"
 #include "kitchen/station.h"
+#include "restaurants/cook_speed.h"
 
 const TapRow* TapTable::find(std::string_view thing) const {
     auto row = std::ranges::find_if(
@@ -19,6 +20,18 @@ void TapRouter::onStart() {
     ThisObjectName = node().name;
     AutoMachineScript = node().above<AutoMachine>();
     NonAutoScript = node().above<NonAutoItemScript>();
+    uncoverBoughtSlot();
+    followCookTime(node(), taps->restaurant);
+}
+
+// Ovens and grills come with covers over their second and third slot.
+void TapRouter::uncoverBoughtSlot() {
+    bool second = ThisObjectName == "OvenTwoUnlockedSprite" || ThisObjectName == "GrillUnlockTwoSprite";
+    bool third = ThisObjectName == "OvenThreeUnlockedSprite" || ThisObjectName == "GrillUnlockThreeSprite";
+    if (!second && !third) return;
+    auto& slots = NonAutoScript->FryerForUnlock;
+    auto bought = [&](size_t slot) { return slot < slots.size() && slots[slot]->active(); };
+    if (bought(2) || (second && bought(1))) node().setActive(false);
 }
 
 void TapRouter::onPress(Vec2) {
@@ -66,6 +79,7 @@ static const Known& knownOf(int restaurant) {
 }
 
 RestaurantTaps::RestaurantTaps(int restaurant, TapTable table, std::function<TapRouter&(Node&)> attach) {
+    table.restaurant = restaurant;
     known()[restaurant] = {std::move(table), std::move(attach)};
 }
 

@@ -29,6 +29,7 @@ struct TapRow {
 struct TapTable {
     std::vector<TapRow> rows;
     bool effectAfterEveryTap = false;  // also on things without a row; a row can leave it out
+    int restaurant = 0;
     const TapRow* find(std::string_view thing) const;
 };
 
@@ -52,6 +53,7 @@ class TapRouter : public InputButton {
     void onRelease(Vec2) override { OnClick(); }
 
   private:
+    void uncoverBoughtSlot();
     bool effectWanted_ = false;
 };
 

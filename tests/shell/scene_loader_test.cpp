@@ -52,7 +52,7 @@ struct SceneLoading : testing::Test {
 
 TEST_F(SceneLoading, LeadsToTheLevelAndBackToTheMap) {
     loader().LoadGamePlay(Sceneloader::throughEmptyScene);
-    step(10);
+    step(15);
     EXPECT_TRUE(loader().isSceneLoading && loader().IsLoadingShown());
     finish();
     EXPECT_EQ(Scenes::current(), "Gameplay");

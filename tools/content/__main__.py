@@ -3,6 +3,7 @@
 make           turns the tables under assets/tables into what the game loads, and notes new texts for the translators
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
 estimate       shows how often cooks would win, and whether coins and prices fit together
+levels N       lists the levels of restaurant N, a line for each sub-level
 fill N         writes the first tables of restaurant N, to be edited from then on
 texts FROM TO  turns a translators' dictionary into JSON
 """
@@ -16,6 +17,7 @@ from dictionary import convert
 from estimate import report
 from fill import fill
 from make import make, read_content
+from overview import overview
 from tables import TableFaults
 from texts import add_texts
 
@@ -31,6 +33,8 @@ def main(command="", *arguments):
             check(ASSETS)
         case ["estimate"]:
             report(read_content(ASSETS)[1])
+        case ["levels", number] if number.isdigit():
+            overview(read_content(ASSETS)[1], int(number))
         case ["fill", number] if number.isdigit():
             fill(ASSETS, int(number))
         case ["texts", source, target]:

@@ -47,8 +47,8 @@ void SoundManager::PlayGameplayAudios(const std::string& clip, float, ApplyMulti
     }
 }
 
-// The time doesn't move on while duplicates arrive, so that a held note still repeats. It is real time: a paused level has
-// its sounds, too.
+// The time doesn't move on while duplicates arrive, so that a held note still repeats. It is real time: a paused level
+// has its sounds, too.
 bool SoundManager::isDuplicate(const std::string& clip) {
     if (realTime() < LastPlayedSoundMain && clip == LastClip) return true;
     LastClip = clip;
@@ -92,7 +92,7 @@ bool SoundManager::IsAudioPlaying(const std::string& clip) { return sourceOf(MyA
 
 void SoundManager::StopAllAudio(bool alsoMusic) {
     for (auto& source : MyAudio) source->stop();
-    if (alsoMusic) Music->stop();
+    if (alsoMusic) StopTruckMusic();
 }
 
 // ------------------------------------------------------------------ Music
@@ -101,10 +101,11 @@ void SoundManager::StopAllAudio(bool alsoMusic) {
 void SoundManager::PlayTruckMusic(const std::string& clip) {
     if (clip.empty() || !isOn(DBKeys::MusicVolume)) return;
     if (Music->clip == clip && Music->playing() && Music->volume() > 0) return;
+    StopTruckMusic();
     Music->clip = clip;
     Music->play();
 }
-void SoundManager::StopTruckMusic() { Music->stop(); }
+void SoundManager::StopTruckMusic() { Music->stop(.6f); }
 void SoundManager::PauseMusic() { Music->setVolume(0); }
 void SoundManager::ResumeMusic() { Music->setVolume(MusicVolume); }
 

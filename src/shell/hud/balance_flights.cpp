@@ -148,8 +148,10 @@ Routine SideDiamondCoinPanel::flyBooster(Ref<Node> icon, RewardType type, int am
     tween::scale(*icon, 1.2f, .15f).real();
     co_await realSeconds(.15f);
 
+    const Vec2 to = GetBosterContainerPosition(type);
+    const float room = Screen::visible().y / 2 - 60 - (icon->worldPosition().y + to.y) / 2;  // it stays on the screen
     Sequence flight = sequence();
-    flight.append(tween::jump(*icon, GetBosterContainerPosition(type), 1.3f * arcHeight, 1, .55f))
+    flight.append(tween::jump(*icon, to, std::min(1.3f * arcHeight, room), 1, .55f))
         .join(tween::scale(*icon, .4f, .55f).ease(Ease::cubicIn))
         .real();
     co_await flight;

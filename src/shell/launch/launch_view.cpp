@@ -1,5 +1,5 @@
 // The first scene: the loading screen with the services that wake behind it, and the place where the main screen
-// appears. Also the empty scene between two others, which looks like the loading screen that follows it.
+// appears. Also the empty scene between two others.
 #include "core/text_sound/localised_text.h"
 #include "platform/draw.h"
 #include "platform/json.h"
@@ -55,8 +55,4 @@ static const SceneDefinition first{"MainScene", [](Node& scene) {
                                        addSceneParts(scene, "MainScene");
                                    }};
 
-static const SceneDefinition between{"supportScene", [](Node& scene) {
-                                         Node& screen = scene.add("Loading");
-                                         screen.attach<Screen>(screen_order::loading);
-                                         buildLoadingView(screen);
-                                     }};
+static const SceneDefinition between{"supportScene", [](Node&) {}};

@@ -31,6 +31,15 @@ void Sceneloader::onWake() {
 }
 void Sceneloader::onStart() { Device::keepScreenOn(); }
 
+void Sceneloader::onFrame() {
+    constexpr float closing = .14f, opening = .25f;  // seconds
+    const bool closes = leaving_ || IsLoadingShown();
+    const float step = frameSeconds / (closes ? closing : -opening);
+    curtain->alpha = std::clamp(curtain->alpha + step, 0.f, 1.f);
+    curtain->touchable = closes;
+    curtain->node().setActive(curtain->alpha > 0);
+}
+
 void Sceneloader::SetCurrentAndTargetScenes(AllScenes current, AllScenes target) {
     DebugClass::DebugNormalMessage("SetCurrentAndTargetScenes: " + std::string(nameOf(current)) + " => " +
                                    std::string(nameOf(target)));
@@ -91,6 +100,8 @@ void Sceneloader::showTip(TypesForTip type) {
 // The scene that is being loaded, if any, comes first: else the player would be left on the empty one.
 void Sceneloader::throughEmpty(void (Sceneloader::*load)(int)) {
     passing_.stop();
+    if (!IsLoadingShown()) SetProgress(0), TipText->set("");
+    leaving_ = true;
     passing_ = run(passEmptyScene(load));
 }
 
@@ -100,10 +111,12 @@ Routine Sceneloader::passEmptyScene(void (Sceneloader::*load)(int)) {
     endLoad();
     co_await showScene("supportScene");
     (this->*load)(47);
+    leaving_ = false;
 }
 
 // A scene that doesn't exist counts as shown: what comes next finds out.
 Routine Sceneloader::showScene(std::string_view name) {
+    co_await until([this] { return curtain->alpha >= 1; });
     gamelevel = Scenes::load(name);
     while (gamelevel && !gamelevel->done) {
         hideSidePanel();
@@ -171,6 +184,7 @@ Routine Sceneloader::loadMap() {
     co_await until(pictures);
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
     LoadingCanvas->setActive(false);
+    co_await until([this] { return curtain->alpha < .4f; });  // the map is seen before anything opens on it
     GameDelegates::RaiseOnSceneLoaderDeActivateCallback();
     if (std::string notice = std::exchange(notice_, {}); !notice.empty() && ToastMessageController::THIS)
         ToastMessageController::THIS->ShowToastMessage(notice, true);
@@ -269,6 +283,7 @@ void Sceneloader::LoadFirstScene() {
     showTip(TypesForTip::MainScreen);
     passing_.stop();
     endLoad();
+    leaving_ = true;
     loading_ = run(loadFirst());
     CurrentScene = PreviouseScene = MainScene;
 }
@@ -278,6 +293,7 @@ Routine Sceneloader::loadFirst() {
     SetProgress(0);
     SetLoadingPercentage(.2f, .4f);
     co_await showScene("MainScene");
+    leaving_ = false;
     SetLoadingPercentage(1, .4f);
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     co_await realSeconds(.6f);
@@ -286,26 +302,25 @@ Routine Sceneloader::loadFirst() {
 
 // ------------------------------------------------------------------ Changes within a scene
 
-void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> completed) {
-    showFake();
-    faking_ = run(finishFake(std::move(load), std::move(completed)));
-}
-
 void Sceneloader::FakeLoadingScreen(std::function<void()> load, std::function<void()> completed) {
-    showFake();
-    if (load) guarded("a change behind the loading screen", load);
-    faking_ = run(finishFake({}, std::move(completed)));
+    auto change = [](std::function<void()> load) -> Routine {
+        if (load) load();
+        co_return;
+    };
+    FakeLoadingScreen(change(std::move(load)), std::move(completed));
 }
 
-void Sceneloader::showFake() {
+void Sceneloader::FakeLoadingScreen(Routine load, std::function<void()> completed) {
     LoadingCanvas->setActive(true);
     StartLoading(.4f);
     GameUtilities::HideBannerAD();
+    faking_ = run(finishFake(std::move(load), std::move(completed)));
 }
 
-Routine Sceneloader::finishFake(std::optional<Routine> load, std::function<void()> completed) {
+Routine Sceneloader::finishFake(Routine load, std::function<void()> completed) {
+    co_await until([this] { return curtain->alpha >= 1; });
     try {
-        if (load) co_await std::move(*load);
+        co_await std::move(load);
     } catch (const std::exception& failure) { reportFailure("a change behind the loading screen", failure); }
     co_await until([this] { return ProgressVal > 97; });
     SetProgress(1);

@@ -2,7 +2,6 @@
 // so that the scene that is left is gone before the next one comes; any other code loads directly.
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -23,6 +22,7 @@ class Sceneloader : public Component {
     static constexpr int throughEmptyScene = 7;
 
     Ref<Node> LoadingCanvas;      // active while a load is to be seen
+    Ref<Group> curtain;           // its picture, which closes before the old scene goes and opens softly on the new one
     bool isSceneLoading = false;  // a load of the map, a level or a mini game runs
     Ref<Picture> ProgressFill;
     Ref<Label> ProgressFillText, TipText;
@@ -39,7 +39,7 @@ class Sceneloader : public Component {
     void LoadGamePlay(int code);
     void LoadMinigame(int code);
 
-    // Shows the loading screen over a change within the scene. Without `load` it is only shown.
+    // Makes a change within the scene behind the loading screen. Without `load` that is only shown.
     void FakeLoadingScreen(Routine load, std::function<void()> completed);
     void FakeLoadingScreen(std::function<void()> load, std::function<void()> completed);
     void StartLoading(float time);
@@ -54,6 +54,7 @@ class Sceneloader : public Component {
 
     void onWake() override;
     void onStart() override;
+    void onFrame() override;
 
   private:
     void showTip(TypesForTip type);
@@ -70,12 +71,12 @@ class Sceneloader : public Component {
     void backToMap();
     Routine fill(float target, float rate);
     Routine fillFake(float time);
-    void showFake();
-    Routine finishFake(std::optional<Routine> load, std::function<void()> completed);
+    Routine finishFake(Routine load, std::function<void()> completed);
     void hideSidePanel();
 
     RoutineHandle passing_, loading_, faking_;
-    std::string notice_;  // for the player, once the map is there
+    bool leaving_ = false;  // the curtain closes for a load that is about to begin
+    std::string notice_;    // for the player, once the map is there
 };
 
 // Scenes may carry one; nothing asks it anything.

@@ -10,12 +10,16 @@ static void buildSceneLoader(Node& node) {
     auto& loader = node.attach<Sceneloader>();
     loader.tipsManager = node.attach<LoadingScreenTipsManager>();
 
-    Node& screen = node.add("Loading");
+    loader.LoadingCanvas = node.add("Loading");
+    loader.LoadingCanvas->setActive(false);
+
+    Node& screen = node.add("Curtain");
     screen.setActive(false);
     screen.attach<Screen>(screen_order::loading);
     screen.attach<TouchArea>();
+    loader.curtain = screen.attach<Group>();
+    loader.curtain->alpha = 0;
     LoadingView view = buildLoadingView(screen);
-    loader.LoadingCanvas = screen;
     loader.ProgressFill = view.fill;
     loader.ProgressFillText = view.percent;
     loader.TipText = view.tip;
