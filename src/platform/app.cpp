@@ -85,8 +85,8 @@ void App::runWindow() {
         last = now;
         // After a long halt the game goes on from where it was instead of rushing after the lost time.
         behind = std::min(behind, 0.1);
-        if (behind < frameSeconds) {  // nothing new to be seen
-            SDL_Delay(1);
+        if (behind < frameSeconds) {  // nothing new to be seen, unless the player does something
+            SDL_WaitEventTimeout(nullptr, std::max(1, int((frameSeconds - behind) * 1000)));
             continue;
         }
         for (; behind >= frameSeconds; behind -= frameSeconds) step();

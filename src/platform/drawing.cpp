@@ -137,13 +137,14 @@ static void fitCanvas() {
 }
 
 void Drawing::draw() {
-    if (Canvas* window = Window::canvas()) {
-        paint(*window, false);
+    if (Canvas* gpu = Window::canvas()) {
+        paint(*gpu, false);
         Window::present();
-        return;
+    } else {
+        fitCanvas();
+        paint(*offscreen, false);
+        Window::present(*offscreen);
     }
-    fitCanvas();
-    paint(*offscreen, false);
 }
 
 bool Drawing::save(const std::string& pngFile) {
@@ -171,7 +172,10 @@ void Drawing::preload(const std::vector<std::string>& sprites) {
 
 ScreenShape Drawing::shape() { return screen; }
 
-void Drawing::openWindow(const char* title) { resize(Window::open(title)); }
+void Drawing::openWindow(const char* title) {
+    Window::open(title);
+    resize(Window::shape());
+}
 void Drawing::openOffscreen(ScreenShape shape) { resize(shape); }
 
 void Drawing::resize(ScreenShape shape) {

@@ -1,19 +1,29 @@
 #include "platform/window.h"
 
 #include <SDL.h>
+#include <SDL_opengl.h>
 
 #include "platform/canvas.h"
 
 namespace engine {
 
 static SDL_Window* window = nullptr;
-static SDL_Renderer* renderer = nullptr;
+static SDL_Renderer* renderer = nullptr;  // none without a GPU: then pictures are drawn in memory
 static std::unique_ptr<Canvas> gpu;
-static std::unique_ptr<MemoryCanvas> memory;  // without a GPU
 
-ScreenShape Window::open(const char* title) {
+// A driver that only imitates a GPU takes several times as long as our own drawing in memory.
+static bool isGpu(SDL_Renderer& renderer) {
+    SDL_RendererInfo info;
+    if (SDL_GetRendererInfo(&renderer, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE) return false;
+    auto describe = reinterpret_cast<decltype(&glGetString)>(SDL_GL_GetProcAddress("glGetString"));
+    auto name = describe ? reinterpret_cast<const char*>(describe(GL_RENDERER)) : nullptr;
+    std::string_view driver = name ? name : "";
+    return !driver.starts_with("llvmpipe") && !driver.starts_with("softpipe");
+}
+
+void Window::open(const char* title) {
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // the window's own surface is for who has no GPU
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
     SDL_Rect room{0, 0, 1280, 720};
     SDL_GetDisplayUsableBounds(0, &room);
@@ -24,38 +34,38 @@ ScreenShape Window::open(const char* title) {
     if (!window) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
 
     renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-    if (!renderer) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
-    SDL_RendererInfo info;
-    if (SDL_GetRendererInfo(renderer, &info) == 0 && !(info.flags & SDL_RENDERER_SOFTWARE)) gpu = gpuCanvas(*renderer);
+    if (renderer && isGpu(*renderer)) {
+        gpu = gpuCanvas(*renderer);
+    } else {
+        SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+        if (!SDL_GetWindowSurface(window))
+            throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
+    }
+}
+
+ScreenShape Window::shape() {
     ScreenShape shape;
-    SDL_GetRendererOutputSize(renderer, &shape.width, &shape.height);
+    SDL_GetWindowSizeInPixels(window, &shape.width, &shape.height);
     return shape;
 }
 
-Canvas* Window::canvas() {
-    if (!renderer || gpu) return gpu.get();
-    ScreenShape shape = Drawing::shape();
-    if (!memory || memory->width != shape.width || memory->height != shape.height)
-        memory = std::make_unique<MemoryCanvas>(shape.width, shape.height);
-    return memory.get();
-}
+Canvas* Window::canvas() { return gpu.get(); }
+void Window::present() { SDL_RenderPresent(renderer); }
 
-void Window::present() {
-    if (!gpu) {
-        SDL_Texture* picture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING,
-                                                 memory->width, memory->height);
-        SDL_UpdateTexture(picture, nullptr, memory->pixels.data(), memory->width * 4);
-        SDL_RenderCopy(renderer, picture, nullptr, nullptr);
-        SDL_DestroyTexture(picture);
-    }
-    SDL_RenderPresent(renderer);
+void Window::present(MemoryCanvas& drawn) {
+    if (!window) return;
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(drawn.pixels.data(), drawn.width, drawn.height, 32,
+                                                              drawn.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetSurfaceBlendMode(picture, SDL_BLENDMODE_NONE);
+    SDL_BlitSurface(picture, nullptr, SDL_GetWindowSurface(window), nullptr);
+    SDL_FreeSurface(picture);
+    SDL_UpdateWindowSurface(window);
 }
 
 void Window::show() { SDL_ShowWindow(window); }
 
 void Window::close() {
     gpu.reset();
-    memory.reset();
     if (renderer) SDL_DestroyRenderer(std::exchange(renderer, nullptr));
     if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
 }

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class MemoryCanvas;
+
 class Window {
   public:
     // Passes on what happened since the last call: finger or mouse, keys, focus, hiding, a new size. False once the
@@ -12,9 +14,11 @@ class Window {
     static void show();
 
     // For Drawing.
-    static ScreenShape open(const char* title);  // its size in pixels; not to be seen yet
-    static Canvas* canvas();                     // none without a window
-    static void present();
+    static void open(const char* title);  // not to be seen yet
+    static ScreenShape shape();           // in pixels
+    static Canvas* canvas();              // on the GPU, none without one
+    static void present();                // what was drawn there
+    static void present(MemoryCanvas& drawn);
     static void close();
 };
 

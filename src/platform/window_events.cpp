@@ -34,13 +34,7 @@ static void windowChanged(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_HIDDEN: App::pause(true); break;
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: App::pause(false); break;
-        case SDL_WINDOWEVENT_SIZE_CHANGED: {
-            ScreenShape shape;
-            SDL_GetRendererOutputSize(SDL_GetRenderer(SDL_GetWindowFromID(event.windowID)), &shape.width,
-                                      &shape.height);
-            Drawing::resize(shape);
-            break;
-        }
+        case SDL_WINDOWEVENT_SIZE_CHANGED: Drawing::resize(Window::shape()); break;
         default: break;
     }
 }
