@@ -208,6 +208,25 @@ TEST(Drawing, OnlyTheFilledPartIsShown) {
     }
 }
 
+TEST(Drawing, ANewPictureAppearsHoweverManyThereAre) {
+    TemporaryFolder assets;
+    for (const char* name : {"huge", "new"})
+        std::ofstream(assets.path + "/" + name + ".svg")
+            << R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><path d="M0 0h40v40h-40z"/></svg>)";
+    Resources::setFolder(assets.path);
+    auto look = [] {
+        step();
+        Drawing::draw();
+        Drawing::waitForPictures();
+    };
+    Scenes::root().add("huge", {}, {4000, 4000}).attach<Picture>("huge");
+    for (int i = 0; i < 70; ++i) look();
+    Scenes::root().add("new").attach<Picture>("new");
+    for (int i = 0; i < 3; ++i) look();
+    Drawing::draw();
+    EXPECT_TRUE(Drawing::picturesReady());  // it is there, and not being made again
+}
+
 // A picture that took long to make is kept between runs; one that was damaged there is made anew.
 TEST(Drawing, DamagedPicturesOnDiskAreIgnored) {
     TemporaryFolder cache;

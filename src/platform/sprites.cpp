@@ -19,8 +19,8 @@
 
 namespace engine {
 
-static constexpr size_t roomForPixels = 48 << 20;  // bytes; what is on the screen is kept in any case
-static constexpr int longUnused = 60;              // frames
+static constexpr size_t screensKept = 16;  // so many times the screen's pixels; what is on it is kept in any case
+static constexpr int longUnused = 60;      // frames
 static constexpr int widest = 8192;
 // Reading a picture back from disk takes a quarter of the time of making it; for a quick one that is no gain.
 static constexpr std::chrono::milliseconds worthKeeping{4};
@@ -183,7 +183,9 @@ static void takeDone() {
         auto& rasters = job.sprite->rasters;
         if (job.result) {
             bytesKept += job.result->pixels.size() * 4;
-            std::ranges::find(rasters, job.width, &Raster::width)->texture = std::move(job.result);
+            Raster& raster = *std::ranges::find(rasters, job.width, &Raster::width);
+            raster.texture = std::move(job.result);
+            raster.lastDrawn = frame;  // it has yet to be seen
             continue;
         }
         logError("the picture " + job.sprite->file + " can't be drawn");
@@ -222,7 +224,8 @@ const Texture* Sprites::get(std::string_view name, Vec2 pixels, bool still) {
 void Sprites::beginFrame() {
     takeDone();
     ++frame;
-    if (bytesKept <= roomForPixels) return;
+    ScreenShape screen = Drawing::shape();
+    if (bytesKept <= screensKept * screen.width * screen.height * 4) return;
     for (auto& [name, sprite] : sprites)
         std::erase_if(sprite->rasters, [](const Raster& r) {
             bool drop = r.texture && r.lastDrawn < frame - longUnused;
