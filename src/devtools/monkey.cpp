@@ -90,7 +90,7 @@ class Monkey {
 
     // A glance at a notice, or a while in another program.
     void leave() {
-        Scenes::focus(false);
+        App::focus(false);
         if (percent(60)) {
             App::pause(true);
             steerDeviceClock(deviceMicroseconds() + int64_t(below(3600)) * 1'000'000);
@@ -98,7 +98,7 @@ class Monkey {
         } else {
             wait(below(60));
         }
-        Scenes::focus(true);
+        App::focus(true);
     }
 
     void somethingHappens() {

@@ -1,6 +1,6 @@
 #include "platform/ads.h"
 
-#include "platform/audio.h"
+#include "platform/app.h"
 #include "platform/device.h"
 #include "platform/device_screen.h"
 #include "platform/preferences.h"
@@ -47,8 +47,7 @@ Routine FullScreenAd::play() {
     cover_ = cover;
     fill(cover);
     holdTime("advertisement");
-    Audio::pauseAll(true);
-    Scenes::pause(true);
+    App::pause(true, "advertisement");
     opened();
 
     Label& clock = *cover.find("Clock")->get<Label>();
@@ -69,8 +68,7 @@ Routine FullScreenAd::play() {
 void FullScreenAd::leave() {
     if (!cover_) return;
     releaseTime("advertisement");
-    Audio::pauseAll(false);
-    Scenes::pause(false);
+    App::pause(false, "advertisement");
     uncoverGame(*cover_);
     cover_ = nullptr;
 }

@@ -4,6 +4,7 @@
 #include <malloc.h>
 
 #include <filesystem>
+#include <set>
 
 #include "platform/audio.h"
 #include "platform/clip.h"
@@ -16,7 +17,7 @@
 
 namespace engine {
 
-static bool leaving = false, inBackground = false;
+static bool leaving = false;
 
 static std::string playersFolder() {
     char* path = SDL_GetPrefPath("Brisolo", "Brisolo");
@@ -75,7 +76,7 @@ void App::runWindow() {
     double behind = 0;  // seconds that the game still has to catch up with
     uint64_t last = SDL_GetPerformanceCounter();
     while (!leaving && Window::handleEvents()) {
-        if (inBackground) {
+        if (Window::hidden()) {
             SDL_WaitEventTimeout(nullptr, 250);
             last = SDL_GetPerformanceCounter();
             continue;
@@ -96,9 +97,24 @@ void App::runWindow() {
 
 void App::quit() { leaving = true; }
 
-void App::pause(bool paused) {
-    if (paused == inBackground) return;
-    inBackground = paused;
+// True when it is the first to ask for it or the last to let go.
+static bool changes(std::set<std::string, std::less<>>& asking, std::string_view who, bool asks) {
+    bool before = asking.empty();
+    if (asks)
+        asking.emplace(who);
+    else if (auto found = asking.find(who); found != asking.end())
+        asking.erase(found);
+    return asking.empty() != before;
+}
+
+void App::focus(bool focused, std::string_view who) {
+    static std::set<std::string, std::less<>> away;
+    if (changes(away, who, !focused)) Scenes::focus(focused);
+}
+
+void App::pause(bool paused, std::string_view who) {
+    static std::set<std::string, std::less<>> resting;
+    if (!changes(resting, who, paused)) return;
     Audio::pauseAll(paused);
     Scenes::pause(paused);
     Preferences::commit();

@@ -1,6 +1,7 @@
 // The running program: opens the engine's parts, advances them step by step, and closes them in order.
 #pragma once
 #include <string>
+#include <string_view>
 
 #include "platform/draw.h"
 
@@ -17,7 +18,10 @@ class App {
     static void step();       // 1/60 s of everything but drawing
     static void runWindow();  // steps and draws until the player leaves
     static void quit();       // the game asks to leave
-    static void pause(bool paused);
+    // The game is out of focus, and rests, for as long as anybody says so: the window that the player left, or what
+    // the device lays over the game.
+    static void focus(bool focused, std::string_view who = "window");
+    static void pause(bool paused, std::string_view who = "window");
     static void close();  // leaves properly: components hear of it, values are saved
 };
 

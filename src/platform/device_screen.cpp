@@ -1,5 +1,6 @@
 #include "platform/device_screen.h"
 
+#include "platform/app.h"
 #include "platform/stand_in.h"
 #include "platform/ui.h"
 
@@ -15,7 +16,7 @@ Node& coverGame(const std::string& name, std::function<void()> back) {
     curtain.stretch();
     curtain.attach<Plain>(Color{0, 0, 0, .6f}).catchesTouch = true;
     Input::takeBack(std::move(back));
-    Scenes::focus(false);
+    App::focus(false, name);
     return cover;
 }
 
@@ -23,7 +24,7 @@ void uncoverGame(Node& cover) {
     cover.setActive(false);
     cover.destroy();
     Input::takeBack({});
-    Scenes::focus(true);
+    App::focus(true, cover.name);
 }
 
 // ------------------------------------------------------------------ Questions

@@ -1,5 +1,6 @@
 #include "platform/notifications.h"
 
+#include "platform/app.h"
 #include "platform/device.h"
 #include "platform/device_screen.h"
 #include "platform/json.h"
@@ -75,8 +76,8 @@ class Reminders : public Component {
         card->attach<Button>().clicked.add([card, data = notification.data] {
             card->destroy();
             tapped = data;
-            Scenes::focus(false);
-            Scenes::focus(true);
+            App::focus(false, "notification");
+            App::focus(true, "notification");
         });
         tween::moveY(*card, -12, 0.3f).real();
         co_await realSeconds(6);

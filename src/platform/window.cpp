@@ -63,6 +63,7 @@ void Window::present(MemoryCanvas& drawn) {
 }
 
 void Window::show() { SDL_ShowWindow(window); }
+bool Window::hidden() { return SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED); }
 
 void Window::close() {
     gpu.reset();

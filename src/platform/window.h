@@ -12,6 +12,7 @@ class Window {
     // player has closed the window. For the app's loop, once a turn.
     static bool handleEvents();
     static void show();
+    static bool hidden();  // or minimised
 
     // For Drawing.
     static void open(const char* title);  // not to be seen yet

@@ -15,10 +15,12 @@ static Vec2 onScreen(int x, int y, Uint32 windowId) {
     return share * Screen::visible();
 }
 
-static void keyPressed(const SDL_Keysym& key) {
-    switch (key.sym) {
+static void keyPressed(const SDL_KeyboardEvent& key) {
+    switch (key.keysym.sym) {
         case SDLK_ESCAPE:
-        case SDLK_AC_BACK: Input::pressBack(); break;
+        case SDLK_AC_BACK:
+            if (!key.repeat) Input::pressBack();
+            break;
         case SDLK_BACKSPACE: Input::type("\b"); break;
         case SDLK_RETURN:
         case SDLK_KP_ENTER: Input::type("\n"); break;
@@ -28,8 +30,8 @@ static void keyPressed(const SDL_Keysym& key) {
 
 static void windowChanged(const SDL_WindowEvent& event) {
     switch (event.event) {
-        case SDL_WINDOWEVENT_FOCUS_GAINED: Scenes::focus(true); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST: Scenes::focus(false); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: App::focus(true); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: App::focus(false); break;
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN: App::pause(true); break;
         case SDL_WINDOWEVENT_RESTORED:
@@ -52,7 +54,7 @@ bool Window::handleEvents() {
             case SDL_MOUSEBUTTONUP:
                 if (event.button.button == SDL_BUTTON_LEFT) Input::release();
                 break;
-            case SDL_KEYDOWN: keyPressed(event.key.keysym); break;
+            case SDL_KEYDOWN: keyPressed(event.key); break;
             case SDL_TEXTINPUT: Input::type(event.text.text); break;
             case SDL_WINDOWEVENT: windowChanged(event.window); break;
             case SDL_APP_LOWMEMORY: Device::memoryRunsOut()(); break;

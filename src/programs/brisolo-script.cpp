@@ -239,7 +239,7 @@ class Player {
         else if (what == "back")
             Input::pressBack(), step(2);
         else if (what == "focus")
-            Scenes::focus(line.word(1) == "gained"), step(1);
+            App::focus(line.word(1) == "gained"), step(1);
         else if (what == "pause")
             App::pause(line.word(1) == "on"), step(1);
         else if (what == "cook") {
