@@ -128,6 +128,9 @@ TEST(Clip, WhatIsSwitchedOffHasNoState) {
     step(5);
     EXPECT_TRUE(p.animator.in("Shake"));
     EXPECT_NEAR(p.node.position().x, 108, 1e-3);
+    p.node.setActive(false);
+    EXPECT_EQ(p.animator.state(), "");
+    p.node.setActive(true);
     p.animator.setEnabled(true);
     step(15);
     EXPECT_NEAR(p.node.position().x, 100, 1e-3);

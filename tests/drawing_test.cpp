@@ -278,4 +278,14 @@ TEST(Particles, AreBornFlyAndFade) {
     Seen();
     EXPECT_FALSE(missing.playing());
     EXPECT_EQ(complaints.size(), 1u);
+
+    TemporaryFolder assets;
+    std::filesystem::create_directory(assets.path + "/effects");
+    std::ofstream(assets.path + "/effects/odd.json") << R"({"sprites": ["star"], "colors": ["red"], "burst": 9})";
+    Resources::setFolder(assets.path);
+    complaints.clear();
+    node.attach<Particles>("odd").play();
+    step(3);
+    ASSERT_EQ(complaints.size(), 1u);
+    EXPECT_NE(complaints[0].find("'red' is no colour"), std::string::npos);
 }

@@ -352,7 +352,7 @@ void Animator::blendTo(std::string_view state, float seconds) {
 
 const std::string& Animator::state() const {
     static const std::string none;
-    return playing_ && playing_->clip ? playing_->clip->name : none;
+    return playing_ && playing_->clip && node().active() ? playing_->clip->name : none;
 }
 
 float Animator::progress() const {

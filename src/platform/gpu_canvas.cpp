@@ -24,6 +24,8 @@ class GpuCanvas final : public Canvas {
     }
 
     void fill(std::span<const Vec2> corners, Color color, const Texture* texture, const Affine& toTexel) override {
+        SDL_Texture* picture = texture ? onGpu(*texture) : nullptr;
+        if (texture && !picture) return;  // there is no room for it
         auto part = [&](float share) { return Uint8(std::clamp(share * color.a, 0.f, 1.f) * 255 + .5f); };
         SDL_Color tint{part(color.r), part(color.g), part(color.b), part(1)};
         std::array<SDL_Vertex, 8> points;
@@ -36,8 +38,7 @@ class GpuCanvas final : public Canvas {
                     {std::clamp(texel.x / texture->width, 0.f, 1.f), std::clamp(texel.y / texture->height, 0.f, 1.f)}};
         });
         static constexpr int fan[] = {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6, 0, 6, 7};
-        SDL_RenderGeometry(&renderer_, texture ? onGpu(*texture) : nullptr, points.data(), int(corners.size()), fan,
-                           int(corners.size() - 2) * 3);
+        SDL_RenderGeometry(&renderer_, picture, points.data(), int(corners.size()), fan, int(corners.size() - 2) * 3);
     }
 
   private:

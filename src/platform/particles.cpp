@@ -1,4 +1,5 @@
 #include <array>
+#include <charconv>
 #include <map>
 #include <random>
 
@@ -22,6 +23,7 @@ struct Effect {
     Range area{0, 0}, life{1, 1}, speed{0, 0}, angle{0, 360}, size{1, 1}, turn{0, 0}, spin{0, 0}, fade{0, .3f};
     float gravity = 0, drag = 0, grow = 1;
     bool flutter = false, trail = false;
+    std::vector<Color> tints;  // the same as `colors`
 };
 JSON_FIELDS(Effect, sprites, colors, burst, rate, seconds, area, life, speed, angle, size, turn, spin, fade, gravity,
             drag, grow, flutter, trail)
@@ -35,6 +37,14 @@ struct Particle {
 
 }  // namespace
 
+static Color colorOf(const std::string& text) {
+    uint32_t rgb = 0;
+    const char* end = text.data() + text.size();
+    if (text.size() != 7 || text[0] != '#' || std::from_chars(text.data() + 1, end, rgb, 16).ptr != end)
+        throw std::runtime_error("'" + text + "' is no colour like #ff8800");
+    return Color::hex(rgb);
+}
+
 static std::shared_ptr<const Effect> effectNamed(const std::string& name) {
     static std::map<std::string, std::shared_ptr<const Effect>> known;
     auto [found, isNew] = known.try_emplace(name);
@@ -43,6 +53,7 @@ static std::shared_ptr<const Effect> effectNamed(const std::string& name) {
     guarded("effect " + name, [&] {
         auto effect = std::make_shared<Effect>(file->get<Effect>());
         if (effect->sprites.empty()) throw std::runtime_error("names no sprites");
+        std::ranges::transform(effect->colors, std::back_inserter(effect->tints), colorOf);
         found->second = effect;
     });
     return found->second;
@@ -74,8 +85,7 @@ struct Particles::State {
                    .life = std::max(within(e.life), .01f),
                    .sprite = &e.sprites[oneOf(e.sprites.size())],
                    .color = {}};
-        if (!e.colors.empty())
-            p.color = Color::hex(uint32_t(std::stoul(e.colors[oneOf(e.colors.size())].substr(1), nullptr, 16)));
+        if (!e.tints.empty()) p.color = e.tints[oneOf(e.tints.size())];
         flying.push_back(p);
     }
 

@@ -189,7 +189,7 @@ static void takeDone() {
             continue;
         }
         logError("the picture " + job.sprite->file + " can't be drawn");
-        rasters.clear();
+        std::erase_if(rasters, [](const Raster& r) { return !r.texture; });
         job.sprite->size = {};
     }
 }
