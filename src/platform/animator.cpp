@@ -8,7 +8,6 @@ namespace engine {
 
 using Pose = std::array<float, Clip::propertyCount>;  // how far a part is from where it rests
 static constexpr Pose resting{0, 0, 0, 1, 1, 1};
-static constexpr float early = 1e-5f;  // forgives the rounding of times that are sums of frames
 
 static unsigned bit(int property) { return 1u << property; }
 static constexpr unsigned placeBits = 1 << Clip::x | 1 << Clip::y, scaleBits = 1 << Clip::scaleX | 1 << Clip::scaleY;
@@ -214,10 +213,10 @@ void Animator::Playing::enter() {
     round = 0;
     ended = justEnded = false;
     nextLook = 0;
-    nextEvent = std::ranges::lower_bound(clip->events, time - early, {}, &Clip::Event::time) - clip->events.begin();
+    nextEvent = std::ranges::lower_bound(clip->events, time - timeSlack, {}, &Clip::Event::time) - clip->events.begin();
     due.clear();
     reach(time);
-    if (!clip->loop && time >= clip->seconds - early) ended = justEnded = true;
+    if (!clip->loop && time >= clip->seconds - timeSlack) ended = justEnded = true;
 }
 
 // False when nothing moves.
@@ -226,7 +225,7 @@ bool Animator::Playing::goOn(float passed, float speed) {
     blendLeft = std::max(0.f, blendLeft - passed);
     if (ended) return true;
     time += passed * std::max(0.f, speed);
-    if (time < clip->seconds - early) {
+    if (time < clip->seconds - timeSlack) {
         reach(time);
         return true;
     }
@@ -251,7 +250,7 @@ bool Animator::Playing::goOn(float passed, float speed) {
 
 // Looks and events up to this time.
 void Animator::Playing::reach(float until) {
-    until += early;
+    until += timeSlack;
     for (; nextLook < clip->looks.size() && clip->looks[nextLook].time <= until; ++nextLook) {
         const Clip::Look& look = clip->looks[nextLook];
         if (Picture* picture = pictureOf(look)) picture->set(spritesOf(look, *picture));

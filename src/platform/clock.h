@@ -9,6 +9,7 @@
 namespace engine {
 
 inline constexpr float frameSeconds = 1.f / 60;
+inline constexpr float timeSlack = 1e-5f;  // seconds: forgives the rounding of times that are sums of frames
 
 enum class Clock { game, real };
 

@@ -87,9 +87,8 @@ void Routines::endFor(Component& owner, bool alsoLasting) {
 static bool over(const Wait& wait) {
     switch (wait.kind) {
         case Wait::frame: return true;
-        // Half a microsecond forgives the rounding of clocks that are sums of frames.
-        case Wait::gameTime: return gameTime() >= wait.time - 5e-7;
-        case Wait::realTime: return realTime() >= wait.time - 5e-7;
+        case Wait::gameTime: return gameTime() >= wait.time - timeSlack;
+        case Wait::realTime: return realTime() >= wait.time - timeSlack;
         case Wait::condition: return wait.ready();
     }
     return true;
@@ -162,7 +161,7 @@ struct Alarm {
 
 // Those who wait go on in the turn after the bell, so it rings a frame early.
 static void ring(std::shared_ptr<Alarm> alarm) {
-    if (realTime() + frameSeconds >= alarm->time - 5e-7) return alarm->state->finish();
+    if (realTime() + frameSeconds >= alarm->time - timeSlack) return alarm->state->finish();
     post([alarm = std::move(alarm)] { ring(alarm); });
 }
 

@@ -114,8 +114,6 @@ struct Tween::Motion {
     virtual void forget() { calls = {}; }  // callbacks may hold the tween itself
 
   private:
-    static constexpr double early = 1e-5;  // forgives the rounding of times that are sums of frames
-
     static void call(const std::function<void()>& callback) {
         if (callback) guarded("tween", callback);
     }
@@ -127,12 +125,12 @@ struct Tween::Motion {
 
     // Any callback may end the motion.
     void advance(double now) {
-        if (now < -early) return;
+        if (now < -timeSlack) return;
         if (!begun) {
             begun = true;
             begin();
         }
-        while (now >= (round + 1.) * seconds - early) {
+        while (now >= (round + 1.) * seconds - timeSlack) {
             show(1);
             if (ended) return;
             ++round;
@@ -140,7 +138,7 @@ struct Tween::Motion {
             if (ended) return;
             if (round == rounds) return arrive();
             newRound();
-            if (seconds <= early) return;  // once a frame is enough
+            if (seconds <= timeSlack) return;  // once a frame is enough
         }
         show(std::max(0.f, float(now / seconds - round)));
     }
