@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/canvas.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "steps.h"
@@ -205,6 +206,17 @@ TEST(Drawing, OnlyTheFilledPartIsShown) {
         for (Vec2 corner : {Vec2{-1, 1}, Vec2{1, 1}, Vec2{-1, -1}, Vec2{1, -1}})
             shown += seen.at(corner * 15) == white && seen.at(corner * 2) == white ? '1' : '0';
         EXPECT_EQ(shown, quarters) << int(fill) << " " << amount;
+    }
+}
+
+TEST(Drawing, TexturesOfAnyWidthReachTheirEdges) {
+    for (int width : {1, 2, 5}) {
+        const uint32_t opaque = 0xff3060c0;
+        Texture texture(width, 3, std::vector(size_t(width) * 3, opaque));
+        MemoryCanvas canvas(8, 8);
+        const Vec2 corners[] = {{0, 0}, {8, 0}, {8, 8}, {0, 8}};
+        canvas.fill(corners, {}, &texture, Affine::of({}, 0, Vec2(width, 3) / 8));
+        EXPECT_EQ(canvas.pixels, std::vector(64, opaque)) << width;
     }
 }
 

@@ -1,5 +1,7 @@
 // Draws textured shapes into memory, with smooth texels between pixels. All colours have their alpha multiplied in.
+#include <array>
 #include <cstring>
+#include <optional>
 
 #include "platform/canvas.h"
 
@@ -64,26 +66,40 @@ void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Row& row) {
     }
 }
 
-// Between the four nearest texels; places are counted in 1/65536 of a texel.
+// What two neighbours give to a place between them, in 1/256 of their way: for pixels side by side, and for rows.
+struct Blend {
+    Lanes across, upper, lower;
+};
+static const auto blends = [] {
+    std::array<Blend, 256> all;
+    for (uint16_t i = 0; i < 256; ++i) {
+        const uint16_t rest = 256 - i;
+        all[i] = Blend{Lanes{rest, rest, rest, rest, i, i, i, i}, Lanes{} + rest, Lanes{} + i};
+    }
+    return all;
+}();
+
+// Between the four nearest texels, two of which lie side by side; places are counted in 1/65536 of a texel.
 static void smoothRow(const Texture& t, const Affine& toTexel, int x, int y, std::span<uint32_t> row) {
     Vec2 start = toTexel * Vec2{x + .5f, y + .5f} - Vec2{.5f, .5f};
     int64_t u = int64_t(start.x * 65536.), v = int64_t(start.y * 65536.);
     const int du = int(toTexel.a * 65536), dv = int(toTexel.b * 65536);
-    const int64_t right = std::max(((t.width - 1) << 16) - 1, 0), bottom = std::max(((t.height - 1) << 16) - 1, 0);
-    const int beside = t.width > 1, below = t.height > 1 ? t.width : 0;
+    const int64_t right = ((t.width - 1) << 16) - 1, bottom = std::max(((t.height - 1) << 16) - 1, 0);
+    const int below = t.height > 1 ? t.width : 0;
     const uint32_t* texels = t.pixels.data();
     for (uint32_t& pixel : row) {
         int atX = int(std::clamp<int64_t>(u, 0, right)), atY = int(std::clamp<int64_t>(v, 0, bottom));
         u += du, v += dv;
         const uint32_t* texel = texels + size_t(atY >> 16) * t.width + (atX >> 16);
-        uint32_t upper[] = {texel[0], texel[beside]}, lower[] = {texel[below], texel[below + beside]};
-        if (!(upper[0] | upper[1] | lower[0] | lower[1])) {
+        uint64_t upper, lower;
+        std::memcpy(&upper, texel, 8), std::memcpy(&lower, texel + below, 8);
+        if (!(upper | lower)) {
             pixel = 0;
             continue;
         }
-        uint16_t x1 = atX >> 8 & 255, y1 = atY >> 8 & 255, x0 = 256 - x1, y0 = 256 - y1;
-        Lanes column = (lanesOf(upper) * y0 + lanesOf(lower) * y1) >> 8;
-        Lanes shares = column * Lanes{x0, x0, x0, x0, x1, x1, x1, x1};
+        const Blend& down = blends[atY >> 8 & 255];
+        Lanes column = (lanesOf(texel) * down.upper + lanesOf(texel + below) * down.lower) >> 8;
+        Lanes shares = column * blends[atX >> 8 & 255].across;
         Lanes sum = (shares + __builtin_shufflevector(shares, shares, 4, 5, 6, 7, 4, 5, 6, 7)) >> 8;
         uint32_t both[2];
         put(both, sum);
@@ -105,6 +121,12 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
         std::ranges::fill(row_, 0xffffffff);
         tinted({row_.data(), size_t(width + 1) & ~1u});
         return fillRows(corners, [&](int, int, int) { return row_.data(); });
+    }
+    std::optional<Texture> wider;
+    if (texture->width == 1) {
+        std::vector<uint32_t> twice;
+        for (uint32_t texel : texture->pixels) twice.insert(twice.end(), 2, texel);
+        texture = &wider.emplace(2, texture->height, std::move(twice));
     }
     bool plain = alpha == 256 && red == 256 && green == 256 && blue == 256;
     Vec2 offset = toTexel.at;
