@@ -85,9 +85,7 @@ void RewardSpriteController::GenerateSpecifieRewardsList(RewardBoxType box, cons
                                                          const std::string& RewardGrantedString) {
     GameUtilities::HideBannerAD(&node());
     auto shown = rewards;
-    for (auto& reward : shown)
-        if (reward.IsInifiniteType())
-            reward.Amount = GameUtilities::GetRemoteConfigRewardAmount(reward.remoteConfigType, reward.Amount);
+    for (auto& reward : shown) reward.Amount = reward.granted();
     handOut({box,
              merged(shown),
              hasSetInplayerPrefs,
@@ -147,8 +145,10 @@ void RewardSpriteController::AutoMoveRewardAnimation(Node& start, const std::vec
 // ------------------------------------------------------------------ What the player sees
 
 Routine RewardSpriteController::showPopup(std::shared_ptr<RewardHandOut> next) {
-    co_await until([] { return Scenes::find("PopTargetCanvas") != nullptr; });
-    Node* popup = copyTemplate("UI/RewardChest", Scenes::find("PopTargetCanvas"));
+    auto canvas = patiently("a canvas for rewards", 10, [] { return Scenes::find("PopTargetCanvas") != nullptr; });
+    co_await until(canvas);
+    Node* place = Scenes::find("PopTargetCanvas");
+    Node* popup = place ? copyTemplate("UI/RewardChest", place) : nullptr;
     if (!popup) co_return;
     eventRewardBoxManagerClone = popup->need<RedChestGifter>();
     eventRewardBoxManagerClone->SetAccordingRewardSpriteController(next);
@@ -206,11 +206,12 @@ Routine RewardSpriteController::payOwed() {
 }
 
 void RewardSpriteController::EventINCGiftCollected(RewardType type, int amount, RewardConfigType config) {
+    amount = RewardDataType{type, amount, config}.granted();
     auto same = std::ranges::find(CollectedRewardsList, type, &RewardDataType::rewardType);
     if (same == CollectedRewardsList.end())
         CollectedRewardsList.push_back({type, amount, config});
     else
-        same->Amount += GameUtilities::GetRemoteConfigRewardAmount(config, amount);
+        same->Amount += amount;
 }
 int RewardSpriteController::EventGetGiftCollected(RewardType type) const {
     auto found = std::ranges::find(CollectedRewardsList, type, &RewardDataType::rewardType);
