@@ -12,5 +12,5 @@ class ConstraintMover : public Component {
 
   private:
     Routine show(Vec2 at);
-    bool showing_ = false;
+    double forgivenUntil_ = 0;  // game time
 };
