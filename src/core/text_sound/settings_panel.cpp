@@ -29,6 +29,7 @@
 #include "shop/prompts.h"
 #include "social/profile.h"
 #include "social/toast.h"
+#include "team_cloud/team_chat.h"
 #include "team_cloud/user_records.h"
 #include "team_cloud/waiting.h"
 
