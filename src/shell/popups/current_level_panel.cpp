@@ -5,11 +5,11 @@
 #include "map/level_buttons.h"
 #include "map/map_frame.h"
 #include "map/next_job.h"
+#include "map/progress.h"
 #include "map/restaurant_numbering.h"
 #include "platform/text.h"
 #include "shell/popups/auto_open_queue.h"
 
-static int highestLevel() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked); }
 static int placeInRestaurant(int level) { return TrucksLevelMaintain::instance->GetCalculatedLevelUnder40(level); }
 
 void AutoOpenLevelPanel::onWake() {

@@ -40,8 +40,8 @@ void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey,
         TargetCanvas = CustomCanvas;
         BlackBGUsed = CustomBlackBG;
     }
-    setPanelTitle(*HeaderText, MultiLanguage_TextSet::GetLocalizedString(headerKey));
-    QuoteText->set(MultiLanguage_TextSet::GetLocalizedString(messageKey));
+    setPanelTitle(*HeaderText, words(headerKey));
+    QuoteText->set(words(messageKey));
     for (size_t i = 0; i < confirmationBtns.size(); ++i) {
         Button& button = *confirmationBtns[i].btn;
         button.clicked.clear();
