@@ -11,9 +11,7 @@
 #include "core/services/crash_reports.h"
 #include "core/services/device_adapters.h"
 #include "core/services/notifications.h"
-#include "core/services/utilities.h"
 #include "platform/device.h"
-#include "platform/json.h"
 #include "platform/notifications.h"
 #include "platform/preferences.h"
 #include "platform/stand_in.h"
@@ -36,11 +34,6 @@ struct CoreServices : testing::Test {
 };
 
 }  // namespace
-
-TEST(GameUtilities, ReadsRecords) {
-    EXPECT_EQ(GameUtilities::GetSerializedClass<std::vector<int>>("[3, 4]"), (std::vector{3, 4}));
-    EXPECT_THROW(GameUtilities::GetSerializedClass<std::vector<int>>("[3, "), std::exception);
-}
 
 TEST_F(CoreServices, LevelsAndFirstStepsAreTold) {
     copyTemplate("FirstScreenObjects/AnalyticsManager");

@@ -6,6 +6,7 @@
 #include "core/services/utilities.h"
 #include "map/restaurant_numbering.h"
 #include "platform/device.h"
+#include "platform/json.h"
 #include "platform/preferences.h"
 #include "shell/rewards/reward.h"
 #include "steps.h"
@@ -94,4 +95,5 @@ TEST(Utilities, SmallConversions) {
     EXPECT_EQ(GameUtilities::RoundToDigits(2.5f, 0), 2);
     EXPECT_EQ(GameUtilities::RoundToDigits(3.5f, 0), 4);
     EXPECT_EQ(GameUtilities::RoundToDigits(1.25f, 1), 1.2f);
+    EXPECT_EQ(GameUtilities::GetSerializedClass<std::vector<int>>("[3, 4]"), (std::vector{3, 4}));
 }

@@ -4,12 +4,15 @@
 #include <malloc.h>
 
 #include <chrono>
+#include <cstdlib>
+#include <filesystem>
 #include <fstream>
 
 #include "devtools/busy_level.h"
 #include "platform/app.h"
 #include "platform/clock.h"
 #include "platform/preferences.h"
+#include "temporary_folder.h"
 
 using namespace engine;
 
@@ -85,4 +88,35 @@ TEST(Speed, TheDemonstrationRunsAHundredTimesFasterThanLife) {
         for (int frame = 0; frame < 60 * 60; ++frame) App::step();
     };
     EXPECT_LT(milliseconds(playAMinute), 600 * patience);
+}
+
+TEST(Speed, TheFirstScreenComesAtOnce) {
+    auto start = [] {
+        App::open({.saveFolder = ":memory:"});
+        Scenes::load("MainScene");
+        App::step();
+        App::step();
+        Drawing::draw();
+        Drawing::waitForPictures();
+        Drawing::draw();
+    };
+    EXPECT_LT(milliseconds(start), 2000 * patience);
+}
+
+TEST(Speed, PicturesComeFastFromTheCache) {
+    TemporaryFolder cache;
+    setenv("XDG_CACHE_HOME", cache.path.c_str(), true);
+    std::vector<std::string> pictures;
+    for (auto& entry : std::filesystem::recursive_directory_iterator("assets/art"))
+        if (entry.path().extension() == ".svg" && pictures.size() < 500)
+            pictures.push_back(entry.path().lexically_relative("assets").replace_extension().string());
+    ASSERT_EQ(pictures.size(), 500u);
+    auto takeAll = [&] {
+        Drawing::preload(pictures);
+        Drawing::waitForPictures();
+    };
+    takeAll();
+    Drawing::close();
+    EXPECT_LT(milliseconds(takeAll), 3000 * patience);
+    Drawing::close();  // nobody writes into the folder any more
 }

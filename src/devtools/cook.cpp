@@ -191,7 +191,7 @@ class Cook {
         if (!food) food = stove(station, cooking);
         if (!food) {
             food = stove(station, idle);
-            if (!food) return {};
+            if (!food || isCrowded(station)) return {};
             take(*food);
             return Tap{Scenes::find(dish.raw), 3};
         }
@@ -204,6 +204,13 @@ class Cook {
             return Tap{Scenes::find(dish.base), cooked ? 4 : 1};
         }
         return {};
+    }
+
+    // Cooked food that finds no plate would burn: the plates must be served before more is cooked.
+    static bool isCrowded(const NonAutoItemScript& station) {
+        auto isEmpty = [](auto& plate) { return plate->node().active() && plate->in("Idle"); };
+        return std::ranges::none_of(station.Plates, isEmpty) &&
+               std::ranges::any_of(station.Fryers, [](auto& stove) { return stateOf(*stove) == ready; });
     }
 
     // Food that begins to burn comes first.

@@ -6,8 +6,9 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/state/play_state.h"
 #include "devtools/cook.h"
-#include "map/lives.h"
+#include "level/game_controller.h"
 #include "platform/app.h"
 #include "platform/input.h"
 #include "platform/log.h"
@@ -31,10 +32,12 @@ class Monkey {
 
     // Whatever it has left behind, there is a way back to a map or main screen that can be used.
     void goHome() {
-        for (const double end = realTime() + 240; !atHome(); wait(90)) {
-            if (realTime() > end) throw std::runtime_error("there is no way back to the map; " + screen());
-            if (percent(40))
+        for (int tries = 0; !atHome(); wait(60)) {
+            if (++tries > 600) throw std::runtime_error("there is no way back to the map; " + screen());
+            if (percent(15))
                 Input::pressBack();
+            else if (percent(10))
+                cookForAWhile();  // there is no way to leave the first level but to win it
             else
                 tap(somethingToTouch());
         }
@@ -88,21 +91,21 @@ class Monkey {
     // A glance at a notice, or a while in another program.
     void leave() {
         Scenes::focus(false);
-        bool background = percent(60);
-        if (background) {
+        if (percent(60)) {
             App::pause(true);
             steerDeviceClock(deviceMicroseconds() + int64_t(below(3600)) * 1'000'000);
+            App::pause(false);
         } else {
             wait(below(60));
         }
-        if (background) App::pause(false);
         Scenes::focus(true);
     }
 
     void somethingHappens() {
         static constexpr std::pair<const char*, const char*> events[] = {
-            {"device", "offline"}, {"device", "online"}, {"device", "memory runs out"}, {"ads", "none"},
-            {"ads", "ready"},      {"store", "fail"},    {"store", "ask"}};
+            {"device", "offline"}, {"device", "online"}, {"device", "memory runs out"},
+            {"ads", "none"},       {"ads", "ready"},     {"store", "fail"},
+            {"store", "ask"}};
         auto [door, words] = events[below(int(std::size(events)))];
         steer(door, words);
     }
@@ -110,12 +113,13 @@ class Monkey {
     // Random taps alone rarely win a level.
     void cookForAWhile() {
         struct Enough {};
-        if (Scenes::current() != "Gameplay") return;
+        Ref<GameController> level = GameController::instance;
+        if (!level) return;
         const double end = realTime() + below(90);
         try {
             cook(.4f, [&] {
                 wait(1);
-                if (realTime() > end) throw Enough();
+                if (!level || realTime() > end) throw Enough();
             });
         } catch (Enough) {}
     }
@@ -165,10 +169,15 @@ class Monkey {
     void check() {
         if (errorsLogged() != errors_) throw std::runtime_error("an error was logged; " + screen());
         if (frameCount() % 30) return;
-        for (const char* key : {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage,
-                                DBKeys::NoBurnBoosterStorage, DBKeys::TwoXBoosterStorage,
-                                DBKeys::InstaCookBoosterStorage, DBKeys::AutoServeBoosterStorage})
-            if (SPrefs::HasKey(key) && SPrefs::GetInt(key) < 0) throw std::runtime_error(std::string(key) + " is below 0");
+        for (const char* key :
+             {DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::LifeStorage, DBKeys::NoBurnBoosterStorage,
+              DBKeys::TwoXBoosterStorage, DBKeys::InstaCookBoosterStorage, DBKeys::AutoServeBoosterStorage})
+            if (SPrefs::HasKey(key) && SPrefs::GetInt(key) < 0)
+                throw std::runtime_error(std::string(key) + " is below 0");
+        int lives = SPrefs::GetInt(DBKeys::LifeStorage);
+        if (lives > std::max(lives_, StaticGameVariables::currentMaxHeartStorage()))
+            throw std::runtime_error(std::to_string(lives) + " lives are more than the heart holds");
+        lives_ = lives;
         if (!touchable().empty()) lastTouchable_ = realTime();
         if (realTime() > lastTouchable_ + patience) throw std::runtime_error("nothing can be touched; " + screen());
     }
@@ -177,6 +186,7 @@ class Monkey {
     std::function<void()> step_;
     int errors_ = errorsLogged();
     double lastTouchable_ = realTime();
+    int lives_ = SPrefs::GetInt(DBKeys::LifeStorage);  // a gift may have given more than the heart holds
 };
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Plays the game without any sense: taps, drags, the back key, leaving and coming back, at random moments. It finds what
-// nobody thought of trying. Players' scripts use it.
+// Plays the game without any sense: taps, drags, the back key, leaving and coming back, at random moments. It finds
+// what nobody thought of trying. Players' scripts use it.
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -134,8 +134,6 @@ void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
     Node& counter = *addCounter(bar, "count", {642, -2}, explain, "key").node().parent();
     addIcon(counter, "info", {62, 18}, 26);
     counter.name = "Keys";
-    counter.attach<TouchArea>();
-    counter.attach<Button>().clicked.add([] { TopPanelObjects::instance->LoadKeyHint_i_ButtonPress(); });
     counter.setAnchor({0, .5f});
     frame.GlobalKeysCounter = counter;
     auto add = [&](const char* text, Align align, float x, float width) {

@@ -58,8 +58,18 @@ void AllTruckTabInitializer::onWake() {
 void AllTruckTabInitializer::onEnable() {
     otherPopup->AddThisPopup();
     ReloadData();
+    appear();
 }
 void AllTruckTabInitializer::onDisable() { otherPopup->RemoveThisPopup(); }
+
+// The square fades in, and the restaurants roll up to it.
+void AllTruckTabInitializer::appear() {
+    node().need<Group>().alpha = 0;
+    tween::fade(node(), 1, .18f).real();
+    Node& cards = ScrollRect_->node();
+    cards.setPosition({220, cards.position().y});
+    tween::moveX(cards, 0, .4f).ease(Ease::cubicOut).real();
+}
 
 void AllTruckTabInitializer::ReloadData() { ScrollRect_->reload(GetItemCount()); }
 

@@ -47,6 +47,9 @@ class AllTruckTabInitializer : public Component {
     void onWake() override;
     void onEnable() override;
     void onDisable() override;
+
+  private:
+    void appear();
 };
 
 // One card.

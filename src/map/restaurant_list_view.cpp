@@ -119,6 +119,7 @@ static void addYears(Node& screen) {
 
 static void buildRestaurants(Node& screen) {
     screen.stretch();
+    screen.attach<Group>();
     auto& tabs = screen.attach<AllTruckTabInitializer>();
     screen.attach<PlayNewTruckUnlockParticles>();
     tabs.otherPopup = screen.attach<OtherPopup>();

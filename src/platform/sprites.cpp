@@ -233,7 +233,10 @@ void Sprites::beginFrame() {
 
 bool Sprites::ready() {
     bool complete = awaited == 0;  // what has come in just now is still missing on the screen
-    waitForBackground ? waitForAll() : takeDone();
+    if (waitForBackground)
+        waitForAll();
+    else
+        takeDone();
     return complete;
 }
 

@@ -1,6 +1,6 @@
 // Plays levels for the balance report, one for each line that it reads: a cook works through the real level, without a
 // picture, and a line of JSON tells how it went. Every play is a process of its own, so that it goes the same way
-// whatever was played before.
+// whatever was played before, and sees the levels as they stand by then. An argument names the folder of the assets.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -8,6 +8,7 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
+#include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "devtools/cook.h"
 #include "kitchen/level_aids.h"
@@ -18,6 +19,7 @@
 #include "platform/clock.h"
 #include "platform/json.h"
 #include "platform/preferences.h"
+#include "platform/resources.h"
 #include "shell/popups/popup.h"
 
 using namespace engine;
@@ -29,20 +31,22 @@ struct Play {
     uint32_t seed = 0;
     float secondsPerTap = 0;
     std::map<std::string, int> upgrades;  // steps of the kitchen's items
-    bool boosters = false;                // with those against slow stoves and burnt food
+    bool boosters = false;                // for more coins, quick stoves and no burnt food
     bool toTheEnd = false;                // plays on when the target is reached
 };
 JSON_FIELDS(Play, level, subLevel, seed, secondsPerTap, upgrades, boosters, toTheEnd)
 
 struct Outcome {
-    bool won = false;
+    bool won = false, brokeRule = false;
     int amount = 0;  // of what the target counts
     int coins = 0;   // for the player's purse
     float seconds = 0;
-    float left = 0;  // share of the time or the customers that was left when the target was reached
+    float left = 0;   // share of the time or the customers that was left when the target was reached
+    float happy = 0;  // share of the customers who were served soon enough to tip
+    float lost = 0;   // share of them who left unserved
     std::string trouble;
 };
-JSON_FIELDS(Outcome, won, amount, coins, seconds, left, trouble)
+JSON_FIELDS(Outcome, won, brokeRule, amount, coins, seconds, left, happy, lost, trouble)
 
 void until(const std::function<bool()>& holds) {
     for (int frame = 0; !holds(); ++frame) {
@@ -68,8 +72,8 @@ void enter(const Play& play) {
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
     GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {play.upgrades.begin(), play.upgrades.end()};
     state.SetCurrentTruckIndex(restaurant);
-    state.SetCurrentLevelInfo(play.level, false, play.subLevel, play.boosters, false, play.boosters, false, false,
-                              false);
+    state.SetCurrentLevelInfo(play.level, false, play.subLevel, play.boosters, play.boosters, play.boosters, false,
+                              false, false);
     auto loading = Scenes::load("Gameplay");
     until([&] { return loading->done && GameController::instance; });
 }
@@ -82,6 +86,8 @@ Outcome played(const Play& play) {
     enter(play);
     GameController& level = *GameController::instance;
     if (play.toTheEnd) level.TargetValue = 1e6f;
+    int lostCustomers = 0;
+    GameDelegates::onCustomerLeave.add([&](CustomerMaster&) { ++lostCustomers; });
     Outcome outcome;
     outcome.trouble = cook(play.secondsPerTap, [&] {
         App::step();
@@ -89,16 +95,21 @@ Outcome played(const Play& play) {
     });
     auto& chance = *ExtraChanceScript::instance;
     bool lost = chance.extraChanceBigPanel.popup->isPopupOn || chance.extraChanceSmallPanel.popup->isPopupOn;
+    outcome.brokeRule = lost && chance.currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint;
     outcome.won = level.IsTargetReached() && !lost;
     outcome.amount = level.GetCurrentAchievedValue();
     outcome.coins = level.AchievedTargetValueF();
     outcome.seconds = level.gameTime;
+    float customers = float(std::max(1, level.totalCustomerServed + lostCustomers));
+    outcome.happy = float(level.earnedTips) / customers;
+    outcome.lost = float(lostCustomers) / customers;
     return outcome;
 }
 
 }  // namespace
 
-int main() {
+int main(int count, char** words) {
+    if (count > 1) Resources::setFolder(words[1]);
     openGame();
     for (std::string line; std::getline(std::cin, line);) {
         if (pid_t child = fork(); child != 0) {

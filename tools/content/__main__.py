@@ -2,9 +2,9 @@
 
 make           turns the tables under assets/tables into what the game loads, and notes new texts for the translators
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
-estimate       shows how often cooks would win, and whether coins and prices fit together
 levels N       lists the levels of restaurant N, a line for each sub-level
-fill N         writes the first tables of restaurant N, to be edited from then on
+balance N TO   has cooks play all levels of restaurant N and tells how it went; a chart goes to the folder TO
+fill N         writes the first tables of restaurant N, to be edited from then on; it plays each level until it fits
 texts FROM TO  turns a translators' dictionary into JSON
 """
 import sys
@@ -12,9 +12,9 @@ from pathlib import Path
 
 sys.dont_write_bytecode = True
 
+from balance import report
 from check import check
 from dictionary import convert
-from estimate import report
 from fill import fill
 from make import make, read_content
 from overview import overview
@@ -31,10 +31,10 @@ def main(command="", *arguments):
             add_texts(ASSETS)
         case ["check"]:
             check(ASSETS)
-        case ["estimate"]:
-            report(read_content(ASSETS)[1])
         case ["levels", number] if number.isdigit():
             overview(read_content(ASSETS)[1], int(number))
+        case ["balance", number, folder] if number.isdigit():
+            report(ASSETS, int(number), Path(folder))
         case ["fill", number] if number.isdigit():
             fill(ASSETS, int(number))
         case ["texts", source, target]:

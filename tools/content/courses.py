@@ -30,12 +30,11 @@ class Course:
     foods: dict
     first_price: int  # of the first upgrade; each further one costs `dearer` more
     dearer: int
-    customers: tuple = (12, 28)
+    seconds: tuple = (70, 165)  # that a level takes
+    pace: tuple = (1.7, 0.6)  # seconds a tap of a cook who just keeps up
     dishes: tuple = (1.2, 1.9)  # in an order
-    between: tuple = (4.5, 3.0)  # seconds between customers, besides `entering`
-    entering: tuple = (2.0, 1.5)
-    patience: tuple = (24, 18)
-    seconds: tuple = (60, 100)  # of a level against the clock
+    entering: tuple = (2.0, 1.5)  # seconds in which nobody else comes, at least
+    patience: tuple = (24, 15)
 
 
 COURSES = {
@@ -51,8 +50,7 @@ COURSES = {
                "onion": Food("Onion", "box_onion", 3),
                "green_chickpeas": Food("Green Chickpeas", "box_green_chickpeas", 4),
                "red_chilli": Food("Red Chilli", "box_chilli", 3)},
-        first_price=200, dearer=330,
-        customers=(10, 28), between=(5.0, 3.0), entering=(2.5, 1.5), patience=(25, 18)),
+        first_price=200, dearer=290, seconds=(55, 165), entering=(2.5, 1.5), patience=(25, 15)),
     2: Course(
         menu={"Vada Pav": 1, "Vada Pav with Chutney": 2, "Bombay Halwa": 5, "Egg Toast": 10, "Vada Pav with Chilli": 17,
               "Egg Toast with Tomato": 25},
@@ -69,7 +67,7 @@ COURSES = {
                "egg": Food("Egg", "box_eggs", 6),
                "green_chilli": Food("Green Chilli", "box_chillies", 3),
                "tomato": Food("Tomato", "box_tomatoes", 3)},
-        first_price=500, dearer=115),
+        first_price=500, dearer=130),
     3: Course(
         menu={"Methi Thepla": 1, "Thepla with Curd": 1, "Dabeli": 4, "Jalebi": 8, "Dabeli with Tomato Sauce": 13,
               "Thepla with Undhiyu": 19, "Festival Thepla": 25, "Dabeli with Green Chutney": 31},
@@ -85,7 +83,7 @@ COURSES = {
                "tomato_sauce": Food("Tomato Sauce", "tomato_sauce", 3),
                "undhiyu": Food("Undhiyu", "vegetables", 3),
                "green_chutney": Food("Green Chutney", "green_chutney", 3)},
-        first_price=600, dearer=175),
+        first_price=600, dearer=150),
     4: Course(
         menu={"Crispy Dosa": 1, "Dosa with Coconut Chutney": 2, "Steamed Idli": 4, "Tender Coconut Water": 7,
               "Butter Idli": 12, "Sambar Dosa": 17, "Dosa with Chutney and Sambar": 22, "Idli with Mint Chutney": 27,
@@ -102,7 +100,7 @@ COURSES = {
                "butter": Food("Butter", "butter", 3),
                "sambar": Food("Sambar", "sambar", 3),
                "mint_chutney": Food("Mint Chutney", "mint_chutney", 3)},
-        first_price=700, dearer=175),
+        first_price=700, dearer=140),
     5: Course(
         menu={"Plain Ring Donut": 1, "Chocolate Donut": 1, "New York Slice": 4, "Strawberry Donut": 9,
               "Whipped Cream Donut": 15, "Chocolate Cream Donut": 21, "Strawberries and Cream Donut": 28},
@@ -114,7 +112,7 @@ COURSES = {
                "pizza": Food("Pizza", "slice", 10),
                "strawberry_glaze": Food("Strawberry Glaze", "box_pink", 4),
                "whipped_cream": Food("Whipped Cream", "box_cream", 4)},
-        first_price=800, dearer=460),
+        first_price=800, dearer=350),
 }
 
 # The goals of the sub-levels, one after another over and over.

@@ -1,20 +1,26 @@
 """Fills a new restaurant's tables once, from the few numbers in courses.py; from then on the tables are the truth, and
 a designer changes them by hand. Within a restaurant the days grow longer and busier from the first level to the last,
-each dish comes when the menu says, and a target is what most steady cooks reach with the upgrades they can pay by then.
+each dish comes when the menu says, and a target is what most steady cooks reach with the upgrades they can pay by then:
+each level is played until it fits.
 """
 import csv
 import random
 import sys
 from dataclasses import asdict
 from itertools import product
-from statistics import mean
 
 from courses import COURSES, FIRST_TURNS, TURNS
-from estimate import NEW_PLAYERS_COINS, Player, goes
 from kitchen import Kitchen
 from make import SUB_LEVELS
-from tables import (Difficulty, LevelJsonObjectModel, Limit, OrderJsonObjectModel, RestaurantRow, Rule,
+from play import NEW_PLAYERS_COINS, Player
+from tables import (Difficulty, LevelJsonObjectModel, Limit, OrderJsonObjectModel, RestaurantRow,
                     UpgradeDataJsonObjectModel, read_table)
+from tune import Tuner, set_wait, trial
+
+MOST_ORDERS = 40
+LAST_PATIENT_LEVEL = 5  # up to here nobody leaves unserved, and customers take their time
+NEWCOMERS_WAIT = 5
+LAST_WITHOUT_UPGRADES = 7  # level of a restaurant that can be won without any
 
 
 def make_items(course, kitchen, first_level):
@@ -44,78 +50,99 @@ def make_items(course, kitchen, first_level):
     return items
 
 
+def grown(local):
+    """How far the restaurant has grown at its level `local`, from 0 to 1: fast at first, then ever more slowly."""
+    return ((local - 1) / 39) ** 0.5
+
+
 def make_level(course, kitchen, level, sub, local, turn, luck):
-    """A sub-level without its target, and its orders."""
-    late = (local - 1) / 39
+    """A sub-level and its orders, before it is known how fast customers may come and what the target is."""
+    late = grown(local)
 
     def between(pair):
         return pair[0] + (pair[1] - pair[0]) * late
 
     target, limit, rule = turn
-    customers = round(between(course.customers)) - (sub - 1)
-    timed = limit is Limit.TIMER
     row = LevelJsonObjectModel(
         GlobleLevel=level, SubLevel=sub, difficulty=Difficulty.HARD if local % 10 == 0 else Difficulty(local > 5),
+        Key=int(sub == (1 if local <= 5 else 1 + local % 3)),
         levelTarget=target, targetValue=1, Mainconstraint=limit, SpecialConstraint=rule,
-        constraintValue=round(between(course.seconds) / 5) * 5 if timed else customers,
+        constraintValue=round(between(course.seconds) / 5) * 5,
         firstCustomerSpawnTime=round(between(course.entering), 1), isMultipleCustomerSpawn=min(sub - 1, local // 4),
-        nextCustomerTime=round(between(course.between) * 2) / 2, customerWaitTime=round(between(course.patience)),
+        customerWaitTime=round(between(course.patience)),
         CustomerPatienceRandomness=round(0.2 + 0.3 * late, 1), Gems=2 if local % 10 == 0 else 1)
 
     known = [dish for dish, first in course.menu.items() if first <= local]
     weights = [3 if local - course.menu[dish] < 2 else 1 + len(kitchen.dishes[dish].toppings) * late for dish in known]
     orders = []
-    for _ in range(min(customers, 20) if timed else customers):
+    for _ in range(MOST_ORDERS):
         size = min(3, max(1, round(luck.gauss(between(course.dishes), 0.6))))
-        orders.append([kitchen.dishes[dish] for dish in luck.choices(known, weights, k=size)])
+        dishes = [kitchen.dishes[dish] for dish in luck.choices(known, weights, k=size)]
+        # A machine makes one at a time: nobody waits for two of its dishes.
+        orders.append([dish for place, dish in enumerate(dishes)
+                       if dish.station["kind"] != "machine" or dish not in dishes[:place]])
     return row, orders
 
 
-def set_target(row, orders, player, local):
-    """What most steady cooks reach, with room for a lost customer. A rule that they would often break gives way."""
-    results = goes(row, orders, player, times=100)
-    if row.SpecialConstraint is Rule.DONTLOOSECUSTOMER and sum(result.lost > 0 for result in results) > 10:
-        row.SpecialConstraint = Rule.NONE
-    amounts = sorted(result.goal(row.levelTarget) for result in results)
-    if row.GlobleLevel <= 5 or local <= 2:
-        failing, share = 3, 0.75  # of a hundred cooks; of the best one's amount
-    elif local <= 10:
-        failing, share = 3, 0.92
-    else:
-        failing, share = 15, 0.96
-    row.targetValue = int(min(amounts[failing], share * amounts[-1]))
-    return round(mean(result.earned(row.levelTarget) for result in results))
-
-
-def make_levels(course, kitchen, levels, player):
-    """All sub-levels of a restaurant with their orders, while the player earns and upgrades."""
+def make_levels(course, kitchen, levels):
     luck = random.Random(levels[0])
-    for place, (level, sub) in enumerate(product(levels, SUB_LEVELS)):
-        local = level - levels[0] + 1
-        turns = FIRST_TURNS if place < len(FIRST_TURNS) and levels[0] == 1 else TURNS
-        row, orders = make_level(course, kitchen, level, sub, local, turns[place % len(turns)], luck)
-        row.Key = int(sub == (1 if local <= 5 else 1 + local % 3))
-        player.earn(set_target(row, orders, player, local), level)
-        yield row, orders
+    rows, orders = {}, {}
+    for turn, (level, sub) in enumerate(product(levels, SUB_LEVELS)):
+        turns = FIRST_TURNS if turn < len(FIRST_TURNS) and levels[0] == 1 else TURNS
+        rows[level, sub], orders[level, sub] = make_level(
+            course, kitchen, level, sub, level - levels[0] + 1, turns[turn % len(turns)], luck)
+    return rows, orders
+
+
+def tune(tuner, course, rows, levels, player):
+    """Level by level, since a player's upgrades depend on the coins that the levels before have brought."""
+    slowest, quickest = course.pace
+    for local, level in enumerate(levels, 1):
+        three = {(level, sub): rows[level, sub] for sub in SUB_LEVELS}
+        seconds = rows[level, 1].constraintValue
+        tuner.steps = player.steps if local > LAST_WITHOUT_UPGRADES else dict.fromkeys(player.steps, 0)
+        if level <= LAST_PATIENT_LEVEL:
+            for row in three.values():
+                set_wait(row, NEWCOMERS_WAIT, seconds)
+        else:
+            tuner.set_pace(three, slowest + (quickest - slowest) * grown(local), seconds)
+        if local <= 5:
+            tuner.set_targets(three, 0, 0.85)
+        elif local <= 10:
+            tuner.set_targets(three, 0.04, 0.97)
+        else:
+            tuner.set_targets(three, 0.3 if local % 10 == 0 else 0.2, 1)
+        tuner.steps = player.steps
+        key = next(place for place, row in three.items() if row.Key)
+        player.earn(tuner.coins({place: row for place, row in three.items() if place <= key}), level)
 
 
 def fill(assets, number):
     """Writes the tables of a restaurant that has none yet."""
-    folder = assets / f"tables/restaurant{number}"
     if number not in COURSES:
         sys.exit(f"say first, in tools/content/courses.py, what restaurant {number} serves")
-    if folder.exists():
+    if (assets / f"tables/restaurant{number}").exists():
         sys.exit(f"restaurant {number} has its tables; edit them, or take them away first")
     course, kitchen = COURSES[number], Kitchen(assets / f"art/restaurant{number}/kitchen.json")
     ends = [0] + [row.LastLevel for _, row in read_table(assets / "tables/restaurants.csv", RestaurantRow)]
     levels = range(ends[number - 1] + 1, ends[number] + 1)
-    player = Player(make_items(course, kitchen, levels[0]), NEW_PLAYERS_COINS if number == 1 else 0)
-    made = list(make_levels(course, kitchen, levels, player))
+    items = make_items(course, kitchen, levels[0])
+    rows, orders = make_levels(course, kitchen, levels)
 
-    folder.mkdir(parents=True)
-    write_table(folder / "items.csv", player.items.values())
-    write_table(folder / "levels.csv", [row for row, _ in made])
-    write_table(folder / "orders.csv", [make_order(row, order) for row, orders in made for order in orders])
+    def write(assets):
+        folder = assets / f"tables/restaurant{number}"
+        folder.mkdir()
+        write_table(folder / "items.csv", items.values())
+        write_table(folder / "levels.csv", rows.values())
+        write_table(folder / "orders.csv", [make_order(rows[place], order) for place in rows for order in orders[place]])
+
+    with trial(assets, write) as (folder, game):
+        tuner = Tuner(game, folder / f"leveldata/restaurant{number}.json", orders)
+        tune(tuner, course, rows, levels, Player(items, NEW_PLAYERS_COINS if number == 1 else 0))
+    for place, row in rows.items():
+        if row.Mainconstraint is Limit.CUSTOMERS:
+            del orders[place][row.constraintValue:]
+    write(assets)
 
 
 def make_order(row, dishes):

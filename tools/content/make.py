@@ -83,15 +83,18 @@ def game_files(assets):
              "dish_tags.json": json.dumps(sorted({dish.code for restaurant in restaurants
                                                   for dish in restaurant.kitchen.dishes.values()}))}
     for restaurant in restaurants:
-        levels = {f"MyLevel-{level}-{sub}": _level(restaurant.rows[level, sub], restaurant.orders[level, sub])
-                  for level in restaurant.levels for sub in SUB_LEVELS}
         opened = [dish for dish in restaurant.kitchen.dishes.values()
                   if all(restaurant.items[item].Unlockatlevel <= restaurant.levels[0] for item in dish.items)]
-        files[f"leveldata/restaurant{restaurant.number}.json"] = _lines(levels)
+        files[f"leveldata/restaurant{restaurant.number}.json"] = level_file(restaurant.rows, restaurant.orders)
         files[f"ScriptableItemsData/Truck{restaurant.number}.json"] = _lines(
             [_item(item, restaurant) for item in restaurant.items.values()])
         files[f"recipes/restaurant{restaurant.number}.json"] = _lines(restaurant.kitchen.recipes(opened))
     return {path: text + "\n" for path, text in files.items()}
+
+
+def level_file(rows, orders):
+    """The sub-levels of these rows as the game reads them."""
+    return _lines({f"MyLevel-{level}-{sub}": _level(row, orders[level, sub]) for (level, sub), row in rows.items()})
 
 
 def _level(row, orders):

@@ -194,7 +194,7 @@ Vec2 SideDiamondCoinPanel::GetBosterContainerPosition(RewardType type) const {
 
 void SideDiamondCoinPanel::InfiniteHeartMove(Vec2 initialPos, int amount, std::function<void()> collectCall,
                                              bool setPlayerPrefs) {
-    if (setPlayerPrefs) MyDB::SaveRewardData(RewardType::InfiniteHeartTime, amount);
+    if (setPlayerPrefs) RewardSpriteController::Bank(RewardType::InfiniteHeartTime, amount);
     BoosterMove(RewardType::InfiniteHeartTime, amount, initialPos, std::move(collectCall), false);
 }
 

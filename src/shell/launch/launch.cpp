@@ -177,6 +177,7 @@ Routine LoadingBar::LoaderData(float time, float start, float target) {
         share = std::min(1.f, share + frameSeconds * .35f / time);
         setFill(lerp(start, target, share));
     }
+    Isloaded = true;
 }
 
 // ------------------------------------------------------------------ What the game needs besides

@@ -17,6 +17,7 @@ class LoadingBar : public Component {
   public:
     Ref<Picture> ProgressFill;
     Ref<Label> ProgressFillText;
+    bool Isloaded = false;  // it has reached its end
     void setFill(float amount);
     Routine LoaderData(float time, float start, float target);  // fills it in about three times that time
 };
@@ -29,7 +30,6 @@ class ObjectsLoaderMainScene : public LoadingBar {
     Ref<Label> versionText;
     Ref<Node> MainScreenParent;
     std::vector<Ref<Node>> gameObjects;  // appear with the main screen
-    bool Isloaded = false;               // the bar has reached its end
     RoutineHandle setValCo;
 
     static bool IsFirstLevel();

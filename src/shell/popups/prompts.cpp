@@ -102,9 +102,11 @@ void NotificationPopupController::onFocus(bool focused) {
 void NotificationPopupController::RewardGranted() {
     isClick = false;
     if (IsRewardGranted()) return ClosePopup();
+    GameUtilities::HideBannerAD(&node());
+    ClosePanel();  // the diamonds have the screen for themselves
     giveDiamonds("Notification Allowance Rewards!", [this] {
         SPrefs::SetInt(GetNotificationRewardKey, 1);
-        ClosePopup();
+        PanelCloseCallback();
     });
 }
 

@@ -115,7 +115,10 @@ Vec2 RedChestGifter::landing(size_t slot) const {
 Routine RedChestGifter::showRewards() {
     const bool fromBox = handOut_->rewardBoxType != RewardBoxType::None;
     rays->setActive(true);
-    if (!fromBox) rays->setPosition({});
+    if (!fromBox) {
+        rays->setPosition({});
+        playEffect(&SoundManager::GiftBoxGiftGenerated);
+    }
     rays->setScale(0);
     tween::scale(*rays, 1, .4f).ease(Ease::backOut).real();
     for (size_t i = 0; i < slots.size(); ++i) {

@@ -24,7 +24,7 @@ void IN_OUT_Pop::InAnimation(std::function<void()> open, std::function<void()> c
     group.touchable = true;
     dim(1, .5f);
     if (JustInsideAnimation.empty())
-        bounce(panel(), .3f).done([this] {
+        bounce(panel(), popUpAnimationType == MILD_SCALE ? 1 : .3f).done([this] {
             if (OpenAction) OpenAction();
         });
     popInParts();

@@ -12,7 +12,9 @@ class OtherPopup;
 
 class IN_OUT_Pop : public Component {
   public:
+    enum PopUpAnimationType { DEFAULT, MILD_SCALE };
     using Nodes = std::vector<Ref<Node>>;
+    PopUpAnimationType popUpAnimationType = DEFAULT;   // the mild one begins at full size
     std::function<void()> OpenAction, CloseAction;     // when it has come in, and when it is gone
     Nodes AffectableObject, ButtonObjects;             // then pop in one after another, the buttons last
     Nodes RotateObjects;                               // each spins in with the affectable object of its number
