@@ -244,7 +244,10 @@ class Cook {
     std::optional<Tap> tidyUp(const NonAutoItemScript& station) const {
         if (GameController::instance->SpecialConstraintNoDusbin->active()) return {};
         if (Animator* food = stove(station, burnt)) return throwAway(food->node());
-        if (!stove(station, ready) || plateIn(station, true) || plateIn(station, false)) return {};
+        // Also food that an order waits for.
+        bool cooked =
+            std::ranges::any_of(station.Fryers, [](auto& s) { return s->node().active() && stateOf(*s) == ready; });
+        if (!cooked || plateIn(station, true) || plateIn(station, false)) return {};
         for (auto& plate : station.Plates)
             if (isFree(*plate) && !flies(*plate)) return throwAway(plate->node());
         return {};

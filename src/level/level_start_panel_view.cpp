@@ -9,12 +9,14 @@
 
 static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});
+    line.attach<Group>();
     Picture& icon = addIcon(line, "coin", {-180, 2}, 56);
     return {line, addLabel(line, {}, style::left(style::body(26)), {36, 2}, {340, 50}), icon};
 }
 
 static Node& addBooster(Node& row, const char* picture) {
     Node& slot = addFrame(row, "card_white", {}, {92, 92});
+    slot.attach<Group>();
     addPicture(slot, "art/ui/boosters/" + std::string(picture), {-2, 3}, {72, 72});
     return slot;
 }

@@ -32,7 +32,8 @@ Sequence LevelTargetMover::OnStartMovement(Node& flying, Vec2 swing, const Node&
     Vec2 from = flying.worldPosition();
     std::vector<Vec2> way{from + Vec2{swing.x, -40}, from + Vec2{swing.y, 70}, end.worldPosition()};
     Sequence flight = sequence();
-    flight.append(tween::path(flying, way, 1).ease(Ease::sineOut)).join(tween::scale(flying, endScale, 1)).real();
+    flight.append(tween::path(flying, way, 1).ease(Ease::sineOut)).join(tween::scale(flying, endScale, 1));
+    flight.insert(.65f, tween::fade(flying, 0, .35f).ease(Ease::quadIn)).real();
     return flight;
 }
 

@@ -45,8 +45,10 @@ Button& addButton(Node& parent, std::string words, std::string colour, Vec2 at, 
     if (!icon.empty()) addIcon(face, icon, {square ? 0 : rim + iconSize / 2 - size.x / 2, 0}, iconSize);
     if (!square) {
         float type = size.y >= 80 ? 40 : size.y >= 62 ? 26 : size.y * .44f;
-        Vec2 room{size.x - 2 * rim - iconSize * 1.16f - 8, size.y * .68f};
-        addLabel(face, std::move(words), style::heading(type), {iconSize * .42f, 0}, room).node().name = "Words";
+        float gap = icon.empty() ? 0 : 8;
+        Vec2 room{size.x - 2 * rim - iconSize * 1.16f - 8 - gap, size.y * .68f};
+        addLabel(face, std::move(words), style::heading(type), {iconSize * .42f + gap / 2, 0}, room).node().name =
+            "Words";
     }
     return node.attach<Button>();
 }

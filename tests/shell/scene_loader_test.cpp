@@ -64,6 +64,17 @@ TEST_F(SceneLoading, LeadsToTheLevelAndBackToTheMap) {
     EXPECT_FALSE(timeHeld());
 }
 
+TEST_F(SceneLoading, TheOldSceneStaysUntilTheCurtainIsClosed) {
+    loader().LoadGamePlay(Sceneloader::throughEmptyScene);
+    while (loader().curtain->alpha < 1) {
+        EXPECT_EQ(Scenes::current(), "MainScene");
+        step();
+    }
+    finish();
+    step(15);
+    EXPECT_FALSE(loader().curtain->node().active());
+}
+
 TEST_F(SceneLoading, TheLastWishHolds) {
     loader().LoadGamePlay(Sceneloader::throughEmptyScene);
     step(10);

@@ -14,24 +14,27 @@ static void addLanguage(Node& list, const Language& language) {
 }
 
 static void buildLanguagePanel(Node& node) {
+    auto& manager = LocalizationManager::instance;
+    const std::vector<Language> known = manager ? manager->GetLanguages() : std::vector<Language>{};
+    const float list = std::min(272.f, float((known.size() + 1) / 2) * 78 - 6);  // two in a row; many of them scroll
+
     auto& controller = node.attach<MultiLangPanelController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     controller.PopOpenCloseAnimInstance = popup;
-    Node& panel = buildPopupPanel(popup, words("Language"), "blue", {600, 440},
+    Node& panel = buildPopupPanel(popup, words("Language"), "blue", {600, list + 182},
                                   [] { MulltiLanguagePanel::instance->CloseMultiLanguagePanel(false); });
 
-    Node& card = addFrame(panel, "card_cream", {0, 6}, {536, 300});
+    Node& card = addFrame(panel, "card_cream", {0, 13}, {536, list + 28});
     auto& languages = card.attach<MulltiLanguagePanel>();
-    Scroll& scroll = addScroll(card, {0, 2}, {470, 272});
+    Scroll& scroll = addScroll(card, {0, 2}, {470, list});
     languages.LangButtonsParentHolder = *scroll.content;
     auto& grid = scroll.content->attach<Layout>(Layout::grid, 14);
     grid.align = {.5f, 1};
     grid.fit = true;
-    if (auto& manager = LocalizationManager::instance)
-        for (const Language& language : manager->GetLanguages()) addLanguage(*scroll.content, language);
+    for (const Language& language : known) addLanguage(*scroll.content, language);
     addScrollBar(scroll);
 
-    addButton(panel, words("OK"), "green", {0, -186}, {248, 80}, "tick").clicked.add([] {
+    addButton(panel, words("OK"), "green", {0, -57 - list / 2}, {248, 80}, "tick").clicked.add([] {
         if (MulltiLanguagePanel::instance->CloseMultiLanguagePanel(true))
             MultiLangPanelController::instance->OkButtonClick();
     });

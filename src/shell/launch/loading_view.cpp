@@ -26,13 +26,13 @@ LoadingView buildLoadingView(Node& screen) {
     Picture& logo = addPicture(screen, "art/map/title/logo", {0, -98}, {330, 148});
     logo.node().setAnchor({.5f, 1});
 
-    Node& progress = screen.add("Progress", {0, 68}, {460, 34});
+    Node& progress = screen.add("Progress", {0, 65}, {460, 34});
     progress.setAnchor({.5f, 0});
     Picture& fill = addBar(progress, "gold", {}, 460);
     fill.node().setSize({460, 34});
     fill.node().parent()->setSize({460, 34});
     fill.setFillAmount(0);
-    Label& caption = addLabel(progress, "Loading...", style::heading(19), {0, 31}, {300, 24});
+    Label& caption = addLabel(progress, "Loading...", style::heading(19), {0, 35}, {300, 24});
     caption.node().attach<MultiLanguage_TextSet>();  // the first one is there before its language
     Label& percent = addLabel(progress, "0%", style::heading(22), {0, 1}, {120, 30});
     Label& tip = addLabel(progress, "", style::body(22, Color::hex(0xfff4dc)), {0, -38}, {1000, 30});

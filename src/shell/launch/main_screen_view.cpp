@@ -79,7 +79,7 @@ static void addPlayButton(Node& parent, mainScene& screen) {
 
     Node& face = *play.node().find("Face");
     Node& icon = *face.find("Icon");
-    icon.setPosition({-68, 2});
+    icon.setPosition({-80, 2});
     icon.setSize({62, 62});
     Node& light = face.add("Light", {}, {254, 74});
     light.toBack();
@@ -88,8 +88,8 @@ static void addPlayButton(Node& parent, mainScene& screen) {
 
     screen.StartText = face.find("Words")->need<Label>();
     screen.StartText->style = style::heading(56);
-    screen.StartText->node().setPosition({28, 2});
-    screen.StartText->node().setSize({170, 70});
+    screen.StartText->node().setPosition({34, 2});
+    screen.StartText->node().setSize({152, 70});
     screen.SetMultiLanguageText();
     screen.startButton = place;
     auto& life = place.attach<MainSceneButtonGlowAndAnim>();
