@@ -1,5 +1,6 @@
 #include "core/text_sound/localised_text.h"
 #include "level/guest.h"
+#include "map/card.h"
 #include "map/completion.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
@@ -12,9 +13,9 @@ static void addRestaurant(Node& panel, TruckCompleteNewScript& praise) {
     rays.node().attach<RotatorZ>();
     Node& card = place.add("Card");
     card.setScale(.66f);
-    praise.TruckSprite = addPicture(card, "art/map/places/place1", {0, 78}, {230, 230});
-    addPicture(card, "art/map/places/card_red", {}, {270, 460});
-    praise.TruckName = addLabel(card, {}, style::heading(26), {0, -48}, {216, 40});
+    RestaurantFace face = addRestaurantFace(card, "art/map/places/place1", "red");
+    praise.TruckSprite = face.picture;
+    praise.TruckName = face.name;
     for (float x : {-62.f, 0.f, 62.f}) addPicture(card, "art/ui/big/star", {x, -136}, {66, 66});
 }
 

@@ -1,3 +1,5 @@
+// The last of the panels that open by themselves: it finds the level with the key and opens its start panel, and keeps
+// the map's button for the current level.
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
