@@ -11,7 +11,7 @@
 #include "shell/scene_parts.h"
 
 static constexpr const char* timeHolder = "a broken rule";
-// What else goes wrong at that moment belongs to the same mishap: one chance is enough for two dishes that burn together.
+// What else goes wrong within this time is the same mishap: one chance is enough for two dishes that burn together.
 static constexpr double mishapSeconds = 2;
 static constexpr int lowClocks = 5;  // the restaurant whose clocks hang over the food
 
