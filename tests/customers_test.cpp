@@ -291,17 +291,9 @@ TEST_F(Customers, TwoBrokenRulesAreShownAsOne) {
     EXPECT_TRUE(timeHeld());
     wait(2.5f);
     EXPECT_EQ(Scenes::find("Spotlight"), nullptr);
-    ExtraChanceScript& chance = *ExtraChanceScript::instance;
+    const ExtraChanceScript& chance = *ExtraChanceScript::instance;
     EXPECT_TRUE(chance.extraChanceBigPanel.popup->isPopupOn || chance.extraChanceSmallPanel.popup->isPopupOn);
     EXPECT_EQ(chance.currentTypeSelected, ExtraChanceScript::ExtraChanceType::Constraint);
-
-    chance.UseExtraChance();
-    EXPECT_TRUE(until([] { return !timeHeld(); }, 5));
-    ConstraintMover::instance->StartMoving(stoves[1]->node());  // what burns a moment later is forgiven as well
-    EXPECT_FALSE(timeHeld());
-    wait(2);
-    ConstraintMover::instance->StartMoving(stoves[1]->node());
-    EXPECT_TRUE(timeHeld());
 }
 
 // The donut kitchen's clocks hang over the food.

@@ -11,8 +11,6 @@
 #include "shell/scene_parts.h"
 
 static constexpr const char* timeHolder = "a broken rule";
-// What else goes wrong within this time is the same mishap: one chance is enough for two dishes that burn together.
-static constexpr double mishapSeconds = 2;
 static constexpr int lowClocks = 5;  // the restaurant whose clocks hang over the food
 
 static void scaleMasks(float scale) {
@@ -20,7 +18,7 @@ static void scaleMasks(float scale) {
 }
 
 void ConstraintMover::StartMoving(Node& offender) {
-    if (gameTime() < forgivenUntil_ || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
+    if (showing_ || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
     run(show(Screen::fromWorld(offender.worldPosition())));
 }
@@ -50,7 +48,7 @@ static Node& addSpotlight(Node& screen, Vec2 at, Vec2 spot) {
 }
 
 Routine ConstraintMover::show(Vec2 at) {
-    forgivenUntil_ = gameTime() + mishapSeconds;
+    showing_ = true;
     holdTime(timeHolder);
     playEffect(&SoundManager::food_burn_sparkle_down);
     const Vec2 size = sizeOfOffender();
@@ -73,6 +71,7 @@ Routine ConstraintMover::show(Vec2 at) {
     badge.clearOrder();
     scaleMasks(1);
     tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
+    showing_ = false;
     releaseTime(timeHolder);
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Constraint);
 }

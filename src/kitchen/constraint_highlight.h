@@ -12,5 +12,5 @@ class ConstraintMover : public Component {
 
   private:
     Routine show(Vec2 at);
-    double forgivenUntil_ = 0;  // game time
+    bool showing_ = false;
 };
