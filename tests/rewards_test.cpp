@@ -107,6 +107,20 @@ TEST_F(Rewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
                  SideDiamondCoinPanel::instance->IsSideBoosterPanelOpen);
 }
 
+TEST_F(Rewards, LeadToOthers) {
+    for (bool leaves : {false, true}) {
+        const int coins = saved(DBKeys::GameTotalCoins);
+        std::string told;
+        give(RewardBoxType::Common, {}, [&](bool) {
+            told += "a";
+            give(RewardBoxType::None, {{RewardType::Coin, 10, {}}}, [&](bool) { told += "b"; });
+        });
+        leaves ? Scenes::pause(true) : wait(8);
+        EXPECT_EQ(told, "ab") << leaves;
+        EXPECT_EQ(saved(DBKeys::GameTotalCoins), coins + 10);
+    }
+}
+
 TEST_F(Rewards, SurviveWhateverEndsTheirPopup) {
     struct {
         const char* what;

@@ -20,7 +20,8 @@
 
 void RewardHandOut::bank() {
     if (std::exchange(banked, true) || !hasSetInplayerPrefs) return;
-    for (auto& reward : rewards) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+    for (auto& reward : rewards)
+        guarded("banking a reward", [&] { RewardSpriteController::Bank(reward.rewardType, reward.Amount); });
 }
 
 void RewardHandOut::finish() {
@@ -45,6 +46,7 @@ void RewardSpriteController::handOut(RewardHandOut next) {
 }
 
 Routine RewardSpriteController::handOutAll() {
+    co_await nextFrame();  // no feature hears of its rewards before its call has returned
     while (!handOuts_.empty()) {
         auto next = handOuts_.front();
         if (next->flyFrom)
@@ -60,7 +62,7 @@ Routine RewardSpriteController::handOutAll() {
 // Nothing stays open when the scene goes or the player leaves the app, from which he may never come back.
 void RewardSpriteController::onPause(bool paused) {
     if (!paused) return;
-    for (auto& each : std::deque(handOuts_)) each->finish();
+    for (size_t i = 0; i < handOuts_.size(); ++i) std::shared_ptr(handOuts_[i])->finish();  // a feature may give more
 }
 
 // One record of each kind, in the order in which they first come.
