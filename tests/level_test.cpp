@@ -5,6 +5,7 @@
 
 #include "core/state/game_events.h"
 #include "kitchen/constraint_highlight.h"
+#include "kitchen/reward_flights.h"
 #include "level/combo.h"
 #include "level/extra_chance.h"
 #include "level/level_complete_panel.h"
@@ -221,6 +222,21 @@ TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
     ConstraintMover::instance->StartMoving(Scenes::root());  // a rule broken now doesn't matter any more
     ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
     EXPECT_GT(GameController::instance->mainconstraintvalue, 50);
+}
+
+// What was served in the last second still flies when the level is over.
+TEST_F(RunningLevel, TheResultsShowTheCoinsThatWereBanked) {
+    enter(3, 1);  // coins in time
+    wait(2);
+    GameController::instance->AddCoinsToPocket(int(GameController::instance->TargetValue));
+    wait(1.9f);
+    const int before = saved(DBKeys::GameTotalCoins);
+    RewardFlights::instance->FlyCoins({}, 7);
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
+    wait(5);
+    int banked = saved(DBKeys::GameTotalCoins) - before;
+    EXPECT_EQ(LevelCompleteScript::instance->coinTxt->text(), "+" + std::to_string(banked));
+    EXPECT_EQ(banked, int(GameController::instance->TargetValue) + 7);
 }
 
 TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {

@@ -141,6 +141,9 @@ Routine GameController::endInTime() {
         customer->node().child(0).setActive(false);  // what it ordered
     }
     co_await seconds(1.2f);
+    co_await until([this] {  // what was earned in time is paid, too
+        return !timeHeld() && coinPrefMover <= 0 && dishPrefMover <= 0 && likePrefMover <= 0;
+    });
     GameCompleteManager::instance->GameCompleted();
 }
 
