@@ -292,6 +292,30 @@ TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
     EXPECT_EQ(left, level.MyLevel->constraintValue + 3);
 }
 
+// The last customer has gone in the moment in which something burns.
+TEST_F(RunningLevel, OneOfferFollowsTheOther) {
+    using enum ExtraChanceScript::ExtraChanceType;
+    enter(12, 2);
+    const ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    auto isOffered = [&] { return offer.extraChanceSmallPanel.popup->isPopupOn; };
+    ConstraintMover::instance->StartMoving(Scenes::root());
+    GameController::instance->SetMainConstraint(0);
+    GameCompleteManager::instance->GameCompleted();
+    for (auto type : {Constraint, Customer}) {
+        ASSERT_TRUE(until(isOffered));
+        wait(5);
+        EXPECT_EQ(offer.currentTypeSelected, type);
+        ExtraChanceScript::instance->UseExtraChance();
+    }
+    wait(2);
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
+
+    ExtraChanceScript::instance->OpenExtraChancePanel(Customer);
+    ConstraintMover::instance->StartMoving(Scenes::root());
+    wait(5);
+    EXPECT_EQ(offer.currentTypeSelected, Customer);
+}
+
 TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     enter(12, 2);
     MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);

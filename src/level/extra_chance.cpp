@@ -41,6 +41,7 @@ const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindO
 // ------------------------------------------------------------------ The offer
 
 void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
+    if (GameCompleteManager::instance->IsGameCompleted) return;
     holdTime(timeHolder);
     currentTypeSelected = type;
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;

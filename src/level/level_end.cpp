@@ -91,8 +91,8 @@ void GameCompleteManager::recordPlayTime() {
 Routine GameCompleteManager::GameFailedFuntion() {
     DebugClass::DebugNormalMessage("------------------LevelFailed OutOFCustomers--------------------");
     co_await nextFrame();
-    if (!IsGameCompleted)
-        ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    co_await until([] { return !timeHeld(); });  // a broken rule is settled first
+    ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
 }
 
 void GameCompleteManager::GameCompletedOnEditor() {

@@ -118,10 +118,9 @@ Routine GameController::MainConstraintTimeCount() {
         warnOfTime();
         SetMainConstraint(mainconstraintvalue - 1);
     } while (mainconstraintvalue > 0 && !IsTargetReached());
-    if (IsTargetReached())
-        co_await endInTime();
-    else
-        ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Time);
+    if (IsTargetReached()) co_return co_await endInTime();
+    co_await until([] { return !timeHeld(); });  // a rule broken in the last second is settled first
+    ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Time);
 }
 
 void GameController::warnOfTime() {

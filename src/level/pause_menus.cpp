@@ -135,7 +135,7 @@ void PauseScript::applyBoosters() {
 // paused
 
 bool PauseScript::canPauseByItself() const {
-    return GameController::instance->isGameStarted && !popOpenCloseAnim->isPopupOn && !IsTesting &&
+    return GameController::instance->isGameStarted && !timeHeld() && !IsTesting &&
            MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= 2;
 }
 
