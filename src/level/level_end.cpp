@@ -272,7 +272,8 @@ void GameCompleteManager::praise(int coins) {
         goesOn ? add(what, 1) : AchievementStaticClass::SetAmount(what, 1, false);
     };
     countOrBegin(WinLevelsInaDay, daysSince(WinLevelsInaDay) == 0);
-    if (int days = daysSince(PlayFor7Days); days != 0) countOrBegin(PlayFor7Days, days == 1);
+    bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
+    if (int days = daysSince(PlayFor7Days); !begun || days != 0) countOrBegin(PlayFor7Days, begun && days == 1);
     AchievementStaticClass::SaveProgress();
 }
 

@@ -135,7 +135,7 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
     playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
     level.AddCoinsToPocket(coins);
     level.AddTip(customers);
-    AchievementStaticClass::AddAmount(Achievements::EarnTips, customers, false);
+    AchievementStaticClass::AddAmount(Achievements::EarnTips, customers, true);
     countBooster(DBKeys::MagicBoosterStorage, useOfMagicServeBooster);
     MyHuntCollectInGameplay::CollectHunt(ChestHuntType::MagicHunt, 1);
     SpringBoosterCountCollecter::IsMagicBoosterUsed = true;
@@ -177,6 +177,6 @@ void CustomerFoodServeHandle::FindCustomerWithLowestFillRateForCandy() {
     playEffect(&SoundManager::SINGLE_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
     countBooster(DBKeys::CandyBoosterStorage, useOfCandyBooster);
     countForDailyTask(DBKeys::DailyTaskKeyCandyBooster, 1);
-    AchievementStaticClass::AddAmount(Achievements::UseCandy, 1, false);
+    AchievementStaticClass::AddAmount(Achievements::UseCandy, 1, true);
     TestDocEntryLevelDoc::AddEntryForInGameBoosters(1, 0, 0);
 }
