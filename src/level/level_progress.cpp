@@ -107,9 +107,8 @@ Routine GameController::fillProgress() {
 
 void GameController::SetMainConstraint(int left) {
     mainconstraintvalue = left;
-    if (MainConstraintCustomer->activeSelf()) return MainConstraintCustomerText->set(std::to_string(left));
-    std::string twoDigits = std::to_string(100 + left % 60).substr(1);
-    MainConstraintTimeText->set(std::to_string(left / 60) + ":" + twoDigits);
+    auto& text = MainConstraintTime->activeSelf() ? MainConstraintTimeText : MainConstraintCustomerText;
+    text->set(std::to_string(left));
 }
 
 Routine GameController::MainConstraintTimeCount() {

@@ -20,9 +20,9 @@
 #include "solo_events/weekly_hunt.h"
 #include "team_events/level_scores.h"
 
-// Two taps within half a second are one.
+// Two taps within half a second are one, and while the level stands still there is nobody to serve.
 bool CustomerFoodServeHandle::BoosterTapValidation() {
-    if (gameTime() < boostersFrom_) return false;
+    if (timeHeld() || gameTime() < boostersFrom_) return false;
     boostersFrom_ = gameTime() + .5;
     return true;
 }
