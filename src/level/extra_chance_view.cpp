@@ -5,8 +5,6 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static constexpr Vec2 cardPlace{0, 16}, cardSize{260, 210};
 
 // One way to go on: what the player gets, and below it a button to pay for it.

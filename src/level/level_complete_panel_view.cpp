@@ -9,8 +9,6 @@
 #include "shell/hud/level_coins.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static TextStyle leftWords(TextStyle type) {
     type.align = Align::left;
     return type;

@@ -74,6 +74,6 @@ void buildLevelStartPanel(Node& scene) {
     tap.attach<Button>().clicked.add([&panel] { panel.StartGame(); });
     tap.attach<TouchArea>();
     TextStyle type = style::heading(26);
-    addLabel(tap, MultiLanguage_TextSet::GetLocalizedString("Tap to continue"), type, {0, -250}, {500, 40});
+    addLabel(tap, words("Tap to continue"), type, {0, -250}, {500, 40});
     panel.TapDetectObject = tap;
 }
