@@ -186,6 +186,41 @@ TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
     picture("results_with_tasks");
 }
 
+namespace {
+// Has always an advertisement, which is watched at once.
+struct Advertisements : AdsProvider {
+    void onWake() override { Instance = this; }
+    void ShowBannerAd(BannerAdPoss) override {}
+    void HideBannerAd() override {}
+    bool IsRewardedVideoAdReady() const override { return true; }
+    void LoadRewardedAd(bool) override {}
+    void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)>, WatchAdTypes) override {
+        provider.GiveAdWatchReward();
+    }
+};
+}  // namespace
+
+TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
+    enter(12, 2, true);
+    Scenes::root().add("Advertisements").attach<Advertisements>();
+    const int before = saved(DBKeys::GameTotalCoins);
+    GameController::instance->AddCoinsToPocket(300);
+    GameCompleteManager::instance->GameCompleted();
+    wait(7);
+    picture("results_with_advertisement");
+    const LevelCompleteScript& results = *LevelCompleteScript::instance;
+    EXPECT_TRUE(results.watchAdButtn->node().active());
+    results.watchAdButtn->clicked();
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), before + 600);
+    wait(2);
+    picture("results_doubling");
+    wait(3);
+    picture("results_doubled");
+    EXPECT_EQ(results.coinTxt->text(), "+600");
+    EXPECT_FALSE(results.watchAdButtn->node().active());
+    EXPECT_TRUE(results.bigNextButtn->node().active());
+}
+
 TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
     struct Case {
         int completed, unlockedBefore, lastOfRestaurant, unlocked;
@@ -272,6 +307,27 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     EXPECT_TRUE(LevelFailedScript::instance->popOpenCloseAnim->isPopupOn);
     EXPECT_EQ(saved(DBKeys::GameLevelFailCount), 1);
     EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
+}
+
+TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
+    using enum ExtraChanceScript::ExtraChanceType;
+    enter(12, 1);
+    Scenes::root().add("Advertisements").attach<Advertisements>();
+    MyDB::SETDATA(DBKeys::ChancesOutOfTime, 0);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    for (bool first : {true, false}) {
+        offer.OpenExtraChancePanel(Time);
+        wait(1);
+        picture(first ? "extra_chance_watch" : "extra_chance_watched");
+        EXPECT_EQ(offer.extraChanceBigPanel.watchAdField->active(), first);
+        if (first) offer.WatchAd();
+        wait(1);
+    }
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 10);
+    offer.OpenExtraChancePanel(Constraint);
+    wait(1);
+    picture("extra_chance_watch_small");
+    EXPECT_TRUE(offer.extraChanceSmallPanel.watchAdField->active());
 }
 
 // Nobody is served: all customers lose their patience and leave.

@@ -187,6 +187,7 @@ void ExtraChanceScript::goOn(int seconds, int customers) {
         spawner.IsFakeCustomers = true;
         spawner.TotalFakeCustomers = customers;
         level.SetMainConstraint(customers);
+        level.ClosedTruck->setActive(false);  // until the last one is there
         level.run(level.LoadCustomers());
     }
     TestDocEntryLevelDoc::AddEntryForUsedSecondChance(currentTypeSelected == ExtraChanceType::Customer,
