@@ -20,7 +20,7 @@ static Node& addWay(Node& column, Ref<Picture>& icon, Ref<Label>& text) {
 static ExtraChanceEventWarn::Loss addLoss(Node& row, const char* icon) {
     Node& loss = row.add(icon, {}, {92, 112});
     addIcon(loss, icon, {0, 14}, 76);
-    return {loss, addLabel(loss, {}, style::heading(28, Color::hex(0xffd23e)), {0, -38}, {92, 34})};
+    return {loss, addLabel(loss, {}, style::amount(28), {0, -38}, {92, 34})};
 }
 
 static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offer) {

@@ -11,9 +11,7 @@ static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});
     line.attach<Group>();
     Picture& icon = addIcon(line, "coin", {-180, 2}, 56);
-    TextStyle type = style::body(26);
-    type.align = Align::left;
-    return {line, addLabel(line, {}, type, {36, 2}, {340, 50}), icon};
+    return {line, addLabel(line, {}, style::left(style::body(26)), {36, 2}, {340, 50}), icon};
 }
 
 static Node& addBooster(Node& row, const char* picture) {
