@@ -51,7 +51,7 @@ void LevelNextPreviousController::JumpToLevel(int restaurant, int level) {
 }
 
 void LevelNextPreviousController::ResetContainerPosition(int page) {
-    currentIndex = page >= 0 && page < 5 ? page : 0;
+    currentIndex = page >= 0 && page < int(containers.size()) ? page : 0;
     for (int i = 0; i < int(containers.size()); ++i) {
         tween::stopAll(*containers[size_t(i)]);
         containers[size_t(i)]->setPosition(placeBeside(i - currentIndex));

@@ -10,9 +10,9 @@
 static void addRestaurant(GiftOpenPAnel& panel) {
     Node& card = panel.node().add("Restaurant", {-120, 78});
     card.setScale(.56f);
-    panel.TruckImage = addPicture(card, {}, {0, 78}, {230, 230});
+    panel.TruckImage = addPicture(card, "art/map/places/covered", {0, 78}, {230, 230});
     addPicture(card, "art/map/places/card_blue", {}, {270, 460});
-    panel.TruckName = addLabel(card, {}, style::heading(28), {0, -48}, {216, 40});
+    panel.TruckName = addLabel(card, words("Coming soon"), style::heading(28), {0, -48}, {216, 40});
     addPicture(card, "art/ui/big/star", {0, -136}, {110, 110});
 }
 
