@@ -96,6 +96,13 @@ TEST_F(Map, PagesHoldTenLevels) {
     step(40);
     EXPECT_EQ(pages.currentIndex, 2);
     EXPECT_FALSE(pages.previousTruckBtn->active());
+    pages.LeftClick();
+    step(10);
+    pages.JumpToLevel(1, 40);
+    step(40);
+    EXPECT_EQ(pages.currentIndex, 3) << "the slide that was under way is forgotten";
+    EXPECT_EQ(pages.containers[3]->position().x, 0);
+    EXPECT_FALSE(pages.isMoving);
 }
 
 TEST_F(Map, AWonKeyIsCollectedWhereverThePlayerWasLast) {
