@@ -266,7 +266,7 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
                              chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
     MyDB::Count(DBKeys::FullScreenAdsCounter);
     if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);
-    if (auto& input = MyInputController::instance) input->DisableInputs();
+    enableInputs(false);
     after(.2f, [this] { startLevel(); });
 }
 
@@ -332,7 +332,7 @@ void LevelTargetInfoDisplayer::InitializePopInfos(const Picture& icon) {
     std::string name = icon.sprite().substr(icon.sprite().rfind('/') + 1);
     for (auto& [sprite, text] : texts)
         if (name == sprite) InfoToDisplay = text;
-    ItemPopText->set(MultiLanguage_TextSet::GetLocalizedString(InfoToDisplay));
+    ItemPopText->set(words(InfoToDisplay));
 
     showing_.stop();
     InfoPop->setWorldPosition(icon.node().parent()->worldPosition() + offset);

@@ -19,7 +19,7 @@
 void GiftOpenPAnel::onStart() {
     const int restaurant = newestRestaurant();
     if (restaurant <= numbering().TruckLength()) {  // else the next one is still to be built
-        TruckName->set(MultiLanguage_TextSet::GetLocalizedString(numbering().CurrentTruckName(restaurant)));
+        TruckName->set(words(numbering().CurrentTruckName(restaurant)));
         TruckImage->set(numbering().GetTruckTabSprite(std::max(1, restaurant)));
     }
     otherPopup->AddThisPopup();
