@@ -54,8 +54,7 @@ void LevelNextPreviousController::JumpToLevel(int restaurant, int level) {
 void LevelNextPreviousController::ResetContainerPosition(int page) {
     tween::stopAll(this);
     currentIndex = page >= 0 && page < int(containers.size()) ? page : 0;
-    for (int i = 0; i < int(containers.size()); ++i)
-        containers[size_t(i)]->setPosition(placeBeside(i - currentIndex));
+    for (int i = 0; i < int(containers.size()); ++i) containers[size_t(i)]->setPosition(placeBeside(i - currentIndex));
     CheckButtonsCondition();
 }
 
