@@ -46,7 +46,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
     const Panel& panel = shown();
     const Kind& kind = kindOf(type);
-    setPanelTitle(*panel.inside, MultiLanguage_TextSet::GetLocalizedString(kind.header));
+    setPanelTitle(*panel.inside, words(kind.header));
     panel.chanceIcon->set(kind.icon);
     panel.adIcon->set(kind.icon);
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
@@ -71,7 +71,6 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
 
 // "Need 3 customers ?", of which only the words are translated.
 static std::string question(ExtraChanceScript::ExtraChanceType type, bool bigPanel, int seconds, int customers) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     std::string begin = words(bigPanel ? "Add" : "Need") + " ";
     switch (type) {
         case ExtraChanceScript::ExtraChanceType::Time:
@@ -86,7 +85,7 @@ std::string ExtraChanceScript::GetNormalTextInfo() const {
     std::string text = question(currentTypeSelected, isBigPanel, 30, 3);
     if (isBigPanel) return text;
     int stored = MyDB::GetIntData(GetChanceKey(currentTypeSelected));
-    return text + "\n " + MultiLanguage_TextSet::GetLocalizedString("You have") + ": " + std::to_string(stored);
+    return text + "\n " + words("You have") + ": " + std::to_string(stored);
 }
 
 void ExtraChanceScript::ClosePanel() {

@@ -128,7 +128,7 @@ void GameController::warnOfTime() {
     bool soon = mainconstraintvalue <= 10;
     LowTimerRedBlink->setActive(soon);
     if (!soon) return;
-    ShowMainConstrainPopUp(MultiLanguage_TextSet::GetLocalizedString("Hurry Up"));
+    ShowMainConstrainPopUp(words("Hurry Up"));
     playEffect(&SoundManager::SingleTimer);
 }
 
@@ -171,8 +171,7 @@ static void show(GameController::BoosterButton& booster, RewardType type, const 
     booster.unlocked->setActive(unlocked);
     booster.locked->setActive(!unlocked);
     booster.count->set(count);
-    booster.unlockText->set(MultiLanguage_TextSet::GetLocalizedString("Unlocked At") + " " +
-                            std::to_string(unlockedAt));
+    booster.unlockText->set(words("Unlocked At") + " " + std::to_string(unlockedAt));
 }
 
 void GameController::SetGameplayBoosters() {

@@ -161,8 +161,7 @@ void PauseScript::onFocus(bool focused) {
 void QuitConfirmationScript::onStart() {
     hasInfiniteHeart = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
     heartImage->set(hasInfiniteHeart ? "art/ui/icons/heart_endless" : "art/ui/icons/heart");
-    infoText->set(MultiLanguage_TextSet::GetLocalizedString(
-        hasInfiniteHeart ? "Really want to quit?" : "Really want to quit? You will lose a life"));
+    infoText->set(words(hasInfiniteHeart ? "Really want to quit?" : "Really want to quit? You will lose a life"));
 }
 
 void QuitConfirmationScript::OpenPanel() {
@@ -207,8 +206,7 @@ void OutOfBoosterScript::OpenPanel(Type type) {
     currentTypeSelected = type;
     bool one = type == Type::InstaServe;
     boosterImg->set(one ? "art/ui/boosters/insta_serve" : "art/ui/boosters/magic_dish");
-    boosterDefinationTxt->set(MultiLanguage_TextSet::GetLocalizedString(one ? "Serve single Customer's Order"
-                                                                            : "Serve all Customer's Full Order"));
+    boosterDefinationTxt->set(words(one ? "Serve single Customer's Order" : "Serve all Customer's Full Order"));
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
     popOpenCloseAnim->OpenPanel();
 }

@@ -102,7 +102,7 @@ void KeyStorageController::InitialPanelOpenCall(std::function<void()> closeCallb
 
 // Until the gift is there the screen takes no touches.
 void KeyStorageController::TruckCompleteGiftBox() {
-    if (auto& input = MyInputController::instance) input->DisableInputs();
+    enableInputs(false);
     openNextRestaurant();
     celebrate();
 }
@@ -129,7 +129,7 @@ void KeyStorageController::celebrate() {
 
 // First for what is done, then the gift of the new restaurant.
 void KeyStorageController::reward() {
-    if (auto& input = MyInputController::instance) input->EnableInputs();
+    enableInputs(true);
     auto openGift = [this] { NewTruckGiftSpawner::instance->OpenGiftsPanel([this] { PanelCloseCallback(); }); };
     auto& praise = TruckCompleteNewScript::instance;
     praise ? praise->Open(openGift) : openGift();

@@ -264,7 +264,7 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
                              chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
     MyDB::SETDATA(DBKeys::FullScreenAdsCounter, MyDB::GetIntData(DBKeys::FullScreenAdsCounter) + 1);
     if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);
-    if (auto& input = MyInputController::instance) input->DisableInputs();
+    enableInputs(false);
     after(.2f, [this] { startLevel(); });
 }
 
@@ -330,7 +330,7 @@ void LevelTargetInfoDisplayer::InitializePopInfos(const Picture& icon) {
     std::string name = icon.sprite().substr(icon.sprite().rfind('/') + 1);
     for (auto& [sprite, text] : texts)
         if (name == sprite) InfoToDisplay = text;
-    ItemPopText->set(MultiLanguage_TextSet::GetLocalizedString(InfoToDisplay));
+    ItemPopText->set(words(InfoToDisplay));
 
     showing_.stop();
     InfoPop->setWorldPosition(icon.node().parent()->worldPosition() + offset);

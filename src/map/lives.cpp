@@ -66,7 +66,7 @@ void HeartRefillTimer::showLives(int lives) {
 void HeartRefillTimer::showFull() {
     if (isUnlimited()) return;
     showLives(maxLifeCanHold);
-    for (auto& time : {TimerTextInTab, TimerTextInPanel}) time->set(MultiLanguage_TextSet::GetLocalizedString("Full"));
+    for (auto& time : {TimerTextInTab, TimerTextInPanel}) time->set(words("Full"));
     HeartMoveFramesOBJ->setFillAmount(1);
 }
 

@@ -111,9 +111,9 @@ void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
     next.image = addPicture(button, "art/map/world/level_open", {0, 6}, {88, 88});
     next.buttonSprites = {"art/map/world/level_open", "art/map/world/level_hard", "art/map/world/level_extra"};
     next.CurrentLevelText = addLabel(button, {}, style::heading(28), {0, 11}, {60, 40});
-    Node& words = addFrame(button, "button_green", {0, -32}, {84, 36});
-    words.need<Frame>().cornerScale = .5f;
-    addLabel(words, MultiLanguage_TextSet::GetLocalizedString("Play"), style::heading(18), {0, 2}, {70, 28});
+    Node& sign = addFrame(button, "button_green", {0, -32}, {84, 36});
+    sign.need<Frame>().cornerScale = .5f;
+    addLabel(sign, words("Play"), style::heading(18), {0, 2}, {70, 28});
     next.autoLevelButton = button;
     button.attach<TouchArea>();
     button.attach<Button>().clicked.add([&next] { next.PlayCurrentSelectedLevel(); });

@@ -127,8 +127,7 @@ void FindLatestLevel::OpenNoJobPanel() {
     TruckTabButtonInfos next =
         AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
     TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
-    InfokeyTxt->set(MultiLanguage_TextSet::GetLocalizedString("You have:") + " " +
-                    std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +
+    InfokeyTxt->set(words("You have:") + " " + std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +
                     std::to_string(MyDB::GetIntData(DBKeys::TotalKeysToCollect)));
 }
 void FindLatestLevel::OpenExtraShiftNoJobPanel() { openAtOnce(*PopAnimInstance2); }

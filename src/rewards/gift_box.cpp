@@ -18,7 +18,7 @@
 
 void GiftOpenPAnel::onStart() {
     const int restaurant = std::clamp(newestRestaurant(), 1, numbering().TruckLength());
-    TruckName->set(MultiLanguage_TextSet::GetLocalizedString(numbering().CurrentTruckName(restaurant)));
+    TruckName->set(words(numbering().CurrentTruckName(restaurant)));
     TruckImage->set(numbering().GetTruckTabSprite(restaurant));
     otherPopup->AddThisPopup();
     randomGiftGeneratorObject->paid.add([this] { gainsFly(); });

@@ -17,13 +17,6 @@
 #include "social/toast.h"
 #include "team_cloud/user_records.h"
 
-static void showToast(const std::string& message) {
-    if (auto& toast = ToastMessageController::THIS) toast->ShowToastMessage(message, true);
-}
-static void enableInputs() {
-    if (auto& input = MyInputController::instance) input->EnableInputs();
-}
-
 // ------------------------------------------------------------------ The cloud's records
 
 // Whose records are still to be deleted: kept until the cloud has confirmed it, also when the rest of the save is
@@ -61,13 +54,13 @@ void DeleteUserDataPop::OpenPopup() {
 }
 
 void DeleteUserDataPop::DeleteMyData() {
-    if (auto& input = MyInputController::instance) input->DisableInputs();
+    enableInputs(false);
     IsDataDeleted = false;
     OpenToastMessage();
     if (!SignInState::IsLoggedIn) {
         showToast("Please Login");
         if (auto& toast = SignInOutToastMessage::instance) toast->ClosePanel();
-        return enableInputs();
+        return enableInputs(true);
     }
     deleteCloudRecords(SPrefs::GetString(DBKeys::Login_UserID));
     IsDataDeleted = true;
@@ -100,7 +93,7 @@ void DeleteUserDataPop::ClearData() {
     std::string pending = SPrefs::GetString(pendingDeletion);
     guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke);  // the game starts again all the same
     if (!pending.empty()) SPrefs::SetString(pendingDeletion, pending);
-    enableInputs();
+    enableInputs(true);
     if (Sceneloader::instance) Sceneloader::instance->LoadFirstScene();
     IsDataDeleted = false;
 }

@@ -187,8 +187,7 @@ void SideDiamondCoinPanel::UpdateHeartText() {
     }
     HeartImg->set("art/ui/icons/heart");
     int lives = SPrefs::GetInt(DBKeys::LifeStorage), most = StaticGameVariables::currentMaxHeartStorage();
-    TimnerText->set(lives >= most ? MultiLanguage_TextSet::GetLocalizedString("Full")
-                                  : std::to_string(lives) + " / " + std::to_string(most));
+    TimnerText->set(lives >= most ? words("Full") : std::to_string(lives) + " / " + std::to_string(most));
 }
 
 // ------------------------------------------------------------------ Through all scenes

@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/server_clock.h"
+#include "core/time/time_guard.h"
 #include "platform/device.h"
 #include "platform/input.h"
 #include "platform/ui.h"
@@ -40,8 +41,8 @@ void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey,
         TargetCanvas = CustomCanvas;
         BlackBGUsed = CustomBlackBG;
     }
-    setPanelTitle(*HeaderText, MultiLanguage_TextSet::GetLocalizedString(headerKey));
-    QuoteText->set(MultiLanguage_TextSet::GetLocalizedString(messageKey));
+    setPanelTitle(*HeaderText, words(headerKey));
+    QuoteText->set(words(messageKey));
     for (size_t i = 0; i < confirmationBtns.size(); ++i) {
         Button& button = *confirmationBtns[i].btn;
         button.clicked.clear();
@@ -94,8 +95,7 @@ void NewAlertPopupController::SetTimeReasonsText() {
     auto& clock = ServerTimeCheckController::instance;
     if (!serverTimeText || !deviceTimeText || !CheckQOR_STORE::IsTester() || !clock || !clock->IsCheckedServerTime())
         return;
-    serverTimeText->set("Server Time : " + clock->GetServerDateTime().text() + " UTC");
-    deviceTimeText->set("Device Time : " + DateTime::device().text() + " UTC");
+    showClocks(*serverTimeText, *deviceTimeText);
 }
 
 // ------------------------------------------------------------------ Please wait

@@ -17,7 +17,7 @@ class NotEnoughCoinsController : public Component {
   public:
     static inline Ref<NotEnoughCoinsController> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    Ref<Label> CoinsIHaveText, CoinsNeededText, CoinsIHaveTextDownside, DiamondsNeededText;
+    Ref<Label> CoinsIHaveText, CoinsNeededText, DiamondsNeededText;
     Ref<Button> UpgradeButton;
 
     void InitPanelData(int coinsOwned, int coinsNeeded, int diamondsRequired);

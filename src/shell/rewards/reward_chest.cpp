@@ -51,7 +51,7 @@ void RedChestGifter::SetAccordingRewardSpriteController(std::shared_ptr<RewardHa
 }
 
 Routine RedChestGifter::show() {
-    setPanelTitle(*header, MultiLanguage_TextSet::GetLocalizedString(handOut_->RewardHeader));
+    setPanelTitle(*header, words(handOut_->RewardHeader));
     header->setScale(Vec2{0, 1});
     tween::scale(*header, Vec2{1, 1}, .3f).ease(Ease::linear).real();
     tween::fade(*BlackPanel, 1, .2f).real();
