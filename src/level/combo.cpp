@@ -82,8 +82,7 @@ int ComboHandler::payPrize(int dishes) {
     MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, MyDB::GetIntData(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
     HarveshCollectGamplay::CollectForHarvestEvent(prize.harvest, 1);
     if (dishes < 5)
-        AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1,
-                                          false);
+        AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1, true);
     return below + prize.coins;
 }
 

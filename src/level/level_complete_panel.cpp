@@ -220,6 +220,9 @@ void LevelCompleteScript::GiveAdWatchReward() {
     TestDocEntryLevelDoc::AddEntryForTwoXAdsCoins(coins);
     confetti->play();
     run(showDoubledCoins(coins));
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(
+        WatchAdTypes::WatchAdLevelComplete,
+        {{RewardType::Coin, GameController::instance->GetTotalCoinsAchievedAsPerTarget()}});
 }
 
 Routine LevelCompleteScript::showDoubledCoins(int coins) {

@@ -25,6 +25,7 @@
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
+#include "shop/prompts.h"
 #include "solo_events/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";
@@ -126,6 +127,7 @@ void PauseScript::applyBoosters() {
         if (inForce == &GameController::AutoServeBooster) GameController::instance->EndCall();
     }
     if (!any) return;
+    if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
     after(.4f, [] {
         if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(true, false);
     });
@@ -135,7 +137,7 @@ void PauseScript::applyBoosters() {
 // paused
 
 bool PauseScript::canPauseByItself() const {
-    return GameController::instance->isGameStarted && !popOpenCloseAnim->isPopupOn && !IsTesting &&
+    return GameController::instance->isGameStarted && !timeHeld() && !IsTesting &&
            MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= 2;
 }
 

@@ -29,6 +29,11 @@ void GameKeys::onWake() {
     DebugClass::DebugNormalMessage("Is all truck completed " + std::to_string(IsAllTruckCompleted()));
 }
 
+int GameKeys::KeyLeft(int level, int subLevelsWon) const {
+    int key = AllGameKeysList.at(size_t(level - 1));
+    return key >= subLevelsWon ? key : noKey;
+}
+
 bool GameKeys::IsAllTruckCompleted() { return MyDB::GetIntData(DBKeys::AllTruckCompleted) == 1; }
 void GameKeys::SetAllTruckCompleted(bool completed) { MyDB::SETDATA(DBKeys::AllTruckCompleted, int(completed)); }
 
@@ -143,8 +148,11 @@ void NotEnoughKeysPopupController::OpenPopup(const std::string& keys, const std:
     PopOpenCloseAnimInstance->OpenPanel();
 }
 
+// The keys that are wanted lie in the newest restaurant, whichever was shown last.
 void NotEnoughKeysPopupController::FindKeyButtonClick() {
     PopOpenCloseAnimInstance->ClosePanel();
+    if (int newest = nearestPlayableRestaurant(newestRestaurant()))
+        AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newest);
     FindLatestLevel::instance->Init();
     FindLatestLevel::instance->GoToLatestExtraJobAvailable(true);
 }

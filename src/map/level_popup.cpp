@@ -5,6 +5,7 @@
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
 #include "level/level_aims.h"
@@ -203,6 +204,7 @@ void NewLevelPanel::SetGemsAmount() {
 // ------------------------------------------------------------------ What the boosters do
 
 void NewLevelPanel::OpenBoosterInfoPanel() {
+    GameUtilities::HideBannerAD(&node());
     isOpenBoosterInfo = true;
     boosterInfo->setActive(true);
     boosterInfo->setScale(0);
@@ -262,7 +264,7 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     play.SetCurrentLevelInfo(LevelID, ContainsKey, std::min(SubLevelID, lastSubLevel), chosen(NoBurnBoosterStorage),
                              chosen(TwoXBoosterStorage), chosen(InstaCookBoosterStorage),
                              chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
-    MyDB::SETDATA(DBKeys::FullScreenAdsCounter, MyDB::GetIntData(DBKeys::FullScreenAdsCounter) + 1);
+    MyDB::Count(DBKeys::FullScreenAdsCounter);
     if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);
     enableInputs(false);
     after(.2f, [this] { startLevel(); });

@@ -84,7 +84,7 @@ static void addHeart(Node& panel, HeartRefillTimer& lives) {
     lives.HeartMoveFramesOBJ = addPicture(card, "art/ui/big/heart", {-176, 0}, {138, 128});
     lives.HeartMoveFramesOBJ->fill = Picture::Fill::up;
     lives.LivesInPanel = addLabel(card, {}, style::heading(60), {-176, 6}, {90, 74});
-    addLabel(card, words("Next life in"), style::body(24), {66, 30}, {300, 34});
+    lives.nextLifeIn = addLabel(card, words("Next life in"), style::body(24), {66, 30}, {300, 34}).node();
     lives.TimerTextInPanel = addLabel(card, {}, style::amount(44), {66, -16}, {300, 56});
 
     lives.InboxLivesBtn = addButton(card, {}, "orange", {222, -2}, {60, 60}, "mail");

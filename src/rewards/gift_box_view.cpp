@@ -11,7 +11,8 @@
 static void addRestaurant(GiftOpenPAnel& panel) {
     Node& card = panel.node().add("Restaurant", {-120, 78});
     card.setScale(.56f);
-    RestaurantFace face = addRestaurantFace(card, {}, "blue");
+    RestaurantFace face = addRestaurantFace(card, "art/map/places/covered", "blue");
+    face.name.set(words("Coming soon"));
     panel.TruckImage = face.picture;
     panel.TruckName = face.name;
     addPicture(card, "art/ui/big/star", {0, -136}, {110, 110});

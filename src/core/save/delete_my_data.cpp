@@ -36,8 +36,11 @@ static Task<> deleteCloudRecords(std::string user) {
 }
 
 void DeleteUserDataPop::onStart() {
-    std::string user = SPrefs::GetString(pendingDeletion);
-    if (!user.empty() && !InternetConnection::IsInternetOff()) deleteCloudRecords(user);
+    if (SPrefs::HasKey(pendingDeletion)) run(deleteWhatIsPending());
+}
+Routine DeleteUserDataPop::deleteWhatIsPending() {
+    co_await until([] { return !InternetConnection::IsInternetOff(); });  // at launch the store has yet to start
+    deleteCloudRecords(SPrefs::GetString(pendingDeletion));
 }
 
 // ------------------------------------------------------------------ The popup
@@ -88,7 +91,7 @@ void DeleteUserDataPop::ClearData() {
     DebugClass::DebugErrorMessage("ClearData");
     LogOut();
     std::string pending = SPrefs::GetString(pendingDeletion);
-    GameDelegates::RaiseOnDeleteUserDataInvoke();
+    guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke);  // the game starts again all the same
     if (!pending.empty()) SPrefs::SetString(pendingDeletion, pending);
     enableInputs(true);
     if (Sceneloader::instance) Sceneloader::instance->LoadFirstScene();

@@ -48,7 +48,7 @@ void SettingSwitches::show() {
     ::show(*Music, isMusicOn(), "music", "music_off");
     ::show(*Sound, isSoundOn(), "sound", "sound_off");
     ::show(*Notification, areNotificationsOn(), "bell", "bell_off");
-    ::show(*Hint, areHintsOn(), "info", "info");
+    ::show(*Hint, areHintsOn(), "info", "info_off");
 }
 
 static Button& addSwitchButton(Node& row, const char* caption, void (SettingSwitches::*change)()) {

@@ -23,10 +23,10 @@ void ConfimationPopupController::ShowConfimationPopUp(const std::string& header,
     popOpenCloseAnim->OpenPanel();
 }
 
-// By value: the answer may ask the next question.
+// By value, and after the closing: the answer may ask the next question.
 void ConfimationPopupController::answer(std::function<void()> action) {
-    if (action) action();
     popOpenCloseAnim->ClosePanel();
+    if (action) action();
 }
 void ConfimationPopupController::YesButtonClicked() { answer(yesClickAction); }
 void ConfimationPopupController::NoButtonClicked() { answer(noClickAction); }
@@ -48,8 +48,8 @@ void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey,
         button.clicked.clear();
         button.node().setActive(i < actions.size());
         if (i >= actions.size()) continue;
-        button.clicked.add(actions[i]);
         button.clicked.add([this] { ClosePopup(); });
+        button.clicked.add(actions[i]);  // it may ask the next question
     }
     IsAutoClose = false;
     OpenPanel();

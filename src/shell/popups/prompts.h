@@ -31,7 +31,6 @@ class NotEnoughDiamondsPop : public Component {
   public:
     static inline Ref<NotEnoughDiamondsPop> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    Ref<Graphic> BlackBG;  // its own dimming background
 
     void OpenNotEnoughDiamondsPop();
     void OkayBtnPress();
