@@ -1,4 +1,5 @@
-// The popups that tell what keeps a feature from acting: a wrong clock, no internet; and the one that forgets the player.
+// The popups that tell what keeps a feature from acting: a wrong clock, no internet; and the one that forgets the
+// player.
 #include <gtest/gtest.h>
 
 #include "accounts/sign_in_state.h"
@@ -8,9 +9,9 @@
 #include "core/services/connectivity.h"
 #include "core/time/server_clock.h"
 #include "core/time/time_guard.h"
-#include "platform/input.h"
 #include "platform/device.h"
 #include "platform/draw.h"
+#include "platform/input.h"
 #include "platform/preferences.h"
 #include "platform/store.h"
 #include "shell/popups/open_popups.h"
@@ -31,16 +32,6 @@ struct CorePopups : testing::Test {
     static void enter(const char* scene) {
         Scenes::load(scene);
         step(3);
-    }
-    // With PICTURES set to a folder, each popup leaves its picture there.
-    static void picture(const char* name) {
-        const char* folder = std::getenv("PICTURES");
-        if (!folder) return;
-        Drawing::openOffscreen({1136, 640});
-        Drawing::waitForPictures();
-        step();
-        Drawing::draw();
-        EXPECT_TRUE(Drawing::save(std::string(folder) + "/" + name + ".png"));
     }
 };
 
@@ -173,7 +164,11 @@ TEST_F(CorePopups, ForgetsThePlayer) {
     EXPECT_TRUE(Input::enabled());
 
     EXPECT_EQ(SPrefs::GetString("PendingDataDeletion"), "7");
+    Store::steer("none");
     copyTemplate("UI/DeleteMyData");  // the next start
+    step(10);
+    EXPECT_TRUE(SPrefs::HasKey("PendingDataDeletion"));
+    Store::steer("ready");
     step(10);
     EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
 }

@@ -13,6 +13,7 @@
 #include "level/order_bubble.h"
 #include "level/serving.h"
 #include "level_fixture.h"
+#include "platform/input.h"
 #include "shell/popups/popup.h"
 
 namespace {
@@ -193,6 +194,7 @@ TEST_F(Customers, DishesAndLikesCountWhenTheyLand) {
 }
 
 TEST_F(Customers, ADishWaitsInTheAirWhileTheGameIsPaused) {
+    Drawing::openOffscreen({1136, 640});
     play(12, {{{roti}}});
     auto& plate = serve("1");
     wait(.2f);
@@ -201,6 +203,7 @@ TEST_F(Customers, ADishWaitsInTheAirWhileTheGameIsPaused) {
     wait(3);
     EXPECT_EQ(plate.node().worldPosition(), place);
     EXPECT_TRUE(plate.Move);
+    EXPECT_NE(Input::reached(Screen::fromWorld(place)), &plate.node());  // it is in no finger's way
     releaseTime("the pause");
     wait(.5f);
     EXPECT_FALSE(plate.Move);
@@ -271,10 +274,11 @@ TEST_F(Customers, OneThingAtATimeFliesIntoTheDustbin) {
     auto& first = serve("1", 0);
     auto& second = serve("1", 1);
     for (auto* plate : {&first, &second}) kitchen::throwDishAway(plate->node());
+    NonAutoItemScript::instance->AddStartTopings("ToppingTwo", "11", "11", nullptr);  // not on what is thrown away
     wait(.5f);
     EXPECT_EQ(first.node().name, "Gameobject");
     EXPECT_TRUE(first.node().need<Animator>().in("Idle"));
-    EXPECT_EQ(second.node().name, "1");
+    EXPECT_EQ(second.node().name, "11");
     kitchen::throwDishAway(second.node());
     wait(.5f);
     EXPECT_EQ(second.node().name, "Gameobject");

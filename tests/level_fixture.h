@@ -52,15 +52,4 @@ struct RunningLevel : testing::Test {
         load(level, subLevel, key);
         ASSERT_TRUE(until([] { return GameController::instance->isGameStarted; }));
     }
-
-    // With PICTURES set to a folder, leaves a picture of the screen there.
-    static void picture(const std::string& name) {
-        const char* folder = std::getenv("PICTURES");
-        if (!folder) return;
-        Drawing::openOffscreen({1136, 640});
-        Drawing::waitForPictures();
-        step();
-        Drawing::draw();
-        EXPECT_TRUE(Drawing::save(std::string(folder) + "/" + name + ".png"));
-    }
 };

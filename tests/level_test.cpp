@@ -5,6 +5,7 @@
 
 #include "core/state/game_events.h"
 #include "kitchen/constraint_highlight.h"
+#include "kitchen/reward_flights.h"
 #include "level/combo.h"
 #include "level/extra_chance.h"
 #include "level/level_complete_panel.h"
@@ -185,6 +186,41 @@ TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
     picture("results_with_tasks");
 }
 
+namespace {
+// Has always an advertisement, which is watched at once.
+struct Advertisements : AdsProvider {
+    void onWake() override { Instance = this; }
+    void ShowBannerAd(BannerAdPoss) override {}
+    void HideBannerAd() override {}
+    bool IsRewardedVideoAdReady() const override { return true; }
+    void LoadRewardedAd(bool) override {}
+    void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)>, WatchAdTypes) override {
+        provider.GiveAdWatchReward();
+    }
+};
+}  // namespace
+
+TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
+    enter(12, 2, true);
+    Scenes::root().add("Advertisements").attach<Advertisements>();
+    const int before = saved(DBKeys::GameTotalCoins);
+    GameController::instance->AddCoinsToPocket(300);
+    GameCompleteManager::instance->GameCompleted();
+    wait(7);
+    picture("results_with_advertisement");
+    const LevelCompleteScript& results = *LevelCompleteScript::instance;
+    EXPECT_TRUE(results.watchAdButtn->node().active());
+    results.watchAdButtn->clicked();
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), before + 600);
+    wait(2);
+    picture("results_doubling");
+    wait(3);
+    picture("results_doubled");
+    EXPECT_EQ(results.coinTxt->text(), "+600");
+    EXPECT_FALSE(results.watchAdButtn->node().active());
+    EXPECT_TRUE(results.bigNextButtn->node().active());
+}
+
 TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
     struct Case {
         int completed, unlockedBefore, lastOfRestaurant, unlocked;
@@ -223,6 +259,21 @@ TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
     EXPECT_GT(GameController::instance->mainconstraintvalue, 50);
 }
 
+// What was served in the last second still flies when the level is over.
+TEST_F(RunningLevel, TheResultsShowTheCoinsThatWereBanked) {
+    enter(3, 1);  // coins in time
+    wait(2);
+    GameController::instance->AddCoinsToPocket(int(GameController::instance->TargetValue));
+    wait(1.9f);
+    const int before = saved(DBKeys::GameTotalCoins);
+    RewardFlights::instance->FlyCoins({}, 7);
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
+    wait(5);
+    int banked = saved(DBKeys::GameTotalCoins) - before;
+    EXPECT_EQ(LevelCompleteScript::instance->coinTxt->text(), "+" + std::to_string(banked));
+    EXPECT_EQ(banked, int(GameController::instance->TargetValue) + 7);
+}
+
 TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     enter(12, 1);
     GameController& level = *GameController::instance;
@@ -258,6 +309,27 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
 }
 
+TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
+    using enum ExtraChanceScript::ExtraChanceType;
+    enter(12, 1);
+    Scenes::root().add("Advertisements").attach<Advertisements>();
+    MyDB::SETDATA(DBKeys::ChancesOutOfTime, 0);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    for (bool first : {true, false}) {
+        offer.OpenExtraChancePanel(Time);
+        wait(1);
+        picture(first ? "extra_chance_watch" : "extra_chance_watched");
+        EXPECT_EQ(offer.extraChanceBigPanel.watchAdField->active(), first);
+        if (first) offer.WatchAd();
+        wait(1);
+    }
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 10);
+    offer.OpenExtraChancePanel(Constraint);
+    wait(1);
+    picture("extra_chance_watch_small");
+    EXPECT_TRUE(offer.extraChanceSmallPanel.watchAdField->active());
+}
+
 // Nobody is served: all customers lose their patience and leave.
 TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
     enter(10, 2);
@@ -274,6 +346,30 @@ TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
     ASSERT_TRUE(until([&] { return !isOffered(); }));
     ASSERT_TRUE(until(isOffered, 100));
     EXPECT_EQ(left, level.MyLevel->constraintValue + 3);
+}
+
+// The last customer has gone in the moment in which something burns.
+TEST_F(RunningLevel, OneOfferFollowsTheOther) {
+    using enum ExtraChanceScript::ExtraChanceType;
+    enter(12, 2);
+    const ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    auto isOffered = [&] { return offer.extraChanceSmallPanel.popup->isPopupOn; };
+    ConstraintMover::instance->StartMoving(Scenes::root());
+    GameController::instance->SetMainConstraint(0);
+    GameCompleteManager::instance->GameCompleted();
+    for (auto type : {Constraint, Customer}) {
+        ASSERT_TRUE(until(isOffered));
+        wait(5);
+        EXPECT_EQ(offer.currentTypeSelected, type);
+        ExtraChanceScript::instance->UseExtraChance();
+    }
+    wait(2);
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
+
+    ExtraChanceScript::instance->OpenExtraChancePanel(Customer);
+    ConstraintMover::instance->StartMoving(Scenes::root());
+    wait(5);
+    EXPECT_EQ(offer.currentTypeSelected, Customer);
 }
 
 TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {

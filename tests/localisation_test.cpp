@@ -7,6 +7,7 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/text_sound/language_panel.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/preferences.h"
@@ -83,6 +84,10 @@ TEST_F(Localisation, LooksUpAndFillsIn) {
 
 TEST_F(Localisation, ChoosesALanguageThatTheGameHas) {
     auto& manager = start(1);
+    Node& list = Scenes::root().build("Languages", [](Node& n) {
+        n.attach<MulltiLanguagePanel>().LangButtonsParentHolder = n;
+    });
+    auto& panel = list.need<MulltiLanguagePanel>();
     struct Case {
         int stored;
         const char* code;
@@ -90,6 +95,8 @@ TEST_F(Localisation, ChoosesALanguageThatTheGameHas) {
     for (auto& [stored, code] : cases) {
         SPrefs::SetInt(DBKeys::MultiLagSelect, stored);
         EXPECT_EQ(manager.GetActiveLanguageCode(), code) << stored;
+        panel.GetCurrentSelected();
+        EXPECT_EQ(panel.ID, manager.GetLanguage(code, false)->Id) << stored;
     }
     SPrefs::SetString("Language", "fr");
     EXPECT_EQ(manager.GetActiveLanguageCode(), "fr");

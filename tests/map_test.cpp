@@ -84,7 +84,7 @@ TEST_F(Map, ButtonsTellHowFarALevelIs) {
 TEST_F(Map, PagesHoldTenLevels) {
     open();
     auto& pages = *LevelNextPreviousController::instance;
-    for (auto [level, page] : {std::pair{0, 0}, {10, 0}, {11, 1}, {20, 1}, {21, 2}, {40, 3}, {70, 0}}) {
+    for (auto [level, page] : {std::pair{0, 0}, {10, 0}, {11, 1}, {20, 1}, {21, 2}, {40, 3}, {45, 0}, {70, 0}}) {
         pages.JumpToLevel(1, level);
         EXPECT_EQ(pages.currentIndex, page) << level;
     }
@@ -96,6 +96,13 @@ TEST_F(Map, PagesHoldTenLevels) {
     step(40);
     EXPECT_EQ(pages.currentIndex, 2);
     EXPECT_FALSE(pages.previousTruckBtn->active());
+    pages.LeftClick();
+    step(10);
+    pages.JumpToLevel(1, 40);
+    step(40);
+    EXPECT_EQ(pages.currentIndex, 3) << "the slide that was under way is forgotten";
+    EXPECT_EQ(pages.containers[3]->position().x, 0);
+    EXPECT_FALSE(pages.isMoving);
 }
 
 TEST_F(Map, AWonKeyIsCollectedWhereverThePlayerWasLast) {
@@ -191,6 +198,8 @@ TEST_F(Map, FindsWhatIsLeftToDo) {
     jobs.Init();
     EXPECT_EQ(jobs.TargetData, (FindLatestLevel::Target{1, 40, true}));
     EXPECT_EQ(jobs.FindExtraShift(2, false), std::pair(false, 0));
+    NotEnoughKeysPopupController::instance->FindKeyButtonClick();
+    EXPECT_EQ(NewLevelPanel::instance->LevelID, 47) << "not the extra shift of the restaurant that was shown";
 }
 
 TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {

@@ -107,6 +107,20 @@ TEST_F(Rewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
                  SideDiamondCoinPanel::instance->IsSideBoosterPanelOpen);
 }
 
+TEST_F(Rewards, LeadToOthers) {
+    for (bool leaves : {false, true}) {
+        const int coins = saved(DBKeys::GameTotalCoins);
+        std::string told;
+        give(RewardBoxType::Common, {}, [&](bool) {
+            told += "a";
+            give(RewardBoxType::None, {{RewardType::Coin, 10, {}}}, [&](bool) { told += "b"; });
+        });
+        leaves ? Scenes::pause(true) : wait(8);
+        EXPECT_EQ(told, "ab") << leaves;
+        EXPECT_EQ(saved(DBKeys::GameTotalCoins), coins + 10);
+    }
+}
+
 TEST_F(Rewards, SurviveWhateverEndsTheirPopup) {
     struct {
         const char* what;
@@ -186,6 +200,11 @@ TEST_F(Rewards, KeepTheirPanelOpenWhileTheyFly) {
     side.OpenSideStorage();
     wait(.3f);
     EXPECT_FALSE(side.IsSidePanelOpen) << "nothing is on its way";
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 7);
+    side.ForcedOpenSidePanel();
+    EXPECT_EQ(side.DiamondsText->text(), "7") << "spent while it was away";
+    side.CloseSideStorage();
+    wait(.3f);
     fly();
     wait(.5f);
     EXPECT_TRUE(side.IsSidePanelOpen);
@@ -260,6 +279,17 @@ TEST_F(Rewards, HideOneSpoiltPlate) {
             EXPECT_TRUE(found[RewardType::Coin] >= 10 && found[RewardType::Coin] < 100);
         }
     }
+}
+
+TEST_F(Rewards, AddUpInAMiniGame) {
+    for (int round = 0; round < 2; ++round) {
+        pipeline().EventINCGiftCollected(RewardType::Coin, 50, RewardConfigType::RemoteConfigType1);
+        pipeline().EventINCGiftCollected(RewardType::NoBurnInfinite, 30, RewardConfigType::RemoteConfigType1);
+    }
+    EXPECT_EQ(pipeline().EventGetGiftCollected(RewardType::NoBurnInfinite), 6) << "3 minutes each, by configuration";
+    pipeline().SetRewardInPlayerPrefs();
+    pipeline().SetRewardInPlayerPrefs();
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 200);
 }
 
 TEST_F(Rewards, ComeWithANewRestaurant) {

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <regex>
 
+#include "core/state/game_events.h"
 #include "level/level_end.h"
 #include "level/pause_menus.h"
 #include "level_fixture.h"
@@ -70,7 +71,12 @@ TEST_F(Sound, TheMapHasMusicAlsoAfterALevelWasLeftFromItsPause) {
 TEST_F(Sound, ThePlayerSwitchesItOff) {
     sound.ChangeSound(0);
     EXPECT_TRUE(play({"CommonTap"}, ApplyMultiFilters::DontApplyAnyFilter).empty());
+    GameDelegates::RaiseOnDeleteUserDataInvoke();  // whoever starts anew hears everything
+    EXPECT_EQ(play({"CommonTap"}).size(), 1u);
+    EXPECT_EQ(sound.MyAudio[0]->volume(), 1);
+    sound.ChangeSound(0);
     sound.ChangeSound(1);
+    step(7);
     EXPECT_EQ(play({"CommonTap"}).size(), 1u);
 
     struct Case {
@@ -113,4 +119,9 @@ TEST_F(Sound, ALevelHasItsRestaurantsTune) {
     wait(4);
     auto begun = Audio::begun();
     EXPECT_EQ(std::ranges::count(begun, "Restaurant1Music"), 1) << testing::PrintToString(begun);
+
+    sound.ChangeMusic(0);
+    sound.StopTruckMusic();
+    sound.ChangeMusic(1);  // in the pause
+    EXPECT_EQ(Audio::begun(), Clips{"Restaurant1Music"});
 }

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 #include <malloc.h>
 
-#include <chrono>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 
@@ -31,11 +31,12 @@ static double megabytesResident() {
     return double(resident) * 4096 / 1e6;
 }
 
+// Of the processor, which count the same when other programs want it too.
 template <class Work>
 static double milliseconds(Work work) {
-    auto begin = std::chrono::steady_clock::now();
+    std::clock_t begin = std::clock();
     work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    return double(std::clock() - begin) * 1000 / CLOCKS_PER_SEC;
 }
 
 TEST(Speed, ALongLevelStaysFastAndSmall) {

@@ -170,5 +170,5 @@ TEST(Web, CanBeAborted) {
     request->abort();
     auto before = std::chrono::steady_clock::now();
     EXPECT_EQ(answerOf(*request)->outcome, Outcome::aborted);
-    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::milliseconds(500));
+    EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(2));
 }

@@ -31,7 +31,6 @@ struct TestDocEntryLevelDoc {
     static void AddEntryForTwoXAdsCoins(int) {}
     static void AddEntryForUsedSecondChance(int /*customer*/, int /*time*/, int /*constraint*/) {}
     static void AddEntryForUsedAdsCounterInSecondChance(int) {}
-    static void AddEntryForPreGameBoosters(bool /*noBurn*/, bool /*twoX*/, bool /*instaCook*/, bool /*autoServe*/) {}
     // What is left of their free use: "12 min", or nothing.
     static void AddEntryForInfPreGameBoosters(const std::string& /*noBurn*/, const std::string& /*twoX*/,
                                               const std::string& /*instaCook*/, const std::string& /*autoServe*/) {}

@@ -25,11 +25,11 @@ void openBusyGame(const std::function<void()>& step) {
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 2);  // no newcomer
     Scenes::load("MainScene");
     passUntil([] { return bool(mainScene::instance); }, step);
-    auto& upgrades = GameDataSave::instance->GameUpgradesData;
-    MyDB::SETDATA(DBKeys::LastTruckUnlocked, upgrades.rbegin()->first);
-    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, lastLevelOf(upgrades.rbegin()->first));
-    for (auto& [restaurant, kitchen] : upgrades)
-        for (auto& [item, upgrade] : kitchen.upgradesInfo) upgrade = 2;
+    const int restaurants = TrucksLevelMaintain::TrucksAvailableInLocal();
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurants);
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, lastLevelOf(restaurants));
+    for (int restaurant = 1; restaurant <= restaurants; ++restaurant)
+        for (auto& [item, upgrade] : GameDataSave::instance->GetUpgradeData(restaurant)->upgradesInfo) upgrade = 2;
 }
 
 void openBusyLevel(int restaurant, const std::function<void()>& step) {

@@ -18,7 +18,8 @@ static void scaleMasks(float scale) {
 }
 
 void ConstraintMover::StartMoving(Node& offender) {
-    if (showing_ || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
+    // Another broken rule may be shown, or the level has come to its end in the same moment.
+    if (timeHeld() || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
     run(show(Screen::fromWorld(offender.worldPosition())));
 }
@@ -48,7 +49,6 @@ static Node& addSpotlight(Node& screen, Vec2 at, Vec2 spot) {
 }
 
 Routine ConstraintMover::show(Vec2 at) {
-    showing_ = true;
     holdTime(timeHolder);
     playEffect(&SoundManager::food_burn_sparkle_down);
     const Vec2 size = sizeOfOffender();
@@ -71,7 +71,6 @@ Routine ConstraintMover::show(Vec2 at) {
     badge.clearOrder();
     scaleMasks(1);
     tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
-    showing_ = false;
     releaseTime(timeHolder);
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Constraint);
 }

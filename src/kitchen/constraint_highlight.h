@@ -12,5 +12,4 @@ class ConstraintMover : public Component {
 
   private:
     Routine show(Vec2 at);
-    bool showing_ = false;
 };

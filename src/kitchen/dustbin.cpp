@@ -4,6 +4,7 @@
 #include "kitchen/constraint_highlight.h"
 #include "kitchen/kitchen_builder.h"
 #include "kitchen/machines.h"
+#include "kitchen/serving_flight.h"
 #include "level/game_controller.h"
 #include "platform/clip.h"
 #include "rewards/achievements.h"
@@ -30,6 +31,7 @@ void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
     Node &bin = *bins.front(), &item = thrown.flying();
     if (auto* lid = bin.get<Animator>(); lid && lid->has("DusbinCapAnim")) lid->play("DusbinCapAnim");
     Move = true;
+    if (auto* plate = thrown.node().get<MoveToDestinationItem>()) plate->setMoving(true);
     Vec2 home = item.position();
     item.setOrder(kitchen::flyingOrder);
     tween::jump(item, bin.worldPosition(), 160, 1, .33f).done([this, &thrown, &item, home] {
@@ -43,6 +45,7 @@ void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
 
 void ThrowInDustbin::land(Dustbin_Mover& thrown) {
     Move = false;
+    if (auto* plate = thrown.node().get<MoveToDestinationItem>()) plate->setMoving(false);
     playEffect(&SoundManager::DustbinThrow);
     auto& level = GameController::instance;
     if (level->SpecialConstraintNoDusbin->active()) ConstraintMover::instance->StartMoving(thrown.node());

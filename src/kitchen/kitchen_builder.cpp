@@ -146,7 +146,8 @@ void Builder::addStation(Node& parent, const Json& station) const {
 
 void Builder::fillManual(Node& node, const Json& station) const {
     auto& script = node.attach<NonAutoItemScript>();
-    Node &slots = node.add("slots"), &plates = node.add("plates");
+    // A finger on a stove's front shall not reach the plate before it, whose picture leaves room for a high dish.
+    Node &plates = node.add("plates"), &slots = node.add("slots");
     script.CookingMachineData = slots.attach<Item>(station.at("item"));
     script.CookingPlatesData = plates.attach<Item>(station.at("plate_item"));
     for (const Json& slot : station.at("slots")) {

@@ -92,10 +92,12 @@ void RewardFlights::FlyDish(Vec2 from) {
 }
 
 void RewardFlights::FlyLike(Vec2 from) {
+    ++level().likePrefMover;
     Node& like = addFlyer("art/customers/order/like", from);
     tween::scale(like, 1.4f, .3f).ease(Ease::backOut).done([&like] {
         tween::scale(like, 1, .7f).ease(Ease::sineIn);
         tween::jump(like, level().Likes->worldPosition(), -200, 1, .7f).ease(Ease::sineIn).done([&like] {
+            --level().likePrefMover;
             level().AddLikesToPocket(1);
             landed(like, *level().Likes);
         });

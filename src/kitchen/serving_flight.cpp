@@ -49,6 +49,12 @@ bool MoveToDestinationItem::FindAndServePlateItem2(bool animate) {
 
 // ------------------------------------------------------------------ The flight
 
+// In the air it takes no taps: they are meant for what it flies over.
+void MoveToDestinationItem::setMoving(bool moving) {
+    Move = moving;
+    if (auto* area = node().get<TouchArea>()) area->setEnabled(!moving && !sequentialServe);
+}
+
 void MoveToDestinationItem::takeOff(bool animate) {
     if (animate) {
         playEffect(&SoundManager::CommonTap);
@@ -59,7 +65,7 @@ void MoveToDestinationItem::takeOff(bool animate) {
     }
     playServingSounds();
     ItemClickedOnce();
-    Move = true;
+    setMoving(true);
     servedItemName = node().name;
     node().setOrder(kitchen::flyingOrder);
     if (GameController::instance->AutoServeBooster) trail_->play();
@@ -87,11 +93,11 @@ void MoveToDestinationItem::land() {
     node().setPosition({});
     node().setScale(1);
     node().clearOrder();
-    Move = false;
+    setMoving(false);
     trail_->stop();
     if (auto* animator = node().get<Animator>()) animator->play("Idle");
     if (DefaultPalte) DefaultPalte->setActive(false);
-    restartMachine();
+    after(.1f, [this] { restartMachine(); });  // it sees by then that the plate is empty
 }
 
 void MoveToDestinationItem::deliver() {

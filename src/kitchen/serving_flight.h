@@ -12,7 +12,7 @@ class Particles;
 
 class MoveToDestinationItem : public InputButton {
   public:
-    bool Move = false;           // on its way to a customer
+    bool Move = false;           // on its way to a customer or to the dustbin
     std::string servedItemName;  // with this dish
     Ref<Node> Target;            // the place in an order that it serves, or has just served
     Ref<Node> DefaultPalte;      // an empty plate that stands in its place meanwhile
@@ -26,6 +26,7 @@ class MoveToDestinationItem : public InputButton {
     bool CanServe() const { return !Move && !Target && isInteractable; }
     bool IsReadyToServe() { return CanServe() && FindAndServePlateItem2(true); }
     bool IsItemMoving() const { return Move; }
+    void setMoving(bool moving);
     void StartAutoServeBooster();  // tries to serve again and again while the booster is on
 
     void onStart() override;

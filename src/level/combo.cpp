@@ -58,7 +58,7 @@ const Prize prizes[] = {
 // "+25" rises from the dish.
 void showCoins(Vec2 at, int coins) {
     Node& words = RewardFlights::instance->addFlyer("", at + Vec2{0, 30});
-    addLabel(words, "+" + std::to_string(coins), style::heading(40, Color::hex(0xffd23e)), {}, {160, 50});
+    addLabel(words, "+" + std::to_string(coins), style::amount(40), {}, {160, 50});
     addIcon(words, "coin", {-62, 0}, 40);
     words.add("Stars").attach<Particles>("stars");
     words.setScale(0);
@@ -82,8 +82,7 @@ int ComboHandler::payPrize(int dishes) {
     MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, MyDB::GetIntData(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
     HarveshCollectGamplay::CollectForHarvestEvent(prize.harvest, 1);
     if (dishes < 5)
-        AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1,
-                                          false);
+        AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1, true);
     return below + prize.coins;
 }
 
@@ -104,6 +103,6 @@ static const TemplateDefinition combo{
         panel.setActive(false);
         addIcon(panel, "fire", {-70, 2}, 44);
         handler.comboParent = panel;
-        handler.ComboCountText = addLabel(panel, {}, style::heading(28, Color::hex(0xffd23e)), {-28, 0}, {60, 40});
+        handler.ComboCountText = addLabel(panel, {}, style::amount(28), {-28, 0}, {60, 40});
         handler.ProgressFiller = addBar(panel, "gold", {38, 0}, 90);
     }};

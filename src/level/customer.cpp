@@ -170,7 +170,7 @@ void CustomerMaster::CheckForTipsCoins(Node& dish) {
     if (IsCustomerSatisfied && MyFillAmount > .55f) {
         ++coins;
         level.AddTip(1);
-        AchievementStaticClass::AddAmount(Achievements::EarnTips, 1, false);
+        AchievementStaticClass::AddAmount(Achievements::EarnTips, 1, true);
         countForDailyTask(DBKeys::DailyTaskKeyTips, 1);
     }
     SpawnCoinParticle(coins, dish.worldPosition());

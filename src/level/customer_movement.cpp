@@ -122,7 +122,7 @@ void CharacterMovement::countDown() {
     GameController& level = *GameController::instance;
     int left = level.mainconstraintvalue;
     if (!level.MainConstraintCustomer->activeSelf() || left <= 0) return;
-    if (left == 2) level.ShowMainConstrainPopUp(MultiLanguage_TextSet::GetLocalizedString("Last One"));
+    if (left == 2) level.ShowMainConstrainPopUp(words("Last One"));
     level.SetMainConstraint(left - 1);
     // The last coins are still flying.
     auto& end = GameCompleteManager::instance;

@@ -43,9 +43,7 @@ static void addRow(Node& rows, const DailyTask& task) {
     const int progress = progressOf(task);
     Node& row = addFrame(rows, "card_white", {}, {244, 78});
     addPicture(row, "art/ui/" + std::string(task.icon), {-88, 2}, {52, 52});
-    TextStyle type = style::caption(18);
-    type.align = Align::left;
-    addLabel(row, words(task.title), type, {24, 19}, {160, 26});
+    addLabel(row, words(task.title), style::left(style::caption(18)), {24, 19}, {160, 26});
     Picture& bar = addBar(row, "gold", {24, -13}, 160);
     bar.setFillAmount(float(progress) / float(task.target));
     addLabel(row, std::to_string(progress) + "/" + std::to_string(task.target), style::heading(17), {24, -12},

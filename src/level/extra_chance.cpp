@@ -2,6 +2,7 @@
 
 #include "accounts/cloud_save.h"
 #include "accounts/level_telemetry.h"
+#include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -14,6 +15,7 @@
 #include "level/level_end.h"
 #include "level/level_failed_panel.h"
 #include "level/level_report.h"
+#include "platform/device.h"
 #include "platform/ui.h"
 #include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"
@@ -27,13 +29,15 @@ static constexpr const char* timeHolder = "extra chance";
 namespace {
 struct Kind {
     const char *key, *header, *icon;
+    RewardType reward;
 };
 }  // namespace
 static const Kind& kindOf(ExtraChanceScript::ExtraChanceType type) {
     static constexpr Kind kinds[] = {
-        {DBKeys::ChancesOutOfTime, "Extra Time", "art/ui/boosters/extra_time"},
-        {DBKeys::ChancesOutOfCustomer, "Extra Customer", "art/ui/boosters/extra_customers"},
-        {DBKeys::ChancesSpecialConstraint, "Extra Chance", "art/ui/boosters/extra_pass"}};
+        {DBKeys::ChancesOutOfTime, "Extra Time", "art/ui/boosters/extra_time", RewardType::ExtraChanceTime},
+        {DBKeys::ChancesOutOfCustomer, "Extra Customer", "art/ui/boosters/extra_customers", RewardType::CustomerTarget},
+        {DBKeys::ChancesSpecialConstraint, "Extra Chance", "art/ui/boosters/extra_pass",
+         RewardType::ExtraChanceThreeConstraint}};
     return kinds[int(type)];
 }
 const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindOf(type).key; }
@@ -41,12 +45,13 @@ const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindO
 // ------------------------------------------------------------------ The offer
 
 void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
+    if (GameCompleteManager::instance->IsGameCompleted) return;
     holdTime(timeHolder);
     currentTypeSelected = type;
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
     const Panel& panel = shown();
     const Kind& kind = kindOf(type);
-    setPanelTitle(*panel.inside, MultiLanguage_TextSet::GetLocalizedString(kind.header));
+    setPanelTitle(*panel.inside, words(kind.header));
     panel.chanceIcon->set(kind.icon);
     panel.adIcon->set(kind.icon);
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
@@ -71,7 +76,6 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
 
 // "Need 3 customers ?", of which only the words are translated.
 static std::string question(ExtraChanceScript::ExtraChanceType type, bool bigPanel, int seconds, int customers) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     std::string begin = words(bigPanel ? "Add" : "Need") + " ";
     switch (type) {
         case ExtraChanceScript::ExtraChanceType::Time:
@@ -86,7 +90,7 @@ std::string ExtraChanceScript::GetNormalTextInfo() const {
     std::string text = question(currentTypeSelected, isBigPanel, 30, 3);
     if (isBigPanel) return text;
     int stored = MyDB::GetIntData(GetChanceKey(currentTypeSelected));
-    return text + "\n " + MultiLanguage_TextSet::GetLocalizedString("You have") + ": " + std::to_string(stored);
+    return text + "\n " + words("You have") + ": " + std::to_string(stored);
 }
 
 void ExtraChanceScript::ClosePanel() {
@@ -141,6 +145,8 @@ void ExtraChanceScript::GiveAdWatchReward() {
     ContinueToGamePlay(10, 1);
     reportSecondChance(SecondChanceCallMethod::WA);
     TestDocEntryLevelDoc::AddEntryForUsedAdsCounterInSecondChance(1);
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::ExtraChance,
+                                                   {{kindOf(currentTypeSelected).reward, 1}});
 }
 
 // One of the bought chances can be used at once. Only the time of unlimited lives doesn't grow with the quantity.
@@ -153,6 +159,9 @@ void ExtraChanceScript::give(const ExtraChanceBundleData& bundle, const Purchase
     ClosePanel();
     OpenExtraChancePanel(currentTypeSelected);
     reportSecondChance(SecondChanceCallMethod::IB);
+    GameEventsDataCollect::AddEventRewardData(
+        "Extra Chance Rewards", {{RewardType::Diamond, bundle.diamondCount * quantity}}, Device::appVersion(),
+        GameUtilities::GetDataEntryDateStringOnly(), "ExtraChance_" + std::string(nameOf(currentTypeSelected)));
 }
 
 // ------------------------------------------------------------------ The level goes on
@@ -178,6 +187,7 @@ void ExtraChanceScript::goOn(int seconds, int customers) {
         spawner.IsFakeCustomers = true;
         spawner.TotalFakeCustomers = customers;
         level.SetMainConstraint(customers);
+        level.ClosedTruck->setActive(false);  // until the last one is there
         level.run(level.LoadCustomers());
     }
     TestDocEntryLevelDoc::AddEntryForUsedSecondChance(currentTypeSelected == ExtraChanceType::Customer,

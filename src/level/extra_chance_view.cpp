@@ -5,8 +5,6 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
 static constexpr Vec2 cardPlace{0, 16}, cardSize{260, 210};
 
 // One way to go on: what the player gets, and below it a button to pay for it.
@@ -22,7 +20,7 @@ static Node& addWay(Node& column, Ref<Picture>& icon, Ref<Label>& text) {
 static ExtraChanceEventWarn::Loss addLoss(Node& row, const char* icon) {
     Node& loss = row.add(icon, {}, {92, 112});
     addIcon(loss, icon, {0, 14}, 76);
-    return {loss, addLabel(loss, {}, style::heading(28, Color::hex(0xffd23e)), {0, -38}, {92, 34})};
+    return {loss, addLabel(loss, {}, style::amount(28), {0, -38}, {92, 34})};
 }
 
 static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offer) {

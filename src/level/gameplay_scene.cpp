@@ -134,7 +134,7 @@ void addWarnings(Node& screen, GameController& level) {
     sign.name = "Closed";
     sign.setAnchor({1, 1});
     sign.setActive(false);
-    addLabel(sign, MultiLanguage_TextSet::GetLocalizedString("Closed"), style::heading(26), {0, 5}, {140, 40});
+    addLabel(sign, words("Closed"), style::heading(26), {0, 5}, {140, 40});
     level.ClosedTruck = sign;
 
     if (CheckQOR_STORE::IsTester()) {

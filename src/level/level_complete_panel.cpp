@@ -10,6 +10,7 @@
 #include "level/game_controller.h"
 #include "level/level_end.h"
 #include "level/level_report.h"
+#include "map/progress.h"
 #include "platform/text.h"
 #include "platform/ui.h"
 #include "shell/hud/level_coins.h"
@@ -23,7 +24,6 @@
 #include "shop/prompts.h"
 #include "solo_events/harvest.h"
 
-static int highestLevel() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked); }
 static bool isAdReady() { return AdsProvider::Instance && AdsProvider::Instance->IsRewardedVideoAdReady(); }
 static void loadAd() {
     if (AdsProvider::Instance && !isAdReady()) AdsProvider::Instance->LoadRewardedAd(true);
@@ -185,7 +185,7 @@ void LevelCompleteScript::AutoNextStep() {
 
 // A newcomer goes straight from the first level into the second.
 void LevelCompleteScript::playSecondLevel() {
-    MyInputController::instance->DisableInputs();
+    enableInputs(false);
     int next = highestLevel();
     AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
@@ -195,7 +195,7 @@ void LevelCompleteScript::playSecondLevel() {
 }
 
 void LevelCompleteScript::QuitGamePlay() {
-    MyInputController::instance->DisableInputs();
+    enableInputs(false);
     GameCompleteManager::instance->QuitGame(.2f);
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     FirebaseTestDocFormats::SetLevelCompleteKey(play.level, play.subLevel);
@@ -220,6 +220,9 @@ void LevelCompleteScript::GiveAdWatchReward() {
     TestDocEntryLevelDoc::AddEntryForTwoXAdsCoins(coins);
     confetti->play();
     run(showDoubledCoins(coins));
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(
+        WatchAdTypes::WatchAdLevelComplete,
+        {{RewardType::Coin, GameController::instance->GetTotalCoinsAchievedAsPerTarget()}});
 }
 
 Routine LevelCompleteScript::showDoubledCoins(int coins) {

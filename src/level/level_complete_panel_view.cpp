@@ -9,19 +9,12 @@
 #include "shell/hud/level_coins.h"
 #include "shell/popups/popup.h"
 
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
-
-static TextStyle leftWords(TextStyle type) {
-    type.align = Align::left;
-    return type;
-}
-
 // A reward with its icon and caption; returns the amount.
 static Label& addReward(Node& panel, Vec2 at, const char* icon, const char* caption) {
     Node& card = addFrame(panel, "card_cream", at, {260, 92});
     addIcon(card, icon, {-80, 2}, 68);
-    addLabel(card, words(caption), leftWords(style::caption(20)), {44, 19}, {160, 28});
-    return addLabel(card, {}, leftWords(style::heading(34, Color::hex(0xffd23e))), {44, -13}, {160, 40});
+    addLabel(card, words(caption), style::left(style::caption(20)), {44, 19}, {160, 28});
+    return addLabel(card, {}, style::left(style::amount(34)), {44, -13}, {160, 40});
 }
 
 // How many of the keys that open the next restaurant the player has with this one. The counters are levels of the game.
@@ -30,7 +23,7 @@ static Node& addKey(Node& panel, float y) {
     int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter) + 1 - before;
     int needed = MyDB::GetIntData(DBKeys::TotalKeysToCollect) - before;
     Node& card = addFrame(panel, "card_white", {0, y}, {536, 96});
-    addLabel(card, words("Keys"), leftWords(style::caption(20)), {-134, 19}, {220, 28});
+    addLabel(card, words("Keys"), style::left(style::caption(20)), {-134, 19}, {220, 28});
     TextStyle right = style::body(20);
     right.align = Align::right;
     addLabel(card, std::to_string(keys) + " / " + std::to_string(needed), right, {76, 19}, {200, 28});

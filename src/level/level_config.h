@@ -21,7 +21,6 @@ struct OrderItem {
 struct Order {
     std::vector<OrderItem> orderItems;
 };
-using OrderMap = Order;  // what of it is still to be served
 
 struct LevelConfig {
     LevelTarget levelTarget{};

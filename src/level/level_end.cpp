@@ -91,8 +91,8 @@ void GameCompleteManager::recordPlayTime() {
 Routine GameCompleteManager::GameFailedFuntion() {
     DebugClass::DebugNormalMessage("------------------LevelFailed OutOFCustomers--------------------");
     co_await nextFrame();
-    if (!IsGameCompleted)
-        ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    co_await until([] { return !timeHeld(); });  // a broken rule is settled first
+    ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
 }
 
 void GameCompleteManager::GameCompletedOnEditor() {
@@ -272,7 +272,8 @@ void GameCompleteManager::praise(int coins) {
         goesOn ? add(what, 1) : AchievementStaticClass::SetAmount(what, 1, false);
     };
     countOrBegin(WinLevelsInaDay, daysSince(WinLevelsInaDay) == 0);
-    if (int days = daysSince(PlayFor7Days); days != 0) countOrBegin(PlayFor7Days, days == 1);
+    bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
+    if (int days = daysSince(PlayFor7Days); !begun || days != 0) countOrBegin(PlayFor7Days, begun && days == 1);
     AchievementStaticClass::SaveProgress();
 }
 

@@ -51,7 +51,7 @@ void LevelFailedScript::showAims() {
     if (!hasRule) return;
     const AimLook& rule = lookOf(level.specialConstraint);
     LevelConstraintImage->set(rule.icon);
-    LevelConstraintText->set(MultiLanguage_TextSet::GetLocalizedString(rule.words));
+    LevelConstraintText->set(words(rule.words));
 }
 
 void LevelFailedScript::QuitGamePlay() {

@@ -4,13 +4,11 @@
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 
-static Node& addAim(Node& row, const char* caption, Ref<Picture>& icon, Ref<Label>& text, TextStyle type) {
+static Node& addAim(Node& row, const char* caption, Ref<Picture>& icon, Ref<Label>& text, const TextStyle& type) {
     Node& card = addFrame(row, "card_cream", {}, {260, 92});
     icon = addIcon(card, "coin", {-88, 2}, 60);
-    TextStyle small = style::caption(20);
-    small.align = type.align = Align::left;
-    addLabel(card, words(caption), small, {36, 24}, {170, 28});
-    text = addLabel(card, {}, type, {36, -11}, {170, 50});
+    addLabel(card, words(caption), style::left(style::caption(20)), {36, 24}, {170, 28});
+    text = addLabel(card, {}, style::left(type), {36, -11}, {170, 50});
     return card;
 }
 
@@ -25,7 +23,7 @@ void buildLevelFailed(Node& node) {
 
     Node& aims = panel.add("Aims", {0, 16}, {536, 92});
     aims.attach<Layout>(Layout::row, 16);
-    addAim(aims, "Target", script.LevelTargetImage, script.LevelTargetText, style::heading(34, Color::hex(0xffd23e)));
+    addAim(aims, "Target", script.LevelTargetImage, script.LevelTargetText, style::amount(34));
     script.WithConstaint =
         addAim(aims, "Watch out", script.LevelConstraintImage, script.LevelConstraintText, style::body(20));
 

@@ -107,9 +107,8 @@ Routine GameController::fillProgress() {
 
 void GameController::SetMainConstraint(int left) {
     mainconstraintvalue = left;
-    if (MainConstraintCustomer->activeSelf()) return MainConstraintCustomerText->set(std::to_string(left));
-    std::string twoDigits = std::to_string(100 + left % 60).substr(1);
-    MainConstraintTimeText->set(std::to_string(left / 60) + ":" + twoDigits);
+    auto& text = MainConstraintTime->activeSelf() ? MainConstraintTimeText : MainConstraintCustomerText;
+    text->set(std::to_string(left));
 }
 
 Routine GameController::MainConstraintTimeCount() {
@@ -118,17 +117,16 @@ Routine GameController::MainConstraintTimeCount() {
         warnOfTime();
         SetMainConstraint(mainconstraintvalue - 1);
     } while (mainconstraintvalue > 0 && !IsTargetReached());
-    if (IsTargetReached())
-        co_await endInTime();
-    else
-        ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Time);
+    if (IsTargetReached()) co_return co_await endInTime();
+    co_await until([] { return !timeHeld(); });  // a rule broken in the last second is settled first
+    ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Time);
 }
 
 void GameController::warnOfTime() {
     bool soon = mainconstraintvalue <= 10;
     LowTimerRedBlink->setActive(soon);
     if (!soon) return;
-    ShowMainConstrainPopUp(MultiLanguage_TextSet::GetLocalizedString("Hurry Up"));
+    ShowMainConstrainPopUp(words("Hurry Up"));
     playEffect(&SoundManager::SingleTimer);
 }
 
@@ -141,6 +139,9 @@ Routine GameController::endInTime() {
         customer->node().child(0).setActive(false);  // what it ordered
     }
     co_await seconds(1.2f);
+    co_await until([this] {  // what was earned in time is paid, too
+        return !timeHeld() && coinPrefMover <= 0 && dishPrefMover <= 0 && likePrefMover <= 0;
+    });
     GameCompleteManager::instance->GameCompleted();
 }
 
@@ -171,8 +172,7 @@ static void show(GameController::BoosterButton& booster, RewardType type, const 
     booster.unlocked->setActive(unlocked);
     booster.locked->setActive(!unlocked);
     booster.count->set(count);
-    booster.unlockText->set(MultiLanguage_TextSet::GetLocalizedString("Unlocked At") + " " +
-                            std::to_string(unlockedAt));
+    booster.unlockText->set(words("Unlocked At") + " " + std::to_string(unlockedAt));
 }
 
 void GameController::SetGameplayBoosters() {

@@ -11,9 +11,7 @@ static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});
     line.attach<Group>();
     Picture& icon = addIcon(line, "coin", {-180, 2}, 56);
-    TextStyle type = style::body(26);
-    type.align = Align::left;
-    return {line, addLabel(line, {}, type, {36, 2}, {340, 50}), icon};
+    return {line, addLabel(line, {}, style::left(style::body(26)), {36, 2}, {340, 50}), icon};
 }
 
 static Node& addBooster(Node& row, const char* picture) {
@@ -74,6 +72,6 @@ void buildLevelStartPanel(Node& scene) {
     tap.attach<Button>().clicked.add([&panel] { panel.StartGame(); });
     tap.attach<TouchArea>();
     TextStyle type = style::heading(26);
-    addLabel(tap, MultiLanguage_TextSet::GetLocalizedString("Tap to continue"), type, {0, -250}, {500, 40});
+    addLabel(tap, words("Tap to continue"), type, {0, -250}, {500, 40});
     panel.TapDetectObject = tap;
 }

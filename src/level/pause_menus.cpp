@@ -25,6 +25,7 @@
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
+#include "shop/prompts.h"
 #include "solo_events/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";
@@ -126,6 +127,7 @@ void PauseScript::applyBoosters() {
         if (inForce == &GameController::AutoServeBooster) GameController::instance->EndCall();
     }
     if (!any) return;
+    if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
     after(.4f, [] {
         if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(true, false);
     });
@@ -135,7 +137,7 @@ void PauseScript::applyBoosters() {
 // paused
 
 bool PauseScript::canPauseByItself() const {
-    return GameController::instance->isGameStarted && !popOpenCloseAnim->isPopupOn && !IsTesting &&
+    return GameController::instance->isGameStarted && !timeHeld() && !IsTesting &&
            MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= 2;
 }
 
@@ -161,8 +163,7 @@ void PauseScript::onFocus(bool focused) {
 void QuitConfirmationScript::onStart() {
     hasInfiniteHeart = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
     heartImage->set(hasInfiniteHeart ? "art/ui/icons/heart_endless" : "art/ui/icons/heart");
-    infoText->set(MultiLanguage_TextSet::GetLocalizedString(
-        hasInfiniteHeart ? "Really want to quit?" : "Really want to quit? You will lose a life"));
+    infoText->set(words(hasInfiniteHeart ? "Really want to quit?" : "Really want to quit? You will lose a life"));
 }
 
 void QuitConfirmationScript::OpenPanel() {
@@ -207,8 +208,7 @@ void OutOfBoosterScript::OpenPanel(Type type) {
     currentTypeSelected = type;
     bool one = type == Type::InstaServe;
     boosterImg->set(one ? "art/ui/boosters/insta_serve" : "art/ui/boosters/magic_dish");
-    boosterDefinationTxt->set(MultiLanguage_TextSet::GetLocalizedString(one ? "Serve single Customer's Order"
-                                                                            : "Serve all Customer's Full Order"));
+    boosterDefinationTxt->set(words(one ? "Serve single Customer's Order" : "Serve all Customer's Full Order"));
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
     popOpenCloseAnim->OpenPanel();
 }

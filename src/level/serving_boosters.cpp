@@ -20,9 +20,9 @@
 #include "solo_events/weekly_hunt.h"
 #include "team_events/level_scores.h"
 
-// Two taps within half a second are one.
+// Two taps within half a second are one, and while the level stands still there is nobody to serve.
 bool CustomerFoodServeHandle::BoosterTapValidation() {
-    if (gameTime() < boostersFrom_) return false;
+    if (timeHeld() || gameTime() < boostersFrom_) return false;
     boostersFrom_ = gameTime() + .5;
     return true;
 }
@@ -135,7 +135,7 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
     playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
     level.AddCoinsToPocket(coins);
     level.AddTip(customers);
-    AchievementStaticClass::AddAmount(Achievements::EarnTips, customers, false);
+    AchievementStaticClass::AddAmount(Achievements::EarnTips, customers, true);
     countBooster(DBKeys::MagicBoosterStorage, useOfMagicServeBooster);
     MyHuntCollectInGameplay::CollectHunt(ChestHuntType::MagicHunt, 1);
     SpringBoosterCountCollecter::IsMagicBoosterUsed = true;
@@ -177,6 +177,6 @@ void CustomerFoodServeHandle::FindCustomerWithLowestFillRateForCandy() {
     playEffect(&SoundManager::SINGLE_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
     countBooster(DBKeys::CandyBoosterStorage, useOfCandyBooster);
     countForDailyTask(DBKeys::DailyTaskKeyCandyBooster, 1);
-    AchievementStaticClass::AddAmount(Achievements::UseCandy, 1, false);
+    AchievementStaticClass::AddAmount(Achievements::UseCandy, 1, true);
     TestDocEntryLevelDoc::AddEntryForInGameBoosters(1, 0, 0);
 }

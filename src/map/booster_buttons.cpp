@@ -15,7 +15,6 @@
 #include "team_events/level_scores.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
-static std::string words(const char* key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 static void toast(const std::string& text) {
     if (auto& controller = ToastMessageController::THIS) controller->ShowToastMessage(text, false);
 }

@@ -23,7 +23,7 @@ void TruckCompleteNewScript::Open(std::function<void()> closed) {
     TrukCompleteCallback = std::move(closed);
     IsClaimClicked = watchAdSucess = isSaveOnce = false;
     TruckSprite->set(numbering().GetTruckTabSprite(restaurant));
-    TruckName->set(MultiLanguage_TextSet::GetLocalizedString(numbering().CurrentTruckName(restaurant)));
+    TruckName->set(words(numbering().CurrentTruckName(restaurant)));
     for (size_t i = 0; i < rewardList.size(); ++i) RewardUiList[i].AmountText->set(rewardList[i].GetAmountString());
     WatchAdClaimButton->node().setActive(bool(AdsProvider::Instance));
     popup->IsAutoClose = false;

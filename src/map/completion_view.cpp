@@ -1,6 +1,7 @@
 #include "core/text_sound/localised_text.h"
+#include "level/guest.h"
+#include "map/card.h"
 #include "map/completion.h"
-#include "platform/clip.h"
 #include "platform/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/small_things.h"
@@ -12,9 +13,9 @@ static void addRestaurant(Node& panel, TruckCompleteNewScript& praise) {
     rays.node().attach<RotatorZ>();
     Node& card = place.add("Card");
     card.setScale(.66f);
-    praise.TruckSprite = addPicture(card, "art/map/places/place1", {0, 78}, {230, 230});
-    addPicture(card, "art/map/places/card_red", {}, {270, 460});
-    praise.TruckName = addLabel(card, {}, style::heading(26), {0, -48}, {216, 40});
+    RestaurantFace face = addRestaurantFace(card, "art/map/places/place1", "red");
+    praise.TruckSprite = face.picture;
+    praise.TruckName = face.name;
     for (float x : {-62.f, 0.f, 62.f}) addPicture(card, "art/ui/big/star", {x, -136}, {66, 66});
 }
 
@@ -26,8 +27,7 @@ static void addRewards(Node& panel, TruckCompleteNewScript& praise) {
     for (size_t i = 0; i < praise.rewardList.size(); ++i) {
         Node& slot = addFrame(panel, "card_white", {112 + 112 * (float(i) - 1), 10}, {102, 122});
         addPicture(slot, pictures[i], {0, 16}, {74, 74});
-        praise.RewardUiList.push_back(
-            {slot, addLabel(slot, {}, style::heading(24, Color::hex(0xffd23e)), {0, -38}, {90, 32})});
+        praise.RewardUiList.push_back({slot, addLabel(slot, {}, style::amount(24), {0, -38}, {90, 32})});
     }
 }
 
@@ -41,10 +41,7 @@ static void buildPraise(Node& node) {
     addRestaurant(panel, praise);
     addRewards(panel, praise);
 
-    Node& guest = panel.add("Guest", {-350, -206});
-    Animator& dancer = buildPuppet(guest, "art/customers/bun_girl", ClipSet::load("art/customers/moves"));
-    dancer.clock = Clock::real;
-    dancer.play("MusicTime");
+    addGuest(panel, "bun_girl", "MusicTime", {-350, -206}, 1);
     panel.add("Confetti", {0, 240}).attach<Particles>("confetti");
 
     praise.ClaimButton = addButton(panel, words("Claim"), "green", {-6, -176}, {230, 80});

@@ -29,6 +29,11 @@ void GameKeys::onWake() {
     DebugClass::DebugNormalMessage("Is all truck completed " + std::to_string(IsAllTruckCompleted()));
 }
 
+int GameKeys::KeyLeft(int level, int subLevelsWon) const {
+    int key = AllGameKeysList.at(size_t(level - 1));
+    return key >= subLevelsWon ? key : noKey;
+}
+
 bool GameKeys::IsAllTruckCompleted() { return MyDB::GetIntData(DBKeys::AllTruckCompleted) == 1; }
 void GameKeys::SetAllTruckCompleted(bool completed) { MyDB::SETDATA(DBKeys::AllTruckCompleted, int(completed)); }
 
@@ -102,7 +107,7 @@ void KeyStorageController::InitialPanelOpenCall(std::function<void()> closeCallb
 
 // Until the gift is there the screen takes no touches.
 void KeyStorageController::TruckCompleteGiftBox() {
-    if (auto& input = MyInputController::instance) input->DisableInputs();
+    enableInputs(false);
     openNextRestaurant();
     celebrate();
 }
@@ -129,7 +134,7 @@ void KeyStorageController::celebrate() {
 
 // First for what is done, then the gift of the new restaurant.
 void KeyStorageController::reward() {
-    if (auto& input = MyInputController::instance) input->EnableInputs();
+    enableInputs(true);
     auto openGift = [this] { NewTruckGiftSpawner::instance->OpenGiftsPanel([this] { PanelCloseCallback(); }); };
     auto& praise = TruckCompleteNewScript::instance;
     praise ? praise->Open(openGift) : openGift();
@@ -143,8 +148,11 @@ void NotEnoughKeysPopupController::OpenPopup(const std::string& keys, const std:
     PopOpenCloseAnimInstance->OpenPanel();
 }
 
+// The keys that are wanted lie in the newest restaurant, whichever was shown last.
 void NotEnoughKeysPopupController::FindKeyButtonClick() {
     PopOpenCloseAnimInstance->ClosePanel();
+    if (int newest = nearestPlayableRestaurant(newestRestaurant()))
+        AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newest);
     FindLatestLevel::instance->Init();
     FindLatestLevel::instance->GoToLatestExtraJobAvailable(true);
 }

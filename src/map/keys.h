@@ -15,7 +15,10 @@ class PopOpenCloseAnim;
 class GameKeys : public Component {
   public:
     static inline Ref<GameKeys> instance;
-    std::vector<int> AllGameKeysList;  // an entry a level: 0 to 2, or 3 for a key that is not shown
+    static constexpr int noKey = 3;
+    std::vector<int> AllGameKeysList;  // an entry a level: 0 to 2, or `noKey`
+    // The sub-level on which a level's key is still to be won, once so many of them are.
+    int KeyLeft(int level, int subLevelsWon) const;
 
     static bool IsAllTruckCompleted();
     static void SetAllTruckCompleted(bool completed);

@@ -207,7 +207,7 @@ bool UpgradeController::_CanExitUpgradePanel() const {
 void UpgradeController::ContinueButtonClicked() {
     if (auto& side = SideDiamondCoinPanel::instance; side && side->IsSidePanelOpen) side->ForcedCloseSideStorage();
     if (!_CanExitUpgradePanel()) {
-        if (auto& toast = ToastMessageController::THIS) toast->ShowToastMessage("Item is Upgrading Please wait!", true);
+        showToast("Item is Upgrading Please wait!");
         return;
     }
     logScreen("LevelScene");

@@ -12,11 +12,9 @@
 #include "platform/text.h"
 #include "shell/launch/main_screen.h"
 
-static constexpr int fullyCompleted = 3, noKey = 3;
+static constexpr int fullyCompleted = 3, noKey = GameKeys::noKey;
 
 // ------------------------------------------------------------------ One button
-
-int MyLevelButtonNew::KeyPos() const { return GameKeys::instance->AllGameKeysList.at(size_t(LevelID - 1)); }
 
 int MyLevelButtonNew::GetLevelIndex() const {
     TruckData* record = GameDataSave::instance ? GameDataSave::instance->GetTruckData(CurrentTruckID) : nullptr;
@@ -46,8 +44,7 @@ ButtonState MyLevelButtonNew::DetectSetButtonState() {
     }
     LevelIndex = GetLevelIndex();
     showStars(LevelIndex);
-    bool keyIsThere = CurrentTruckID == LatestTruckID && LevelIndex < fullyCompleted && KeyPos() >= LevelIndex;
-    SetKeyHolderToPos(keyIsThere ? KeyPos() : noKey);
+    SetKeyHolderToPos(CurrentTruckID == LatestTruckID ? GameKeys::instance->KeyLeft(LevelID, LevelIndex) : noKey);
 
     auto& marks = *ExtraShiftScript::instance;
     if (LevelIndex == fullyCompleted)

@@ -31,7 +31,6 @@ class MyLevelButtonNew : public Component {
     ButtonState DetectSetButtonState();
     void SetKeyHolderToPos(int position);
     int GetLevelIndex() const;
-    int KeyPos() const;
     void OpenLevelPanel();
     void OpenNoLevelsAvailable();
     Routine SetFirstTimeUnlocked(float wait);  // the effect on a level that has just opened

@@ -2,10 +2,11 @@
 
 #include "core/save/progress_records.h"
 #include "map/progress.h"
+#include "map/views.h"
 
 void TruckLevelConfigs::onWake() {
     if (!instance) instance = this;
-    if (CurrentTruckLevelData[0].empty()) LoadTruckLevelData(currentRestaurant());
+    if (CurrentTruckLevelData[0].empty()) LoadTruckLevelData(nearestPlayableRestaurant(currentRestaurant()));
 }
 
 void TruckLevelConfigs::LoadTruckLevelData(int restaurant) {

@@ -37,6 +37,7 @@ void LevelNextPreviousController::slide(int way) {
         .join(tween::move(to, {}, .5f).ease(Ease::cubicInOut))
         .real()
         .with(node())
+        .id(this)
         .done([this, next] { currentIndex = next; })
         .stopped([this] {
             isMoving = false;
@@ -51,11 +52,9 @@ void LevelNextPreviousController::JumpToLevel(int restaurant, int level) {
 }
 
 void LevelNextPreviousController::ResetContainerPosition(int page) {
-    currentIndex = page >= 0 && page < 5 ? page : 0;
-    for (int i = 0; i < int(containers.size()); ++i) {
-        tween::stopAll(*containers[size_t(i)]);
-        containers[size_t(i)]->setPosition(placeBeside(i - currentIndex));
-    }
+    tween::stopAll(this);
+    currentIndex = page >= 0 && page < int(containers.size()) ? page : 0;
+    for (int i = 0; i < int(containers.size()); ++i) containers[size_t(i)]->setPosition(placeBeside(i - currentIndex));
     CheckButtonsCondition();
 }
 

@@ -5,6 +5,7 @@
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
 #include "level/level_aims.h"
@@ -203,6 +204,7 @@ void NewLevelPanel::SetGemsAmount() {
 // ------------------------------------------------------------------ What the boosters do
 
 void NewLevelPanel::OpenBoosterInfoPanel() {
+    GameUtilities::HideBannerAD(&node());
     isOpenBoosterInfo = true;
     boosterInfo->setActive(true);
     boosterInfo->setScale(0);
@@ -262,9 +264,9 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     play.SetCurrentLevelInfo(LevelID, ContainsKey, std::min(SubLevelID, lastSubLevel), chosen(NoBurnBoosterStorage),
                              chosen(TwoXBoosterStorage), chosen(InstaCookBoosterStorage),
                              chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
-    MyDB::SETDATA(DBKeys::FullScreenAdsCounter, MyDB::GetIntData(DBKeys::FullScreenAdsCounter) + 1);
+    MyDB::Count(DBKeys::FullScreenAdsCounter);
     if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);
-    if (auto& input = MyInputController::instance) input->DisableInputs();
+    enableInputs(false);
     after(.2f, [this] { startLevel(); });
 }
 
@@ -330,7 +332,7 @@ void LevelTargetInfoDisplayer::InitializePopInfos(const Picture& icon) {
     std::string name = icon.sprite().substr(icon.sprite().rfind('/') + 1);
     for (auto& [sprite, text] : texts)
         if (name == sprite) InfoToDisplay = text;
-    ItemPopText->set(MultiLanguage_TextSet::GetLocalizedString(InfoToDisplay));
+    ItemPopText->set(words(InfoToDisplay));
 
     showing_.stop();
     InfoPop->setWorldPosition(icon.node().parent()->worldPosition() + offset);

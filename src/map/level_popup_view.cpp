@@ -26,7 +26,7 @@ static void addStars(Node& panel, NewLevelPanel& popup) {
 static void addExtraShift(Node& panel, NewLevelPanel& popup) {
     Node& extra = panel.add("Extra shift", {0, 146});
     addPicture(extra, "art/map/world/level_extra", {-92, 0}, {84, 84});
-    addLabel(extra, words("Extra shift"), style::heading(34, Color::hex(0xffd23e)), {40, 0}, {200, 50});
+    addLabel(extra, words("Extra shift"), style::amount(34), {40, 0}, {200, 50});
     popup.extraShiftStar = extra;
 }
 
@@ -60,7 +60,7 @@ static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoD
 static void addAims(Node& panel, NewLevelPanel& popup, LevelTargetInfoDisplayer& explanation) {
     Node& row = panel.add("Aims", {0, 48}, {540, 80});
     row.attach<Layout>(Layout::row, 12);
-    TextStyle number = style::heading(28, Color::hex(0xffd23e));
+    TextStyle number = style::amount(28);
     popup.target = addAim(row, number, explanation);
     popup.mainConstraint = addAim(row, number, explanation);
     popup.specialConstraint = addAim(row, style::body(20), explanation);
@@ -93,9 +93,7 @@ static void addBoosterInfo(Node& panel, NewLevelPanel& popup) {
     float y = 122;
     for (auto& [picture, text] : boosters) {
         addPicture(card, std::string("art/ui/boosters/") + picture, {-186, y}, {70, 70});
-        TextStyle type = style::body(24);
-        type.align = Align::left;
-        addLabel(card, words(text), type, {50, y}, {370, 60});
+        addLabel(card, words(text), style::left(style::body(24)), {50, y}, {370, 60});
         y -= 82;
     }
     Button& close = addButton(info, {}, "red", {236, 158}, {52, 52}, "cross");

@@ -61,12 +61,13 @@ void HeartRefillTimer::showLives(int lives) {
     TextOnHeart->set(std::to_string(lives));
     LivesInPanel->set(std::to_string(lives));
     plusIcon->setActive(lives == 0);
+    nextLifeIn->setActive(lives < maxLifeCanHold);
 }
 
 void HeartRefillTimer::showFull() {
     if (isUnlimited()) return;
     showLives(maxLifeCanHold);
-    for (auto& time : {TimerTextInTab, TimerTextInPanel}) time->set(MultiLanguage_TextSet::GetLocalizedString("Full"));
+    for (auto& time : {TimerTextInTab, TimerTextInPanel}) time->set(words("Full"));
     HeartMoveFramesOBJ->setFillAmount(1);
 }
 
@@ -121,6 +122,7 @@ void HeartRefillTimer::StartConditions() {
         return showFull();
     }
     showLives(lives);
+    TimerTextInTab->set("?");  // until the countdown runs
     StartCoundownTimer();
 }
 
@@ -198,7 +200,9 @@ void HeartRefillTimer::OpenMainHeartPanel() {
         return;
     }
     watchADPos->setActive(bool(AdsProvider::Instance));
-    UpdatePanelHeartFill(GameUtilities::Now(), heartTimer->targetedTime);
+    const DateTime now = GameUtilities::Now();
+    UpdatePanelHeartFill(
+        now, heartTimer->runTimer ? heartTimer->targetedTime : now + TimeSpan::minutes(minutesNeededForOneLife));
     heartTimer->doActionOnTick = true;
     MainHeartPanel->OpenPanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();

@@ -36,6 +36,7 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     // --- The panel that offers more
     Ref<PopOpenCloseAnim> MainHeartPanel;
     Ref<Label> TimerTextInPanel, LivesInPanel;
+    Ref<Node> nextLifeIn;             // the words above the time
     Ref<Picture> HeartMoveFramesOBJ;  // fills while the next life is on its way
     Ref<Node> watchADPos;             // the offer of an advertisement; its life flies from here
     Ref<Button> InboxLivesBtn;        // lives that team mates sent

@@ -10,8 +10,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
 
-static const Color gold = Color::hex(0xffd23e);
-
 // ------------------------------------------------------------------ The tab
 
 static void addTab(TopPanelObjects& top, HeartRefillTimer& lives) {
@@ -52,7 +50,7 @@ static void addPackage(Node& row, HeartRefillTimer& lives) {
         Vec2 at{78 * float(i % 3 - 1), i < 3 ? 36.f : -14.f};
         addIcon(card, icons[i++], at - Vec2{12, 0}, 46);
         std::string amount = item.GetAmountString() + (item.rewardType == RewardType::InfiniteHeartTime ? "m" : "");
-        addLabel(card, amount, style::heading(18, gold), at + Vec2{18, -10}, {42, 26});
+        addLabel(card, amount, style::amount(18), at + Vec2{18, -10}, {42, 26});
     }
     const Product* product = Store::product(HeartRefillTimer::packageProduct);
     Button& buy = addButton(card, product ? product->price : "", "green", {0, -66}, {184, 56});
@@ -86,8 +84,8 @@ static void addHeart(Node& panel, HeartRefillTimer& lives) {
     lives.HeartMoveFramesOBJ = addPicture(card, "art/ui/big/heart", {-176, 0}, {138, 128});
     lives.HeartMoveFramesOBJ->fill = Picture::Fill::up;
     lives.LivesInPanel = addLabel(card, {}, style::heading(60), {-176, 6}, {90, 74});
-    addLabel(card, words("Next life in"), style::body(24), {66, 30}, {300, 34});
-    lives.TimerTextInPanel = addLabel(card, {}, style::heading(44, gold), {66, -16}, {300, 56});
+    lives.nextLifeIn = addLabel(card, words("Next life in"), style::body(24), {66, 30}, {300, 34}).node();
+    lives.TimerTextInPanel = addLabel(card, {}, style::amount(44), {66, -16}, {300, 56});
 
     lives.InboxLivesBtn = addButton(card, {}, "orange", {222, -2}, {60, 60}, "mail");
     lives.mailLifeCountText = addBadge(lives.InboxLivesBtn->node(), "0", {26, 24});

@@ -34,6 +34,8 @@ void MapLand::follow(const std::string& sprite) {
     sights->set(folder + "sights" + number);
     landmark->set(folder + "landmark" + number + "@foot");
     gulls->setActive(number == "2");
+    camel->setActive(number == "3");
+    swan->setActive(number == "4");
 }
 
 void MapLand::fit(Vec2 visible) {
@@ -42,8 +44,12 @@ void MapLand::fit(Vec2 visible) {
     for (auto& layer : {land, sights}) layer->node().setScale(stretch_);
     sky->node().setPosition({0, 2 * land->node().size().y * high});
     sky->node().setScale({stretch_.x, -high});
-    landmark->node().setPosition(toScreen({236, 334}));
-    landmark->node().setScale(high);
+    const std::pair<Node&, Vec2> standing[] = {
+        {landmark->node(), {236, 334}}, {*camel, {400, 468}}, {*swan, {188, 452}}};
+    for (auto& [thing, place] : standing) {
+        thing.setPosition(toScreen(place));
+        thing.setScale(high);
+    }
     buttons_ = 0;
     if (auto& pages = LevelNextPreviousController::instance) pages->ResetContainerPosition(pages->currentIndex);
 }

@@ -12,7 +12,7 @@ class MapLand : public Component {
     Ref<Picture> land;  // the others follow its picture
     Ref<Picture> sky;   // its mirror image, above it
     Ref<Picture> sights, landmark;
-    Ref<Node> gulls;  // at the sea
+    Ref<Node> gulls, camel, swan;  // each in its own country
     // The places of a page's ten buttons, from the middle of the screen.
     Vec2 placeOnRoad(int level) const;
 

@@ -26,7 +26,7 @@ static void buildNoJob(Node& node) {
     Node& side = addFrame(panel, "card_cream", {86, 18}, {320, 210});
     addLabel(side, words("Collect every key to open the next restaurant!"), style::body(24), {0, 44}, {280, 90});
     addIcon(side, "key", {0, -26}, 48);
-    jobs.InfokeyTxt = addLabel(side, {}, style::heading(28, Color::hex(0xffd23e)), {0, -70}, {280, 40});
+    jobs.InfokeyTxt = addLabel(side, {}, style::amount(28), {0, -70}, {280, 40});
     addAction(panel, "Find a key", 86, find);
 
     auto& extra = node.add("Extra shifts only").attach<PopOpenCloseAnim>();

@@ -47,6 +47,19 @@ void addSkyLife(Node& screen, MapLand& land) {
     land.gulls = gull;
 }
 
+Animator& addAnimal(Node& screen, const std::string& kind) {
+    const std::string folder = "art/map/" + kind;
+    return buildPuppet(screen.add(kind), folder, ClipSet::load(folder + "/moves"));
+}
+
+void addAnimals(Node& screen, MapLand& land) {
+    auto& birds = *screen.below<BirdsGenerator>(true);
+    birds.camel1 = addAnimal(screen, "camel");
+    birds.swan1 = addAnimal(screen, "swan");
+    land.camel = birds.camel1->node();
+    land.swan = birds.swan1->node();
+}
+
 void addCountry(Node& scene) {
     Node& screen = scene.add("Country");
     screen.attach<Screen>(screen_order::scene);
@@ -56,6 +69,7 @@ void addCountry(Node& scene) {
     addSkyLife(screen, land);
     land.sights = addLayer(screen, "Sights");
     land.landmark = addPicture(screen, "art/map/world/landmark1@foot", {}, {350, 264});
+    addAnimals(screen, land);
 
     auto& background = screen.attach<LS_BackgroundScript>();
     background.backGroundRenderer = land.land;
@@ -111,9 +125,9 @@ void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
     next.image = addPicture(button, "art/map/world/level_open", {0, 6}, {88, 88});
     next.buttonSprites = {"art/map/world/level_open", "art/map/world/level_hard", "art/map/world/level_extra"};
     next.CurrentLevelText = addLabel(button, {}, style::heading(28), {0, 11}, {60, 40});
-    Node& words = addFrame(button, "button_green", {0, -32}, {84, 36});
-    words.need<Frame>().cornerScale = .5f;
-    addLabel(words, MultiLanguage_TextSet::GetLocalizedString("Play"), style::heading(18), {0, 2}, {70, 28});
+    Node& sign = addFrame(button, "button_green", {0, -32}, {84, 36});
+    sign.need<Frame>().cornerScale = .5f;
+    addLabel(sign, words("Play"), style::heading(18), {0, 2}, {70, 28});
     next.autoLevelButton = button;
     button.attach<TouchArea>();
     button.attach<Button>().clicked.add([&next] { next.PlayCurrentSelectedLevel(); });

@@ -15,11 +15,6 @@
 
 static constexpr const char* giftOwed = "NewRestaurantGiftOwed";
 
-static void setInput(bool on) {
-    auto& input = MyInputController::instance;
-    if (input) on ? input->EnableInputs() : input->DisableInputs();
-}
-
 // ------------------------------------------------------------------ The gift
 
 void NewTruckGiftSpawner::onWake() {
@@ -33,7 +28,7 @@ void NewTruckGiftSpawner::OweGift() { SPrefs::SetBool(giftOwed, true); }
 bool NewTruckGiftSpawner::IsGiftOwed() { return SPrefs::HasKey(giftOwed); }
 
 void NewTruckGiftSpawner::OpenGiftsPanel(std::function<void()> afterGift) {
-    setInput(true);
+    enableInputs(true);
     int restaurant = newestRestaurant();
     if (gift_) {
         actioAfterGiftCollect = std::move(afterGift);
@@ -91,7 +86,7 @@ Routine NewTruckGiftSpawner::unlock(std::function<void(bool)> done) {
 void PlayNewTruckUnlockParticles::onWake() {
     if (!instance) instance = this;
 }
-void PlayNewTruckUnlockParticles::onDisable() { setInput(true); }
+void PlayNewTruckUnlockParticles::onDisable() { enableInputs(true); }
 
 void PlayNewTruckUnlockParticles::PlayNewTruckUnlockEffect(int restaurant) { run(play(restaurant)); }
 
@@ -102,7 +97,7 @@ static MyTruckButton* cardOf(int restaurant) {
 }
 
 Routine PlayNewTruckUnlockParticles::play(int restaurant) {
-    setInput(false);
+    enableInputs(false);
     co_await seconds(.6f);
     if (Ref<MyTruckButton> card = cardOf(restaurant)) {
         co_await seconds(.5f);
@@ -112,7 +107,7 @@ Routine PlayNewTruckUnlockParticles::play(int restaurant) {
     }
     AllTruckTabInitializer::isNewTruckUnlocked = {false, 0};
     co_await seconds(1.25f);
-    setInput(true);
+    enableInputs(true);
     auto& list = AllTruckTabInitializer::instance;
     if (!isRestaurantOnDevice(restaurant) || !list) co_return;
     // This leaves the list, and this routine with it.

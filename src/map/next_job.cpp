@@ -51,19 +51,6 @@ std::pair<bool, int> FindLatestLevel::FindExtraShift(int restaurant, bool update
     return {true, last};
 }
 
-// The first reached level of the newest restaurant on whose button a key is to be seen; 0 for none.
-int FindLatestLevel::levelWithKey(int highest) const {
-    auto& all = AllLevelButtonsContainer::instance;
-    if (!all) return 0;
-    int reached = std::min(numbering().GetCalculatedLevelUnder40(highest), int(all->AllLevelButton.size()));
-    int restaurant = numbering().GetCurrentTruckByTruckLevel(highest);
-    for (int i = 0; i < reached; ++i) {
-        auto& button = all->AllLevelButton[size_t(i)];
-        if (button->CurrentTruckID == restaurant && button->KeyHolderPosID != 3) return button->LevelID;
-    }
-    return 0;
-}
-
 FindLatestLevel::Target FindLatestLevel::FindExtraJob() {
     int highest = highestLevel(), restaurant = numbering().GetCurrentTruckByTruckLevel(highest);
     int start = numbering().CurrentTruckStart(restaurant), end = numbering().CurrentTruckLevelsEnd(restaurant);
@@ -72,10 +59,13 @@ FindLatestLevel::Target FindLatestLevel::FindExtraJob() {
     highest = std::min(highest, end);
     if (!isRestaurantOnDevice(restaurant)) return {restaurant, highest};
 
-    if (int level = levelWithKey(highest)) return {restaurant, level};
-    if (TruckData* record = GameDataSave::instance ? GameDataSave::instance->GetTruckData(restaurant) : nullptr)
+    if (TruckData* record = GameDataSave::instance ? GameDataSave::instance->GetTruckData(restaurant) : nullptr) {
+        for (int level = start + 1; level <= highest; ++level)
+            if (GameKeys::instance->KeyLeft(level, record->GetLevelStatus(level)) != GameKeys::noKey)
+                return {restaurant, level};
         for (int level = start + 1; level < end; ++level)
             if (record->GetLevelStatus(level) != 3) return {restaurant, level};
+    }
     for (int level = start + 1; level <= end; ++level)
         if (KeysOfActiveTruck::IsKeyAvailableOnLevel(restaurant, level)) return {restaurant, level};
     return {restaurant, highest};
@@ -127,8 +117,7 @@ void FindLatestLevel::OpenNoJobPanel() {
     TruckTabButtonInfos next =
         AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
     TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
-    InfokeyTxt->set(MultiLanguage_TextSet::GetLocalizedString("You have:") + " " +
-                    std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +
+    InfokeyTxt->set(words("You have:") + " " + std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +
                     std::to_string(MyDB::GetIntData(DBKeys::TotalKeysToCollect)));
 }
 void FindLatestLevel::OpenExtraShiftNoJobPanel() { openAtOnce(*PopAnimInstance2); }

@@ -44,5 +44,4 @@ class FindLatestLevel : public Component {
 
   private:
     Routine initWhenReady();
-    int levelWithKey(int highest) const;
 };

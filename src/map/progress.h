@@ -1,4 +1,4 @@
-// How far the player is, as all of the map's files ask it.
+// How far the player is, as everybody asks it.
 #pragma once
 #include <algorithm>
 

@@ -5,15 +5,13 @@
 #include "social/toast.h"
 
 void TruckDownloader::DownloadTruck(int /*restaurant*/, std::function<void()> closed) {
-    if (auto& toast = ToastMessageController::THIS) toast->ShowToastMessage("This restaurant opens soon!", true);
+    showToast("This restaurant opens soon!");
     if (closed) closed();
 }
 
 // ------------------------------------------------------------------ A few words
 
-void DownloadAlreadyRunningPop::InitMessage(const std::string& textKey) {
-    Message->set(MultiLanguage_TextSet::GetLocalizedString(textKey));
-}
+void DownloadAlreadyRunningPop::InitMessage(const std::string& textKey) { Message->set(words(textKey)); }
 
 void DownloadAlreadyRunningPop::onEnable() {
     node().setScale(0);

@@ -18,7 +18,7 @@ using State = AllTruckTabInitializer::TruckTabButtonState;
 // ------------------------------------------------------------------ What the cards tell
 
 TruckTabButtonInfos AllTruckTabInitializer::infoOf(int restaurant) {
-    auto name = MultiLanguage_TextSet::GetLocalizedString(numbering().CurrentTruckName(restaurant));
+    auto name = words(numbering().CurrentTruckName(restaurant));
     int newest = newestRestaurant();
     bool available =
         isRestaurantOnDevice(restaurant) && DBKeys::IsNewTruck_Bundle_Download_OnCurrentVersion(restaurant);
@@ -124,8 +124,8 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
 
     int levels = info.TruckLimit - info.TruckStart;
     std::string won = std::to_string(locked ? 0 : active ? info.CurrentKeys - info.TruckStart : levels);
-    std::string range = MultiLanguage_TextSet::GetLocalizedString("Level") + " " + std::to_string(info.TruckStart + 1) +
-                        (locked ? " - " : "-") + std::to_string(info.TruckLimit);
+    std::string range = words("Level") + " " + std::to_string(info.TruckStart + 1) + (locked ? " - " : "-") +
+                        std::to_string(info.TruckLimit);
     TruckLimitText->set(download ? "" : range);
     TruckKeysText->set(download ? "" : won + "-" + std::to_string(levels));
     KeyImage->visible = !download;

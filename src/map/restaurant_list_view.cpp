@@ -60,12 +60,16 @@ void placeFigures(MyTruckButton& card, bool locked) {
     place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{80, -109}, locked ? Vec2{110, 40} : Vec2{60, 30});
 }
 
+RestaurantFace addRestaurantFace(Node& card, const std::string& picture, const std::string& colour) {
+    Picture& face = addPicture(card, picture, {0, 78}, {230, 230});
+    addPicture(card, "art/map/places/card_" + colour, {}, {270, 460});
+    return {face, addLabel(card, {}, style::heading(24), {0, -48}, {216, 40})};
+}
+
 // Behind the last restaurant.
 static void addMore(Node& cell) {
     Node& more = cell.add("More", {}, {270, 460});
-    addPicture(more, "art/map/places/covered", {0, 78}, {230, 230});
-    addPicture(more, "art/map/places/card_grey", {}, more.size());
-    addLabel(more, words("Coming soon"), style::heading(24), {0, -48}, {216, 40});
+    addRestaurantFace(more, "art/map/places/covered", "grey").name.set(words("Coming soon"));
     addLabel(more, words("More restaurants are on their way!"), style::body(22), {0, -132}, {200, 90});
 }
 

@@ -70,6 +70,5 @@ void TruckNameSetter::onEnable() {
 
 void TruckNameSetter::SetTruckNameText() {
     if (TruckNameText && TrucksLevelMaintain::instance)
-        TruckNameText->set(
-            MultiLanguage_TextSet::GetLocalizedString(numbering().CurrentTruckName(currentRestaurant())));
+        TruckNameText->set(words(numbering().CurrentTruckName(currentRestaurant())));
 }

@@ -22,7 +22,9 @@ static void addBird(Node& sky, Vec2 at) {
 }
 
 Routine BirdsGenerator::fly() {
+    for (auto& animal : {camel1, swan1}) animal->setEnabled(false);
     co_await seconds(2);
+    for (auto& animal : {camel1, swan1}) animal->setEnabled(true);
     while (true) {
         addBird(node(), {-edge() - randomFloat(30, 330), randomFloat(150, 180)});
         co_await seconds(3);

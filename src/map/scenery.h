@@ -1,12 +1,15 @@
-// Birds and clouds that drift over the map. Nothing depends on them. Speeds are design units a frame.
+// Birds and clouds that drift over the map, and animals that live on it. Nothing depends on them. Speeds are design
+// units a frame.
 #pragma once
 #include <vector>
 
 #include "core/engine.h"
+#include "platform/clip.h"
 #include "platform/draw.h"
 
 class BirdsGenerator : public Component {
   public:
+    Ref<Animator> camel1, swan1;  // they stand still for a moment, too
     void onEnable() override { run(fly()); }
 
   private:

@@ -44,7 +44,7 @@ void UpgradeLevelPanelShortcut::ShowPanel(bool Show) {
 void UpgradeLevelPanelShortcut::ResetUpgradeItem() {
     const UpgradeItemHandler& tile = *upgradeItemHandler;
     const ItemMaster& item = tile.itemMaster;
-    itemName->set(MultiLanguage_TextSet::GetLocalizedString(item.ItemName));
+    itemName->set(words(item.ItemName));
     showThing(*itemImage, item);
     values.show(valuesAt(item, tile.currentUpgradeStatus), valuesAt(item, tile.currentUpgradeStatus + 1));
     upgradeButton->interactable = true;

@@ -21,7 +21,7 @@ void UpgradeValueRows::show(const std::vector<UpgradeValue>& now, const std::vec
 }
 
 void UpgradeItemView::show(const ItemMaster& item, int level, bool withNextLevel) {
-    setPanelTitle(*panel, MultiLanguage_TextSet::GetLocalizedString(item.ItemName));
+    setPanelTitle(*panel, words(item.ItemName));
     showThing(*image, item);
     for (int i = 0; i < int(stars.size()); ++i) {
         stars[size_t(i)]->node().setActive(i < int(item.UpgradeCost.size()));

@@ -39,6 +39,11 @@ void LevelsAndTruckViewController::ChooseStartingViewOfLevelscene() {
     int restaurant = currentRestaurant();
     IsStartingViewLevelSelection =
         isRestaurantOnDevice(restaurant) && !TruckUpdateCheck::IsCurrentTruckUpdateAvailable(restaurant);
+    if (!IsStartingViewLevelSelection && truckSelectionIsAutoOpenQueue) {
+        // A new restaurant's gift waits before the list, and wants a map to be seen on.
+        IsStartingViewLevelSelection = true;
+        return OpenAvailableTruckLevelSelection();
+    }
     if (!IsStartingViewLevelSelection) return AddEventInAutoOpen();
     StaticGameVariables::BonusLevelOn ? LoadBonusLevel() : LoadLevelSelection();
 }

@@ -31,9 +31,6 @@ class LevelsAndTruckViewController : public Component, public IBasePanelOpenCond
 
     void onWake() override;
     void onStart() override;
-
-  private:
-    void leaveList();
 };
 
 // The restaurant, or the nearest one before it, whose kitchen is on the device; 0 when there is none.

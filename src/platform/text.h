@@ -37,6 +37,11 @@ inline TextStyle body(float size = 22, Color color = Color::hex(0x5b2e12)) {
     return {.size = size, .color = color, .smallest = size * .6f};
 }
 inline TextStyle caption(float size = 20) { return body(size, Color::hex(0xa4602a)); }
+inline TextStyle amount(float size) { return heading(size, Color::hex(0xffd23e)); }
+inline TextStyle left(TextStyle type) {
+    type.align = Align::left;
+    return type;
+}
 }  // namespace style
 
 class Label : public Graphic {

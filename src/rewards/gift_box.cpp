@@ -17,9 +17,11 @@
 // ------------------------------------------------------------------ It opens
 
 void GiftOpenPAnel::onStart() {
-    const int restaurant = std::clamp(newestRestaurant(), 1, numbering().TruckLength());
-    TruckName->set(MultiLanguage_TextSet::GetLocalizedString(numbering().CurrentTruckName(restaurant)));
-    TruckImage->set(numbering().GetTruckTabSprite(restaurant));
+    const int restaurant = newestRestaurant();
+    if (restaurant <= numbering().TruckLength()) {  // else the next one is still to be built
+        TruckName->set(words(numbering().CurrentTruckName(restaurant)));
+        TruckImage->set(numbering().GetTruckTabSprite(std::max(1, restaurant)));
+    }
     otherPopup->AddThisPopup();
     randomGiftGeneratorObject->paid.add([this] { gainsFly(); });
     run(open());

@@ -1,4 +1,5 @@
 #include "core/text_sound/localised_text.h"
+#include "map/card.h"
 #include "platform/clip.h"
 #include "platform/ui.h"
 #include "rewards/gift_box.h"
@@ -10,9 +11,10 @@
 static void addRestaurant(GiftOpenPAnel& panel) {
     Node& card = panel.node().add("Restaurant", {-120, 78});
     card.setScale(.56f);
-    panel.TruckImage = addPicture(card, {}, {0, 78}, {230, 230});
-    addPicture(card, "art/map/places/card_blue", {}, {270, 460});
-    panel.TruckName = addLabel(card, {}, style::heading(28), {0, -48}, {216, 40});
+    RestaurantFace face = addRestaurantFace(card, "art/map/places/covered", "blue");
+    face.name.set(words("Coming soon"));
+    panel.TruckImage = face.picture;
+    panel.TruckName = face.name;
     addPicture(card, "art/ui/big/star", {0, -136}, {110, 110});
 }
 

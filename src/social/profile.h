@@ -18,12 +18,6 @@ class EditProfilePopup : public Component {
   public:
     static inline Ref<EditProfilePopup> THIS;
 };
-class TeamChatGenerator : public Component {
-  public:
-    static inline Ref<TeamChatGenerator> instance;
-    virtual void EditProfileOn() = 0;
-};
-
 struct FBProfileStaticClass {
     static inline Signal<> onUserProfileChange;  // the player's own
 };

@@ -60,7 +60,7 @@ void ToastMessageController::RemoveParent(Node& panel) {
 // ------------------------------------------------------------------ The message
 
 void ToastMessage::SetMessage(const std::string& value, bool wantToApplyMultiLanguage) {
-    message->set(wantToApplyMultiLanguage ? MultiLanguage_TextSet::GetLocalizedString(value) : value);
+    message->set(wantToApplyMultiLanguage ? words(value) : value);
     SizeFitter();
 }
 

@@ -31,6 +31,11 @@ class ToastMessageController : public Component {
     bool closing_ = false;
 };
 
+// A text of the game in the player's language. Nothing where there are no toasts.
+inline void showToast(const std::string& textKey) {
+    if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(textKey, true);
+}
+
 // On the panel: its words, and how long it stays.
 class ToastMessage : public Component {
   public:

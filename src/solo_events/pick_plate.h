@@ -6,5 +6,5 @@ class PickPlateEvent_PlayAreaController : public Component {
   public:
     static inline Ref<PickPlateEvent_PlayAreaController> instance;
     int LevelIncCounter = 0;
-    bool IsPlayAgain = false, IsUsedDiamond = false, IsPickPlateRunning = false;
+    bool IsPlayAgain = false, IsUsedDiamond = false;
 };

@@ -1,4 +1,4 @@
-// What comes and goes by itself: the toast, and the overlay that asks the player to wait.
+// What lies over the screen for a while: the toast, the overlay that asks the player to wait, and questions.
 #include "shell/popups/overlays.h"
 
 #include <gtest/gtest.h>
@@ -6,6 +6,7 @@
 #include "platform/input.h"
 #include "platform/preferences.h"
 #include "platform/text.h"
+#include "platform/ui.h"
 #include "shell/popups/open_popups.h"
 #include "social/toast.h"
 #include "steps.h"
@@ -13,7 +14,8 @@
 namespace {
 
 const SceneDefinition place{"Overlays test", [](Node& scene) {
-                                for (const char* part : {"UI/CommonCanvas", "UI/Toast", "UI/PleaseWait"})
+                                for (const char* part : {"UI/CommonCanvas", "UI/Toast", "UI/PleaseWait",
+                                                         "UI/Confirmation", "UI/DynamicConfirmation"})
                                     copyTemplate(part, &scene);
                             }};
 
@@ -64,4 +66,29 @@ TEST_F(Overlays, WaitingEndsByItself) {
     step(3);
     EXPECT_FALSE(waiting.loadingObj->active());
     EXPECT_FALSE(OpenPopupContainer::instance->IsActiveAnyPopup());
+}
+
+TEST_F(Overlays, AnAnswerMayAskTheNextQuestion) {
+    auto& question = *ConfimationPopupController::instance;
+    question.ShowConfimationPopUp("Title", "Sure?", [&] { question.ShowConfimationPopUp("Title", "Really?", {}, {}); },
+                                  {});
+    step(60);
+    question.YesButtonClicked();
+    step(60);
+    EXPECT_TRUE(question.popOpenCloseAnim->isPopupOn);
+    EXPECT_EQ(question.InfoText->text(), "Really?");
+    question.YesButtonClicked();
+    step(60);
+    EXPECT_FALSE(question.popOpenCloseAnim->isPopupOn);
+
+    auto& choice = *DynamicConfirmationPopupController::instance;
+    int answer = 0;
+    choice.OpenPopup("Title", "Which?", {[&] { choice.OpenPopup("Title", "And now?", {[&] { answer = 2; }}); }});
+    for (bool open : {true, false}) {
+        step(60);
+        choice.confirmationBtns[0].btn->clicked();
+        step(60);
+        EXPECT_EQ(choice.isPopupOn, open);
+    }
+    EXPECT_EQ(answer, 2);
 }

@@ -7,7 +7,7 @@ from xml.etree import ElementTree
 # Where other assets hold texts: the file, and the fields they stand in.
 FIELDS = {"restaurants.json": "TruckNames", "tips.json": "tips", "notifications.json": "title|text",
           "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description"}
-CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage)\(")
+CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
 

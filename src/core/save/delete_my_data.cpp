@@ -17,13 +17,6 @@
 #include "social/toast.h"
 #include "team_cloud/user_records.h"
 
-static void showToast(const std::string& message) {
-    if (auto& toast = ToastMessageController::THIS) toast->ShowToastMessage(message, true);
-}
-static void enableInputs() {
-    if (auto& input = MyInputController::instance) input->EnableInputs();
-}
-
 // ------------------------------------------------------------------ The cloud's records
 
 // Whose records are still to be deleted: kept until the cloud has confirmed it, also when the rest of the save is
@@ -43,8 +36,11 @@ static Task<> deleteCloudRecords(std::string user) {
 }
 
 void DeleteUserDataPop::onStart() {
-    std::string user = SPrefs::GetString(pendingDeletion);
-    if (!user.empty() && !InternetConnection::IsInternetOff()) deleteCloudRecords(user);
+    if (SPrefs::HasKey(pendingDeletion)) run(deleteWhatIsPending());
+}
+Routine DeleteUserDataPop::deleteWhatIsPending() {
+    co_await until([] { return !InternetConnection::IsInternetOff(); });  // at launch the store has yet to start
+    deleteCloudRecords(SPrefs::GetString(pendingDeletion));
 }
 
 // ------------------------------------------------------------------ The popup
@@ -58,13 +54,13 @@ void DeleteUserDataPop::OpenPopup() {
 }
 
 void DeleteUserDataPop::DeleteMyData() {
-    if (auto& input = MyInputController::instance) input->DisableInputs();
+    enableInputs(false);
     IsDataDeleted = false;
     OpenToastMessage();
     if (!SignInState::IsLoggedIn) {
         showToast("Please Login");
         if (auto& toast = SignInOutToastMessage::instance) toast->ClosePanel();
-        return enableInputs();
+        return enableInputs(true);
     }
     deleteCloudRecords(SPrefs::GetString(DBKeys::Login_UserID));
     IsDataDeleted = true;
@@ -95,9 +91,9 @@ void DeleteUserDataPop::ClearData() {
     DebugClass::DebugErrorMessage("ClearData");
     LogOut();
     std::string pending = SPrefs::GetString(pendingDeletion);
-    GameDelegates::RaiseOnDeleteUserDataInvoke();
+    guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke);  // the game starts again all the same
     if (!pending.empty()) SPrefs::SetString(pendingDeletion, pending);
-    enableInputs();
+    enableInputs(true);
     if (Sceneloader::instance) Sceneloader::instance->LoadFirstScene();
     IsDataDeleted = false;
 }

@@ -22,4 +22,7 @@ class DeleteUserDataPop : public Component {
 
     void onWake() override { instance = this; }
     void onStart() override;
+
+  private:
+    Routine deleteWhatIsPending();
 };

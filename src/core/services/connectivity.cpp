@@ -58,10 +58,7 @@ void InternetConnection::closed() {
         guarded("CloseNoInternetConnectionPanel CloseAction Error ", action);
 }
 
-void InternetConnection::ShowToast() {
-    if (auto& toast = ToastMessageController::THIS)
-        toast->ShowToastMessage("Please Check Your Internet Connection!!", true);
-}
+void InternetConnection::ShowToast() { showToast("Please Check Your Internet Connection!!"); }
 
 // ------------------------------------------------------------------ NoInternetActionPopUp
 

@@ -3,7 +3,6 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
-#include "core/state/play_state.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/device.h"
@@ -19,12 +18,15 @@ void MultiLangPanelController::OpenPanel() {
 void MultiLangPanelController::ClosePanel() { PopOpenCloseAnimInstance->ClosePanel(); }
 void MultiLangPanelController::OkButtonClick() { Sceneloader::instance->LoadFirstScene(); }
 
-static int storedLanguage() {
-    return SPrefs::GetInt(DBKeys::MultiLagSelect, StaticMethods::GetApplicationCurrentLanguage_ID());
+// The stored one, or English where the game doesn't speak that.
+static int languageInUse() {
+    LocalizationManager& manager = *LocalizationManager::instance;
+    const Language* language = manager.GetLanguage(manager.GetActiveLanguageCode(), true);
+    return language ? language->Id : 0;
 }
 
 void MulltiLanguagePanel::GetCurrentSelected() {
-    ID = storedLanguage();
+    ID = languageInUse();
     highlight();
 }
 void MulltiLanguagePanel::CheckForCurrentSelectedButton(const Node& button) {
@@ -42,13 +44,13 @@ void MulltiLanguagePanel::highlight() {
 }
 
 bool MulltiLanguagePanel::CloseMultiLanguagePanel(bool SavedLanguage) {
-    bool changed = SavedLanguage && ID != storedLanguage();
+    bool changed = SavedLanguage && ID != languageInUse();
     if (changed) {
         SPrefs::SetInt(DBKeys::MultiLagSelect, ID);
         LocalizationManager::instance->MultiLangID = ID;
         GetAllText();
     }
-    ID = storedLanguage();
+    ID = languageInUse();
     MultiLangPanelController::instance->ClosePanel();
     return changed;
 }

@@ -18,7 +18,8 @@ std::string MultiLanguage_TextSet::GetLocalizedString(std::string_view key) {
 
 void MultiLanguage_TextSet::onStart() {
     started_ = true;
-    if (SPrefs::GetInt(DBKeys::MultiLagSelect) != 0) RefreshLabel();
+    // Without a manager the game has just been started, and a newcomer's language isn't known yet.
+    if (!LocalizationManager::instance || SPrefs::GetInt(DBKeys::MultiLagSelect) != 0) RefreshLabel();
 }
 void MultiLanguage_TextSet::onEnable() {
     Init();

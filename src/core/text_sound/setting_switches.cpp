@@ -48,12 +48,12 @@ void SettingSwitches::show() {
     ::show(*Music, isMusicOn(), "music", "music_off");
     ::show(*Sound, isSoundOn(), "sound", "sound_off");
     ::show(*Notification, areNotificationsOn(), "bell", "bell_off");
-    ::show(*Hint, areHintsOn(), "info", "info");
+    ::show(*Hint, areHintsOn(), "info", "info_off");
 }
 
 static Button& addSwitchButton(Node& row, const char* caption, void (SettingSwitches::*change)()) {
     Node& column = row.add("Switch", {}, {110, 124});
-    addLabel(column, MultiLanguage_TextSet::GetLocalizedString(caption), style::body(24), {0, -48}, {130, 32});
+    addLabel(column, words(caption), style::body(24), {0, -48}, {130, 32});
     Button& button = addButton(column, {}, "green", {0, 14}, {84, 84}, "info");
     button.node().name = caption;
     button.clicked.add([&row, change] { (row.need<SettingSwitches>().*change)(); });

@@ -29,12 +29,9 @@
 #include "shop/prompts.h"
 #include "social/profile.h"
 #include "social/toast.h"
+#include "team_cloud/team_chat.h"
 #include "team_cloud/user_records.h"
 #include "team_cloud/waiting.h"
-
-static void toast(const char* textKey) {
-    if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(textKey, true);
-}
 
 void SettingsPanelController::onWake() {
     if (!instance) instance = this;
@@ -110,13 +107,13 @@ void SettingsPanelController::UpdateProfile() {
 void SettingsPanelController::SetUniqueId() {
     if (!UniqueIdText) return;
     std::string id = SignInState::IsLoggedIn ? SPrefs::GetString(DBKeys::Login_UserID) : "  ---   ";
-    UniqueIdText->set(MultiLanguage_TextSet::GetLocalizedString("USER ID: ") + id);
+    UniqueIdText->set(words("USER ID: ") + id);
 }
 
 void SettingsPanelController::OnCopyButtonCLick() {
-    if (!SignInState::IsLoggedIn) return toast("Please Log-In");
+    if (!SignInState::IsLoggedIn) return showToast("Please Log-In");
     GameUtilities::CopyToClipboard(SPrefs::GetString(DBKeys::Login_UserID));
-    toast("User ID copied");
+    showToast("User ID copied");
 }
 
 void SettingsPanelController::ProfileEditBtnClick() {
@@ -166,17 +163,17 @@ void SettingsPanelController::saveProgress() {
 
 void SettingsPanelController::DoFullSync() {
     if (InternetConnection::IsInternetOff() || !SignInState::IsLoggedIn || !SPrefs::HasKey(DBKeys::Login_UserID))
-        return toast("Please Login");
-    if (isBlank(userId())) return toast("Please Login Again");
+        return showToast("Please Login");
+    if (isBlank(userId())) return showToast("Please Login Again");
     if (!claimSync()) return;
     LoginServerReadWriteController::UserID = userId();
     LoginServerReadWriteController::DoFullSyncReadAllWriteAll();
 }
 
 void SettingsPanelController::DeleteBtnClick() {
-    if (!SignInState::IsLoggedIn) return toast("Please Login");
-    if (InternetConnection::IsInternetOff()) return toast("Please Check your Internet Connection");
-    if (isBlank(userId())) return toast("Please Login Again");
+    if (!SignInState::IsLoggedIn) return showToast("Please Login");
+    if (InternetConnection::IsInternetOff()) return showToast("Please Check your Internet Connection");
+    if (isBlank(userId())) return showToast("Please Login Again");
     if (auto& deletion = DeleteUserDataPop::instance) deletion->OpenPopup();
 }
 

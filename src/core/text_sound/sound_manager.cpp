@@ -5,6 +5,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "level/game_controller.h"
 #include "platform/audio.h"
@@ -17,15 +18,23 @@ void SoundManager::onWake() {
     if (instance) return node().destroy();
     instance = this;
     Scenes::keep(node());
-    SoundVolume = SPrefs::GetFloat(DBKeys::SoundVolume, 1);
-    MusicVolume = SPrefs::GetFloat(DBKeys::MusicVolume, 1);
-    for (auto& source : MyAudio) source->setVolume(SoundVolume);
-    Music->setVolume(MusicVolume);
+    takeStoredVolumes();
+    deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { takeStoredVolumes(); });  // after the save's
     buttons_ = Button::soundWanted().add([this](const std::string& sound) {
         PlayGameplayAudios(sound == "tap" ? CommonTap : sound, 1, ApplyMultiFilters::ApplyDuplicateFilter);
     });
 }
-void SoundManager::onDestroy() { Button::soundWanted().remove(buttons_); }
+void SoundManager::onDestroy() {
+    Button::soundWanted().remove(buttons_);
+    GameDelegates::deleteUserDataInvoke.remove(deletion_);
+}
+
+void SoundManager::takeStoredVolumes() {
+    SoundVolume = SPrefs::GetFloat(DBKeys::SoundVolume, 1);
+    MusicVolume = SPrefs::GetFloat(DBKeys::MusicVolume, 1);
+    for (auto& source : MyAudio) source->setVolume(SoundVolume);
+    Music->setVolume(MusicVolume);
+}
 
 // ------------------------------------------------------------------ Effects
 
@@ -142,9 +151,15 @@ void SoundManager::ChangeMusic(float value) {
     DebugClass::DebugNormalMessage("ChangeMusic:  " + std::to_string(value));
     MyDB::SETDATA(DBKeys::MusicVolume, value, GetTypeClass::FloatType);
     MusicVolume = value;
-    if (value == 1 && Scenes::current() == "LevelScene") PlayTruckMusic(LevelScreenMusic);
-    if (value == 1 && Scenes::current() == "MainScene") PlayTruckMusic(MainScreenMusic);
+    if (value == 1) playSceneMusic();
     Music->setVolume(value);
+}
+
+void SoundManager::playSceneMusic() {
+    if (Scenes::current() == "LevelScene") PlayTruckMusic(LevelScreenMusic);
+    if (Scenes::current() == "MainScene") PlayTruckMusic(MainScreenMusic);
+    if (auto& level = GameController::instance; level && level->BGMusic)
+        level->BGMusic->PlayerAreaSound(AlwaysAliveScript::instance->CurrentTruckIndex());
 }
 
 void SoundPlayInAnimation::PlaySoundIndex(int index) {

@@ -70,13 +70,15 @@ class SoundManager : public Component {
     void onDestroy() override;
 
   private:
+    void takeStoredVolumes();
+    void playSceneMusic();
     bool isDuplicate(const std::string& clip);
     float pitchFor(const std::string& clip) const;
     void TurnOffSoundSource(AudioSource& source);
 
     std::string LastClip;
     double LastPlayedSoundMain = 0;  // until then `LastClip` is a duplicate
-    Listening buttons_ = 0;
+    Listening buttons_ = 0, deletion_ = 0;
 };
 
 // A restaurant's own tune, a moment after its level has begun.

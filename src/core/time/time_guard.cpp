@@ -92,6 +92,10 @@ void TimeMismatchPopUpUI::SetTimeReasonsText() {
     serverTimeText->node().setActive(shown);
     deviceTimeText->node().setActive(shown);
     if (!shown) return;
-    serverTimeText->set("Server Time : " + clock->GetServerDateTime().text() + " UTC");
-    deviceTimeText->set("Device Time : " + DateTime::device().text() + " UTC");
+    showClocks(*serverTimeText, *deviceTimeText);
+}
+
+void showClocks(Label& server, Label& device) {
+    server.set("Server Time : " + ServerTimeCheckController::instance->GetServerDateTime().text() + " UTC");
+    device.set("Device Time : " + DateTime::device().text() + " UTC");
 }

@@ -54,3 +54,8 @@ class TimeMismatchPopUpCallHandler : public Component {
         if (mismatched && TimeMismatchPopUpUI::Instance) TimeMismatchPopUpUI::Instance->OnOpenPopup();
     }
 };
+
+// What both popups about a wrong clock say; returns the panel.
+Node& addClockNotice(Node& parent, std::function<void()> openSettings, std::function<void()> close);
+// Testers also see both clocks.
+void showClocks(Label& server, Label& device);

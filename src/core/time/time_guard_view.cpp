@@ -5,6 +5,16 @@
 #include "shell/scene_parts.h"
 #include "shell/widgets/in_out_popup.h"
 
+Node& addClockNotice(Node& parent, std::function<void()> openSettings, std::function<void()> close) {
+    return addNotice(parent,
+                     {words("Check your clock"),
+                      "blue",
+                      "clock",
+                      words("Your device's clock is not set automatically. Switch that on to collect your rewards!"),
+                      {{words("Settings"), "green", std::move(openSettings)}},
+                      std::move(close)});
+}
+
 static void buildTimeMismatchPopup(Node& node) {
     node.attach<Screen>(screen_order::popups + 1);
     auto& popup = node.attach<TimeMismatchPopUpUI>();
@@ -15,13 +25,8 @@ static void buildTimeMismatchPopup(Node& node) {
     auto close = [&popup] { popup.OnClosePopUpAndCheckForTimeMismatch(); };
     closeOnBack(shown, close);
     addDimmer(shown);
-    Node& panel = addNotice(
-        shown, {words("Check your clock"),
-                "blue",
-                "clock",
-                words("Your device's clock is not set automatically. Switch that on to collect your rewards!"),
-                {{words("Settings"), "green", [&popup] { popup.OnButtonClick_Ok(); }}},
-                close});
+    Node& panel = addClockNotice(
+        shown, [&popup] { popup.OnButtonClick_Ok(); }, close);
     popup.serverTimeText = addLabel(panel, "", style::caption(18), {0, -104}, {460, 20});
     popup.deviceTimeText = addLabel(panel, "", style::caption(18), {0, 112}, {460, 20});
 }

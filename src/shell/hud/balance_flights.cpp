@@ -101,7 +101,7 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
 Ref<Node> SideDiamondCoinPanel::addFlying(RewardType type, std::string words, Vec2 at) {
     Node& icon = flying->add("Reward", at);
     addPicture(icon, RewardSpriteController::GetRewardSprite(type), {}, {80, 80}).keepShape = true;
-    addLabel(icon, std::move(words), style::heading(26, Color::hex(0xffd23e)), {0, -42}, {120, 32});
+    addLabel(icon, std::move(words), style::amount(26), {0, -42}, {120, 32});
     return icon;
 }
 

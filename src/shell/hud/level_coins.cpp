@@ -36,7 +36,7 @@ TwoXCoinAddAnimation& addDoubleCoins(Node& panel, Vec2 at, Label& coinAmount) {
     Node& node = addFrame(panel, "card_gold", at, {290, 124});
     auto& it = node.attach<TwoXCoinAddAnimation>();
     addPicture(node, "art/ui/boosters/double_coins", {-44, 0}, {104, 104});
-    it.twoXCoinCount = addLabel(node, {}, style::heading(44, Color::hex(0xffd23e)), {58, 0}, {140, 56});
+    it.twoXCoinCount = addLabel(node, {}, style::amount(44), {58, 0}, {140, 56});
     it.coinAmountText = coinAmount;
     node.setActive(false);
     return it;

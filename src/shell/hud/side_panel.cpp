@@ -62,7 +62,10 @@ void SideDiamondCoinPanel::slide(const Ref<Node>& part, float x, std::function<v
 void SideDiamondCoinPanel::OpenSideStorage(bool) {
     if (CoinAndDiamondMovectr > 0) openStrip(!IsSceneLoaderActive());
 }
-void SideDiamondCoinPanel::ForcedOpenSidePanel(bool) { openStrip(true); }
+void SideDiamondCoinPanel::ForcedOpenSidePanel(bool) {
+    if (!stripOut_) UpdateBothCoinsAndDiamondsPanel();
+    openStrip(true);
+}
 
 void SideDiamondCoinPanel::openStrip(bool visible) {
     if (std::exchange(stripOut_, true)) return;
@@ -112,8 +115,8 @@ void SideDiamondCoinPanel::UpdateBothCoinsAndDiamondsPanel() {
 
 void SideDiamondCoinPanel::NumericAnimation(const Ref<Label>& label, int finalValue) {
     int shown = std::atoi(label->text().c_str());
-    if (shown == finalValue) return;
     tween::stopAll(label.get());
+    if (shown == finalValue) return;
     tween::count(shown, finalValue, .1f, [label](int now) { label->set(std::to_string(now)); })
         .id(label.get())
         .with(label->node())
@@ -187,8 +190,7 @@ void SideDiamondCoinPanel::UpdateHeartText() {
     }
     HeartImg->set("art/ui/icons/heart");
     int lives = SPrefs::GetInt(DBKeys::LifeStorage), most = StaticGameVariables::currentMaxHeartStorage();
-    TimnerText->set(lives >= most ? MultiLanguage_TextSet::GetLocalizedString("Full")
-                                  : std::to_string(lives) + " / " + std::to_string(most));
+    TimnerText->set(lives >= most ? words("Full") : std::to_string(lives) + " / " + std::to_string(most));
 }
 
 // ------------------------------------------------------------------ Through all scenes

@@ -45,9 +45,10 @@ class SideDiamondCoinPanel : public Component {
 
     void CanvasEnable(bool shown);
     bool IsCanvasOn() const { return SideUICanvasGrp->alpha == 1; }
-    void OpenSideStorage(bool wantToOnPlusBtn = false);  // if something is on its way
-    void ForcedOpenSidePanel(bool wantToOnPlusBtn = false);
-    void CloseSideStorage();  // unless something still needs it
+    void OpenSideStorage(bool wantToOnPlusBtn = false);      // if something is on its way
+    void ForcedOpenSidePanel(bool wantToOnPlusBtn = false);  // with what is saved now
+    void openStrip(bool visible);                            // with what it showed last, for gains that are to land
+    void CloseSideStorage();                                 // unless something still needs it
     void ForcedCloseSideStorage();
     void UpdateSideCoinsPanel();
     void UpdateSideDiamondsPanel();
@@ -103,7 +104,6 @@ class SideDiamondCoinPanel : public Component {
     void onStart() override;
 
   private:
-    void openStrip(bool visible);
     void closeStrip(float x);
     void slide(const Ref<Node>& part, float x, std::function<void()> arrived);
     void hideIfIdle();

@@ -20,7 +20,7 @@ static BoosterClass addCell(Node& parent, RewardType type, Vec2 at) {
     Node& cell = addFrame(parent, "card_white", at, {74, 78});
     Picture& picture = addPicture(cell, RewardSpriteController::GetRewardSprite(type), {0, 8}, {50, 50});
     picture.keepShape = true;
-    Label& amount = addLabel(cell, "0", style::heading(20, Color::hex(0xffd23e)), {0, -25}, {70, 24});
+    Label& amount = addLabel(cell, "0", style::amount(20), {0, -25}, {70, 24});
     return {type, picture, amount, addBurst(cell, "sparkle", {0, 8})};
 }
 

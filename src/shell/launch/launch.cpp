@@ -7,6 +7,7 @@
 #include "core/state/play_state.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/sound_manager.h"
+#include "map/progress.h"
 #include "platform/device.h"
 #include "platform/text.h"
 #include "shell/hud/side_panel.h"
@@ -15,8 +16,6 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/launch/shortcuts.h"
 #include "shop/ads_provider.h"
-
-static int highestLevel() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked); }
 
 bool ObjectsLoaderMainScene::IsFirstLevel() {
     return highestLevel() < 2 && !(MyDB::instance && MyDB::instance->IsGlobalTestMode);

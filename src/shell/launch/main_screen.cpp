@@ -57,7 +57,7 @@ Routine mainScene::play() {
     co_await until(gone);  // this screen ends with its scene; until then it takes no other tap
 }
 
-void mainScene::SetMultiLanguageText() { StartText->set(MultiLanguage_TextSet::GetLocalizedString("Play")); }
+void mainScene::SetMultiLanguageText() { StartText->set(words("Play")); }
 
 void mainScene::CheckMultiLangPanel() {
     if (!SPrefs::HasKey(DBKeys::MultiLagSelect))

@@ -86,7 +86,6 @@ Routine Sceneloader::fillFake(float time) {
 }
 
 void Sceneloader::SetTip(const std::string& text) {
-    auto words = MultiLanguage_TextSet::GetLocalizedString;
     if (TipText) TipText->set(words("Tips") + " : " + words(text));
 }
 void Sceneloader::OnclickTip() { SetTip(tipsManager->GetTipsLevelWise()); }
@@ -187,8 +186,7 @@ Routine Sceneloader::loadMap() {
     LoadingCanvas->setActive(false);
     co_await until([this] { return curtain->alpha < .4f; });  // the map is seen before anything opens on it
     GameDelegates::RaiseOnSceneLoaderDeActivateCallback();
-    if (std::string notice = std::exchange(notice_, {}); !notice.empty() && ToastMessageController::THIS)
-        ToastMessageController::THIS->ShowToastMessage(notice, true);
+    if (std::string notice = std::exchange(notice_, {}); !notice.empty()) showToast(notice);
 }
 
 Routine Sceneloader::openMapView() {

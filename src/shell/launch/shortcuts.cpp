@@ -104,6 +104,7 @@ void AndroidShortcutsManager::CheckForUserShortcutCommand(const std::function<vo
         if (otherwise) otherwise();
         return;
     }
+    userSelectedShortcutOpenCommand = ShortcutOpenCommand::NONE;  // first: one that fails must not come again
     auto& views = LevelsAndTruckViewController::instance;
     if (views && views->truckSelectionIsAutoOpenQueue) views->OpenAvailableTruckLevelSelection();
     auto& diamonds = SortOnDiamondsPanel::instance;
@@ -112,5 +113,4 @@ void AndroidShortcutsManager::CheckForUserShortcutCommand(const std::function<vo
     if (command == ShortcutOpenCommand::COLLECT_REWARDS && diamonds) diamonds->OpenSortOnDiamondsPanel();
     if (command == ShortcutOpenCommand::PLAY_LEVEL && level) level->ShortcutMenu_OpenLevelPanel();
     if (command == ShortcutOpenCommand::DAILY_OFFER && shop) shop->OpenPanel(Panel::JustForU);
-    userSelectedShortcutOpenCommand = ShortcutOpenCommand::NONE;
 }

@@ -40,7 +40,7 @@ static std::string choose(const std::vector<TipsClass>& all, TypesForTip type, F
                                      type == TypesForTip::LevelComplete ? forComplete
                                      : type == TypesForTip::LevelEnter  ? forEntering
                                                                         : any);
-    return chosen ? MultiLanguage_TextSet::GetLocalizedString(GameUtilities::GetRandomElement(chosen->tips)) : "";
+    return chosen ? words(GameUtilities::GetRandomElement(chosen->tips)) : "";
 }
 
 std::string LoadingScreenTipsManager::GetTipsLevelWise() const {
@@ -54,7 +54,7 @@ std::string LoadingScreenTipsManager::GetTip() const {
     for (const TipsClass& tips : tipsClass)
         for (const TipsShowCon& condition : tips.cons)
             if (condition.level < highestLevel) known.insert(known.end(), condition.tips.begin(), condition.tips.end());
-    return MultiLanguage_TextSet::GetLocalizedString(GameUtilities::GetRandomElement(known));
+    return words(GameUtilities::GetRandomElement(known));
 }
 
 std::string TipTextChanger::GetTipsLevelWise() const {

@@ -1,3 +1,5 @@
+// The last of the panels that open by themselves: it finds the level with the key and opens its start panel, and keeps
+// the map's button for the current level.
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
@@ -5,11 +7,11 @@
 #include "map/level_buttons.h"
 #include "map/map_frame.h"
 #include "map/next_job.h"
+#include "map/progress.h"
 #include "map/restaurant_numbering.h"
 #include "platform/text.h"
 #include "shell/popups/auto_open_queue.h"
 
-static int highestLevel() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked); }
 static int placeInRestaurant(int level) { return TrucksLevelMaintain::instance->GetCalculatedLevelUnder40(level); }
 
 void AutoOpenLevelPanel::onWake() {

@@ -126,10 +126,8 @@ Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
         Node& parent = *rewardsContentParent;
         addPicture(parent, RewardSpriteController::GetRewardSprite(rewards[i].rewardType), at + Vec2{0, 12}, {56, 56})
             .keepShape = true;
-        addLabel(parent, rewards[i].GetAmountString(), style::heading(22, Color::hex(0xffd23e)), at - Vec2{0, 28},
-                 {cell.x, 26});
-        if (column > 0)
-            addLabel(parent, "+", style::heading(24, Color::hex(0xffd23e)), at - Vec2{cell.x / 2, -12}, {24, 30});
+        addLabel(parent, rewards[i].GetAmountString(), style::amount(22), at - Vec2{0, 28}, {cell.x, 26});
+        if (column > 0) addLabel(parent, "+", style::amount(24), at - Vec2{cell.x / 2, -12}, {24, 30});
     }
     return {inRow * cell.x, rows * cell.y};
 }
@@ -260,7 +258,7 @@ void WildCardButtonScript::AddClickEvent(std::function<void()> click, const std:
     Btn->clicked.clear();
     Btn->clicked.add(std::move(click));
     Btn->clicked.add([this] { OnClick(); });
-    BtnText->set(MultiLanguage_TextSet::GetLocalizedString(textKey));
+    BtnText->set(words(textKey));
 }
 void WildCardButtonScript::OnClick() { tween::scale(node(), Vec2{1, 0}, .01f); }
 

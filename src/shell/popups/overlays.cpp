@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/server_clock.h"
+#include "core/time/time_guard.h"
 #include "platform/device.h"
 #include "platform/input.h"
 #include "platform/ui.h"
@@ -22,10 +23,10 @@ void ConfimationPopupController::ShowConfimationPopUp(const std::string& header,
     popOpenCloseAnim->OpenPanel();
 }
 
-// By value: the answer may ask the next question.
+// By value, and after the closing: the answer may ask the next question.
 void ConfimationPopupController::answer(std::function<void()> action) {
-    if (action) action();
     popOpenCloseAnim->ClosePanel();
+    if (action) action();
 }
 void ConfimationPopupController::YesButtonClicked() { answer(yesClickAction); }
 void ConfimationPopupController::NoButtonClicked() { answer(noClickAction); }
@@ -40,15 +41,15 @@ void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey,
         TargetCanvas = CustomCanvas;
         BlackBGUsed = CustomBlackBG;
     }
-    setPanelTitle(*HeaderText, MultiLanguage_TextSet::GetLocalizedString(headerKey));
-    QuoteText->set(MultiLanguage_TextSet::GetLocalizedString(messageKey));
+    setPanelTitle(*HeaderText, words(headerKey));
+    QuoteText->set(words(messageKey));
     for (size_t i = 0; i < confirmationBtns.size(); ++i) {
         Button& button = *confirmationBtns[i].btn;
         button.clicked.clear();
         button.node().setActive(i < actions.size());
         if (i >= actions.size()) continue;
-        button.clicked.add(actions[i]);
         button.clicked.add([this] { ClosePopup(); });
+        button.clicked.add(actions[i]);  // it may ask the next question
     }
     IsAutoClose = false;
     OpenPanel();
@@ -94,8 +95,7 @@ void NewAlertPopupController::SetTimeReasonsText() {
     auto& clock = ServerTimeCheckController::instance;
     if (!serverTimeText || !deviceTimeText || !CheckQOR_STORE::IsTester() || !clock || !clock->IsCheckedServerTime())
         return;
-    serverTimeText->set("Server Time : " + clock->GetServerDateTime().text() + " UTC");
-    deviceTimeText->set("Device Time : " + DateTime::device().text() + " UTC");
+    showClocks(*serverTimeText, *deviceTimeText);
 }
 
 // ------------------------------------------------------------------ Please wait

@@ -1,6 +1,7 @@
 #include "shell/popups/overlays.h"
 
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_guard.h"
 #include "platform/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
@@ -43,14 +44,8 @@ static void buildClockAlert(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     alert.popOpenCloseAnim = popup;
     auto close = [&alert] { alert.ClosePopup(); };
-    Node& panel =
-        addNotice(buildPopup(popup, close),
-                  {words("Check your clock"),
-                   "blue",
-                   "clock",
-                   words("Your device's clock is not set automatically. Switch that on to collect your rewards!"),
-                   {{words("Settings"), "green", [&alert] { alert.OnButtonClick_Ok(); }}},
-                   close});
+    Node& panel = addClockNotice(
+        buildPopup(popup, close), [&alert] { alert.OnButtonClick_Ok(); }, close);
     Node& times = panel.add("Tester");
     times.setActive(false);
     alert.TesterTime = times;

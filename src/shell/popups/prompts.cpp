@@ -138,8 +138,8 @@ void FeedbackPopupController::OpenPopup() {
     MyDB::SETDATA(FeedbackKey_LastOpenedTruck, restaurant);
     auto found = std::ranges::find(feedbacDatas, restaurant, &FeedbacData::TruckNo);
     const FeedbacData& shown = found == feedbacDatas.end() ? feedbacDatas.at(0) : *found;
-    setPanelTitle(*HeaderText, MultiLanguage_TextSet::GetLocalizedString(shown.Header));
-    QuoteText->set(MultiLanguage_TextSet::GetLocalizedString(shown.Quote));
+    setPanelTitle(*HeaderText, words(shown.Header));
+    QuoteText->set(words(shown.Quote));
     popOpenCloseAnim->OpenPanel();
 }
 

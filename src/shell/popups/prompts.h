@@ -17,7 +17,7 @@ class NotEnoughCoinsController : public Component {
   public:
     static inline Ref<NotEnoughCoinsController> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    Ref<Label> CoinsIHaveText, CoinsNeededText, CoinsIHaveTextDownside, DiamondsNeededText;
+    Ref<Label> CoinsIHaveText, CoinsNeededText, DiamondsNeededText;
     Ref<Button> UpgradeButton;
 
     void InitPanelData(int coinsOwned, int coinsNeeded, int diamondsRequired);
@@ -31,7 +31,6 @@ class NotEnoughDiamondsPop : public Component {
   public:
     static inline Ref<NotEnoughDiamondsPop> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    Ref<Graphic> BlackBG;  // its own dimming background
 
     void OpenNotEnoughDiamondsPop();
     void OkayBtnPress();

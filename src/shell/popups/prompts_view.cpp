@@ -9,7 +9,7 @@ static Label& addAmount(Node& panel, const char* caption, const char* icon, Vec2
     Node& card = addFrame(panel, "card_white", at, {156, 150});
     addLabel(card, words(caption), style::caption(20), {0, 50}, {140, 26});
     addIcon(card, icon, {0, 6}, 60);
-    return addLabel(card, "", style::heading(28, Color::hex(0xffd23e)), {0, -46}, {140, 34});
+    return addLabel(card, "", style::amount(28), {0, -46}, {140, 34});
 }
 
 static void buildNotEnoughCoins(Node& node) {

@@ -22,8 +22,7 @@ static void buildSummary(Node& node) {
     Node& rewards = panel.add("Rewards", {0, 10}, {1000, 300});
     rewards.attach<Layout>(Layout::grid, 20.f);
     summary.rewardsParent = rewards;
-    summary.continueButton =
-        addButton(panel, MultiLanguage_TextSet::GetLocalizedString("Continue"), "green", {0, -216}, {280, 80});
+    summary.continueButton = addButton(panel, words("Continue"), "green", {0, -216}, {280, 80});
     summary.continueButton->clicked.add([&summary] { summary.OnTapToContinueButtonClick(); });
 }
 static const TemplateDefinition templates[] = {{"UI/RewardSummary", buildSummary},

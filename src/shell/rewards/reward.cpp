@@ -2,7 +2,9 @@
 
 #include "core/services/utilities.h"
 
+int RewardDataType::granted() const {
+    return IsInifiniteType() ? GameUtilities::GetRemoteConfigRewardAmount(remoteConfigType, Amount) : Amount;
+}
 std::string RewardDataType::GetAmountString() const {
-    if (!IsInifiniteType()) return std::to_string(Amount);
-    return std::to_string(GameUtilities::GetRemoteConfigRewardAmount(remoteConfigType, Amount)) + " min";
+    return std::to_string(granted()) + (IsInifiniteType() ? " min" : "");
 }

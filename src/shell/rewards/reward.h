@@ -76,6 +76,7 @@ struct RewardDataType {
     bool IsInifiniteType() const { return IsInifiniteType(rewardType); }
     bool IsRemoteAcces() const { return remoteConfigType != RewardConfigType::Default; }
     int _Amount() const { return IsInifiniteType() ? GetInifiniteTypeValue::GetNewInfiniteValue(Amount) : Amount; }
+    int granted() const;                  // the amount by its configuration, which is for timed boosters only
     std::string GetAmountString() const;  // "250", "30 min"
     bool operator==(const RewardDataType&) const = default;
 };

@@ -10,7 +10,7 @@ void RewardCard::show(const RewardDataType& reward) {
     const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
     picture->set(RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType));
     endless->visible = reward.IsInifiniteType();
-    amount->set(std::to_string(reward.Amount) + (timed ? " " + MultiLanguage_TextSet::GetLocalizedString("min") : ""));
+    amount->set(std::to_string(reward.Amount) + (timed ? " " + words("min") : ""));
 }
 
 RewardCard addRewardCard(Node& parent, const RewardDataType& reward, Vec2 at) {
@@ -18,7 +18,7 @@ RewardCard addRewardCard(Node& parent, const RewardDataType& reward, Vec2 at) {
     Picture& picture = addPicture(card, {}, {0, 14}, {80, 80});
     picture.keepShape = true;
     Picture& endless = addPicture(picture.node(), "art/ui/boosters/over_endless", {}, {80, 80});
-    Label& amount = addLabel(card, {}, style::heading(28, Color::hex(0xffd23e)), {0, -42}, {140, 36});
+    Label& amount = addLabel(card, {}, style::amount(28), {0, -42}, {140, 36});
     RewardCard it{card, picture, endless, amount};
     it.show(reward);
     return it;

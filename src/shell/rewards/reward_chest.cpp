@@ -1,6 +1,7 @@
 #include "shell/rewards/reward_chest.h"
 
 #include "accounts/level_telemetry.h"
+#include "core/services/connectivity.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/clip.h"
@@ -51,12 +52,12 @@ void RedChestGifter::SetAccordingRewardSpriteController(std::shared_ptr<RewardHa
 }
 
 Routine RedChestGifter::show() {
-    setPanelTitle(*header, MultiLanguage_TextSet::GetLocalizedString(handOut_->RewardHeader));
+    setPanelTitle(*header, words(handOut_->RewardHeader));
     header->setScale(Vec2{0, 1});
     tween::scale(*header, Vec2{1, 1}, .3f).ease(Ease::linear).real();
     tween::fade(*BlackPanel, 1, .2f).real();
     co_await realSeconds(.1f);
-    if (auto& side = SideDiamondCoinPanel::instance) side->UpdateBothCoinsAndDiamondsPanel();
+    if (handOut_->hasSetInplayerPrefs) RewardSpriteController::UpdateValues();  // they count up from here
     if (handOut_->rewardBoxType != RewardBoxType::None) co_await openBox();
     co_await showRewards();
     co_await until([this] { return isClaimClick; });
@@ -94,7 +95,8 @@ void RedChestGifter::OpenClick() {
 
 // ------------------------------------------------------------------ The rewards
 
-// More than six stand in rows, smaller; with a box above them there is less room.
+// Many stand in rows, smaller; with a box above them there is less room.
+static constexpr float belowBox = -118;
 float RedChestGifter::cardScale() const {
     const size_t count = slots.size();
     if (handOut_->rewardBoxType == RewardBoxType::None)
@@ -103,13 +105,13 @@ float RedChestGifter::cardScale() const {
 }
 
 Vec2 RedChestGifter::landing(size_t slot) const {
-    const size_t count = slots.size(), rows = count <= 6 ? 1 : (count + 7) / 8;
+    const bool fromBox = handOut_->rewardBoxType != RewardBoxType::None;
+    const size_t count = slots.size(), most = fromBox ? 8 : 6, rows = (count + most - 1) / most;
     const size_t perRow = (count + rows - 1) / rows, row = slot / perRow;
     const size_t thisRow = std::min(perRow, count - row * perRow);
     const Vec2 step = Vec2{172, 152} * cardScale();
-    const float middle = handOut_->rewardBoxType == RewardBoxType::None ? 0 : -118;
     return {(float(slot % perRow) - float(thisRow - 1) / 2) * step.x,
-            middle - (float(row) - float(rows - 1) / 2) * step.y};
+            (fromBox ? belowBox : 0) - (float(row) - float(rows - 1) / 2) * step.y};
 }
 
 Routine RedChestGifter::showRewards() {
@@ -130,12 +132,17 @@ Routine RedChestGifter::showRewards() {
         if (fromBox) tween::jump(card, card.parent()->toWorld(landing(i)), 90, 1, .5f).delay(delay).real();
         tween::scale(card, cardScale(), .4f).ease(Ease::backOut).delay(delay).real();
     }
-    if (fromBox) co_await realSeconds(.5f + .06f * float(slots.size() - 1));
-
+    if (fromBox) {
+        co_await realSeconds(.5f + .06f * float(slots.size() - 1));
+        // The empty box leaves its place to what was in it.
+        tween::fade(box->node(), 0, .4f).delay(.3f).real();
+        tween::moveY(*RewardParent, -belowBox, .5f).ease(Ease::sineInOut).delay(.4f).real();
+        tween::moveY(*rays, 0, .5f).ease(Ease::sineInOut).delay(.4f).real();
+    }
     if (handOut_->IsWelcomeBackReward) {
         WelcomeBackText->node().setActive(true);
         WelcomeBackText->node().setScale(0);
-        tween::scale(WelcomeBackText->node(), 1, .2f).real();
+        tween::scale(WelcomeBackText->node(), 1, .2f).delay(fromBox ? .7f : 0).real();
     }
     if (!handOut_->IsClaimWithWatchAd) {
         handOut_->bank();
@@ -148,7 +155,8 @@ Routine RedChestGifter::showRewards() {
             ClaimButton->node().setPosition({});
         }
         tween::fade(ClaimButtonParent->node(), 1, .3f).real();
-        tween::punchScale(ClaimWithAdAmountButton->node(), .06f, .5f, 3).real().loop().delay(.8f);
+        if (!InternetConnection::IsInternetOff())
+            tween::punchScale(ClaimWithAdAmountButton->node(), .06f, .5f, 3).real().loop().delay(.8f);
     }
 }
 
@@ -179,7 +187,7 @@ void RedChestGifter::GiveAdWatchReward() {
 Routine RedChestGifter::flyOut() {
     auto& side = SideDiamondCoinPanel::instance;
     if (side && has(CollectedRewardsList, isMoney)) {
-        side->ForcedOpenSidePanel();
+        side->openStrip(true);
         co_await realSeconds(.15f);
     }
     if (side && has(CollectedRewardsList, isBooster)) {

@@ -20,7 +20,8 @@
 
 void RewardHandOut::bank() {
     if (std::exchange(banked, true) || !hasSetInplayerPrefs) return;
-    for (auto& reward : rewards) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+    for (auto& reward : rewards)
+        guarded("banking a reward", [&] { RewardSpriteController::Bank(reward.rewardType, reward.Amount); });
 }
 
 void RewardHandOut::finish() {
@@ -45,6 +46,7 @@ void RewardSpriteController::handOut(RewardHandOut next) {
 }
 
 Routine RewardSpriteController::handOutAll() {
+    co_await nextFrame();  // no feature hears of its rewards before its call has returned
     while (!handOuts_.empty()) {
         auto next = handOuts_.front();
         if (next->flyFrom)
@@ -60,7 +62,7 @@ Routine RewardSpriteController::handOutAll() {
 // Nothing stays open when the scene goes or the player leaves the app, from which he may never come back.
 void RewardSpriteController::onPause(bool paused) {
     if (!paused) return;
-    for (auto& each : std::deque(handOuts_)) each->finish();
+    for (size_t i = 0; i < handOuts_.size(); ++i) std::shared_ptr(handOuts_[i])->finish();  // a feature may give more
 }
 
 // One record of each kind, in the order in which they first come.
@@ -85,9 +87,7 @@ void RewardSpriteController::GenerateSpecifieRewardsList(RewardBoxType box, cons
                                                          const std::string& RewardGrantedString) {
     GameUtilities::HideBannerAD(&node());
     auto shown = rewards;
-    for (auto& reward : shown)
-        if (reward.IsInifiniteType())
-            reward.Amount = GameUtilities::GetRemoteConfigRewardAmount(reward.remoteConfigType, reward.Amount);
+    for (auto& reward : shown) reward.Amount = reward.granted();
     handOut({box,
              merged(shown),
              hasSetInplayerPrefs,
@@ -147,8 +147,10 @@ void RewardSpriteController::AutoMoveRewardAnimation(Node& start, const std::vec
 // ------------------------------------------------------------------ What the player sees
 
 Routine RewardSpriteController::showPopup(std::shared_ptr<RewardHandOut> next) {
-    co_await until([] { return Scenes::find("PopTargetCanvas") != nullptr; });
-    Node* popup = copyTemplate("UI/RewardChest", Scenes::find("PopTargetCanvas"));
+    auto canvas = patiently("a canvas for rewards", 10, [] { return Scenes::find("PopTargetCanvas") != nullptr; });
+    co_await until(canvas);
+    Node* place = Scenes::find("PopTargetCanvas");
+    Node* popup = place ? copyTemplate("UI/RewardChest", place) : nullptr;
     if (!popup) co_return;
     eventRewardBoxManagerClone = popup->need<RedChestGifter>();
     eventRewardBoxManagerClone->SetAccordingRewardSpriteController(next);
@@ -206,11 +208,12 @@ Routine RewardSpriteController::payOwed() {
 }
 
 void RewardSpriteController::EventINCGiftCollected(RewardType type, int amount, RewardConfigType config) {
+    amount = RewardDataType{type, amount, config}.granted();
     auto same = std::ranges::find(CollectedRewardsList, type, &RewardDataType::rewardType);
     if (same == CollectedRewardsList.end())
         CollectedRewardsList.push_back({type, amount, config});
     else
-        same->Amount += GameUtilities::GetRemoteConfigRewardAmount(config, amount);
+        same->Amount += amount;
 }
 int RewardSpriteController::EventGetGiftCollected(RewardType type) const {
     auto found = std::ranges::find(CollectedRewardsList, type, &RewardDataType::rewardType);

@@ -43,7 +43,7 @@ void FAQPanelController::ShowField(size_t heading) {
     heading_ = int(heading);
     question_ = -1;
     showHeadingChosen(SelectionContent->child(heading_), true);
-    headerText->set(MultiLanguage_TextSet::GetLocalizedString(headings_[heading].text));
+    headerText->set(words(headings_[heading].text));
     content->destroyChildren();
     questions_.clear();
     for (auto& [question, answer] : headings_[heading].questions)

@@ -5,17 +5,12 @@
 
 static constexpr float questionWidth = 610;
 
-static TextStyle leftWords(TextStyle type) {
-    type.align = Align::left;
-    return type;
-}
-
 void addHeadingButton(FAQPanelController& faq, size_t heading, const std::string& text) {
     static constexpr const char* icons[] = {"pan", "heart", "lightning", "map", "person"};
     Node& card = addFrame(*faq.SelectionContent, "card_white", {}, {280, 72});
     card.need<Frame>().catchesTouch = true;
     addIcon(card, icons[heading < std::size(icons) ? heading : 0], {-102, 2}, 44);
-    addLabel(card, MultiLanguage_TextSet::GetLocalizedString(text), leftWords(style::body(24)), {34, 1}, {200, 50});
+    addLabel(card, words(text), style::left(style::body(24)), {34, 1}, {200, 50});
     card.attach<Button>().clicked.add([&faq, heading] { faq.ShowField(heading); });
 }
 void showHeadingChosen(Node& button, bool chosen) { button.need<Frame>().sprite = chosen ? "card_gold" : "card_white"; }
@@ -25,11 +20,11 @@ Node& addQuestion(FAQPanelController& faq, size_t question, const std::string& t
     row.attach<Layout>(Layout::column, 4.f).fit = true;
     Node& card = addFrame(row, "card_white", {}, {questionWidth, 64});
     card.need<Frame>().catchesTouch = true;
-    addLabel(card, words(text), leftWords(style::body(22)), {-18, 1}, {questionWidth - 90, 52});
+    addLabel(card, words(text), style::left(style::body(22)), {-18, 1}, {questionWidth - 90, 52});
     addIcon(card, "arrow_down", {questionWidth / 2 - 34, 2}, 30);
     card.attach<Button>().clicked.add([&faq, question] { faq.ShowTextField(question); });
 
-    TextStyle type = leftWords(style::caption(21));
+    TextStyle type = style::left(style::caption(21));
     const float width = questionWidth - 50;
     Label& label = addLabel(row, words(answer), type, {}, {width, measureText(words(answer), type, width).y + 16});
     label.node().setActive(false);
@@ -45,7 +40,7 @@ static void buildFaq(Node& node) {
     auto& faq = node.attach<FAQPanelController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     faq.panel = popup;
-    Node& panel = buildPopupPanel(popup, MultiLanguage_TextSet::GetLocalizedString("Help"), "blue", {1040, 520});
+    Node& panel = buildPopupPanel(popup, words("Help"), "blue", {1040, 520});
     Node& headings = panel.add("Headings", {-348, -8}, {280, 430});
     headings.attach<Layout>(Layout::column, 12.f).align = {.5f, 1};
     faq.SelectionContent = headings;

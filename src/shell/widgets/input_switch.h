@@ -14,14 +14,15 @@ class MyInputController : public Component {
     void onDestroy() override;
 };
 
+// Where a scene has the switch.
+inline void enableInputs(bool on) {
+    if (auto& input = MyInputController::instance) on ? input->EnableInputs() : input->DisableInputs();
+}
+
 // Touches are off while it lives, which may be a variable of a routine: they come back however that ends.
 class InputPause {
   public:
-    InputPause() {
-        if (auto& input = MyInputController::instance) input->DisableInputs();
-    }
-    ~InputPause() {
-        if (auto& input = MyInputController::instance) input->EnableInputs();
-    }
+    InputPause() { enableInputs(false); }
+    ~InputPause() { enableInputs(true); }
     InputPause(const InputPause&) = delete;
 };
