@@ -4,8 +4,10 @@
 
 #include <cmath>
 
+#include "platform/background.h"
 #include "platform/log.h"
 #include "platform/mixer.h"
+#include "steps.h"
 
 using namespace engine;
 
@@ -73,13 +75,19 @@ TEST(Audio, WithoutADeviceClipsLastAsLongAsTheyWould) {
     EXPECT_NEAR(framesUntilSilent(bell), bellFrames(), 1);
 
     AudioSource& music = source("LevelScreenMusic", true);
+    music.play();  // it is read in the background, but plays from now on
+    EXPECT_TRUE(music.playing());
+    music.stop();
+    EXPECT_FALSE(music.playing());
     music.play();
+    waitForBackground = true;
+    step(10);
     for (int i = 0; i < Audio::length("LevelScreenMusic") * 60 * 2.5; ++i) Audio::step();
     EXPECT_TRUE(music.playing());
     music.stop();
     EXPECT_FALSE(music.playing());
-    EXPECT_EQ(Audio::begun(),
-              (std::vector<std::string>{"FoodReadyBell", "FoodReadyBell", "FoodReadyBell", "LevelScreenMusic"}));
+    EXPECT_EQ(Audio::begun(), (std::vector<std::string>{"FoodReadyBell", "FoodReadyBell", "FoodReadyBell",
+                                                        "LevelScreenMusic", "LevelScreenMusic"}));
 }
 
 TEST(Audio, ASwitchedOffSourceIsSilent) {
@@ -115,6 +123,22 @@ TEST(Mixer, LoopsWithoutAGap) {
     EXPECT_LT(largestStep(sound), 0.042f);
     EXPECT_NEAR(loudest({sound.end() - 400, sound.end()}), 16000 / 32768.f, 0.001f);
     EXPECT_EQ(sound[1000], sound[1001]);  // one channel is heard on both sides
+}
+
+TEST(Mixer, AVoiceWaitsForItsRecording) {
+    Mixer mixer;
+    int stopped = mixer.start(nullptr, 1, 1, true), heard = mixer.start(nullptr, 1, 1, true);
+    mixer.skip(1);
+    EXPECT_EQ(loudest(mixed(mixer, 100)), 0);
+    EXPECT_TRUE(mixer.playing(heard));
+    mixer.stop(stopped);
+    mixer.give(stopped, wave(1));
+    EXPECT_EQ(loudest(mixed(mixer, 100)), 0);
+    mixer.give(heard, wave(1));
+    EXPECT_GT(loudest(mixed(mixer, 100)), .4f);
+    int missing = mixer.start(nullptr, 1, 1, true);
+    mixer.give(missing, nullptr);
+    EXPECT_FALSE(mixer.playing(missing));
 }
 
 TEST(Mixer, NothingClicksWhenItStopsPausesOrFades) {

@@ -2,8 +2,10 @@
 
 #include <SDL.h>
 
+#include <filesystem>
 #include <map>
 
+#include "platform/background.h"
 #include "platform/log.h"
 #include "platform/mixer.h"
 
@@ -27,41 +29,63 @@ static std::string fileOf(std::string_view clip) {
     return folder + std::string(clip) + ".wav";
 }
 
-static std::shared_ptr<const Recording> read(std::string_view clip) {
+namespace {
+struct Reading {
+    std::shared_ptr<const Recording> recording;
+    std::string problem;
+};
+struct Known {
+    std::weak_ptr<const Recording> recording;
+    std::shared_ptr<const Recording> kept;
+    bool missing = false;
+};
+}  // namespace
+
+// A loop must not run on to the end of its last block. Set before there are threads, which may only read hints.
+[[maybe_unused]] static const auto exactEnds = SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
+
+static Reading read(const std::string& file) {
     SDL_AudioSpec spec;
     Uint8* bytes = nullptr;
     Uint32 size = 0;
-    SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");  // a loop must not run on to the end of its last block
-    if (clip.empty() || !SDL_LoadWAV(fileOf(clip).c_str(), &spec, &bytes, &size)) {
-        logError("no sound '" + std::string(clip) + "': " + SDL_GetError());
-        return nullptr;
-    }
-    auto recording = std::make_shared<Recording>(Recording{spec.channels, spec.freq, {}});
+    if (!SDL_LoadWAV(file.c_str(), &spec, &bytes, &size)) return {nullptr, SDL_GetError()};
+    std::unique_ptr<Uint8, void (*)(Uint8*)> owned(bytes, SDL_FreeWAV);
+    if (spec.format != AUDIO_S16SYS || spec.channels > 2)
+        return {nullptr, file + " does not have 16 bits and at most two channels"};
     auto* samples = reinterpret_cast<const int16_t*>(bytes);
-    if (spec.format == AUDIO_S16SYS && spec.channels <= 2)
-        recording->samples.assign(samples, samples + size / 2);
-    else
-        logError("the sound '" + std::string(clip) + "' does not have 16 bits and at most two channels");
-    SDL_FreeWAV(bytes);
-    return recording;
+    return {std::make_shared<Recording>(Recording{spec.channels, spec.freq, {samples, samples + size / 2}}), ""};
+}
+
+static Known& known(std::string_view clip) {
+    static std::map<std::string, Known, std::less<>> all;
+    return all[std::string(clip)];
 }
 
 // Effects are kept once read; music, which takes megabytes, only while it plays.
+static std::shared_ptr<const Recording> keep(std::string_view clip, const Reading& reading) {
+    if (!reading.recording) logError("no sound '" + std::string(clip) + "': " + reading.problem);
+    Known& it = known(clip);
+    it.missing = !reading.recording;
+    it.recording = reading.recording;
+    if (reading.recording && reading.recording->seconds() < 10) it.kept = reading.recording;
+    return reading.recording;
+}
+
 static std::shared_ptr<const Recording> find(std::string_view clip) {
-    struct Known {
-        std::weak_ptr<const Recording> recording;
-        std::shared_ptr<const Recording> kept;
-        bool missing = false;
-    };
-    static std::map<std::string, Known, std::less<>> all;
-    Known& known = all[std::string(clip)];
-    auto recording = known.recording.lock();
-    if (recording || known.missing) return recording;
-    recording = read(clip);
-    known.missing = !recording;
-    known.recording = recording;
-    if (recording && recording->seconds() < 10) known.kept = recording;
-    return recording;
+    auto recording = known(clip).recording.lock();
+    return recording || known(clip).missing ? recording : keep(clip, read(fileOf(clip)));
+}
+
+// Music would hold the game up while it is read.
+static bool takesLong(std::string_view clip) {
+    std::error_code missing;
+    auto size = std::filesystem::file_size(fileOf(clip), missing);
+    return !missing && size > 500'000 && !known(clip).missing && known(clip).recording.expired();
+}
+
+static Task<> giveSoon(int voice, std::string clip) {
+    Reading reading = co_await arrival(std::async(std::launch::async, read, fileOf(clip)).share());
+    mixer.give(voice, keep(clip, reading));
 }
 
 // --- Sources
@@ -69,9 +93,11 @@ static std::shared_ptr<const Recording> find(std::string_view clip) {
 void AudioSource::play() {
     stop();
     if (!running()) return;
-    auto recording = find(clip);
-    if (!recording) return;
+    bool later = takesLong(clip);
+    auto recording = later ? nullptr : find(clip);
+    if (!recording && !later) return;
     voice_ = mixer.start(std::move(recording), volume_, pitch_, loop);
+    if (later) giveSoon(voice_, clip);
     if (begunClips.size() < 10000) begunClips.push_back(clip);  // outside tests nobody takes them
 }
 

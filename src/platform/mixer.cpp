@@ -47,8 +47,16 @@ int Mixer::start(std::shared_ptr<const Recording> recording, float volume, float
                   [](const Voice& v) { return v.ended; });  // here, so that the audio thread never frees memory
     Voice& voice = voices_.emplace_back(Voice{++last_, std::move(recording), pitch, loop});
     voice.volume = {volume, volume};
-    voice.ended = voice.recording->samples.empty();
+    voice.ended = voice.recording && voice.recording->samples.empty();
     return last_;
+}
+
+void Mixer::give(int voice, std::shared_ptr<const Recording> recording) {
+    std::lock_guard lock(mutex_);
+    if (Voice* v = find(voice)) {
+        v->ended = !recording || recording->samples.empty();
+        v->recording = std::move(recording);
+    }
 }
 
 Mixer::Voice* Mixer::find(int id) {
@@ -60,6 +68,7 @@ void Mixer::stop(int voice, float seconds) {
     std::lock_guard lock(mutex_);
     if (Voice* v = find(voice)) {
         v->stopping = true;
+        v->ended = !v->recording;
         v->presence.start(0, seconds);
     }
 }
@@ -123,7 +132,8 @@ void Mixer::mix(std::span<float> stereo, int rate) {
     std::lock_guard lock(mutex_);
     std::ranges::fill(stereo, 0.f);
     if (presence_.now == 0 && presence_.goal == 0) return;
-    for (Voice& voice : voices_) add(voice, stereo, rate);
+    for (Voice& voice : voices_)
+        if (voice.recording) add(voice, stereo, rate);
     for (size_t i = 0; i < stereo.size(); i += 2) {
         const float loudness = volume_.step(1.f / rate) * presence_.step(1.f / rate);
         stereo[i] = rounded(stereo[i] * loudness);
@@ -136,7 +146,8 @@ void Mixer::skip(float seconds) {
     if (presence_.goal == 0) return;
     for (Voice& voice : voices_) {
         if (voice.stopping) voice.ended = true;
-        if (!voice.ended && !voice.paused) voice.advance(double(seconds) * voice.pitch * voice.recording->rate);
+        if (voice.recording && !voice.ended && !voice.paused)
+            voice.advance(double(seconds) * voice.pitch * voice.recording->rate);
     }
 }
 

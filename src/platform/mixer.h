@@ -18,7 +18,9 @@ struct Recording {
 
 class Mixer {
   public:
-    int start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop);  // a voice, never 0
+    // Returns a voice, never 0. Without a recording it waits until it is given one.
+    int start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop);
+    void give(int voice, std::shared_ptr<const Recording> recording);  // with none it ends
     // An unknown voice, or one that has ended, is silently none.
     void stop(int voice, float seconds = 0);  // in which it dies away
     void pause(int voice, bool paused);
