@@ -9,6 +9,7 @@
 #include "level/game_controller.h"
 #include "map/restaurant_numbering.h"
 #include "platform/app.h"
+#include "platform/background.h"
 #include "shell/launch/main_screen.h"
 #include "shell/launch/scene_loader.h"
 
@@ -20,6 +21,7 @@ static void passUntil(const std::function<bool()>& holds, const std::function<vo
 static int lastLevelOf(int restaurant) { return TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant); }
 
 void openBusyGame(const std::function<void()>& step) {
+    waitForBackground = true;  // reading ahead on other threads would be measured, too
     App::open({.saveFolder = ":memory:"});
     MyDB::ResetDatabase();
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 2);  // no newcomer
