@@ -203,39 +203,40 @@ TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
 }
 
 TEST_F(RunningLevel, TheMapProposesUpgradesThatThePlayerCanPay) {
-    for (int coins : {0, 200}) {  // the cheapest costs 200, and the level pays 130
-        MyDB::SETDATA(DBKeys::GameTotalCoins, coins);
+    for (int price : {1'000'000, 1}) {
         StaticGameVariables::levelCompleteCount = 3;
         enter(12, 1);
-        GameController::instance->AddDishesToPocket(13);
+        for (ItemMaster& item : GameController::instance->ItemsData) std::ranges::fill(item.UpgradeCost, price);
         GameCompleteManager::instance->GameCompleted();
-        EXPECT_EQ(StaticGameVariables::ForceOpenUpgrade, coins > 0);
+        EXPECT_EQ(StaticGameVariables::ForceOpenUpgrade, price == 1);
     }
 }
 
 TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
-    enter(12, 1);  // 13 dishes in 70 seconds
+    enter(12, 1);
+    GameController& level = *GameController::instance;
     wait(10);
-    GameController::instance->AddDishesToPocket(13);
+    level.AddDishesToPocket(int(level.TargetValue));
     wait(1.1f);
     ConstraintMover::instance->StartMoving(Scenes::root());  // a rule broken now doesn't matter any more
     ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
-    EXPECT_GT(GameController::instance->mainconstraintvalue, 50);
+    EXPECT_GT(level.mainconstraintvalue, level.MyLevel->constraintValue - 20);
 }
 
 TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     enter(12, 1);
     GameController& level = *GameController::instance;
     auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    const int time = level.MyLevel->constraintValue;
     wait(5);
-    EXPECT_EQ(level.mainconstraintvalue, 65);
+    EXPECT_EQ(level.mainconstraintvalue, time - 5);
     PauseScript::instance->PauseGamePlay();
     wait(20);
-    EXPECT_EQ(level.mainconstraintvalue, 65);
+    EXPECT_EQ(level.mainconstraintvalue, time - 5);
     picture("pause");
     PauseScript::instance->ResumeGamePlay(true);
 
-    wait(62);
+    wait(float(time - 8));
     picture("little_time");
     wait(10);
     EXPECT_TRUE(isOffered());
