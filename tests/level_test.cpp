@@ -101,7 +101,7 @@ TEST_F(RunningLevel, WhoPaidNoLifeGetsNoneBack) {
     HeartInfiniteTimer::startedLevelWithUnlimitedLife = true;
     enter(12, 2);
     FoodTrucksSpawner::instance->GiveUp("this is a test");
-    GameController::instance->AddCoinsToPocket(300);
+    GameController::instance->AddCoinsToPocket(1000);
     GameCompleteManager::instance->GameCompleted();
     EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
 }
@@ -151,14 +151,15 @@ TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     std::string events;
     GameDelegates::onLevelWin.add([&] { events += "win "; });
     GameDelegates::onLevelEnd.add([&] { events += "end "; });
-    GameController::instance->AddCoinsToPocket(300);
+    const int coins = int(GameController::instance->TargetValue);
+    GameController::instance->AddCoinsToPocket(coins);
     GameCompleteManager::instance->GameCompleted();
     EXPECT_EQ(events, "win end ");
     EXPECT_TRUE(timeHeld());
     EXPECT_EQ(saved(DBKeys::LifeStorage), 5);
-    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1100);
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 800 + coins);
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 51);
-    EXPECT_EQ(saved("GameTotalCoinsOfflinePrefix"), -300);
+    EXPECT_EQ(saved("GameTotalCoinsOfflinePrefix"), -coins);
     EXPECT_EQ(saved(DBKeys::LastHighestLevelUnlocked), 13);
     EXPECT_EQ(saved(DBKeys::BoxKeyCounter), 1);
     EXPECT_EQ(GameDataSave::instance->GetTruckData(1)->GetLevelStatus(12), 1);
@@ -176,7 +177,7 @@ TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
     MyDB::SETDATA(DBKeys::DailyTaskKeyDish, 64);
     SPrefs::SetString("DailyTaskKeyTipsClaimed", "Claimed");
     enter(12, 2, true);
-    GameController::instance->AddCoinsToPocket(300);
+    GameController::instance->AddCoinsToPocket(1000);
     GameCompleteManager::instance->GameCompleted();
     wait(6);
     std::string rows;
