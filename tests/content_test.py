@@ -75,7 +75,8 @@ class GameFiles(unittest.TestCase):
     def setUp(self):
         """A game with one level in the first restaurant's kitchen."""
         self.assets = Path(self.enterContext(tempfile.TemporaryDirectory()))
-        (self.assets / "art").symlink_to(ASSETS / "art")
+        for folder in ("art", "scores"):
+            (self.assets / folder).symlink_to(ASSETS / folder)
         self.write("restaurants.csv", "Name,LastLevel,TabPicture,ExtraShift_0\nHere,1,art/map/places/place1,1\n")
         self.write("restaurant1/levels.csv", LEVELS)
         self.write("restaurant1/orders.csv", ORDERS)
@@ -115,7 +116,7 @@ class GameFiles(unittest.TestCase):
             "restaurant1/levels.csv:4: restaurant 1 has no level (2, 3)",
             "restaurant1/levels.csv: level (1, 3) is missing",
             "restaurant1/orders.csv:4: column 'Order_1': there is no dish 'Rotti'"])
-        self.assertEqual(sorted(path.name for path in self.assets.iterdir()), ["art", "tables"])
+        self.assertEqual(sorted(path.name for path in self.assets.iterdir()), ["art", "scores", "tables"])
 
     def test_check_finds_what_does_not_fit(self):
         self.write("restaurant1/items.csv", re.sub("onion,plate,1,(.*),1,5", r"onion,pot,1,\1,2,5", self.items))

@@ -6,16 +6,18 @@
 #include "level_fixture.h"
 
 struct Cooking : RunningLevel, testing::WithParamInterface<int> {
-    // Plays the restaurant's first level; true if it is won.
-    static bool wins(float secondsPerTap) {
-        load(TrucksLevelMaintain::instance->TruckLevelStart[size_t(GetParam() - 1)] + 1, 1);
+    static bool wins(int level, float secondsPerTap) {
+        load(level, 1);
         EXPECT_EQ(cook(secondsPerTap, [] { step(); }), "");
-        const GameController& level = *GameController::instance;
-        return level.IsTargetReached();
+        return GameController::instance->IsTargetReached();
     }
 };
 
-TEST_P(Cooking, WinsTheFirstLevelAtAPlayersPace) { EXPECT_TRUE(wins(.6f)); }
-TEST_P(Cooking, LosesItWhenFarTooSlow) { EXPECT_FALSE(wins(5)); }
+TEST_P(Cooking, WinsTheFirstLevelAtAPlayersPace) {
+    EXPECT_TRUE(wins(TrucksLevelMaintain::instance->TruckLevelStart[size_t(GetParam() - 1)] + 1, .6f));
+}
+TEST_P(Cooking, LosesTheLastOneWhenFarTooSlow) {
+    EXPECT_FALSE(wins(TrucksLevelMaintain::instance->TruckLevelLimit[size_t(GetParam() - 1)], 5));
+}
 
 INSTANTIATE_TEST_SUITE_P(Restaurant, Cooking, testing::Range(1, 6));

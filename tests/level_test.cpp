@@ -102,7 +102,7 @@ TEST_F(RunningLevel, WhoPaidNoLifeGetsNoneBack) {
     HeartInfiniteTimer::startedLevelWithUnlimitedLife = true;
     enter(12, 2);
     FoodTrucksSpawner::instance->GiveUp("this is a test");
-    GameController::instance->AddCoinsToPocket(300);
+    GameController::instance->AddCoinsToPocket(1000);
     GameCompleteManager::instance->GameCompleted();
     EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
 }
@@ -152,14 +152,15 @@ TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     std::string events;
     GameDelegates::onLevelWin.add([&] { events += "win "; });
     GameDelegates::onLevelEnd.add([&] { events += "end "; });
-    GameController::instance->AddCoinsToPocket(300);
+    const int coins = int(GameController::instance->TargetValue);
+    GameController::instance->AddCoinsToPocket(coins);
     GameCompleteManager::instance->GameCompleted();
     EXPECT_EQ(events, "win end ");
     EXPECT_TRUE(timeHeld());
     EXPECT_EQ(saved(DBKeys::LifeStorage), 5);
-    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1100);
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 800 + coins);
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 51);
-    EXPECT_EQ(saved("GameTotalCoinsOfflinePrefix"), -300);
+    EXPECT_EQ(saved("GameTotalCoinsOfflinePrefix"), -coins);
     EXPECT_EQ(saved(DBKeys::LastHighestLevelUnlocked), 13);
     EXPECT_EQ(saved(DBKeys::BoxKeyCounter), 1);
     EXPECT_EQ(GameDataSave::instance->GetTruckData(1)->GetLevelStatus(12), 1);
@@ -177,7 +178,7 @@ TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
     MyDB::SETDATA(DBKeys::DailyTaskKeyDish, 64);
     SPrefs::SetString("DailyTaskKeyTipsClaimed", "Claimed");
     enter(12, 2, true);
-    GameController::instance->AddCoinsToPocket(300);
+    GameController::instance->AddCoinsToPocket(1000);
     GameCompleteManager::instance->GameCompleted();
     wait(6);
     std::string rows;
@@ -204,19 +205,20 @@ TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
     enter(12, 2, true);
     Scenes::root().add("Advertisements").attach<Advertisements>();
     const int before = saved(DBKeys::GameTotalCoins);
-    GameController::instance->AddCoinsToPocket(300);
+    const int coins = int(GameController::instance->TargetValue);
+    GameController::instance->AddCoinsToPocket(coins);
     GameCompleteManager::instance->GameCompleted();
     wait(7);
     picture("results_with_advertisement");
     const LevelCompleteScript& results = *LevelCompleteScript::instance;
     EXPECT_TRUE(results.watchAdButtn->node().active());
     results.watchAdButtn->clicked();
-    EXPECT_EQ(saved(DBKeys::GameTotalCoins), before + 600);
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), before + 2 * coins);
     wait(2);
     picture("results_doubling");
     wait(3);
     picture("results_doubled");
-    EXPECT_EQ(results.coinTxt->text(), "+600");
+    EXPECT_EQ(results.coinTxt->text(), "+" + std::to_string(2 * coins));
     EXPECT_FALSE(results.watchAdButtn->node().active());
     EXPECT_TRUE(results.bigNextButtn->node().active());
 }
@@ -239,24 +241,24 @@ TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
 }
 
 TEST_F(RunningLevel, TheMapProposesUpgradesThatThePlayerCanPay) {
-    for (int coins : {0, 200}) {  // the cheapest costs 200, and the level pays 130
-        MyDB::SETDATA(DBKeys::GameTotalCoins, coins);
+    for (int price : {1'000'000, 1}) {
         StaticGameVariables::levelCompleteCount = 3;
         enter(12, 1);
-        GameController::instance->AddDishesToPocket(13);
+        for (ItemMaster& item : GameController::instance->ItemsData) std::ranges::fill(item.UpgradeCost, price);
         GameCompleteManager::instance->GameCompleted();
-        EXPECT_EQ(StaticGameVariables::ForceOpenUpgrade, coins > 0);
+        EXPECT_EQ(StaticGameVariables::ForceOpenUpgrade, price == 1);
     }
 }
 
 TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
-    enter(12, 1);  // 13 dishes in 70 seconds
+    enter(12, 1);
+    GameController& level = *GameController::instance;
     wait(10);
-    GameController::instance->AddDishesToPocket(13);
+    level.AddDishesToPocket(int(level.TargetValue));
     wait(1.1f);
     ConstraintMover::instance->StartMoving(Scenes::root());  // a rule broken now doesn't matter any more
     ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
-    EXPECT_GT(GameController::instance->mainconstraintvalue, 50);
+    EXPECT_GT(level.mainconstraintvalue, level.MyLevel->constraintValue - 20);
 }
 
 // What was served in the last second still flies when the level is over.
@@ -278,15 +280,16 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     enter(12, 1);
     GameController& level = *GameController::instance;
     auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    const int time = level.MyLevel->constraintValue;
     wait(5);
-    EXPECT_EQ(level.mainconstraintvalue, 65);
+    EXPECT_EQ(level.mainconstraintvalue, time - 5);
     PauseScript::instance->PauseGamePlay();
     wait(20);
-    EXPECT_EQ(level.mainconstraintvalue, 65);
+    EXPECT_EQ(level.mainconstraintvalue, time - 5);
     picture("pause");
     PauseScript::instance->ResumeGamePlay(true);
 
-    wait(62);
+    wait(float(time - 8));
     picture("little_time");
     wait(10);
     EXPECT_TRUE(isOffered());

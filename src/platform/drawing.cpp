@@ -10,6 +10,7 @@
 namespace engine {
 
 static ScreenShape screen;
+static bool isOpen = false;  // a game that nobody sees needs no pictures
 static Rect safe = Rect::around({}, designSize);
 static Ref<Camera> camera;
 static std::unique_ptr<MemoryCanvas> offscreen;
@@ -165,6 +166,7 @@ bool Drawing::picturesReady() { return Sprites::ready(); }
 void Drawing::waitForPictures() { Sprites::waitForAll(); }
 Vec2 Drawing::naturalSize(std::string_view sprite) { return Sprites::naturalSize(sprite); }
 void Drawing::preload(const std::vector<std::string>& sprites) {
+    if (!isOpen) return;
     for (const std::string& sprite : sprites) Sprites::get(sprite, naturalSize(sprite) * screen.pixelsPerUnit(), true);
 }
 
@@ -179,6 +181,7 @@ void Drawing::openWindow(const char* title) {
 void Drawing::openOffscreen(ScreenShape shape) { resize(shape); }
 
 void Drawing::resize(ScreenShape shape) {
+    isOpen = true;
     screen = {std::max(shape.width, 1), std::max(shape.height, 1)};
     setSafeMargins(0, 0, 0, 0);
 }
@@ -192,6 +195,7 @@ void Drawing::setSafeMargins(float left, float top, float right, float bottom) {
 }
 
 void Drawing::close() {
+    isOpen = false;
     Sprites::close();
     Window::close();
     offscreen.reset();

@@ -24,6 +24,7 @@ void Resources::setFolder(std::string folder) {
 }
 const std::string& Resources::folder() { return assets; }
 void Resources::forget() { kept.clear(); }
+void Resources::forget(std::string_view path) { kept.erase(std::string(path)); }
 
 static std::optional<std::string> read(const std::string& file) {
     std::ifstream stream(file, std::ios::binary);

@@ -22,6 +22,7 @@ class Resources {
     static std::vector<std::string> below(std::string_view folder);  // JSON files in it and its subfolders, sorted
     static Task<std::shared_ptr<const Json>> jsonSoon(std::string path);  // read in the background
     static void forget();                                                 // drops what was kept
+    static void forget(std::string_view path);                            // only this file
 };
 
 }  // namespace engine

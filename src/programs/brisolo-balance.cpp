@@ -78,6 +78,17 @@ void enter(const Play& play) {
     until([&] { return loading->done && GameController::instance; });
 }
 
+// What the first level of a process has to read and set up is there for all plays. Only the levels are read anew each
+// time: they may have changed.
+void warmUp() {
+    Play first;
+    first.level = first.subLevel = 1;
+    enter(first);
+    auto leaving = Scenes::load("supportScene");
+    until([&] { return leaving->done; });
+    Resources::forget("leveldata/restaurant1");
+}
+
 float shareLeft(const GameController& level) {
     return float(level.mainconstraintvalue) / float(level.MyLevel->constraintValue);
 }
@@ -111,6 +122,7 @@ Outcome played(const Play& play) {
 int main(int count, char** words) {
     if (count > 1) Resources::setFolder(words[1]);
     openGame();
+    warmUp();
     for (std::string line; std::getline(std::cin, line);) {
         if (pid_t child = fork(); child != 0) {
             int status = 0;

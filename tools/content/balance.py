@@ -7,9 +7,9 @@ from statistics import mean
 
 from chart import Chart
 from make import SUB_LEVELS, read_content
-from play import NEW_PLAYERS_COINS, QUICK, SLOW, STEADY, Game, Player, go
+from play import NEW_PLAYERS_COINS, QUICK, SLOW, STEADY, Game, Player, coins_of_a_win, go
 
-COOKS = {"quick": {"tap": QUICK}, "steady": {"tap": STEADY}, "slow": {"tap": SLOW}, "boosted": {"boosters": True}}
+COOKS = {"quick": {"tap": QUICK}, "steady": {"tap": STEADY}, "slow": {"tap": SLOW}, "boosted": {"boosters": True, "times": 5}}
 
 
 @dataclass
@@ -30,7 +30,7 @@ def measure(restaurant, game):
     for number in restaurant.levels:
         places = [(number, sub) for sub in SUB_LEVELS]
         goes = {(cook, place): go(place, player.steps, **habits) for cook, habits in COOKS.items() for place in places}
-        goes |= {("bare", place): go(place, bare) for place in places}
+        goes |= {("bare", place): go(place, bare, times=5) for place in places}
         played = dict(zip(goes, game.play(goes.values())))
 
         def average(cook, what, places=places):
@@ -42,10 +42,6 @@ def measure(restaurant, game):
         yield Level(number, {cook: average(cook, "won") for cook in (*COOKS, "bare")},
                     min(average("quick", "won", [place]) for place in places), average("steady", "seconds"),
                     average("steady", "left"), upgrades, player.earned)
-
-
-def coins_of_a_win(tries):
-    return round(mean([outcome["coins"] for outcome in tries if outcome["won"]] or [0]))
 
 
 def aims(levels, price):

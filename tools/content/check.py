@@ -1,6 +1,7 @@
 """What must hold between tables, kitchens and pictures so that every level can be played: what a customer orders can be
 made, is paid for and is unlocked. That a kitchen has every object and state that its taps use is seen by the game when it
 builds one, and by its tests."""
+import re
 import sys
 from collections import Counter
 
@@ -36,6 +37,18 @@ def faults_of_looks(kitchen, folder):
         looks += [slot.get("cover", []) for slot in station["slots"]]
     pictures = {picture for look in looks for picture in look} | {dish.picture for dish in kitchen.dishes.values()}
     yield from (f"there is no picture {name!r}" for name in sorted(pictures) if not (folder / f"{name}.svg").exists())
+
+
+def faults_of_sounds(kitchen, assets):
+    """Whatever cooks is heard, and so is what lands on a plate."""
+    scores = "".join(score.read_text(encoding="utf-8") for score in (assets / "scores/effects").glob("*.txt"))
+    recorded = set(re.findall(r"^sound (\w+)", scores, re.MULTILINE))
+    for station in kitchen.stations:
+        sounds = station.get("sounds", {})
+        moments = ("making" if station["kind"] == "machine" else "cook", "plate")
+        yield from (f"{station['name']!r} has no sound for {moment!r}" for moment in moments if not sounds.get(moment))
+        clips = {clip for clips in sounds.values() for clip in clips}
+        yield from (f"there is no sound {clip!r}" for clip in sorted(clips - recorded))
 
 
 def faults_of_dishes(kitchen, items):
@@ -104,8 +117,8 @@ def faults(assets):
     yield from (f"{owners[item]} restaurants have an item {item!r}" for item in owners if owners[item] > 1)
     for restaurant in restaurants:
         kitchen, folder = restaurant.kitchen, assets / f"art/restaurant{restaurant.number}"
-        for found in (faults_of_looks(kitchen, folder), faults_of_dishes(kitchen, restaurant.items),
-                      faults_of_places(kitchen, restaurant.items)):
+        for found in (faults_of_looks(kitchen, folder), faults_of_sounds(kitchen, assets),
+                      faults_of_dishes(kitchen, restaurant.items), faults_of_places(kitchen, restaurant.items)):
             yield from (f"{folder.name}/kitchen.json: {fault}" for fault in found)
         yield from faults_of_items(restaurant, assets)
         yield from faults_of_levels(restaurant)

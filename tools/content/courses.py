@@ -30,8 +30,8 @@ class Course:
     foods: dict
     first_price: int  # of the first upgrade; each further one costs `dearer` more
     dearer: int
-    seconds: tuple = (70, 165)  # that a level takes
-    pace: tuple = (1.7, 0.6)  # seconds a tap of a cook who just keeps up
+    seconds: tuple = (80, 165)  # that a level takes
+    pace: tuple = (1.3, 0.7)  # seconds a tap of a cook who just keeps up
     dishes: tuple = (1.2, 1.9)  # in an order
     entering: tuple = (2.0, 1.5)  # seconds in which nobody else comes, at least
     patience: tuple = (24, 15)
@@ -39,8 +39,8 @@ class Course:
 
 COURSES = {
     1: Course(
-        menu={"Roti": 1, "Chole Roti": 1, "Lassi": 3, "Chole Roti with Onion": 7, "Green Chole Roti": 13,
-              "Green Chole Roti with Chilli": 21},
+        menu={"Roti": 1, "Chole Roti": 1, "Lassi": 3, "Chole Roti with Onion": 7, "Green Chole Roti": 14,
+              "Green Chole Roti with Chilli": 23},
         cookers={"roti_pan": Cooker("Roti Pan", "pan", seconds=5),
                  "roti_plate": Cooker("Roti Plate", "plate"),
                  "lassi_machine": Cooker("Lassi Machine", "lassi_machine", seconds=7, burns=1)},
@@ -50,7 +50,8 @@ COURSES = {
                "onion": Food("Onion", "box_onion", 3),
                "green_chickpeas": Food("Green Chickpeas", "box_green_chickpeas", 4),
                "red_chilli": Food("Red Chilli", "box_chilli", 3)},
-        first_price=200, dearer=290, seconds=(55, 165), entering=(2.5, 1.5), patience=(25, 15)),
+        first_price=200, dearer=310, seconds=(55, 165), pace=(1.6, 0.7), entering=(2.5, 1.5),
+        patience=(25, 15)),
     2: Course(
         menu={"Vada Pav": 1, "Vada Pav with Chutney": 2, "Bombay Halwa": 5, "Egg Toast": 10, "Vada Pav with Chilli": 17,
               "Egg Toast with Tomato": 25},
@@ -125,5 +126,6 @@ TURNS = [
     (Target.COINS, Limit.CUSTOMERS, Rule.DONTUSEDUSTBIN), (Target.COINS, Limit.TIMER, Rule.NOBURNFOOD),
     (Target.LIKE, Limit.CUSTOMERS, Rule.NOBURNFOOD), (Target.DISH, Limit.CUSTOMERS, Rule.DONTLOOSECUSTOMER),
 ]
-# The game's very first levels: coins, then dishes, the clock and likes, and no rule to break.
-FIRST_TURNS = [TURNS[turn] for turn in (0, 0, 0, 0, 1, 0, 2, 1, 0, 1, 2, 0, 4, 0, 1)]
+# The game's very first levels: coins, then dishes and the clock, and no rule to break. A kitchen without any upgrade
+# is too slow to ask for likes.
+FIRST_TURNS = [TURNS[turn] for turn in (0, 0, 0, 0, 1, 0, 2, 1, 0, 1, 2, 0, 2, 0, 1)]

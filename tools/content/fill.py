@@ -12,14 +12,14 @@ from itertools import product
 from courses import COURSES, FIRST_TURNS, TURNS
 from kitchen import Kitchen
 from make import SUB_LEVELS
-from play import NEW_PLAYERS_COINS, Player
+from play import NEW_PLAYERS_COINS, SLOW, Player
 from tables import (Difficulty, LevelJsonObjectModel, Limit, OrderJsonObjectModel, RestaurantRow,
-                    UpgradeDataJsonObjectModel, read_table)
+                    Target, UpgradeDataJsonObjectModel, read_table)
 from tune import Tuner, set_wait, trial
 
 MOST_ORDERS = 40
 LAST_PATIENT_LEVEL = 5  # up to here nobody leaves unserved, and customers take their time
-NEWCOMERS_WAIT = 5
+NEWCOMERS_WAIT = 4
 LAST_WITHOUT_UPGRADES = 7  # level of a restaurant that can be won without any
 
 
@@ -68,8 +68,8 @@ def make_level(course, kitchen, level, sub, local, turn, luck):
         Key=int(sub == (1 if local <= 5 else 1 + local % 3)),
         levelTarget=target, targetValue=1, Mainconstraint=limit, SpecialConstraint=rule,
         constraintValue=round(between(course.seconds) / 5) * 5,
-        firstCustomerSpawnTime=round(between(course.entering), 1), isMultipleCustomerSpawn=min(sub - 1, local // 4),
-        customerWaitTime=round(between(course.patience)),
+        firstCustomerSpawnTime=round(between(course.entering), 1), isMultipleCustomerSpawn=min(sub - 1, local // 8),
+        customerWaitTime=round(between(course.patience) * (1.3 if target is Target.LIKE else 1)),
         CustomerPatienceRandomness=round(0.2 + 0.3 * late, 1), Gems=2 if local % 10 == 0 else 1)
 
     known = [dish for dish, first in course.menu.items() if first <= local]
@@ -104,14 +104,11 @@ def tune(tuner, course, rows, levels, player):
         if level <= LAST_PATIENT_LEVEL:
             for row in three.values():
                 set_wait(row, NEWCOMERS_WAIT, seconds)
+            tuner.set_targets(three, 0.92, tap=SLOW)
         else:
             tuner.set_pace(three, slowest + (quickest - slowest) * grown(local), seconds)
-        if local <= 5:
-            tuner.set_targets(three, 0, 0.85)
-        elif local <= 10:
-            tuner.set_targets(three, 0.04, 0.97)
-        else:
-            tuner.set_targets(three, 0.3 if local % 10 == 0 else 0.2, 1)
+            failing = 0.3 * local / len(levels) + (0.08 if three[level, 1].difficulty is Difficulty.HARD else 0)
+            tuner.set_targets(three, min(1, 0.9 + local / 150), failing)
         tuner.steps = player.steps
         key = next(place for place, row in three.items() if row.Key)
         player.earn(tuner.coins({place: row for place, row in three.items() if place <= key}), level)

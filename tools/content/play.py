@@ -4,6 +4,7 @@ import os
 import subprocess
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
+from statistics import mean
 from threading import local
 
 PROGRAM = Path(__file__).resolve().parents[2] / os.environ.get("BUILD", "build") / "brisolo-balance"
@@ -45,12 +46,16 @@ class Game:
         return [[next(outcomes) for _ in go] for go in goes]
 
 
-def go(place, steps, tap=STEADY, times=10, **more):
+def go(place, steps, tap=STEADY, times=10, seed=0, **more):
     """A cook's tries at a sub-level with the kitchen's items at these upgrade steps. Luck differs from try to try, and is
-    the same in every go."""
+    the same in every go with the same `seed`."""
     level, sub = place
-    return [{"level": level, "subLevel": sub, "seed": seed, "secondsPerTap": tap, "upgrades": steps} | more
-            for seed in range(times)]
+    return [{"level": level, "subLevel": sub, "seed": seed + turn, "secondsPerTap": tap, "upgrades": steps} | more
+            for turn in range(times)]
+
+
+def coins_of_a_win(tries):
+    return round(mean([outcome["coins"] for outcome in tries if outcome["won"]] or [0]))
 
 
 class Player:

@@ -6,13 +6,15 @@ from statistics import mean
 from tempfile import TemporaryDirectory
 
 from make import game_files, level_file, make
-from play import QUICK, STEADY, Game, go
+from play import QUICK, STEADY, Game, coins_of_a_win, go
 from tables import Limit, Rule, Target
 
-WAITS = [half / 2 for half in range(4, 25)]  # seconds between customers, from which the shortest fitting one is taken
-PLEASED = 0.65  # share of the customers whom a cook who just keeps up serves while they are in a good mood
-LOST = 0.05  # share who may leave unserved; where dishes count, moods don't
-TRIES = 20  # to set a target
+WAITS = [half / 2 for half in range(4, 17)]  # seconds between customers, from which the shortest fitting one is taken
+PLEASED = 0.4  # share of the customers whom a cook who just keeps up serves while they are in a good mood
+PLEASED_FOR_LIKES = 0.65
+LOST = 0.05  # share who may leave unserved
+TRIES = 16  # to set a target
+OTHER_LUCK = 1000  # than the balance report's, which shall tell how others fare
 
 
 @contextmanager
@@ -34,9 +36,8 @@ def trial(assets, write):
 
 
 def keeps_up(row, tries):
-    if row.levelTarget is Target.DISH and row.SpecialConstraint is not Rule.DONTLOOSECUSTOMER:
-        return mean(outcome["lost"] for outcome in tries) <= LOST
-    return mean(outcome["happy"] for outcome in tries) >= PLEASED
+    pleased = PLEASED_FOR_LIKES if row.levelTarget is Target.LIKE else PLEASED
+    return mean(outcome["lost"] for outcome in tries) <= LOST and mean(outcome["happy"] for outcome in tries) >= pleased
 
 
 def set_wait(row, wait, seconds):
@@ -61,7 +62,7 @@ class Tuner:
 
     def play(self, rows, **more):
         self.file.write_text(level_file(rows, self.orders))
-        return self.game.play([go(place, self.steps, **more) for place in rows])
+        return self.game.play([go(place, self.steps, seed=OTHER_LUCK, **more) for place in rows])
 
     def set_pace(self, rows, tap, seconds):
         """Customers come as fast as a cook with `tap` seconds a tap can serve them, for about so many seconds."""
@@ -69,28 +70,30 @@ class Tuner:
         while any(len(waits) > 1 for waits in fitting.values()):
             for place, waits in fitting.items():
                 set_wait(rows[place], WAITS[waits[(len(waits) - 1) // 2]], seconds)
-            for (place, waits), tries in zip(fitting.items(), self.play(rows, tap=tap, toTheEnd=True, times=8)):
+            for (place, waits), tries in zip(fitting.items(), self.play(rows, tap=tap, toTheEnd=True, times=5)):
                 middle = (len(waits) + 1) // 2
                 fitting[place] = waits[:middle] if keeps_up(rows[place], tries) else waits[middle:] or waits
         for place, (wait,) in fitting.items():
             set_wait(rows[place], WAITS[wait], seconds)
         for row, tries in zip(rows.values(), self.play(rows, toTheEnd=True, times=4)):
-            if row.Mainconstraint is Limit.CUSTOMERS:  # who come in fast are still being served when the last one is in
-                row.constraintValue = round(row.constraintValue * seconds / mean(outcome["seconds"] for outcome in tries))
+            lasted = [outcome["seconds"] for outcome in tries if not outcome["brokeRule"]]
+            if lasted and row.Mainconstraint is Limit.CUSTOMERS:  # the last one in is still to be served
+                row.constraintValue = round(row.constraintValue * seconds / mean(lasted))
 
-    def set_targets(self, rows, failing, share):
-        """A target is a share of what all steady cooks but the `failing` part of them reach, and nearly all quick ones.
-        A rule that too many of them break gives way."""
+    def set_targets(self, rows, share, failing=0.0, tap=STEADY):
+        """A target is a share of what all cooks with `tap` seconds a tap but the `failing` part of them reach, and quick
+        ones reach it for certain. A rule that too many of them break gives way."""
         def cooks():
-            return zip(rows.values(), *(self.play(rows, tap=tap, toTheEnd=True, times=TRIES) for tap in (STEADY, QUICK)))
+            return zip(rows.values(), *(self.play(rows, tap=speed, toTheEnd=True, times=TRIES)
+                                        for speed in (tap, QUICK)))
 
         played = list(cooks())
         broken = [row for row, *tries in played if any(mean(o["brokeRule"] for o in some) > 0.05 for some in tries)]
         for row in broken:
             row.SpecialConstraint = Rule.NONE
-        for row, steady, quick in cooks() if broken else played:
-            row.targetValue = int(share * min(reached(steady, failing), reached(quick, 0)))
+        for row, these, quick in cooks() if broken else played:
+            row.targetValue = int(min(share * reached(these, failing), 0.97 * reached(quick, 0)))
 
     def coins(self, rows):
         """For winning all of them."""
-        return sum(round(mean(outcome["coins"] for outcome in tries)) for tries in self.play(rows))
+        return sum(map(coins_of_a_win, self.play(rows, times=5)))
