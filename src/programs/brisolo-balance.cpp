@@ -103,12 +103,13 @@ Outcome played(const Play& play) {
     outcome.trouble = cook(play.secondsPerTap, [&] {
         App::step();
         if (outcome.left == 0 && level.IsTargetReached()) outcome.left = shareLeft(level);
+        bool tooLate = level.MainConstraintTime->active() && level.mainconstraintvalue == 0;
+        if (!tooLate) outcome.amount = level.GetCurrentAchievedValue();
     });
     auto& chance = *ExtraChanceScript::instance;
     bool lost = chance.extraChanceBigPanel.popup->isPopupOn || chance.extraChanceSmallPanel.popup->isPopupOn;
     outcome.brokeRule = lost && chance.currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint;
     outcome.won = level.IsTargetReached() && !lost;
-    outcome.amount = level.GetCurrentAchievedValue();
     outcome.coins = level.AchievedTargetValueF();
     outcome.seconds = level.gameTime;
     float customers = float(std::max(1, level.totalCustomerServed + lostCustomers));

@@ -68,7 +68,7 @@ COURSES = {
                "egg": Food("Egg", "box_eggs", 6),
                "green_chilli": Food("Green Chilli", "box_chillies", 3),
                "tomato": Food("Tomato", "box_tomatoes", 3)},
-        first_price=500, dearer=130),
+        first_price=500, dearer=135),
     3: Course(
         menu={"Methi Thepla": 1, "Thepla with Curd": 1, "Dabeli": 4, "Jalebi": 8, "Dabeli with Tomato Sauce": 13,
               "Thepla with Undhiyu": 19, "Festival Thepla": 25, "Dabeli with Green Chutney": 31},
@@ -84,7 +84,7 @@ COURSES = {
                "tomato_sauce": Food("Tomato Sauce", "tomato_sauce", 3),
                "undhiyu": Food("Undhiyu", "vegetables", 3),
                "green_chutney": Food("Green Chutney", "green_chutney", 3)},
-        first_price=600, dearer=150),
+        first_price=600, dearer=215),
     4: Course(
         menu={"Crispy Dosa": 1, "Dosa with Coconut Chutney": 2, "Steamed Idli": 4, "Tender Coconut Water": 7,
               "Butter Idli": 12, "Sambar Dosa": 17, "Dosa with Chutney and Sambar": 22, "Idli with Mint Chutney": 27,
@@ -101,7 +101,7 @@ COURSES = {
                "butter": Food("Butter", "butter", 3),
                "sambar": Food("Sambar", "sambar", 3),
                "mint_chutney": Food("Mint Chutney", "mint_chutney", 3)},
-        first_price=700, dearer=140),
+        first_price=700, dearer=230),
     5: Course(
         menu={"Plain Ring Donut": 1, "Chocolate Donut": 1, "New York Slice": 4, "Strawberry Donut": 9,
               "Whipped Cream Donut": 15, "Chocolate Cream Donut": 21, "Strawberries and Cream Donut": 28},
@@ -113,7 +113,7 @@ COURSES = {
                "pizza": Food("Pizza", "slice", 10),
                "strawberry_glaze": Food("Strawberry Glaze", "box_pink", 4),
                "whipped_cream": Food("Whipped Cream", "box_cream", 4)},
-        first_price=800, dearer=350),
+        first_price=800, dearer=520),
 }
 
 # The goals of the sub-levels, one after another over and over.

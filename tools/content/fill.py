@@ -21,6 +21,7 @@ MOST_ORDERS = 40
 LAST_PATIENT_LEVEL = 5  # up to here nobody leaves unserved, and customers take their time
 NEWCOMERS_WAIT = 4
 LAST_WITHOUT_UPGRADES = 7  # level of a restaurant that can be won without any
+GRACE = 2  # levels for which an upgrade makes life easier, before they count on it
 
 
 def make_items(course, kitchen, first_level):
@@ -81,6 +82,8 @@ def make_level(course, kitchen, level, sub, local, turn, luck):
         # A machine makes one at a time: nobody waits for two of its dishes.
         orders.append([dish for place, dish in enumerate(dishes)
                        if dish.station["kind"] != "machine" or dish not in dishes[:place]])
+    if level <= LAST_PATIENT_LEVEL:  # the first who come want little
+        orders[:5] = sorted(orders[:5], key=lambda order: sum(dish.hand_taps for dish in order))
     return row, orders
 
 
@@ -97,10 +100,12 @@ def make_levels(course, kitchen, levels):
 def tune(tuner, course, rows, levels, player):
     """Level by level, since a player's upgrades depend on the coins that the levels before have brought."""
     slowest, quickest = course.pace
+    owned = []  # upgrades, level by level
     for local, level in enumerate(levels, 1):
         three = {(level, sub): rows[level, sub] for sub in SUB_LEVELS}
         seconds = rows[level, 1].constraintValue
-        tuner.steps = player.steps if local > LAST_WITHOUT_UPGRADES else dict.fromkeys(player.steps, 0)
+        owned.append(dict(player.steps))
+        tuner.steps = owned[-1 - GRACE] if local > LAST_WITHOUT_UPGRADES else dict.fromkeys(player.steps, 0)
         if level <= LAST_PATIENT_LEVEL:
             for row in three.values():
                 set_wait(row, NEWCOMERS_WAIT, seconds)

@@ -92,7 +92,7 @@ class Tuner:
         for row in broken:
             row.SpecialConstraint = Rule.NONE
         for row, these, quick in cooks() if broken else played:
-            row.targetValue = int(min(share * reached(these, failing), 0.97 * reached(quick, 0)))
+            row.targetValue = int(min(share * reached(these, failing), 0.98 * reached(quick, 0)))
 
     def coins(self, rows):
         """For winning all of them."""
