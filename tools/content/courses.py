@@ -113,7 +113,7 @@ COURSES = {
                "pizza": Food("Pizza", "slice", 10),
                "strawberry_glaze": Food("Strawberry Glaze", "box_pink", 4),
                "whipped_cream": Food("Whipped Cream", "box_cream", 4)},
-        first_price=800, dearer=520),
+        first_price=800, dearer=370),
 }
 
 # The goals of the sub-levels, one after another over and over.

@@ -21,7 +21,7 @@ MOST_ORDERS = 40
 LAST_PATIENT_LEVEL = 5  # up to here nobody leaves unserved, and customers take their time
 NEWCOMERS_WAIT = 4
 LAST_WITHOUT_UPGRADES = 7  # level of a restaurant that can be won without any
-GRACE = 2  # levels for which an upgrade makes life easier, before they count on it
+GRACE = 1  # levels for which an upgrade makes life easier, before they count on it
 
 
 def make_items(course, kitchen, first_level):
@@ -112,7 +112,7 @@ def tune(tuner, course, rows, levels, player):
             tuner.set_targets(three, 0.92, tap=SLOW)
         else:
             tuner.set_pace(three, slowest + (quickest - slowest) * grown(local), seconds)
-            failing = 0.3 * local / len(levels) + (0.08 if three[level, 1].difficulty is Difficulty.HARD else 0)
+            failing = 0.4 * local / len(levels) + (0.08 if three[level, 1].difficulty is Difficulty.HARD else 0)
             tuner.set_targets(three, min(1, 0.9 + local / 150), failing)
         tuner.steps = player.steps
         key = next(place for place, row in three.items() if row.Key)
