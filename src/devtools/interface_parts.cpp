@@ -1,13 +1,12 @@
-// A picture to be looked at whenever a part or a frame changes.
-#include <gtest/gtest.h>
+#include "devtools/interface_parts.h"
 
+#include "platform/app.h"
+#include "platform/input.h"
 #include "platform/ui.h"
-#include "steps.h"
 
 using namespace engine;
 
-TEST(Pictures, EveryPartInItsStates) {
-    Drawing::openOffscreen({1136, 640});
+void showInterfaceParts() {
     Node& top = Scenes::root().add("screen");
     top.attach<Screen>();
     top.attach<Plain>(Color::hex(0x8fc7b0));
@@ -50,10 +49,10 @@ TEST(Pictures, EveryPartInItsStates) {
         TextField& field = addTextField(top, "Your name", {-440, y}, {220, 52});
         field.set(words);
         if (!writing) return;
-        step();
+        App::step();
         Input::press({-440, y});
         Input::release();
-        step();
+        App::step();
     };
     type("", -90, false);
     type("Zo\xc3\xab <b>", -150, false);
@@ -75,6 +74,5 @@ TEST(Pictures, EveryPartInItsStates) {
     list.reload(100);
     list.show(50);
     addScrollBar(list.scroll());
-    step();
-    EXPECT_TRUE(Drawing::save(testing::TempDir() + "parts.png"));
+    App::step();
 }

@@ -1,0 +1,119 @@
+// Draws all art into contact sheets: every sprite with its name, every puppet in each of its moves, and the interface's
+// parts. An argument names the folder for them.
+#include <algorithm>
+#include <filesystem>
+#include <functional>
+#include <iostream>
+
+#include "devtools/interface_parts.h"
+#include "platform/app.h"
+#include "platform/clip.h"
+#include "platform/resources.h"
+#include "platform/ui.h"
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int columns = 8, rows = 4;
+constexpr Vec2 cell{designSize.x / columns, designSize.y / rows};
+
+// Fills page after page, a cell at a time.
+class Sheet {
+  public:
+    explicit Sheet(std::string file) : file_(std::move(file)) {}
+    ~Sheet() { save(); }
+
+    Node& addCell(const std::string& name) {
+        if (cells_ == columns * rows) save();
+        if (!page_) {
+            page_ = Scenes::root().add("Sheet");
+            page_->attach<Screen>();
+            page_->attach<Plain>(Color::hex(0x8fc7b0));
+        }
+        const Vec2 place{float(cells_ % columns), float(cells_ / columns)};
+        ++cells_;
+        Node& node = page_->add(
+            name, {(place.x + .5f) * cell.x - designSize.x / 2, designSize.y / 2 - (place.y + .5f) * cell.y});
+        addLabel(node, name, style::caption(15), {0, 12 - cell.y / 2}, {cell.x - 6, 20});
+        return node;
+    }
+
+  private:
+    void save() {
+        if (!page_) return;
+        App::step();
+        const std::string png = file_ + "_" + std::to_string(++pages_) + ".png";
+        if (!Drawing::save(png)) std::exit(1);
+        page_->destroy();
+        App::step();
+        page_ = nullptr;
+        cells_ = 0;
+    }
+
+    std::string file_;
+    Ref<Node> page_;
+    int pages_ = 0, cells_ = 0;
+};
+
+void addSprites(Sheet& sheet, const fs::path& folder) {
+    std::vector<std::string> names;
+    for (const auto& file : fs::directory_iterator(folder))
+        if (file.path().extension() == ".svg") names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    const std::string path = folder.lexically_relative(Resources::folder());
+    for (const std::string& name : names) {
+        const std::string sprite = path + "/" + name;
+        const Vec2 size = Drawing::naturalSize(sprite), room = cell - Vec2{14, 34};
+        const float fit = std::min({1.f, room.x / std::max(size.x, 1.f), room.y / std::max(size.y, 1.f)});
+        Picture& picture = addPicture(sheet.addCell(name), sprite, {}, size * fit);
+        picture.node().setPivot({.5f, .5f});
+        picture.node().setPosition({0, 10});
+    }
+}
+
+// In the middle of each clip: the folder's own, or those that its neighbours share.
+void addPuppet(Sheet& sheet, const fs::path& folder) {
+    const fs::path path = folder.lexically_relative(Resources::folder());
+    const bool own = fs::exists(folder / "moves.txt");
+    auto clips = ClipSet::load((own ? path : path.parent_path()).string() + "/moves");
+    if (!clips) return;
+    for (const auto& [name, clip] : clips->all()) {
+        Node& figure = sheet.addCell(path.filename().string() + " " + name).add("Figure", {0, 28 - cell.y / 2});
+        figure.setScale(.5f);
+        buildPuppet(figure, path.string(), clips).play(name, .5f);
+    }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    if (count != 2) {
+        std::cerr << "brisolo-sheets FOLDER\n";
+        return 2;
+    }
+    const fs::path target = words[1];
+    fs::create_directories(target);
+    App::open({.saveFolder = ":memory:"});
+    const fs::path art = fs::path(Resources::folder()) / "art";
+    std::vector<fs::path> folders;
+    for (const auto& entry : fs::recursive_directory_iterator(art))
+        if (entry.is_directory()) folders.push_back(entry.path());
+
+    auto isPuppet = [](const fs::path& folder) { return fs::exists(folder / "rig.txt"); };
+    std::ranges::sort(folders);
+    const auto puppets = std::ranges::stable_partition(folders, std::not_fn(isPuppet));
+    for (const fs::path& folder : std::ranges::subrange(folders.begin(), puppets.begin())) {
+        std::string name = folder.lexically_relative(art);
+        std::ranges::replace(name, '/', '_');
+        Sheet sheet(target / name);
+        addSprites(sheet, folder);
+    }
+    {
+        Sheet sheet(target / "puppets");
+        for (const fs::path& folder : puppets) addPuppet(sheet, folder);
+    }
+    showInterfaceParts();
+    return Drawing::save(target / "interface.png") ? 0 : 1;
+}
