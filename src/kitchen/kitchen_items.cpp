@@ -24,9 +24,10 @@ std::vector<ItemMaster> loadItems(std::string_view path) {
     if (tables.empty()) throw std::runtime_error("there is no item table '" + std::string(path) + "'");
     std::vector<ItemMaster> items;
     for (const std::string& table : tables) {
-        auto file = Resources::json(table);
-        if (!file) throw std::runtime_error("the item table '" + table + "' is missing or damaged");
-        for (const Json& item : *file) items.push_back(item.get<ItemMaster>());
+        bool whole = Resources::use(table, [&](const Json& file) {
+            for (const Json& item : file) items.push_back(item.get<ItemMaster>());
+        });
+        if (!whole) throw std::runtime_error("the item table '" + table + "' is missing or damaged");
     }
     return items;
 }
@@ -58,7 +59,7 @@ void TagsController::onWake() {
     if (instance) return;
     instance = this;
     Scenes::keep(node());
-    if (auto codes = Resources::json("dish_tags")) TagList = codes->get<std::vector<std::string>>();
+    Resources::use("dish_tags", [this](const Json& codes) { codes.get_to(TagList); });
 }
 
 static const TemplateDefinition dishTags{"Kitchen/DishTags", [](Node& node) { node.attach<TagsController>(); }};

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "platform/json.h"
-#include "platform/log.h"
 #include "platform/resources.h"
 
 JSON_FIELDS(RecepieStep, recepieID, recepieStepType)
@@ -27,9 +26,8 @@ std::shared_ptr<const FoodReceipiesCreationData> FoodReceipiesCreationData::load
     auto& recipes = known[restaurant];
     std::string path = "recipes/restaurant" + std::to_string(restaurant);
     if (recipes || !engine::Resources::exists(path)) return recipes;
-    engine::guarded(path, [&] {
-        if (auto file = engine::Resources::json(path))
-            recipes = std::make_shared<FoodReceipiesCreationData>(file->get<FoodReceipiesCreationData>());
+    engine::Resources::use(path, [&](const engine::Json& file) {
+        recipes = std::make_shared<FoodReceipiesCreationData>(file.get<FoodReceipiesCreationData>());
     });
     return recipes;
 }

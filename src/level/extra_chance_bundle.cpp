@@ -8,9 +8,11 @@
 JSON_FIELDS(ExtraChanceBundleData, product, lifeCount, diamondCount, boosterCount)
 
 ExtraChanceBundleData ExtraChanceBundleDataHandler::GetCurrentBundle() const {
-    auto bundles = Resources::json("store/chance_bundles");
-    if (!bundles || bundles->empty()) return {};
-    return bundles->at(size_t(randomInt(0, int(bundles->size())))).get<ExtraChanceBundleData>();
+    ExtraChanceBundleData bundle;
+    Resources::use("store/chance_bundles", [&](const Json& bundles) {
+        if (!bundles.empty()) bundles.at(size_t(randomInt(0, int(bundles.size())))).get_to(bundle);
+    });
+    return bundle;
 }
 
 std::string ExtraChanceBundleDataHandler::GetTimeText(int minutes) {

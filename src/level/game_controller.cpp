@@ -1,6 +1,8 @@
 // Sets the level up and brings its customers in. What the player earns is counted in level_progress.cpp.
 #include "level/game_controller.h"
 
+#include <ranges>
+
 #include "core/save/progress_records.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
@@ -163,8 +165,8 @@ void GameController::OnTutorialSkip() {
 // In the first levels customers use the two spots in the middle only.
 bool GameController::hasFreeSpot() const {
     size_t usable = AlwaysAliveScript::instance->ThiscurrentLevel() > 3 ? CustomerRandomPositions.size() : 2;
-    return std::any_of(CustomerRandomPositions.begin(), CustomerRandomPositions.begin() + long(usable),
-                       [](auto& spot) { return spot->tag == "EmptySpot"; });
+    return std::ranges::any_of(CustomerRandomPositions | std::views::take(usable),
+                               [](auto& spot) { return spot->tag == "EmptySpot"; });
 }
 
 Routine GameController::waitForFreeSpot() {

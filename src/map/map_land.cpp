@@ -4,6 +4,7 @@
 
 #include "map/level_buttons.h"
 #include "map/level_pages.h"
+#include "platform/log.h"
 #include "platform/resources.h"
 #include "shell/launch/main_screen.h"
 
@@ -13,6 +14,7 @@ void MapLand::onWake() {
     if (!instance) instance = this;
     std::istringstream road(Resources::text("art/map/world/road.txt").value_or(""));
     for (Vec2& place : road_) road >> place.x >> place.y;
+    if (!road) logError("art/map/world/road.txt: expected the places of " + std::to_string(road_.size()) + " levels");
 }
 
 void MapLand::onLateFrame() {

@@ -167,11 +167,11 @@ void addTables(Node& scene) {
     tables.attach<TruckLevelConfigs>();
     auto& keys = tables.attach<GameKeys>();
     auto& marks = tables.attach<ExtraShiftScript>();
-    auto file = Resources::json("restaurants");
-    if (!file) return;
-    file->at("AllGameKeysList").get_to(keys.AllGameKeysList);
-    file->at("extraShiftLevels").get_to(marks.extraShiftLevels);
-    file->at("hardLevels").get_to(marks.hardLevels);
+    Resources::use("restaurants", [&](const Json& file) {
+        file.at("AllGameKeysList").get_to(keys.AllGameKeysList);
+        file.at("extraShiftLevels").get_to(marks.extraShiftLevels);
+        file.at("hardLevels").get_to(marks.hardLevels);
+    });
 }
 
 void buildMap(Node& scene) {

@@ -53,11 +53,14 @@ int TrucksLevelMaintain::FirstTruckLevelsEnd() { return table().at("TruckLevelLi
 
 static void buildNumbering(Node& node) {
     auto& numbering = node.attach<TrucksLevelMaintain>();
-    table().at("TruckLevelStart").get_to(numbering.TruckLevelStart);
-    table().at("TruckLevelLimit").get_to(numbering.TruckLevelLimit);
-    table().at("TruckNames").get_to(numbering.TruckNames);
-    table().at("TruckTabSprites").get_to(numbering.TruckTabSprites);
-    table().at("TruckTabDownloadSize").get_to(numbering.TruckTabDownloadSize);
+    bool whole = Resources::use("restaurants", [&](const Json& table) {
+        table.at("TruckLevelStart").get_to(numbering.TruckLevelStart);
+        table.at("TruckLevelLimit").get_to(numbering.TruckLevelLimit);
+        table.at("TruckNames").get_to(numbering.TruckNames);
+        table.at("TruckTabSprites").get_to(numbering.TruckTabSprites);
+        table.at("TruckTabDownloadSize").get_to(numbering.TruckTabDownloadSize);
+    });
+    if (!whole) throw std::runtime_error("there are no restaurants");
 }
 static const TemplateDefinition services{"Services/Numbering", buildNumbering};
 

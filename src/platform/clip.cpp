@@ -98,13 +98,17 @@ static void readLine(Clip& clip, const Words& words) {
 // False, and a line in the log, when a line doesn't hold what it should.
 static bool readLines(std::string_view text, std::string_view file, const std::function<void(const Words&)>& read) {
     int lineNumber = 0;
+    bool empty = true;
     try {
         for (auto line : std::views::split(text, '\n')) {
             ++lineNumber;
             Words words = split({line.begin(), line.end()});
-            if (!words.empty() && !words[0].starts_with('#')) read(words);
+            if (words.empty() || words[0].starts_with('#')) continue;
+            read(words);
+            empty = false;
         }
-        return true;
+        if (empty) logError(std::string(file) + " is empty");
+        return !empty;
     } catch (const std::runtime_error& problem) {
         logError(std::string(file) + ":" + std::to_string(lineNumber) + ": " + problem.what());
         return false;
@@ -162,7 +166,8 @@ struct RigPart {
 static std::vector<RigPart> readRig(const std::string& file) {
     std::vector<RigPart> parts;
     auto text = Resources::text(file);
-    readLines(text ? *text : "", file, [&](const Words& words) {
+    if (!text) return parts;
+    readLines(*text, file, [&](const Words& words) {
         if (words[0] != "part") throw unexpected("'part'", words[0]);
         auto point = [&](size_t index) { return Vec2{number(words, index, "x"), number(words, index + 1, "y")}; };
         std::string name(word(words, 1, "a part's name"));

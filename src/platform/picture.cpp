@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "platform/draw.h"
+#include "platform/log.h"
 #include "platform/painter.h"
 #include "platform/resources.h"
 
@@ -84,9 +85,18 @@ struct Corners {
 static Corners cornersOf(std::string_view frame) {
     static const auto all = [] {
         std::map<std::string, Corners, std::less<>> all;
-        std::istringstream lines(Resources::text("art/ui/frames/slices.txt").value_or(""));
-        std::string name;
-        for (Corners c; lines >> name >> c.left >> c.top >> c.right >> c.bottom;) all[name] = c;
+        const std::string file = "art/ui/frames/slices.txt";
+        std::istringstream lines(Resources::text(file).value_or(""));
+        int number = 1;
+        for (std::string line; std::getline(lines, line); ++number) {
+            std::istringstream words(line);
+            std::string name;
+            if (Corners c; words >> name >> c.left >> c.top >> c.right >> c.bottom)
+                all[name] = c;
+            else
+                logError(file + ":" + std::to_string(number) + ": expected a frame's name and its four margins");
+        }
+        if (number == 1) logError(file + " holds no frames");
         return all;
     }();
     auto found = all.find(frame);

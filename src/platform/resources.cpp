@@ -45,16 +45,19 @@ struct Parsed {
 };
 }  // namespace
 
+// "[json.exception...] parse error at line 3, column 7: ..." without its beginning
+static std::string wordsOf(const std::exception& failure) {
+    std::string what = failure.what();
+    return what.starts_with("[json.") ? what.substr(what.find("] ") + 2) : what;
+}
+
 static Parsed parse(const std::string& file) {
     auto text = read(file);
     if (!text) return {nullptr, "there is no file " + file};
     if (text->find_first_not_of(" \t\r\n") == text->npos) return {nullptr, file + " is empty: expected JSON"};
     try {
         return {std::make_shared<const Json>(parseJson(*text)), {}};
-    } catch (const Json::exception& failure) {
-        std::string_view what = failure.what();  // "[json.exception...] parse error at line 3, column 7: ..."
-        return {nullptr, file + ": " + std::string(what.substr(what.find("] ") + 2))};
-    }
+    } catch (const Json::exception& failure) { return {nullptr, file + ": " + wordsOf(failure)}; }
 }
 
 static std::shared_ptr<const Json> keep(std::string_view path, const Parsed& parsed) {
@@ -65,6 +68,18 @@ static std::shared_ptr<const Json> keep(std::string_view path, const Parsed& par
 std::shared_ptr<const Json> Resources::json(std::string_view path) {
     auto found = kept.find(path);
     return found != kept.end() ? found->second : keep(path, parse(fileOf(path) + ".json"));
+}
+
+bool Resources::use(std::string_view path, const std::function<void(const Json&)>& take) {
+    auto file = json(path);
+    if (!file) return false;
+    try {
+        take(*file);
+        return true;
+    } catch (const std::exception& failure) {
+        logError(fileOf(path) + ".json doesn't hold what it should: " + wordsOf(failure));
+        return false;
+    }
 }
 
 Task<std::shared_ptr<const Json>> Resources::jsonSoon(std::string path) {

@@ -1,6 +1,7 @@
 // Files under assets/, found by path without their ending. A missing or damaged one is "none" and one clear line in the
 // log.
 #pragma once
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -18,8 +19,11 @@ class Resources {
     static const std::string& folder();
     static std::optional<std::string> text(std::string_view path);   // with its ending: "levels/1.txt"
     static std::shared_ptr<const Json> json(std::string_view path);  // without: "leveldata/MyLevel-1-1"; kept once read
-    static bool exists(std::string_view path);                       // a JSON file
-    static std::vector<std::string> below(std::string_view folder);  // JSON files in it and its subfolders, sorted
+    // Hands over what a JSON file holds. False when it is missing or damaged, or when `take` doesn't find what it
+    // wants.
+    static bool use(std::string_view path, const std::function<void(const Json&)>& take);
+    static bool exists(std::string_view path);                            // a JSON file
+    static std::vector<std::string> below(std::string_view folder);       // JSON files in it and its subfolders, sorted
     static Task<std::shared_ptr<const Json>> jsonSoon(std::string path);  // read in the background
     static void forget();                                                 // drops what was kept
     static void forget(std::string_view path);                            // only this file

@@ -118,9 +118,10 @@ void Workers::work(std::stop_token stop) {
         std::ifstream stream(job.sprite->file, std::ios::binary);
         std::string svg(std::istreambuf_iterator<char>(stream), {});
         int width = job.width;
-        SDL_Surface* picture = PictureCache::load(svg, width);
+        bool whole = svg.find("</svg>", std::max<size_t>(svg.size(), 20) - 20) != svg.npos;  // else half would be drawn
+        SDL_Surface* picture = whole ? PictureCache::load(svg, width) : nullptr;
         bool keep = false;
-        if (!picture) {
+        if (whole && !picture) {
             auto start = std::chrono::steady_clock::now();
             SDL_RWops* source = SDL_RWFromConstMem(svg.data(), int(svg.size()));
             picture = IMG_LoadSizedSVG_RW(source, width, 0);
@@ -165,7 +166,9 @@ static const std::shared_ptr<Sprite>& find(std::string_view name) {
     auto sprite = std::make_shared<Sprite>();
     sprite->file = Resources::folder() + "/" + plain + ".svg";
     sprite->size = sizeIn(sprite->file);
-    if (sprite->size.x == 0) logError("there is no picture " + sprite->file);
+    if (sprite->size.x == 0)
+        logError(std::filesystem::exists(sprite->file) ? sprite->file + " is damaged: expected an SVG with a viewBox"
+                                                       : "there is no picture " + sprite->file);
     return sprites[plain] = sprite;
 }
 

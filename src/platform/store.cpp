@@ -42,7 +42,7 @@ const Product* Store::product(std::string_view id) {
     if (auto found = known.find(id); found != known.end()) return &found->second;
 
     auto all = Resources::json("store/products");
-    auto entry = all && all->is_object() ? all->find(id) : Json::const_iterator();
+    auto entry = all ? all->find(id) : Json::const_iterator();  // the end of what is no object
     if (!all || entry == all->end()) return nullptr;
     auto region = regionOfLanguage(language);
     Product product{std::string(id), entry->value("title", ""), "", region ? region->currency : "USD"};

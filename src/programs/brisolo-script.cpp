@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <cstring>
@@ -46,7 +47,7 @@ struct Line {
         const std::string& w = word(i);
         char* end;
         double value = std::strtod(w.c_str(), &end);
-        if (w.empty() || *end) throw Failure("'" + w + "' is not a number");
+        if (w.empty() || *end || !std::isfinite(value)) throw Failure("'" + w + "' is not a number");
         return value;
     }
     std::string rest(size_t i) const {  // all from word i on
@@ -63,12 +64,16 @@ struct Line {
 
 std::vector<Line> readScript(const std::string& file) {
     std::ifstream in(file);
-    if (!in) throw Failure("can't read it");
+    if (!in || std::filesystem::is_directory(file)) throw Failure(file + ": can't read it");
     std::vector<Line> lines;
     std::string text;
-    int rounds = 0;
+    int rounds = 0;    // none outside 'repeat' and 'end'
     size_t first = 0;  // line of what is repeated
-    for (int number = 1; std::getline(in, text); ++number) {
+    auto expect = [&](bool fine, int number, const char* what) {
+        if (!fine) throw Failure(file + ":" + std::to_string(number) + ": expected " + what);
+    };
+    int number = 1;
+    for (; std::getline(in, text); ++number) {
         Line line{number, text, {}};
         for (size_t i = 0; i < text.size();) {
             if (std::isspace(static_cast<unsigned char>(text[i]))) {
@@ -80,22 +85,27 @@ std::vector<Line> readScript(const std::string& file) {
             } else if (text[i] == '#' && (i + 1 == text.size() || text[i + 1] == ' ')) {
                 break;  // a remark
             } else {
-                size_t end = text.find_first_of(" \t", i);
+                size_t end = text.find_first_of(" \t\r", i);
                 line.words.push_back(text.substr(i, end - i));
                 i = end;
             }
         }
         if (line.words.empty()) continue;
         if (line.words[0] == "repeat") {
-            rounds = int(line.amount(1));
+            expect(rounds == 0, number, "'end' before another 'repeat'");
+            rounds = line.words.size() > 1 ? std::atoi(line.words[1].c_str()) : 0;
+            expect(rounds > 0, number, "how many times");
             first = lines.size();
         } else if (line.words[0] == "end") {
+            expect(rounds > 0, number, "'repeat' before 'end'");
             std::vector<Line> round(lines.begin() + long(first), lines.end());
             while (--rounds > 0) lines.insert(lines.end(), round.begin(), round.end());
         } else {
             lines.push_back(line);
         }
     }
+    expect(rounds == 0, number, "'end' after 'repeat'");
+    expect(!lines.empty(), number, "a line such as 'start'");
     return lines;
 }
 
@@ -185,7 +195,12 @@ class Player {
     bool set(const Line& line) {
         const std::string& what = line.word(0);
         if (what == "screen") {
-            shape_ = {int(line.amount(1)), int(line.amount(2))};
+            auto side = [&](size_t i) {
+                double pixels = line.amount(i);
+                if (pixels < 1 || pixels > 8192) throw Failure("a screen has 1 to 8192 pixels a side");
+                return int(pixels);
+            };
+            shape_ = {side(1), side(2)};
             if (running_) Drawing::resize(shape_);
         } else if (what == "clock") {
             std::tm time{};
@@ -455,7 +470,7 @@ int main(int count, char** words) {
         bool fine = false;
         try {
             fine = playScript(words[i], folder);
-        } catch (const std::exception& failure) { std::cerr << words[i] << ": " << failure.what() << "\n"; }
+        } catch (const std::exception& failure) { std::cerr << failure.what() << "\n"; }
         std::filesystem::remove_all(folder);
         if (!fine) return 1;
         std::cout << words[i] << ": fine\n";

@@ -6,10 +6,10 @@
 #include "platform/resources.h"
 
 void addSceneParts(Node& scene, std::string_view sceneName) {
-    auto list = Resources::json("scenes/" + std::string(sceneName));
-    if (!list) return;
-    for (const Json& path : *list) {
-        Node* part = copyTemplate(path.get<std::string>(), &scene);
+    std::vector<std::string> parts;
+    Resources::use("scenes/" + std::string(sceneName), [&](const Json& list) { list.get_to(parts); });
+    for (const std::string& path : parts) {
+        Node* part = copyTemplate(path, &scene);
         if (part && !LocalizationManager::instance)
             translateBelow(*part);  // the first scene comes before the languages
     }

@@ -210,8 +210,9 @@ void GameDataSave::SaveTruckData(int restaurant, const TruckData& data) {
 
 static std::vector<std::string> shippedItems(int restaurant) {
     std::vector<std::string> ids;
-    if (auto items = Resources::json("ScriptableItemsData/Truck" + std::to_string(restaurant)))
-        for (const Json& item : *items) ids.push_back(item.at("ItemID"));
+    Resources::use("ScriptableItemsData/Truck" + std::to_string(restaurant), [&](const Json& items) {
+        for (const Json& item : items) ids.push_back(item.at("ItemID"));
+    });
     return ids;
 }
 

@@ -129,19 +129,20 @@ template <class Enum>
 static Enum named(const Json& entry, const char* field) {
     std::string name = entry.at(field);
     if (auto member = memberNamed<Enum>(name)) return *member;
-    throw std::runtime_error("notifications.json knows no " + name);
+    throw std::runtime_error("there is no " + name);
 }
 
 static void buildNotifications(Node& node) {
     auto& manager = node.attach<LocalNotificationManager>();
-    auto file = Resources::json("notifications");
-    if (!file) return;
-    for (const Json& entry : file->at("channels"))
-        manager.allNotificationChannelData.push_back({named<NotificationChannelId>(entry, "id"), entry.at("name"),
-                                                      entry.at("description"), entry.at("importance")});
-    for (const Json& entry : file->at("notifications"))
-        manager.localNotificationDatas.push_back(
-            {NotificationChannelId::Default, named<LocalNotificationID>(entry, "id"), entry.at("title"),
-             entry.at("text"), IconID::icon_main, named<IconID>(entry, "icon"), entry.at("days"), entry.at("repeats")});
+    Resources::use("notifications", [&](const Json& file) {
+        for (const Json& entry : file.at("channels"))
+            manager.allNotificationChannelData.push_back({named<NotificationChannelId>(entry, "id"), entry.at("name"),
+                                                          entry.at("description"), entry.at("importance")});
+        for (const Json& entry : file.at("notifications"))
+            manager.localNotificationDatas.push_back({NotificationChannelId::Default,
+                                                      named<LocalNotificationID>(entry, "id"), entry.at("title"),
+                                                      entry.at("text"), IconID::icon_main, named<IconID>(entry, "icon"),
+                                                      entry.at("days"), entry.at("repeats")});
+    });
 }
 static const TemplateDefinition notifications{"Services/Notifications", buildNotifications};

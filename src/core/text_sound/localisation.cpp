@@ -18,7 +18,8 @@ JSON_FIELDS(KeyValueStringString, Key, Value)
 
 LanguageCollection LanguageCollection::load() {
     LanguageCollection languages;
-    if (auto file = Resources::json("MultiLanguage/Languages")) file->at("LanguageList").get_to(languages.LanguageList);
+    Resources::use("MultiLanguage/Languages",
+                   [&](const Json& file) { file.at("LanguageList").get_to(languages.LanguageList); });
     for (const Language& language : languages.LanguageList)
         if (!languages.LanguageDictByCode.emplace(language.LanguageCode, language).second)
             DebugClass::DebugNormalMessage("LanguageCollection --> Same Key -->" + language.LanguageCode);
@@ -32,11 +33,13 @@ Translation::Translation(std::string code, std::vector<KeyValueStringString> lis
 }
 
 std::shared_ptr<Translation> Translation::load(const std::string& code) {
-    auto file = Resources::json("MultiLanguage/" + code);
-    if (!file) return nullptr;
-    auto list = file->at("KeyValueList").get<std::vector<KeyValueStringString>>();
-    if (list.empty()) return nullptr;
-    return std::make_shared<Translation>(file->at("LanguageCode").get<std::string>(), std::move(list));
+    std::shared_ptr<Translation> translation;
+    Resources::use("MultiLanguage/" + code, [&](const Json& file) {
+        auto list = file.at("KeyValueList").get<std::vector<KeyValueStringString>>();
+        if (!list.empty())
+            translation = std::make_shared<Translation>(file.at("LanguageCode").get<std::string>(), std::move(list));
+    });
+    return translation;
 }
 
 std::string Translation::GetLocalizedString(std::string_view key) const {

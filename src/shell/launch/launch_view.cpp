@@ -12,10 +12,11 @@
 // assets/scenes/services.json lists what lives through all scenes, in the order in which it wakes.
 static void addServices(Node& scene) {
     auto& services = scene.add("Services").attach<MainSceneObjects>();
-    auto list = Resources::json("scenes/services");
-    if (MainSceneObjects::areObjectsInstantiated || !list) return;
-    for (const Json& path : *list) {
-        Node* service = copyTemplate(path.get<std::string>(), &services.node());
+    if (MainSceneObjects::areObjectsInstantiated) return;
+    std::vector<std::string> list;
+    Resources::use("scenes/services", [&](const Json& file) { file.get_to(list); });
+    for (const std::string& path : list) {
+        Node* service = copyTemplate(path, &services.node());
         if (!service) continue;
         translateBelow(*service);  // made before there is a language, and for good
         service->setActive(false);

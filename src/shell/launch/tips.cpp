@@ -10,14 +10,14 @@
 
 std::vector<TipsClass> readTips() {
     std::vector<TipsClass> all;
-    auto file = Resources::json("tips");
-    if (!file) return all;
-    for (const Json& entry : *file) {
-        TipsClass tips{memberNamed<TypesForTip>(entry.at("type").get<std::string>()).value(), {}};
-        for (const Json& condition : entry.at("levels"))
-            tips.cons.push_back({condition.value("level", 0), condition.at("tips")});
-        all.push_back(std::move(tips));
-    }
+    Resources::use("tips", [&](const Json& file) {
+        for (const Json& entry : file) {
+            TipsClass tips{memberNamed<TypesForTip>(entry.at("type").get<std::string>()).value(), {}};
+            for (const Json& condition : entry.at("levels"))
+                tips.cons.push_back({condition.value("level", 0), condition.at("tips")});
+            all.push_back(std::move(tips));
+        }
+    });
     return all;
 }
 

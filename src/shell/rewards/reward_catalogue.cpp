@@ -10,13 +10,13 @@ using namespace engine;
 
 static RewardSpritesData load() {
     RewardSpritesData data;
-    auto file = Resources::json("reward_catalogue");
-    if (!file) return data;
-    for (const Json& entry : *file)
-        data.RewardSprites.push_back({memberNamed<RewardType>(entry.at("reward").get<std::string>()).value(),
-                                      memberNamed<giftType>(entry.value("gift", "Other")).value(),
-                                      entry.value("picture", ""), entry.value("name", ""),
-                                      entry.value("description", ""), entry.value("from_level", 0)});
+    Resources::use("reward_catalogue", [&](const Json& file) {
+        for (const Json& entry : file)
+            data.RewardSprites.push_back({memberNamed<RewardType>(entry.at("reward").get<std::string>()).value(),
+                                          memberNamed<giftType>(entry.value("gift", "Other")).value(),
+                                          entry.value("picture", ""), entry.value("name", ""),
+                                          entry.value("description", ""), entry.value("from_level", 0)});
+    });
     return data;
 }
 const RewardSpritesData& RewardSpritesData::get() {
