@@ -261,5 +261,7 @@ TEST(Clip, ADamagedFileIsNamedWithItsLine) {
         EXPECT_FALSE(ClipSet::parse(c.text, "file"));
         EXPECT_EQ(logged, std::string("file:") + c.problem);
     }
+    EXPECT_FALSE(ClipSet::parse("# only a remark\n", "file"));
+    EXPECT_EQ(logged, "file is empty");
     EXPECT_FALSE(ClipSet::load("art/nowhere/moves"));
 }

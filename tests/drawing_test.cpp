@@ -239,6 +239,29 @@ TEST(Drawing, ANewPictureAppearsHoweverManyThereAre) {
     EXPECT_TRUE(Drawing::picturesReady());  // it is there, and not being made again
 }
 
+TEST(Drawing, AFaultyPictureIsNamedOnceAndNotShown) {
+    TemporaryFolder assets;
+    const std::string whole =
+        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><path d="M0 0h40v40h-40z"/></svg>)";
+    std::ofstream(assets.path + "/empty.svg");
+    std::ofstream(assets.path + "/cut.svg") << whole.substr(0, whole.size() - 4);
+    Resources::setFolder(assets.path);
+    listen();
+    struct {
+        const char *picture, *told;
+    } cases[] = {{"missing", "there is no picture "}, {"empty", "is damaged"}, {"cut", "can't be drawn"}};
+    for (auto& [picture, told] : cases) {
+        complaints.clear();
+        Node& node = Scenes::root().add(picture, {}, {40, 40});
+        node.attach<Picture>(picture);
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(Seen().at({}), Seen().at({200, 200})) << picture;
+        ASSERT_EQ(complaints.size(), 1u) << picture;
+        EXPECT_NE(complaints[0].find(told), std::string::npos) << complaints[0];
+        EXPECT_NE(complaints[0].find(picture), std::string::npos) << complaints[0];
+        node.destroy();
+    }
+}
+
 // A picture that took long to make is kept between runs; one that was damaged there is made anew.
 TEST(Drawing, DamagedPicturesOnDiskAreIgnored) {
     TemporaryFolder cache;

@@ -61,6 +61,16 @@ TEST_F(ResourcesTest, NamesWhatIsWrongWithAFileOnce) {
         EXPECT_NE(logged[0].find(told), std::string::npos) << logged[0];
     }
     EXPECT_FALSE(Resources::text("missing.txt"));
+
+    write("prices.json", R"({"coins": 12})");
+    logged.clear();
+    int coins = 0;
+    EXPECT_TRUE(Resources::use("prices", [&](const Json& prices) { prices.at("coins").get_to(coins); }));
+    EXPECT_EQ(coins, 12);
+    for (int i = 0; i < 2; ++i)
+        EXPECT_FALSE(Resources::use("prices", [&](const Json& prices) { prices.at("diamonds").get_to(coins); }));
+    ASSERT_EQ(logged.size(), 1u);
+    EXPECT_TRUE(logged[0].ends_with("prices.json doesn't hold what it should: key 'diamonds' not found")) << logged[0];
 }
 
 TEST_F(ResourcesTest, ReadsInTheBackground) {

@@ -195,8 +195,9 @@ void CustomerMaster::markServed(Node& dish) {
 
 // Heads differ in height.
 static Vec2 besideHead(const Node& figure) {
-    const Node& hair = *figure.find("hair");
-    return {-46, hair.world().around(hair.rect()).end().y - figure.worldPosition().y - 4};
+    const Node* hair = figure.find("hair");
+    const Node& top = hair ? *hair : figure;
+    return {-46, top.world().around(top.rect()).end().y - figure.worldPosition().y - 4};
 }
 
 void CustomerMaster::PlayAnimation(ThisAnimationState state) {

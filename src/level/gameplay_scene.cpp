@@ -170,18 +170,18 @@ void buildGameplay(Node& scene) {
     addWarnings(screen, level);
 
     buildLevelStartPanel(scene);
-    LevelTargetMover& mover = *scene.below<LevelTargetMover>(true);
+    LevelTargetMover& mover = scene.needBelow<LevelTargetMover>();
     mover.mainTargetEndPos = level.ProgressText->node().parent();
     mover.mainConstraintEndPos = level.MainConstraintCustomer;
     mover.specailConstraintEndPos = level.SpecialConstraint;
     mover.boosterEndPos = pause;
 
     buildLevelComplete(scene.add("Level complete"));
-    scene.below<LevelCompleteScript>(true)->levelHeader = screen;
+    scene.needBelow<LevelCompleteScript>().levelHeader = screen;
     buildLevelFailed(scene.add("Level failed"));
     buildExtraChance(scene.add("Extra chance"));
     buildPauseMenus(scene.add("Pause menus"));
-    scene.below<PauseScript>(true)->PauseBtn = pause;
+    scene.needBelow<PauseScript>().PauseBtn = pause;
 }
 
 const SceneDefinition gameplay{"Gameplay", buildGameplay};

@@ -53,7 +53,7 @@ Animator& addAnimal(Node& screen, const std::string& kind) {
 }
 
 void addAnimals(Node& screen, MapLand& land) {
-    auto& birds = *screen.below<BirdsGenerator>(true);
+    auto& birds = screen.needBelow<BirdsGenerator>();
     birds.camel1 = addAnimal(screen, "camel");
     birds.swan1 = addAnimal(screen, "swan");
     land.camel = birds.camel1->node();
@@ -180,12 +180,12 @@ void buildMap(Node& scene) {
     addFrameAround(scene);
     addSceneParts(scene, "LevelScene");
 
-    auto& frame = *scene.below<MainUIHolder>(true);
-    scene.below<OpenPopupContainer>(true)->SideButtonCanvas = frame.node();
+    auto& frame = scene.needBelow<MainUIHolder>();
+    scene.needBelow<OpenPopupContainer>().SideButtonCanvas = frame.node();
     addEventColumn(frame);
     addSettings(frame);
-    addShortcut(frame, *scene.below<AutoOpenLevelPanel>(true));
-    Node& bar = *scene.below<TopPanelObjects>(true)->mainTransform;
+    addShortcut(frame, scene.needBelow<AutoOpenLevelPanel>());
+    Node& bar = *scene.needBelow<TopPanelObjects>().mainTransform;
     frame.TopPanel = bar;
     addName(bar, frame);
     scene.add("Gift").attach<NewTruckGiftSpawner>();

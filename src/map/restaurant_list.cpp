@@ -75,7 +75,7 @@ void AllTruckTabInitializer::ReloadData() { ScrollRect_->reload(GetItemCount());
 
 // A restaurant that is about to open is still locked.
 void AllTruckTabInitializer::SetCell(Node& cell, int index) {
-    MyTruckButton& card = *cell.below<MyTruckButton>(true);
+    MyTruckButton& card = cell.needBelow<MyTruckButton>();
     bool isRestaurant = index < int(tabInfos.size());
     card.node().setActive(isRestaurant);
     cell.find("More")->setActive(!isRestaurant);

@@ -9,10 +9,8 @@
 #include "platform/resources.h"
 #include "platform/text.h"
 
-static const Json& table() {
-    static auto file = Resources::json("restaurants");
-    if (!file) throw std::runtime_error("the table of restaurants is missing");
-    return *file;
+static void readTable(const std::function<void(const Json&)>& take) {
+    if (!Resources::use("restaurants", take)) throw std::runtime_error("there are no restaurants");
 }
 
 void TrucksLevelMaintain::onWake() {
@@ -49,18 +47,21 @@ void TrucksLevelMaintain::DeleteAllMissMatchedPref() const {
         SPrefs::DeleteKey(std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix);
 }
 
-int TrucksLevelMaintain::FirstTruckLevelsEnd() { return table().at("TruckLevelLimit").at(0).get<int>(); }
+int TrucksLevelMaintain::FirstTruckLevelsEnd() {
+    int level = 0;
+    readTable([&](const Json& table) { table.at("TruckLevelLimit").at(0).get_to(level); });
+    return level;
+}
 
 static void buildNumbering(Node& node) {
     auto& numbering = node.attach<TrucksLevelMaintain>();
-    bool whole = Resources::use("restaurants", [&](const Json& table) {
+    readTable([&](const Json& table) {
         table.at("TruckLevelStart").get_to(numbering.TruckLevelStart);
         table.at("TruckLevelLimit").get_to(numbering.TruckLevelLimit);
         table.at("TruckNames").get_to(numbering.TruckNames);
         table.at("TruckTabSprites").get_to(numbering.TruckTabSprites);
         table.at("TruckTabDownloadSize").get_to(numbering.TruckTabDownloadSize);
     });
-    if (!whole) throw std::runtime_error("there are no restaurants");
 }
 static const TemplateDefinition services{"Services/Numbering", buildNumbering};
 

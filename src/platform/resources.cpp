@@ -77,7 +77,7 @@ bool Resources::use(std::string_view path, const std::function<void(const Json&)
         take(*file);
         return true;
     } catch (const std::exception& failure) {
-        logError(fileOf(path) + ".json doesn't hold what it should: " + wordsOf(failure));
+        keep(path, {nullptr, fileOf(path) + ".json doesn't hold what it should: " + wordsOf(failure)});
         return false;
     }
 }

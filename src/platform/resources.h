@@ -19,8 +19,7 @@ class Resources {
     static const std::string& folder();
     static std::optional<std::string> text(std::string_view path);   // with its ending: "levels/1.txt"
     static std::shared_ptr<const Json> json(std::string_view path);  // without: "leveldata/MyLevel-1-1"; kept once read
-    // Hands over what a JSON file holds. False when it is missing or damaged, or when `take` doesn't find what it
-    // wants.
+    // Hands over what a JSON file holds. False when there is none, or when `take` fails: then it counts as damaged.
     static bool use(std::string_view path, const std::function<void(const Json&)>& take);
     static bool exists(std::string_view path);                            // a JSON file
     static std::vector<std::string> below(std::string_view folder);       // JSON files in it and its subfolders, sorted

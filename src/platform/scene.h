@@ -186,6 +186,8 @@ class Node final : public Object {
     template <class C>
     C* below(bool alsoInactive = false) const;  // on this node, else the first one below it
     template <class C>
+    C& needBelow() const;  // the same, inactive or not, and an error when there is none
+    template <class C>
     std::vector<C*> allBelow(bool alsoInactive = false) const;  // on this node and below, in tree order
     void detach(Component& component);                          // at the end of this frame
     std::span<const std::unique_ptr<Component>> components() const { return components_; }
@@ -355,6 +357,12 @@ C* Node::below(bool alsoInactive) const {
     for (Node* child : children_)
         if (C* found = child->below<C>(alsoInactive)) return found;
     return nullptr;
+}
+
+template <class C>
+C& Node::needBelow() const {
+    if (C* found = below<C>(true)) return *found;
+    throw std::runtime_error("'" + name + "' lacks a part it needs");
 }
 
 template <class C>
