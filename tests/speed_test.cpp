@@ -89,6 +89,8 @@ TEST(Speed, TheDemonstrationRunsAHundredTimesFasterThanLife) {
         for (int frame = 0; frame < 60 * 60; ++frame) App::step();
     };
     EXPECT_LT(milliseconds(playAMinute), 600 * patience);
+    ASSERT_TRUE(Scenes::find("bun_girl"));
+    EXPECT_EQ(Scenes::find("bun_girl")->position().x, -330);  // she has walked to the counter
 }
 
 TEST(Speed, TheFirstScreenComesAtOnce) {
@@ -113,7 +115,9 @@ TEST(Speed, PicturesComeFastFromTheCache) {
             pictures.push_back(entry.path().lexically_relative("assets").replace_extension().string());
     ASSERT_EQ(pictures.size(), 500u);
     auto takeAll = [&] {
+        Drawing::openOffscreen({});
         Drawing::preload(pictures);
+        EXPECT_FALSE(Drawing::picturesReady());
         Drawing::waitForPictures();
     };
     takeAll();

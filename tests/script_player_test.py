@@ -1,4 +1,4 @@
-"""What brisolo-script says of scripts that can't be played: the line, and what was expected there."""
+"""brisolo-script itself: it plays a script the same way every time, and names the line of one that can't be played."""
 import subprocess
 import sys
 import tempfile
@@ -6,10 +6,23 @@ import unittest
 from pathlib import Path
 
 PROGRAM = Path(sys.argv.pop(1)).resolve()
+SCRIPTS = Path(__file__).resolve().parent / "scripts"
 
 
-class Faults(unittest.TestCase):
-    def test_each_is_named_with_its_line(self):
+class Player(unittest.TestCase):
+    def test_the_same_script_gives_the_same_pictures(self):
+        def pictures(script):
+            with tempfile.TemporaryDirectory() as folder:
+                subprocess.run([PROGRAM, SCRIPTS / script], cwd=folder, check=True, capture_output=True, timeout=300)
+                return {file.name: file.read_bytes() for file in Path(folder).iterdir()}
+
+        for script in ("demonstration.txt", "won_first_level.txt"):
+            first, second = pictures(script), pictures(script)
+            self.assertTrue(first)
+            self.assertEqual(first.keys(), second.keys())
+            self.assertEqual([name for name in first if first[name] != second[name]], [])
+
+    def test_faults_are_named_with_their_line(self):
         cases = {
             "": ":1: expected a line such as 'start'",
             "# only a remark\n": ":2: expected a line such as 'start'",
