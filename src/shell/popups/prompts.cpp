@@ -62,7 +62,8 @@ void NotificationPopupController::onStart() {
 }
 
 void NotificationPopupController::InitialPanelOpenCall(std::function<void()> closeCallback) {
-    if (isSetPopup) SPrefs::SetInt("NotificationAllowedLevel", MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) + 10);
+    if (isSetPopup)
+        SPrefs::SetInt(DBKeys::NotificationAllowedLevel, MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) + 10);
     panelCloseCall = std::move(closeCallback);
     AutoOpenEvent();
 }
