@@ -1,14 +1,18 @@
 #include "platform/draw.h"
 
+#include <SDL.h>
 #include <SDL_image.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <fstream>
 
+#include "devtools/interface_parts.h"
 #include "platform/canvas.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "platform/screen_painter.h"
+#include "platform/ui.h"
 #include "steps.h"
 #include "temporary_folder.h"
 
@@ -218,6 +222,65 @@ TEST(Drawing, TexturesOfAnyWidthReachTheirEdges) {
         canvas.fill(corners, {}, &texture, Affine::of({}, 0, Vec2(width, 3) / 8));
         EXPECT_EQ(canvas.pixels, std::vector(64, opaque)) << width;
     }
+}
+
+namespace {
+// What is shown now, as Drawing paints it, on a canvas of the screen's size.
+void paintShown(Canvas& canvas) {
+    canvas.clear();
+    ScreenPainter painter(canvas);
+    const Vec2 size(Drawing::shape().width, Drawing::shape().height);
+    const float scale = Drawing::shape().pixelsPerUnit();
+    const Affine toPixels{scale, 0, 0, -scale, size / 2};
+    for (const Drawing::Shown& it : Drawing::shown()) {
+        if (!it.seen()) continue;
+        const Rect clip = toPixels.around(it.clip);
+        canvas.clip(int(clip.corner.x), int(clip.corner.y), int(clip.end().x), int(clip.end().y));
+        painter.start(toPixels * it.place, it.alpha, it.grey, true);
+        it.graphic->paint(painter);
+    }
+}
+}  // namespace
+
+TEST(Drawing, TheGpuShowsWhatIsDrawnInMemory) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "the leaks of OpenGL's own drivers would be told";
+#endif
+    setenv("SDL_VIDEODRIVER", "offscreen", true);
+    SDL_Window* window = SDL_Init(SDL_INIT_VIDEO) == 0
+                             ? SDL_CreateWindow("", 0, 0, 1136, 640, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN)
+                             : nullptr;
+    SDL_Renderer* renderer = window ? SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED) : nullptr;
+    if (!renderer) GTEST_SKIP() << "this machine has no OpenGL: " << SDL_GetError();
+
+    Drawing::openOffscreen({});
+    showInterfaceParts();
+    Node& turned = Scenes::root().add("above").attach<Screen>(1).node().add("turned", {460, -200}, {150, 150});
+    turned.setRotation(30);
+    turned.attach<Group>().alpha = .5f;
+    turned.attach<Picture>("art/ui/icons/gift");
+    Seen();  // all pictures are there now
+    MemoryCanvas memory(1136, 640);
+    paintShown(memory);
+    std::vector<uint32_t> shown(memory.pixels.size());
+    {
+        auto gpu = gpuCanvas(*renderer);
+        paintShown(*gpu);
+        ASSERT_EQ(SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, shown.data(), 1136 * 4), 0);
+    }
+    int different = 0, coloured = 0;
+    for (size_t i = 0; i < shown.size(); ++i) {
+        int most = 0;
+        for (int part = 0; part < 24; part += 8)
+            most = std::max(most, std::abs(int(shown[i] >> part & 255) - int(memory.pixels[i] >> part & 255)));
+        different += most > 16;  // here and there at an edge
+        coloured += (shown[i] & 0xffffff) != 0;
+    }
+    EXPECT_GT(coloured, 1136 * 640 / 2);
+    EXPECT_LT(different, 1136 * 640 / 1000);
+    Drawing::close();
+    SDL_DestroyRenderer(renderer);
+    SDL_DestroyWindow(window);
 }
 
 TEST(Drawing, ANewPictureAppearsHoweverManyThereAre) {
