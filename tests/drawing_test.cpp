@@ -12,7 +12,6 @@
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/screen_painter.h"
-#include "platform/ui.h"
 #include "steps.h"
 #include "temporary_folder.h"
 
