@@ -197,7 +197,7 @@ void Builder::fillMachine(Node& node, const Json& station) const {
     machine.ExtraServeSound = sound(station, "serve");
     if (!station.value("serves_in_turn", false)) return;
     machine.allowSequentialServing = true;
-    node.attach<TouchArea>(Drawing::naturalSize(look(station.at("slot_looks").at("Idle")).front()),
+    node.attach<TouchArea>(Drawing::naturalSize(look(station.at("slot_looks").at("Idle")).at(0)),
                            working.parent()->position());
 }
 
@@ -209,7 +209,7 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     timer.setOrder(timerOrder);
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;
-    addTaps(stove, place.need<Animator>(), all.at("Idle").front());
+    addTaps(stove, place.need<Animator>(), all.at("Idle").at(0));
     return stove;
 }
 
@@ -226,7 +226,7 @@ Node& Builder::addPlate(Node& parent, const Json& station, const Json& plate) co
     auto& serving = dish.attach<MoveToDestinationItem>();
     serving.DefaultPalte = empty;
     serving.NoTargetFoundAnimator = place.get<Animator>();
-    makeTouchable(dish, all.at("Idle").front());
+    makeTouchable(dish, all.at("Idle").at(0));
     lock(dish, station.value("plate_cover", file_.at("locked").at("plate")));
     return dish;
 }
@@ -248,7 +248,7 @@ void Builder::addThing(Node& parent, const Json& thing) const {
         addPicture(picture, part.at("name"), look(part.at("look")), offset(part.at("at")));
     if (thing.contains("cover")) lock(picture, thing["cover"]);
     if (node.name == "Dustbin") picture.tag = node.name;
-    addTaps(node, addMoves(node, "place"), look(thing.at("look")).front());
+    addTaps(node, addMoves(node, "place"), look(thing.at("look")).at(0));
     if (!thing.contains("item")) return;
     node.attach<Item>(thing["item"]);
     unlockWith(node, thing["item"]);
