@@ -25,14 +25,15 @@ static void tell(void (AnalyticsEvents::*event)(int, int, int, Fields...), Value
 // For a newcomer's first ten levels: which step of the way into the game this one is.
 static void reportStep(const std::array<int, 10>& steps) {
     auto place = AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues();
-    if (place.subLevel <= 1 && place.level >= 1 && place.level <= 10)
+    if (place.level >= 1 && place.level <= 10)
         FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(steps[size_t(place.level - 1)]);
 }
 
 void reportLevelEntry() {
     tell(&AnalyticsEvents::LogEvent_LevelEntry);
     if (AlwaysAliveScript::instance->IsExtraShiftLevel) tell(&AnalyticsEvents::LogEvent_ExtraShiftLevelEntry);
-    reportStep({1, 7, 10, 13, 15, 19, 22, 26, 31, 34});
+    if (AlwaysAliveScript::instance->GetCurrentTruck_Level_SublevelValues().subLevel <= 1)
+        reportStep({1, 7, 10, 13, 15, 19, 22, 26, 31, 34});
 }
 
 void reportLevelFailed() {

@@ -62,7 +62,8 @@ void NotificationPopupController::onStart() {
 }
 
 void NotificationPopupController::InitialPanelOpenCall(std::function<void()> closeCallback) {
-    if (isSetPopup) SPrefs::SetInt("NotificationAllowedLevel", MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) + 10);
+    if (isSetPopup)
+        SPrefs::SetInt(DBKeys::NotificationAllowedLevel, MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) + 10);
     panelCloseCall = std::move(closeCallback);
     AutoOpenEvent();
 }
@@ -104,26 +105,25 @@ void NotificationPopupController::RewardGranted() {
     if (IsRewardGranted()) return ClosePopup();
     GameUtilities::HideBannerAD(&node());
     ClosePanel();  // the diamonds have the screen for themselves
-    giveDiamonds("Notification Allowance Rewards!", [this] {
-        SPrefs::SetInt(GetNotificationRewardKey, 1);
-        PanelCloseCallback();
-    });
+    SPrefs::SetInt(GetNotificationRewardKey, 1);
+    giveDiamonds("Notification Allowance Rewards!");
 }
 
 void NotificationPopupController::giveSevenDaysReward() {
-    giveDiamonds("WelcomeBack After 7 Rewards!", [this] {
-        LocalNotificationManager::Instance->SetClaimed7DaysRewards();
-        PanelCloseCallback();
-    });
+    LocalNotificationManager::Instance->SetClaimed7DaysRewards();
+    giveDiamonds("WelcomeBack After 7 Rewards!");
 }
 
-void NotificationPopupController::giveDiamonds(const std::string& header, std::function<void()> collected) {
-    auto& rewards = *RewardSpriteController::instance;
-    auto done = [self = Ref(this), collected = std::move(collected)](bool) {
-        if (self) collected();
+// Banked in the frame that marks them as claimed: who ends the game now has them once.
+void NotificationPopupController::giveDiamonds(const std::string& header) {
+    constexpr RewardDataType diamonds{RewardType::Diamond, 50, RewardConfigType::Default};
+    RewardSpriteController::UpdateValues();  // they count up from here
+    RewardSpriteController::Bank(diamonds.rewardType, diamonds.Amount);
+    auto done = [self = Ref(this)](bool) {
+        if (self) self->PanelCloseCallback();
     };
-    rewards.GenerateSpecificReward(RewardBoxType::None, {RewardType::Diamond, 50, RewardConfigType::Default}, true,
-                                   done, false, header, false, GameUtilities::GetDataEntryDateString());
+    RewardSpriteController::instance->GenerateSpecificReward(RewardBoxType::None, diamonds, false, done, false, header,
+                                                             false, GameUtilities::GetDataEntryDateString());
 }
 
 // ------------------------------------------------------------------ What do you think of the game?

@@ -67,7 +67,7 @@ class NotificationPopupController : public PopOpenCloseAnim, public IBasePanelOp
     void onFocus(bool focused) override;
 
   private:
-    void giveDiamonds(const std::string& header, std::function<void()> collected);
+    void giveDiamonds(const std::string& header);
     void giveSevenDaysReward();
 };
 
