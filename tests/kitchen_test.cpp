@@ -411,7 +411,7 @@ TEST_F(RunningLevel, EveryTapIsAnsweredAtOnce) {
             SCOPED_TRACE(std::to_string(restaurant) + " " + thing.name);
             EXPECT_NE(stance(*thing.parent()), before);
             // The first kitchen's toppings are silent while no plate can take them.
-            if (restaurant > 1) EXPECT_FALSE(Audio::begun().empty());
+            EXPECT_TRUE(restaurant == 1 || !Audio::begun().empty());
         }
     }
 }

@@ -466,8 +466,15 @@ TEST_F(RunningLevel, WhoWasAwayFindsTheLevelPaused) {
 static std::vector<std::string> playedSeconds(bool pausing) {
     seedRandom(7);
     RunningLevel::enter(12, 2);
-    const char* taps[] = {"RotimakerContainerButton", "RotimakerContainerButton", "frypan-back", "12", "14",
-                          "yellowChholeContainerButton", "LassiMachine", "1", "OnionbasketHolder"};
+    const char* taps[] = {"RotimakerContainerButton",
+                          "RotimakerContainerButton",
+                          "frypan-back",
+                          "12",
+                          "14",
+                          "yellowChholeContainerButton",
+                          "LassiMachine",
+                          "1",
+                          "OnionbasketHolder"};
     std::vector<std::string> seconds;
     for (int frame = 0; frame < 120 * 60; ++frame) {
         const int second = frame / 60;
