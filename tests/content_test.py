@@ -26,7 +26,7 @@ class Tables(unittest.TestCase):
         self.folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
 
     def read(self, text, model):
-        (self.folder / "table.csv").write_text(text, newline="")
+        (self.folder / "table.csv").write_bytes(text.encode(errors="surrogateescape"))
         return [record for _, record in read_table(self.folder / "table.csv", model)]
 
     def test_cells(self):
@@ -39,6 +39,9 @@ class Tables(unittest.TestCase):
         full, short = self.read(header + rows, LevelJsonObjectModel)
         self.assertEqual((full.difficulty.name, full.Gems, full.customerWaitTime), ("HARD", 2, 20))
         self.assertEqual((short.difficulty.name, short.Gems, short.Mainconstraint), ("EASY", 1, 1))
+        header = header.replace("Gems", "customerWaitTime")
+        level, = self.read(header + "1,1,HARD,COINS,74,CUSTOMERS,10,-3\n", LevelJsonObjectModel)
+        self.assertEqual(level.customerWaitTime, 20)
 
     def test_faults_name_line_and_column(self):
         header = "Name,LastLevel,TabPicture,ExtraShift_0\n"
@@ -46,7 +49,9 @@ class Tables(unittest.TestCase):
             header + "A,40,p,20\nB,many,p,60\n": "table.csv:3: column 'LastLevel': 'many' is not a number",
             header + "A,40,p,\n": "table.csv:2: column 'ExtraShift': is empty",
             header + ",40,p,20\n": "table.csv:2: column 'Name': is empty",
-            header + 'A,40,"p,20\n': "table.csv:2: unexpected end of data",
+            header + 'A,40,"p,20\nB,80,p,60\n': "table.csv:2: unexpected end of data",
+            header + "A,40,p,20\nB,80,p,60,100\n": "table.csv:3: column 5: has no name",
+            header + "A,40,p,20\n\udcff,80,p,60\n": "table.csv:3: is not UTF-8 text",
             "Name,LastLevel\nA,40\n": "table.csv:1: column 'TabPicture': is missing",
             "Name,Name\nA,40\n": "table.csv:1: column 'Name': stands twice",
             "": "table.csv:0: column 'Name': is missing",

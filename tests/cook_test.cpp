@@ -6,6 +6,7 @@
 #include "level_fixture.h"
 
 struct Cooking : RunningLevel, testing::WithParamInterface<int> {
+    static int firstLevel() { return TrucksLevelMaintain::instance->TruckLevelStart[size_t(GetParam() - 1)] + 1; }
     static bool wins(int level, float secondsPerTap) {
         load(level, 1);
         EXPECT_EQ(cook(secondsPerTap, [] { step(); }), "");
@@ -13,11 +14,8 @@ struct Cooking : RunningLevel, testing::WithParamInterface<int> {
     }
 };
 
-TEST_P(Cooking, WinsTheFirstLevelAtAPlayersPace) {
-    EXPECT_TRUE(wins(TrucksLevelMaintain::instance->TruckLevelStart[size_t(GetParam() - 1)] + 1, .6f));
-}
-TEST_P(Cooking, LosesTheLastOneWhenFarTooSlow) {
-    EXPECT_FALSE(wins(TrucksLevelMaintain::instance->TruckLevelLimit[size_t(GetParam() - 1)], 5));
-}
+TEST_P(Cooking, WinsTheFirstLevelAtAPlayersPace) { EXPECT_TRUE(wins(firstLevel(), .6f)); }
+// But for the game's very first one, whose customers wait for ever.
+TEST_P(Cooking, LosesItWhenFarTooSlow) { EXPECT_EQ(wins(firstLevel(), 5), firstLevel() == 1); }
 
 INSTANTIATE_TEST_SUITE_P(Restaurant, Cooking, testing::Range(1, 6));

@@ -1,6 +1,7 @@
 // What a player's taps make of food, in each kitchen that ships with the game.
 #include <fstream>
 #include <set>
+#include <sstream>
 
 #include "kitchen/machines.h"
 #include "kitchen/manual_station.h"
@@ -10,6 +11,7 @@
 #include "level/pause_menus.h"
 #include "level/serving.h"
 #include "level_fixture.h"
+#include "platform/audio.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/text.h"
@@ -377,6 +379,40 @@ TEST_F(RunningLevel, ManyTapsJamNothing) {
             for (auto& stove : station->Fryers)
                 EXPECT_TRUE(!stove->node().active() ||
                             stove->in("Idle") != bool(stove->node().below<CookTimerScript>()));
+    }
+}
+
+// How a thing and what lies on it stand, for who wants to know whether it has moved.
+static std::string stance(Node& node) {
+    std::ostringstream out;
+    out << node.position().x << ' ' << node.position().y << ' ' << node.scale().x << ' ' << node.rotation() << ' ';
+    if (auto* picture = node.get<Picture>()) out << picture->sprite();
+    for (Node* child : node.children()) out << ", " << stance(*child);
+    return out.str();
+}
+
+// In the same frame, with motion and sound.
+TEST_F(RunningLevel, EveryTapIsAnsweredAtOnce) {
+    Drawing::openOffscreen({1136, 640});
+    copyTemplate("FirstScreenObjects/SoundManager", &Scenes::lasting());
+    for (const char* seen : {"NewTruckGujarat", "NewTruckSouthIndia"}) SPrefs::SetString(seen, "Done");
+    for (int restaurant = 1; restaurant <= 5; ++restaurant) {
+        enter(restaurant * 40, 1);
+        wait(3);
+        for (auto* button : Scenes::every<InputButton>()) {
+            Node& thing = button->node();
+            wait(1);
+            Audio::begun();
+            const std::string before = stance(*thing.parent());
+            Input::press(Screen::fromWorld(thing.toWorld(thing.rect().middle())));
+            step();
+            Input::release();
+            if (thing.name == "DonutFryer2") continue;  // only what the wells sit in
+            SCOPED_TRACE(std::to_string(restaurant) + " " + thing.name);
+            EXPECT_NE(stance(*thing.parent()), before);
+            // The first kitchen's toppings are silent while no plate can take them.
+            EXPECT_TRUE(restaurant == 1 || !Audio::begun().empty());
+        }
     }
 }
 

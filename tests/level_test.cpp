@@ -2,11 +2,14 @@
 // can't be played.
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 #include "core/state/game_events.h"
 #include "kitchen/constraint_highlight.h"
+#include "kitchen/cook_timer.h"
 #include "kitchen/reward_flights.h"
 #include "level/combo.h"
+#include "level/customer.h"
 #include "level/extra_chance.h"
 #include "level/level_complete_panel.h"
 #include "level/level_end.h"
@@ -16,6 +19,7 @@
 #include "level_fixture.h"
 #include "map/booster_buttons.h"
 #include "map/lives.h"
+#include "platform/input.h"
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
@@ -79,22 +83,24 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
     const fs::path assets = fs::absolute(Resources::folder());
     std::string logged;
     setLogHook([&](LogLevel, std::string_view line) { logged += line; });
-    for (const char* damaged :
-         {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"}) {
-        TemporaryFolder folder;
-        for (auto& entry : fs::recursive_directory_iterator(assets)) {
-            fs::path copy = folder.path / entry.path().lexically_relative(assets);
-            entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+    for (const char* file :
+         {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"})
+        for (const char* fault : {"missing", "damaged"}) {
+            SCOPED_TRACE(std::string(fault) + " " + file);
+            TemporaryFolder folder;
+            for (auto& entry : fs::recursive_directory_iterator(assets)) {
+                fs::path copy = folder.path / entry.path().lexically_relative(assets);
+                entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+            }
+            fs::remove(folder.path + "/" + file);
+            if (fault == std::string("damaged")) std::ofstream(folder.path + "/" + file) << "{";
+            Resources::setFolder(folder.path);
+            logged.clear();
+            load(12, 1);
+            EXPECT_TRUE(until([] { return FoodTrucksSpawner::instance->Failed; }));
+            EXPECT_EQ(saved(DBKeys::LifeStorage), 5);
+            EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
         }
-        fs::remove(folder.path + "/" + damaged);
-        std::ofstream(folder.path + "/" + damaged) << "{";
-        Resources::setFolder(folder.path);
-        logged.clear();
-        load(12, 1);
-        EXPECT_TRUE(until([] { return FoodTrucksSpawner::instance->Failed; })) << damaged;
-        EXPECT_EQ(saved(DBKeys::LifeStorage), 5) << damaged;
-        EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
-    }
     setLogHook({});
 }
 
@@ -454,6 +460,53 @@ TEST_F(RunningLevel, WhoWasAwayFindsTheLevelPaused) {
         if (timeHeld()) PauseScript::instance->ResumeGamePlay(false);
         wait(1);
     }
+}
+
+// Two minutes of play as somebody sees them who taps away, second by second.
+static std::vector<std::string> playedSeconds(bool pausing) {
+    seedRandom(7);
+    RunningLevel::enter(12, 2);
+    const char* taps[] = {"RotimakerContainerButton",
+                          "RotimakerContainerButton",
+                          "frypan-back",
+                          "12",
+                          "14",
+                          "yellowChholeContainerButton",
+                          "LassiMachine",
+                          "1",
+                          "OnionbasketHolder"};
+    std::vector<std::string> seconds;
+    for (int frame = 0; frame < 120 * 60; ++frame) {
+        const int second = frame / 60;
+        if (pausing && frame % 60 == 1 + second % 25) {  // the panel is gone again before the next tap
+            PauseScript::instance->ForcedPauseGamePlay();
+            step(second * 7 % 150);
+            PauseScript::instance->ResumeGamePlay(false);
+        }
+        if (frame % 60 == 0)
+            if (Node* thing = Scenes::find(taps[second % std::size(taps)]))
+                Input::press(Screen::fromWorld(thing->toWorld(thing->rect().middle())));
+        step();
+        Input::release();
+        if (frame % 60) continue;
+        std::ostringstream seen;
+        seen << "stoves";
+        for (auto* timer : Scenes::every<CookTimerScript>()) seen << ' ' << timer->CookState << timer->IsBurned;
+        seen << ", customers";
+        for (auto* customer : Scenes::every<CustomerMaster>())
+            seen << ' ' << customer->node().tag << ' ' << int(customer->MyFillAmount * 1000);
+        seconds.push_back(seen.str());
+    }
+    // Coins fly on in a pause, so they are only counted here.
+    seconds.push_back("coins " + std::to_string(GameController::instance->AchievedTargetValue));
+    return seconds;
+}
+
+TEST_F(RunningLevel, PausingAtAnyMomentChangesNothing) {
+    auto without = playedSeconds(false);
+    EXPECT_NE(without.back(), "coins 0");
+    auto with = playedSeconds(true);
+    for (size_t i = 0; i < without.size(); ++i) ASSERT_EQ(with[i], without[i]) << "second " << i;
 }
 
 TEST_F(RunningLevel, WhoDoesNotQuitAfterAllGoesOnFromThePause) {

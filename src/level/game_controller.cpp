@@ -21,6 +21,7 @@
 #include "level/serving.h"
 #include "map/restaurant_content.h"
 #include "map/restaurant_numbering.h"
+#include "platform/resources.h"
 #include "rewards/mystery_box.h"
 #include "solo_events/booster_rush.h"
 #include "team_events/level_scores.h"
@@ -78,11 +79,15 @@ void GameController::showLimits() {
 // The kitchen's things take their values when they wake, so the spawner lets this end first.
 Routine GameController::InitializeItemPriceAndUpgades() {
     int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
-    if (restaurant > TrucksLevelMaintain::TrucksAvailableInLocal())
+    if (restaurant > TrucksLevelMaintain::TrucksAvailableInLocal()) {
         co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant,
                                                                    [this](auto& items) { ItemsData = items; });
-    else
+    } else {
+        // Those of all kitchens that ship with the game, which would hide that its own are missing.
+        std::string own = "ScriptableItemsData/Truck" + std::to_string(std::max(1, restaurant));
+        if (!Resources::exists(own)) throw std::runtime_error("there is no item table '" + own + "'");
         ItemsData = loadItems("ScriptableItemsData");
+    }
     upgradeData = GameDataSave::instance->GetUpgradeData(restaurant);
     if (!upgradeData) throw std::runtime_error("there is no record of the kitchen's upgrades");
 }

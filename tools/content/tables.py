@@ -4,6 +4,7 @@ import csv
 import re
 from dataclasses import MISSING, dataclass, field, fields
 from enum import IntEnum
+from io import StringIO
 from itertools import count, takewhile
 from math import isfinite
 from typing import get_args
@@ -61,6 +62,12 @@ class LevelJsonObjectModel:
     CustomerPatienceRandomness: float = 0.1
     Gems: int = 1
 
+    def __post_init__(self):
+        """A time that isn't positive counts as not given."""
+        for name in ("firstCustomerSpawnTime", "nextCustomerTime", "customerWaitTime", "CustomerPatienceRandomness"):
+            if getattr(self, name) <= 0:
+                setattr(self, name, getattr(LevelJsonObjectModel, name))
+
 
 @dataclass(kw_only=True)
 class OrderJsonObjectModel:
@@ -102,18 +109,31 @@ def read_table(path, model):
     """All rows as (line, record). A column may be missing, or a cell empty, where the record has a default."""
     name = "/".join(path.parts[-2:])
     faults, records = [], []
+    line = 0  # the last one of the row before
     try:
-        with open(path, newline="", encoding="utf-8-sig") as file:
-            reader = csv.reader(file, strict=True)
-            columns = _columns(next(reader, []), model)
-            for cells in filter(any, reader):
-                try:
-                    records.append((reader.line_num, _record(cells, columns, model)))
-                except ValueError as fault:
-                    faults.append(f"{name}:{reader.line_num}: {fault}")
+        text = path.read_bytes().decode("utf-8-sig")
+        reader = csv.reader(StringIO(text, newline=""), strict=True)
+        header = next(reader, [])
+        columns = _columns(header, model)
+        line = reader.line_num
+        for cells in reader:
+            line = reader.line_num
+            if not any(cells):
+                continue
+            try:
+                if any(cells[len(header):]):
+                    raise ValueError(f"column {len(header) + 1}: has no name")
+                records.append((line, _record(cells, columns, model)))
+            except ValueError as fault:
+                faults.append(f"{name}:{line}: {fault}")
     except OSError as fault:
         raise TableFaults([f"{name}: {fault.strerror}"])
-    except (csv.Error, ValueError) as fault:
+    except UnicodeDecodeError as fault:
+        line = fault.object.count(b"\n", 0, fault.start) + 1
+        raise TableFaults([f"{name}:{line}: is not UTF-8 text"])
+    except csv.Error as fault:  # perhaps a quote that is never closed
+        raise TableFaults([f"{name}:{line + 1}: {fault}"])
+    except ValueError as fault:
         raise TableFaults([f"{name}:{reader.line_num}: {fault}"])
     if faults:
         raise TableFaults(faults)
