@@ -223,6 +223,7 @@ TEST(Drawing, TexturesOfAnyWidthReachTheirEdges) {
     }
 }
 
+#ifndef __SANITIZE_ADDRESS__  // which would tell of leaks in OpenGL's own drivers
 namespace {
 // What is shown now, as Drawing paints it, on a canvas of the screen's size.
 void paintShown(Canvas& canvas) {
@@ -242,9 +243,6 @@ void paintShown(Canvas& canvas) {
 }  // namespace
 
 TEST(Drawing, TheGpuShowsWhatIsDrawnInMemory) {
-#ifdef __SANITIZE_ADDRESS__
-    GTEST_SKIP() << "the leaks of OpenGL's own drivers would be told";
-#endif
     setenv("SDL_VIDEODRIVER", "offscreen", true);
     SDL_Window* window = SDL_Init(SDL_INIT_VIDEO) == 0
                              ? SDL_CreateWindow("", 0, 0, 1136, 640, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN)
@@ -281,6 +279,7 @@ TEST(Drawing, TheGpuShowsWhatIsDrawnInMemory) {
     SDL_DestroyRenderer(renderer);
     SDL_DestroyWindow(window);
 }
+#endif
 
 TEST(Drawing, ANewPictureAppearsHoweverManyThereAre) {
     TemporaryFolder assets;
