@@ -84,9 +84,8 @@ TEST_F(Localisation, LooksUpAndFillsIn) {
 
 TEST_F(Localisation, ChoosesALanguageThatTheGameHas) {
     auto& manager = start(1);
-    Node& list = Scenes::root().build("Languages", [](Node& n) {
-        n.attach<MulltiLanguagePanel>().LangButtonsParentHolder = n;
-    });
+    Node& list =
+        Scenes::root().build("Languages", [](Node& n) { n.attach<MulltiLanguagePanel>().LangButtonsParentHolder = n; });
     auto& panel = list.need<MulltiLanguagePanel>();
     struct Case {
         int stored;

@@ -35,7 +35,7 @@ struct ServerClock : testing::Test {
 
 TEST_F(ServerClock, CountsByItself) {
     start();
-    start();  // a second one is never used
+    start();                                // a second one is never used
     setDevice(noon + TimeSpan::hours(30));  // the player turns the clock
     step(600 * 60);
     EXPECT_NEAR(secondsPast(noon), 600, 1.1);

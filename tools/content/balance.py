@@ -9,7 +9,8 @@ from chart import Chart
 from make import SUB_LEVELS, read_content
 from play import NEW_PLAYERS_COINS, QUICK, SLOW, STEADY, Game, Player, coins_of_a_win, go
 
-COOKS = {"quick": {"tap": QUICK}, "steady": {"tap": STEADY}, "slow": {"tap": SLOW}, "boosted": {"boosters": True, "times": 5}}
+COOKS = {"quick": {"tap": QUICK}, "steady": {"tap": STEADY}, "slow": {"tap": SLOW},
+         "boosted": {"boosters": True, "times": 5}}
 
 
 @dataclass

@@ -36,7 +36,8 @@ static void forget(std::string_view key) {
 static DateTime fromTicks(std::string_view text) {
     DateTime time;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), time.ticks);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("it is no number of ticks");
+    if (error != std::errc() || end != text.data() + text.size())
+        throw std::invalid_argument("it is no number of ticks");
     return time;
 }
 
