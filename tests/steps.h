@@ -5,10 +5,10 @@
 #include <cstdlib>
 
 #include "platform/app.h"
-#include "platform/clip.h"
-#include "platform/clock.h"
-#include "platform/draw.h"
-#include "platform/tween.h"
+#include "platform/draw/draw.h"
+#include "platform/scene/clip.h"
+#include "platform/scene/clock.h"
+#include "platform/scene/tween.h"
 
 inline void step(int frames = 1) {
     while (frames--) engine::App::step();

@@ -1,7 +1,7 @@
 # For ./play and ./check: installs what is missing, and builds. BUILD and CMAKE_OPTIONS may be set by the caller.
 : "${BUILD:=build}" "${CMAKE_OPTIONS:=}"
 
-packages=(g++ cmake ninja-build ccache mold pkg-config python3 libsdl2-dev libsdl2-image-dev libfreetype-dev
+packages=(g++ cmake ninja-build ccache mold clang-format pkg-config python3 libsdl2-dev libsdl2-image-dev libfreetype-dev
     libharfbuzz-dev libfribidi-dev libfontconfig-dev libicu-dev libsqlite3-dev libcurl4-openssl-dev libssl-dev libpugixml-dev
     nlohmann-json3-dev libgtest-dev fonts-cherrybomb fonts-dosis fonts-noto-core fonts-noto-cjk)
 
@@ -18,7 +18,6 @@ if [ ${#missing[@]} -gt 0 ]; then
 fi
 
 build() {
-    export CCACHE_BASEDIR="$PWD" CCACHE_NOHASHDIR=1
     # shellcheck disable=SC2086
     cmake -S . -B "$BUILD" -G Ninja $CMAKE_OPTIONS >"/tmp/brisolo-configure.$$" || { cat "/tmp/brisolo-configure.$$"; exit 1; }
     rm -f "/tmp/brisolo-configure.$$"

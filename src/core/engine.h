@@ -4,7 +4,7 @@
 // is gone. A property P with a rule of its own is read by P() and written by SetP(value); all others are plain fields.
 #pragma once
 #include "platform/log.h"
-#include "platform/scene.h"
-#include "platform/tween.h"
+#include "platform/scene/scene.h"
+#include "platform/scene/tween.h"
 
 using namespace engine;

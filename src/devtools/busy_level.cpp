@@ -7,7 +7,7 @@
 #include "core/state/play_state.h"
 #include "devtools/cook.h"
 #include "level/game_controller.h"
-#include "map/restaurant_numbering.h"
+#include "map/restaurants/restaurant_numbering.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "shell/launch/main_screen.h"

@@ -8,19 +8,19 @@
 #include <vector>
 
 #include "core/state/play_state.h"
-#include "kitchen/cook_timer.h"
-#include "kitchen/machines.h"
-#include "kitchen/manual_station.h"
 #include "kitchen/serving_flight.h"
-#include "level/customer.h"
-#include "level/extra_chance.h"
+#include "kitchen/stations/cook_timer.h"
+#include "kitchen/stations/machines.h"
+#include "kitchen/stations/manual_station.h"
+#include "level/customers/customer.h"
+#include "level/customers/order_bubble.h"
 #include "level/game_controller.h"
-#include "level/level_complete_panel.h"
-#include "level/level_start_panel.h"
-#include "level/order_bubble.h"
-#include "platform/input.h"
+#include "level/panels/extra_chance.h"
+#include "level/panels/level_start_panel.h"
+#include "level/results/level_complete_panel.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "platform/ui/input.h"
 #include "shell/popups/popup.h"
 
 namespace {

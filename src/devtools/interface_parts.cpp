@@ -1,8 +1,8 @@
 #include "devtools/interface_parts.h"
 
 #include "platform/app.h"
-#include "platform/input.h"
-#include "platform/ui.h"
+#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
 
 using namespace engine;
 

@@ -10,10 +10,10 @@
 #include "devtools/cook.h"
 #include "level/game_controller.h"
 #include "platform/app.h"
-#include "platform/input.h"
+#include "platform/doors/stand_in.h"
 #include "platform/log.h"
-#include "platform/stand_in.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
 #include "shell/popups/open_popups.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "kitchen/dustbin.h"
 
 #include "core/text_sound/sound_manager.h"
-#include "kitchen/constraint_highlight.h"
+#include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/kitchen_builder.h"
-#include "kitchen/machines.h"
 #include "kitchen/serving_flight.h"
+#include "kitchen/stations/machines.h"
 #include "level/game_controller.h"
-#include "platform/clip.h"
+#include "platform/scene/clip.h"
 #include "rewards/achievements.h"
 
 Node& Dustbin_Mover::flying() const {

@@ -5,16 +5,16 @@
 #include <set>
 #include <stdexcept>
 
-#include "kitchen/cooking_look.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/kitchen_items.h"
-#include "kitchen/machines.h"
-#include "kitchen/manual_station.h"
 #include "kitchen/scenery.h"
 #include "kitchen/serving_flight.h"
-#include "platform/input.h"
+#include "kitchen/stations/cooking_look.h"
+#include "kitchen/stations/machines.h"
+#include "kitchen/stations/manual_station.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "platform/ui/input.h"
 #include "restaurants/tap_router.h"
 
 namespace kitchen {
@@ -25,7 +25,7 @@ static Vec2 placeOf(const Json& at) { return offset(at) + designSize * Vec2{-.5f
 static Animator& addMoves(Node& node, const char* file) {
     return node.attach<Animator>(ClipSet::load(std::string("art/kitchen/moves/") + file), "Idle");
 }
-static Node& addPicture(Node& parent, std::string name, Look look, Vec2 at = {}) {
+static Node& addLook(Node& parent, std::string name, Look look, Vec2 at = {}) {
     Node& node = parent.add(std::move(name), at);
     node.attach<Picture>(std::move(look));
     return node;
@@ -88,7 +88,7 @@ class Builder {
         return place;
     }
     void lock(Node& thing, const Json& cover) const {
-        addPicture(*thing.parent(), "cover", look(cover)).attach<LockedCover>(thing);
+        addLook(*thing.parent(), "cover", look(cover)).attach<LockedCover>(thing);
         thing.setActive(false);
     }
     // Only what the restaurant's taps know can be tapped.
@@ -216,11 +216,11 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
 Node& Builder::addPlate(Node& parent, const Json& station, const Json& plate) const {
     Node& place = addPlace(parent, plate.at("at"));
     Looks all = looks(station.at("plate_looks"));
-    Node& empty = addPicture(place, "empty", all.at("Idle"));
+    Node& empty = addLook(place, "empty", all.at("Idle"));
     addMoves(empty, "place");
     empty.setActive(false);
     Node& dish = place.add("Plate");
-    addPicture(dish, "dish", {});
+    addLook(dish, "dish", {});
     dish.attach<Animator>(movesWithLooks("plate", "dish", all), "Idle");
     dish.attach<Dustbin_Mover>();
     auto& serving = dish.attach<MoveToDestinationItem>();
@@ -241,11 +241,11 @@ void Builder::addThings(Node& parent, const std::string& station, bool behind) c
 void Builder::addThing(Node& parent, const Json& thing) const {
     Node& place = addPlace(parent, thing.at("at"));
     Node& node = place.add(thing.at("name"));
-    Node& picture = addPicture(node, "look", look(thing.at("look")));
+    Node& picture = addLook(node, "look", look(thing.at("look")));
     if (thing.contains("looks"))
         picture.attach<Animator>(movesWithLooks("thing", ".", looks(thing["looks"])), thing["looks"].begin().key());
     for (const Json& part : thing.value("inside", Json::array()))
-        addPicture(picture, part.at("name"), look(part.at("look")), offset(part.at("at")));
+        addLook(picture, part.at("name"), look(part.at("look")), offset(part.at("at")));
     if (thing.contains("cover")) lock(picture, thing["cover"]);
     if (node.name == "Dustbin") picture.tag = node.name;
     addTaps(node, addMoves(node, "place"), look(thing.at("look")).at(0));

@@ -9,9 +9,9 @@
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
-#include "kitchen/tutorial.h"
+#include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
-#include "level/level_start_panel.h"
+#include "level/panels/level_start_panel.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 

@@ -1,10 +1,10 @@
 #include "kitchen/reward_flights.h"
 
 #include "core/text_sound/sound_manager.h"
-#include "kitchen/constraint_highlight.h"
+#include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/dustbin.h"
 #include "level/game_controller.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
 #include "shell/scene_parts.h"
 
 static GameController& level() { return *GameController::instance; }

@@ -1,7 +1,7 @@
 #include "kitchen/scenery.h"
 
 #include "kitchen/kitchen_builder.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 namespace kitchen {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "kitchen/tap.h"
-#include "platform/clip.h"
+#include "platform/scene/clip.h"
 
 namespace engine {
 class Particles;

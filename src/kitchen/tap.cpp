@@ -2,7 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 
 void InputButton::onEnable() {

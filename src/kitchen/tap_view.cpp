@@ -1,7 +1,7 @@
 // The choice of how many quick taps throw food away, and its button on the pause panel.
 #include "core/text_sound/localised_text.h"
 #include "kitchen/tap.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 
 static Node& addChoice(Node& panel, const char* caption, int taps, float x, std::function<void()> choose) {

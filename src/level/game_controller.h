@@ -12,7 +12,7 @@
 #include "core/engine.h"
 #include "kitchen/kitchen_items.h"
 #include "level/level_config.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 class CustomerMaster;
 class TruckBGMusic;

@@ -4,10 +4,10 @@
 
 #include "core/state/play_state.h"
 #include "kitchen/kitchen_items.h"
+#include "level/customers/serving.h"
 #include "level/game_controller.h"
-#include "level/level_end.h"
-#include "level/serving.h"
-#include "map/restaurant_numbering.h"
+#include "level/results/level_end.h"
+#include "map/restaurants/restaurant_numbering.h"
 
 void FoodTrucksSpawner::onWake() {
     if (!instance) instance = this;

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "core/engine.h"
-#include "map/restaurant_numbering.h"
+#include "map/restaurants/restaurant_numbering.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/services/debug_log.h"
 #include "events/event_state.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/launch/screen_fitting.h"
 
 // ------------------------------------------------------------------ The places around the map

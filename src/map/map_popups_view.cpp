@@ -1,10 +1,10 @@
 // The map's small popups: a level or restaurant with nothing left to do, and a restaurant that wants more keys.
 #include "core/text_sound/localised_text.h"
-#include "map/card.h"
-#include "map/keys.h"
 #include "map/next_job.h"
-#include "map/restaurant_list.h"
-#include "platform/ui.h"
+#include "map/restaurants/card.h"
+#include "map/restaurants/keys.h"
+#include "map/restaurants/restaurant_list.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 
 static void addAction(Node& panel, const char* text, float x, std::function<void()> act) {

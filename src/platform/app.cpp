@@ -6,14 +6,14 @@
 #include <filesystem>
 #include <set>
 
-#include "platform/audio.h"
-#include "platform/clip.h"
-#include "platform/clock.h"
-#include "platform/device.h"
-#include "platform/preferences.h"
+#include "platform/audio/audio.h"
+#include "platform/doors/device.h"
+#include "platform/doors/preferences.h"
+#include "platform/internal/window.h"
 #include "platform/resources.h"
-#include "platform/tween.h"
-#include "platform/window.h"
+#include "platform/scene/clip.h"
+#include "platform/scene/clock.h"
+#include "platform/scene/tween.h"
 
 namespace engine {
 

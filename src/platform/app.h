@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 namespace engine {
 

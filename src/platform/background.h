@@ -3,7 +3,7 @@
 #include <chrono>
 #include <future>
 
-#include "platform/routine.h"
+#include "platform/scene/routine.h"
 
 namespace engine {
 

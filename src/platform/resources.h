@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "platform/json_fwd.h"
-#include "platform/routine.h"
+#include "platform/scene/routine.h"
 
 namespace engine {
 

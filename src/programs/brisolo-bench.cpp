@@ -12,10 +12,10 @@
 #include "core/save/secure_store.h"
 #include "devtools/busy_level.h"
 #include "platform/app.h"
-#include "platform/clip.h"
+#include "platform/doors/preferences.h"
 #include "platform/log.h"
-#include "platform/preferences.h"
-#include "platform/tween.h"
+#include "platform/scene/clip.h"
+#include "platform/scene/tween.h"
 
 using namespace engine;
 

@@ -21,10 +21,10 @@
 #include "devtools/monkey.h"
 #include "platform/app.h"
 #include "platform/background.h"
-#include "platform/clock.h"
-#include "platform/input.h"
-#include "platform/stand_in.h"
-#include "platform/text.h"
+#include "platform/doors/stand_in.h"
+#include "platform/scene/clock.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
 
 using namespace engine;
 

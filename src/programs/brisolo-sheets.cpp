@@ -7,9 +7,9 @@
 
 #include "devtools/interface_parts.h"
 #include "platform/app.h"
-#include "platform/clip.h"
 #include "platform/resources.h"
-#include "platform/ui.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
 
 using namespace engine;
 namespace fs = std::filesystem;

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "kitchen/kitchen_items.h"
-#include "kitchen/station.h"
-#include "platform/clip.h"
+#include "kitchen/stations/station.h"
+#include "platform/scene/clip.h"
 
 namespace {
 struct CookSpeed {

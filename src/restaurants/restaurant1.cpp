@@ -1,7 +1,7 @@
 // The Punjabi market: a roti from the pan takes yellow chickpeas and then onion, or green ones and then red chilli. The
 // lassi machine works by itself.
-#include "kitchen/manual_station.h"
-#include "kitchen/station.h"
+#include "kitchen/stations/manual_station.h"
+#include "kitchen/stations/station.h"
 #include "restaurants/tap_router.h"
 
 class Truck1ClickScript : public TapRouter {

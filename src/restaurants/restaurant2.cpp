@@ -1,7 +1,7 @@
 // The beach in Mumbai: a bun on the plate takes a fried vada, bread takes a fried egg, then come the toppings. Halwa
 // boils in a kettle of its own.
-#include "kitchen/manual_station.h"
-#include "kitchen/station.h"
+#include "kitchen/stations/manual_station.h"
+#include "kitchen/stations/station.h"
 #include "restaurants/tap_router.h"
 
 class Truck2ClickScript : public TapRouter {

@@ -1,10 +1,10 @@
 // New York in autumn: donuts take chocolate or strawberry, and whipped cream before or after it. The pizza is cut and
 // baked by one machine. What the third and fourth well of the fryers sit in is a second unit, which comes with them.
 #include "kitchen/kitchen_items.h"
-#include "kitchen/machines.h"
-#include "kitchen/manual_station.h"
-#include "kitchen/station.h"
-#include "platform/draw.h"
+#include "kitchen/stations/machines.h"
+#include "kitchen/stations/manual_station.h"
+#include "kitchen/stations/station.h"
+#include "platform/draw/draw.h"
 #include "restaurants/tap_router.h"
 
 class NewyorkClickAnimations : public TapRouter {

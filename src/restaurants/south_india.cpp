@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "kitchen/kitchen_items.h"
-#include "kitchen/station.h"
+#include "kitchen/stations/station.h"
 #include "level/game_controller.h"
 
 using Three = SouthIndiaMain::Three;

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "core/engine.h"
-#include "platform/clip.h"
+#include "platform/scene/clip.h"
 
 class SouthIndiaMain : public Component {
   public:

@@ -4,10 +4,10 @@
 #include <map>
 #include <stdexcept>
 
-#include "kitchen/cook_timer.h"
-#include "kitchen/machines.h"
-#include "kitchen/manual_station.h"
-#include "kitchen/station.h"
+#include "kitchen/stations/cook_timer.h"
+#include "kitchen/stations/machines.h"
+#include "kitchen/stations/manual_station.h"
+#include "kitchen/stations/station.h"
 #include "restaurants/cook_speed.h"
 
 const TapRow* TapTable::find(std::string_view thing) const {

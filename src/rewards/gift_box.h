@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 #include "shell/rewards/reward_card.h"
 
 class OtherPopup;

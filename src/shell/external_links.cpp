@@ -1,6 +1,6 @@
 #include "shell/external_links.h"
 
-#include "platform/device.h"
+#include "platform/doors/device.h"
 #include "shell/rewards/reward.h"
 
 static const std::string& ofPlatform(const std::string& android, const std::string& iphone) {

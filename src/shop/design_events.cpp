@@ -3,7 +3,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
-#include "platform/reports.h"
+#include "platform/doors/reports.h"
 
 std::string eventNameWith(std::string_view eventName, const std::vector<std::string>& fields) {
     std::string name(eventName);

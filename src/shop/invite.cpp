@@ -1,7 +1,7 @@
 #include "shop/invite.h"
 
 #include "core/engine.h"
-#include "platform/sharing.h"
+#include "platform/doors/sharing.h"
 #include "shell/external_links.h"
 
 static Task<> share(Share share) {

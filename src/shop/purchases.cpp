@@ -1,8 +1,8 @@
 #include "shop/purchases.h"
 
+#include "platform/doors/store.h"
 #include "platform/json.h"
 #include "platform/log.h"
-#include "platform/store.h"
 #include "shell/rewards/purchase_animations.h"
 
 static constexpr int mostAtOnce = 1000;  // more is nonsense

@@ -2,8 +2,8 @@
 
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "platform/input.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
 #include "shell/popups/popup.h"
 
 // ------------------------------------------------------------------ The panel's motion

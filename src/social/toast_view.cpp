@@ -1,6 +1,6 @@
-#include "platform/draw.h"
-#include "platform/text.h"
-#include "platform/ui.h"
+#include "platform/draw/draw.h"
+#include "platform/text/text.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "social/toast.h"
 

@@ -1,10 +1,10 @@
 // A scene that uses all of the engine at once: guests walk to a counter, a tap greets them, and a popup over it holds a
-// long list, words in many scripts, and settings. tests/scripts/demonstration.txt plays it.
+// long list, words in many scripts, and settings. tests/scripts/shell/demonstration.txt plays it.
 #include "core/save/secure_store.h"
-#include "platform/audio.h"
-#include "platform/clip.h"
-#include "platform/tween.h"
-#include "platform/ui.h"
+#include "platform/audio/audio.h"
+#include "platform/scene/clip.h"
+#include "platform/scene/tween.h"
+#include "platform/ui/ui.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/preferences.h"
+#include "platform/doors/preferences.h"
 #include "steps.h"
 
 namespace {

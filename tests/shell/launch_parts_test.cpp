@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "core/save/save_store.h"
-#include "platform/preferences.h"
-#include "platform/shortcuts.h"
-#include "platform/text.h"
+#include "platform/doors/preferences.h"
+#include "platform/doors/shortcuts.h"
+#include "platform/text/text.h"
 #include "shell/launch/main_screen.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/launch/shortcuts.h"

@@ -3,10 +3,10 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/input.h"
-#include "platform/preferences.h"
-#include "platform/text.h"
-#include "platform/ui.h"
+#include "platform/doors/preferences.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/open_popups.h"
 #include "social/toast.h"
 #include "steps.h"

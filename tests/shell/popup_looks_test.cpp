@@ -1,17 +1,17 @@
 // Every popup of the shell, in three languages and on three kinds of screen: all of its words are to be read.
 #include <gtest/gtest.h>
 
-#include "core/save/delete_my_data.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
-#include "platform/preferences.h"
-#include "platform/text.h"
+#include "platform/doors/preferences.h"
+#include "platform/text/text.h"
+#include "settings/delete_my_data.h"
+#include "settings/faq.h"
 #include "shell/popups/info_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/prompts.h"
 #include "shell/rewards/reward_bubble.h"
-#include "shell/widgets/faq.h"
 #include "social/toast.h"
 #include "steps.h"
 

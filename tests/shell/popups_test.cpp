@@ -3,8 +3,8 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/input.h"
-#include "platform/preferences.h"
+#include "platform/doors/preferences.h"
+#include "platform/ui/input.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup_stack.h"
 #include "steps.h"

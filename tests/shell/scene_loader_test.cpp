@@ -6,9 +6,9 @@
 #include "core/state/game_events.h"
 #include "level/kitchen_spawner.h"
 #include "map/views.h"
-#include "platform/draw.h"
-#include "platform/preferences.h"
-#include "platform/text.h"
+#include "platform/doors/preferences.h"
+#include "platform/draw/draw.h"
+#include "platform/text/text.h"
 #include "social/toast.h"
 #include "steps.h"
 

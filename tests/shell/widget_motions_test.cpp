@@ -1,8 +1,8 @@
 // How widgets move, and what they tell when they have arrived.
 #include <gtest/gtest.h>
 
-#include "platform/preferences.h"
-#include "platform/ui.h"
+#include "platform/doors/preferences.h"
+#include "platform/ui/ui.h"
 #include "shell/hud/level_coins.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/rewards/reward.h"

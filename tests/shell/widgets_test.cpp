@@ -1,10 +1,10 @@
 // The small parts that many screens share.
 #include <gtest/gtest.h>
 
-#include "platform/preferences.h"
-#include "platform/ui.h"
+#include "platform/doors/preferences.h"
+#include "platform/ui/ui.h"
+#include "settings/faq.h"
 #include "shell/rewards/purchase_animations.h"
-#include "shell/widgets/faq.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/layout_helpers.h"
 #include "shell/widgets/recyclable_list.h"

@@ -6,7 +6,7 @@
 #include <memory>
 #include <stdexcept>
 
-#include "platform/preferences.h"
+#include "platform/doors/preferences.h"
 
 static std::string transform(std::string_view text, bool encrypt) {
     const std::string& key = engine::Preferences::deviceKey();

@@ -9,9 +9,9 @@
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
-#include "map/kitchen_upgrades.h"
-#include "map/restaurant_content.h"
-#include "map/restaurant_numbering.h"
+#include "map/downloads/restaurant_content.h"
+#include "map/restaurants/restaurant_numbering.h"
+#include "map/upgrades/kitchen_upgrades.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 

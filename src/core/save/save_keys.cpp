@@ -3,7 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/time/play_time.h"
-#include "platform/device.h"
+#include "platform/doors/device.h"
 
 // Restaurants beyond the shipped ones need a new download on this version only.
 static bool mustBeDownloadedAnew(int restaurant) {

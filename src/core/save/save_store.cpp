@@ -12,8 +12,8 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/time/stored_countdown.h"
-#include "map/restaurant_content.h"
-#include "map/restaurant_numbering.h"
+#include "map/downloads/restaurant_content.h"
+#include "map/restaurants/restaurant_numbering.h"
 #include "platform/app.h"
 #include "shell/rewards/reward.h"
 

@@ -6,7 +6,7 @@
 #include <unordered_map>
 
 #include "core/save/cryptor.h"
-#include "platform/preferences.h"
+#include "platform/doors/preferences.h"
 
 using engine::Preferences;
 

@@ -8,7 +8,7 @@
 #include "core/services/connectivity.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
-#include "platform/reports.h"
+#include "platform/doors/reports.h"
 #include "shop/design_events.h"
 
 static std::string digits(int number, int atLeast) {

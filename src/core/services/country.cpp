@@ -8,9 +8,9 @@
 #include "core/services/connectivity.h"
 #include "core/services/crash_reports.h"
 #include "core/services/supplement.h"
-#include "platform/device.h"
-#include "platform/region.h"
-#include "platform/store.h"
+#include "platform/doors/device.h"
+#include "platform/doors/region.h"
+#include "platform/doors/store.h"
 
 void GeoCountry::onWake() {
     if (THIS) return node().destroy();

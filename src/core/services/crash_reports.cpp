@@ -12,7 +12,7 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
-#include "platform/reports.h"
+#include "platform/doors/reports.h"
 #include "shell/popups/open_popups.h"
 
 static bool isSilent() {

@@ -2,8 +2,8 @@
 
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
-#include "platform/device.h"
-#include "platform/ui.h"
+#include "platform/doors/device.h"
+#include "platform/ui/ui.h"
 #include "shell/widgets/in_out_popup.h"
 
 // ------------------------------------------------------------------ Room for a download

@@ -8,9 +8,9 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
-#include "platform/device.h"
+#include "platform/doors/device.h"
+#include "platform/doors/notifications.h"
 #include "platform/json.h"
-#include "platform/notifications.h"
 #include "platform/resources.h"
 
 void LocalNotificationManager::onWake() {

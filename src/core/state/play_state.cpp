@@ -10,11 +10,11 @@
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
-#include "map/level_keys.h"
-#include "map/lives.h"
-#include "map/restaurant_numbering.h"
-#include "platform/device.h"
-#include "platform/draw.h"
+#include "map/levels/level_keys.h"
+#include "map/lives/lives.h"
+#include "map/restaurants/restaurant_numbering.h"
+#include "platform/doors/device.h"
+#include "platform/draw/draw.h"
 
 // ------------------------------------------------------------------ AlwaysAliveScript
 

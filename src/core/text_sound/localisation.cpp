@@ -9,7 +9,7 @@
 #include "core/state/game_events.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
 
 JSON_FIELDS(Language, Id, Name, LanguageCode, IsoCode)
 JSON_FIELDS(KeyValueStringString, Key, Value)

@@ -7,7 +7,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/text_sound/localisation.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 
 std::string MultiLanguage_TextSet::GetLocalizedString(std::string_view key) {
     auto& manager = LocalizationManager::instance;

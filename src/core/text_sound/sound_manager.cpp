@@ -8,8 +8,8 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "level/game_controller.h"
-#include "platform/audio.h"
-#include "platform/ui.h"
+#include "platform/audio/audio.h"
+#include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
 
 static bool isOn(const char* key) { return SPrefs::GetFloat(key, 1) != 0; }

@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <stdexcept>
 
-#include "platform/clock.h"
+#include "platform/scene/clock.h"
 
 using namespace std::chrono;
 

@@ -4,7 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/state/game_events.h"
-#include "platform/input.h"
+#include "platform/ui/input.h"
 #include "rewards/play_time_rewards.h"
 
 int GameTimeRecord::GetUserMinLevelPlayedTime() { return SPrefs::GetInt(MinPlayTimeKey); }

@@ -8,8 +8,8 @@
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "events/event_schedule.h"
-#include "platform/cloud.h"
-#include "platform/device.h"
+#include "platform/doors/cloud.h"
+#include "platform/doors/device.h"
 #include "platform/json.h"
 
 void ServerTimeCheckController::onWake() {

@@ -9,7 +9,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
 
 static constexpr TimeSpan longest = TimeSpan::minutes(EventButtonTimer::maxMinutesAllowedInReward);
 

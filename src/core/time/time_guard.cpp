@@ -5,8 +5,8 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/time/server_clock.h"
-#include "platform/device.h"
-#include "platform/text.h"
+#include "platform/doors/device.h"
+#include "platform/text/text.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
 

@@ -2,7 +2,7 @@
 // Every flight counts itself while it lasts, so that the panel stays open, and tells its caller when it is over.
 #include "core/save/save_store.h"
 #include "core/text_sound/sound_manager.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/event_item_flights.h"
 #include "shell/rewards/reward_pipeline.h"

@@ -2,7 +2,7 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "level/game_controller.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 
 static Tween count(const Ref<Label>& label, int from, int to) {
     return tween::count(from, to, .7f, [label](int now) { label->set("+" + std::to_string(now)); })

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
 
 class TwoXCoinAddAnimation : public Component {
   public:

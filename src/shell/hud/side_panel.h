@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 class EventButtonTimer;
 enum class RewardType : int;

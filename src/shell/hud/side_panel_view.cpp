@@ -1,4 +1,4 @@
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"

@@ -1,6 +1,6 @@
 // The question before the player leaves, and the warning of too little memory.
 #include "core/text_sound/localised_text.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 #include "shell/launch/main_screen.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"

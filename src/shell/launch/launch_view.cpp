@@ -1,10 +1,10 @@
 // The first scene: the loading screen with the services that wake behind it, and the place where the main screen
 // appears. Also the empty scene between two others.
 #include "core/text_sound/localised_text.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
 #include "shell/launch/launch.h"
 #include "shell/launch/loading_view.h"
 #include "shell/scene_parts.h"

@@ -1,7 +1,7 @@
 #include "shell/launch/loading_view.h"
 
 #include "core/text_sound/localised_text.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/widgets/small_things.h"
 

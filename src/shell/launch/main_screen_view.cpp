@@ -1,9 +1,9 @@
 #include "shell/launch/main_screen.h"
 
 #include "core/text_sound/localised_text.h"
-#include "core/text_sound/settings_panel.h"
-#include "platform/clip.h"
-#include "platform/ui.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "settings/settings_panel.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"

@@ -7,7 +7,7 @@
 #include <utility>
 
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 class LoadingScreenTipsManager;
 enum class TypesForTip;

@@ -1,7 +1,7 @@
 #include "shell/launch/screen_fitting.h"
 
 #include "core/services/debug_log.h"
-#include "platform/device.h"
+#include "platform/doors/device.h"
 
 static float aspect() { return Screen::visible().x / Screen::visible().y; }
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 // A layer of a picture that is wider than the design area keeps covering its Screen. What stands on it moves along, and
 // grows a little.

@@ -1,8 +1,8 @@
 #include "shell/launch/start_screens.h"
 
 #include "core/text_sound/sound_manager.h"
-#include "platform/device.h"
-#include "platform/text.h"
+#include "platform/doors/device.h"
+#include "platform/text/text.h"
 #include "shell/launch/main_screen.h"
 
 static void showVersion(const Ref<Label>& label) { label->set("v_" + Device::appVersion()); }

@@ -6,7 +6,7 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
 
 std::vector<TipsClass> readTips() {
     std::vector<TipsClass> all;

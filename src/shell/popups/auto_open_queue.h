@@ -8,7 +8,7 @@
 
 #include "core/engine.h"
 #include "core/time/date_time.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 class Tutorial;
 class ThemeChanger;

@@ -1,7 +1,7 @@
 // What every scene with popups needs: the canvas they open on with its four dimming backgrounds, the place where closed
 // ones are parked, the list and the stack of popups, and the switch of all touches.
-#include "platform/draw.h"
-#include "platform/ui.h"
+#include "platform/draw/draw.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup_stack.h"
 #include "shell/scene_parts.h"

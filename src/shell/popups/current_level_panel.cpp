@@ -4,12 +4,12 @@
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
-#include "map/level_buttons.h"
+#include "map/levels/level_buttons.h"
 #include "map/map_frame.h"
 #include "map/next_job.h"
 #include "map/progress.h"
-#include "map/restaurant_numbering.h"
-#include "platform/text.h"
+#include "map/restaurants/restaurant_numbering.h"
+#include "platform/text/text.h"
 #include "shell/popups/auto_open_queue.h"
 
 static int placeInRestaurant(int level) { return TrucksLevelMaintain::instance->GetCalculatedLevelUnder40(level); }

@@ -4,8 +4,8 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_calendar.h"
-#include "platform/input.h"
-#include "platform/ui.h"
+#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 

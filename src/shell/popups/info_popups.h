@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 class HintInfo;
 class OtherPopup;

@@ -1,5 +1,5 @@
 // What the shell adds to the level map: the top bar, and the queue of panels that open by themselves.
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/top_bar.h"
 #include "shell/scene_parts.h"

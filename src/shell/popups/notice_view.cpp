@@ -1,6 +1,6 @@
 #include "shell/popups/notice_view.h"
 
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/widgets/in_out_popup.h"
 
 Node& addDimmer(Node& parent) {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 class PopOpenCloseAnim;
 class OtherPopup;

@@ -6,9 +6,9 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/server_clock.h"
 #include "core/time/time_guard.h"
-#include "platform/device.h"
-#include "platform/input.h"
-#include "platform/ui.h"
+#include "platform/doors/device.h"
+#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/open_popups.h"
 
 // ------------------------------------------------------------------ Yes or no

@@ -2,7 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_guard.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
 

@@ -1,7 +1,7 @@
 #include "shell/popups/prompts.h"
 
 #include "core/text_sound/localised_text.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 
 // An amount with its icon and a caption, on a card.

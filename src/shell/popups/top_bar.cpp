@@ -2,7 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/text_sound/sound_manager.h"
-#include "platform/text.h"
+#include "platform/text/text.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/info_popups.h"
 #include "shop/prompts.h"

@@ -1,7 +1,7 @@
 // The level map's top bar with the player's coins and diamonds. It slides away while a popup is open.
 #pragma once
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 namespace engine {
 class Label;

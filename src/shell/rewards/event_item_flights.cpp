@@ -4,7 +4,7 @@
 #include "core/save/save_keys.h"
 #include "core/state/play_state.h"
 #include "map/map_frame.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
 

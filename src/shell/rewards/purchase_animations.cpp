@@ -1,7 +1,7 @@
 #include "shell/rewards/purchase_animations.h"
 
 #include "core/text_sound/sound_manager.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/top_bar.h"
 #include "shell/widgets/object_animations.h"
 

@@ -1,5 +1,5 @@
 #include "core/text_sound/localised_text.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/rewards/purchase_animations.h"
 #include "shell/scene_parts.h"

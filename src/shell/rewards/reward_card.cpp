@@ -1,7 +1,7 @@
 #include "shell/rewards/reward_card.h"
 
 #include "core/text_sound/localised_text.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/rewards/reward_catalogue.h"
 
 using namespace engine;

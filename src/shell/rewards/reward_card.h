@@ -1,6 +1,6 @@
 // A reward as players see it before it is theirs: its picture and how much of it, on a white card of 152 x 136.
 #pragma once
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 #include "shell/rewards/reward.h"
 
 namespace engine {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 #include "shell/rewards/reward_card.h"
 #include "shop/ads_provider.h"
 

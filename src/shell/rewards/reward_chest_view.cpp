@@ -1,6 +1,6 @@
 #include "core/text_sound/localised_text.h"
-#include "platform/clip.h"
-#include "platform/ui.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/rewards/reward_pipeline.h"

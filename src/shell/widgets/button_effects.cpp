@@ -1,7 +1,7 @@
 #include "shell/widgets/button_effects.h"
 
 #include "core/text_sound/sound_manager.h"
-#include "platform/clip.h"
+#include "platform/scene/clip.h"
 
 void NewButtonClickEffectScript::DirectPlayClickEffect() {
     struct Effect {

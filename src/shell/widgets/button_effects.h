@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "core/engine.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "shell/widgets/object_animations.h"
 
 // Squashes and stretches its node, with the sound of a tap.

@@ -1,7 +1,7 @@
 #include "shell/widgets/input_switch.h"
 
 #include "core/services/debug_log.h"
-#include "platform/input.h"
+#include "platform/ui/input.h"
 
 void MyInputController::EnableInputs() {
     DebugClass::DebugMessageWithColor("Enable Input", "green");

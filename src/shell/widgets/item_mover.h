@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 enum class RewardType : int;
 using ItemToMove = RewardType;

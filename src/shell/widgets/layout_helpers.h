@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 
 // Stands where another node is.
 class ContentFollower : public Component {

@@ -1,7 +1,7 @@
 #include "shell/widgets/object_animations.h"
 
 #include "core/services/debug_log.h"
-#include "platform/clip.h"
+#include "platform/scene/clip.h"
 
 void ObjectsPopInUIAnimation::OnResetOnlyPopInAnimation(const std::vector<Ref<Node>>& objects) {
     for (auto& object : objects) {

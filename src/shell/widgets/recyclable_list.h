@@ -1,7 +1,7 @@
 // A long list of which only the visible cells exist, as a base for features' own lists. It runs to the right.
 #pragma once
 #include "core/engine.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 
 class VerticleRecyclableScrollView : public Component {
   public:

@@ -1,7 +1,7 @@
 // Panels that slide out of the screen and back, and pages side by side.
 #pragma once
 #include "core/engine.h"
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 
 class TabTBLRHideShowAnimation : public Component {
   public:

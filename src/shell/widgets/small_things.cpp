@@ -4,8 +4,8 @@
 #include <numbers>
 
 #include "kitchen/kitchen_items.h"
-#include "platform/clip.h"
-#include "platform/ui.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
 
 Routine selfDestroyer::destroySoon() {
     co_await seconds(1.5f);

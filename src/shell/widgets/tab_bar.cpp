@@ -1,6 +1,6 @@
 #include "shell/widgets/tab_bar.h"
 
-#include "platform/draw.h"
+#include "platform/draw/draw.h"
 
 void TabsHandler::onStart() {
     instance = this;

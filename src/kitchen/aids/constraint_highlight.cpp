@@ -1,0 +1,76 @@
+#include "kitchen/aids/constraint_highlight.h"
+
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/reward_flights.h"
+#include "level/game_controller.h"
+#include "level/panels/extra_chance.h"
+#include "level/results/level_end.h"
+#include "platform/ui/ui.h"
+#include "shell/scene_parts.h"
+
+static constexpr const char* timeHolder = "a broken rule";
+static constexpr int lowClocks = 5;  // the restaurant whose clocks hang over the food
+
+static void scaleMasks(float scale) {
+    for (Node* mask : Scenes::tagged("CookMask")) mask->setScale(scale);
+}
+
+void ConstraintMover::StartMoving(Node& offender) {
+    // Another broken rule may be shown, or the level has come to its end in the same moment.
+    if (timeHeld() || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
+    GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
+    run(show(Screen::fromWorld(offender.worldPosition())));
+}
+
+// A stove, a plate or a whole customer.
+static Vec2 sizeOfOffender() {
+    const GameController& level = *GameController::instance;
+    if (level.SpecialConstraintNoBurn->active()) return {220, 220};
+    return level.SpecialConstraintNoDusbin->active() ? Vec2{180, 180} : Vec2{240, 290};
+}
+
+// Darkness with a hole of light.
+static Node& addSpotlight(Node& screen, Vec2 at, Vec2 spot) {
+    Node& light = screen.add("Spotlight", {}, spot);
+    light.setWorldPosition(at);
+    light.attach<Group>();
+    light.attach<Picture>("art/effects/spotlight");
+    const Vec2 far{3000, 3000};
+    auto darken = [&](Vec2 middle, Vec2 size) {
+        light.add("Dark", middle, size).attach<Plain>(Color::hex(0x2a1206, .62f));
+    };
+    for (float side : {-1.f, 1.f}) {
+        darken({0, side * (spot.y + far.y) / 2}, {spot.x + 2 * far.x, far.y});
+        darken({side * (spot.x + far.x) / 2, 0}, {far.x, spot.y});
+    }
+    return light;
+}
+
+Routine ConstraintMover::show(Vec2 at) {
+    holdTime(timeHolder);
+    playEffect(&SoundManager::food_burn_sparkle_down);
+    const Vec2 size = sizeOfOffender();
+    Node& light = addSpotlight(node(), at, size);
+    if (AlwaysAliveScript::instance->CurrentTruckIndex() == lowClocks) scaleMasks(0);
+    Node& badge = *GameController::instance->SpecialConstraint;
+    Vec2 home = badge.worldPosition();
+    badge.setOrder(screen_order::scene + 60);
+
+    tween::scale(badge, 2, .5f).real();
+    co_await tween::moveWorld(badge, at + Vec2{0, size.y / 2}, .5f).ease(Ease::sineInOut).real();
+    Picture& cross = addIcon(badge, "failed", {16, -14}, 34);
+    tween::punchScale(cross.node(), .5f, .4f, 3).real();
+    co_await realSeconds(1);
+    cross.node().destroy();
+
+    playEffect(&SoundManager::food_burn_sparkle_up);
+    tween::scale(badge, 1, .4f).real();
+    co_await tween::moveWorld(badge, home, .4f).ease(Ease::sineInOut).real();
+    badge.clearOrder();
+    scaleMasks(1);
+    tween::fade(light, 0, .3f).real().done([&light] { light.destroy(); });  // the offer darkens the screen meanwhile
+    releaseTime(timeHolder);
+    ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Constraint);
+}

@@ -1,0 +1,173 @@
+#include "kitchen/stations/cook_timer.h"
+
+#include <algorithm>
+
+#include "core/state/play_state.h"
+#include "kitchen/aids/constraint_highlight.h"
+#include "kitchen/aids/level_aids.h"
+#include "kitchen/dustbin.h"
+#include "kitchen/kitchen_items.h"
+#include "kitchen/stations/machines.h"
+#include "kitchen/stations/manual_station.h"
+#include "kitchen/stations/station.h"
+#include "kitchen/tap.h"
+#include "level/game_controller.h"
+#include "platform/draw/draw.h"
+#include "platform/scene/clip.h"
+#include "rewards/achievements.h"
+#include "shell/popups/open_popups.h"
+
+static bool boosterOn(bool GameController::*booster) {
+    return GameController::instance && (*GameController::instance).*booster;
+}
+
+static void show(const Ref<Node>& thing, bool shown) {
+    if (thing) thing->setActive(shown);
+}
+
+CookTimerScript* CookTimerScript::Spawn(Node& holder, const Item* times) {
+    Node* node = copyTemplate("TimerPrefabs/CookTimer", &holder);
+    if (!node) return nullptr;
+    auto& timer = node->need<CookTimerScript>();
+    if (times) timer.CookTime = float(times->CookTime), timer.BurnTime = float(times->BurnTime);
+    return &timer;
+}
+
+// The clock hangs beside the food, from which the smoke rises; the bell rings on its other side.
+void CookTimerScript::placeParts() {
+    Vec2 food = -node().parent()->position();
+    if (BurnEffectAnim) BurnEffectAnim->setPosition(food + Vec2{0, 20});
+    if (Bell) Bell->setPosition({2 * food.x, 0});
+}
+
+void CookTimerScript::onStart() {
+    placeParts();
+    IsAutoMachineItem = node().above<CookingMachine>();
+    if (auto* station = node().above<NonAutoItemScript>()) NonBurningItem = station->IsNoBurn;
+    loadMissingParts();
+    UpdateItemData();
+}
+
+void CookTimerScript::loadMissingParts() {
+    if (!InstaCookTimerObject) InstaCookTimerObject = copyTemplate(InstaCookPath, &node());
+    if (!NoBurnObject) NoBurnObject = copyTemplate(NoBurnPath, &node());
+    if (InstaCookTimerObject) InstaCookGreenFiller = InstaCookTimerObject->find("Filler")->get<Picture>();
+    show(InstaCookTimerObject, false);
+    show(NoBurnObject, false);
+}
+
+void CookTimerScript::UpdateItemData() {
+    currentTruckIndex = AlwaysAliveScript::instance ? AlwaysAliveScript::instance->CurrentTruckIndex() : 1;
+    isNoBurn = IsBurnConstraint = boosterOn(&GameController::NoBurnBooster);
+    isInstaCook = boosterOn(&GameController::InstaCookBooster);
+    if (isInstaCook)
+        cookAtOnce();
+    else
+        show(GreenFillerObject, true);
+    CanIStart = true;
+}
+
+void CookTimerScript::cookAtOnce() {
+    CookState = Burn;
+    show(GreenFillerObject, false);
+    show(RedFillerObject, !isNoBurn && !IsAutoMachineItem);
+    kitchen::play("FoodReadyBell");
+    if (!InstaCookTimerObject) return;
+    show(InstaCookTimerObject, true);
+    tween::fill(InstaCookGreenFiller->node(), 0, .2f).ease(Ease::linear).real().done([this] {
+        show(InstaCookTimerObject, false);
+        RedFiller->setFillAmount(1);
+        showNoBurnBadge();
+    });
+}
+
+void CookTimerScript::showNoBurnBadge() {
+    auto& popups = OpenPopupContainer::instance;
+    show(NoBurnObject, isNoBurn && !IsAutoMachineItem && !(popups && popups->CheckTutorialIsRunning()));
+}
+
+void CookTimerScript::onLateFrame() {
+    if (!CanIStart || node().doomed()) return;  // in the frame in which its food is taken it burns no more
+    if (CookState == Fry) cook();
+    if (CookState == Burn) burn();
+}
+
+// Seconds of game time as a share of the whole.
+static void drain(Picture& filler, float whole) {
+    filler.setFillAmount(filler.fillAmount() - gameDelta() / std::max(whole, frameSeconds));
+}
+
+void CookTimerScript::cook() {
+    if (GreenFiller->fillAmount() > 0) return drain(*GreenFiller, CookTime);
+    CookState = Burn;
+    if (auto* machine = node().above<CookingMachine>()) machine->ItemIsReady();
+    if (!IsBurnConstraint) return node().need<Animator>().play("GreenOut");
+    kitchen::play("FoodReadyBell");
+    show(GreenFillerObject, false);
+    show(RedFillerObject, false);
+}
+
+void CookTimerScript::burn() {
+    auto* machine = node().above<CookingMachine>();
+    if (isInstaCook && machine) {
+        CanIStart = false;
+        machine->ItemIsReady();
+        return node().destroy();
+    }
+    if (isNoBurn) {
+        if (machine) return node().destroy();
+        RedFiller->setFillAmount(1);
+        show(RedFillerObject, false);
+        show(BurnEffectAnim, false);
+        return showNoBurnBadge();
+    }
+    if (NonBurningItem) {
+        show(GreenFillerObject, false);
+        return show(RedFillerObject, false);
+    }
+    if (boosterOn(&GameController::NoBurnBooster)) {
+        isNoBurn = true;
+        return;
+    }
+    if (RedFiller->fillAmount() > 0) return countDown();
+    show(BurnEffectAnim, false);
+    if (machine) return node().destroy();
+    if (!IsBurned) burnt();
+}
+
+void CookTimerScript::countDown() {
+    show(RedFillerObject, !IsAutoMachineItem);
+    if (!IsRedPopPlayed) {
+        IsRedPopPlayed = true;
+        kitchen::play("FoodReadyBell");
+        if (!IsAutoMachineItem) RedFillerObject->need<Animator>().play("DishATTopPanel");
+    }
+    drain(*RedFiller, BurnTime);
+    warn();
+}
+
+void CookTimerScript::warn() {
+    bool donuts = currentTruckIndex == 5;  // they turn early, and without smoke
+    if (isBurnAnimStarted || RedFiller->fillAmount() >= (donuts ? .5f : .3f)) return;
+    isBurnAnimStarted = true;
+    show(BurnEffectAnim, !donuts && !IsAutoMachineItem);
+    auto* station = node().above<NonAutoItemScript>();
+    if (auto* food = node().above<Dustbin_Mover>(); food && station) station->ItemBurn(food->node().need<Animator>());
+}
+
+void CookTimerScript::burnt() {
+    IsBurned = true;
+    kitchen::play("FoodBurn");
+    node().setScale(0);
+    AchievementStaticClass::IsFoodBurn = true;
+    AchievementStaticClass::SetAmount(Achievements::WinLevelsInRowWithoutburningAnything, 0, true);
+
+    auto* game = GameController::instance.get();
+    auto* stove = node().parent()->above<Animator>();
+    bool forbidden = game && game->SpecialConstraintNoBurn && game->SpecialConstraintNoBurn->active();
+    if (forbidden && stove && node().above<NonAutoItemScript>()) {
+        if (ConstraintMover::instance) ConstraintMover::instance->StartMoving(stove->node());
+    } else if (FoodBurnTutorial::IsFoodBurnHintAvailable()) {
+        FoodBurnTutorial::instance->StartFoodBurnTutorial(node().above<InputButton>());
+    }
+}

@@ -1,0 +1,32 @@
+// How a stove or machine looks: what always stands there, the fire while it works, and the food, which looks as done as
+// its cook timer says.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "platform/scene/clip.h"
+
+namespace kitchen {
+
+using Look = std::vector<std::string>;      // pictures on one point, back to front
+using Looks = std::map<std::string, Look>;  // by state
+
+// The motions of assets/art/kitchen/moves/FILE.txt, with each state's look on `part`. A state without a motion of its
+// own moves like "Change"; one that follows by itself keeps the look.
+std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std::string& part, const Looks& looks);
+
+class CookingLook : public Component {
+  public:
+    Ref<Node> TimerHolder, food, steam, smoulder;  // below this node
+
+    // Fills a stove's node with its pictures, its animator among them.
+    static CookingLook& build(Node& stove, const Looks& looks);
+    void onLateFrame() override;
+
+  private:
+    std::string shown_;
+};
+
+}  // namespace kitchen

@@ -1,0 +1,108 @@
+#include "level/customers/combo.h"
+
+#include "core/save/save_store.h"
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/reward_flights.h"
+#include "level/game_controller.h"
+#include "platform/text/text.h"
+#include "platform/ui/ui.h"
+#include "rewards/achievements.h"
+#include "shell/scene_parts.h"
+#include "solo_events/harvest.h"
+
+void ComboHandler::onWake() {
+    if (!instance) instance = this;
+}
+
+// ------------------------------------------------------------------ The chain
+
+void ComboHandler::StartBooster(Node& dish) {
+    lastDish_ = dish;
+    boostCount = boostCount % 5 + 1;
+    prizePaid_ = false;
+    progressValue = ComboSpeed;
+    ComboCountText->set("x" + std::to_string(boostCount));
+    if (!comboParent->activeSelf()) comboParent->setActive(true);
+    Node& count = ComboCountText->node();
+    tween::stopAll(count);
+    count.setScale(1.5f);
+    tween::scale(count, 1, .25f);
+}
+
+void ComboHandler::onFrame() {
+    if (progressValue <= 0) return;
+    if (!isForTutorial) progressValue -= gameDelta();
+    ProgressFiller->setFillAmount(progressValue / ComboSpeed);
+    if (!std::exchange(prizePaid_, true) && boostCount >= 3) GiveComboPrize(boostCount, lastDish_.get());
+    if (progressValue > 0) return;
+    boostCount = 0;
+    comboParent->setActive(false);
+}
+
+// ------------------------------------------------------------------ Prizes
+
+namespace {
+
+struct Prize {
+    int coins;
+    std::string SoundManager::*sound;
+    MyHarvestType harvest;
+    int ComboHandler::*counter;
+};
+const Prize prizes[] = {
+    {10, &SoundManager::Combo1, MyHarvestType::CookingHarvest3XCombo, &ComboHandler::total3XComboCreated},
+    {15, &SoundManager::Combo2, MyHarvestType::CookingHarvest4XCombo, &ComboHandler::total4XComboCreated},
+    {15, &SoundManager::Combo3, MyHarvestType::CookingHarvest5XCombo, &ComboHandler::total5XComboCreated},
+};
+
+// "+25" rises from the dish.
+void showCoins(Vec2 at, int coins) {
+    Node& words = RewardFlights::instance->addFlyer("", at + Vec2{0, 30});
+    addLabel(words, "+" + std::to_string(coins), style::amount(40), {}, {160, 50});
+    addIcon(words, "coin", {-62, 0}, 40);
+    words.add("Stars").attach<Particles>("stars");
+    words.setScale(0);
+    tween::scale(words, 1, .3f).ease(Ease::backOut);
+    tween::moveY(words, words.position().y + 70, 1.1f);
+    words.destroyAfter(1.1f);
+}
+
+}  // namespace
+
+// A prize comes with those below it: four dishes pay 10 + 15, five 10 + 15 + 15.
+int ComboHandler::payPrize(int dishes) {
+    int below = dishes > 3 ? payPrize(dishes - 1) : 0;
+    const Prize& prize = prizes[dishes - 3];
+    GameController::instance->AddCoinsToPocket(prize.coins);
+    MaxComboReach = dishes;
+    TotalComboCoins += prize.coins;
+    ++(this->*prize.counter);
+    if (dishes == 5) boostCount = 5;  // the next dish begins a new chain
+    playEffect(prize.sound);
+    MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, MyDB::GetIntData(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
+    HarveshCollectGamplay::CollectForHarvestEvent(prize.harvest, 1);
+    if (dishes < 5)
+        AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1, true);
+    return below + prize.coins;
+}
+
+void ComboHandler::GiveComboPrize(int dishes, Node* dish) {
+    int coins = payPrize(dishes);
+    if (dish) showCoins(dish->worldPosition(), coins);
+}
+
+// ------------------------------------------------------------------ The panel in the header
+
+static const TemplateDefinition combo{
+    "Level/Combo", [](Node& node) {
+        node.attach<Screen>(screen_order::scene, true);
+        auto& handler = node.attach<ComboHandler>();
+        Node& panel = addFrame(node, "pill", {60, -36}, {190, 52});
+        panel.name = "Combo";
+        panel.setAnchor({.5f, 1});
+        panel.setActive(false);
+        addIcon(panel, "fire", {-70, 2}, 44);
+        handler.comboParent = panel;
+        handler.ComboCountText = addLabel(panel, {}, style::amount(28), {-28, 0}, {60, 40});
+        handler.ProgressFiller = addBar(panel, "gold", {38, 0}, 90);
+    }};

@@ -1,0 +1,230 @@
+#include "level/customers/customer.h"
+
+#include <array>
+
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/sound_manager.h"
+#include "events/customer_marks.h"
+#include "kitchen/kitchen_items.h"
+#include "kitchen/reward_flights.h"
+#include "kitchen/stations/station.h"
+#include "level/customers/customer_pool.h"
+#include "level/customers/order_bubble.h"
+#include "level/game_controller.h"
+#include "platform/scene/clip.h"
+#include "rewards/achievements.h"
+#include "rewards/daily_tasks.h"
+#include "solo_events/chef_fortune.h"
+#include "solo_events/harvest.h"
+#include "solo_events/weekly_hunt.h"
+
+void CustomerMaster::onEnable() {
+    IsRunUpdate = IsInTutorial = ApplyCandyBooster = IsCustomerSatisfied = false;
+    TotalitemCount = 0;
+    DestroyOldItemHolder();
+    FoodItemContainer->like->setActive(GameController::instance->Likes->activeSelf());
+    FoodItemContainer->CandyImage->setActive(false);
+    ResetFillers();
+    PlayAnimation(Walk);
+}
+
+void CustomerMaster::onDisable() {
+    EventsIndexGeneratorOnCustomer::TurnOffEventImage(*this);
+    if (movingCandy) movingCandy->destroy();
+}
+
+// ------------------------------------------------------------------ Patience
+
+void CustomerMaster::onFrame() {
+    if (!IsRunUpdate || ApplyCandyBooster || IsInTutorial || timeHeld()) return;
+    if (CustomerWaitTime == 0 || MyFillAmount == 0) return loseThePatience();
+    setPatience(MyFillAmount - gameDelta() / CustomerWaitTime);
+    showMood();
+}
+
+void CustomerMaster::setPatience(float left) {
+    static constexpr std::array sprites{"art/kitchen/patience_green", "art/kitchen/patience_yellow",
+                                        "art/kitchen/patience_red"};
+    MyFillAmount = std::clamp(left, 0.f, 1.f);
+    Bar bar = MyFillAmount < .15f ? red : MyFillAmount < .55f ? yellow : green;
+    Adjust_Character_Items& bubble = *FoodItemContainer;
+    if (bar != bar_) bubble.patience->set(sprites[bar_ = bar]);
+    bubble.patience->setFillAmount(MyFillAmount);
+    if (bar != red) bubble.BlinkerImg->color.a = 0;
+    bool likes = MyFillAmount >= likeTargetFillAmount;
+    if (likes != std::exchange(likes_, likes)) tween::scale(*bubble.like, {1, likes ? 1.f : -1.f}, .2f);
+}
+
+// Newcomers' customers are never cross, and never leave unserved.
+static bool isPatient() { return AlwaysAliveScript::instance->ThiscurrentLevel() < 6; }
+
+void CustomerMaster::showMood() {
+    if (bar_ == red) blink();
+    ThisAnimationState mood = bar_ == red ? Angry : Sad;
+    if (bar_ != green && CurrentState != mood && !isPatient()) PlayAnimation(mood);
+}
+
+void CustomerMaster::blink() {
+    float& alpha = FoodItemContainer->BlinkerImg->color.a;
+    alpha += blinkFalls_ ? -.03f : .03f;
+    if (alpha <= 0 || alpha >= 1) blinkFalls_ = alpha >= 1;
+}
+
+void CustomerMaster::loseThePatience() {
+    if (isPatient()) return blink();
+    IsRunUpdate = false;
+    if (!GameController::instance->CanCustomerLeave) node().need<CharacterMovement>().MoveToDestinationSpot();
+    GameDelegates::RaiseOnCustomerLeave(*this);
+}
+
+void CustomerMaster::GiveCandyToThisUser(Node& candy) {
+    movingCandy = candy;
+    ApplyCandyBooster = true;
+    run(refill());
+}
+
+Routine CustomerMaster::refill() {
+    Node& candy = *FoodItemContainer->CandyImage;
+    float width = FoodItemContainer->patience->node().size().x;
+    candy.setActive(true);
+    while (MyFillAmount < 1 && IsRunUpdate) {
+        setPatience(MyFillAmount + .01f);
+        candy.setPosition({(MyFillAmount - .5f) * width, 0});
+        co_await seconds(.01f);
+    }
+    ApplyCandyBooster = false;
+    if (IsRunUpdate) PlayAnimation(Idle);
+    co_await seconds(.2f);
+    candy.setActive(false);
+}
+
+// ------------------------------------------------------------------ The order
+
+Routine CustomerMaster::openSoon() {
+    co_await seconds(.1f);
+    co_await until([this] { return !myOrder.orderItems.empty(); });
+    if (!IsRunUpdate) co_return;
+    FoodItemContainer->open();
+    playEffect(&SoundManager::CustPopOpenSound);
+    if (IsFlowerEventOnCustomer || IsGrossaryEventOnCustomer || IsChefFortuneEventOnCustomer)
+        EventsIndexGeneratorOnCustomer::SetupEventImage(*this);
+}
+
+void CustomerMaster::OnOrderServed(std::string_view code) {
+    auto& left = myOrder.orderItems;
+    auto served = std::ranges::find(left, code, &OrderItem::code);
+    if (served != left.end()) left.erase(served);
+}
+
+void CustomerMaster::DestroyOldItemHolder() {
+    myOrder.orderItems.clear();
+    FoodItemContainer->DestroyOldItemHolder();
+}
+
+void CustomerMaster::CheckIsCustomerSatisfied(Node& dish) {
+    if (--TotalitemCount == 0)
+        servedOut();
+    else if (!IsCustomerSatisfied)
+        PlayAnimation(Idle);
+    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::DishHunt, 1);
+    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestDish, 1);
+    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::DishHarvest, 1);
+    IsInTutorial = false;
+    GameController::instance->DishServed();
+    CheckForTipsCoins(dish);
+    markServed(dish);
+}
+
+void CustomerMaster::servedOut() {
+    IsCustomerSatisfied = true;
+    node().tag = "Untagged";
+    PlayAllItemServed();
+    giveLike();
+    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::CustomerServeHunt, 1);
+    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestCustomer, 1);
+    GameController::instance->CustomerServed();
+    countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, 1);
+    ++CharacterSpawner::instance->TotaleCustomerServedInGame;
+}
+
+void CustomerMaster::GreenCheckMarkMAgic(Node& dish) {
+    giveLike();
+    markServed(dish);
+    if (MyFillAmount > likeTargetFillAmount) PlayAllItemServed();
+}
+
+void CustomerMaster::giveLike() {
+    Node& like = *FoodItemContainer->like;
+    if (MyFillAmount < likeTargetFillAmount || !like.activeSelf()) return;
+    like.setActive(false);
+    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LikeHunt, 1);
+    RewardFlights::instance->FlyLike(like.worldPosition());
+}
+
+// ------------------------------------------------------------------ What it gives for a dish
+
+void CustomerMaster::CheckForTipsCoins(Node& dish) {
+    GameController& level = *GameController::instance;
+    int coins = dish.need<TotalCoinsForFood>().TotalCoins;
+    if (IsCustomerSatisfied && MyFillAmount > .55f) {
+        ++coins;
+        level.AddTip(1);
+        AchievementStaticClass::AddAmount(Achievements::EarnTips, 1, true);
+        countForDailyTask(DBKeys::DailyTaskKeyTips, 1);
+    }
+    SpawnCoinParticle(coins, dish.worldPosition());
+    if (!level.Coin->activeSelf()) after(.1f, [coins] { GameController::instance->AddCoinsToPocket(coins); });
+}
+
+void CustomerMaster::SpawnCoinParticle(int coins, Vec2 from) {
+    if (!GameController::instance->Coin->activeSelf()) return;
+    after(.9f, [coins, from] { RewardFlights::instance->FlyCoins(from, coins); });
+}
+
+void CustomerMaster::markServed(Node& dish) {
+    after(.3f, [at = dish.worldPosition()] {
+        playEffect(&SoundManager::FoodGiveSparkle);
+        RewardFlights::instance->ShowCheckMark(at);
+    });
+    if (!GameController::instance->Dishes->activeSelf()) return;
+    after(.4f, [at = dish.worldPosition()] { RewardFlights::instance->FlyDish(at); });
+}
+
+// ------------------------------------------------------------------ Mood
+
+// Heads differ in height.
+static Vec2 besideHead(const Node& figure) {
+    const Node* hair = figure.find("hair");
+    const Node& top = hair ? *hair : figure;
+    return {-46, top.world().around(top.rect()).end().y - figure.worldPosition().y - 4};
+}
+
+void CustomerMaster::PlayAnimation(ThisAnimationState state) {
+    static constexpr std::array clips{"Idle", "MusicTime", "Sad", "Angry", "Walk", "Walk2", "WhenAllItemServed"};
+    CurrentState = state;
+    figure->blendTo(clips[state]);
+    bool angry = state == Angry, happy = state == WhenAllItemServed;
+    moodMark->node().setActive(angry || happy);
+    if (!angry && !happy) return;
+    kitchen::play(angry ? "CustomerAngry" : "CustomerHappy");
+    moodMark->set(angry ? "art/customers/order/angry_cloud" : "art/customers/order/heart");
+    moodMark->takeNaturalSize();
+    moodMark->node().setPosition(besideHead(figure->node()));
+    moodMark->node().setScale(0);
+    tween::scale(moodMark->node(), 1, .3f).ease(Ease::backOut);
+}
+
+void CustomerMaster::PlayAllItemServed() {
+    if (gameTime() <= cheersAgainAt_) return;
+    cheersAgainAt_ = gameTime() + 5;
+    PlayAnimation(WhenAllItemServed);
+    CheckForActiveEventOnCustomer();
+}
+
+void CustomerMaster::CheckForActiveEventOnCustomer() {
+    if (auto& flowers = FlowerEventHelper::instance; flowers && IsFlowerEventOnCustomer)
+        flowers->FlowerCustomerServed();
+    if (auto& caps = ChefFortuneEventHelper::instance; caps && IsChefFortuneEventOnCustomer)
+        caps->ChefFortuneCustomerServed();
+}

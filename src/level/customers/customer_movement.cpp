@@ -1,0 +1,137 @@
+// How a customer walks in, takes a free spot at the counter, and leaves.
+#include <algorithm>
+
+#include "core/save/save_store.h"
+#include "core/text_sound/localised_text.h"
+#include "kitchen/aids/constraint_highlight.h"
+#include "level/customers/customer.h"
+#include "level/customers/customer_pool.h"
+#include "level/customers/order_bubble.h"
+#include "level/customers/serving.h"
+#include "level/game_controller.h"
+#include "level/results/level_end.h"
+#include "platform/scene/clip.h"
+
+static constexpr float outside = 1000;  // x where customers come in and leave, beyond every screen's edge
+
+// Beginners' customers take their time.
+static float walkingSpeed(int highestLevel) {
+    static constexpr float beginners[] = {150, 170, 200, 215, 230};
+    return highestLevel >= 1 && highestLevel <= 5 ? beginners[highestLevel - 1] : 243;
+}
+
+static CustomerMaster& master(const Component& figure) { return figure.node().need<CustomerMaster>(); }
+static void face(const Component& figure, bool left) { master(figure).figure->node().setScale({left ? -1.f : 1.f, 1}); }
+
+// ------------------------------------------------------------------ Coming in
+
+void CharacterMovement::onEnable() {
+    speed = walkingSpeed(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked));
+    entry_ = randomFloat(0, 1) > .5f ? -outside : outside;
+    face(*this, entry_ > 0);
+    node().setPosition({entry_, 0});
+    node().tag = "Untagged";
+    comingIn_ = run(comeIn());
+}
+
+void CharacterMovement::onDisable() { IsActivated = IsGoingHome = false; }
+
+Routine CharacterMovement::comeIn() {
+    co_await seconds(.2f);
+    while (!takeSpot()) co_await seconds(1.6f);
+    node().setPosition({entry_, Emptyspot->position().y});
+    co_await walkTo(Emptyspot->position().x);
+    arrive();
+}
+
+// Only the head of the queue looks for one.
+bool CharacterMovement::takeSpot() {
+    auto& spawner = CharacterSpawner::instance;
+    if (node().parent() == spawner->CustomerParentKeeper.get() && node().siblingIndex() > 0) return false;
+    auto& spots = GameController::instance->CustomerRandomPositions;
+    auto free = std::ranges::find_if(spots, [](auto& spot) { return spot->tag == "EmptySpot"; });
+    if (free == spots.end()) return false;
+    Emptyspot = *free;
+    Emptyspot->tag = "Untagged";
+    node().setParent(spawner->CustomersFoundEmptyPos.get());
+    return true;
+}
+
+Routine CharacterMovement::walkTo(float x) {
+    while (node().position().x != x) {
+        node().setPosition(moveTowards(node().position(), {x, node().position().y}, speed * gameDelta()));
+        co_await nextFrame();
+    }
+}
+
+void CharacterMovement::arrive() {
+    if (IsGoingHome) return;
+    if (isLast) GameController::instance->OpenClosedRestaurant();
+    node().tag = "ActiveCustomer";
+    CustomerFoodServeHandle::instance->ActiveCustomers.push_back(node());
+    face(*this, false);
+    CustomerMaster& customer = master(*this);
+    customer.PlayAnimation(CustomerMaster::Idle);
+    customer.IsRunUpdate = true;
+    customer.OpenFoodItems();
+    IsActivated = true;
+}
+
+// ------------------------------------------------------------------ Leaving
+
+void CharacterMovement::MoveToDestinationSpot() {
+    if (std::exchange(IsGoingHome, true)) return;
+    if (!Emptyspot) return CustomerPoolController::instance->DisableOneCharacter(node());  // it is still outside
+    node().tag = "Untagged";  // a dish or a candy would come too late
+    speed = 300;
+    run(leave());
+}
+
+Routine CharacterMovement::leave() {
+    CustomerMaster& customer = master(*this);
+    co_await seconds(.5f);
+    customer.FoodItemContainer->close();
+    customer.IsRunUpdate = false;
+    co_await seconds(.2f);
+    comingIn_.stop();
+    giveUpSpot();
+    customer.DestroyOldItemHolder();
+    countDown();
+    if (!customer.IsCustomerSatisfied) checkLostCustomer();
+
+    node().setOrder(customer_order::leaving + (node().order() - customer_order::waiting));
+    face(*this, entry_ > 0);
+    customer.PlayAnimation(customer.IsCustomerSatisfied ? CustomerMaster::Walk : CustomerMaster::Walk2);
+    co_await walkTo(-entry_);
+    CustomerPoolController::instance->DisableOneCharacter(node());
+}
+
+void CharacterAnimationHandle::onFrame() {
+    auto* customer = node().above<CharacterMovement>();
+    if (customer && customer->IsGoingHome && !customer->Emptyspot) node().need<Animator>().play("Walk");
+}
+
+void CharacterMovement::giveUpSpot() {
+    if (Emptyspot) Emptyspot->tag = "EmptySpot";
+    Emptyspot = nullptr;
+    std::erase(CustomerFoodServeHandle::instance->ActiveCustomers, &node());
+}
+
+// Where the number of customers is limited, one less is to come.
+void CharacterMovement::countDown() {
+    GameController& level = *GameController::instance;
+    int left = level.mainconstraintvalue;
+    if (!level.MainConstraintCustomer->activeSelf() || left <= 0) return;
+    if (left == 2) level.ShowMainConstrainPopUp(words("Last One"));
+    level.SetMainConstraint(left - 1);
+    // The last coins are still flying.
+    auto& end = GameCompleteManager::instance;
+    if (left == 1) end->after(1.5f, [&end] { end->CheckGameCustomer(); });
+}
+
+void CharacterMovement::checkLostCustomer() {
+    GameController& level = *GameController::instance;
+    bool wonInTime = level.MainConstraintTime->activeSelf() && level.IsTargetReached();
+    if (level.SpecialConstraintNoCustomerLeft->activeSelf() && !wonInTime)
+        ConstraintMover::instance->StartMoving(*master(*this).figure->node().find("head"));
+}

@@ -1,0 +1,105 @@
+#include "level/customers/customer_pool.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/state/play_state.h"
+#include "level/customers/customer.h"
+#include "level/customers/order_bubble.h"
+#include "level/customers/serving.h"
+#include "level/game_controller.h"
+#include "platform/draw/draw.h"
+#include "platform/scene/clip.h"
+
+// ------------------------------------------------------------------ Who comes
+
+static constexpr std::array people{"turban_gent",   "curly_painter",  "flower_uncle", "headwrap_lady",
+                                   "bun_girl",      "headphone_teen", "shawl_granny", "bearded_sailor",
+                                   "scarf_student", "cap_grandpa",    "earflap_boy",  "mohawk_rocker"};
+
+static int peopleIn(int level) {
+    struct Range {
+        int last, people;
+    };
+    static constexpr int all = int(people.size());
+    static constexpr Range ranges[] = {{9, 6}, {10, all}, {15, 7}, {20, 8}, {30, all}, {45, 9}, {60, 10}, {75, 11}};
+    auto range = std::ranges::find_if(ranges, [level](const Range& range) { return level <= range.last; });
+    return range == std::end(ranges) ? all : range->people;
+}
+
+static void buildCustomer(Node& figure, const std::string& name) {
+    figure.setActive(false);
+    auto& master = figure.attach<CustomerMaster>();
+    figure.attach<CharacterMovement>();
+    master.FoodItemContainer = Adjust_Character_Items::build(figure);
+    Node& puppet = figure.add("Figure");
+    master.figure = buildPuppet(puppet, "art/customers/" + name, ClipSet::load("art/customers/moves"));
+    master.moodMark = figure.add("Mood").attach<Picture>("art/customers/order/heart");
+}
+
+void CustomerPoolController::onWake() {
+    instance = this;
+    CharLimitSet();
+}
+
+void CustomerPoolController::CharLimitSet() {
+    for (int i = 0; i < peopleIn(AlwaysAliveScript::instance->ThiscurrentLevel()); ++i)
+        CurrentPool.push_back(
+            node().build(people[size_t(i)], [](Node& figure) { buildCustomer(figure, figure.name); }));
+    std::ranges::shuffle(CurrentPool, randomSource());
+}
+
+Node* CustomerPoolController::EnableOneCharacter() {
+    if (CurrentPool.size() < 2) return nullptr;
+    Node* next = CurrentPool.front().get();
+    CurrentPool.erase(CurrentPool.begin());
+    return next;
+}
+
+void CustomerPoolController::DisableOneCharacter(Node& figure) {
+    figure.setActive(false);
+    figure.setParent(&node());
+    CurrentPool.push_back(figure);
+}
+
+// ------------------------------------------------------------------ Who comes next
+
+Node* CharacterSpawner::SpawnCharacter(int index, int count) {
+    Node* figure = CustomerPoolController::instance->EnableOneCharacter();
+    if (!figure) return nullptr;
+    figure->setParent(CustomerParentKeeper.get());
+    figure->setOrder(customer_order::waiting + 48 - index % 49);  // later ones stand behind
+    figure->setActive(true);
+    if (IsFakeCustomers) --TotalFakeCustomers;
+
+    GameController& level = *GameController::instance;
+    auto& movement = figure->need<CharacterMovement>();
+    movement.isLast = index == count - 1;
+    // While there is time, the next round of orders follows.
+    if (movement.isLast && level.MainConstraintTime->activeSelf()) level.run(level.LoadCustomers());
+    return figure;
+}
+
+void CharacterSpawner::OnTutorialComplete() {
+    for (auto* customer : CustomersFoundEmptyPos->allBelow<CustomerMaster>()) {
+        if (!std::exchange(customer->IsInTutorial, false)) continue;
+        if (customer->CustomerWaitTime == 0) customer->CustomerWaitTime = 24;
+        if (customer->MyFillAmount != .2f) customer->ResetFillers();
+    }
+}
+
+static void pausePatience(Node& customers, bool paused) {
+    for (auto* customer : customers.allBelow<CustomerMaster>()) customer->IsInTutorial = paused;
+}
+void CharacterSpawner::OnBurnHintTurotialStart() { pausePatience(*CustomersFoundEmptyPos, true); }
+void CharacterSpawner::OnBurnHintTurotialOver() { pausePatience(*CustomersFoundEmptyPos, false); }
+
+// ------------------------------------------------------------------ Their place in the scene
+
+static const TemplateDefinition customers{"Level/Customers", [](Node& node) {
+                                              auto& spawner = node.attach<CharacterSpawner>();
+                                              node.attach<CustomerPoolController>();
+                                              node.attach<CustomerFoodServeHandle>();
+                                              spawner.CustomerParentKeeper = node.add("Queue");
+                                              spawner.CustomersFoundEmptyPos = node.add("At the counter");
+                                          }};

@@ -1,0 +1,15 @@
+// A customer who stands beside a panel and feels with the player.
+#pragma once
+#include <string>
+
+#include "core/engine.h"
+#include "platform/scene/clip.h"
+
+inline Node& addGuest(Node& parent, const std::string& figure, const char* mood, Vec2 feet, float scale) {
+    Node& guest = parent.add("Guest", feet);
+    guest.setScale(scale);
+    Animator& puppet = buildPuppet(guest, "art/customers/" + figure, ClipSet::load("art/customers/moves"));
+    puppet.clock = Clock::real;
+    puppet.play(mood);
+    return guest;
+}

@@ -1,0 +1,96 @@
+#include "level/customers/order_bubble.h"
+
+#include "kitchen/kitchen_items.h"
+#include "level/customers/customer_pool.h"
+
+// As the sprites of art/kitchen/order_bubble_N are drawn, seen from the middle of the patience bar.
+static constexpr float dishHeight = 56, lowestDish = 39;
+static Vec2 paperAt(int dishes) { return {-5, 27 + float(dishes - 1) * dishHeight / 2}; }
+static constexpr Vec2 beside{109, 93};  // the customer
+
+static Node& addPicture(Node& parent, std::string name, std::string sprite, Vec2 at = {}, Vec2 size = {}) {
+    Node& node = parent.add(std::move(name), at, size);
+    node.attach<Picture>(std::move(sprite));
+    return node;
+}
+
+Adjust_Character_Items& Adjust_Character_Items::build(Node& customer) {
+    Node& node = customer.add("Order", beside);
+    node.setOrder(customer_order::bubbles);
+    auto& bubble = node.attach<Adjust_Character_Items>();
+    bubble.paper = addPicture(node, "Paper", "art/kitchen/order_bubble_1").get<Picture>();
+    bubble.BlinkerImg = addPicture(node, "Warning", "art/kitchen/order_bubble_1").get<Picture>();
+    bubble.BlinkerImg->color = Color::hex(0xff5a4a, 0);
+    bubble.patience = addPicture(node, "Patience", "art/kitchen/patience_green").get<Picture>();
+    bubble.patience->fill = Picture::Fill::right;
+    bubble.dishes = node.add("Dishes");
+    bubble.like = addPicture(node, "Like", "art/customers/order/like");
+    bubble.CandyImage = addPicture(node, "Candy", "art/ui/icons/candy", {}, {26, 26});
+    bubble.CandyImage->setActive(false);
+    bubble.eventImage = addPicture(node, "Event", "").get<Picture>();
+    node.setActive(false);
+    return bubble;
+}
+
+Node& Adjust_Character_Items::addDish(const std::string& code) {
+    Node& dish = dishes->add("Dish");
+    dish.tag = code;
+    dish.attach<TotalCoinsForFood>();
+    arrange();
+    return dish;
+}
+
+std::vector<Node*> Adjust_Character_Items::GetItemHolders() const {
+    std::vector<Node*> holders;
+    for (Node* dish : dishes->children())
+        if (!dish->doomed()) holders.push_back(dish);
+    return holders;
+}
+
+void Adjust_Character_Items::arrange() {
+    auto left = GetItemHolders();
+    if (left.empty()) return;
+    int count = int(left.size());
+    std::string sprite = "art/kitchen/order_bubble_" + std::to_string(count);
+    for (auto& picture : {paper, BlinkerImg}) {
+        picture->set(sprite);
+        picture->takeNaturalSize();
+        picture->node().setPosition(paperAt(count));
+    }
+    like->setPosition(paperAt(count) + paper->node().size() / 2 - Vec2{6, 4});
+    for (int i = 0; i < count; ++i) {
+        Vec2 place{0, lowestDish + float(count - 1 - i) * dishHeight};
+        if (left[size_t(i)]->active())
+            tween::move(*left[size_t(i)], place, .2f);
+        else
+            left[size_t(i)]->setPosition(place);
+    }
+}
+
+void Adjust_Character_Items::ResetMyPositionAndScale() {
+    after(1.15f, [this] { arrange(); });
+}
+
+void Adjust_Character_Items::DestroyOldItemHolder() { dishes->destroyChildren(); }
+
+// ------------------------------------------------------------------ Its motions
+
+void Adjust_Character_Items::open() {
+    node().setActive(true);
+    node().setScale(0);
+    tween::scale(node(), 1, .35f).ease(Ease::backOut);
+}
+
+void Adjust_Character_Items::close() {
+    if (!node().active()) return;
+    tween::scale(node(), 0, .15f).done([this] { node().setActive(false); });
+}
+
+void Adjust_Character_Items::popDish(Node& dish) {
+    sequence()
+        .append(tween::scale(dish, 1.35f, .12f))
+        .append(tween::scale(dish, 1, .1f))
+        .wait(.1f)
+        .append(tween::scale(dish, 0, .16f).ease(Ease::backIn))
+        .with(dish);
+}

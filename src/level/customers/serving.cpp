@@ -1,0 +1,54 @@
+#include "level/customers/serving.h"
+
+#include <stdexcept>
+
+#include "core/text_sound/sound_manager.h"
+#include "level/customers/combo.h"
+#include "level/customers/customer.h"
+#include "level/customers/order_bubble.h"
+
+void CustomerFoodServeHandle::onWake() {
+    if (!instance) instance = this;
+}
+
+void CustomerFoodServeHandle::SpawnItemInCustomerBox(int foodID, int recipeIndex, Node& customer) {
+    OrderItem ordered{foodID, recipeIndex};
+    const FoodItem* food = customerFoodItem.find(ordered.code());
+    if (!food) throw std::runtime_error("nobody can order '" + ordered.code() + "' here");
+    auto& master = customer.need<CustomerMaster>();
+    Node& dish = master.FoodItemContainer->addDish(ordered.code());
+    food->FoodPrefab(dish);
+    for (Item* item : dish.allBelow<Item>(true)) {
+        item->InitializePriceAndUpgrades();  // the bubble isn't shown yet, so nothing in it has woken
+        dish.need<TotalCoinsForFood>().TotalCoins += item->Coins;
+    }
+    master.AddToMyOrder(ordered);
+}
+
+Node* CustomerFoodServeHandle::FindItemWhoNeedsIT(std::string_view code) {
+    if (!TagsController::HasTag(code)) return nullptr;
+    Node* wanted = nullptr;
+    float least = 0;
+    for (Node* dish : Scenes::tagged(code)) {
+        auto* customer = dish->above<CustomerMaster>();
+        if (!customer || customer->node().tag != "ActiveCustomer") continue;
+        if (wanted && customer->MyFillAmount >= least) continue;
+        wanted = dish;
+        least = customer->MyFillAmount;
+    }
+    if (!wanted) return nullptr;
+    wanted->tag = "Untagged";
+    ComboHandler::instance->StartBooster(*wanted);
+    return wanted;
+}
+
+void CustomerFoodServeHandle::InvalidClickPreafabSpawn(Node*) { playEffect(&SoundManager::common_empty_tap); }
+
+CustomerMaster* CustomerFoodServeHandle::GetCustomerWithLowestFillAmount() const {
+    CustomerMaster* least = nullptr;
+    for (Node* customer : Scenes::tagged("ActiveCustomer")) {
+        auto& master = customer->need<CustomerMaster>();
+        if (!least || master.MyFillAmount < least->MyFillAmount) least = &master;
+    }
+    return least;
+}

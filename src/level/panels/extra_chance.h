@@ -1,0 +1,68 @@
+// The offer of one more try when a level is about to be lost: out of time, out of customers, or a rule broken. It is
+// paid with diamonds, a stored chance or an advertisement, and the store sells chances in bundles; who declines has
+// lost the level.
+#pragma once
+#include <array>
+#include <string>
+
+#include "core/engine.h"
+#include "level/panels/extra_chance_bundle.h"
+#include "platform/draw/draw.h"
+#include "shop/ads_provider.h"
+
+class ExtraChanceEventWarn;
+class PopOpenCloseAnim;
+namespace engine {
+class Label;
+struct Purchase;
+}  // namespace engine
+
+class ExtraChanceScript : public Component, public IAdRewardProvider {
+  public:
+    static inline Ref<ExtraChanceScript> instance;
+    enum class ExtraChanceType { Time, Customer, Constraint };
+    static constexpr int price = 50;  // diamonds
+    ExtraChanceType currentTypeSelected{};
+    bool isBigPanel = false;           // offers diamonds, as there is no stored chance
+    std::array<bool, 3> adsWatched{};  // by type, in this level
+    int openCount = 0;                 // in this level
+
+    struct Panel {
+        Ref<PopOpenCloseAnim> popup;
+        Ref<Node> inside;
+        Ref<Label> useText, watchAdText;
+        Ref<Picture> chanceIcon, adIcon;
+        Ref<Node> watchAdField;
+        Ref<ExtraChanceEventWarn> eventWarn;
+    };
+    Panel extraChanceBigPanel, extraChanceSmallPanel;
+    Ref<ExtraChanceBundleDataHandler> extraChanceBundleDataHandler;  // on the big one
+    ExtraChanceBundleData currentSelectedBundleData;
+
+    void OpenExtraChancePanel(ExtraChanceType type);
+    void PurchaseByDiamonds();
+    void UseExtraChance();
+    void WatchAd();
+    void BuyBundleSucessNew(const Purchase& purchase) { give(currentSelectedBundleData, purchase); }
+    void BuyBundleSucess(const Purchase& purchase) { give({"", 30, 100, 3}, purchase); }  // the first bundle there was
+    void CloseButtonClicked();
+    static const char* GetChanceKey(ExtraChanceType type);
+
+    void WatchAds() override;
+    void GiveAdWatchReward() override;
+
+    void onWake() override {
+        if (!instance) instance = this;
+    }
+
+  private:
+    const Panel& shown() const { return isBigPanel ? extraChanceBigPanel : extraChanceSmallPanel; }
+    std::string GetNormalTextInfo() const;
+    std::string GetWatchAdTextInfo() const;
+    void ContinueToGamePlay(int seconds, int customers);
+    void goOn(int seconds, int customers);
+    void give(const ExtraChanceBundleData& bundle, const Purchase& purchase);
+    void ClosePanel();
+};
+
+void buildExtraChance(Node& node);

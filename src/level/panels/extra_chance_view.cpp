@@ -1,0 +1,109 @@
+#include "core/text_sound/localised_text.h"
+#include "level/panels/extra_chance.h"
+#include "level/panels/extra_chance_warning.h"
+#include "platform/doors/store.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/popup.h"
+
+static constexpr Vec2 cardPlace{0, 16}, cardSize{260, 210};
+
+// One way to go on: what the player gets, and below it a button to pay for it.
+static Node& addWay(Node& column, Ref<Picture>& icon, Ref<Label>& text) {
+    Node& card = addFrame(column, "card_white", cardPlace, cardSize);
+    icon = addPicture(card, "art/ui/boosters/extra_time", {0, 40}, {112, 112});
+    text = addLabel(card, {}, style::body(22), {0, -62}, {236, 62});
+    return card;
+}
+
+// ------------------------------------------------------------------ What a player who gives up loses
+
+static ExtraChanceEventWarn::Loss addLoss(Node& row, const char* icon) {
+    Node& loss = row.add(icon, {}, {92, 112});
+    addIcon(loss, icon, {0, 14}, 76);
+    return {loss, addLabel(loss, {}, style::amount(28), {0, -38}, {92, 34})};
+}
+
+static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offer) {
+    Node& card = addFrame(panel, "card_cream", cardPlace, {536, cardSize.y});
+    card.name = "Warning";
+    auto& warning = card.attach<ExtraChanceEventWarn>();
+    warning.parentObj = card;
+    warning.objectsToDisable = std::move(offer);
+
+    Node& first = card.add("First page");
+    addLabel(first, words("You will lose what you have collected!"), style::body(28), {0, 72}, {500, 40});
+    Node& row = first.add("Losses", {0, -24}, {500, 112});
+    row.attach<Layout>(Layout::row, 8);
+    warning.harvest = addLoss(row, "basket");
+    warning.boosterRush = addLoss(row, "lightning");
+    warning.likeFever = addLoss(row, "thumb");
+    warning.springSeason = addLoss(row, "spring");
+    warning.foodRush = addLoss(row, "delivery");
+    warning.step1Obj = first;
+
+    Node& second = card.add("Second page");
+    addIcon(second, "basket", {-176, 0}, 112);
+    addLabel(second, words("The dishes of this level don't count for the harvest. Give up all the same?"),
+             style::body(26), {70, 0}, {340, 150});
+    warning.step2Obj = second;
+    return warning;
+}
+
+// ------------------------------------------------------------------ The bundle
+
+static Label& addAmount(Node& card, float x, Ref<Picture> icon) {
+    icon->node().setPosition({x, 10});
+    return addLabel(card, {}, style::heading(20), {x, -26}, {104, 28});
+}
+
+static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& offer) {
+    Node& card = addFrame(panel, "card_gold", {0, -246}, {552, 100});
+    card.name = "Bundle";
+    auto& bundle = card.attach<ExtraChanceBundleDataHandler>();
+    bundle.chanceIcon = addPicture(card, "art/ui/boosters/extra_time", {}, {56, 56});
+    bundle.boosterCount = addAmount(card, -212, bundle.chanceIcon);
+    bundle.diamond = addAmount(card, -110, addIcon(card, "diamond", {}, 52));
+    bundle.infiniteLife = addAmount(card, -8, addIcon(card, "heart_endless", {}, 52));
+    Button& buy = addButton(card, {}, "green", {160, 2}, {184, 64});
+    buy.node().name = "BuyBundle";
+    auto& store = buy.node().attach<StoreButton>("");
+    store.completed.add([&offer](const Purchase& purchase) { offer.BuyBundleSucessNew(purchase); });
+    bundle.purchaseButton = store;
+    return bundle;
+}
+
+// ------------------------------------------------------------------ The popups
+
+static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer, bool big) {
+    ExtraChanceScript::Panel panel;
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    Node& inside =
+        buildPopupPanel(popup, "Extra Customer", "red", {600, 360}, [&offer] { offer.CloseButtonClicked(); });
+    panel.popup = popup;
+    panel.inside = inside;
+
+    Node& row = inside.add("Ways", {0, 0}, {540, 360});
+    row.attach<Layout>(Layout::row, 16);
+    auto column = [&row](const char* name) -> Node& { return row.add(name, {}, {260, 360}); };
+    Node& pay = column("Pay");
+    Node& payCard = addWay(pay, panel.chanceIcon, panel.useText);
+    Button& use = addButton(pay, big ? std::to_string(ExtraChanceScript::price) : words("Use"), "green", {0, -146},
+                            {240, 80}, big ? "diamond" : "");
+    use.clicked.add([&offer, big] { big ? offer.PurchaseByDiamonds() : offer.UseExtraChance(); });
+
+    Node& watch = column("Watch");
+    Node& watchCard = addWay(watch, panel.adIcon, panel.watchAdText);
+    addButton(watch, words("Free"), "purple", {0, -146}, {240, 80}, "film").clicked.add([&offer] { offer.WatchAd(); });
+    panel.watchAdField = watch;
+    panel.eventWarn = addWarning(inside, {payCard, watchCard});
+    return panel;
+}
+
+void buildExtraChance(Node& node) {
+    auto& offer = node.attach<ExtraChanceScript>();
+    offer.extraChanceBigPanel = buildPanel(node.add("Extra chance for diamonds"), offer, true);
+    offer.extraChanceSmallPanel = buildPanel(node.add("Stored extra chance"), offer, false);
+    Node& big = *offer.extraChanceBigPanel.inside;
+    big.setPosition({0, 34});  // there is something below it
+    offer.extraChanceBundleDataHandler = addBundle(big, offer);
+}

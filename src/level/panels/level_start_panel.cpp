@@ -1,0 +1,147 @@
+#include "level/panels/level_start_panel.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/lessons/tutorial.h"
+#include "level/customers/customer_pool.h"
+#include "level/game_controller.h"
+#include "level/kitchen_spawner.h"
+#include "level/level_aims.h"
+#include "level/panels/target_flight.h"
+#include "platform/scene/clip.h"
+#include "platform/text/text.h"
+#include "shell/launch/scene_loader.h"
+
+static constexpr const char* timeHolder = "level start";
+
+void FoodHintCanvasScript::onWake() {
+    if (!instance) instance = this;
+    isGameStarted = false;
+    TruckIndex = std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex());
+}
+
+void FoodHintCanvasScript::onStart() { run(waitForLoadingScreen()); }
+
+Routine FoodHintCanvasScript::waitForLoadingScreen() {
+    co_await until([] { return FoodTrucksSpawner::instance->PrefabGenerated; });
+    co_await until([] { return !Sceneloader::instance || !Sceneloader::instance->IsLoadingShown(); });
+    holdTime(timeHolder);
+    GameController::instance->CheckForBoosters();
+}
+
+// ------------------------------------------------------------------ The player takes over
+
+// Belongs to the level: the panel goes meanwhile.
+static Routine handOver(float wait) {
+    co_await realSeconds(wait);
+    FoodHintCanvasScript::isGameStarted = true;
+    releaseTime(timeHolder);
+    GameController& level = *GameController::instance;
+    level.run(level.SetOffInputBlocker(.5f));
+    auto& lessons = TutorialManager::instance;
+    if (!lessons || !lessons->IsTutorialAvailable()) co_return level.StartGame(.2f);
+    lessons->StartTutorial([] {
+        CharacterSpawner::instance->OnTutorialComplete();
+        GameController::instance->StartGame(1);
+    });
+}
+
+Routine FoodHintCanvasScript::leaveAfter(float wait) {
+    co_await realSeconds(wait);
+    LevelTargetMover::instance->StartAnimation();
+    TargetHint->play("TargetHintOut");
+    tween::fade(*BlockInputObject, 0, .6f).real();
+    GameController::instance->run(handOver(1.5f));
+}
+
+// ------------------------------------------------------------------ The welcome to a new restaurant
+
+struct Welcome {
+    const char *key, *text;
+};
+static constexpr Welcome welcomes[] = {
+    {"NewTruckPunjab", "Welcome Chef! Lets Make Chhole Bhature"},
+    {"NewTruckMumbai", "Wonderful now you are the new owner of the Mumbai truck"},
+    {"NewTruckGujarat", "Wonderful now you are the new owner of the Gujarat truck"},
+    {"NewTruckSouthIndia", "Wonderful now you are the new owner of the South indian truck"},
+};
+
+// The very first level begins at once.
+void FoodHintCanvasScript::StartAnimation() {
+    if (MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) <= 1) {
+        SPrefs::SetString(welcomes[0].key, "Done");
+        GameController::instance->run(handOver(0));
+        return node().destroyAfter(.5f);
+    }
+    fillCard();
+    tween::fade(*BlockInputObject, .75f, .3f).real();
+    if (TruckIndex <= int(std::size(welcomes)) && !SPrefs::HasKey(welcomes[TruckIndex - 1].key))
+        showWelcome();
+    else
+        showTarget(.8f);
+}
+
+// Who has had a second to read it doesn't see it again.
+static Routine rememberWelcome(std::string key) {
+    co_await realSeconds(1);
+    SPrefs::SetString(key, "Done");
+}
+
+Routine FoodHintCanvasScript::waitForTap() {
+    co_await realSeconds(1.5f);
+    SetOnTapDetectObject();
+}
+
+void FoodHintCanvasScript::showWelcome() {
+    const Welcome& welcome = welcomes[TruckIndex - 1];
+    WelcomeText->set(words(welcome.text) + "!");
+    WelcomeScreen->setActive(true);
+    run(rememberWelcome(welcome.key));
+    run(waitForTap());
+}
+
+void FoodHintCanvasScript::StartGame() {
+    SetOffTapDetect();
+    SetOffWelcomeScreen();
+    showTarget(1.5f);
+}
+
+void FoodHintCanvasScript::SetOffWelcomeScreen() { WelcomeScreenAnim->play("TargetHintOut"); }
+
+// ------------------------------------------------------------------ The card
+
+void FoodHintCanvasScript::showTarget(float time) {
+    TargetInfoHolder->setActive(true);
+    TargetHint->play("TargetHint");
+    playEffect(&SoundManager::PanelsOpenClose);
+    run(leaveAfter(time));
+}
+
+static void fill(FoodHintCanvasScript::Line& line, const char* icon, const std::string& text) {
+    line.image->set(icon);
+    line.text->set(text);
+}
+
+void FoodHintCanvasScript::fillCard() {
+    const LevelConfig& level = *GameController::instance->MyLevel;
+    auto play = AlwaysAliveScript::instance->GetCurrentLevel();
+    levelTxt->set(words("Level") + " " + std::to_string(play.level) + " - " + std::to_string(play.subLevel));
+
+    const AimLook& target = lookOf(level.levelTarget);
+    std::string amount = ": <color=green>" + std::to_string(level.targetValue) + "</color>";
+    fill(mainTarget, target.icon, words("Earn") + " " + words(target.words) + amount);
+    const AimLook& limit = lookOf(level.mainConstraint);
+    fill(mainConstraint, limit.icon, words(limit.words) + ": " + std::to_string(level.constraintValue));
+
+    bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
+    specialConstraint.line->setActive(hasRule);
+    if (hasRule) {
+        const AimLook& rule = lookOf(level.specialConstraint);
+        return fill(specialConstraint, rule.icon, words(rule.words));
+    }
+    mainTarget.line->setPosition({0, 26});
+    mainConstraint.line->setPosition({0, -50});
+}

@@ -1,0 +1,77 @@
+#include "core/text_sound/localised_text.h"
+#include "level/customers/guest.h"
+#include "level/panels/level_start_panel.h"
+#include "level/panels/target_flight.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/notice_view.h"
+#include "shell/scene_parts.h"
+
+static FoodHintCanvasScript::Line addLine(Node& card, float y) {
+    Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});
+    line.attach<Group>();
+    Picture& icon = addIcon(line, "coin", {-180, 2}, 56);
+    return {line, addLabel(line, {}, style::left(style::body(26)), {36, 2}, {340, 50}), icon};
+}
+
+static Node& addBooster(Node& row, const char* picture) {
+    Node& slot = addFrame(row, "card_white", {}, {92, 92});
+    slot.attach<Group>();
+    addPicture(slot, "art/ui/boosters/" + std::string(picture), {-2, 3}, {72, 72});
+    return slot;
+}
+
+static void buildWelcome(Node& screen, FoodHintCanvasScript& panel) {
+    Node& welcome = screen.add("Welcome", {0, 10});
+    welcome.setActive(false);
+    welcome.attach<Group>();
+    panel.WelcomeScreenAnim =
+        welcome.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
+    addGuest(welcome, "headwrap_lady", "MusicTime", {-250, -170}, 1.3f);
+    Node& bubble = addFrame(welcome, "speech", {110, 70}, {480, 200});
+    panel.WelcomeText = addLabel(bubble, {}, style::body(30), {0, 12}, {410, 130});
+    panel.WelcomeScreen = welcome;
+}
+
+void buildLevelStartPanel(Node& scene) {
+    Node& screen = scene.add("Level start");
+    screen.attach<engine::Screen>(screen_order::scene + 20);
+    auto& panel = screen.attach<FoodHintCanvasScript>();
+    Node& dimmer = addDimmer(screen);
+    dimmer.need<Picture>().color.a = 0;
+    panel.BlockInputObject = dimmer;
+
+    auto& mover = screen.attach<LevelTargetMover>();
+
+    Node& holder = screen.add("Card");
+    holder.setActive(false);
+    holder.attach<Group>();
+    panel.TargetInfoHolder = holder;
+    panel.TargetHint = holder.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
+    Node& card = addPanel(holder, "Level", "orange", {520, 320}, {});
+    panel.levelTxt = card.find("Ribbon/Title")->get<Label>();
+    panel.mainTarget = addLine(card, 72);
+    panel.mainConstraint = addLine(card, -6);
+    panel.specialConstraint = addLine(card, -84);
+    mover.mainTargetObj = panel.mainTarget.line;
+    mover.mainConstraintObj = panel.mainConstraint.line;
+    mover.specialConstraintObj = panel.specialConstraint.line;
+
+    Node& row = card.add("Boosters", {0, -160}, {480, 92});
+    row.attach<Layout>(Layout::row, 12);
+    mover.boosterHolder = row;
+    mover.NoBurnBooster = addBooster(row, "no_burn");
+    mover.TwoXBooster = addBooster(row, "double_coins");
+    mover.InstaServe = addBooster(row, "insta_cook");
+    mover.AutoServe = addBooster(row, "auto_serve");
+
+    buildWelcome(screen, panel);
+    Node& tap = screen.add("Tap to go on");
+    tap.stretch();
+    tap.setActive(false);
+    tap.attach<Button>().clicked.add([&panel] { panel.StartGame(); });
+    tap.attach<TouchArea>();
+    TextStyle type = style::heading(26);
+    addLabel(tap, words("Tap to continue"), type, {0, -250}, {500, 40});
+    panel.TapDetectObject = tap;
+}

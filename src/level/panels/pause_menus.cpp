@@ -1,0 +1,236 @@
+#include "level/panels/pause_menus.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "kitchen/aids/level_aids.h"
+#include "kitchen/lessons/tutorial.h"
+#include "level/game_controller.h"
+#include "level/panels/level_start_panel.h"
+#include "level/results/level_complete_panel.h"
+#include "level/results/level_end.h"
+#include "level/results/level_failed_panel.h"
+#include "map/levels/booster_buttons.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
+#include "rewards/achievements.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/open_popups.h"
+#include "shell/popups/popup.h"
+#include "shell/popups/prompts.h"
+#include "shop/prompts.h"
+#include "solo_events/weekly_hunt.h"
+
+static constexpr const char* timeHolder = "pause";
+
+void PauseScript::onStart() {
+    GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
+    PauseBtn->setActive(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 1);
+    showBoostersInForce();
+}
+
+// ------------------------------------------------------------------ Stopping and going on
+
+void PauseScript::PauseGamePlay() {
+    if (Input::enabled() && !timeHeld() && GameController::instance->isGameStarted) ForcedPauseGamePlay();
+}
+
+void PauseScript::ForcedPauseGamePlay() {
+    holdTime(timeHolder);
+    GameController::instance->SetOnInputBlocker();
+    if (auto& sound = SoundManager::instance) sound->PauseGameplayAudioAndMusic();
+    OpenPanel();
+}
+
+void PauseScript::OpenPanel() {
+    dropTouchMode();
+    popOpenCloseAnim->OpenPanel();
+    GameDelegates::RaiseOnLevelPause();
+    GameUtilities::ShowBannerAD(&node());
+}
+void PauseScript::ClosePanel() { popOpenCloseAnim->ClosePanel(); }
+
+// It comes a little later than the panel, from above.
+void PauseScript::dropTouchMode() {
+    tween::stopAll(this);
+    touchModeRect->setActive(false);
+    touchModeRect->setPosition(touchModePlace + Vec2{0, 300});
+    sequence()
+        .wait(1)
+        .call([this] { touchModeRect->setActive(true); })
+        .append(tween::move(*touchModeRect, touchModePlace, .3f))
+        .real()
+        .id(this)
+        .with(node());
+}
+
+void PauseScript::ResumeGamePlay(bool withBoosters) {
+    releaseTime(timeHolder);
+    GameController::instance->SetOffInputBlocker();
+    if (auto& sound = SoundManager::instance) sound->ResumeGameplayAudioAndMusic();
+    if (withBoosters) applyBoosters();
+    ClosePanel();
+}
+
+void PauseScript::OpenQuitConfirmation() {
+    ClosePanel();
+    QuitConfirmationScript::instance->OpenPanel();
+}
+
+// ------------------------------------------------------------------ Boosters for the rest of the level
+
+namespace {
+struct Booster {
+    Ref<MyBooterButton> PauseScript::*button;
+    bool AlwaysAliveScript::*chosen;
+    bool GameController::*inForce;
+};
+}  // namespace
+static constexpr Booster boosters[] = {
+    {&PauseScript::NoBurnBooster, &AlwaysAliveScript::ThisNoBurn, &GameController::NoBurnBooster},
+    {&PauseScript::TwoXBooster, &AlwaysAliveScript::ThisTwoX, &GameController::TwoXBooster},
+    {&PauseScript::InstaCookBooster, &AlwaysAliveScript::ThisInstaCook, &GameController::InstaCookBooster},
+    {&PauseScript::AutoServeBooster, &AlwaysAliveScript::ThisAutoServeBooster, &GameController::AutoServeBooster}};
+
+void PauseScript::showBoostersInForce() {
+    for (auto& [member, chosen, inForce] : boosters) {
+        MyBooterButton& button = *(this->*member);
+        button.Initialize();
+        if (!((*AlwaysAliveScript::instance).*chosen)) continue;
+        button.MyBoosterState = MyBooterButton::Available;  // also when it was the last one
+        button.ChangeBoosterSettings();
+    }
+}
+
+void PauseScript::UpdateBoosters() {
+    for (auto& [button, chosen, inForce] : boosters)
+        if (!((*AlwaysAliveScript::instance).*chosen)) (this->*button)->Initialize();
+}
+
+void PauseScript::applyBoosters() {
+    bool any = false;
+    for (auto& [member, chosen, inForce] : boosters) {
+        const MyBooterButton& button = *(this->*member);
+        bool& isChosen = (*AlwaysAliveScript::instance).*chosen;
+        if (isChosen || !button.IsBoosterSelected) continue;
+        any = isChosen = (*GameController::instance).*inForce = true;
+        if (inForce == &GameController::InstaCookBooster)
+            MyHuntCollectInGameplay::CollectHunt(ChestHuntType::InstaCookHunt, 1);
+        if (button.BoosterDeductCondition()) MyDB::ChangeBalance(nameOf(button.BoosterType), -1);
+        if (inForce == &GameController::AutoServeBooster) GameController::instance->EndCall();
+    }
+    if (!any) return;
+    if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
+    after(.4f, [] {
+        if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(true, false);
+    });
+}
+
+// ------------------------------------------------------------------ A player who was away for a while finds the level
+// paused
+
+bool PauseScript::canPauseByItself() const {
+    return GameController::instance->isGameStarted && !timeHeld() && !IsTesting &&
+           MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= 2;
+}
+
+void PauseScript::onFocus(bool focused) {
+    constexpr const char* away = "the player is away";  // a desktop's window goes on in the background
+    if (!focused) {
+        focusTime = DateTime::device();
+        return holdTime(away);
+    }
+    releaseTime(away);
+    if (!canPauseByItself()) return;
+    auto& popups = OpenPopupContainer::instance;
+    auto& lessons = TutorialManager::instance;
+    bool busy = LevelCompleteScript::instance->IsLevelEnd || (popups && popups->IsActiveAnyPopup()) ||
+                (lessons && lessons->IsTutorialAvailable()) || FoodHintCanvasScript::instance;
+    if (busy || DateTime::device() - focusTime < TimeSpan::seconds(3)) return;
+    playEffect(&SoundManager::CommonTap);
+    PauseGamePlay();
+}
+
+// ------------------------------------------------------------------ Leaving
+
+void QuitConfirmationScript::onStart() {
+    hasInfiniteHeart = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
+    heartImage->set(hasInfiniteHeart ? "art/ui/icons/heart_endless" : "art/ui/icons/heart");
+    infoText->set(words(hasInfiniteHeart ? "Really want to quit?" : "Really want to quit? You will lose a life"));
+}
+
+void QuitConfirmationScript::OpenPanel() {
+    GameController::instance->SetOnInputBlocker();
+    popOpenCloseAnim->OpenPanel();
+}
+
+void QuitConfirmationScript::OpenPausePanel() {
+    if (isQuit) return;
+    popOpenCloseAnim->ClosePanel();
+    PauseScript::instance->OpenPanel();
+}
+
+void QuitConfirmationScript::QuitGamePlay() {
+    if (std::exchange(isQuit, true)) return;
+    if (hasInfiniteHeart)
+        GameCompleteManager::instance->QuitGame(0);
+    else
+        run(breakHeart());
+    guarded("QuitGamePlay AddEntryForPendingTarget Error", [] {
+        TestDocEntryLevelDoc::AddEntryForLevelQuitCount(1);
+        TestDocEntryLevelDoc::AddEntryForInfLifeTime(MyDB::GetInfLifeTime());
+        recordPendingTarget();
+    });
+}
+
+Routine QuitConfirmationScript::breakHeart() {
+    tween::stopAll(heartImage->node());
+    heartImage->set("art/ui/icons/heart_empty");
+    tween::punchPosition(heartImage->node(), {12, 0}, .6f).real();
+    playEffect(&SoundManager::HEART_BREAK);
+    co_await realSeconds(1);
+    GameCompleteManager::instance->QuitGame(0);
+}
+
+// ------------------------------------------------------------------ Out of boosters
+
+static constexpr const char* boosterTimeHolder = "out of boosters";
+
+void OutOfBoosterScript::OpenPanel(Type type) {
+    holdTime(boosterTimeHolder);
+    currentTypeSelected = type;
+    bool one = type == Type::InstaServe;
+    boosterImg->set(one ? "art/ui/boosters/insta_serve" : "art/ui/boosters/magic_dish");
+    boosterDefinationTxt->set(words(one ? "Serve single Customer's Order" : "Serve all Customer's Full Order"));
+    if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
+    popOpenCloseAnim->OpenPanel();
+}
+
+void OutOfBoosterScript::BuyBooster() {
+    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < boosterPrice) {
+        if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
+        return;
+    }
+    bool one = currentTypeSelected == Type::InstaServe;
+    MyDB::ChangeBalance(one ? DBKeys::InstaServeBoosterStorage : DBKeys::MagicBoosterStorage, 1);
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -boosterPrice);
+    auto& side = SideDiamondCoinPanel::instance;
+    if (side && side->DiamodsAddPos)
+        side->CoinDiamondMove(side->DiamodsAddPos->worldPosition(), buyButton->worldPosition(),
+                              CoinDiamondMoveEnum::DiamondMoveEffect, [] {});
+    GameController::instance->SetGameplayBoosters();
+    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, boosterPrice, true);
+}
+
+void OutOfBoosterScript::ClosePanel() {
+    if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
+    popOpenCloseAnim->ClosePanel();
+    releaseTime(boosterTimeHolder);
+}

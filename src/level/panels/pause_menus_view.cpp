@@ -1,0 +1,67 @@
+#include "core/text_sound/localised_text.h"
+#include "kitchen/tap.h"
+#include "level/panels/pause_menus.h"
+#include "map/levels/booster_buttons.h"
+#include "platform/ui/ui.h"
+#include "settings/setting_switches.h"
+#include "shell/popups/popup.h"
+
+static void buildPause(Node& node) {
+    auto& script = node.attach<PauseScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel =
+        buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
+    script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
+    script.touchModePlace = {-218, 172};
+    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace);
+
+    addSettingSwitches(panel, {0, 76});
+
+    script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, {-207, -58});
+    script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, {-69, -58});
+    script.InstaCookBooster = addBoosterButton(panel, SelectBoosterKey::InstaCookBoosterStorage, {69, -58});
+    script.AutoServeBooster = addBoosterButton(panel, SelectBoosterKey::AutoServeBoosterStorage, {207, -58});
+
+    addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
+        script.OpenQuitConfirmation();
+    });
+    addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play").clicked.add([&script] {
+        script.ResumeGamePlay(true);
+    });
+}
+
+static void buildQuitConfirmation(Node& node) {
+    auto& script = node.attach<QuitConfirmationScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel = buildPopupPanel(popup, words("Quit"), "red", {560, 340}, [&script] { script.OpenPausePanel(); });
+    Node& card = addFrame(panel, "card_white", {0, 8}, {496, 172});
+    script.heartImage = addIcon(card, "heart", {-164, 2}, 112);
+    tween::scale(script.heartImage->node(), 1.12f, .45f).loop(-1, true).real();
+    script.infoText = addLabel(card, {}, style::body(26), {60, 2}, {320, 130});
+
+    addButton(panel, words("Yes"), "red", {-130, -136}, {240, 80}).clicked.add([&script] { script.QuitGamePlay(); });
+    addButton(panel, words("No"), "green", {130, -136}, {240, 80}).clicked.add([&script] { script.OpenPausePanel(); });
+}
+
+static void buildOutOfBooster(Node& node) {
+    auto& script = node.attach<OutOfBoosterScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel =
+        buildPopupPanel(popup, words("Out of boosters"), "purple", {480, 360}, [&script] { script.ClosePanel(); });
+    Node& card = addFrame(panel, "card_white", {0, 14}, {416, 200});
+    script.boosterImg = addPicture(card, "art/ui/boosters/magic_dish", {0, 34}, {112, 112});
+    script.boosterDefinationTxt = addLabel(card, {}, style::body(24), {0, -62}, {390, 56});
+    std::string price = std::to_string(OutOfBoosterScript::boosterPrice);
+    Button& buy = addButton(panel, price, "green", {0, -146}, {240, 80}, "diamond");
+    buy.clicked.add([&script] { script.BuyBooster(); });
+    script.buyButton = buy.node();
+}
+
+void buildPauseMenus(Node& node) {
+    buildPause(node.add("Pause"));
+    buildQuitConfirmation(node.add("Quit"));
+    buildOutOfBooster(node.add("Out of boosters"));
+}

@@ -1,0 +1,237 @@
+#include "level/results/level_complete_panel.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/connectivity.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/sound_manager.h"
+#include "level/customers/combo.h"
+#include "level/game_controller.h"
+#include "level/results/level_end.h"
+#include "level/results/level_report.h"
+#include "map/progress.h"
+#include "platform/text/text.h"
+#include "platform/ui/ui.h"
+#include "shell/hud/level_coins.h"
+#include "shell/hud/side_panel.h"
+#include "shell/launch/main_screen.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/popup.h"
+#include "shell/rewards/reward.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shell/widgets/input_switch.h"
+#include "shop/prompts.h"
+#include "solo_events/harvest.h"
+
+static bool isAdReady() { return AdsProvider::Instance && AdsProvider::Instance->IsRewardedVideoAdReady(); }
+static void loadAd() {
+    if (AdsProvider::Instance && !isAdReady()) AdsProvider::Instance->LoadRewardedAd(true);
+}
+
+// ------------------------------------------------------------------ While the level is played
+
+void LevelCompleteScript::onWake() {
+    if (!instance) instance = this;
+    KeyLevel = AlwaysAliveScript::instance->ThisContainsKey;
+}
+
+void LevelCompleteScript::onStart() {
+    showHand = StaticGameVariables::levelCompleteCount % 3 == 0;
+    CurrnetStreakCount = SPrefs::GetInt(DBKeys::StreakCount);
+    GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
+    after(1, [this] { beginStreakAnew(); });
+}
+
+// The row of wins goes on only if this level is won, too.
+void LevelCompleteScript::beginStreakAnew() {
+    SPrefs::DeleteKey(DBKeys::StreakCount);
+    HarveshCollectGamplay::CookingResetDataVariables();
+    HarveshCollectGamplay::DishResetDataVariables();
+    if (!InternetConnection::IsInternetOff() && highestLevel() >= 6) loadAd();
+}
+
+// ------------------------------------------------------------------ The panel
+
+void LevelCompleteScript::LevelComplete() {
+    GameController::instance->SetOnInputBlocker();
+    IsBigNextButtonOn = highestLevel() < 6 || !isAdReady();
+    countStreak();
+    popOpenCloseAnim->OpenPanel();
+    Vec2 place = characterSkeleton->position();
+    characterSkeleton->setPosition({-1180, place.y});
+    tween::move(*characterSkeleton, place, .3f).real();
+    if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
+    if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
+    playEffect(&SoundManager::LevelCompleteSparks);
+    run(SetInfo());
+    guarded("CallAnalyticLogEvent Error", reportLevelWin);
+    if (mainScene::IsFreshInstalled && highestLevel() >= 3) {
+        loadAd();
+        mainScene::IsFreshInstalled = false;
+    }
+}
+
+void LevelCompleteScript::countStreak() {
+    int streak = CurrnetStreakCount + 1;
+    SPrefs::SetInt(DBKeys::StreakCount, streak);
+    bool worthTelling = streak >= DBKeys::MinStreakCount;
+    StreakCount->node().parent()->setActive(worthTelling);
+    StreakCount->set(std::to_string(streak));
+    if (worthTelling && streak > SPrefs::GetInt(DBKeys::MaxStreakCount)) SPrefs::SetInt(DBKeys::MaxStreakCount, streak);
+}
+
+static Sequence popIn(Node& node, float first = 1.1f) {
+    node.setScale(0);
+    Sequence growing = sequence();
+    growing.append(tween::scale(node, first, .5f))
+        .append(tween::scale(node, .9f, .15f))
+        .append(tween::scale(node, 1, .12f))
+        .with(node)
+        .real();
+    return growing;
+}
+
+static void countUp(const Ref<Label>& label, int from, int to, float seconds) {
+    tween::count(from, to, seconds, [label](int now) { label->set("+" + std::to_string(now)); })
+        .with(label->node())
+        .real();
+}
+
+Routine LevelCompleteScript::SetInfo() {
+    const GameController& level = *GameController::instance;
+    for (Node* hidden :
+         {&*coinObj, &*diamondObj, &smallNextButtn->node(), &watchAdButtn->node(), &bigNextButtn->node()})
+        hidden->setScale(0);
+    if (keyObj) keyObj->setScale(0);
+    co_await realSeconds(.1f);
+    GameCompleteManager::instance->ShowDailyTaskProgress();  // with what this level has added
+    co_await landStars();
+    confetti->play();
+
+    popIn(*coinObj);
+    popIn(*diamondObj);
+    countUp(coinTxt, 0, level.TwoXBooster ? level.GetTotalCoinsWithoutTwoX() : level.AchievedTargetValueF(), .77f);
+    diamondTxt->set("+" + std::to_string(level.GetDiamondsValue()));
+    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
+    RateUsScript::IsLevelComplete = true;
+    co_await realSeconds(.77f);
+    if (keyObj) {
+        popIn(*keyObj);
+        playEffect(&SoundManager::KEY_ADD_SPARKLE);
+        co_await realSeconds(.77f);
+    }
+    if (level.TwoXBooster) co_await doubleCoins->PlayExtraCoinCollectAnimation();
+    StartRewardMoveAnimation();
+    co_await realSeconds(1);
+    if (!KeyLevel || !AutoNextCondition()) showButtons();
+    if (auto& apps = MoreAppsSidePanel::instance; apps && !AutoNextCondition()) apps->OpenMoreAppsPanel();
+}
+
+// As many as the level's sub-levels that are won.
+Routine LevelCompleteScript::landStars() {
+    int won = std::clamp(AlwaysAliveScript::instance->SubLevel, 1, 3);
+    for (auto& star : stars) star->setActive(false);
+    for (int i = 0; i < won; ++i) {
+        Node& star = *stars[size_t(i)];
+        star.setActive(true);
+        star.setScale(3);
+        tween::scale(star, 1, .28f).ease(Ease::quadIn).real().done([&star] {
+            tween::punchScale(star, .2f, .35f, 4).real();
+            playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
+        });
+        co_await realSeconds(.32f);
+    }
+}
+
+void LevelCompleteScript::showButtons() {
+    bool pair = highestLevel() >= 6 && !IsBigNextButtonOn;
+    if (pair && highestLevel() == 6) {  // the first time that there is something to watch
+        showHand = true;
+        StaticGameVariables::levelCompleteCount = 0;
+    }
+    bigNextButtn->node().setActive(!pair);
+    smallNextButtn->node().setActive(pair);
+    watchAdButtn->node().setActive(pair);
+    for (auto& button : {bigNextButtn, smallNextButtn, watchAdButtn}) popIn(button->node(), 1.2f);
+    handHintWatchAd->setActive(showHand);
+    handHintNextBtn->setActive(KeyLevel && highestLevel() <= handShowOnNextBtnTill);
+}
+
+// ------------------------------------------------------------------ What was banked is seen to fly to the balance
+
+void LevelCompleteScript::StartRewardMoveAnimation() {
+    auto landed = [self = Ref(this)] {  // the player may have left by then
+        if (self) self->AutoNextStep();
+    };
+    auto fly = [&](const Ref<Node>& from, Ref<Node> SideDiamondCoinPanel::*to, CoinDiamondMoveEnum what) {
+        auto& side = SideDiamondCoinPanel::instance;
+        if (!side || !((*side).*to)) return landed();
+        side->CoinDiamondMove(from->worldPosition(), ((*side).*to)->worldPosition(), what, landed);
+    };
+    fly(coinObj, &SideDiamondCoinPanel::CoinsAddPos, CoinDiamondMoveEnum::CoinMoveEffect);
+    fly(diamondObj, &SideDiamondCoinPanel::DiamodsAddPos, CoinDiamondMoveEnum::DiamondMoveEffect);
+}
+
+bool LevelCompleteScript::AutoNextCondition() {
+    return DBKeys::IsAutoNextLevelComplete() && AlwaysAliveScript::instance->SubLevel < 2;
+}
+
+// After both flights.
+void LevelCompleteScript::AutoNextStep() {
+    if (++ctr < 2 || !AutoNextCondition()) return;
+    highestLevel() == 2 ? playSecondLevel() : QuitGamePlay();
+}
+
+// A newcomer goes straight from the first level into the second.
+void LevelCompleteScript::playSecondLevel() {
+    enableInputs(false);
+    int next = highestLevel();
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
+    if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
+        RewardSpriteController::Bank(RewardType::NoBurn, 3);
+    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
+    Sceneloader::instance->LoadGamePlay(47);
+}
+
+void LevelCompleteScript::QuitGamePlay() {
+    enableInputs(false);
+    GameCompleteManager::instance->QuitGame(.2f);
+    auto play = AlwaysAliveScript::instance->GetCurrentLevel();
+    FirebaseTestDocFormats::SetLevelCompleteKey(play.level, play.subLevel);
+    if (FirebaseTestDocFormats::IsCurrentLevelExtraShift) return;
+    FirebaseTestEventController::WriteLevelData();
+    TruckDataCollect::SaveTruckData();
+    FirebaseTestEventController::WriteGameWatchAdsData();
+    FirebaseTestEventController::WriteEventRewardData();
+}
+
+// ------------------------------------------------------------------ Twice the coins for an advertisement
+
+void LevelCompleteScript::WatchAds() {
+    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdLevelComplete);
+}
+
+void LevelCompleteScript::GiveAdWatchReward() {
+    handHintWatchAd->setActive(false);
+    watchAdButtn->interactable = false;
+    int coins = GameController::instance->AchievedTargetValueF();
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
+    TestDocEntryLevelDoc::AddEntryForTwoXAdsCoins(coins);
+    confetti->play();
+    run(showDoubledCoins(coins));
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(
+        WatchAdTypes::WatchAdLevelComplete,
+        {{RewardType::Coin, GameController::instance->GetTotalCoinsAchievedAsPerTarget()}});
+}
+
+Routine LevelCompleteScript::showDoubledCoins(int coins) {
+    co_await realSeconds(1);
+    countUp(coinTxt, coins, 2 * coins, 2);
+    tween::punchScale(*coinObj, .1f, .2f, 2).real().loop(6).everyRound([] {
+        playEffect(&SoundManager::DOUBLE_COIN_ADD_SINGLE);
+    });
+    co_await realSeconds(2);
+    IsBigNextButtonOn = true;
+    showButtons();
+}

@@ -1,0 +1,65 @@
+// The panel after a won level: stars land one after another, coins count up and fly to the player's balance, and an
+// advertisement can double them. In the first levels it leads on by itself. Game time stands still meanwhile.
+#pragma once
+#include <array>
+#include <string>
+
+#include "core/engine.h"
+#include "platform/draw/draw.h"
+#include "shop/ads_provider.h"
+
+class PopOpenCloseAnim;
+class TwoXCoinAddAnimation;
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+class LevelCompleteScript : public Component, public IAdRewardProvider {
+  public:
+    static inline Ref<LevelCompleteScript> instance;
+    static inline int CurrnetStreakCount = 0;  // wins in a row before this level
+
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Label> levelTxt, diamondTxt, coinTxt, StreakCount;
+    Ref<Node> diamondObj, coinObj;
+    Ref<Node> keyObj;  // none on a level without a key
+    std::array<Ref<Node>, 3> stars;
+    Ref<Node> characterSkeleton;  // a guest who cheers
+    Ref<Node> dailyTasks;         // rows, one below the other
+    Ref<Node> levelHeader;        // gives way to the player's coins and diamonds
+    Ref<TwoXCoinAddAnimation> doubleCoins;
+    Ref<Particles> confetti;
+    Ref<Button> smallNextButtn, watchAdButtn, bigNextButtn;
+    Ref<Node> handHintWatchAd, handHintNextBtn;
+    int handShowOnNextBtnTill = 6;  // the level up to which a hand shows the next button
+
+    bool KeyLevel = false, IsBigNextButtonOn = false, showHand = false;
+    bool IsLevelEnd = false;  // the level is over, won or lost
+    int ctr = 0;              // flights to the balance that have ended
+
+    bool IsKeyLevel() const { return KeyLevel; }
+    void LevelComplete();  // called once, on a win
+    void WatchAdsToDoubleTheReward() { WatchAds(); }
+    void QuitGamePlay();  // the next buttons
+
+    void WatchAds() override;
+    void GiveAdWatchReward() override;
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    void beginStreakAnew();
+    void countStreak();
+    Routine SetInfo();
+    Routine landStars();
+    void showButtons();
+    void StartRewardMoveAnimation();
+    Routine showDoubledCoins(int coins);
+    static bool AutoNextCondition();
+    void AutoNextStep();
+    void playSecondLevel();
+};
+
+void buildLevelComplete(Node& node);

@@ -1,0 +1,105 @@
+#include "core/save/save_store.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "level/customers/guest.h"
+#include "level/results/level_complete_panel.h"
+#include "map/restaurants/restaurant_numbering.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "shell/hud/level_coins.h"
+#include "shell/popups/popup.h"
+
+// A reward with its icon and caption; returns the amount.
+static Label& addReward(Node& panel, Vec2 at, const char* icon, const char* caption) {
+    Node& card = addFrame(panel, "card_cream", at, {260, 92});
+    addIcon(card, icon, {-80, 2}, 68);
+    addLabel(card, words(caption), style::left(style::caption(20)), {44, 19}, {160, 28});
+    return addLabel(card, {}, style::left(style::amount(34)), {44, -13}, {160, 40});
+}
+
+// How many of the keys that open the next restaurant the player has with this one. The counters are levels of the game.
+static Node& addKey(Node& panel, float y) {
+    int before = TrucksLevelMaintain::instance->CurrentTruckStart(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter) + 1 - before;
+    int needed = MyDB::GetIntData(DBKeys::TotalKeysToCollect) - before;
+    Node& card = addFrame(panel, "card_white", {0, y}, {536, 96});
+    addLabel(card, words("Keys"), style::left(style::caption(20)), {-134, 19}, {220, 28});
+    TextStyle right = style::body(20);
+    right.align = Align::right;
+    addLabel(card, std::to_string(keys) + " / " + std::to_string(needed), right, {76, 19}, {200, 28});
+    addBar(card, "gold", {-34, -14}, 424).setFillAmount(float(keys) / float(std::max(1, needed)));
+    addIcon(card, "key", {220, 3}, 64);
+    return card;
+}
+
+static Ref<Node> addHand(Button& button) {
+    Node& hand = addPicture(button.node(), "art/kitchen/hand", {60, -46}).node();
+    hand.attach<Animator>(ClipSet::load("art/ui/moves/hand"), "Tap", Clock::real);
+    hand.setActive(false);
+    return hand;
+}
+
+static void addStars(Node& panel, LevelCompleteScript& script, float top) {
+    struct Place {
+        Vec2 at;
+        float size, turn;
+    };
+    constexpr Place places[] = {{{-118, 78}, 116, 12}, {{0, 98}, 140, 0}, {{118, 78}, 116, -12}};
+    for (size_t i : {0, 2, 1}) {  // the middle one lies on top
+        auto [at, size, turn] = places[i];
+        Vec2 place{at.x, at.y + top};
+        addPicture(panel, "art/ui/big/star_empty", place, {size, size}).node().setRotation(turn);
+        Node& star = addPicture(panel, "art/ui/big/star", place, {size, size}).node();
+        star.setRotation(turn);
+        script.stars[i] = star;
+    }
+}
+
+void buildLevelComplete(Node& node) {
+    auto& script = node.attach<LevelCompleteScript>();
+    const bool withKey = AlwaysAliveScript::instance->ThisContainsKey;
+    const bool withButtons =
+        !withKey || AlwaysAliveScript::instance->SubLevel > 1 ||
+        MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= DBKeys::levelToAutoNext;  // else it leads on by itself
+    const float height = !withKey ? 290 : withButtons ? 400 : 324, top = height / 2;
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel = buildPopupPanel(popup, words("Level Complete!"), "green", {600, height}, [] {});
+    panel.find("Close")->destroy();
+    panel.setPosition({0, 144 - top});
+    Picture& rays = addPicture(*panel.parent(), "art/ui/big/rays", {0, 130}, {620, 620});
+    rays.color.a = .8f;
+    rays.node().toBack();
+    rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+
+    script.characterSkeleton = addGuest(*panel.parent(), "curly_painter", "MusicTime", {-430, -300}, 1.5f);
+    script.dailyTasks = panel.parent()->add("Daily tasks", {438, -70}, {244, 254});
+    script.dailyTasks->attach<Layout>(Layout::column, 10);
+    addStars(panel, script, top);
+    script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
+    script.coinTxt = addReward(panel, {-138, top - 132}, "coins", "Coins");
+    script.coinObj = script.coinTxt->node().parent();
+    script.diamondTxt = addReward(panel, {138, top - 132}, "diamond", "Diamonds");
+    script.diamondObj = script.diamondTxt->node().parent();
+    if (withKey) script.keyObj = addKey(panel, top - 242);
+
+    script.doubleCoins = addDoubleCoins(panel, {0, top - 160}, *script.coinTxt);
+
+    Node& streak = addFrame(panel, "badge_purple", {-221, top - 62}, {92, 40});
+    addIcon(streak, "fire", {-20, 2}, 32);
+    script.StreakCount = addLabel(streak, {}, style::heading(22), {16, 1}, {44, 30});
+    streak.setActive(false);
+
+    script.bigNextButtn = addButton(panel, words("Next"), "green", {0, 34 - top}, {248, 80});
+    script.smallNextButtn = addButton(panel, words("Next"), "green", {138, 34 - top}, {260, 80});
+    script.watchAdButtn = addButton(panel, words("Double"), "purple", {-138, 34 - top}, {260, 80}, "film");
+    for (auto& next : {script.bigNextButtn, script.smallNextButtn})
+        next->clicked.add([&script] { script.QuitGamePlay(); });
+    script.watchAdButtn->clicked.add([&script] { script.WatchAdsToDoubleTheReward(); });
+    script.handHintNextBtn = addHand(*script.bigNextButtn);
+    script.handHintWatchAd = addHand(*script.watchAdButtn);
+
+    Node& sky = panel.parent()->add("Confetti", {0, 340}, {900, 20});
+    script.confetti = sky.attach<Particles>("confetti");
+    script.confetti->playOnEnable = false;
+}

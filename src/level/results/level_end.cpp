@@ -1,0 +1,309 @@
+#include "level/results/level_end.h"
+
+#include "accounts/cloud_save.h"
+#include "accounts/level_telemetry.h"
+#include "core/save/progress_records.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/crash_reports.h"
+#include "core/services/debug_log.h"
+#include "core/services/tester_mode.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/sound_manager.h"
+#include "core/time/play_time.h"
+#include "events/event_schedule.h"
+#include "kitchen/aids/level_aids.h"
+#include "kitchen/lessons/tutorial.h"
+#include "level/customers/customer.h"
+#include "level/game_controller.h"
+#include "level/panels/extra_chance.h"
+#include "level/panels/pause_menus.h"
+#include "level/results/level_complete_panel.h"
+#include "level/results/level_summary.h"
+#include "map/levels/level_keys.h"
+#include "map/lives/lives.h"
+#include "map/restaurants/restaurant_numbering.h"
+#include "rewards/achievements.h"
+#include "rewards/daily_tasks.h"
+#include "rewards/mystery_box.h"
+#include "shell/hud/side_panel.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/ads_provider.h"
+#include "shop/prompts.h"
+#include "solo_events/booster_rush.h"
+#include "solo_events/build_up_event.h"
+#include "solo_events/chef_fortune.h"
+#include "solo_events/food_rush.h"
+#include "solo_events/harvest.h"
+#include "solo_events/weekly_hunt.h"
+#include "team_cloud/user_records.h"
+#include "team_events/level_scores.h"
+
+void returnLife() {
+    bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
+    if (paid && MyDB::GetIntData(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
+        MyDB::Count(DBKeys::LifeStorage);
+}
+
+void GameCompleteManager::onWake() {
+    if (!instance) instance = this;
+}
+
+void GameCompleteManager::onStart() {
+    if (auto& lessons = TutorialManager::instance) lessons->Init(tutorials);
+    if (StaticGameVariables::BonusLevelOn) BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(true);
+    // Ends the row of wins unless this level is won, too.
+    LevelCompleteWithOutFailedCounter = AchievementStaticClass::GetAmount(Achievements::WithoutFailedLevel);
+    AchievementStaticClass::SetAmount(Achievements::WithoutFailedLevel, 0, true);
+    NoAdsPopupController::IsAutoOpenActive = false;
+}
+
+// ------------------------------------------------------------------ Won or lost?
+
+void GameCompleteManager::CheckGameCustomer() {
+    if (GameController::instance->mainconstraintvalue == 0) GameCompleted();
+}
+
+void GameCompleteManager::GameCompleted() {
+    GameController& level = *GameController::instance;
+    if (!CheckIsTester()) IsAutoCompleted = false;
+    LevelCompleteScript::instance->IsLevelEnd = true;
+    MyDB::Count(DBKeys::GameFailedCounterSpecailOffer);
+    TargetValue = level.TargetValue;
+    AchievedTargetValue = float(level.GetCurrentAchievedValue());
+    bool won = !level.MainConstraintCustomer->activeSelf() || level.IsTargetReached() || IsAutoCompleted;
+    run(won ? GameCompletedFunction() : GameFailedFuntion());
+    recordPlayTime();
+    GameDelegates::RaiseOnLevelEnd();
+}
+
+void GameCompleteManager::recordPlayTime() {
+    int played = int(GameController::instance->gameTime);
+    GameTimeRecord::SetUserMinLevelPlayedTime(played);
+    GameTimeRecord::SetUserMaxLevelPlayedTime(played);
+    if (int hours = played / 3600; hours > AchievementStaticClass::GetAmount(Achievements::Play1hourStraight))
+        AchievementStaticClass::SetAmount(Achievements::Play1hourStraight, hours, true);
+}
+
+Routine GameCompleteManager::GameFailedFuntion() {
+    DebugClass::DebugNormalMessage("------------------LevelFailed OutOFCustomers--------------------");
+    co_await nextFrame();
+    co_await until([] { return !timeHeld(); });  // a broken rule is settled first
+    ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+}
+
+void GameCompleteManager::GameCompletedOnEditor() {
+    if (!CheckIsTester()) return;
+    IsAutoCompleted = true;
+    GameCompleted();
+}
+bool GameCompleteManager::CheckIsTester() const { return CheckQOR_STORE::IsTester(); }
+bool GameCompleteManager::IsQuittingFromPauseMenu() const { return QuitConfirmationScript::isQuit; }
+
+// ------------------------------------------------------------------ A win
+
+// What fails for one feature is told to the makers, with the level, and the next one gets its turn.
+static void step(const std::string& what, const std::function<void()>& call) {
+    try {
+        call();
+    } catch (const std::exception& failure) {
+        auto play = AlwaysAliveScript::instance->GetCurrentLevel();
+        CrashlyticsInitializer::ReportCustomKeyException(
+            CrashlyticsInitializer::CustomKey::TruckSpec,
+            what + "_Level_" + std::to_string(play.level) + "_" + std::to_string(play.subLevel));
+        reportFailure(what + " Error ", failure);
+    }
+}
+
+static void recordExtraTarget(const GameController& level) {
+    TestDocEntryLevelDoc::AddEntryForInfLifeTime(MyDB::GetInfLifeTime());
+    if (int extra = level.GetCurrentAchievedValue() - int(level.TargetValue); extra > 0)
+        TestDocEntryLevelDoc::AddEntryForExtraTarget(
+            FirebaseTestDocFormats::TargetClass::of(level.MyLevel->levelTarget, extra));
+    FirebaseTestDocFormats::SaveCurrentLevelStructure();
+}
+
+Routine GameCompleteManager::GameCompletedFunction() {
+    GameController& level = *GameController::instance;
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    const bool hasKey = play.ThisContainsKey;
+    const int coins = level.AchievedTargetValueF();
+    IsGameCompleted = true;
+    play.lastGameplayCollection = std::make_shared<GameplayCollection>(GameplayCollection::of(level));
+    step("AddEntryForExtraTarget", [&level] { recordExtraTarget(level); });
+    while (FoodBurnTutorial::instance && FoodBurnTutorial::instance->isFoodBurnHintRunning) co_await seconds(2);
+
+    returnLife();
+    level.LowTimerRedBlink->setActive(false);
+    LevelCompleteScript::instance->LevelComplete();
+    play.winLastLevel = true;
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, level.MyLevel->gemsReward);
+    holdTime("results");
+    if (play.IsBuildEvent) {
+        BuildupEventStaticVariables::SetCurrentLevel(BuildupEventStaticVariables::GetCurrentLevel() + 1);
+        BuildupEventStaticVariables::SetTotalMoons(BuildupEventStaticVariables::GetTotalMoons() + 1);
+        BuildupEventStaticVariables::MoonCollectedOnLevelComplete = true;
+        co_return;
+    }
+    if (StaticGameVariables::BonusLevelOn)
+        co_return BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
+
+    openNextLevel();
+    MyDB::Count(DBKeys::TotalPlayedLevel);
+    step("IsUpgradePossible", [this] { suggestUpgrade(); });
+    if (hasKey) {
+        DebugClass::DebugNormalMessage("|=>| TickMove: kEY Added!!!");
+        RewardSpriteController::wantToAddKeyInTick = true;
+        play.ThisContainsKey = false;
+        MyDB::Count(DBKeys::BoxKeyCounter);
+    }
+    int current = play.ThiscurrentLevel();
+    if (auto& progress = GameDataSave::instance) progress->SaveLevel(current);
+    BoosterRushEventStaticData::SetGameplayStatus(0);
+    if (!play.IsExtraShiftLevel) tellEvents(hasKey, coins);
+    play.FromMainScene = false;
+    if (hasKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), current);
+    StarCount = SPrefs::GetInt("StarCount") + 1;
+    SPrefs::SetInt("StarCount", StarCount);
+
+    step("LevelComplete_WriteToServerCall", LoginServerReadWriteController::LevelComplete_WriteToServerCall);
+    step("UpdatedUserIfRequire", UserManager::UpdatedUserIfRequire);
+    GameDelegates::RaiseOnLevelWin();
+    step("Doc Entry", [coins] {
+        TestDocEntryLevelDoc::AddEntryForCoinsGetFromLevelCompleted(coins);
+        TestDocEntryLevelDoc::AddEntryForLevelLifeCount(MyDB::GetIntData(DBKeys::LifeStorage));
+        TestDocEntryLevelDoc::AddEntryForInfLifeTime(MyDB::GetInfLifeTime());
+    });
+}
+
+// An older level that is played again opens nothing. Neither does a restaurant's last one: the next restaurant does.
+void GameCompleteManager::openNextLevel() {
+    int current = AlwaysAliveScript::instance->ThiscurrentLevel();
+    if (current < MyDB::GetIntData(DBKeys::LastHighestLevelCompleted)) return;
+    bool last = current == MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+    MyDB::SETDATA(DBKeys::LastHighestLevelPlayed, MyDB::GetIntData(DBKeys::LastPlayedLevel));
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, last ? current : current + 1);
+    MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, current);
+}
+
+// After every third win the map opens the kitchen's upgrades by itself if the player can pay for one.
+void GameCompleteManager::suggestUpgrade() {
+    const GameController& level = *GameController::instance;
+    int unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
+    int wins = StaticGameVariables::levelCompleteCount;
+    int lastOfRestaurant =
+        TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(AlwaysAliveScript::instance->CurrentTruckIndex());
+    if (unlocked < 5 || wins < 1 || wins % 3 != 0) return;
+    if (MyDB::GetIntData(DBKeys::LastHighestLevelCompleted) == lastOfRestaurant) return;
+
+    bool offerIsDue = NoAdsPopupController::HasAutoOpen();
+    for (const ItemMaster& item : level.ItemsData) {
+        int upgrade = level.upgradeData->GetUpgradeStatus(item.ItemID);
+        if (item.MinimumLevelRequiredForUpgrade > unlocked || upgrade < 0) continue;
+        if (upgrade >= int(item.UpgradeCost.size()) - 1) continue;
+        bool affordable = item.UpgradeCost[size_t(upgrade) + 1] <= MyDB::GetIntData(DBKeys::GameTotalCoins);
+        if (offerIsDue) StaticGameVariables::ForceOpenUpgrade = false;
+        if (!affordable || unlocked < 8 || offerIsDue) continue;
+        StaticGameVariables::ForceOpenUpgrade = true;
+        return;
+    }
+}
+
+void GameCompleteManager::tellEvents(bool hasKey, int coins) {
+    step("ChefFortuneEventHelper", [] {
+        if (auto& caps = ChefFortuneEventHelper::instance) caps->GameCompleted();
+    });
+    step("MyHuntCollectInGameplay", [] { MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LevelCompleteHunt, 1); });
+    step("HarveshCollectGamplay", HarveshCollectGamplay::StoreCollectedDataInDB);
+    step("BoosterRushEvent", BoosterRushEventStaticData::IncreaseCounter);
+    if (hasKey) {
+        step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
+        MyDB::Count(DBKeys::KeyLeagueScore);
+        if (SPrefs::HasKey("CurrentUser_TeamID")) MyDB::Count(DBKeys::TeamTournamentScore);
+    }
+    if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
+        int keys = MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass) + 1;
+        for (const char* pass : {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass})
+            MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, keys);
+        StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
+    }
+    step("FoodRushEventHelper", [] {
+        if (auto& rush = FoodRushEventHelper::instance) rush->GameCompleted();
+    });
+    if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::TeamTreasureEvent))
+        MyDB::Count(DBKeys::TeamTreasureScore);
+    countForDailyTask(DBKeys::DailyTaskKeyKeysCollect, 1);
+    if (SPrefs::HasKey(DBKeys::LightningClashDataKey)) MyDB::Count(DBKeys::LightningClashScore);
+    if (SPrefs::HasKey(DBKeys::CarRaceDataKey)) MyDB::Count(DBKeys::CarRaceScore);
+    step("LightningClash_LevelCompletePanel", [] {
+        if (auto& clash = LightningClash_LevelCompletePanel::instance) clash->UpdateScoreAtLevelComplete();
+    });
+    ++StaticGameVariables::levelCompleteCount;
+    step("SaveAchievementStaticClassTime", [this, coins] { praise(coins); });
+}
+
+void GameCompleteManager::praise(int coins) {
+    using enum Achievements;
+    auto add = [](Achievements what, int amount) { AchievementStaticClass::AddAmount(what, amount, false); };
+    const GameController& level = *GameController::instance;
+    add(EarnCoins, coins);
+    add(ServeCustomers, level.totalCustomerServed);
+    add(ServeDishes, level.totalDishServed);
+    add(CollectLikes, level.AchievedTargetValueLikes);
+    countForDailyTask(DBKeys::DailyTaskKeyDish, level.totalDishServed);
+    countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, level.totalCustomerServed);
+    countForDailyTask(DBKeys::DailyTaskKeyCoin, coins);
+    bool byCustomers = level.MainConstraintCustomer->activeSelf();
+    if (byCustomers && level.totalCustomerServed >= level.MyLevel->constraintValue)
+        add(CompleteLevelWitoutlossingAnyCustomer, 1);
+    add(WithoutFailedLevel, LevelCompleteWithOutFailedCounter + 1);
+    if (!AchievementStaticClass::IsUseDustbin) add(WinLevelsInRowWithoutputtingDishInDustbin, 1);
+    if (!AchievementStaticClass::IsFoodBurn) add(WinLevelsInRowWithoutburningAnything, 1);
+
+    // These two count up or begin anew, by the day of the last win.
+    auto daysSince = [](Achievements what) {
+        return (GameUtilities::Now().date() - AchievementStaticClass::GetAchievemetScoreDate(what).date()).dayPart();
+    };
+    auto countOrBegin = [&](Achievements what, bool goesOn) {
+        goesOn ? add(what, 1) : AchievementStaticClass::SetAmount(what, 1, false);
+    };
+    countOrBegin(WinLevelsInaDay, daysSince(WinLevelsInaDay) == 0);
+    bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
+    if (int days = daysSince(PlayFor7Days); !begun || days != 0) countOrBegin(PlayFor7Days, begun && days == 1);
+    AchievementStaticClass::SaveProgress();
+}
+
+// ------------------------------------------------------------------ Back to the map
+
+Routine GameCompleteManager::SceneLoadDelay(float time) {
+    co_await realSeconds(time);
+    if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
+    ShowInstAdsIfAvailable();
+    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
+    Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
+    if (auto& sound = SoundManager::instance) {
+        sound->StopAllAudio(true);
+        sound->ResumeGameplayAudioAndMusic();  // the player may come from the pause
+        sound->TurnOffExtraAudioSources();
+    }
+}
+
+void GameCompleteManager::LoadGamePlayScene() {
+    ShowInstAdsIfAvailable();
+    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
+    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+}
+
+void GameCompleteManager::DisableCustomerSkeletons() {
+    for (auto* customer : Scenes::every<CustomerMaster>()) customer->node().setActive(false);
+}
+
+void GameCompleteManager::ShowInstAdsIfAvailable() {
+    DebugClass::DebugErrorMessage("ShowInstAdsIfAvailable fun called");
+    NoAdsPopupController::IsAutoOpenActive = false;
+    LevelCompleteAds::OnLevelWin(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked));
+}

@@ -1,0 +1,80 @@
+#include "level/results/level_failed_panel.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/save/save_store.h"
+#include "core/services/utilities.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "level/game_controller.h"
+#include "level/level_aims.h"
+#include "level/results/level_end.h"
+#include "level/results/level_report.h"
+#include "platform/text/text.h"
+#include "shell/popups/popup.h"
+#include "shop/prompts.h"
+
+void LevelFailedScript::onStart() {
+    GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
+}
+
+void LevelFailedScript::LevelFailed() {
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    if (!play.IsBuildEvent) {
+        StaticGameVariables::GameFailed = StaticGameVariables::IsLevelFailed = true;
+        StaticGameVariables::LastFailedLevel = play.GetCurrentLevel().level;
+        MyDB::Count(DBKeys::GameFailedCounterSpecailOffer);
+        MyDB::Count(DBKeys::GameLevelFailCount);
+        reportLevelFailed();
+    }
+    GameController::instance->SetOnInputBlocker();
+    showAims();
+    popOpenCloseAnim->OpenPanel();
+    playEffect(&SoundManager::HEART_BREAK);  // the life that the level has cost stays lost
+    GameUtilities::ShowBannerAD(&node());
+    if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
+    if (!StarterPackStaticVariables::CanShow() && MyDB::GetIntData(DBKeys::LastTruckUnlocked) > 1)
+        StarterPackStaticVariables::InitializeShow();
+    guarded("LevelFailed TestDocEntry-Time Error", [] {
+        TestDocEntryLevelDoc::AddEntryForLevelFailCount(1);
+        recordPendingTarget();
+        if (!FirebaseTestDocFormats::IsCurrentLevelExtraShift) FirebaseTestEventController::WriteLevelData();
+    });
+}
+
+void LevelFailedScript::showAims() {
+    const LevelConfig& level = *GameController::instance->MyLevel;
+    LevelTargetImage->set(lookOf(level.levelTarget).icon);
+    LevelTargetText->set(std::to_string(level.targetValue));
+    bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
+    WithConstaint->setActive(hasRule);
+    if (!hasRule) return;
+    const AimLook& rule = lookOf(level.specialConstraint);
+    LevelConstraintImage->set(rule.icon);
+    LevelConstraintText->set(words(rule.words));
+}
+
+void LevelFailedScript::QuitGamePlay() {
+    guarded("QuitGamePlay AddEntryForPendingTarget Error", [] {
+        TestDocEntryLevelDoc::AddEntryForLevelQuitCount(1);
+        recordPendingTarget();
+    });
+    GameUtilities::HideBannerAD(&node());
+    GameCompleteManager::instance->QuitGame(0);
+}
+
+void LevelFailedScript::QutiToUpgrade() {
+    bool offerIsDue = NoAdsPopupController::HasAutoOpen();
+    if (offerIsDue || MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 7)
+        StaticGameVariables::ForceOpenUpgrade = !offerIsDue;
+    QuitGamePlay();
+}
+
+void recordPendingTarget() {
+    const GameController& level = *GameController::instance;
+    int missing = int(level.TargetValue) - level.GetCurrentAchievedValue();
+    if (missing <= 0) return;
+    TestDocEntryLevelDoc::AddEntryForPendingTarget(
+        FirebaseTestDocFormats::TargetClass::of(level.MyLevel->levelTarget, missing));
+    FirebaseTestDocFormats::SaveCurrentLevelStructure();
+}

@@ -1,0 +1,36 @@
+// The panel after a lost level. There is no other try from here: the player goes back to the map, or straight to the
+// kitchen's upgrades.
+#pragma once
+#include "core/engine.h"
+#include "platform/draw/draw.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Label;
+}
+
+class LevelFailedScript : public Component {
+  public:
+    static inline Ref<LevelFailedScript> instance;
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Label> levelTxt, LevelTargetText, LevelConstraintText;
+    Ref<Picture> LevelTargetImage, LevelConstraintImage;
+    Ref<Node> WithConstaint;  // the special rule's card; none is shown on a level without one
+
+    void LevelFailed();
+    void QuitGamePlay();
+    void QutiToUpgrade();
+
+    void onWake() override {
+        if (!instance) instance = this;
+    }
+    void onStart() override;
+
+  private:
+    void showAims();
+};
+
+// For the makers: how much of the target is missing in a level that is left without a win.
+void recordPendingTarget();
+
+void buildLevelFailed(Node& node);

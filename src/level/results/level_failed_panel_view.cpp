@@ -1,0 +1,36 @@
+#include "core/text_sound/localised_text.h"
+#include "level/customers/guest.h"
+#include "level/results/level_failed_panel.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/popup.h"
+
+static Node& addAim(Node& row, const char* caption, Ref<Picture>& icon, Ref<Label>& text, const TextStyle& type) {
+    Node& card = addFrame(row, "card_cream", {}, {260, 92});
+    icon = addIcon(card, "coin", {-88, 2}, 60);
+    addLabel(card, words(caption), style::left(style::caption(20)), {36, 24}, {170, 28});
+    text = addLabel(card, {}, style::left(type), {36, -11}, {170, 50});
+    return card;
+}
+
+void buildLevelFailed(Node& node) {
+    auto& script = node.attach<LevelFailedScript>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    script.popOpenCloseAnim = popup;
+    Node& panel =
+        buildPopupPanel(popup, words("Level Failed"), "red", {600, 330}, [&script] { script.QuitGamePlay(); });
+    addGuest(*panel.parent(), "cap_grandpa", "Sad", {-430, -300}, 1.5f);
+    script.levelTxt = addLabel(panel, {}, style::body(24), {0, 96}, {500, 36});
+
+    Node& aims = panel.add("Aims", {0, 16}, {536, 92});
+    aims.attach<Layout>(Layout::row, 16);
+    addAim(aims, "Target", script.LevelTargetImage, script.LevelTargetText, style::amount(34));
+    script.WithConstaint =
+        addAim(aims, "Watch out", script.LevelConstraintImage, script.LevelConstraintText, style::body(20));
+
+    addButton(panel, words("Upgrade"), "orange", {-138, -131}, {260, 80}, "pan").clicked.add([&script] {
+        script.QutiToUpgrade();
+    });
+    addButton(panel, words("Map"), "green", {138, -131}, {260, 80}, "map").clicked.add([&script] {
+        script.QuitGamePlay();
+    });
+}

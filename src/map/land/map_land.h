@@ -1,0 +1,31 @@
+// The country behind a restaurant's levels: hills, its landmark, and the road on which the level buttons stand. All of
+// it fits screens of every shape: a wide one stretches the country, a high one has more sky.
+#pragma once
+#include <array>
+
+#include "core/engine.h"
+#include "platform/draw/draw.h"
+
+class MapLand : public Component {
+  public:
+    static inline Ref<MapLand> instance;
+    Ref<Picture> land;  // the others follow its picture
+    Ref<Picture> sky;   // its mirror image, above it
+    Ref<Picture> sights, landmark;
+    Ref<Node> gulls, camel, swan;  // each in its own country
+    // The places of a page's ten buttons, from the middle of the screen.
+    Vec2 placeOnRoad(int level) const;
+
+    void onWake() override;
+    void onLateFrame() override;
+
+  private:
+    void follow(const std::string& sprite);
+    void fit(Vec2 visible);
+    void placeButtons();
+    Vec2 toScreen(Vec2 onLand) const;  // from the upper left corner of the design area
+    std::array<Vec2, 10> road_;
+    std::string sprite_;
+    Vec2 visible_, stretch_{1, 1};
+    float buttons_ = 0;  // their scale
+};

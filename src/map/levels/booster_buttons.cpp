@@ -1,0 +1,155 @@
+#include "map/levels/booster_buttons.h"
+
+#include "core/enum_names.h"
+#include "core/save/secure_store.h"
+#include "core/text_sound/localised_text.h"
+#include "core/time/stored_countdown.h"
+#include "map/levels/level_popup.h"
+#include "map/progress.h"
+#include "platform/ui/ui.h"
+#include "shell/rewards/reward.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/prompts.h"
+#include "social/toast.h"
+#include "solo_events/booster_rush.h"
+#include "team_events/level_scores.h"
+
+static bool inLevel() { return Scenes::current() == "Gameplay"; }
+static void toast(const std::string& text) {
+    if (auto& controller = ToastMessageController::THIS) controller->ShowToastMessage(text, false);
+}
+
+// ------------------------------------------------------------------ What it is and costs
+
+RewardType MyBooterButton::GetRewardType() const {
+    switch (BoosterType) {
+        case SelectBoosterKey::TwoXBoosterStorage: return RewardType::TwoXCoin;
+        case SelectBoosterKey::InstaCookBoosterStorage: return RewardType::InstaCook;
+        case SelectBoosterKey::AutoServeBoosterStorage: return RewardType::AutoServeBooster;
+        default: return RewardType::NoBurn;
+    }
+}
+
+bool MyBooterButton::IsTimerActive() const {
+    return buttonTimer && !buttonTimer->IsTimerNull() && !buttonTimer->IsTimerExpired();
+}
+bool MyBooterButton::IsBoosterHuntAvailable() const {
+    return BoosterRushEventStaticData::CanApplyBooster(GetRewardType());
+}
+bool MyBooterButton::BoosterDeductCondition() const {
+    return !IsTimerActive() && IsBoosterSelected && !IsBoosterHuntAvailable();
+}
+std::string MyBooterButton::GetTimeInMin() const {
+    return IsTimerActive() ? buttonTimer->GetReminingTimeInMinute() : "";
+}
+
+bool MyBooterButton::IsBoosterSelectedInGamePlay() const {
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    switch (BoosterType) {
+        case SelectBoosterKey::NoBurnBoosterStorage: return play.ThisNoBurn;
+        case SelectBoosterKey::TwoXBoosterStorage: return play.ThisTwoX;
+        case SelectBoosterKey::InstaCookBoosterStorage: return play.ThisInstaCook;
+        case SelectBoosterKey::AutoServeBoosterStorage: return play.ThisAutoServeBooster;
+    }
+    return false;
+}
+
+// ------------------------------------------------------------------ Its state
+
+void MyBooterButton::onEnable() {
+    if (inLevel() ? !IsBoosterSelectedInGamePlay() : !IsBoosterHuntAvailable()) Initialize();
+}
+
+void MyBooterButton::Initialize() {
+    IsBoosterSelected = false;
+    BoosterUnlockAt = RewardSpriteController::GetBoosterUnlockedAt(GetRewardType());
+    AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
+    if (UnlockedAtText) UnlockedAtText->set(words("Unlock at ") + std::to_string(BoosterUnlockAt));
+
+    if (highestLevel() < BoosterUnlockAt) {
+        MyBoosterState = Locked;
+        return show();
+    }
+    MyBoosterState = AvailableBoosterCounter < 1 && !IsTimerActive() ? NeedToPurchase : Available;
+    if (BoosterUnlockAt == highestLevel()) {
+        isUnlockedEffectComming = CheckIsUlockedNow();
+        stopRoutines();  // the popup's opening comes here twice
+        if (node().active()) run(ActiveUnlockedEffect());
+    }
+    show();
+    if (IsTimerActive()) buttonTimer->RunTimer();
+}
+
+void MyBooterButton::show() {
+    bool locked = MyBoosterState == Locked, free = IsTimerActive() && !locked;
+    BackImage->sprite = locked ? "card_locked" : IsBoosterSelected ? "card_gold" : "card_white";
+    BoosterImage->color.a = locked ? .3f : 1;
+    LockImage->visible = locked;
+    if (UnlockedAtText) UnlockedAtText->visible = locked;
+    GreenTickImage->visible = IsBoosterSelected;
+    plusButton->setActive(MyBoosterState == NeedToPurchase);
+    StateCounterObject->setActive(MyBoosterState == Available && !IsBoosterSelected && !free);
+    CounterText->set(std::to_string(AvailableBoosterCounter));
+    if (clockObject) clockObject->setActive(free);
+}
+
+// The first two times that a player sees a booster which has just unlocked, the lock falls off; who has none gets
+// three.
+static std::string shownKey(SelectBoosterKey booster) { return std::string(nameOf(booster)) + "_IsUnlocked"; }
+
+bool MyBooterButton::CheckIsUlockedNow() const {
+    return BoosterUnlockAt == highestLevel() && SPrefs::GetInt(shownKey(BoosterType)) < 2;
+}
+
+Routine MyBooterButton::ActiveUnlockedEffect() {
+    if (!CheckIsUlockedNow()) co_return;
+    MyBoosterState = Locked;
+    show();
+    co_await realSeconds(.3f);
+    if (MyDB::GetRewardData(GetRewardType()) == 0) MyDB::SaveRewardData(GetRewardType(), 3);
+    AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
+    if (BoosterUnlockedParticle) BoosterUnlockedParticle->play();
+    co_await realSeconds(.1f);
+    MyBoosterState = AvailableBoosterCounter > 0 || IsTimerActive() ? Available : NeedToPurchase;
+    show();
+    if (AvailableBoosterCounter == 0) co_return;  // the clock can't be trusted now: the three are given later
+    SPrefs::SetInt(shownKey(BoosterType), SPrefs::GetInt(shownKey(BoosterType)) + 1);
+}
+
+void MyBooterButton::UnlockedEffect() {
+    if (std::exchange(isUnlockedEffectComming, false) && BoosterUnlockedParticle) BoosterUnlockedParticle->play();
+}
+
+void MyBooterButton::OnTimerRunsOut() {
+    if (clockObject) clockObject->setActive(false);
+}
+void MyBooterButton::OnTimerRunsOutLevelScreen() {
+    OnTimerRunsOut();
+    Initialize();
+}
+
+// ------------------------------------------------------------------ The tap
+
+void MyBooterButton::SelectUnselectBooster() {
+    if (NewLevelPanel::instance && NewLevelPanel::IsCovered()) return;
+    switch (MyBoosterState) {
+        case Locked: return toast(words("Unlock At Level-") + std::to_string(BoosterUnlockAt));
+        case NeedToPurchase:
+            if (!PurchasePanelController::instance) return toast(words("Coming soon"));
+            PurchasePanelController::instance->OpenPanel(Panel::Booster);
+            if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->ClosePanel();
+            return;
+        case Available: break;
+    }
+    if (inLevel() && IsBoosterSelectedInGamePlay()) return toast(words("Booster already in use!!"));
+    if (!inLevel() && IsBoosterSelected && IsBoosterHuntAvailable())
+        return toast(words("You have earned this reward from Booster Rush Event"));
+    if (BoosterSelectionParticle) BoosterSelectionParticle->play();
+    ChangeBoosterSettings();
+}
+
+void MyBooterButton::ChangeBoosterSettings() {
+    IsBoosterSelected = !IsBoosterSelected;
+    show();
+    SpringBoosterCountCollecter::SetBoosterActiveDeactive(BoosterType, IsBoosterSelected);
+}

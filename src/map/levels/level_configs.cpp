@@ -1,0 +1,46 @@
+#include "map/levels/level_configs.h"
+
+#include "core/save/progress_records.h"
+#include "map/progress.h"
+#include "map/views.h"
+
+void TruckLevelConfigs::onWake() {
+    if (!instance) instance = this;
+    if (CurrentTruckLevelData[0].empty()) LoadTruckLevelData(nearestPlayableRestaurant(currentRestaurant()));
+}
+
+void TruckLevelConfigs::LoadTruckLevelData(int restaurant) {
+    if (restaurant == LoadedTruck && !CurrentTruckLevelData[0].empty()) return;
+    LoadedTruck = restaurant;
+    for (int subLevel = 1; subLevel <= 3; ++subLevel) {
+        auto& levels = CurrentTruckLevelData[size_t(subLevel - 1)];
+        levels.clear();
+        for (int level = numbering().CurrentTruckStart(restaurant) + 1;
+             level <= numbering().CurrentTruckLevelsEnd(restaurant); ++level)
+            levels.push_back(LevelConfig::load(level, subLevel));
+    }
+}
+
+std::shared_ptr<const LevelConfig> TruckLevelConfigs::GetLevelData(int level, int subLevel) const {
+    if (subLevel < 1 || subLevel > 3) return nullptr;
+    auto& levels = CurrentTruckLevelData[size_t(subLevel - 1)];
+    int place = numbering().GetCalculatedLevelUnder40(level) - 1;
+    if (place < 0) logError("there is no level " + std::to_string(level));
+    return place >= 0 && place < int(levels.size()) ? levels[size_t(place)] : nullptr;
+}
+
+// The bonus level is for those who have finished every restaurant.
+void TruckLevelConfigs::CheckAllLevelCompletedStatus() {
+    for (int restaurant = 1; restaurant <= int(numbering().TruckNames.size()); ++restaurant) {
+        TruckData* record = GameDataSave::instance ? GameDataSave::instance->GetTruckData(restaurant) : nullptr;
+        if (record && record->AreAllLevelCompleted()) continue;
+        IsAllLevelCompleted = GlobalVariable::_Cheat_bonusLevelActive;
+        return;
+    }
+    IsAllLevelCompleted = true;
+    SetAllLevelCompletedPlayerPrefs(true);
+}
+
+void TruckLevelConfigs::SetAllLevelCompletedPlayerPrefs(bool completed) {
+    if (StaticGameVariables::IsAllLevelCompleted() != completed) StaticGameVariables::SetIsAllLevelCompleted(completed);
+}

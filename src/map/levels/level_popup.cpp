@@ -1,0 +1,349 @@
+#include "map/levels/level_popup.h"
+
+#include "accounts/cloud_save.h"
+#include "accounts/level_telemetry.h"
+#include "core/enum_names.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/text_sound/localised_text.h"
+#include "level/level_aims.h"
+#include "level/unlocked_items_check.h"
+#include "map/downloads/restaurant_downloads.h"
+#include "map/levels/booster_buttons.h"
+#include "map/levels/level_configs.h"
+#include "map/lives/lives.h"
+#include "map/progress.h"
+#include "map/upgrades/kitchen_upgrades.h"
+#include "map/upgrades/upgrade_hints.h"
+#include "platform/ui/ui.h"
+#include "rewards/daily_tasks.h"
+#include "shell/hud/side_panel.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/overlays.h"
+#include "shell/popups/popup.h"
+#include "shell/rewards/reward.h"
+#include "shell/widgets/input_switch.h"
+#include "shop/prompts.h"
+#include "solo_events/build_up_event.h"
+#include "team_events/level_scores.h"
+
+static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
+
+static bool isWaiting() {
+    auto& waiting = CommonLoadingObject::Instance;
+    return waiting && waiting->loadingObj && waiting->loadingObj->active();
+}
+
+bool NewLevelPanel::IsCovered() {
+    auto& shop = PurchasePanelController::instance;
+    return (shop && shop->IsOpen()) || (Sceneloader::instance && Sceneloader::instance->IsLoadingShown());
+}
+
+void NewLevelPanel::onWake() {
+    if (!instance) instance = this;
+    auto play = AlwaysAliveScript::instance->GetCurrentLevel();
+    CurrentSelectedLevel = {play.level, play.subLevel};
+}
+void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_); }
+
+// ------------------------------------------------------------------ Opening
+
+void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition) {
+    ContainsKey = false;
+    currentPanelState = why;
+    CurrentSelectedLevel = {level, subLevel};
+    LevelID = level;
+    SubLevelID = subLevel;
+    isExtraShift_ = state == ButtonState::ExtraShift;
+    PopAnimInstance->IsAutoClose = false;  // it doesn't wait for other popups
+    playButton->interactable = true;
+
+    SetConfigFile();
+    CheckForUpgradeButtonAvailbility();
+    SetLevelDetails(keyPosition);
+    SetTargetDetails();
+    PopAnimInstance->OpenPanel();
+    SetBoosterBtns();
+    SetupLevelDifficultySpritesAndObjs(state, keyPosition);
+    SetGemsAmount();
+    closeOthers();
+    if (auto& suggestion = UpgradeLevelPanelShortcut::instance) {
+        suggestion->SetPanelDesign(state, LevelHeaderText->style.outline);
+        suggestion->ShowPanel(why != BuildupEvent);
+    }
+    numberOfOpenSidePanels = 0;
+    GameDelegates::RaiseOnLevelPanelOpen();  // what others show beside the popup goes by what it says
+}
+
+void NewLevelPanel::closeOthers() {
+    if (auto& side = SideDiamondCoinPanel::instance; side && side->IsSidePanelOpen) {
+        side->CloseSideStorage();
+        side->CloseSideBoosterStoragePanel();
+    }
+    SPrefs::SetInt(DBKeys::FirstTimeUnlockedLevel, highestLevel());
+    SpringBoosterCountCollecter::ResetScore();
+    if (auto& downloads = AllTruckDownloaderPop::instance) downloads->HidePop();
+    LoginServerReadWriteController::InitPanelOpenBalance();
+    GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
+    loaderClosed_ = GameDelegates::onSceneLoaderDeActivate.add([this] { InvokeEffectAfferLoaderClosed(); });
+}
+
+void NewLevelPanel::InvokeEffectAfferLoaderClosed() {
+    for (auto& booster : boosters) booster->UnlockedEffect();
+}
+
+void NewLevelPanel::SetConfigFile() {
+    DebugClass::DebugNormalMessage("SetConfigFile: " + std::to_string(LevelID) + "," + std::to_string(SubLevelID));
+    if (currentPanelState == BuildupEvent)
+        config = LevelConfig::load(LevelID, 1);
+    else
+        config = TruckLevelConfigs::instance->GetLevelData(LevelID, std::min(SubLevelID, lastSubLevel));
+}
+
+// Newcomers have nothing to upgrade.
+void NewLevelPanel::CheckForUpgradeButtonAvailbility() {
+    bool there = highestLevel() >= 3 && currentPanelState != BuildupEvent;
+    upgradeButton->node().setActive(there);
+    playButton->node().setPosition({there ? 44.f : 0, playButton->node().position().y});
+}
+
+// A choice doesn't outlast the popup; what costs nothing is chosen from the start.
+void NewLevelPanel::SetBoosterBtns() {
+    for (auto& booster : boosters) {
+        bool given = booster->IsBoosterHuntAvailable();
+        if (given && booster->IsBoosterSelected) continue;
+        booster->Initialize();
+        if (given && booster->MyBoosterState == MyBooterButton::NeedToPurchase)
+            booster->MyBoosterState = MyBooterButton::Available;
+        bool free = given || booster->IsTimerActive();
+        if (free && booster->MyBoosterState == MyBooterButton::Available) booster->ChangeBoosterSettings();
+    }
+}
+
+void NewLevelPanel::SetLevelDetails(int keyPosition) {
+    std::string level = words("Level") + " : ";
+    switch (currentPanelState) {
+        case BonusLevel:
+            return LevelHeaderText->set(words("Round") + " " +
+                                        std::to_string(BonusLevelStaticVariables::GetCurrentLevel()));
+        case BuildupEvent:  // counts its own levels
+            return LevelHeaderText->set(level + std::to_string(BuildupEventStaticVariables::GetCurrentLevel()));
+        case Default: break;
+    }
+    ContainsKey = keyPosition != noKey && keyPosition + 1 == SubLevelID;
+    LevelHeaderText->set(level + std::to_string(LevelID) + " - " + std::to_string(std::min(SubLevelID, lastSubLevel)));
+}
+
+void NewLevelPanel::SetTargetDetails() {
+    bool special = config && config->specialConstraint != SpecialConstraint::NO_CONSTRAINT;
+    specialConstraint.card->setActive(special);
+    for (Aim* aim : {&target, &mainConstraint, &specialConstraint}) aim->card->setSize({special ? 172.f : 260, 80});
+    if (!config) return;
+    auto show = [](Aim& aim, const AimLook& look, const char* caption, const std::string& text) {
+        aim.image->set(look.icon);
+        aim.caption->set(words(caption));
+        aim.text->set(text);
+    };
+    auto& aim = lookOf(config->levelTarget);
+    auto& limit = lookOf(config->mainConstraint);
+    show(target, aim, aim.words, std::to_string(config->targetValue));
+    show(mainConstraint, limit, limit.words, std::to_string(config->constraintValue));
+    if (!special) return;
+    auto& rule = lookOf(config->specialConstraint);
+    show(specialConstraint, rule, "Watch out", words(rule.words));
+}
+
+void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int keyPosition) {
+    bool extra = state == ButtonState::ExtraShift, hard = state == ButtonState::Hard;
+    bool event = currentPanelState == BuildupEvent;
+    hardLevelAnimation->setActive(hard);
+    extraShiftStar->setActive(extra && !event);
+    NonExtraShiftObj->setActive(!extra && !event);
+    if (!extra) SetupUnlockedLevel(keyPosition);
+    SetRecommendedBooster();
+    bool blue = extra || currentPanelState == BonusLevel;
+    ribbon->sprite = blue ? "ribbon_purple" : hard ? "ribbon_red" : "ribbon_orange";
+    LevelHeaderText->style.outline = Color::hex(blue ? 0x3b2a72 : hard ? 0x7c1616 : 0x5b2e12);
+}
+
+void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
+    KeyOnLevel->setActive(keyPosition != noKey && SubLevelID != replayed);
+    if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{28, 24});
+    if (SubLevelID != replayed)
+        for (int i = 0; i < 3; ++i)
+            stars[size_t(i)]->set(i < SubLevelID - 1 ? "art/ui/big/star" : "art/ui/big/star_empty");
+}
+
+void NewLevelPanel::SetRecommendedBooster() {
+    _RecommendedBooster = noRecommendation;
+    RecommendedBooster->setActive(false);
+    if (!config) return;
+    auto recommended = SelectBoosterKey::TwoXBoosterStorage;
+    if (config->specialConstraint == SpecialConstraint::NO_BURN)
+        recommended = SelectBoosterKey::NoBurnBoosterStorage;
+    else if (config->levelTarget != LevelTarget::COINS)
+        recommended = SelectBoosterKey::InstaCookBoosterStorage;
+    MyBooterButton& button = *boosters[size_t(recommended)];
+    _RecommendedBooster = button.GetRewardType();
+    if (button.MyBoosterState == MyBooterButton::Locked) return;
+    RecommendedBooster->setParent(&button.node(), false);
+    RecommendedBooster->setPosition({-42, 34});
+    RecommendedBooster->setActive(true);
+}
+
+void NewLevelPanel::SetGemsAmount() {
+    for (int i = 0; i < 3; ++i) {
+        auto level = LevelConfig::load(LevelID, i + 1);
+        gemsText[size_t(i)]->set(level ? std::to_string(level->gemsReward) : "");
+    }
+}
+
+// ------------------------------------------------------------------ What the boosters do
+
+void NewLevelPanel::OpenBoosterInfoPanel() {
+    GameUtilities::HideBannerAD(&node());
+    isOpenBoosterInfo = true;
+    boosterInfo->setActive(true);
+    boosterInfo->setScale(0);
+    sequence()
+        .append(tween::scale(*boosterInfo, 1.1f, .2f))
+        .append(tween::scale(*boosterInfo, 1, .08f))
+        .real()
+        .with(*boosterInfo);
+}
+
+void NewLevelPanel::CloseBoosterInfoPanel() {
+    if (!std::exchange(isOpenBoosterInfo, false)) return;
+    tween::stopAll(*boosterInfo);
+    tween::scale(*boosterInfo, 0, .2f).real().done([this] { boosterInfo->setActive(false); });
+}
+
+// ------------------------------------------------------------------ Play
+
+void NewLevelPanel::PlayGameNow() {
+    if (!playButton->interactable) return;
+    if (!AlwaysAliveScript::instance->HasLife()) return askForLives();
+    int restaurant = currentRestaurant();
+    std::string tested = std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix;
+    if (SPrefs::HasKey(tested) && !SPrefs::GetBool(tested)) return ContinueToPlay(false);
+    CheckUnlockDataMissMatch::IsUnlockedItemMissMatched(
+        restaurant, [restaurant] { TruckDownloader::DownloadTruck(restaurant, {}); }, [this] { ContinueToPlay(true); });
+}
+
+void NewLevelPanel::askForLives() {
+    ClosePanel();
+    if (auto& lives = HeartRefillTimer::instance) lives->OpenMainHeartPanel();
+}
+
+bool NewLevelPanel::DeductLife() {
+    bool unlimited = SPrefs::HasKey(DBKeys::UnlimitedPlayTime);
+    int lives = MyDB::GetIntData(DBKeys::LifeStorage);
+    if (!unlimited && lives < 1) {
+        askForLives();
+        return false;
+    }
+    HeartInfiniteTimer::startedLevelWithUnlimitedLife = unlimited;
+    if (unlimited) return true;
+    MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
+    auto& refill = HeartRefillTimer::instance;
+    if (refill && lives == StaticGameVariables::currentMaxHeartStorage()) refill->StartConditions();
+    return true;
+}
+
+void NewLevelPanel::ContinueToPlay(bool forced) {
+    if (IsCovered() || (!forced && isWaiting()) || !DeductLife()) return;
+    guarded("the level's record", [this] { recordStart(); });
+    playButton->interactable = false;
+    auto chosen = [this](SelectBoosterKey booster) { return boosters[size_t(booster)]->IsBoosterSelected; };
+    using enum SelectBoosterKey;
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    play.ResetCurrentLevelInfo();
+    play.SetCurrentLevelInfo(LevelID, ContainsKey, std::min(SubLevelID, lastSubLevel), chosen(NoBurnBoosterStorage),
+                             chosen(TwoXBoosterStorage), chosen(InstaCookBoosterStorage),
+                             chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
+    MyDB::Count(DBKeys::FullScreenAdsCounter);
+    if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);
+    enableInputs(false);
+    after(.2f, [this] { startLevel(); });
+}
+
+// For the makers, and for the day's tasks.
+void NewLevelPanel::recordStart() {
+    if (!isExtraShift_) {
+        FirebaseTestDocFormats::SaveCurrentLevelStructure();
+        FirebaseTestDocFormats::InitLevelStructureOf(LevelID, SubLevelID);
+    }
+    TestDocEntryLevelDoc::AddEntryForInfPreGameBoosters(boosters[0]->GetTimeInMin(), boosters[1]->GetTimeInMin(),
+                                                        boosters[2]->GetTimeInMin(), boosters[3]->GetTimeInMin());
+    if (boosters[size_t(SelectBoosterKey::TwoXBoosterStorage)]->IsBoosterSelected)
+        countForDailyTask(DBKeys::DailyTaskKeyTwoXCoin, 1);
+    for (auto& booster : boosters)
+        if (booster->IsBoosterSelected && !booster->IsTimerActive())
+            countForDailyTask(DBKeys::DailyTaskKeyAnyBooster, 1);
+}
+
+void NewLevelPanel::startLevel() {
+    for (auto& booster : boosters)
+        if (booster->BoosterDeductCondition()) MyDB::ChangeBalance(nameOf(booster->BoosterType), -1);
+    AlwaysAliveScript::instance->FromMainScene = false;
+    auto& loader = *Sceneloader::instance;
+    loader.SetCurrentAndTargetScenes(Sceneloader::LevelScene, Sceneloader::GameplayScene);
+    loader.LoadGamePlay(Sceneloader::throughEmptyScene);
+}
+
+// ------------------------------------------------------------------ Away from it
+
+void NewLevelPanel::ClosePanel() {
+    if (!PopAnimInstance->isPopupOn || PopAnimInstance->isOpenClose || isWaiting()) return;
+    numberOfOpenSidePanels = 0;
+    CloseBoosterInfoPanel();
+    PopAnimInstance->ClosePanel();
+    GameDelegates::RaiseOnLevelPanelClose();
+    GameDelegates::RaiseOnNewCardCollectAnimation();
+    if (auto& downloads = AllTruckDownloaderPop::instance) downloads->ShowPop();
+    LoginServerReadWriteController::InitPanelCloseBalance("StartPanel", false);
+    GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
+    GameDelegates::RaiseOnSidePanelActive();
+    if (auto& queue = AutoOpenLevelPanel::instance) queue->PanelCloseCallback();
+}
+
+void NewLevelPanel::UpgradeNowClick() {
+    if (IsCovered() || isWaiting()) return;
+    ClosePanel();
+    if (auto& upgrades = UpgradeController::instance) upgrades->OnUpgradeButtonClicked();
+}
+
+// ------------------------------------------------------------------ What a picture means
+
+void LevelTargetInfoDisplayer::InitializePopInfos(const Picture& icon) {
+    static constexpr std::pair<const char*, const char*> texts[] = {
+        {"clock", "Complete target within given time to complete the level!"},
+        {"thumb", "Collect Likes To Complete level!"},
+        {"no_lost_customer", "Make Sure You Don't Loose Customer!"},
+        {"no_burn", "Do not Let Your Dish Burn!"},
+        {"coin", "Collect Coins To Complete level!"},
+        {"customer", "Make Sure You Serve All Customer!"},
+        {"cloche", "Collect Dishes To Complete level!"},
+        {"no_dustbin", "Dont Throw Dish In Dustbin!"},
+    };
+    std::string name = icon.sprite().substr(icon.sprite().rfind('/') + 1);
+    for (auto& [sprite, text] : texts)
+        if (name == sprite) InfoToDisplay = text;
+    ItemPopText->set(words(InfoToDisplay));
+
+    showing_.stop();
+    InfoPop->setWorldPosition(icon.node().parent()->worldPosition() + offset);
+    InfoPop->setActive(true);
+    InfoPop->setScale(0);
+    showing_ = sequence();
+    showing_.append(tween::scale(*InfoPop, 1.3f, .15f))
+        .append(tween::scale(*InfoPop, .85f, .15f))
+        .append(tween::scale(*InfoPop, 1, .15f))
+        .wait(1)
+        .real()
+        .with(*InfoPop)
+        .done([this] { InfoPop->setActive(false); });
+}

@@ -1,0 +1,98 @@
+// The step from the map into a level: what the level asks for, what it pays, where its key lies, the boosters to take
+// along, and Play. Playing takes a life and the chosen boosters.
+#pragma once
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "level/level_config.h"
+#include "map/levels/level_buttons.h"
+
+class MyBooterButton;
+class PopOpenCloseAnim;
+enum class RewardType : int;
+namespace engine {
+class Button;
+}
+
+class NewLevelPanel : public Component {
+  public:
+    enum PanelState { Default, BuildupEvent, BonusLevel };  // a level of the map, or of an event
+    static inline Ref<NewLevelPanel> instance;
+    static inline int numberOfOpenSidePanels = 0;  // of team competitions, beside the popup
+    static constexpr RewardType noRecommendation{30};
+
+    PanelState currentPanelState = Default;
+    struct Selected {
+        int Item1 = 1, Item2 = 1;  // level and sub-level
+    } CurrentSelectedLevel;
+    int LevelID = 1, SubLevelID = 1;  // sub-level 4: all three are won, and the third is played again
+    bool ContainsKey = false;
+    std::shared_ptr<const LevelConfig> config;  // none when the level is missing
+    RewardType _RecommendedBooster = noRecommendation;
+    bool isOpenBoosterInfo = false;
+
+    // --- The look, see level_popup_view.cpp
+    Ref<PopOpenCloseAnim> PopAnimInstance;
+    Ref<Frame> ribbon;
+    Ref<Label> LevelHeaderText;
+    struct Aim {  // a card with a picture, which tells more when it is tapped
+        Ref<Node> card;
+        Ref<Picture> image;
+        Ref<Label> caption, text;
+    };
+    Aim target, mainConstraint, specialConstraint;
+    std::array<Ref<MyBooterButton>, 4> boosters;  // by SelectBoosterKey
+    std::array<Ref<Picture>, 3> stars;
+    std::array<Ref<Label>, 3> gemsText;  // the diamonds that each sub-level pays
+    Ref<Node> KeyOnLevel, RecommendedBooster;
+    Ref<Node> NonExtraShiftObj, extraShiftStar, hardLevelAnimation;
+    Ref<Node> boosterInfo;  // what the boosters do
+    Ref<Button> playButton, upgradeButton;
+
+    void InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition);
+    void PlayGameNow();
+    void ClosePanel();
+    void UpgradeNowClick();
+    void OpenBoosterInfoPanel();
+    void CloseBoosterInfoPanel();
+    bool DeductLife();
+    static bool IsCovered();  // by the shop or the loading screen
+    void onWake() override;
+    void onDestroy() override;
+
+  private:
+    void SetConfigFile();
+    void CheckForUpgradeButtonAvailbility();
+    void SetBoosterBtns();
+    void SetLevelDetails(int keyPosition);
+    void SetTargetDetails();
+    void SetupLevelDifficultySpritesAndObjs(ButtonState state, int keyPosition);
+    void SetupUnlockedLevel(int keyPosition);
+    void SetRecommendedBooster();
+    void SetGemsAmount();
+    void closeOthers();
+    void ContinueToPlay(bool forced);
+    void askForLives();
+    void startLevel();
+    void recordStart();
+    void InvokeEffectAfferLoaderClosed();
+
+    bool isExtraShift_ = false;
+    Listening loaderClosed_ = 0;
+};
+
+// Explains a target or a limit when its picture is tapped.
+class LevelTargetInfoDisplayer : public Component {
+  public:
+    std::string InfoToDisplay = "Complete the target to win the level!";
+    Ref<Label> ItemPopText;
+    Ref<Node> InfoPop;
+    Vec2 offset{0, 56};
+    void InitializePopInfos(const Picture& icon);
+
+  private:
+    Sequence showing_;
+};

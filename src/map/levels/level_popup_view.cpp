@@ -1,0 +1,137 @@
+#include "map/levels/level_popup.h"
+
+#include "core/text_sound/localised_text.h"
+#include "map/levels/booster_buttons.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/popup.h"
+
+static void addStars(Node& panel, NewLevelPanel& popup) {
+    Node& stars = panel.add("Stars");
+    popup.NonExtraShiftObj = stars;
+    for (int i = 0; i < 3; ++i) {
+        bool middle = i == 1;
+        Vec2 at{74.f * float(i - 1), middle ? 152.f : 144.f};
+        popup.stars[size_t(i)] = addPicture(stars, "art/ui/big/star_empty", at, Vec2{1, 1} * (middle ? 88 : 72));
+    }
+    for (int i = 0; i < 3; ++i) {
+        Vec2 at = popup.stars[size_t(i)]->node().position() - Vec2{0, i == 1 ? 40.f : 34.f};
+        addIcon(stars, "diamond", at - Vec2{9, 0}, 24);
+        popup.gemsText[size_t(i)] = addLabel(stars, {}, style::heading(18), at + Vec2{11, 0}, {24, 24});
+    }
+    Picture& key = addIcon(stars, "key", {}, 40);
+    key.node().name = "Key";
+    popup.KeyOnLevel = key.node();
+}
+
+static void addExtraShift(Node& panel, NewLevelPanel& popup) {
+    Node& extra = panel.add("Extra shift", {0, 146});
+    addPicture(extra, "art/map/world/level_extra", {-92, 0}, {84, 84});
+    addLabel(extra, words("Extra shift"), style::amount(34), {40, 0}, {200, 50});
+    popup.extraShiftStar = extra;
+}
+
+// Flames beside the title.
+static void addHardLevel(Node& ribbon, NewLevelPanel& popup) {
+    Node& hard = ribbon.add("Hard level");
+    for (float x : {-172.f, 172.f}) {
+        Node& flame = addIcon(hard, "fire", {x, -16}, 60).node();
+        flame.setPivot({.5f, 0});
+        tween::scale(flame, {.92f, 1.15f}, .35f).ease(Ease::sineInOut).loop(-1, true).real();
+    }
+    popup.hardLevelAnimation = hard;
+}
+
+static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoDisplayer& explanation) {
+    Node& card = addFrame(row, "card_cream", {}, {260, 80});
+    card.need<Frame>().catchesTouch = true;
+    Picture& icon = addIcon(card, "coin", {40, 2}, 52);
+    icon.node().setAnchor({0, .5f});
+    auto addWords = [&](TextStyle type, float y, float height) {  // as wide as the card leaves them
+        type.align = Align::left;
+        Label& label = addLabel(card, {}, type, {32, y}, {-84, height});
+        label.node().setAnchors({0, .5f}, {1, .5f});
+        return Ref(label);
+    };
+    Ref<Label> above = addWords(style::caption(), 19, 26), below = addWords(textType, -10, 36);
+    card.attach<Button>().clicked.add([&explanation, &icon] { explanation.InitializePopInfos(icon); });
+    return {card, icon, above, below};
+}
+
+static void addAims(Node& panel, NewLevelPanel& popup, LevelTargetInfoDisplayer& explanation) {
+    Node& row = panel.add("Aims", {0, 48}, {540, 80});
+    row.attach<Layout>(Layout::row, 12);
+    TextStyle number = style::amount(28);
+    popup.target = addAim(row, number, explanation);
+    popup.mainConstraint = addAim(row, number, explanation);
+    popup.specialConstraint = addAim(row, style::body(20), explanation);
+}
+
+static void addBoosters(Node& panel, NewLevelPanel& popup) {
+    addLabel(panel, words("Take something along?"), style::body(22), {0, -10}, {360, 30});
+    Button& info = addButton(panel, {}, "blue", {164, -10}, {34, 34}, "info");
+    info.node().name = "BoosterInfo";
+    info.clicked.add([&popup] { popup.OpenBoosterInfoPanel(); });
+    for (int i = 0; i < 4; ++i)
+        popup.boosters[size_t(i)] = addBoosterButton(panel, SelectBoosterKey(i), {138 * (float(i) - 1.5f), -82});
+
+    Node& badge = addIcon(panel, "thumb", {}, 36).node();
+    badge.name = "Recommended";
+    tween::scale(badge, 1.15f, .4f).ease(Ease::sineInOut).loop(-1, true).real();
+    popup.RecommendedBooster = badge;
+}
+
+static void addBoosterInfo(Node& panel, NewLevelPanel& popup) {
+    static constexpr std::pair<const char*, const char*> boosters[] = {
+        {"no_burn", "Nothing burns in this level"},
+        {"double_coins", "Every coin counts twice"},
+        {"insta_cook", "Food is ready at once"},
+        {"auto_serve", "Finished dishes serve themselves"}};
+    Node& info = panel.add("Booster info", {0, 16});
+    info.setActive(false);
+    Node& card = addFrame(info, "card_cream", {}, {500, 344});
+    card.need<Frame>().catchesTouch = true;
+    float y = 122;
+    for (auto& [picture, text] : boosters) {
+        addPicture(card, std::string("art/ui/boosters/") + picture, {-186, y}, {70, 70});
+        addLabel(card, words(text), style::left(style::body(24)), {50, y}, {370, 60});
+        y -= 82;
+    }
+    Button& close = addButton(info, {}, "red", {236, 158}, {52, 52}, "cross");
+    close.clicked.add([&popup] { popup.CloseBoosterInfoPanel(); });
+    popup.boosterInfo = info;
+}
+
+static LevelTargetInfoDisplayer& addExplanation(Node& panel) {
+    auto& explanation = panel.attach<LevelTargetInfoDisplayer>();
+    Node& bubble = addFrame(panel, "speech", {}, {300, 92});
+    bubble.setActive(false);
+    explanation.ItemPopText = addLabel(bubble, {}, style::body(20), {0, 10}, {264, 60});
+    explanation.InfoPop = bubble;
+    return explanation;
+}
+
+static void buildLevelPopup(Node& node) {
+    auto& popup = node.attach<NewLevelPanel>();
+    auto& opening = node.attach<PopOpenCloseAnim>();
+    popup.PopAnimInstance = opening;
+    Node& panel = buildPopupPanel(opening, "Level : 10 - 1", "orange", {600, 464}, [&popup] { popup.ClosePanel(); });
+    popup.ribbon = panel.find("Ribbon")->get<Frame>();
+    popup.LevelHeaderText = panel.find("Ribbon/Title")->get<Label>();
+
+    LevelTargetInfoDisplayer& explanation = addExplanation(panel);
+    addStars(panel, popup);
+    addExtraShift(panel, popup);
+    addHardLevel(popup.ribbon->node(), popup);
+    addAims(panel, popup, explanation);
+    addBoosters(panel, popup);
+
+    popup.playButton = addButton(panel, words("Play"), "green", {0, -198}, {248, 80});
+    popup.playButton->node().name = "PlayLevel";
+    popup.playButton->clicked.add([&popup] { popup.PlayGameNow(); });
+    popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
+    popup.upgradeButton->node().name = "Upgrades";
+    popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
+    addBoosterInfo(panel, popup);
+    explanation.InfoPop->toFront();
+}
+static const TemplateDefinition levelPopup{"Map/LevelPopup", buildLevelPopup};

@@ -1,0 +1,96 @@
+// A restaurant's levels on the road: four pages of ten buttons, the arrows between them, and the marker that hovers
+// over the chosen one.
+#include "map/levels/level_buttons.h"
+#include "map/levels/level_pages.h"
+#include "map/map_frame.h"
+#include "platform/ui/ui.h"
+#include "shell/launch/main_screen.h"
+#include "shell/widgets/small_things.h"
+
+static std::string world(const char* picture) { return std::string("art/map/world/") + picture; }
+
+// ------------------------------------------------------------------ A button
+
+static void addStars(Node& node, MyLevelButtonNew& button) {
+    for (Vec2 at : {Vec2{-21, -43}, Vec2{0, -48}, Vec2{21, -43}})
+        button.Stars.push_back(addPicture(node, world("star_small"), at, {25, 25}));
+}
+
+static MyLevelButtonNew& addLevelButton(Node& parent) {
+    Node& node = parent.add("Level", {}, {92, 92});
+    auto& button = node.attach<MyLevelButtonNew>();
+    node.attach<TouchArea>(Vec2{100, 104});
+    node.attach<Button>().clicked.add([&button] { button.OpenLevelPanel(); });
+
+    Picture& face = addPicture(node, world("level_locked"), {}, {92, 92});
+    face.node().name = "Face";
+    button.LevelButtonStateImage = face;
+    button.LevelText = addLabel(face.node(), {}, style::heading(30), {0, 4}, {64, 44});
+    addStars(node, button);
+
+    Picture& key = addPicture(node, world("key_marker@foot"), {}, {36, 40});
+    key.node().name = "Key";
+    button.KeyHolder = key.node();
+    button.keyPositions = {{-38, 20}, {0, 34}, {38, 20}};
+    return button;
+}
+
+// ------------------------------------------------------------------ The chosen one
+
+static void addGlow(Node& parked, LevelButtonGlowController& controller) {
+    Node& glow = parked.add("Chosen");
+    Picture& rays = addPicture(glow, "art/ui/big/rays", {0, 10}, {190, 190});
+    rays.color = Color::hex(0xfff3a0, .85f);
+    rays.node().attach<RotatorZ>();
+    Node& pin = addPicture(glow.add("Pin"), world("avatar_marker@foot"), {0, 52}, {66, 83}).node();
+    addIcon(pin, "chef_hat", {0, 10}, 38);
+    tween::moveY(pin, 62, .5f).ease(Ease::sineInOut).loop(-1, true).real();
+    controller.GlowObj = glow;
+    controller.Pin = pin.parent();
+}
+
+// ------------------------------------------------------------------ The pages
+
+// Side by side in the lower right corner, where no level lies on any screen.
+static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
+    auto& pages = view.need<LevelNextPreviousController>();
+    Vec2 at{right ? -136.f : -206.f, 74};
+    Node& node = addPicture(view, world(right ? "page_right" : "page_left"), at, {50, 59}).node();
+    node.name = name;
+    node.setAnchor({1, 0});
+    node.attach<TouchArea>(Vec2{70, 90});
+    node.attach<Button>().clicked.add([&pages, go] { (pages.*go)(); });
+    return node;
+}
+
+// To another restaurant.
+static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
+    Ref<Node> arrow = addArrow(view, name, right, go);
+    addIcon(*arrow, "map", {right ? -4.f : 4, 44}, 44);
+    return arrow;
+}
+
+static void buildLevels(Node& view) {
+    view.stretch();
+    auto& levels = view.attach<LevelsInitializer>();
+    auto& pages = view.attach<LevelNextPreviousController>();
+    auto& all = view.attach<AllLevelButtonsContainer>();
+    auto& glow = view.attach<LevelButtonGlowController>();
+
+    Node& grid = view.add("Pages", {}, {900, 440});
+    levels.canvas = view.attach<Group>();
+    view.attach<LevelGridController>().ResizeObject = grid;
+    for (int page = 1; page <= 4; ++page) levels.containers.push_back(grid.add("Page " + std::to_string(page)));
+    Node& parked = view.add("Not in use");
+    parked.setActive(false);
+    levels.UnusedLevelParent = parked;
+    for (int i = 0; i < 40; ++i) all.AllLevelButton.push_back(addLevelButton(parked));
+    addGlow(parked, glow);
+
+    using Pages = LevelNextPreviousController;
+    pages.leftButton = addArrow(view, "EarlierLevels", false, &Pages::LeftClick);
+    pages.rightButton = addArrow(view, "LaterLevels", true, &Pages::RightClick);
+    pages.previousTruckBtn = addWayOut(view, "PreviousRestaurant", false, &Pages::PrevTruckClicked);
+    pages.nextTruckBtn = addWayOut(view, "NextRestaurant", true, &Pages::NextTruckClicked);
+}
+static const TemplateDefinition levels{"Map/Levels", buildLevels};

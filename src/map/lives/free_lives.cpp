@@ -1,0 +1,102 @@
+#include "map/lives/free_lives.h"
+
+#include <ctime>
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/text_sound/sound_manager.h"
+#include "core/time/time_guard.h"
+#include "events/season_pass.h"
+#include "map/lives/lives.h"
+#include "map/progress.h"
+#include "platform/ui/ui.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/popup.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "team_cloud/team_chat.h"
+
+// ------------------------------------------------------------------ The day's gift
+
+void Free1HrUnlimitedTime::onWake() {
+    if (!instance) instance = this;
+}
+
+// On the player's calendar.
+static std::string dayOfMonth() {
+    std::time_t now = DateTime::device().unixSeconds();
+    return std::to_string(std::localtime(&now)->tm_mday);
+}
+
+bool Free1HrUnlimitedTime::CheckForDailyInfiniteHeart() {
+    std::string today = dayOfMonth();
+    if (MyDB::GetIntData(DBKeys::LastHighestLevelCompleted) <= 2 || GameUtilities::IsTimeMisMatched() ||
+        MyDB::GetStringData(DBKeys::Daily60minlife) == today)
+        return false;
+    MyDB::SETDATA(DBKeys::Daily60minlife, today, GetTypeClass::StringType);
+    return true;
+}
+
+void Free1HrUnlimitedTime::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    panelCloseCall = std::move(closeCallback);
+    OpenDailyInfinitePanel();
+}
+
+void Free1HrUnlimitedTime::OpenDailyInfinitePanel() {
+    ClaimButton->interactable = true;
+    IsInfinitePopOpened = true;
+    PopOpenCloseAnimInstance->OpenPanel();
+}
+
+void Free1HrUnlimitedTime::CloseDailyInfiteLife(bool isClaimed) {
+    if (!isClaimed || !ClaimButton->interactable) return;
+    auto take = [this] {
+        ClaimButton->interactable = false;
+        run(claim());
+    };
+    auto& clock = TimeCheck::Instance;
+    clock ? clock->CheckForTimeMismatchAndOpenPopUpIfMismatch(take) : take();
+}
+
+Routine Free1HrUnlimitedTime::claim() {
+    if (auto& side = SideDiamondCoinPanel::instance) {
+        side->BoosterMove(RewardType::InfiniteHeartTime, giftMinutes, ClaimButton->node().worldPosition(), true);
+        co_await seconds(.3f);
+        co_await until(
+            [] { return !SideDiamondCoinPanel::instance || !SideDiamondCoinPanel::instance->isHeartMoving; });
+    }
+    playEffect(&SoundManager::daily_reward_collect_spk);
+    RewardSpriteController::Bank(RewardType::InfiniteHeartTime, giftMinutes);
+    panelCloseCall();
+    PopOpenCloseAnimInstance->ClosePanel();
+    IsInfinitePopOpened = false;
+}
+
+// ------------------------------------------------------------------ Full lives
+
+void EnergyAlreadyFullPop::onWake() {
+    if (!instance) instance = this;
+}
+
+void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
+    auto& pass = SeasonPassControllerHandler::defaultSeasonPassController;
+    cookPassRedirector->setActive(pass && !pass->IsSeasonPassPurchased() && highestLevel() >= pass->unlockAtLevel);
+    leaderboardButton->setActive(bool(TeamChatGenerator::instance));
+    leaderboardButton->parent()->setActive(cookPassRedirector->activeSelf() || leaderboardButton->activeSelf());
+    LivesText->set(std::to_string(HeartRefillTimer::instance->maxLifeCanHold));
+    PopOpenCloseAnimInstance->OpenPanel();
+}
+void EnergyAlreadyFullPop::CloseAlreadyEnergyFullPanel() { PopOpenCloseAnimInstance->ClosePanel(); }
+
+void EnergyAlreadyFullPop::OnSeasonPassLimitIncreaseClick() {
+    CloseAlreadyEnergyFullPanel();
+    SeasonPassControllerHandler::defaultSeasonPassController->OnSeasonPassPurchaseButtonClick();
+}
+void EnergyAlreadyFullPop::OnSendLifeClick() {
+    CloseAlreadyEnergyFullPanel();
+    TeamChatGenerator::instance->LeaderBoardCommonClick();
+}
+void EnergyAlreadyFullPop::StartClick() {
+    CloseAlreadyEnergyFullPanel();
+    if (auto& next = AutoOpenLevelPanel::instance) next->PlayCurrentSelectedLevel();
+}

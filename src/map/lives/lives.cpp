@@ -1,0 +1,299 @@
+#include "map/lives/lives.h"
+
+#include <cmath>
+
+#include "accounts/cloud_save.h"
+#include "accounts/level_telemetry.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "core/time/stored_countdown.h"
+#include "map/levels/level_popup.h"
+#include "map/lives/free_lives.h"
+#include "platform/ui/ui.h"
+#include "rewards/achievements.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/popup.h"
+#include "shell/popups/prompts.h"
+#include "shell/popups/top_bar.h"
+#include "shell/rewards/reward.h"
+#include "shop/purchases.h"
+
+static bool isUnlimited() { return SPrefs::HasKey(DBKeys::UnlimitedPlayTime); }
+
+// ------------------------------------------------------------------ How many there are
+
+int HeartRefillTimer::GetLife() const { return MyDB::GetIntData(DBKeys::LifeStorage); }
+
+void HeartRefillTimer::SetLife(int value) {
+    if (value <= maxLifeCanHold) return MyDB::SETDATA(DBKeys::LifeStorage, value);
+    DebugClass::DebugNormalMessage("<color=red> SOMETHING WRONG CANT ADD MORE THEN " + std::to_string(maxLifeCanHold) +
+                                   " LIFE </color>");
+}
+
+void HeartRefillTimer::SetLifeAmount(int amount) {
+    SetLife(amount);
+    if (isUnlimited()) return;
+    if (!MainHeartPanel->isPopupOn) CloseMainHeartPanel();
+    amount >= maxLifeCanHold ? showFull() : showLives(amount);
+    celebrate();
+}
+
+void HeartRefillTimer::TopupLife() {
+    stopCountdown();
+    showFull();
+    if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
+    celebrate();
+}
+
+void HeartRefillTimer::SetMaxLife(int lifeCount, bool refillUptoMaxLives) {
+    maxLifeCanHold = lifeCount;
+    if (lifeCount == 8) GameUtilities::IsSeasonPassPurchased = true;
+    refillUptoMaxLives ? MakeLifeFullSilently() : StartConditions();
+}
+
+// ------------------------------------------------------------------ What the tab shows
+
+void HeartRefillTimer::showLives(int lives) {
+    TextOnHeart->set(std::to_string(lives));
+    LivesInPanel->set(std::to_string(lives));
+    plusIcon->setActive(lives == 0);
+    nextLifeIn->setActive(lives < maxLifeCanHold);
+}
+
+void HeartRefillTimer::showFull() {
+    if (isUnlimited()) return;
+    showLives(maxLifeCanHold);
+    for (auto& time : {TimerTextInTab, TimerTextInPanel}) time->set(words("Full"));
+    HeartMoveFramesOBJ->setFillAmount(1);
+}
+
+void HeartRefillTimer::celebrate() {
+    HeartParticles->play();
+    playEffect(&SoundManager::HEART_ADD_SPARKLE);
+    tween::stopAll(*ButtonObject);
+    ButtonObject->setScale(1);
+    tween::punchScale(*ButtonObject, .2f, .4f, 4).real();
+}
+
+void HeartRefillTimer::GotUnlimitedHeartReward() {
+    HearImage->set("art/ui/icons/heart_endless");
+    TextOnHeart->node().setActive(false);
+    plusIcon->setActive(false);
+    heartTimer->StopTimer();
+    heartTimer->clockText = nullptr;
+    if (auto& unlimited = HeartInfiniteTimer::instance) {
+        EventButtonTimer& time = *unlimited->unlimitedHeartTimeTimer;
+        time.clockText = TimerTextInTab;
+        time.UpdateClockText(time.displayTimeString);
+    }
+}
+
+void HeartRefillTimer::UpdatePanelHeartFill(DateTime current, DateTime target) {
+    TimerTextInPanel->set(TimerTextInTab->text());
+    HeartMoveFramesOBJ->setFillAmount(1 - float((target - current).inMinutes()) / float(minutesNeededForOneLife));
+}
+
+// ------------------------------------------------------------------ The next life
+
+void HeartRefillTimer::onStart() {
+    instance = this;
+    auto& unlimited = HeartInfiniteTimer::instance;
+    if (isUnlimited() && unlimited && !unlimited->unlimitedHeartTimeTimer->IsTimerExpired())
+        return GotUnlimitedHeartReward();
+    SPrefs::DeleteKey(DBKeys::UnlimitedPlayTime);
+    StartConditions();
+}
+
+void HeartRefillTimer::StartConditions() {
+    if (isUnlimited()) {
+        GotUnlimitedHeartReward();
+        return StartCoundownTimer();
+    }
+    TextOnHeart->node().setActive(true);
+    HearImage->set("art/ui/icons/heart");
+    heartTimer->clockText = TimerTextInTab;
+    int lives = GetLife();
+    if (lives >= maxLifeCanHold) {
+        stopCountdown();
+        return showFull();
+    }
+    showLives(lives);
+    TimerTextInTab->set("?");  // until the countdown runs
+    StartCoundownTimer();
+}
+
+// While the clock can't be trusted the countdown stands still, and nothing is paid for the time away.
+void HeartRefillTimer::StartCoundownTimer() {
+    int lives = GetLife();
+    if (lives >= maxLifeCanHold || GameUtilities::IsTimeMisMatched()) return;
+    if (heartTimer->IsTimerNull()) return countDown(float(minutesNeededForOneLife));
+    if (!heartTimer->IsTimerExpired()) return heartTimer->RunTimer();
+    if (lives + 1 >= maxLifeCanHold) return MakeLifeFullSilently();
+    SetLifeAmount(lives + 1);
+    ActionOnTimerCompleteFound(lives + 1);
+}
+
+void HeartRefillTimer::MakeLifeFullSilently() {
+    SetLife(maxLifeCanHold);
+    stopCountdown();
+    showFull();
+}
+
+// The stored end goes too: it would pay a life as soon as the next one is taken.
+void HeartRefillTimer::stopCountdown() {
+    heartTimer->StopTimer();
+    heartTimer->ResetTimer();
+    heartTimer->doActionOnTick = false;
+}
+
+// The countdown ended while the game was closed, and has paid its life: more have come since.
+void HeartRefillTimer::ActionOnTimerCompleteFound(int lives) {
+    DateTime expiry;
+    try {
+        expiry = DateTime::parse(heartTimer->GetFromPlayerPrefab());
+    } catch (const std::exception& failure) {
+        DebugClass::DebugErrorMessage(std::string("Wrong LifeTimer Timer Format: ") + failure.what());
+        return MakeLifeFullSilently();
+    }
+    const float period = float(minutesNeededForOneLife);
+    double away = (GameUtilities::Now() - expiry).inMinutes();
+    if (away < 0) return countDown(period);  // it ended because the clock was moved back
+    float periods = float(away) / period, whole = std::floor(periods);
+    if (float(lives) + whole >= float(maxLifeCanHold)) return MakeLifeFullSilently();
+    SetLifeAmount(lives + int(whole));
+    float share = periods - whole;
+    countDown(std::ceil((share > 0 ? share : 1) * period));
+}
+
+void HeartRefillTimer::countDown(float minutes) {
+    heartTimer->ArmTimer(0, minutes, 0, 0);
+    heartTimer->SetTimer();
+    heartTimer->RunTimer();
+}
+
+void HeartRefillTimer::OnTimer30MinCompleted() {
+    int lives = GetLife();
+    if (lives < maxLifeCanHold) SetLifeAmount(++lives);
+    if (lives < maxLifeCanHold) return countDown(float(minutesNeededForOneLife));
+    stopCountdown();
+    showFull();
+}
+
+void HeartRefillTimer::onPause(bool paused) {
+    if (paused) IsPauseReset = true;
+}
+void HeartRefillTimer::onFocus(bool focused) {
+    if (focused && std::exchange(IsPauseReset, false)) StartConditions();
+}
+
+// ------------------------------------------------------------------ The panel that offers more
+
+void HeartRefillTimer::OpenMainHeartPanel() {
+    auto& level = NewLevelPanel::instance;
+    if (isUnlimited() || (level && level->PopAnimInstance->isPopupOn)) return;
+    if (GetLife() >= maxLifeCanHold) {
+        if (auto& enough = EnergyAlreadyFullPop::instance) enough->OpenEnergyAlreadyFullPanel();
+        return;
+    }
+    watchADPos->setActive(bool(AdsProvider::Instance));
+    const DateTime now = GameUtilities::Now();
+    UpdatePanelHeartFill(
+        now, heartTimer->runTimer ? heartTimer->targetedTime : now + TimeSpan::minutes(minutesNeededForOneLife));
+    heartTimer->doActionOnTick = true;
+    MainHeartPanel->OpenPanel();
+    if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
+    LoginServerReadWriteController::InitPanelOpenBalance();
+}
+
+void HeartRefillTimer::CloseMainHeartPanel() {
+    heartTimer->doActionOnTick = false;
+    if (MainHeartPanel->isPopupOn) MainHeartPanel->ClosePanel();
+    if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
+    LoginServerReadWriteController::InitPanelCloseBalance("HeartPanel", false);
+}
+
+void HeartRefillTimer::UpdateHeartPanelFreeLivesView(int count) {
+    InboxLivesBtn->interactable = count > 0;
+    InboxLivesBtn->node().setActive(count > 0);
+    mailLifeCountText->set(std::to_string(count));
+}
+
+void HeartRefillTimer::WatchAdsForEnergy() {
+    if (GetLife() < maxLifeCanHold) WatchAds();
+}
+void HeartRefillTimer::WatchAds() {
+    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::EnergyRefill);
+}
+
+void HeartRefillTimer::GiveAdWatchReward() {
+    int lives = GetLife();
+    if (lives < maxLifeCanHold) SetLife(++lives);
+    const bool full = lives >= maxLifeCanHold;
+    if (full) stopCountdown();
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EnergyRefill, "WatchAdSuccessEnergy");
+
+    Node& life = addPicture(*MainHeartPanel->MyPanel, "art/ui/big/heart", {}, {80, 74}).node();
+    life.setWorldPosition(watchADPos->worldPosition());
+    tween::moveWorld(life, HeartMoveFramesOBJ->node().worldPosition(), .5f).real().with(node()).done([=, this, &life] {
+        life.destroy();
+        full ? showFull() : showLives(lives);
+        celebrate();
+    });
+}
+
+void HeartRefillTimer::AddLifesWithGems() {
+    if (GetLife() >= maxLifeCanHold) return;
+    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < GemAmoutForLife) {
+        CloseMainHeartPanel();
+        if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
+        return;
+    }
+    SetLife(maxLifeCanHold);
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -GemAmoutForLife);
+    TopupLife();
+    CloseMainHeartPanel();
+    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, GemAmoutForLife, true);
+}
+
+void HeartRefillTimer::PurchaseCompletedWithPayment(const Purchase& purchase) {
+    int count = IAPCanvasManager::GetPurchaseQuantity(purchase);
+    std::vector<RewardDataType> bought;
+    for (RewardDataType item : package) {
+        if (item.rewardType != RewardType::InfiniteHeartTime) item.Amount *= count;
+        MyDB::SavePaidReward(item.rewardType, item.Amount);
+        bought.push_back(item);
+    }
+    OfferPurchaseEffect::Activate(bought, [self = Ref(this)] {
+        if (self) self->CloseMainHeartPanel();
+    });
+}
+
+// ------------------------------------------------------------------ Unlimited lives
+
+void HeartInfiniteTimer::onWake() {
+    if (instance) return;
+    instance = this;
+    ReCheckTimer();
+}
+
+void HeartInfiniteTimer::ReCheckTimer() {
+    if (unlimitedHeartTimeTimer->IsTimerExpired())
+        SPrefs::DeleteKey(DBKeys::UnlimitedPlayTime);
+    else
+        unlimitedHeartTimeTimer->RunTimer();
+}
+
+void HeartInfiniteTimer::UnlimitedHeartTimerRun() {
+    MyDB::SETDATA(DBKeys::UnlimitedPlayTime, 1);
+    if (auto& lives = HeartRefillTimer::instance) lives->GotUnlimitedHeartReward();
+}
+
+void HeartInfiniteTimer::UnlimitedHeartTimerRunOut() {
+    SPrefs::DeleteKey(DBKeys::UnlimitedPlayTime);
+    unlimitedHeartTimeTimer->clockText = nullptr;
+    if (auto& lives = HeartRefillTimer::instance) lives->StartConditions();
+}

@@ -1,0 +1,92 @@
+// The player's lives. A level costs one, and a won level gives it back. They come back by themselves, one every quarter
+// of an hour, also while the game is closed. The tab in the map's header shows them; its panel offers more for an
+// advertisement, for diamonds or for money. While unlimited lives run, levels cost none.
+#pragma once
+#include "core/engine.h"
+#include "core/time/date_time.h"
+#include "platform/draw/draw.h"
+#include "shell/rewards/reward.h"
+#include "shop/ads_provider.h"
+
+class EventButtonTimer;
+class PopOpenCloseAnim;
+namespace engine {
+class Button;
+class Label;
+struct Purchase;
+}  // namespace engine
+
+class HeartRefillTimer : public Component, public IAdRewardProvider {
+  public:
+    static inline Ref<HeartRefillTimer> instance;
+    int maxLifeCanHold = 5, minutesNeededForOneLife = 15;
+    int GemAmoutForLife = 25;  // diamonds for all that are missing
+    static constexpr const char* packageProduct = "brisolo.pack.lives";
+    static constexpr RewardDataType package[] = {{RewardType::NoBurn, 3},          {RewardType::InstaCook, 3},
+                                                 {RewardType::ExtraChanceTime, 3}, {RewardType::TwoXCoin, 3},
+                                                 {RewardType::Diamond, 100},       {RewardType::InfiniteHeartTime, 30}};
+    Ref<EventButtonTimer> heartTimer;  // until the next life
+
+    // --- The tab in the header
+    Ref<Label> TextOnHeart, TimerTextInTab;
+    Ref<Picture> HearImage;
+    Ref<Node> plusIcon, ButtonObject;
+    Ref<Particles> HeartParticles;
+
+    // --- The panel that offers more
+    Ref<PopOpenCloseAnim> MainHeartPanel;
+    Ref<Label> TimerTextInPanel, LivesInPanel;
+    Ref<Node> nextLifeIn;             // the words above the time
+    Ref<Picture> HeartMoveFramesOBJ;  // fills while the next life is on its way
+    Ref<Node> watchADPos;             // the offer of an advertisement; its life flies from here
+    Ref<Button> InboxLivesBtn;        // lives that team mates sent
+    Ref<Label> mailLifeCountText;
+
+    int GetLife() const;
+    void SetLife(int value);
+    void SetLifeAmount(int amount);  // and shows it
+    void TopupLife();                // shows full lives; they are already saved
+    void SetMaxLife(int lifeCount, bool refillUptoMaxLives);
+
+    void StartConditions();
+    void GotUnlimitedHeartReward();
+    void OnTimer30MinCompleted();
+    void UpdatePanelHeartFill(DateTime current, DateTime target);
+
+    void OpenMainHeartPanel();
+    void CloseMainHeartPanel();
+    void UpdateHeartPanelFreeLivesView(int count);
+    void AddLifesWithGems();
+    void WatchAdsForEnergy();
+    void WatchAds() override;
+    void GiveAdWatchReward() override;
+    void PurchaseCompletedWithPayment(const Purchase& purchase);
+
+    void onStart() override;
+    void onPause(bool paused) override;
+    void onFocus(bool focused) override;
+
+  private:
+    void StartCoundownTimer();
+    void ActionOnTimerCompleteFound(int lives);
+    void MakeLifeFullSilently();
+    void countDown(float minutes);
+    void stopCountdown();
+    void showLives(int lives);
+    void showFull();
+    void celebrate();
+    bool IsPauseReset = false;
+};
+
+// Unlimited lives for a while. Everybody else only asks whether "UnlimitedPlayTime" is in the save.
+class HeartInfiniteTimer : public Component {
+  public:
+    static inline Ref<HeartInfiniteTimer> instance;
+    static inline bool startedLevelWithUnlimitedLife = false;  // the level that is being played
+    Ref<EventButtonTimer> unlimitedHeartTimeTimer;
+
+    void ReCheckTimer();
+    void UnlimitedHeartTimerRun();
+    void UnlimitedHeartTimerRunOut();
+    void onWake() override;
+};

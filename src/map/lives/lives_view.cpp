@@ -1,0 +1,176 @@
+// What the lives look like: the tab in the map's header, the panel that offers more, the day's gift, and the popup for
+// full lives.
+#include "core/text_sound/localised_text.h"
+#include "core/time/stored_countdown.h"
+#include "map/lives/free_lives.h"
+#include "map/lives/lives.h"
+#include "platform/doors/store.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/notice_view.h"
+#include "shell/popups/popup.h"
+#include "shell/popups/top_bar.h"
+
+// ------------------------------------------------------------------ The tab
+
+static void addTab(TopPanelObjects& top, HeartRefillTimer& lives) {
+    Picture& tab = addPicture(*top.mainTransform, "art/ui/header/lives", {98, -2}, {172, 52});
+    tab.catchesTouch = true;
+    Node& node = tab.node();
+    node.name = "Lives";
+    node.setAnchor({0, .5f});
+    node.attach<Button>().clicked.add([&lives] { lives.OpenMainHeartPanel(); });
+    lives.ButtonObject = node;
+    lives.HearImage = addIcon(node, "heart", {-62, 1}, 54);
+    lives.TextOnHeart = addLabel(node, {}, style::heading(24), {-62, 2}, {44, 34});
+    lives.TimerTextInTab = addLabel(node, {}, style::heading(20), {11, 0}, {96, 36});
+    lives.plusIcon = addPicture(node, "art/ui/header/plus", {68.5f, 0}, {34, 34}).node();
+    lives.HeartParticles = node.add("Hearts", {-62, 0}).attach<Particles>("hearts");
+    lives.HeartParticles->playOnEnable = false;
+    top.HeartTab = node;
+    top.HeartImage = lives.HearImage->node();
+    top.heartParticles = lives.HeartParticles;
+}
+
+// ------------------------------------------------------------------ The panel
+
+static Node& addOffer(Node& row, const char* name, std::string caption, float width) {
+    Node& card = addFrame(row, "card_white", {}, {width, 196});
+    card.name = name;
+    addLabel(card, std::move(caption), style::body(20), {0, 74}, {width - 16, 28});
+    return card;
+}
+
+static void addPackage(Node& row, HeartRefillTimer& lives) {
+    static constexpr const char* icons[] = {"art/ui/boosters/no_burn",    "art/ui/boosters/insta_cook",
+                                            "art/ui/boosters/extra_time", "art/ui/boosters/double_coins",
+                                            "art/ui/icons/diamond",       "art/ui/icons/heart_endless"};
+    Node& card = addOffer(row, "Package", words("Non-stop cooking"), 252);
+    int i = 0;
+    for (const RewardDataType& item : HeartRefillTimer::package) {
+        Vec2 at{78 * float(i % 3 - 1), i < 3 ? 36.f : -14.f};
+        addIcon(card, icons[i++], at - Vec2{12, 0}, 46);
+        std::string amount = item.GetAmountString() + (item.rewardType == RewardType::InfiniteHeartTime ? "m" : "");
+        addLabel(card, amount, style::amount(18), at + Vec2{18, -10}, {42, 26});
+    }
+    const Product* product = Store::product(HeartRefillTimer::packageProduct);
+    Button& buy = addButton(card, product ? product->price : "", "green", {0, -66}, {184, 56});
+    buy.node().attach<StoreButton>(HeartRefillTimer::packageProduct).completed.add([&lives](const Purchase& purchase) {
+        lives.PurchaseCompletedWithPayment(purchase);
+    });
+}
+
+static void addOffers(Node& panel, HeartRefillTimer& lives) {
+    Node& row = panel.add("Offers", {0, -88}, {536, 196});
+    row.attach<Layout>(Layout::row, 12);
+
+    Node& film = addOffer(row, "Film", words("One life"), 140);
+    addIcon(film, "heart", {0, 16}, 72);
+    addLabel(film, "+1", style::heading(26), {0, 18}, {60, 34});
+    addButton(film, words("Free"), "purple", {0, -66}, {124, 56}, "film").clicked.add([&lives] {
+        lives.WatchAdsForEnergy();
+    });
+    lives.watchADPos = film;
+
+    Node& refill = addOffer(row, "Refill", words("All lives"), 140);
+    for (float x : {-30.f, 30.f, 0.f}) addIcon(refill, "heart", {x, x == 0 ? 10.f : 22.f}, x == 0 ? 68.f : 52.f);
+    addButton(refill, std::to_string(lives.GemAmoutForLife), "green", {0, -66}, {124, 56}, "diamond")
+        .clicked.add([&lives] { lives.AddLifesWithGems(); });
+    addPackage(row, lives);
+}
+
+static void addHeart(Node& panel, HeartRefillTimer& lives) {
+    Node& card = addFrame(panel, "card_cream", {0, 96}, {536, 150});
+    addPicture(card, "art/ui/big/heart_empty", {-176, 0}, {138, 128});
+    lives.HeartMoveFramesOBJ = addPicture(card, "art/ui/big/heart", {-176, 0}, {138, 128});
+    lives.HeartMoveFramesOBJ->fill = Picture::Fill::up;
+    lives.LivesInPanel = addLabel(card, {}, style::heading(60), {-176, 6}, {90, 74});
+    lives.nextLifeIn = addLabel(card, words("Next life in"), style::body(24), {66, 30}, {300, 34}).node();
+    lives.TimerTextInPanel = addLabel(card, {}, style::amount(44), {66, -16}, {300, 56});
+
+    lives.InboxLivesBtn = addButton(card, {}, "orange", {222, -2}, {60, 60}, "mail");
+    lives.mailLifeCountText = addBadge(lives.InboxLivesBtn->node(), "0", {26, 24});
+    lives.InboxLivesBtn->node().setActive(false);
+}
+
+static void addCountdown(Node& node, HeartRefillTimer& lives) {
+    auto& timer = node.attach<EventButtonTimer>();
+    timer.storageID = TimerKeys::LifeTimer;
+    timer.showMS = true;
+    timer.deleteTimerOnComplete = false;  // the next one is set while this one completes
+    timer.ActionToDoOnComplete.add([&lives] { lives.OnTimer30MinCompleted(); });
+    timer.ActionToDoOnTick.add([&lives](DateTime now, DateTime end) { lives.UpdatePanelHeartFill(now, end); });
+    lives.heartTimer = timer;
+}
+
+static void addUnlimited(Node& node) {
+    auto& unlimited = node.attach<HeartInfiniteTimer>();
+    auto& timer = node.attach<EventButtonTimer>();
+    timer.storageID = TimerKeys::UnlimitedPlayTimeTimer;
+    timer.SeperatorSign = " ";
+    timer.hourIndicator = "h";
+    timer.minuteIndicator = "m";
+    timer.secondsIndicator = "s";
+    timer.ActionToDoOnTimerRun.add([&unlimited] { unlimited.UnlimitedHeartTimerRun(); });
+    timer.ActionToDoOnComplete.add([&unlimited] { unlimited.UnlimitedHeartTimerRunOut(); });
+    unlimited.unlimitedHeartTimeTimer = timer;
+}
+
+static void buildLives(Node& node) {
+    auto& lives = node.attach<HeartRefillTimer>();
+    addCountdown(node, lives);
+    addUnlimited(node.add("Unlimited"));
+    addTab(*node.parent()->below<TopPanelObjects>(true), lives);
+
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    lives.MainHeartPanel = popup;
+    Node& panel = buildPopupPanel(popup, words("Lives"), "red", {600, 432}, [&lives] { lives.CloseMainHeartPanel(); });
+    addHeart(panel, lives);
+    addOffers(panel, lives);
+}
+
+// ------------------------------------------------------------------ The day's gift
+
+static void buildDailyGift(Node& node) {
+    auto& gift = node.attach<Free1HrUnlimitedTime>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    gift.PopOpenCloseAnimInstance = popup;
+    auto claim = [&gift] { gift.CloseDailyInfiteLife(true); };
+    Node& panel = buildPopup(popup, claim);
+    Node& notice = addNotice(panel, {words("A gift for today"),
+                                     "purple",
+                                     "heart_endless",
+                                     words("30 minutes without losing lives!"),
+                                     {{words("Collect"), "green", claim}},
+                                     {}});
+    gift.ClaimButton = notice.below<Button>(true);
+}
+
+// ------------------------------------------------------------------ Full lives
+
+static void buildFullLives(Node& node) {
+    auto& full = node.attach<EnergyAlreadyFullPop>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    full.PopOpenCloseAnimInstance = popup;
+    auto close = [&full] { full.CloseAlreadyEnergyFullPanel(); };
+    Node& panel = buildPopupPanel(popup, words("Lives"), "red", {560, 340}, close);
+    Node& card = addFrame(panel, "card_cream", {0, 16}, {496, 190});
+    addPicture(card, "art/ui/big/heart", {-150, 0}, {154, 142});
+    full.LivesText = addLabel(card, {}, style::heading(66), {-150, 6}, {100, 80});
+
+    Node& column = card.add("Words", {82, 2}, {300, 170});
+    column.attach<Layout>(Layout::column, 10);
+    addLabel(column, words("Your lives are full. Time to cook!"), style::body(28), {}, {250, 74});
+    Node& others = column.add("Others", {}, {290, 64});
+    others.attach<Layout>(Layout::row, 12);
+    auto addOther = [&](const char* colour, const char* icon, void (EnergyAlreadyFullPop::*click)()) {
+        Button& button = addButton(others, {}, colour, {}, {64, 64}, icon);
+        button.clicked.add([&full, click] { (full.*click)(); });
+        return Ref(button.node());
+    };
+    full.cookPassRedirector = addOther("purple", "ticket", &EnergyAlreadyFullPop::OnSeasonPassLimitIncreaseClick);
+    full.leaderboardButton = addOther("blue", "trophy_gold", &EnergyAlreadyFullPop::OnSendLifeClick);
+    addButton(panel, words("Play"), "green", {0, -136}, {248, 80}).clicked.add([&full] { full.StartClick(); });
+}
+
+static const TemplateDefinition templates[] = {
+    {"Map/Lives", buildLives}, {"Map/DailyGift", buildDailyGift}, {"Map/FullLives", buildFullLives}};

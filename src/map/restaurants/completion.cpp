@@ -1,0 +1,104 @@
+#include "map/restaurants/completion.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/save/secure_store.h"
+#include "core/services/analytics.h"
+#include "core/services/connectivity.h"
+#include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "map/progress.h"
+#include "platform/ui/ui.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/popup.h"
+#include "shell/rewards/reward_pipeline.h"
+
+static constexpr const char* lastPaid = "LastTruckCompletedReward";
+
+static bool showsAd() { return AdsProvider::Instance && AdsProvider::Instance->IsShowingAds; }
+
+void TruckCompleteNewScript::Open(std::function<void()> closed) {
+    int restaurant = newestRestaurant() - 1;
+    if (SPrefs::GetInt(lastPaid) >= restaurant) return closed();
+    TrukCompleteCallback = std::move(closed);
+    IsClaimClicked = watchAdSucess = isSaveOnce = false;
+    TruckSprite->set(numbering().GetTruckTabSprite(restaurant));
+    TruckName->set(words(numbering().CurrentTruckName(restaurant)));
+    for (size_t i = 0; i < rewardList.size(); ++i) RewardUiList[i].AmountText->set(rewardList[i].GetAmountString());
+    WatchAdClaimButton->node().setActive(bool(AdsProvider::Instance));
+    popup->IsAutoClose = false;
+    popup->OpenPanel();
+}
+
+// ------------------------------------------------------------------ What the player gets
+
+std::vector<RewardDataType> TruckCompleteNewScript::GetDoubleReward() const {
+    std::vector<RewardDataType> rewards = rewardList;
+    if (IsClaimClicked) return rewards;
+    for (RewardDataType& reward : rewards) reward = {reward.rewardType, 2 * reward.Amount, RewardConfigType::Default};
+    return rewards;
+}
+
+void TruckCompleteNewScript::SaveRewards() {
+    if (std::exchange(isSaveOnce, true)) return;
+    SPrefs::SetInt(lastPaid, newestRestaurant() - 1);
+    for (const RewardDataType& reward : watchAdSucess ? GetDoubleReward() : rewardList)
+        RewardSpriteController::Bank(
+            reward.rewardType, GameUtilities::GetRemoteConfigRewardAmount(reward.remoteConfigType, reward.Amount));
+}
+
+// Who leaves the game now has claimed.
+void TruckCompleteNewScript::onQuit() {
+    if (popup->isPopupOn) SaveRewards();
+}
+
+void TruckCompleteNewScript::ClaimClick() {
+    if (IsClaimClicked || isWatchAdClick || watchAdSucess || showsAd()) return;
+    IsClaimClicked = true;
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 1);
+    collect();
+}
+
+void TruckCompleteNewScript::WatchAdClick() {
+    if (IsClaimClicked || watchAdSucess || showsAd()) return;
+    if (InternetConnection::IsInternetOff()) {
+        if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
+        return;
+    }
+    isWatchAdClick = true;  // it is on its way: no claim slips in
+    after(.5f, [this] { isWatchAdClick = false; });
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 2);
+    WatchAds();
+}
+void TruckCompleteNewScript::WatchAds() {
+    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdTruckCompleted);
+}
+
+void TruckCompleteNewScript::GiveAdWatchReward() {
+    if (IsClaimClicked || watchAdSucess) return;
+    watchAdSucess = true;
+    std::vector<RewardDataType> rewards = GetDoubleReward();
+    for (size_t i = 0; i < rewards.size(); ++i) RewardUiList[i].AmountText->set(rewards[i].GetAmountString());
+    collect();
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::WatchAdTruckCompleted, rewards);
+}
+
+// ------------------------------------------------------------------ Away
+
+void TruckCompleteNewScript::collect() {
+    playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
+    SaveRewards();
+    std::vector<RewardDataType> rewards = GetDoubleReward();
+    auto& side = SideDiamondCoinPanel::instance;
+    for (size_t i = 0; side && i < rewards.size(); ++i)
+        side->fly(rewards[i], RewardUiList[i].ParentObj->worldPosition());
+    for (auto& slot : RewardUiList) tween::punchScale(*slot.ParentObj, .15f, .4f, 4).real();
+    run(closeSoon());
+}
+
+Routine TruckCompleteNewScript::closeSoon() {
+    co_await realSeconds(1.6f);  // everything has landed, and the map's own balances can come back
+    popup->ClosePanel();
+    co_await realSeconds(.3f);
+    if (auto closed = std::exchange(TrukCompleteCallback, nullptr)) closed();
+}

@@ -1,0 +1,49 @@
+// Praises the player for a completed restaurant, and pays for it: twice after an advertisement.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "core/engine.h"
+#include "platform/draw/draw.h"
+#include "shell/rewards/reward.h"
+#include "shop/ads_provider.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+class TruckCompleteNewScript : public Component, public IAdRewardProvider {
+  public:
+    static inline Ref<TruckCompleteNewScript> instance;
+    struct TruckRewardClass {
+        Ref<Node> ParentObj;
+        Ref<Label> AmountText;
+    };
+    std::vector<RewardDataType> rewardList;
+    std::vector<TruckRewardClass> RewardUiList;  // one for each reward
+    bool IsClaimClicked = false, isWatchAdClick = false, watchAdSucess = false, isSaveOnce = false;
+    std::function<void()> TrukCompleteCallback;
+
+    Ref<PopOpenCloseAnim> popup;
+    Ref<Button> ClaimButton, WatchAdClaimButton;
+    Ref<Picture> TruckSprite;
+    Ref<Label> TruckName;
+
+    // The one before the newest; `closed` follows at once if the player has been paid for it.
+    void Open(std::function<void()> closed);
+    void ClaimClick();
+    void WatchAdClick();
+    void WatchAds() override;
+    void GiveAdWatchReward() override;
+    void SaveRewards();
+    std::vector<RewardDataType> GetDoubleReward() const;
+
+    void onWake() override { instance = this; }
+    void onQuit() override;
+
+  private:
+    void collect();
+    Routine closeSoon();
+};

@@ -1,0 +1,158 @@
+#include "map/restaurants/keys.h"
+
+#include "core/services/debug_log.h"
+#include "core/text_sound/localised_text.h"
+#include "map/levels/level_keys.h"
+#include "map/next_job.h"
+#include "map/progress.h"
+#include "map/restaurants/completion.h"
+#include "map/restaurants/new_restaurant_gift.h"
+#include "map/views.h"
+#include "platform/text/text.h"
+#include "shell/popups/popup.h"
+#include "shell/widgets/input_switch.h"
+
+static int keyCounter() { return MyDB::GetIntData(DBKeys::BoxKeyCounter); }
+static int keyTarget() { return MyDB::GetIntData(DBKeys::TotalKeysToCollect); }
+
+// The restaurant's levels are opened, and its keys are to be won.
+static void beginKeysOf(int restaurant) {
+    MyDB::SETDATA(DBKeys::TotalKeysToCollect, numbering().CurrentTruckLevelsEnd(restaurant));
+    MyDB::SETDATA(DBKeys::BoxKeyCounter, numbering().CurrentTruckStart(restaurant));
+}
+
+// ------------------------------------------------------------------ All keys of the game
+
+void GameKeys::onWake() {
+    if (!instance) instance = this;
+    guarded("CheckNewTruckAdded", [this] { CheckNewTruckAdded(); });
+    DebugClass::DebugNormalMessage("Is all truck completed " + std::to_string(IsAllTruckCompleted()));
+}
+
+int GameKeys::KeyLeft(int level, int subLevelsWon) const {
+    int key = AllGameKeysList.at(size_t(level - 1));
+    return key >= subLevelsWon ? key : noKey;
+}
+
+bool GameKeys::IsAllTruckCompleted() { return MyDB::GetIntData(DBKeys::AllTruckCompleted) == 1; }
+void GameKeys::SetAllTruckCompleted(bool completed) { MyDB::SETDATA(DBKeys::AllTruckCompleted, int(completed)); }
+
+void GameKeys::CheckNewTruckAdded() {
+    int counter = keyCounter();
+    if (!IsAllTruckCompleted() || counter < keyTarget() || counter >= numbering().LastLevel()) return;
+    int restaurant = numbering().GetCurrentTruckByTruckLevel(counter + 1);
+    SetAllTruckCompleted(false);
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, counter + 1);
+    beginKeysOf(restaurant);
+}
+
+void KeyInfo::SetKeyInfo() {
+    if (m_keyCountTxt && GameKeys::instance)
+        m_keyCountTxt->set(std::to_string(keyCounter()) + "/" +
+                           std::to_string(GameKeys::instance->AllGameKeysList.size()));
+}
+
+// ------------------------------------------------------------------ The map's counter
+
+void KeyStorageController::onWake() {
+    if (!instance) instance = this;
+    CollectActiveKey();
+    SetKeysToText();
+    if (CheckForNewTruckUnlock() || NewTruckGiftSpawner::IsGiftOwed()) queueNextRestaurant();
+}
+
+// It opens when its turn comes among the panels that open by themselves. They may have been through already.
+void KeyStorageController::queueNextRestaurant() {
+    auto& queue = UiPanelOpener::Instance;
+    if (!queue) return;
+    bool idle = queue->isPanelOpenConditionChecked && queue->IsAutoOpenDone();
+    queue->InsertInQueue(this, true);
+    if (auto& views = LevelsAndTruckViewController::instance) views->AddEventInAutoOpen();
+    if (idle) queue->ShowAutoOpenPanels();
+}
+
+void KeyStorageController::CollectActiveKey() {
+    int restaurant = newestRestaurant();
+    if (restaurant != currentRestaurant()) return;
+    for (auto key = KeysOfActiveTruck::IsAnyKeyActiveThenGet(); key.first;
+         key = KeysOfActiveTruck::IsAnyKeyActiveThenGet()) {
+        KeysOfActiveTruck::CollectActiveKey(restaurant, key.second);
+        DebugClass::DebugNormalMessage("KeyCollected " + std::to_string(restaurant) + " " + std::to_string(key.second));
+    }
+}
+
+// An earlier restaurant has all its keys.
+void KeyStorageController::SetKeysToText() {
+    bool newest = currentRestaurant() == newestRestaurant();
+    int end = numbering().CurrentTruckLevelsEnd(currentRestaurant());
+    if (CurrentKeyStorage) CurrentKeyStorage->set(std::to_string(newest ? keyCounter() : end));
+    if (TargetKeyStorage) TargetKeyStorage->set(std::to_string(newest ? keyTarget() : end));
+    after(.5f, [] {
+        if (auto& info = KeyInfo::instance) info->SetKeyInfo();
+    });
+}
+
+bool KeyStorageController::CheckForNewTruckUnlock() const {
+    return keyCounter() >= keyTarget() && !GameKeys::IsAllTruckCompleted();
+}
+
+void KeyStorageController::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    DebugClass::DebugNormalMessage("Truck Complete GiftBox");
+    panelCloseCall = std::move(closeCallback);
+    if (CheckForNewTruckUnlock()) return TruckCompleteGiftBox();
+    // The game was stopped before the player had everything.
+    NewTruckGiftSpawner::IsGiftOwed() ? reward() : PanelCloseCallback();
+}
+
+// Until the gift is there the screen takes no touches.
+void KeyStorageController::TruckCompleteGiftBox() {
+    enableInputs(false);
+    openNextRestaurant();
+    celebrate();
+}
+
+void KeyStorageController::openNextRestaurant() {
+    int next = std::min(newestRestaurant(), numbering().TruckLength()) + 1;
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, next);
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, keyTarget() + 1);
+    if (next > numbering().TruckLength())
+        GameKeys::SetAllTruckCompleted(true);
+    else
+        beginKeysOf(next);
+    KeysOfActiveTruck::ResetKeysDB();
+    NewTruckGiftSpawner::OweGift();
+}
+
+void KeyStorageController::celebrate() {
+    Sequence steps = sequence();
+    steps.wait(.5f);
+    for (auto& figure : {CurrentKeyStorage, TargetKeyStorage})
+        if (figure) steps.append(tween::scale(figure->node(), 1.5f, .2f)).append(tween::scale(figure->node(), 1, .2f));
+    steps.with(node()).done([this] { reward(); });
+}
+
+// First for what is done, then the gift of the new restaurant.
+void KeyStorageController::reward() {
+    enableInputs(true);
+    auto openGift = [this] { NewTruckGiftSpawner::instance->OpenGiftsPanel([this] { PanelCloseCallback(); }); };
+    auto& praise = TruckCompleteNewScript::instance;
+    praise ? praise->Open(openGift) : openGift();
+}
+
+// ------------------------------------------------------------------ A restaurant that is still locked
+
+void NotEnoughKeysPopupController::OpenPopup(const std::string& keys, const std::string& picture) {
+    if (InfoText) InfoText->set(withValues(words("You Need {0} Keys to unlock new levels"), {keys}));
+    if (TruckImg && !picture.empty()) TruckImg->set(picture);
+    PopOpenCloseAnimInstance->OpenPanel();
+}
+
+// The keys that are wanted lie in the newest restaurant, whichever was shown last.
+void NotEnoughKeysPopupController::FindKeyButtonClick() {
+    PopOpenCloseAnimInstance->ClosePanel();
+    if (int newest = nearestPlayableRestaurant(newestRestaurant()))
+        AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newest);
+    FindLatestLevel::instance->Init();
+    FindLatestLevel::instance->GoToLatestExtraJobAvailable(true);
+}

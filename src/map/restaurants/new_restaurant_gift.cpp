@@ -1,0 +1,115 @@
+#include "map/restaurants/new_restaurant_gift.h"
+
+#include "core/save/secure_store.h"
+#include "core/services/analytics.h"
+#include "core/services/debug_log.h"
+#include "core/state/game_events.h"
+#include "map/map_frame.h"
+#include "map/progress.h"
+#include "map/restaurants/restaurant_list.h"
+#include "map/upgrades/kitchen_upgrades.h"
+#include "map/views.h"
+#include "rewards/gift_box.h"
+#include "shell/popups/auto_open_queue.h"
+#include "shell/widgets/input_switch.h"
+
+static constexpr const char* giftOwed = "NewRestaurantGiftOwed";
+
+// ------------------------------------------------------------------ The gift
+
+void NewTruckGiftSpawner::onWake() {
+    if (!instance) instance = this;
+}
+void NewTruckGiftSpawner::onStart() {
+    after(.5f, [this] { TurnOnEvents(); });
+}
+
+void NewTruckGiftSpawner::OweGift() { SPrefs::SetBool(giftOwed, true); }
+bool NewTruckGiftSpawner::IsGiftOwed() { return SPrefs::HasKey(giftOwed); }
+
+void NewTruckGiftSpawner::OpenGiftsPanel(std::function<void()> afterGift) {
+    enableInputs(true);
+    int restaurant = newestRestaurant();
+    if (gift_) {
+        actioAfterGiftCollect = std::move(afterGift);
+        return;
+    }
+    bool given = SPrefs::GetInt(LastUnlockedTruckCollectReward) == restaurant && !IsGiftOwed();
+    if (given || hasCloneGenerated) return afterGift();
+
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36);
+    actioAfterGiftCollect = std::move(afterGift);
+    hasCloneGenerated = true;
+    SPrefs::SetInt(LastUnlockedTruckCollectReward, restaurant);
+    gift_ = hasTemplate(giftTemplate) ? copyTemplate(giftTemplate, Scenes::find("PopTargetCanvas")) : nullptr;
+    if (!gift_) {
+        SPrefs::DeleteKey(giftOwed);
+        return NewTruckUnlockSetups({});
+    }
+    gift_->setScale(1);
+    gift_->stretch();
+    run(settleGift());
+}
+
+Routine NewTruckGiftSpawner::settleGift() {
+    co_await until([this] {
+        auto* box = gift_ ? gift_->below<GiftOpenPAnel>(true) : nullptr;
+        return !box || box->isClaimed;
+    });
+    SPrefs::DeleteKey(giftOwed);
+}
+
+void NewTruckGiftSpawner::TurnOnEvents() {
+    if (auto& column = LeftSidePanelLevelScene::instance) column->run(column->UpdateEventIconPositions(true));
+}
+
+// ------------------------------------------------------------------ The new restaurant opens before the player's eyes
+
+void NewTruckGiftSpawner::NewTruckUnlockSetups(std::function<void(bool)> done) { run(unlock(std::move(done))); }
+
+Routine NewTruckGiftSpawner::unlock(std::function<void(bool)> done) {
+    int restaurant = newestRestaurant();
+    AllTruckTabInitializer::isNewTruckUnlocked = {true, restaurant};
+    DebugClass::DebugNormalMessage("Is New Truck Unlocked");
+    TurnOnEvents();
+    if (auto next = std::exchange(actioAfterGiftCollect, nullptr)) next();
+    if (done) done(true);
+    // The list comes by itself when it is next among the panels that open by themselves.
+    co_await seconds(.2f);
+    if (!PlayNewTruckUnlockParticles::instance) LevelsAndTruckViewController::instance->StartLoadingTruckSelection();
+    co_await until([] { return bool(PlayNewTruckUnlockParticles::instance); });
+    PlayNewTruckUnlockParticles::instance->PlayNewTruckUnlockEffect(restaurant);
+    if (auto& upgrades = UpgradeController::instance) upgrades->InitializeUpgrades(currentRestaurant(), true);
+    GameDelegates::RaiseOnTruckFinished();
+}
+
+void PlayNewTruckUnlockParticles::onWake() {
+    if (!instance) instance = this;
+}
+void PlayNewTruckUnlockParticles::onDisable() { enableInputs(true); }
+
+void PlayNewTruckUnlockParticles::PlayNewTruckUnlockEffect(int restaurant) { run(play(restaurant)); }
+
+static MyTruckButton* cardOf(int restaurant) {
+    for (MyTruckButton* card : Scenes::every<MyTruckButton>())
+        if (card->TruckIndex == restaurant) return card;
+    return nullptr;
+}
+
+Routine PlayNewTruckUnlockParticles::play(int restaurant) {
+    enableInputs(false);
+    co_await seconds(.6f);
+    if (Ref<MyTruckButton> card = cardOf(restaurant)) {
+        co_await seconds(.5f);
+        AllTruckTabInitializer::isNewTruckUnlocked = {false, 0};
+        TruckTabButtonInfos info = AllTruckTabInitializer::infoOf(restaurant);
+        card->Unlock(info, AllTruckTabInitializer::stateOf(info));
+    }
+    AllTruckTabInitializer::isNewTruckUnlocked = {false, 0};
+    co_await seconds(1.25f);
+    enableInputs(true);
+    auto& list = AllTruckTabInitializer::instance;
+    if (!isRestaurantOnDevice(restaurant) || !list) co_return;
+    // This leaves the list, and this routine with it.
+    list->LoadLevelScreenByCloseButton();
+}

@@ -1,0 +1,170 @@
+// The upgrade screen: a pantry with three boards, on which the kitchen's things stand with their prices. The map's
+// header lies over it.
+#include "core/text_sound/localised_text.h"
+#include "map/upgrades/kitchen_upgrades.h"
+#include "map/upgrades/upgrade_popups.h"
+#include "map/upgrades/upgrade_tile.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/notice_view.h"
+#include "shell/popups/popup.h"
+#include "shell/scene_parts.h"
+
+// ------------------------------------------------------------------ A thing on its board
+
+static constexpr Vec2 tileSize{200, 156};
+static constexpr float board = -32;  // where a thing stands, from the tile's middle
+
+void showThing(Picture& picture, const ItemMaster& item) {
+    picture.set(item.ItemUpgradeSprite);
+    const Vec2 natural = Drawing::naturalSize(picture.sprite()), room = picture.node().parent()->size();
+    float scale = std::min(room.x / std::max(1.f, natural.x), room.y / std::max(1.f, natural.y));
+    picture.node().setSize(natural * scale);
+}
+
+UpgradeItemHandler& buildUpgradeTile(Node& shelf) {
+    Node& node = shelf.build("Thing", [](Node& node) {
+        node.setSize(tileSize);
+        auto& tile = node.attach<UpgradeItemHandler>();
+        tile.animator = node.attach<Animator>(ClipSet::load("art/ui/moves/upgrade_tile"), "Idle", Clock::real);
+        node.attach<TouchArea>();
+        node.attach<Button>().clicked.add([&tile] { tile.UpgradeButtonClicked(); });
+
+        auto addStanding = [&](const char* name, const char* sprite, Vec2 room) -> Picture& {
+            Node& place = node.add(name, {0, board}, room);
+            place.setPivot({.5f, 0});
+            Picture& picture = addPicture(place, sprite, {});
+            picture.node().setAnchor({.5f, 0});
+            picture.node().setPivot({.5f, 0});
+            return picture;
+        };
+        tile.itemImage = addStanding("Thing", "", {150, 104});
+        Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
+        crate.takeNaturalSize();
+        addIcon(crate.node(), "lock", {0, -2}, 46);
+        tile.lockedBox = crate.node().parent();
+
+        Node& tag = addFrame(node, "pill", {0, -62}, {128, 38});
+        tile.tag = tag.get<Frame>();
+        tile.tagLabel = addLabel(tag, {}, style::heading(20), {0, 1}, {112, 30});
+        for (int i = 0; i < 3; ++i) tile.stars[size_t(i)] = addPicture(node, {}, {float(i - 1) * 26, -38}, {28, 28});
+        tile.recommendedParent = node.add("Recommendation", {62, 48});
+        tile.upgradeParticles = node.add("Sparks", {0, 16}).attach<Particles>("stars");
+        tile.upgradeParticles->playOnEnable = false;
+    });
+    return node.need<UpgradeItemHandler>();
+}
+
+// ------------------------------------------------------------------ The pantry
+
+static void addBoards(Node& screen, UpgradeController& upgrades) {
+    for (int i = 0; i < 3; ++i) {
+        Node& row = screen.add("Board", {}, {1040, tileSize.y});
+        row.setAnchor({.5f, .74f - .29f * float(i)});
+        addPicture(row, "art/map/pantry/shelf", {0, board - 16}, {1500, 52});
+        Node& things = row.add("Things", {}, {1040, tileSize.y});
+        things.attach<Layout>(Layout::row).align = {0, .5f};
+        upgrades.rows.push_back(things);
+    }
+}
+
+// The things stand in columns, with as much room between them as there is.
+void UpgradeController::spreadColumns(int columns) {
+    float step = std::min(300.f, 1040.f / float(std::max(1, columns)));
+    for (auto& row : rows) {
+        row->setSize({step * float(columns), tileSize.y});
+        Layout& layout = row->need<Layout>();
+        layout.gap.x = step - tileSize.x;
+        layout.padding = layout.gap.x / 2;
+    }
+}
+
+static void addScreen(Node& node, UpgradeController& upgrades) {
+    Node& screen = node.add("Upgrades");
+    screen.attach<Screen>(screen_order::scene);
+    screen.attach<OtherPopup>().BackCloseEvent = [&upgrades] { upgrades.ContinueButtonClicked(); };
+    upgrades.upgradeCanvas = screen;
+    Picture& wall = addPicture(screen, "art/map/pantry/wall", {});
+    wall.node().stretch();
+    wall.catchesTouch = true;
+    addBoards(screen, upgrades);
+
+    Button& done = addButton(screen, words("Done"), "green", {-14, -8}, {176, 62});
+    done.node().setAnchor({1, 1});
+    done.node().setPivot({1, 1});
+    done.clicked.add([&upgrades] { upgrades.ContinueButtonClicked(); });
+
+    Node& badge = addIcon(screen, "thumb", {}, 48).node();
+    badge.name = "Recommended";
+    tween::scale(badge, 1.15f, .4f).ease(Ease::sineInOut).loop(-1, true).real();
+    upgrades.recommededObj = badge;
+    screen.setActive(false);
+}
+
+static void addLockedPopup(Node& node, UpgradeController& upgrades) {
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    auto close = [&popup] { popup.ClosePanel(); };
+    Node& panel = addNotice(buildPopup(popup, close),
+                            {words("Not yet"), "blue", "lock", "", {{words("Okay"), "green", close}}, close});
+    upgrades.lockPanelObj = popup;
+    upgrades.lockedPanelTxt = panel.findBelow("Text")->need<Label>();
+}
+
+// ------------------------------------------------------------------ The popups of a thing
+
+UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at) {
+    const std::pair<const char*, std::string> kinds[] = {
+        {"clock", words("Cooking time")}, {"cloche", words("Places")}, {"coin", words("Coins a portion")}};
+    Node& column = parent.add("Values", at, {264, 176});
+    column.attach<Layout>(Layout::column, 12);
+    UpgradeValueRows values;
+    for (size_t i = 0; i < values.rows.size(); ++i) {
+        auto& [icon, caption] = kinds[i];
+        Node& row = addFrame(column, "card_white", {}, {264, 82});
+        addIcon(row, icon, {-96, 1}, 52);
+        addLabel(row, caption, style::caption(18), {32, 22}, {180, 24});
+        Label& now = addLabel(row, {}, style::body(32), {-22, -10}, {70, 36});
+        Node& arrow = addPicture(row, "art/map/world/page_right", {32, -10}, {22, 26}).node();
+        Label& next = addLabel(row, {}, style::heading(32, Color::hex(0x9be15d)), {86, -10}, {70, 40});
+        values.rows[i] = {row, arrow, now, next};
+    }
+    return values;
+}
+
+static UpgradeItemView addItem(Node& panel) {
+    UpgradeItemView item;
+    item.panel = panel;
+    Node& card = addFrame(panel, "card_cream", {-142, 14}, {252, 250});
+    addPicture(card, "art/ui/big/rays", {0, 4}, {236, 236}).color.a = .6f;
+    Node& place = card.add("Place", {0, 20}, {200, 150});
+    item.image = addPicture(place, {}, {});
+    for (int i = 0; i < 3; ++i) item.stars[size_t(i)] = addPicture(card, {}, {float(i - 1) * 60, -88}, {56, 54});
+    item.values = addUpgradeValues(panel, {134, 14});
+    return item;
+}
+
+static void addItemPopups(Node& node, UpgradeController& upgrades) {
+    Node& next = node.add("Next step");
+    auto& offer = next.attach<UpgradePanelHandler>();
+    offer.popOpenCloseAnim = next.attach<PopOpenCloseAnim>();
+    Node& panel = buildPopupPanel(*offer.popOpenCloseAnim, " ", "orange", {600, 400});
+    offer.item = addItem(panel);
+    offer.upgradeButton = addButton(panel, " ", "green", {0, -166}, {300, 80});
+    offer.upgradeButton->node().name = "BuyUpgrade";
+    upgrades.upgradePanelHandler = offer;
+
+    Node& last = node.add("Last step");
+    auto& full = last.attach<UpgradeFullPanel>();
+    full.panel = last.attach<PopOpenCloseAnim>();
+    full.item = addItem(buildPopupPanel(*full.panel, " ", "green", {600, 370}));
+    full.item.values.rows[UpgradeValue::Time].node->toFront();
+    upgrades.fullPanel = full;
+}
+
+static void buildUpgrades(Node& node) {
+    auto& upgrades = node.attach<UpgradeController>();
+    addScreen(node, upgrades);
+    addItemPopups(node, upgrades);
+    addLockedPopup(node.add("Locked thing"), upgrades);
+}
+static const TemplateDefinition upgrades{"Map/KitchenUpgrades", buildUpgrades};

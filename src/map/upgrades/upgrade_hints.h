@@ -1,0 +1,65 @@
+// What reminds the player of the kitchen outside the upgrade screen: the suggestion beside a level's start popup, from
+// which the next upgrade can be bought at once, and the mark on the button that leads to the upgrade screen.
+#pragma once
+#include "core/engine.h"
+#include "map/upgrades/upgrade_popups.h"
+
+enum class ButtonState;
+
+class UpgradeLevelPanelShortcut : public Component {
+  public:
+    static inline Ref<UpgradeLevelPanelShortcut> instance;
+    Ref<UpgradeItemHandler> upgradeItemHandler;  // the tile of what is suggested
+    bool isUpgradeAvailable = false;
+    bool inProcessofReset = false;  // bought from, and not filled anew yet
+
+    Ref<Node> panel;
+    Vec2 targetPosition;  // beside the popup; it comes out from behind
+    Ref<Frame> panelImage;
+    Ref<Label> itemName;
+    Ref<Picture> itemImage;
+    UpgradeValueRows values;
+    Ref<Button> upgradeButton;
+    Ref<Particles> upgradeParticles;
+
+    void ShowPanel(bool Show);  // the start popup opens; false: with no suggestion
+    void SetPanelDesign(ButtonState level, Color outline);
+    void SetUpgradeItem(Ref<UpgradeItemHandler> tile) { upgradeItemHandler = std::move(tile); }
+    void ResetUpgradeItem();
+    void ResetPanelItems();
+    void ShowPanelTutorial();
+    void ResetAfterTutorialCompleted();
+    void IsUpgradeAvailable(bool available) { isUpgradeAvailable = available; }
+    void UpgradeItem(UpgradePrice price);
+
+    void onWake() override;
+
+  private:
+    Routine celebrate();
+    void fold(bool out, std::function<void()> then = {});
+    Sequence sequence_;
+};
+
+class ItsTimeToUpgradeNotify : public Component {
+  public:
+    static inline Ref<ItsTimeToUpgradeNotify> instance;
+    Ref<Node> AnimateObject;
+
+    void CheckForUpgradeNotity();
+    void onWake() override;
+    void onDestroy() override;
+
+  private:
+    bool canImproveSomething() const;
+    void AnimateJumpIfUpgradeAvailable();
+    Listening levelPanel_ = 0;
+};
+
+// The mark on the suggestion. It shows itself while there is one.
+class UpgradeNotifyAnim : public Component {
+  public:
+    void onEnable() override;
+
+  private:
+    Routine pulse();
+};

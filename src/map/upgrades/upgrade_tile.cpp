@@ -1,0 +1,181 @@
+#include "map/upgrades/upgrade_tile.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/save/progress_records.h"
+#include "core/save/save_store.h"
+#include "core/services/analytics.h"
+#include "core/services/debug_log.h"
+#include "core/text_sound/sound_manager.h"
+#include "events/event_goals.h"
+#include "map/progress.h"
+#include "map/upgrades/kitchen_upgrades.h"
+#include "platform/scene/clip.h"
+#include "platform/text/text.h"
+#include "rewards/achievements.h"
+#include "rewards/daily_tasks.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/prompts.h"
+#include "shell/popups/top_bar.h"
+
+// ------------------------------------------------------------------ What it costs and gives
+
+UpgradePrice UpgradePrice::of(int cost, int coinsInHand) {
+    if (coinsInHand >= cost) return {cost, 0};
+    return {coinsInHand, std::max(1, (cost - coinsInHand) / 20)};
+}
+
+std::string UpgradePrice::text() const {
+    std::string coin = "<icon=art/ui/icons/coin> " + std::to_string(coins);
+    if (diamonds == 0) return coin;
+    std::string diamond = "<icon=art/ui/icons/diamond> " + std::to_string(diamonds);
+    return coins == 0 ? diamond : coin + " + " + diamond;
+}
+
+std::vector<UpgradeValue> valuesAt(const ItemMaster& item, int level) {
+    auto at = [level](const std::vector<int>& values) {
+        return values[size_t(std::clamp(level, 0, int(values.size()) - 1))];
+    };
+    std::vector<UpgradeValue> values;
+    if (!item.CookTime.empty() && !item.numberOfServing.empty())
+        values.push_back({UpgradeValue::Time, at(item.CookTime)});
+    if (!item.numberOfServing.empty())
+        values.push_back({UpgradeValue::Space, at(item.numberOfServing)});
+    else if (!item.ItemCost.empty())
+        values.push_back({UpgradeValue::Coin, at(item.ItemCost)});
+    return values;
+}
+
+int UpgradeItemHandler::GetUpgradeCost() const {
+    const auto& costs = itemMaster.UpgradeCost;
+    return costs.empty() ? 0 : costs[size_t(std::min(currentUpgradeStatus + 1, int(costs.size()) - 1))];
+}
+UpgradePrice UpgradeItemHandler::price() const {
+    return UpgradePrice::of(GetUpgradeCost(), MyDB::GetIntData(DBKeys::GameTotalCoins));
+}
+
+// ------------------------------------------------------------------ What it shows
+
+void UpgradeItemHandler::Initialize(const ItemMaster& item, int status, int index) {
+    itemMaster = item;
+    currentUpgradeStatus = status;
+    buttonIndex = index;
+    CheckStatus();
+    UpgradeData* record = UpgradeController::instance->upgradeData();
+    isValidForUnlockAnimation = !locked && record && !record->IsUpgradeUnlocked(item.ItemID);
+    showThing(*itemImage, item);
+    UpdateInformation();
+}
+
+bool UpgradeItemHandler::IsItemLocked() const { return highestLevel() < itemMaster.MinimumLevelRequiredForUpgrade; }
+
+void UpgradeItemHandler::CheckStatus() {
+    maxUpgrade = currentUpgradeStatus >= int(itemMaster.UpgradeCost.size()) - 1;
+    locked = IsItemLocked();
+}
+
+void UpgradeItemHandler::UpdateInformation() {
+    bool hidden = locked || isValidForUnlockAnimation;
+    lockedBox->setActive(hidden);
+    itemImage->visible = !hidden;
+    int steps = int(itemMaster.UpgradeCost.size());
+    for (int i = 0; i < int(stars.size()); ++i) {
+        stars[size_t(i)]->node().setActive(!hidden && i < steps);
+        stars[size_t(i)]->set(i <= currentUpgradeStatus ? "art/map/world/star_small"
+                                                        : "art/map/world/star_small_empty");
+    }
+    tag->sprite = !hidden && !maxUpgrade && price().diamonds == 0 ? "badge_green" : "pill";
+    if (locked)
+        tagLabel->set("<icon=art/ui/icons/lock> " + std::to_string(itemMaster.MinimumLevelRequiredForUpgrade));
+    else if (maxUpgrade)
+        tagLabel->set("<icon=art/ui/icons/done>");
+    else
+        tagLabel->set(UpgradePrice{GetUpgradeCost(), 0}.text());
+}
+
+void UpgradeItemHandler::UpgradeButtonClicked() { UpgradeController::instance->OpenUpgradePanel(buttonIndex); }
+
+// ------------------------------------------------------------------ It becomes available
+
+void UpgradeItemHandler::ShowItemUnlockAnimationEffect() {
+    isValidForUnlockAnimation = false;
+    playEffect(&SoundManager::ITEM_UPGRADE);
+    unlocking_ = run(unlock());
+}
+
+Routine UpgradeItemHandler::unlock() {
+    itemImage->visible = true;
+    animator->play("UpgradeUnlock");
+    co_await realSeconds(1.6f);
+    UpdateInformation();
+}
+
+// ------------------------------------------------------------------ It is improved
+
+UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
+    CheckStatus();
+    if (maxUpgrade || locked) DebugClass::DebugNormalMessage("Item is MAX or LOCKED");
+    if (maxUpgrade || locked || offered != price()) return Sale::refused;
+    int coins = MyDB::GetIntData(DBKeys::GameTotalCoins), diamonds = MyDB::GetIntData(DBKeys::GameTotalDiamonds);
+    if (diamonds < offered.diamonds) return Sale::tooFewDiamonds;
+
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -offered.diamonds);
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -offered.coins);
+    UpgradeController::instance->OnItemUpgrade(itemMaster.ItemID);
+    ++currentUpgradeStatus;
+    CheckStatus();
+    playEffect(&SoundManager::ITEM_UPGRADE);
+    if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
+
+    if (offered.coins > 0) countForDailyTask(DBKeys::DailyTaskKeyKitchenUpgrade, offered.coins);
+    if (offered.coins > 0) MyDB::Count(DBKeys::TotalCoinSpentOnUpgrade, offered.coins);
+    if (offered.diamonds > 0) MyDB::Count(DBKeys::TotalGemsSpentOnUpgrade, offered.diamonds);
+    AchievementStaticClass::AddAmount(Achievements::SpendCoinsForUpgrade, offered.coins, true);
+    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, offered.diamonds, true);
+
+    int restaurant = currentRestaurant();
+    if (auto& analytics = AnalyticsEvents::Instance)
+        analytics->LogEvent_UpgradeItem(restaurant, itemMaster.ItemID, currentUpgradeStatus);
+    TestDocEntryUpgradeDoc::AddEntryForNewUpgrade(restaurant);
+    TestDocEntryUpgradeDoc::AddEntryForTo_UP_Items(AlwaysAliveScript::instance->GetCurrentLevel().level,
+                                                   currentUpgradeStatus, itemMaster.ItemID, offered.diamonds,
+                                                   offered.coins, diamonds, coins);
+    TestDocEntryUpgradeDoc::SaveData(restaurant);
+    return Sale::done;
+}
+
+void UpgradeItemHandler::UpgradeItem(UpgradePrice offered) {
+    UpgradeController::instance->CloseUpgradePanel();
+    Sale sale = buy(offered);
+    if (sale == Sale::tooFewDiamonds && NotEnoughDiamondsPop::instance)
+        NotEnoughDiamondsPop::instance->OpenNotEnoughDiamondsPop();
+    if (sale == Sale::refused) UpgradeController::instance->OpenUpgradePanel(buttonIndex);  // as things are by now
+    if (sale != Sale::done) return;
+    EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::KitchenUpgrade, 1);
+    run(showUpgrade());
+
+    auto& side = SideDiamondCoinPanel::instance;
+    auto& bar = TopPanelObjects::instance;
+    if (!side || !bar) return;
+    side->UpdateBothCoinsAndDiamondsPanel();
+    Vec2 here = node().worldPosition();
+    auto fly = [&](const Ref<Node>& from, CoinDiamondMoveEnum kind) {
+        side->CoinDiamondMove(from->worldPosition(), here, kind, {}, false);
+    };
+    if (offered.coins > 0) fly(bar->CoinsTab, CoinDiamondMoveEnum::CoinMoveEffect);
+    if (offered.diamonds > 0) fly(bar->DiamondTab, CoinDiamondMoveEnum::DiamondMoveEffect);
+}
+
+// Once the money has landed. The new star lands last.
+Routine UpgradeItemHandler::showUpgrade() {
+    co_await realSeconds(1.15f);
+    animator->play("UpgradeItem");
+    co_await realSeconds(.4f);
+    upgradeParticles->play();
+    for (auto& tile : UpgradeController::instance->upgradeItemHandlerList) tile->UpdateInformation();
+    if (currentUpgradeStatus >= 0 && currentUpgradeStatus < int(stars.size())) {
+        Node& star = stars[size_t(currentUpgradeStatus)]->node();
+        star.setScale(3);
+        tween::scale(star, 1, .35f).ease(Ease::bounceOut);
+    }
+    UpgradeController::instance->ResetRecommendation();
+}

@@ -1,0 +1,197 @@
+#include "platform/doors/ads.h"
+
+#include "platform/app.h"
+#include "platform/doors/device.h"
+#include "platform/doors/internal/device_screen.h"
+#include "platform/doors/preferences.h"
+#include "platform/doors/stand_in.h"
+#include "platform/ui/ui.h"
+
+namespace engine {
+
+static StandIn service;
+
+// Why nothing can be loaded now, "" when something can.
+static std::string problemNow() {
+    if (!Device::online()) return "Offline";
+    return service.ready ? "" : "NoFill";
+}
+
+Task<> Ads::start() { return delay(int(service.wait * 1000)); }
+
+Task<Ads::Loaded> Ads::load(std::string, bool rewarded) {
+    std::string problem = problemNow();
+    co_await delay(int(service.wait * 1000));
+    if (!problem.empty()) co_return Loaded{nullptr, problem};
+    co_return Loaded{Scenes::lasting().add("Advertisement").attach<FullScreenAd>(rewarded), ""};
+}
+
+// ------------------------------------------------------------------ Full-screen
+
+static constexpr float filmSeconds = 5;
+
+void FullScreenAd::show() {
+    if (shown_) return failed("it was shown before");
+    shown_ = true;
+    run(play());
+}
+
+Routine FullScreenAd::play() {
+    auto decided = service.decided;
+    co_await nextFrame();
+    if (decided == ServiceOutcome::failed) {
+        failed("InternalError");
+        co_return;
+    }
+    Node& cover = coverGame("Advertisement", [this] { closing_ = true; });
+    cover_ = cover;
+    fill(cover);
+    holdTime("advertisement");
+    App::pause(true, "advertisement");
+    opened();
+
+    Label& clock = *cover.find("Clock")->get<Label>();
+    double end = realTime() + filmSeconds, cut = decided == ServiceOutcome::cancelled ? realTime() + 1 : end + 1;
+    while (realTime() < end && realTime() < cut && !closing_) {
+        clock.set((rewarded_ ? "Reward in " : "Ends in ") + std::to_string(int(std::ceil(end - realTime()))));
+        co_await nextFrame();
+    }
+    if (realTime() >= end) {
+        clock.set(rewarded_ ? "The reward is yours" : "The end");
+        if (rewarded_) earned();
+        co_await until([this, decided] { return closing_ || decided; });
+    }
+    leave();
+    closed();
+}
+
+void FullScreenAd::leave() {
+    if (!cover_) return;
+    releaseTime("advertisement");
+    App::pause(false, "advertisement");
+    uncoverGame(*cover_);
+    cover_ = nullptr;
+}
+
+void FullScreenAd::fill(Node& cover) {
+    cover.find("Curtain")->need<Plain>().color = Color::hex(0x3a1d0b);
+    Node& film = addFrame(cover, "card_gold", {0, -14}, {720, 460});
+    addPicture(film, "art/ui/big/rays", {0, 30}, {380, 380});
+    addPicture(film, "art/ui/big/chest_open", {0, 30});
+    addLabel(film, "Here a film would play", style::heading(30), {0, -180}, {640, 50});
+    film.need<Frame>().catchesTouch = true;
+    film.attach<Button>().clicked.add([this] { clicked(); });
+
+    addLabel(cover, "", style::heading(24), {0, 280}, {500, 40}).node().name = "Clock";
+    Button& cross = addButton(cover, {}, "red", {-44, -44}, {56, 56}, "cross");
+    cross.node().setAnchor({1, 1});
+    cross.clicked.add([this] { closing_ = true; });
+}
+
+// ------------------------------------------------------------------ Banners
+
+BannerAd& Ads::addBanner(std::string, Vec2 size) {
+    Vec2 units = size * (Device::dpi() / 160 / Drawing::shape().pixelsPerUnit());
+    Node& layer = addOverGame("Banner");
+    Node& card = addFrame(layer, "card_gold", {}, units);
+    card.name = "Card";
+    addPicture(card, "art/ui/big/chest", {0, units.y * .08f}, Vec2{units.y, units.y} * .6f);
+    addLabel(card, "Advertisement", style::body(20), {0, units.y * -.36f}, {units.x - 24, units.y * .2f});
+    card.need<Frame>().catchesTouch = true;
+    card.setActive(false);
+    auto& banner = layer.attach<BannerAd>();
+    card.attach<Button>().clicked.add([&banner] { banner.run(banner.leadAway()); });
+    banner.move(BannerPlace::bottomLeft);
+    return banner;
+}
+
+void BannerAd::load() { run(loadSoon()); }
+
+Routine BannerAd::loadSoon() {
+    std::string problem = problemNow();
+    co_await realSeconds(service.wait);
+    if (!problem.empty()) {
+        failed(problem);
+        co_return;
+    }
+    loaded_ = true;
+    update();
+    loaded();
+}
+
+void BannerAd::show() {
+    hidden_ = false;
+    update();
+}
+void BannerAd::hide() {
+    hidden_ = true;
+    update();
+}
+void BannerAd::update() { node().find("Card")->setActive(loaded_ && !hidden_); }
+
+void BannerAd::move(BannerPlace place) {
+    static constexpr Vec2 shares[] = {{.5f, 1}, {.5f, 0}, {0, 1}, {1, 1}, {0, 0}, {1, 0}, {.5f, .5f}};
+    Node& card = *node().find("Card");
+    card.setAnchor(shares[int(place)]);
+    card.setPivot(shares[int(place)]);
+    card.setPosition({});
+}
+
+void BannerAd::move(Vec2 pixels) {
+    move(BannerPlace::topLeft);
+    node().find("Card")->setPosition(Vec2{pixels.x, -pixels.y} / Drawing::shape().pixelsPerUnit());
+}
+
+Routine BannerAd::leadAway() {
+    clicked();
+    SystemQuestion page{"Advertisement", "This is where its page would open.", {"Back to the game"}};
+    Task<int> answer = askPlayer(page);
+    co_await until([&answer] { return answer.done(); });
+    returned();
+}
+
+// ------------------------------------------------------------------ Consent
+
+static bool wanted = false;  // by the player's country
+static bool asked = false;   // the service, whether it is
+
+static const char* const consentKey = "device/consent";
+
+Task<std::string> Ads::updateConsent() {
+    co_await delay(int(service.wait * 1000));
+    if (!Device::online()) co_return "Offline";
+    asked = true;
+    co_return "";
+}
+
+bool Ads::mayRequest() { return asked && (!wanted || Preferences::has(consentKey)); }
+
+Ads::PrivacyOptions Ads::privacyOptions() {
+    if (!asked) return PrivacyOptions::unknown;
+    return wanted ? PrivacyOptions::required : PrivacyOptions::notRequired;
+}
+
+Task<std::string> Ads::askConsentIfRequired() {
+    if (mayRequest()) co_return "";
+    co_return co_await showPrivacyOptions();
+}
+
+Task<std::string> Ads::showPrivacyOptions() {
+    if (!wanted) co_return "";
+    SystemQuestion question{"Your data",
+                            "May advertisements be chosen by what you like? You can change this in the settings.",
+                            {"Yes", "No"}};
+    StandIn::Reply reply = co_await service.ask(question);
+    if (reply.outcome == ServiceOutcome::failed) co_return "the form can't be shown";
+    Preferences::set(consentKey, reply.outcome == ServiceOutcome::success ? "all" : "necessary");
+    co_return "";
+}
+
+void Ads::resetConsent() { Preferences::remove(consentKey); }
+
+bool Ads::steer(std::string_view words) {
+    if (words != "consent") return service.steer(words);
+    return wanted = true;
+}
+
+}  // namespace engine

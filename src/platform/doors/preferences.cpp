@@ -1,0 +1,247 @@
+#include "platform/doors/preferences.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <random>
+#include <set>
+#include <stdexcept>
+#include <unordered_map>
+#include <utility>
+
+#include "platform/log.h"
+
+namespace fs = std::filesystem;
+
+namespace engine {
+
+namespace {
+
+struct Hash {
+    using is_transparent = void;
+    size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+
+struct Failure : std::runtime_error {
+    int code;
+    Failure(int code, const std::string& what) : std::runtime_error(what), code(code & 0xff) {}
+    bool damaged() const { return code == SQLITE_CORRUPT || code == SQLITE_NOTADB; }
+};
+
+// One SQLite file; every call throws what went wrong.
+class Database {
+  public:
+    explicit Database(const std::string& file) {
+        sqlite3* opened = nullptr;
+        int code = sqlite3_open(file.c_str(), &opened);
+        db_.reset(opened);
+        check(code);
+        sqlite3_busy_timeout(opened, 2000);  // a game that is just closing lets go of its values soon
+    }
+
+    // Calls `row` with the first two columns of each row.
+    void run(const std::string& sql, const std::function<void(std::string, std::string)>& row = {},
+             std::initializer_list<std::string_view> values = {}) {
+        auto& statement = statements_[sql];
+        if (!statement) {
+            sqlite3_stmt* made = nullptr;
+            check(sqlite3_prepare_v2(db_.get(), sql.c_str(), -1, &made, nullptr));
+            statement.reset(made);
+        }
+        int index = 0;
+        for (std::string_view value : values)
+            check(sqlite3_bind_text(statement.get(), ++index, value.data(), int(value.size()), SQLITE_STATIC));
+        auto column = [&](int i) {
+            auto text = reinterpret_cast<const char*>(sqlite3_column_text(statement.get(), i));
+            return text ? std::string(text, sqlite3_column_bytes(statement.get(), i)) : std::string();
+        };
+        int code;
+        while ((code = sqlite3_step(statement.get())) == SQLITE_ROW)
+            if (row) row(column(0), column(1));
+        sqlite3_reset(statement.get());
+        check(code);
+    }
+
+  private:
+    void check(int code) {
+        if (code != SQLITE_OK && code != SQLITE_DONE) throw Failure(code, sqlite3_errmsg(db_.get()));
+    }
+    template <auto close>
+    struct With {
+        void operator()(auto* it) const { close(it); }
+    };
+    std::unique_ptr<sqlite3, With<sqlite3_close>> db_;
+    std::unordered_map<std::string, std::unique_ptr<sqlite3_stmt, With<sqlite3_finalize>>> statements_;
+};
+
+std::string saveFolder, secret;
+std::unique_ptr<Database> database;  // none while nothing is kept
+std::unordered_map<std::string, std::string, Hash, std::equal_to<>> values;
+std::set<std::string, std::less<>> changed;  // keys set or removed since the last commit
+bool failing = false;                        // the last commit didn't succeed
+
+std::unique_ptr<Database> read(const std::string& file) {
+    if (fs::exists(file) && fs::file_size(file) == 0) throw Failure(SQLITE_NOTADB, "it is empty");
+    auto it = std::make_unique<Database>(file);
+    it->run("PRAGMA locking_mode = EXCLUSIVE");
+    // With a write-ahead log a commit needn't wait for the disk, and what a kill or a power cut leaves is still whole.
+    it->run("PRAGMA journal_mode = WAL");
+    it->run("PRAGMA synchronous = NORMAL");
+    it->run("PRAGMA quick_check(1)", [](const std::string& found, const std::string&) {
+        if (found != "ok") throw Failure(SQLITE_CORRUPT, found);
+    });
+    it->run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID");
+    it->run("SELECT key, value FROM preferences",
+            [](std::string key, std::string value) { values.emplace(std::move(key), std::move(value)); });
+    return it;
+}
+
+// Returns the new name.
+std::string putAside(const std::string& file) {
+    std::string name;
+    for (int number = 1; name.empty() || fs::exists(name); ++number) name = file + ".damaged" + std::to_string(number);
+    for (const char* part : {"", "-wal", "-shm"})
+        if (fs::exists(file + part)) fs::rename(file + part, name + part);
+    return name;
+}
+
+bool isKey(const std::string& text) {
+    return text.size() == 32 &&
+           std::ranges::all_of(text, [](char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); });
+}
+
+std::string randomKey() {
+    std::random_device chance;  // the system's own source
+    std::uniform_int_distribution<int> pick(0, 35);
+    std::string key(32, ' ');
+    for (char& c : key) c = "abcdefghijklmnopqrstuvwxyz0123456789"[pick(chance)];
+    return key;
+}
+
+// Whole or not at all, and on the disk before any value is written that only this key can read.
+void writeForPlayerOnly(const std::string& file, const std::string& text) {
+    std::string unfinished = file + ".new";
+    fs::remove(unfinished);
+    int handle = ::open(unfinished.c_str(), O_WRONLY | O_CREAT | O_EXCL, 0600);
+    bool written =
+        handle >= 0 && ::write(handle, text.data(), text.size()) == ssize_t(text.size()) && fsync(handle) == 0;
+    if (handle >= 0) ::close(handle);
+    if (!written) throw std::runtime_error(file + " can't be written");
+    fs::rename(unfinished, file);
+}
+
+std::string readOrMakeKey(const std::string& file) {
+    std::string key;
+    std::getline(std::ifstream(file), key);
+    if (isKey(key)) return key;
+    if (fs::exists(file)) logError(file + " is damaged: it is kept as " + putAside(file));
+    if (!values.empty()) logError(file + " is made anew: what was enciphered before can't be read");
+    key = randomKey();
+    writeForPlayerOnly(file, key);
+    return key;
+}
+
+}  // namespace
+
+void Preferences::open(const std::string& folder) {
+    close();
+    saveFolder = folder;
+    if (folder == ":memory:") {
+        secret = randomKey();
+        return;
+    }
+    std::string file = folder + "/preferences.db";
+    try {
+        fs::create_directories(folder);
+        try {
+            database = read(file);
+        } catch (const Failure& failure) {
+            if (!failure.damaged()) throw;
+            values.clear();
+            std::string aside = putAside(file);
+            logError(file + " is damaged (" + failure.what() + "): it is kept as " + aside + " and a new one begun");
+            database = read(file);
+        }
+        secret = readOrMakeKey(folder + "/device.key");
+    } catch (const std::exception& failure) {
+        throw std::runtime_error("saved values can't be kept in " + file + ": " + failure.what());
+    }
+}
+
+void Preferences::close() {
+    commit();
+    database.reset();
+    values.clear();
+    changed.clear();
+    secret.clear();
+    saveFolder.clear();
+    failing = false;
+}
+
+const std::string& Preferences::folder() { return saveFolder; }
+
+std::optional<std::string> Preferences::get(std::string_view key) {
+    auto found = values.find(key);
+    return found == values.end() ? std::nullopt : std::optional(found->second);
+}
+
+bool Preferences::has(std::string_view key) { return values.contains(key); }
+
+void Preferences::set(std::string_view key, std::string_view value) {
+    auto found = values.find(key);
+    if (found == values.end())
+        values.emplace(key, value);
+    else if (found->second != value)
+        found->second = value;
+    else
+        return;
+    changed.emplace(key);
+}
+
+void Preferences::remove(std::string_view key) {
+    auto found = values.find(key);
+    if (found == values.end()) return;
+    values.erase(found);
+    changed.emplace(key);
+}
+
+void Preferences::removeAll() {
+    std::erase_if(values, [](auto& entry) {
+        bool gamesOwn = !entry.first.starts_with("device/");
+        if (gamesOwn) changed.insert(entry.first);
+        return gamesOwn;
+    });
+}
+
+void Preferences::commit() {
+    if (!database || changed.empty()) return changed.clear();
+    try {
+        database->run("BEGIN");
+        for (const std::string& key : changed) {
+            auto found = values.find(key);
+            if (found == values.end())
+                database->run("DELETE FROM preferences WHERE key = ?", {}, {key});
+            else
+                database->run("REPLACE INTO preferences VALUES (?, ?)", {}, {key, found->second});
+        }
+        database->run("COMMIT");
+        changed.clear();
+        failing = false;
+    } catch (const std::exception& failure) {
+        // What changed stays marked: the next frame tries again.
+        if (!std::exchange(failing, true)) logError("saved values can't be written: " + std::string(failure.what()));
+        try {
+            database->run("ROLLBACK");
+        } catch (const std::exception&) {  // SQLite has rolled back by itself
+        }
+    }
+}
+
+const std::string& Preferences::deviceKey() { return secret; }
+
+}  // namespace engine

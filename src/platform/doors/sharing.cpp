@@ -1,0 +1,57 @@
+#include "platform/doors/sharing.h"
+
+#include <curl/curl.h>
+
+#include "platform/doors/device.h"
+#include "platform/doors/stand_in.h"
+
+namespace engine {
+
+static StandIn sheet;
+static bool update = false;
+
+static std::string forAddress(const std::string& text) {
+    std::unique_ptr<char, void (*)(void*)> escaped(curl_easy_escape(nullptr, text.c_str(), int(text.size())),
+                                                   curl_free);
+    return escaped ? escaped.get() : "";
+}
+
+// Mail and the clipboard are there on every machine.
+Task<Sharing::Answer> Sharing::share(Share share) {
+    std::string words = share.text + (share.link.empty() ? "" : "\n" + share.link);
+    SystemQuestion question{share.subject, words, {"Copy", "Mail", "Cancel"}};
+    if (!share.app.empty()) question.choices = {"Send", "Cancel"};
+    StandIn::Reply reply = co_await sheet.ask(question);
+    if (reply.outcome != ServiceOutcome::success || !share.app.empty()) co_return Answer{reply.outcome, share.app};
+    if (reply.choice == 0) Device::copy(words);
+    if (reply.choice == 1)
+        Device::openAddress("mailto:?subject=" + forAddress(share.subject) + "&body=" + forAddress(words));
+    co_return Answer{reply.outcome, reply.choice == 0 ? "clipboard" : "mail"};
+}
+
+Task<std::string> Sharing::prepareRating() {
+    bool possible = sheet.ready && Device::online();
+    co_await delay(int(sheet.wait * 1000));
+    co_return possible ? "" : "the store can't be reached";
+}
+
+Task<std::string> Sharing::askForRating() {
+    SystemQuestion question{"Do you like this game?", "Your stars help others to find it.", {"Five stars", "Not now"}};
+    StandIn::Reply reply = co_await sheet.ask(question);
+    // The store never tells whether the player gave any stars.
+    co_return reply.outcome == ServiceOutcome::failed ? "the rating can't be shown" : "";
+}
+
+Task<Sharing::Update> Sharing::checkForUpdate() {
+    bool answered = sheet.ready && Device::online();
+    co_await delay(int(sheet.wait * 1000));
+    co_return Update{answered, answered && update};
+}
+
+bool Sharing::steer(std::string_view words) {
+    if (words != "update" && words != "no update") return sheet.steer(words);
+    update = words == "update";
+    return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+// Signing in with an account of the device: Google, Apple or a social network. On a desktop there are two players to
+// choose from.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "platform/doors/service.h"
+#include "platform/scene/routine.h"
+
+namespace engine {
+
+enum class SignInService { google, apple, social };
+
+struct Account {
+    std::string id, name, email;
+    std::string picture;  // its address; may be empty
+};
+
+struct SignInAnswer {
+    ServiceOutcome outcome = ServiceOutcome::failed;
+    Account account;      // after a success
+    std::string problem;  // after a failure
+};
+
+class SignIn {
+  public:
+    static Task<SignInAnswer> in(SignInService service);        // asks the player for an account
+    static Task<SignInAnswer> silently(SignInService service);  // with the account of last time, without a question
+    static void out(SignInService service);
+    static bool signedIn(SignInService service);
+
+    static bool steer(std::string_view words);  // the words of stand_in.h
+};
+
+}  // namespace engine

@@ -1,0 +1,204 @@
+#include <SDL_image.h>
+
+#include "platform/draw/draw.h"
+#include "platform/draw/internal/canvas.h"
+#include "platform/draw/internal/screen_painter.h"
+#include "platform/draw/internal/sprites.h"
+#include "platform/internal/window.h"
+#include "platform/log.h"
+
+namespace engine {
+
+static ScreenShape screen;
+static bool isOpen = false;  // a game that nobody sees needs no pictures
+static Rect safe = Rect::around({}, designSize);
+static Ref<Camera> camera;
+static std::unique_ptr<MemoryCanvas> offscreen;
+
+// --- The screen and the world on it
+
+Camera* Camera::current() { return camera.get(); }
+void Camera::onEnable() { camera = this; }
+void Camera::onDisable() {
+    if (camera == this) camera = nullptr;
+}
+void Camera::onLateFrame() {
+    if (follow) node().setWorldPosition(follow->worldPosition());
+}
+
+static Affine worldToScreen() {
+    if (!camera) return {};
+    float scale = designSize.y / 2 / camera->halfHeight;
+    return Affine{scale, 0, 0, scale, {}} * camera->node().world().inverse();
+}
+
+Vec2 Screen::visible() { return Vec2{float(screen.width), float(screen.height)} / screen.pixelsPerUnit(); }
+Rect Screen::safeArea() { return safe; }
+Vec2 Screen::fromWorld(Vec2 world) { return worldToScreen() * world; }
+Vec2 Screen::toWorld(Vec2 place) { return worldToScreen().inverse() * place; }
+
+void Screen::fit() {
+    Rect area = insideSafeArea ? safe : Rect::around({}, visible());
+    if (area == area_) return;
+    area_ = area;
+    node().setSize(area.size);
+    node().setPosition(area.middle());
+}
+void Screen::onWake() { fit(); }
+
+// --- What is shown
+
+void Graphic::onShow(Appearance& look) {
+    if (visible) look.shown.push_back(this);
+}
+
+void Group::onShow(Appearance& look) {
+    look.alpha *= alpha;
+    look.touchable &= touchable;
+    look.grey |= grey;
+}
+
+void Clipping::onShow(Appearance& look) {
+    look.clip = look.clip.common((look.toScreen * node().world()).around(node().rect()));
+}
+
+void Screen::onShow(Appearance& look) {
+    fit();
+    look.toScreen = {};
+    look.onScreen = true;
+    look.order = order;
+}
+
+static std::vector<Drawing::Shown> shownNow;
+static std::pair<int, int> shownWhen{-1, -1};
+
+static void list(Node& node, Appearance look) {
+    if (!node.active()) return;
+    look.shown.clear();
+    for (auto& component : node.components())
+        if (component->running()) component->onShow(look);
+    if (node.hasOrder()) look.order = node.order();
+    for (Graphic* graphic : look.shown)
+        shownNow.push_back({graphic, &node, look.toScreen * node.world(), look.alpha, look.touchable,
+                            look.grey || (graphic && graphic->grey), look.clip, look.onScreen, look.order});
+    for (Node* child : node.children()) list(*child, look);
+}
+
+static void listAll() {
+    shownNow.clear();
+    std::vector<Graphic*> ofOneNode;
+    Appearance look{.toScreen = worldToScreen(), .clip = Rect::around({}, Screen::visible()), .shown = ofOneNode};
+    list(Scenes::all(), look);
+    auto place = [](const Drawing::Shown& s) { return std::pair(s.onScreen, s.order); };
+    if (!std::ranges::is_sorted(shownNow, {}, place)) std::ranges::stable_sort(shownNow, {}, place);
+    shownWhen = {frameCount(), Scenes::version()};
+}
+
+const std::vector<Drawing::Shown>& Drawing::shown() {
+    if (shownWhen != std::pair(frameCount(), Scenes::version())) listAll();
+    return shownNow;
+}
+
+// --- Pictures of it
+
+// A screen away from what can be seen: its pictures can still wait.
+static bool isFar(const Drawing::Shown& it) {
+    Rect own = it.place.around(it.node->rect());
+    Rect near{it.clip.corner - designSize - own.size, it.clip.size + designSize * 2 + own.size};
+    return !near.contains(own.corner);
+}
+
+void Drawing::paint(Canvas& canvas, bool still) {
+    Sprites::beginFrame();
+    listAll();
+    canvas.clear();
+    float scale = screen.pixelsPerUnit();
+    Affine toPixels{scale, 0, 0, -scale, Vec2{float(screen.width), float(screen.height)} / 2};
+    ScreenPainter painter(canvas);
+    Rect clip;
+    for (const Shown& it : shownNow) {
+        if (!it.seen() || isFar(it)) continue;
+        if (it.clip != clip) {
+            clip = it.clip;
+            Vec2 from = toPixels * Vec2{clip.corner.x, clip.end().y}, to = toPixels * Vec2{clip.end().x, clip.corner.y};
+            canvas.clip(int(std::round(from.x)), int(std::round(from.y)), int(std::round(to.x)), int(std::round(to.y)));
+        }
+        bool rests = still || it.place == it.graphic->drawnAt_;
+        it.graphic->drawnAt_ = it.place;
+        painter.start(toPixels * it.place, it.alpha, it.grey, rests);
+        try {
+            it.graphic->paint(painter);
+        } catch (const std::exception& failure) { reportFailure(it.node->name + ": paint", failure); }
+    }
+}
+
+static void fitCanvas() {
+    if (!offscreen || offscreen->width != screen.width || offscreen->height != screen.height)
+        offscreen = std::make_unique<MemoryCanvas>(screen.width, screen.height);
+}
+
+void Drawing::draw() {
+    if (Canvas* gpu = Window::canvas()) {
+        paint(*gpu, false);
+        Window::present();
+    } else {
+        fitCanvas();
+        paint(*offscreen, false);
+        Window::present(*offscreen);
+    }
+}
+
+bool Drawing::save(const std::string& pngFile) {
+    fitCanvas();
+    do {
+        waitForPictures();
+        paint(*offscreen, true);
+    } while (!picturesReady());
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(offscreen->pixels.data(), screen.width, screen.height, 32,
+                                                              screen.width * 4, SDL_PIXELFORMAT_RGBA32);
+    bool saved = picture && IMG_SavePNG(picture, pngFile.c_str()) == 0;
+    if (!saved) logError("can't write " + pngFile + ": " + SDL_GetError());
+    SDL_FreeSurface(picture);
+    return saved;
+}
+
+bool Drawing::picturesReady() { return Sprites::ready(); }
+void Drawing::waitForPictures() { Sprites::waitForAll(); }
+Vec2 Drawing::naturalSize(std::string_view sprite) { return Sprites::naturalSize(sprite); }
+void Drawing::preload(const std::vector<std::string>& sprites) {
+    if (!isOpen) return;
+    for (const std::string& sprite : sprites) Sprites::get(sprite, naturalSize(sprite) * screen.pixelsPerUnit(), true);
+}
+
+// --- Opening and closing
+
+ScreenShape Drawing::shape() { return screen; }
+
+void Drawing::openWindow(const char* title) {
+    Window::open(title);
+    resize(Window::shape());
+}
+void Drawing::openOffscreen(ScreenShape shape) { resize(shape); }
+
+void Drawing::resize(ScreenShape shape) {
+    isOpen = true;
+    screen = {std::max(shape.width, 1), std::max(shape.height, 1)};
+    setSafeMargins(0, 0, 0, 0);
+}
+
+void Drawing::setSafeMargins(float left, float top, float right, float bottom) {
+    float scale = screen.pixelsPerUnit();
+    Vec2 size = Screen::visible();
+    safe = {Vec2{left, bottom} / scale - size / 2, size - Vec2{left + right, top + bottom} / scale};
+    for (Screen* each : Scenes::every<Screen>()) each->fit();
+    shownWhen = {-1, -1};
+}
+
+void Drawing::close() {
+    isOpen = false;
+    Sprites::close();
+    Window::close();
+    offscreen.reset();
+}
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+// The player's window: what is drawn goes to it, and what the player does with it comes from it.
+#pragma once
+#include "platform/draw/draw.h"
+
+namespace engine {
+
+class MemoryCanvas;
+
+class Window {
+  public:
+    // Passes on what happened since the last call: finger or mouse, keys, focus, hiding, a new size. False once the
+    // player has closed the window. For the app's loop, once a turn.
+    static bool handleEvents();
+    static void show();
+    static bool hidden();  // or minimised
+
+    // For Drawing.
+    static void open(const char* title);  // not to be seen yet
+    static ScreenShape shape();           // in pixels
+    static Canvas* canvas();              // on the GPU, none without one
+    static void present();                // what was drawn there
+    static void present(MemoryCanvas& drawn);
+    static void close();
+};
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#include <SDL.h>
+
+#include "platform/app.h"
+#include "platform/doors/device.h"
+#include "platform/internal/window.h"
+#include "platform/ui/input.h"
+
+namespace engine {
+
+// The window counts in points from its upper left corner, of which a pixel may be a part.
+static Vec2 onScreen(int x, int y, Uint32 windowId) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(SDL_GetWindowFromID(windowId), &width, &height);
+    Vec2 share{float(x) / width - .5f, .5f - float(y) / height};
+    return share * Screen::visible();
+}
+
+static void keyPressed(const SDL_KeyboardEvent& key) {
+    switch (key.keysym.sym) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK:
+            if (!key.repeat) Input::pressBack();
+            break;
+        case SDLK_BACKSPACE: Input::type("\b"); break;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: Input::type("\n"); break;
+        default: break;
+    }
+}
+
+static void windowChanged(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED: App::focus(true); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: App::focus(false); break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN: App::pause(true); break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN: App::pause(false); break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED: Drawing::resize(Window::shape()); break;
+        default: break;
+    }
+}
+
+// A finger on a touch screen comes as the mouse's left button, too: the first one only, as the game wants it.
+bool Window::handleEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        switch (event.type) {
+            case SDL_QUIT: return false;
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.button == SDL_BUTTON_LEFT)
+                    Input::press(onScreen(event.button.x, event.button.y, event.button.windowID));
+                break;
+            case SDL_MOUSEMOTION: Input::move(onScreen(event.motion.x, event.motion.y, event.motion.windowID)); break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT) Input::release();
+                break;
+            case SDL_KEYDOWN: keyPressed(event.key); break;
+            case SDL_TEXTINPUT: Input::type(event.text.text); break;
+            case SDL_WINDOWEVENT: windowChanged(event.window); break;
+            case SDL_APP_LOWMEMORY: Device::memoryRunsOut()(); break;
+            default: break;
+        }
+    }
+    return true;
+}
+
+}  // namespace engine

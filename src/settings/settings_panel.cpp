@@ -1,0 +1,205 @@
+#include "settings/settings_panel.h"
+
+#include "accounts/cloud_save.h"
+#include "accounts/save_progress.h"
+#include "accounts/sign_in_state.h"
+#include "accounts/social_network.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/connectivity.h"
+#include "core/services/country.h"
+#include "core/services/debug_log.h"
+#include "core/services/supplement.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/time/time_guard.h"
+#include "map/downloads/restaurant_downloads.h"
+#include "platform/doors/device.h"
+#include "platform/ui/ui.h"
+#include "settings/delete_my_data.h"
+#include "settings/faq.h"
+#include "settings/language_panel.h"
+#include "settings/setting_switches.h"
+#include "shell/external_links.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/popup.h"
+#include "shop/invite.h"
+#include "shop/prompts.h"
+#include "social/profile.h"
+#include "social/toast.h"
+#include "team_cloud/team_chat.h"
+#include "team_cloud/user_records.h"
+#include "team_cloud/waiting.h"
+
+void SettingsPanelController::onWake() {
+    if (!instance) instance = this;
+}
+void SettingsPanelController::onStart() {
+    after(1, [this] { Initlized(); });
+}
+void SettingsPanelController::onDestroy() {
+    if (isEnable) UpdateEvents(false);
+}
+
+void SettingsPanelController::Initlized() {
+    if (IsInitlized) return;
+    versionText->set("v " + Device::appVersion());
+    switches->SetButtonValues();
+    UpdateEvents(true);
+    IsInitlized = true;
+}
+
+void SettingsPanelController::OpenSettingsPanel() {
+    Initlized();
+    PopOpenCloseInstance->OpenPanel();
+    if (auto& downloads = SettingsDownloadAllTruck::instance) downloads->ShowDownloadProgressIfStarted();
+    UpdateProfile();
+}
+void SettingsPanelController::CloseSettingPanel() { PopOpenCloseInstance->ClosePanel(); }
+
+// ------------------------------------------------------------------ Profile
+
+void SettingsPanelController::UpdateEvents(bool isEnable) {
+    this->isEnable = isEnable;
+    GameDelegates::onUpdateLeaderBoardUsers.remove(users_);
+    GameDelegates::onUserDataChaged.remove(userData_);
+    FBProfileStaticClass::onUserProfileChange.remove(profile_);
+    if (!isEnable) return;
+    users_ = GameDelegates::onUpdateLeaderBoardUsers.add([this] { UpdateProfile(); });
+    userData_ = GameDelegates::onUserDataChaged.add([this] { UpdateProfile(); });
+    profile_ = FBProfileStaticClass::onUserProfileChange.add([this] { after(.1f, [this] { UpdateProfile(); }); });
+}
+
+static std::string storedName() {
+    return GameUtilities::GetPlayerLoginName(SPrefs::GetString(DBKeys::Login_UserName, "UserName"));
+}
+
+static LBUserDetail storedUser() {
+    auto& country = GeoCountry::THIS;
+    return {.ID = SPrefs::GetString(DBKeys::Login_UserID),
+            .DisplayName = SPrefs::HasKey(DBKeys::Login_UserName) ? storedName() : "",
+            .Country = country ? country->CountryName : "",
+            .Slogan = SPrefs::GetString(DBKeys::SloganKey),
+            .AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey),
+            .AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey),
+            .ReachTruck = SPrefs::GetInt(DBKeys::LastTruckUnlocked),
+            .ReachLevel = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked),
+            .ZodiacSigns = SPrefs::GetInt(DBKeys::ZodiacSigns),
+            .IsSelectFBPhoto = SPrefs::GetBool(DBKeys::IsSelectFBPhoto)};
+}
+
+void SettingsPanelController::UpdateProfile() {
+    SetUniqueId();
+    if (!APIHandler::THIS) return;
+    if (EditName) EditName->set(storedName());
+    bool known = SignInState::IsLoggedIn && APIHandler::THIS->IsLoadedUsersAndTeams();
+    if (SignInState::IsLoggedIn && !known) {
+        using Platform = StaticGameVariables::SignInPlatform;
+        bool google = StaticGameVariables::CheckIsLoggedInId(Platform::Google);
+        if (google != StaticGameVariables::CheckIsLoggedInId(Platform::Facebook))
+            SPrefs::SetBool(DBKeys::IsSelectFBPhoto, !google);
+    }
+    if (profilePictureController) profilePictureController->SetData(known ? CurrentUser::User() : storedUser());
+}
+
+void SettingsPanelController::SetUniqueId() {
+    if (!UniqueIdText) return;
+    std::string id = SignInState::IsLoggedIn ? SPrefs::GetString(DBKeys::Login_UserID) : "  ---   ";
+    UniqueIdText->set(words("USER ID: ") + id);
+}
+
+void SettingsPanelController::OnCopyButtonCLick() {
+    if (!SignInState::IsLoggedIn) return showToast("Please Log-In");
+    GameUtilities::CopyToClipboard(SPrefs::GetString(DBKeys::Login_UserID));
+    showToast("User ID copied");
+}
+
+void SettingsPanelController::ProfileEditBtnClick() {
+    DebugClass::DebugNormalMessage("ProfileEditBtnClick1");
+    if (SignInState::IsLoggedIn && EditProfilePopup::THIS)
+        TeamChatGenerator::instance->EditProfileOn();
+    else if (auto& editor = OfflineEditProfilePopup::instance)
+        editor->OpenPopup();
+}
+
+// ------------------------------------------------------------------ Progress in the cloud
+
+static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
+
+void SettingsPanelController::SaveProgressClick() {
+    if (realTime() < NextTapTime) return;
+    NextTapTime = realTime() + 5;
+    TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch([this] { saveProgress(); });
+}
+
+// Each sync moves the time of the next on by 5 s from what it was, so that a patient player may repeat it at once.
+bool SettingsPanelController::claimSync() {
+    if (LastTime >= realTime()) return false;
+    LastTime += 5;
+    return true;
+}
+
+static void openSaveProgress() {
+    if (auto& popup = SaveProgressPopupController::instance) popup->OpenPopup();
+}
+
+void SettingsPanelController::saveProgress() {
+    if (!SignInState::IsLoggedIn || isBlank(userId())) return openSaveProgress();
+    if (!claimSync()) return;
+    if (auto& waiting = LoaderController::THIS) waiting->On();
+    LoginServerReadWriteController::UserID = userId();
+    UserManager::CreateOrUpdateCurrentUserDetails();
+    int level = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
+    LoginServerReadWriteController::DoFullSyncWriteAll([level] {
+        if (auto& waiting = LoaderController::THIS) waiting->Off();
+        if (SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) == level)
+            openSaveProgress();
+        else
+            Sceneloader::instance->LoadFirstScene();  // the cloud had more
+    });
+}
+
+void SettingsPanelController::DoFullSync() {
+    if (InternetConnection::IsInternetOff() || !SignInState::IsLoggedIn || !SPrefs::HasKey(DBKeys::Login_UserID))
+        return showToast("Please Login");
+    if (isBlank(userId())) return showToast("Please Login Again");
+    if (!claimSync()) return;
+    LoginServerReadWriteController::UserID = userId();
+    LoginServerReadWriteController::DoFullSyncReadAllWriteAll();
+}
+
+void SettingsPanelController::DeleteBtnClick() {
+    if (!SignInState::IsLoggedIn) return showToast("Please Login");
+    if (InternetConnection::IsInternetOff()) return showToast("Please Check your Internet Connection");
+    if (isBlank(userId())) return showToast("Please Login Again");
+    if (auto& deletion = DeleteUserDataPop::instance) deletion->OpenPopup();
+}
+
+// ------------------------------------------------------------------ Ways out
+
+void SettingsPanelController::OpenMultiLangPanelFromMainScene() {
+    if (auto& languages = MultiLangPanelController::instance) languages->OpenPanel();
+}
+void SettingsPanelController::OpenRateUsCallFromMainScene() {
+    if (auto& rateUs = RateUsScript::instance) rateUs->OpenRateusPanel();
+}
+void SettingsPanelController::OnButtonClick_Invite() {
+    if (auto& network = facebookLoginScript::instance) network->FacebookGameRequest();
+}
+void SettingsPanelController::OnButtonClick_FacebookDeepLinkInvite() {
+    if (auto& network = facebookLoginScript::instance) network->FacebookInviteForDeepLink();
+}
+void SettingsPanelController::InviteClick() { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }
+void SettingsPanelController::OpenFacebookLink() { Device::openAddress(ExtentionMethods::Facebook()); }
+void SettingsPanelController::OpenInstagramLink() { Device::openAddress(ExtentionMethods::Instagram()); }
+void SettingsPanelController::OpenTwitterLink() { Device::openAddress(ExtentionMethods::Twitter()); }
+void SettingsPanelController::OpenYoutubeLink() { Device::openAddress(ExtentionMethods::YouTube()); }
+void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink); }
+void SettingsPanelController::OpenQuestions() {
+    if (auto& faq = FAQPanelController::instance) faq->OpenPanel();
+}
+void SettingsPanelController::MoreApps() { Device::openAddress(ExtentionMethods::MoreApps()); }
+void SettingsPanelController::PrivacyPolicy() { Device::openAddress(ExtentionMethods::PrivacyPolicy()); }
+void SettingsPanelController::TermsAndServices() { Device::openAddress(ExtentionMethods::TermsOfService()); }

@@ -1,0 +1,117 @@
+#include "accounts/save_progress.h"
+#include "accounts/social_network.h"
+#include "core/text_sound/localisation.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/ui/ui.h"
+#include "settings/setting_switches.h"
+#include "settings/settings_panel.h"
+#include "shell/popups/popup.h"
+#include "shop/prompts.h"
+#include "social/profile.h"
+
+namespace {
+
+// A button is there once its feature is.
+class Feature : public Component {
+  public:
+    explicit Feature(bool (*exists)()) : exists(exists) {}
+    bool (*exists)();
+};
+
+// Rows of two buttons, those of missing features left out.
+class Page : public Component {
+  public:
+    void onEnable() override {
+        for (Node* child : node().children())
+            if (auto* feature = child->get<Feature>()) child->setActive(feature->exists());
+    }
+};
+
+}  // namespace
+
+template <class T>
+static bool isThere() {
+    return bool(T::instance);
+}
+
+static Node& addPage(Node& card, Vec2 at, float height) {
+    Node& page = card.add("Page", at, {620, height});
+    page.attach<Layout>(Layout::grid, 12);
+    page.attach<Page>();
+    return page;
+}
+
+static void addChoice(Node& page, std::string caption, const char* colour, const char* icon,
+                      void (SettingsPanelController::*action)(), bool (*exists)() = nullptr) {
+    Button& button = addButton(page, std::move(caption), colour, {}, {300, 64}, icon);
+    button.clicked.add([action] { ((*SettingsPanelController::instance).*action)(); });
+    if (exists) button.node().attach<Feature>(exists);
+}
+
+static std::string languageName() {
+    auto& manager = LocalizationManager::instance;
+    return manager ? manager->GetLanguageName(manager->ActiveLanguage()) : "English";
+}
+
+static void addSettings(Node& page, SettingsPanelController& settings) {
+    using It = SettingsPanelController;
+    settings.switches = addSettingSwitches(page, {0, 72});
+    Node& choices = addPage(page, {0, -78}, 140);
+    addChoice(choices, languageName(), "blue", "language", &It::OpenMultiLangPanelFromMainScene);
+    addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
+    addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick,
+              isThere<SaveProgressPopupController>);
+    addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync, isThere<SaveProgressPopupController>);
+}
+
+static void addFriends(Node& page) {
+    using It = SettingsPanelController;
+    Node& choices = addPage(page, {0, 0}, 290);
+    addChoice(choices, words("Profile"), "green", "person", &It::ProfileEditBtnClick, isThere<OfflineEditProfilePopup>);
+    addChoice(choices, words("Invite friends"), "green", "friends", &It::InviteClick);
+    addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite,
+              isThere<facebookLoginScript>);
+    addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink);
+    addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink);
+    addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink);
+    addChoice(choices, "Twitter", "blue", "news", &It::OpenTwitterLink);
+    addChoice(choices, "Discord", "blue", "chat", &It::OpenDiscordLink);
+}
+
+static void addHelp(Node& page, SettingsPanelController& settings) {
+    using It = SettingsPanelController;
+    Node& choices = addPage(page, {0, 0}, 290);
+    addChoice(choices, words("Questions"), "green", "question", &It::OpenQuestions);
+    addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick);
+    addChoice(choices, words("More games"), "blue", "pan", &It::MoreApps);
+    addChoice(choices, words("Privacy"), "blue", "lock", &It::PrivacyPolicy);
+    addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices);
+    addChoice(choices, words("Delete my data"), "red", "dustbin", &It::DeleteBtnClick);
+    addChoice(choices, words("Copy user ID"), "blue", "share", &It::OnCopyButtonCLick);
+    settings.UniqueIdText = addLabel(page, "", style::caption(20), {156, -113}, {300, 60});
+}
+
+static void buildSettings(Node& node) {
+    auto& settings = node.attach<SettingsPanelController>();
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    settings.PopOpenCloseInstance = popup;
+    Node& panel = buildPopupPanel(popup, words("Settings"), "blue", {720, 500}, [&popup] { popup.ClosePanel(); });
+
+    Tabs& tabs =
+        addTabs(panel, {{"settings", words("Settings")}, {"friends", words("Friends")}, {"question", words("Help")}},
+                {0, -26}, {656, 320});
+    std::vector<Ref<Node>> pages;
+    for (const char* name : {"Settings page", "Friends page", "Help page"}) {
+        Node& page = tabs.card->add(name, {}, tabs.card->size());
+        page.setActive(pages.empty());
+        pages.push_back(page);
+    }
+    tabs.chosen.add([pages](int chosen) {
+        for (int i = 0; i < int(pages.size()); ++i) pages[i]->setActive(i == chosen);
+    });
+    addSettings(*pages[0], settings);
+    addFriends(*pages[1]);
+    addHelp(*pages[2], settings);
+    settings.versionText = addLabel(panel, "", style::caption(20), {0, -208}, {300, 28});
+}
+static const TemplateDefinition settingsPanel{"UI/SettingsPanel", buildSettings};

@@ -1,0 +1,171 @@
+#include <gtest/gtest.h>
+
+#include "core/save/secure_store.h"
+#include "core/time/named_timers.h"
+#include "core/time/play_time.h"
+#include "core/time/screen_countdown.h"
+#include "core/time/stored_countdown.h"
+#include "platform/doors/device.h"
+#include "platform/doors/preferences.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
+#include "steps.h"
+
+namespace {
+
+const DateTime noon = DateTime::of(2026, 3, 2, 12);
+
+struct Countdown : testing::Test {
+    std::string told;
+    Countdown() {
+        Preferences::open(":memory:");
+        setDevice(noon);
+    }
+    static void setDevice(DateTime time) { steerDeviceClock((time - DateTime::fromUnix(0)).ticks / 10); }
+    EventButtonTimer& lives() {
+        Node& node = Scenes::root().build("Lives", [&](Node& n) {
+            auto& timer = n.attach<EventButtonTimer>();
+            timer.storageID = TimerKeys::LifeTimer;
+            timer.showMS = true;
+            timer.clockText = n.attach<Label>();
+            timer.ActionToDoOnComplete.add([this] { told += "done "; });
+        });
+        return node.need<EventButtonTimer>();
+    }
+};
+
+}  // namespace
+
+TEST_F(Countdown, CountsTheStoredEndDown) {
+    auto& timer = lives();
+    timer.ArmTimer(3, 0, 0, 0);
+    timer.SetTimer();
+    timer.RunTimer();
+    EXPECT_EQ(timer.clockText->text(), "00:03");
+    step(90);
+    EXPECT_EQ(timer.clockText->text(), "00:02");
+    EXPECT_TRUE(timer.IsActivated());
+    Device::steer("time manual");
+    step(600);
+    EXPECT_EQ(timer.clockText->text() + told, "00:02");  // it stands still while the clock can't be trusted
+    EXPECT_FALSE(timer.IsActivated());
+    Device::steer("time automatic");
+    step(60);
+    EXPECT_EQ(told, "done ");
+    EXPECT_TRUE(timer.IsTimerNull());
+}
+
+TEST_F(Countdown, NeverRunsFarAhead) {
+    auto& timer = lives();
+    auto minutesLeft = [&] { return (DateTime::parse(timer.GetFromPlayerPrefab()) - noon).inMinutes(); };
+    SPrefs::SetString("LifeTimer", (noon + TimeSpan::minutes(100)).text());
+    timer.RunTimer();
+    EXPECT_FALSE(SPrefs::HasKey("LifeTimer_StartTime"));  // left as it was
+    SPrefs::SetString("LifeTimer", (noon + TimeSpan::minutes(300)).text());
+    EventButtonTimer::UpdateTimer("LifeTimer");
+    EXPECT_EQ(minutesLeft(), 100);
+    EXPECT_TRUE(SPrefs::HasKey("LifeTimer_StartTime"));
+}
+
+TEST_F(Countdown, AClockTurnedBackEndsIt) {
+    auto& timer = lives();
+    timer.AddInExistingTimer(0, 10, 0, 0);
+    timer.RunTimer();
+    setDevice(noon - TimeSpan::minutes(1));
+    EXPECT_FALSE(timer.IsTimerExpired());
+    step(61);
+    EXPECT_EQ(told, "done ");
+}
+
+TEST_F(Countdown, Texts) {
+    EventButtonTimer timer;
+    timer.SeperatorSign = " ";
+    timer.dayIndicator = "d", timer.hourIndicator = "h", timer.minuteIndicator = "m", timer.secondsIndicator = "s";
+    struct {
+        double seconds;
+        const char *plain, *hms, *screen;
+    } cases[] = {{93600, "1d 2h", "26 00 00", "01d 02h"},
+                 {86400, "1d 0h", "24 00 00", "01d 00h"},
+                 {3600, "1h 0m", "01 00 00", "01h 00m"},
+                 {3545, "59m 5s", "00 59 05", "59m 05s"},
+                 {0, "0m 0s", "00 00 00", "00m 00s"}};
+    for (auto& it : cases) {
+        timer.showHMS = false;
+        EXPECT_EQ(timer.GetFormatedDisplayString(TimeSpan::seconds(it.seconds)), it.plain);
+        timer.showHMS = true;
+        EXPECT_EQ(timer.GetFormatedDisplayString(TimeSpan::seconds(it.seconds)), it.hms);
+        BaseTimer screen;
+        screen.remainingTimeSpan = TimeSpan::seconds(it.seconds);
+        EXPECT_EQ(screen.GetRemainingTimeString(), it.screen);
+    }
+}
+
+TEST_F(Countdown, OnTheScreenOnly) {
+    auto& host = Scenes::root().add("Host").attach<EventButtonTimer>();
+    BaseTimer timer(host, TimeSpan::seconds(3));
+    timer.RegisterTimerCall([&](const std::string& text) { told += text + " "; });
+    timer.RegisterTimerOverCall([&] { told += "over"; });
+    step(180);
+    EXPECT_EQ(told, "00m 02s 00m 01s 00m 00s ");
+    step(60);
+    EXPECT_EQ(told, "00m 02s 00m 01s 00m 00s over");
+
+    BaseTimer past(host, TimeSpan::seconds(-1));
+    past.RegisterTimerOverCall([&] { told += "wrong"; });
+    auto doomed = std::make_unique<BaseTimer>(host, TimeSpan::seconds(5));
+    doomed->RegisterTimerCall([&] { doomed.reset(); });  // its owner goes with the first second
+    step(300);
+    EXPECT_EQ(told, "00m 02s 00m 01s 00m 00s over");
+    EXPECT_FALSE(doomed);
+}
+
+TEST_F(Countdown, Named) {
+    using Left = GlobalTimerScript::Left;
+    GlobalTimerScript::SetTimer("spin", 5);
+    setDevice(noon + TimeSpan::seconds(150));
+    auto spin = GlobalTimerScript::GetTimer("spin");
+    EXPECT_EQ(spin.text, "02:30 ");
+    EXPECT_FALSE(spin.expired);
+    EXPECT_EQ(spin.left, (Left{0, 0, 2, 30}));
+    setDevice(noon + TimeSpan::minutes(6));
+    EXPECT_TRUE(GlobalTimerScript::GetTimer("spin").expired);
+    EXPECT_EQ(GlobalTimerScript::GetTimer("spin").left, (Left{0, 0, -1, 0}));
+    Device::steer("time manual");
+    EXPECT_FALSE(GlobalTimerScript::GetTimer("spin").expired);
+    GlobalTimerScript::SetTimer("spin", noon + TimeSpan::days(1));  // refused
+    EXPECT_EQ(GlobalTimerScript::GetRemainningTime("spin"), TimeSpan::minutes(-1));
+    Device::steer("time automatic");
+    setDevice(noon - TimeSpan::days(1));
+    EXPECT_EQ(GlobalTimerScript::GetRemainningTime("spin"), TimeSpan());
+    EXPECT_TRUE(GlobalTimerScript::GetTimer("spin").expired);
+    EXPECT_FALSE(SPrefs::HasKey("spin") || SPrefs::HasKey("spin_StartTime"));
+    for (const char* wrong : {"soon", "03/02/2026 10:00:00", "99999999999999999999"}) {
+        SPrefs::SetString("spin", wrong);
+        EXPECT_EQ(GlobalTimerScript::GetTimer("spin").text, "00");
+        EXPECT_FALSE(SPrefs::HasKey("spin"));
+    }
+    setDevice(noon - TimeSpan::seconds(30));
+    EXPECT_EQ(GlobalTimerScript::GetTimer24(), (Left{0, 12, 1, 30}));
+}
+
+TEST_F(Countdown, OnlyPlayingCounts) {
+    Scenes::root().add("Record").attach<GameTimeRecord>();
+    step(63 * 60);
+    int played = GameTimeRecord::TimeSinceStart;
+    EXPECT_NEAR(played, 60, 1);  // a minute after the first three seconds
+    step(100 * 60);
+    EXPECT_NEAR(GameTimeRecord::TimeSinceStart, played, 1);
+    Input::press({0, 0});
+    step();
+    Input::release();
+    step(10 * 60);
+    EXPECT_NEAR(GameTimeRecord::TimeSinceStart, played + 10, 2);
+
+    for (auto [seconds, shortest, longest] : {std::tuple{55, 55, 55}, {40, 40, 55}, {70, 40, 70}}) {
+        GameTimeRecord::SetUserMinLevelPlayedTime(seconds);
+        GameTimeRecord::SetUserMaxLevelPlayedTime(seconds);
+        EXPECT_EQ(GameTimeRecord::MinPlayTimeValue, shortest);
+        EXPECT_EQ(GameTimeRecord::MaxPlayTimeValue, longest);
+    }
+    EXPECT_EQ(GlobalVariable::BotScoreIncreaseBaseTimer(), 55);
+}

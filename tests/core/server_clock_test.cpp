@@ -1,0 +1,154 @@
+#include "core/time/server_clock.h"
+
+#include <gtest/gtest.h>
+
+#include "accounts/cloud_start.h"
+#include "core/services/tester_mode.h"
+#include "core/services/utilities.h"
+#include "core/time/time_guard.h"
+#include "platform/doors/cloud.h"
+#include "platform/doors/device.h"
+#include "platform/doors/preferences.h"
+#include "platform/json.h"
+#include "steps.h"
+
+namespace {
+
+constexpr int64_t hour = 3'600'000'000;
+const DateTime noon = DateTime::of(2026, 3, 2, 12);  // a Monday
+
+struct ServerClock : testing::Test {
+    ServerClock() {
+        Preferences::open(":memory:");
+        setDevice(noon);
+    }
+    static void setDevice(DateTime time) { steerDeviceClock((time - DateTime::fromUnix(0)).ticks / 10); }
+    static ServerTimeCheckController& start() {
+        auto& clock = Scenes::root().add("Clock").attach<ServerTimeCheckController>();
+        step();
+        return clock;
+    }
+    static double secondsPast(DateTime time) { return (GameUtilities::Now() - time).inSeconds(); }
+};
+
+}  // namespace
+
+TEST_F(ServerClock, CountsByItself) {
+    start();
+    start();                                // a second one is never used
+    setDevice(noon + TimeSpan::hours(30));  // the player turns the clock
+    step(600 * 60);
+    EXPECT_NEAR(secondsPast(noon), 600, 1.1);
+    EXPECT_FALSE(GameUtilities::IsTimeMisMatched());
+}
+
+TEST_F(ServerClock, TakesTheCloudsTimeWhereTheDeviceIsNotTrusted) {
+    Device::steer("time manual");
+    Cloud::clockAhead = -8 * hour;
+    auto& clock = start();
+    EXPECT_TRUE(GameUtilities::IsTimeMisMatched());
+    step(60);
+    EXPECT_NEAR(secondsPast(noon), 1, 0.1);
+    Device::steer("offline");
+    clock.FetchServerTime();
+    step(120);
+    EXPECT_FALSE(clock.IsServerTimeFetchSuccess);
+    Device::steer("online");
+    clock.FetchServerTime();
+    clock.FetchServerTime();
+    step(120);
+    EXPECT_TRUE(clock.IsServerTimeFetchSuccess);
+    EXPECT_NEAR(secondsPast(noon - TimeSpan::hours(8)), 5, 1.2);
+    EXPECT_TRUE(GameUtilities::IsTimeMisMatched());  // Android goes by its setting alone
+}
+
+TEST_F(ServerClock, AsksTheCloudAsSoonAsThatIsThere) {
+    Device::steer("time manual");
+    auto& clock = start();
+    clock.node().attach<TimeCheck>();
+    copyTemplate("Services/Cloud");
+    step(60);
+    EXPECT_TRUE(clock.IsServerTimeFetchSuccess);
+}
+
+TEST_F(ServerClock, AnIphoneIsTrustedWithinSevenHours) {
+    Device::steer("iphone");
+    for (auto [ahead, mismatched] : {std::pair{6.99, false}, {7.01, true}, {-6.99, false}, {-7.01, true}}) {
+        Cloud::clockAhead = int64_t(ahead * hour);
+        auto& clock = start();
+        EXPECT_FALSE(GameUtilities::IsTimeMisMatched());
+        clock.FetchServerTime();
+        step(60);
+        EXPECT_EQ(GameUtilities::IsTimeMisMatched(), mismatched) << ahead;
+        clock.node().destroy();
+        step(70);
+    }
+}
+
+TEST_F(ServerClock, Periods) {
+    auto& clock = start();
+    struct {
+        const char *now, *time;
+        bool day, week, month;
+    } cases[] = {{"03/02/2026 10:00:00", "03/02/2026", true, true, true},
+                 {"03/02/2026 10:00:00", "03/01/2026 09:00:00", false, true, true},
+                 {"03/02/2026 10:00:00", "02/28/2026 23:59:59", false, false, false},
+                 {"03/08/2026 10:00:00", "03/08/2026 09:00:00", true, false, true},  // a Sunday ends the week before it
+                 {"03/08/2026 10:00:00", "03/02/2026 09:00:00", false, true, true},
+                 {"03/08/2026 10:00:00", "03/02/2025 09:00:00", false, false, false}};
+    for (auto& it : cases) {
+        ServerTimeCheckController::serverTime = DateTime::parse(it.now);
+        int64_t ticks = DateTime::parse(it.time).ticks;
+        EXPECT_EQ(clock.CheckIsCurrentDay(ticks), it.day) << it.time;
+        EXPECT_EQ(clock.CheckIsCurrentWeek(ticks), it.week) << it.time;
+        EXPECT_EQ(clock.CheckIsCurrentMonth(ticks), it.month) << it.time;
+    }
+    EXPECT_FALSE(clock.CheckIsCurrentWeek(0));
+    std::string active;
+    for (int day = 0; day < 7; ++day) {
+        ServerTimeCheckController::serverTime = DateTime::of(2026, 3, 1 + day);
+        active += clock.CheckIsActiveDay(5, 0) ? 'x' : '.';
+        active += clock.CheckIsActiveDay(1, 2) ? 'x' : '.';
+    }
+    EXPECT_EQ(active,
+              "x."
+              ".x"
+              ".x"
+              ".."
+              ".."
+              "x."
+              "x.");
+}
+
+TEST(DateTime, ReadsAndWrites) {
+    EXPECT_EQ(DateTime::of(2024, 2, 29, 23, 5, 9).text(), "02/29/2024 23:05:09");
+    EXPECT_EQ(DateTime::parse("2/9/2024 3:05:09"), DateTime::of(2024, 2, 9, 3, 5, 9));
+    EXPECT_EQ(DateTime::parse("12/31/2024").dayOfYear(), 366);
+    EXPECT_EQ(DateTime::of(1970, 1, 1).ticks, 621'355'968'000'000'000);
+    for (auto wrong :
+         {"", "soon", "13/01/2024", "02/30/2024", "1/1/2024 24:00:00", "1/1/2024 10", "1/1/2024 1:2:3x", "-1/1/2024"})
+        EXPECT_THROW(DateTime::parse(wrong), std::invalid_argument) << wrong;
+    EXPECT_TRUE(GameUtilities::IsEqual(DateTime{0}, TimeSpan::seconds(93'600).ticks));
+    EXPECT_FALSE(GameUtilities::IsEqual(TimeSpan::seconds(93'601).ticks, 0));
+}
+
+TEST_F(ServerClock, KnowsOfANewVersionInTheStore) {
+    auto& clock = start();
+    std::string told;
+    for (auto [device, stored] : {std::pair{"api 34", ""}, {"api 33", "2.0"}, {"api 34", "2.0"}, {"api 34", "1.0.0"}}) {
+        Device::steer(device);
+        Cloud::set("UpdateVersionRoot", "Version", {{"Android_Version", stored}, {"Ios_Version", "3"}});
+        step(10);
+        clock.run(clock.CheckUpdate([&](bool needed) { told += needed ? "yes " : "no "; }));
+        step(20);
+    }
+    EXPECT_EQ(told, "no yes no ");
+
+    Device::steer("version 1.1.0");
+    clock.run(clock.WriteUpdateVersion());  // only a tester's build may: all players read that document
+    step(20);
+    auto version = Cloud::get("UpdateVersionRoot", "Version");
+    step(20);
+    EXPECT_EQ(version.result()->at("Ios_Version"), "3");
+    EXPECT_EQ(version.result()->at("Android_Version"), CheckQOR_STORE::IsTester() ? "1.1.0" : "1.0.0");
+}

@@ -1,0 +1,567 @@
+// A level from its start to its end: what it counts and banks, how it stops and goes on, and what becomes of one that
+// can't be played.
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "core/state/game_events.h"
+#include "kitchen/aids/constraint_highlight.h"
+#include "kitchen/reward_flights.h"
+#include "kitchen/stations/cook_timer.h"
+#include "level/customers/combo.h"
+#include "level/customers/customer.h"
+#include "level/level_fixture.h"
+#include "level/panels/extra_chance.h"
+#include "level/panels/level_start_panel.h"
+#include "level/panels/pause_menus.h"
+#include "level/results/level_complete_panel.h"
+#include "level/results/level_end.h"
+#include "level/results/level_failed_panel.h"
+#include "map/levels/booster_buttons.h"
+#include "map/lives/lives.h"
+#include "platform/doors/store.h"
+#include "platform/json.h"
+#include "platform/log.h"
+#include "platform/resources.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/popup.h"
+#include "shell/scene_parts.h"
+#include "social/toast.h"
+#include "solo_events/harvest.h"
+#include "temporary_folder.h"
+
+// ------------------------------------------------------------------ The start
+
+TEST_F(RunningLevel, TheStartCardHoldsTheTimeAndHandsTheLevelOver) {
+    load(12, 3);
+    FoodHintCanvasScript& panel = *FoodHintCanvasScript::instance;
+    ASSERT_TRUE(until([&] { return panel.TargetInfoHolder->active(); }));
+    wait(.7f);
+    picture("level_start");
+    EXPECT_TRUE(timeHeld());
+    EXPECT_FALSE(FoodHintCanvasScript::isGameStarted);
+    wait(1.8f);
+    EXPECT_TRUE(GameController::instance->isGameStarted);
+    EXPECT_FALSE(timeHeld());
+    wait(1);
+    EXPECT_FALSE(FoodHintCanvasScript::instance);  // the panel has gone, the level runs
+    EXPECT_TRUE(FoodHintCanvasScript::isGameStarted);
+    EXPECT_FALSE(GameController::instance->BlockInputObject->active());
+}
+
+TEST_F(RunningLevel, ANewRestaurantWelcomesThePlayerOnce) {
+    SPrefs::DeleteKey("NewTruckMumbai");
+    load(41, 1);
+    FoodHintCanvasScript& panel = *FoodHintCanvasScript::instance;
+    ASSERT_TRUE(until([&] { return panel.WelcomeScreen->active(); }));
+    wait(5);
+    picture("welcome");
+    EXPECT_TRUE(SPrefs::HasKey("NewTruckMumbai"));
+    EXPECT_FALSE(GameController::instance->isGameStarted);  // it waits for a tap
+    panel.StartGame();
+    EXPECT_TRUE(until([] { return GameController::instance->isGameStarted; }));
+
+    load(41, 2);
+    ASSERT_TRUE(until([] { return FoodHintCanvasScript::instance->TargetInfoHolder->active(); }));
+    EXPECT_FALSE(FoodHintCanvasScript::instance->WelcomeScreen->active());
+}
+
+TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 3);
+    enter(3, 1);
+    const GameController& level = *GameController::instance;
+    EXPECT_TRUE(level.MagicBooster.button->enabled());
+    EXPECT_FALSE(level.InstaServeBooster.button->enabled());
+    EXPECT_EQ(level.InstaServeBooster.unlockText->text(), "Unlocked At 4");
+}
+
+TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
+    namespace fs = std::filesystem;
+    const fs::path assets = fs::absolute(Resources::folder());
+    std::string logged;
+    setLogHook([&](LogLevel, std::string_view line) { logged += line; });
+    for (const char* file :
+         {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"})
+        for (const char* fault : {"missing", "damaged"}) {
+            SCOPED_TRACE(std::string(fault) + " " + file);
+            TemporaryFolder folder;
+            for (auto& entry : fs::recursive_directory_iterator(assets)) {
+                fs::path copy = folder.path / entry.path().lexically_relative(assets);
+                entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+            }
+            fs::remove(folder.path + "/" + file);
+            if (fault == std::string("damaged")) std::ofstream(folder.path + "/" + file) << "{";
+            Resources::setFolder(folder.path);
+            logged.clear();
+            load(12, 1);
+            EXPECT_TRUE(until([] { return FoodTrucksSpawner::instance->Failed; }));
+            EXPECT_EQ(saved(DBKeys::LifeStorage), 5);
+            EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
+        }
+    setLogHook({});
+}
+
+TEST_F(RunningLevel, WhoPaidNoLifeGetsNoneBack) {
+    HeartInfiniteTimer::startedLevelWithUnlimitedLife = true;
+    enter(12, 2);
+    FoodTrucksSpawner::instance->GiveUp("this is a test");
+    GameController::instance->AddCoinsToPocket(1000);
+    GameCompleteManager::instance->GameCompleted();
+    EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
+}
+
+TEST_F(RunningLevel, ALevelThatCannotBePlayedLeadsBackToTheMapWithAWord) {
+    SceneDefinition{"LevelScene", [](Node& scene) { addSceneParts(scene, "Gameplay"); }};
+    copyTemplate("FirstScreenObjects/SceneLoader", &Scenes::lasting());
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(12, false, 9, false, false, false, false, false, false);
+    Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+    EXPECT_TRUE(until([] { return Scenes::current() == "LevelScene"; }));
+    EXPECT_TRUE(until([] { return ToastMessageController::THIS->toastMessage->IsActive(); }));
+    picture("back_on_the_map");
+}
+
+// ------------------------------------------------------------------ Coins
+
+TEST_F(RunningLevel, CoinsOfACoinLevelAreDoubledAsTheyCome) {
+    enter(12, 2);
+    GameController& level = *GameController::instance;
+    level.AddCoinsToPocket(5);
+    level.TwoXBooster = true;
+    level.AddCoinsToPocket(10);
+    EXPECT_EQ(level.GetCurrentAchievedValue(), 25);
+    EXPECT_EQ(level.AchievedTargetValueF(), 25);
+    EXPECT_EQ(level.GetTotalCoinsWithoutTwoX(), 15);
+    EXPECT_EQ(level.GetExtraCoinsEarnedByTwoX(), 10);
+}
+
+TEST_F(RunningLevel, ADishLevelPaysTenADishAndDoublesTipsAndCombos) {
+    enter(12, 3);
+    GameController& level = *GameController::instance;
+    level.TwoXBooster = true;
+    level.AddCoinsToPocket(500);  // what customers pay is no target here
+    level.AddDishesToPocket(12);
+    level.AddTip(3);
+    ComboHandler::instance->TotalComboCoins = 15;
+    EXPECT_EQ(level.GetCurrentAchievedValue(), 12);
+    EXPECT_EQ(level.AchievedTargetValueF(), 156);
+    EXPECT_EQ(level.GetTotalCoinsWithoutTwoX(), 138);
+    EXPECT_EQ(level.GetExtraCoinsEarnedByTwoX(), 18);
+}
+
+// ------------------------------------------------------------------ The end
+
+TEST_F(RunningLevel, AWinTurnsIntoProgress) {
+    enter(12, 2, true);
+    std::string events;
+    GameDelegates::onLevelWin.add([&] { events += "win "; });
+    GameDelegates::onLevelEnd.add([&] { events += "end "; });
+    const int coins = int(GameController::instance->TargetValue);
+    GameController::instance->AddCoinsToPocket(coins);
+    GameCompleteManager::instance->GameCompleted();
+    EXPECT_EQ(events, "win end ");
+    EXPECT_TRUE(timeHeld());
+    EXPECT_EQ(saved(DBKeys::LifeStorage), 5);
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), 800 + coins);
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 51);
+    EXPECT_EQ(saved("GameTotalCoinsOfflinePrefix"), -coins);
+    EXPECT_EQ(saved(DBKeys::LastHighestLevelUnlocked), 13);
+    EXPECT_EQ(saved(DBKeys::BoxKeyCounter), 1);
+    EXPECT_EQ(GameDataSave::instance->GetTruckData(1)->GetLevelStatus(12), 1);
+    wait(.9f);
+    picture("results_early");
+    wait(5);
+    picture("results");
+    EXPECT_TRUE(LevelCompleteScript::instance->bigNextButtn->node().active());
+}
+
+TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
+    SPrefs::SetString("LoadPrefab0", "DishesChallenge");
+    SPrefs::SetString("LoadPrefab1", "ServingChallange");
+    SPrefs::SetString("LoadPrefab2", "TipChallenge");
+    MyDB::SETDATA(DBKeys::DailyTaskKeyDish, 64);
+    SPrefs::SetString("DailyTaskKeyTipsClaimed", "Claimed");
+    enter(12, 2, true);
+    GameController::instance->AddCoinsToPocket(1000);
+    GameCompleteManager::instance->GameCompleted();
+    wait(6);
+    std::string rows;
+    for (auto* label : LevelCompleteScript::instance->dailyTasks->allBelow<Label>()) rows += label->text() + ", ";
+    EXPECT_EQ(rows, "Service Star, 64/100, Serving Challenge, 0/50, Service Expert, 100/100, ");
+    picture("results_with_tasks");
+}
+
+namespace {
+// Has always an advertisement, which is watched at once.
+struct Advertisements : AdsProvider {
+    void onWake() override { Instance = this; }
+    void ShowBannerAd(BannerAdPoss) override {}
+    void HideBannerAd() override {}
+    bool IsRewardedVideoAdReady() const override { return true; }
+    void LoadRewardedAd(bool) override {}
+    void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)>, WatchAdTypes) override {
+        provider.GiveAdWatchReward();
+    }
+};
+}  // namespace
+
+TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
+    enter(12, 2, true);
+    Scenes::root().add("Advertisements").attach<Advertisements>();
+    const int before = saved(DBKeys::GameTotalCoins);
+    const int coins = int(GameController::instance->TargetValue);
+    GameController::instance->AddCoinsToPocket(coins);
+    GameCompleteManager::instance->GameCompleted();
+    wait(7);
+    picture("results_with_advertisement");
+    const LevelCompleteScript& results = *LevelCompleteScript::instance;
+    EXPECT_TRUE(results.watchAdButtn->node().active());
+    results.watchAdButtn->clicked();
+    EXPECT_EQ(saved(DBKeys::GameTotalCoins), before + 2 * coins);
+    wait(2);
+    picture("results_doubling");
+    wait(3);
+    picture("results_doubled");
+    EXPECT_EQ(results.coinTxt->text(), "+" + std::to_string(2 * coins));
+    EXPECT_FALSE(results.watchAdButtn->node().active());
+    EXPECT_TRUE(results.bigNextButtn->node().active());
+}
+
+TEST_F(RunningLevel, OnlyTheNewestLevelOpensTheNextOne) {
+    struct Case {
+        int completed, unlockedBefore, lastOfRestaurant, unlocked;
+    };
+    for (auto [completed, before, last, unlocked] :
+         {Case{12, 12, 40, 13}, Case{11, 12, 12, 12}, Case{30, 31, 40, 31}}) {
+        MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, completed);
+        MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, before);
+        MyDB::SETDATA(DBKeys::TotalKeysToCollect, last);
+        enter(12, 1);
+        GameController::instance->AddCoinsToPocket(1000);
+        GameCompleteManager::instance->GameCompleted();
+        EXPECT_EQ(saved(DBKeys::LastHighestLevelUnlocked), unlocked) << completed;
+        EXPECT_EQ(saved(DBKeys::LastHighestLevelCompleted), std::max(completed, 12));
+    }
+}
+
+TEST_F(RunningLevel, TheMapProposesUpgradesThatThePlayerCanPay) {
+    for (int price : {1'000'000, 1}) {
+        StaticGameVariables::levelCompleteCount = 3;
+        enter(12, 1);
+        for (ItemMaster& item : GameController::instance->ItemsData) std::ranges::fill(item.UpgradeCost, price);
+        GameCompleteManager::instance->GameCompleted();
+        EXPECT_EQ(StaticGameVariables::ForceOpenUpgrade, price == 1);
+    }
+}
+
+TEST_F(RunningLevel, ATimedLevelEndsWithTheSecondInWhichItsTargetIsReached) {
+    enter(12, 1);
+    GameController& level = *GameController::instance;
+    wait(10);
+    level.AddDishesToPocket(int(level.TargetValue));
+    wait(1.1f);
+    ConstraintMover::instance->StartMoving(Scenes::root());  // a rule broken now doesn't matter any more
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
+    EXPECT_GT(level.mainconstraintvalue, level.MyLevel->constraintValue - 20);
+}
+
+// What was served in the last second still flies when the level is over.
+TEST_F(RunningLevel, TheResultsShowTheCoinsThatWereBanked) {
+    enter(3, 1);  // coins in time
+    wait(2);
+    GameController::instance->AddCoinsToPocket(int(GameController::instance->TargetValue));
+    wait(1.9f);
+    const int before = saved(DBKeys::GameTotalCoins);
+    RewardFlights::instance->FlyCoins({}, 7);
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 3));
+    wait(5);
+    int banked = saved(DBKeys::GameTotalCoins) - before;
+    EXPECT_EQ(LevelCompleteScript::instance->coinTxt->text(), "+" + std::to_string(banked));
+    EXPECT_EQ(banked, int(GameController::instance->TargetValue) + 7);
+}
+
+TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
+    enter(12, 1);
+    GameController& level = *GameController::instance;
+    auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    const int time = level.MyLevel->constraintValue;
+    wait(5);
+    EXPECT_EQ(level.mainconstraintvalue, time - 5);
+    PauseScript::instance->PauseGamePlay();
+    wait(20);
+    EXPECT_EQ(level.mainconstraintvalue, time - 5);
+    picture("pause");
+    PauseScript::instance->ResumeGamePlay(true);
+
+    wait(float(time - 8));
+    picture("little_time");
+    wait(10);
+    EXPECT_TRUE(isOffered());
+    EXPECT_TRUE(timeHeld());
+    picture("extra_chance");
+    ExtraChanceScript::instance->UseExtraChance();
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfTime), 2);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));  // the chance has flown to the clock
+    EXPECT_EQ(level.mainconstraintvalue, 30);
+    wait(10);
+    EXPECT_EQ(level.mainconstraintvalue, 20);
+
+    wait(25);
+    ASSERT_TRUE(isOffered());
+    ExtraChanceScript::instance->CloseButtonClicked();
+    wait(1);
+    picture("level_failed");
+    EXPECT_TRUE(LevelFailedScript::instance->popOpenCloseAnim->isPopupOn);
+    EXPECT_EQ(saved(DBKeys::GameLevelFailCount), 1);
+    EXPECT_EQ(saved(DBKeys::LifeStorage), 4);
+}
+
+TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
+    using enum ExtraChanceScript::ExtraChanceType;
+    enter(12, 1);
+    Scenes::root().add("Advertisements").attach<Advertisements>();
+    MyDB::SETDATA(DBKeys::ChancesOutOfTime, 0);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    for (bool first : {true, false}) {
+        offer.OpenExtraChancePanel(Time);
+        wait(1);
+        picture(first ? "extra_chance_watch" : "extra_chance_watched");
+        EXPECT_EQ(offer.extraChanceBigPanel.watchAdField->active(), first);
+        if (first) offer.WatchAd();
+        wait(1);
+    }
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 10);
+    offer.OpenExtraChancePanel(Constraint);
+    wait(1);
+    picture("extra_chance_watch_small");
+    EXPECT_TRUE(offer.extraChanceSmallPanel.watchAdField->active());
+}
+
+// Nobody is served: all customers lose their patience and leave.
+TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
+    enter(10, 2);
+    GameController& level = *GameController::instance;
+    auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    int left = 0;
+    GameDelegates::onCustomerLeave.add([&](CustomerMaster&) { ++left; });
+    wait(30);
+    picture("customers");
+    ASSERT_TRUE(until(isOffered, 300));
+    EXPECT_EQ(left, level.MyLevel->constraintValue);
+    wait(1);
+    ExtraChanceScript::instance->UseExtraChance();
+    ASSERT_TRUE(until([&] { return !isOffered(); }));
+    ASSERT_TRUE(until(isOffered, 100));
+    EXPECT_EQ(left, level.MyLevel->constraintValue + 3);
+}
+
+// The last customer has gone in the moment in which something burns.
+TEST_F(RunningLevel, OneOfferFollowsTheOther) {
+    using enum ExtraChanceScript::ExtraChanceType;
+    enter(12, 2);
+    const ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    auto isOffered = [&] { return offer.extraChanceSmallPanel.popup->isPopupOn; };
+    ConstraintMover::instance->StartMoving(Scenes::root());
+    GameController::instance->SetMainConstraint(0);
+    GameCompleteManager::instance->GameCompleted();
+    for (auto type : {Constraint, Customer}) {
+        ASSERT_TRUE(until(isOffered));
+        wait(5);
+        EXPECT_EQ(offer.currentTypeSelected, type);
+        ExtraChanceScript::instance->UseExtraChance();
+    }
+    wait(2);
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
+
+    ExtraChanceScript::instance->OpenExtraChancePanel(Customer);
+    ConstraintMover::instance->StartMoving(Scenes::root());
+    wait(5);
+    EXPECT_EQ(offer.currentTypeSelected, Customer);
+}
+
+TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
+    enter(12, 2);
+    MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 99);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    auto runOut = [] {
+        GameController::instance->SetMainConstraint(0);
+        GameCompleteManager::instance->CheckGameCustomer();
+        wait(1);
+    };
+    runOut();
+    picture("extra_chance_for_diamonds");
+    offer.PurchaseByDiamonds();
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
+    ASSERT_TRUE(until([] { return !timeHeld(); }));
+    EXPECT_EQ(GameController::instance->mainconstraintvalue, 3);
+
+    runOut();
+    offer.PurchaseByDiamonds();
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
+    EXPECT_TRUE(offer.extraChanceBigPanel.popup->isPopupOn);
+}
+
+// The store's receipt says how many were bought at once.
+TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
+    enter(12, 2);
+    MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    picture("extra_chance_bundle");
+    offer.currentSelectedBundleData = {"", 30, 60, 3};
+    std::string record = jsonText({{"quantity", 2}}), payload = jsonText({{"json", record}});
+    offer.BuyBundleSucessNew({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
+    EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");
+    offer.BuyBundleSucess({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120 + 200);
+    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 12);
+    EXPECT_EQ(MyDB::GetInfLifeTime(), " 60 min");
+    wait(1);
+    EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
+    EXPECT_FALSE(offer.extraChanceBigPanel.popup->isPopupOn);
+    EXPECT_TRUE(timeHeld());
+}
+
+TEST_F(RunningLevel, WhoGivesUpIsToldWhatEventsLose) {
+    enter(12, 2);
+    SPrefs::SetString("DishHarvestActiveStatus", "Yes");
+    HarveshCollectGamplay::DishGameplayCollect = 7;
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    for (const char* page : {"events_lose", "events_lose_2"}) {
+        offer.CloseButtonClicked();
+        wait(.2f);
+        picture(page);
+        EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
+    }
+    offer.CloseButtonClicked();
+    wait(1);
+    EXPECT_TRUE(LevelFailedScript::instance->popOpenCloseAnim->isPopupOn);
+}
+
+// ------------------------------------------------------------------ Pause
+
+TEST_F(RunningLevel, WhoWasAwayFindsTheLevelPaused) {
+    enter(12, 2);
+    wait(2);
+    for (int away : {2, 3, 62, 3600}) {
+        Scenes::focus(false);
+        steerDeviceClock(deviceMicroseconds() + away * 1'000'000ll);
+        Scenes::focus(true);
+        EXPECT_EQ(timeHeld(), away >= 3) << away;
+        wait(1);
+        if (timeHeld()) PauseScript::instance->ResumeGamePlay(false);
+        wait(1);
+    }
+}
+
+// Two minutes of play as somebody sees them who taps away, second by second.
+static std::vector<std::string> playedSeconds(bool pausing) {
+    seedRandom(7);
+    RunningLevel::enter(12, 2);
+    const char* taps[] = {"RotimakerContainerButton",
+                          "RotimakerContainerButton",
+                          "frypan-back",
+                          "12",
+                          "14",
+                          "yellowChholeContainerButton",
+                          "LassiMachine",
+                          "1",
+                          "OnionbasketHolder"};
+    std::vector<std::string> seconds;
+    for (int frame = 0; frame < 120 * 60; ++frame) {
+        const int second = frame / 60;
+        if (pausing && frame % 60 == 1 + second % 25) {  // the panel is gone again before the next tap
+            PauseScript::instance->ForcedPauseGamePlay();
+            step(second * 7 % 150);
+            PauseScript::instance->ResumeGamePlay(false);
+        }
+        if (frame % 60 == 0)
+            if (Node* thing = Scenes::find(taps[second % std::size(taps)]))
+                Input::press(Screen::fromWorld(thing->toWorld(thing->rect().middle())));
+        step();
+        Input::release();
+        if (frame % 60) continue;
+        std::ostringstream seen;
+        seen << "stoves";
+        for (auto* timer : Scenes::every<CookTimerScript>()) seen << ' ' << timer->CookState << timer->IsBurned;
+        seen << ", customers";
+        for (auto* customer : Scenes::every<CustomerMaster>())
+            seen << ' ' << customer->node().tag << ' ' << int(customer->MyFillAmount * 1000);
+        seconds.push_back(seen.str());
+    }
+    // Coins fly on in a pause, so they are only counted here.
+    seconds.push_back("coins " + std::to_string(GameController::instance->AchievedTargetValue));
+    return seconds;
+}
+
+TEST_F(RunningLevel, PausingAtAnyMomentChangesNothing) {
+    auto without = playedSeconds(false);
+    EXPECT_NE(without.back(), "coins 0");
+    auto with = playedSeconds(true);
+    for (size_t i = 0; i < without.size(); ++i) ASSERT_EQ(with[i], without[i]) << "second " << i;
+}
+
+TEST_F(RunningLevel, WhoDoesNotQuitAfterAllGoesOnFromThePause) {
+    enter(12, 2);
+    wait(2);
+    PauseScript::instance->PauseGamePlay();
+    wait(1);
+    PauseScript::instance->OpenQuitConfirmation();
+    wait(1);
+    picture("quit");
+    QuitConfirmationScript::instance->OpenPausePanel();
+    wait(1);
+    EXPECT_TRUE(PauseScript::instance->popOpenCloseAnim->isPopupOn);
+    EXPECT_TRUE(timeHeld());
+    PauseScript::instance->ResumeGamePlay(true);
+    wait(1);
+    EXPECT_FALSE(timeHeld());
+    EXPECT_FALSE(GameController::instance->BlockInputObject->active());
+}
+
+TEST_F(RunningLevel, ABoosterChosenInThePauseWorksFromThenOn) {
+    MyDB::SETDATA(DBKeys::InstaCookBoosterStorage, 2);
+    enter(12, 2);
+    PauseScript& pause = *PauseScript::instance;
+    pause.PauseGamePlay();
+    wait(2);
+    pause.InstaCookBooster->SelectUnselectBooster();
+    wait(.5f);
+    picture("pause_with_booster");
+    pause.ResumeGamePlay(true);
+    wait(1);
+    EXPECT_TRUE(GameController::instance->InstaCookBooster);
+    EXPECT_FALSE(GameController::instance->NoBurnBooster);
+    EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
+
+    pause.PauseGamePlay();
+    wait(1);
+    pause.ResumeGamePlay(true);  // it is not paid for twice
+    EXPECT_EQ(saved(DBKeys::InstaCookBoosterStorage), 1);
+}
+
+TEST_F(RunningLevel, ABoosterIsBoughtWhileTheLevelWaits) {
+    enter(12, 2);
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, 65);
+    MyDB::SETDATA(DBKeys::InstaServeBoosterStorage, 0);
+    OutOfBoosterScript& offer = *OutOfBoosterScript::instance;
+    offer.OpenPanel(OutOfBoosterScript::Type::InstaServe);
+    wait(1);
+    picture("out_of_boosters");
+    offer.BuyBooster();
+    offer.BuyBooster();  // one diamond is missing
+    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 32);
+    EXPECT_EQ(saved(DBKeys::InstaServeBoosterStorage), 1);
+    EXPECT_EQ(GameController::instance->InstaServeBooster.count->text(), "1");
+    EXPECT_TRUE(timeHeld());
+    offer.ClosePanel();
+    EXPECT_FALSE(timeHeld());
+}

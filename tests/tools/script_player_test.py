@@ -1,0 +1,52 @@
+"""brisolo-script itself: it plays a script the same way every time, and names the line of one that can't be played."""
+import os
+import subprocess
+import tempfile
+import unittest
+from pathlib import Path
+
+PROGRAM = Path(os.environ.get("BUILD", "build")).resolve() / "brisolo-script"
+SCRIPTS = Path(__file__).resolve().parents[1] / "scripts"
+
+
+class Player(unittest.TestCase):
+    def test_the_same_script_gives_the_same_pictures(self):
+        def pictures(script):
+            with tempfile.TemporaryDirectory() as folder:
+                subprocess.run([PROGRAM, SCRIPTS / script], cwd=folder, check=True, capture_output=True, timeout=300)
+                return {file.name: file.read_bytes() for file in Path(folder).iterdir()}
+
+        for script in ("shell/demonstration.txt", "level/won_first_level.txt"):
+            first, second = pictures(script), pictures(script)
+            self.assertTrue(first)
+            self.assertEqual(first.keys(), second.keys())
+            self.assertEqual([name for name in first if first[name] != second[name]], [])
+
+    def test_faults_are_named_with_their_line(self):
+        cases = {
+            "": ":1: expected a line such as 'start'",
+            "# only a remark\n": ":2: expected a line such as 'start'",
+            "start\nrepeat often\nend\n": ":2: expected how many times",
+            "start\nrepeat 2\nwait 1\n": ":4: expected 'end' after 'repeat'",
+            "start\nend\n": ":2: expected 'repeat' before 'end'",
+            "repeat 2\nrepeat 2\nend\nend\n": ":2: expected 'end' before another 'repeat'",
+            "screen 0 640\n": ":1: screen 0 640\n    a screen has 1 to 8192 pixels a side",
+            'tap "Play"\n': ":1: tap \"Play\"\n    the game isn't running",
+            "start Demonstration\r\nwait nan\r\n": ":2: wait nan\r\n    'nan' is not a number",
+            'start Demonstration\nsee "Nothing"\n': ':2: see "Nothing"\n    I see ',
+        }
+        with tempfile.TemporaryDirectory() as folder:
+            script = Path(folder) / "script.txt"
+            for text, told in cases.items():
+                with self.subTest(text):
+                    script.write_text(text, newline="")
+                    run = subprocess.run([PROGRAM, script], capture_output=True, timeout=60)
+                    self.assertEqual(run.returncode, 1)
+                    self.assertIn(str(script) + told, run.stderr.decode())
+            for missing in (folder, folder + "/nothing.txt"):
+                run = subprocess.run([PROGRAM, missing], capture_output=True, timeout=60)
+                self.assertEqual((run.returncode, run.stderr.decode()), (1, missing + ": can't read it\n"))
+
+
+if __name__ == "__main__":
+    unittest.main()
