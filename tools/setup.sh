@@ -1,7 +1,7 @@
 # For ./play and ./check: installs what is missing, and builds. BUILD and CMAKE_OPTIONS may be set by the caller.
 : "${BUILD:=build}" "${CMAKE_OPTIONS:=}"
 
-packages=(g++ cmake ninja-build ccache mold clang-format pkg-config python3 libsdl2-dev libsdl2-image-dev libfreetype-dev
+packages=(clang-19 libclang-rt-19-dev g++ cmake ninja-build ccache mold clang-format pkg-config python3 libsdl2-dev libsdl2-image-dev libfreetype-dev
     libharfbuzz-dev libfribidi-dev libfontconfig-dev libicu-dev libsqlite3-dev libcurl4-openssl-dev libssl-dev libpugixml-dev
     nlohmann-json3-dev libgtest-dev fonts-cherrybomb fonts-dosis fonts-noto-core fonts-noto-cjk)
 

@@ -7,7 +7,7 @@
 
 namespace enum_names {
 
-// "... [with auto value = TimerKeys::LifeTimer; ..." for a member, "(TimerKeys)99" for a number without one.
+// "... [value = TimerKeys::LifeTimer]" for a member, "(TimerKeys)99" for a number without one.
 template <auto value>
 constexpr std::string_view spelled() {
     std::string_view text = __PRETTY_FUNCTION__;
@@ -26,7 +26,7 @@ inline constexpr auto names = table<Enum>(std::make_integer_sequence<int, 64>())
 
 }  // namespace enum_names
 
-// Members from 0 to 63; "" for any other value.
+// For an `enum class` or an `enum E : int` with members from 0 to 63; "" for any other value.
 template <class Enum>
 constexpr std::string_view nameOf(Enum member) {
     auto& names = enum_names::names<Enum>;

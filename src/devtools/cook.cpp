@@ -70,7 +70,7 @@ class Cook {
             auto taps = dish.at("taps").get<Names>();
             Recipe recipe{dish.at("code"), station.at("name"), "", "", {}};
             auto stove = std::ranges::find_first_of(taps, slots);
-            if (station.at("kind") == "machine" && recipe.code == station.at("raw_code")) {
+            if (station.at("kind") == "machine" && recipe.code == station.at("raw_code").get<std::string>()) {
                 recipe.raw = taps.front();
             } else if (station.at("kind") == "manual" && stove != taps.end()) {
                 recipe.raw = *(stove - 1);

@@ -15,11 +15,11 @@ std::string jsonText(const Json& json);
 }  // namespace engine
 
 // Reads and writes a record by its public fields, in this order; a missing field keeps its default.
-#define JSON_FIELDS(Type, ...)                                                                  \
-    inline void to_json(engine::Json& nlohmann_json_j, const Type& nlohmann_json_t) {           \
-        NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(NLOHMANN_JSON_TO, __VA_ARGS__))                \
-    }                                                                                           \
-    inline void from_json(const engine::Json& nlohmann_json_j, Type& nlohmann_json_t) {         \
-        const Type nlohmann_json_default_obj{};                                                 \
-        NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(NLOHMANN_JSON_FROM_WITH_DEFAULT, __VA_ARGS__)) \
+#define JSON_FIELDS(Type, ...)                                                                           \
+    [[maybe_unused]] inline void to_json(engine::Json& nlohmann_json_j, const Type& nlohmann_json_t) {   \
+        NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(NLOHMANN_JSON_TO, __VA_ARGS__))                         \
+    }                                                                                                    \
+    [[maybe_unused]] inline void from_json(const engine::Json& nlohmann_json_j, Type& nlohmann_json_t) { \
+        const Type nlohmann_json_default_obj{};                                                          \
+        NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(NLOHMANN_JSON_FROM_WITH_DEFAULT, __VA_ARGS__))          \
     }

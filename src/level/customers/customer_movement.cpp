@@ -125,8 +125,8 @@ void CharacterMovement::countDown() {
     if (left == 2) level.ShowMainConstrainPopUp(words("Last One"));
     level.SetMainConstraint(left - 1);
     // The last coins are still flying.
-    auto& end = GameCompleteManager::instance;
-    if (left == 1) end->after(1.5f, [&end] { end->CheckGameCustomer(); });
+    if (left == 1)
+        GameCompleteManager::instance->after(1.5f, [] { GameCompleteManager::instance->CheckGameCustomer(); });
 }
 
 void CharacterMovement::checkLostCustomer() {

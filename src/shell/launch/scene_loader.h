@@ -17,7 +17,7 @@ class Label;
 
 class Sceneloader : public Component {
   public:
-    enum AllScenes { MainScene, LevelScene, GameplayScene, UpgradeScene, MinigameScene };
+    enum AllScenes : int { MainScene, LevelScene, GameplayScene, UpgradeScene, MinigameScene };
     static inline Ref<Sceneloader> instance;
     static constexpr int throughEmptyScene = 7;
 
