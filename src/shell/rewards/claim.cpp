@@ -15,16 +15,18 @@ bool claim(Component& owner, Claim what) {
     if (what.due && !what.due()) return false;
     if (what.button) what.button->interactable = false;
 
-    RewardHandOut handOut{
-        .rewardBoxType = what.box,
-        .rewards = RewardHandOut::asGranted(what.rewards),
-        .hasSetInplayerPrefs = true,
-        .collected = [owner = Ref(owner), shown = std::move(what.shown)](bool) { if (owner && shown) shown(); },
-        .IsClaimWithWatchAd = what.doubleForAd,
-        .RewardHeader = what.header,
-        .IsWelcomeBackReward = what.welcomeBack,
-        .RewardGrantedString = what.granted,
-        .flyFrom = what.flyFrom ? std::optional(what.flyFrom->worldPosition()) : std::nullopt};
+    RewardHandOut handOut{.rewardBoxType = what.box,
+                          .rewards = RewardHandOut::asGranted(what.rewards),
+                          .hasSetInplayerPrefs = true,
+                          .collected =
+                              [owner = Ref(owner), shown = std::move(what.shown)](bool) {
+                                  if (owner && shown) shown();
+                              },
+                          .IsClaimWithWatchAd = what.doubleForAd,
+                          .RewardHeader = what.header,
+                          .IsWelcomeBackReward = what.welcomeBack,
+                          .RewardGrantedString = what.granted,
+                          .flyFrom = what.flyFrom ? std::optional(what.flyFrom->worldPosition()) : std::nullopt};
     if (what.mark) what.mark();
     handOut.bank();
 
