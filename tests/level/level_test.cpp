@@ -32,6 +32,7 @@
 #include "social/toast.h"
 #include "solo_events/harvest.h"
 #include "temporary_folder.h"
+#include "support/advertisements.h"
 
 // ------------------------------------------------------------------ The start
 
@@ -193,23 +194,9 @@ TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
     picture("results_with_tasks");
 }
 
-namespace {
-// Has always an advertisement, which is watched at once.
-struct Advertisements : AdsProvider {
-    void onWake() override { Instance = this; }
-    void ShowBannerAd(BannerAdPoss) override {}
-    void HideBannerAd() override {}
-    bool IsRewardedVideoAdReady() const override { return true; }
-    void LoadRewardedAd(bool) override {}
-    void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)>, WatchAdTypes) override {
-        provider.GiveAdWatchReward();
-    }
-};
-}  // namespace
-
 TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
     enter(12, 2, true);
-    Scenes::root().add("Advertisements").attach<Advertisements>();
+    startAdvertisements();
     const int before = saved(DBKeys::GameTotalCoins);
     const int coins = int(GameController::instance->TargetValue);
     GameController::instance->AddCoinsToPocket(coins);
@@ -219,6 +206,7 @@ TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
     const LevelCompleteScript& results = *LevelCompleteScript::instance;
     EXPECT_TRUE(results.watchAdButtn->node().active());
     results.watchAdButtn->clicked();
+    watchAdvertisement();
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), before + 2 * coins);
     wait(2);
     picture("results_doubling");
