@@ -8,9 +8,10 @@
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/text/text.h"
-#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
 #include "rewards/random_gift.h"
 #include "shell/hud/side_panel.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "solo_events/pick_plate.h"
@@ -105,6 +106,27 @@ TEST_F(Rewards, ArriveOnceAndInOrderWhileTheGameIsPaused) {
     EXPECT_EQ(SideDiamondCoinPanel::instance->CoinsText->text(), "1115");
     EXPECT_FALSE(SideDiamondCoinPanel::instance->IsSidePanelOpen ||
                  SideDiamondCoinPanel::instance->IsSideBoosterPanelOpen);
+}
+
+TEST_F(Rewards, AClaimIsMarkedAndBankedAtOnceAndShownAfterwards) {
+    Button& button = addButton(Scenes::root(), "Claim", "green", {}, {200, 80});
+    Claim shows[] = {{.box = RewardBoxType::None}, {.flyFrom = button.node()}, {.unseen = true}};
+    for (Claim& what : shows) {
+        const int coins = saved(DBKeys::GameTotalCoins);
+        int marks = 0, shown = 0;
+        what.rewards = treasure;
+        what.due = [&] { return marks == 0; };
+        what.mark = [&] { ++marks; };
+        what.shown = [&] { ++shown; };
+        what.button = button;
+        EXPECT_TRUE(claim(button, what));
+        EXPECT_EQ(saved(DBKeys::GameTotalCoins), coins + 1500);
+        EXPECT_FALSE(button.interactable || shown || claim(button, what));
+        button.interactable = true;
+        EXPECT_FALSE(claim(button, what)) << "the save knows better than the button";
+        wait(8);
+        EXPECT_EQ(std::tuple(marks, shown, saved(DBKeys::GameTotalCoins)), std::tuple(1, 1, coins + 1500));
+    }
 }
 
 TEST_F(Rewards, LeadToOthers) {

@@ -57,7 +57,8 @@ Routine RedChestGifter::show() {
     tween::scale(*header, Vec2{1, 1}, .3f).ease(Ease::linear).real();
     tween::fade(*BlackPanel, 1, .2f).real();
     co_await realSeconds(.1f);
-    if (handOut_->hasSetInplayerPrefs) RewardSpriteController::UpdateValues();  // they count up from here
+    if (handOut_->hasSetInplayerPrefs && !handOut_->banked)
+        RewardSpriteController::UpdateValues();  // they count up from here
     if (handOut_->rewardBoxType != RewardBoxType::None) co_await openBox();
     co_await showRewards();
     co_await until([this] { return isClaimClick; });

@@ -80,16 +80,19 @@ static std::vector<RewardDataType> merged(const std::vector<RewardDataType>& rew
     return unique;
 }
 
+std::vector<RewardDataType> RewardHandOut::asGranted(std::vector<RewardDataType> rewards) {
+    for (auto& reward : rewards) reward.Amount = reward.granted();
+    return merged(rewards);
+}
+
 void RewardSpriteController::GenerateSpecifieRewardsList(RewardBoxType box, const std::vector<RewardDataType>& rewards,
                                                          bool hasSetInplayerPrefs, std::function<void(bool)> collected,
                                                          bool IsClaimWithWatchAd, const std::string& RewardHeader,
                                                          bool IsWelcomeBackReward,
                                                          const std::string& RewardGrantedString) {
     GameUtilities::HideBannerAD(&node());
-    auto shown = rewards;
-    for (auto& reward : shown) reward.Amount = reward.granted();
     handOut({box,
-             merged(shown),
+             RewardHandOut::asGranted(rewards),
              hasSetInplayerPrefs,
              std::move(collected),
              IsClaimWithWatchAd,

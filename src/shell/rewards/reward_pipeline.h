@@ -1,6 +1,6 @@
 // The one way on which rewards reach the player. A feature hands over a list; it is shown in a popup, or flies to the
 // balances, is banked, and the feature hears of it. Hand-outs follow each other in the order in which they were asked
-// for.
+// for. What the player claims, and must get only once, comes here by way of claim.h.
 #pragma once
 #include <array>
 #include <deque>
@@ -29,6 +29,9 @@ struct RewardHandOut {
     std::string RewardGrantedString;
     std::optional<Vec2> flyFrom;  // without a popup
 
+    // With the amounts that their configurations grant, and one record of each kind.
+    static std::vector<RewardDataType> asGranted(std::vector<RewardDataType> rewards);
+
     bool banked = false, finished = false;
     void bank();    // from now on they are the player's
     void finish();  // and the feature may go on
@@ -55,6 +58,7 @@ class RewardSpriteController : public Component {
     void AutoMoveRewardAnimation(Node& start, const std::vector<RewardDataType>& rewards,
                                  bool hasSetValuesInPlayerPrefs, const std::string& RewardHeader,
                                  const std::string& RewardGrantedString, std::function<void()> CompletedAction = {});
+    void handOut(RewardHandOut next);
     Ref<RedChestGifter> eventRewardBoxManagerClone;  // the popup that is shown
 
     // Banks a reward. While the device's clock can't be trusted it is kept as owed, and banked later.
@@ -112,7 +116,6 @@ class RewardSpriteController : public Component {
     void onDestroy() override { onPause(true); }
 
   private:
-    void handOut(RewardHandOut next);
     Routine handOutAll();
     Routine showPopup(std::shared_ptr<RewardHandOut> next);
     Routine flyOut(std::shared_ptr<RewardHandOut> next);

@@ -1,0 +1,39 @@
+#include "shell/rewards/claim.h"
+
+#include "core/time/time_guard.h"
+#include "platform/ui/ui.h"
+#include "shell/rewards/reward_pipeline.h"
+
+bool clockAllows() {
+    bool allowed = !TimeCheck::Instance;
+    if (!allowed) TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch([&] { allowed = true; });
+    return allowed;
+}
+
+bool claim(Component& owner, Claim what) {
+    if (!what.paidFor && ((what.button && !what.button->interactable) || !clockAllows())) return false;
+    if (what.due && !what.due()) return false;
+    if (what.button) what.button->interactable = false;
+
+    RewardHandOut handOut{.rewardBoxType = what.box,
+                          .rewards = RewardHandOut::asGranted(what.rewards),
+                          .hasSetInplayerPrefs = true,
+                          .collected =
+                              [owner = Ref(owner), shown = std::move(what.shown)](bool) {
+                                  if (owner && shown) shown();
+                              },
+                          .IsClaimWithWatchAd = what.doubleForAd,
+                          .RewardHeader = what.header,
+                          .IsWelcomeBackReward = what.welcomeBack,
+                          .RewardGrantedString = what.granted,
+                          .flyFrom = what.flyFrom ? std::optional(what.flyFrom->worldPosition()) : std::nullopt};
+    if (what.mark) what.mark();
+    handOut.bank();
+
+    auto& pipeline = RewardSpriteController::instance;
+    if (pipeline && !what.unseen)
+        pipeline->handOut(std::move(handOut));
+    else
+        post([handOut]() mutable { handOut.finish(); });
+    return true;
+}

@@ -1,0 +1,51 @@
+// The one road for every claim, of a daily reward, a task, a prize or a tier of an event: call `claim`. The clock guard
+// comes first; then the button locks, and the mark "claimed" and the rewards go into the save in the same frame, so
+// that a kill leaves both or neither; only then does the show begin.
+//
+//     claim(*this, {.rewards = tier.rewards,
+//                   .header = "Dice Rewards",
+//                   .due = [&] { return !SPrefs::GetBool(key); },
+//                   .mark = [&] { SPrefs::SetBool(key, true); },
+//                   .button = claimButton,
+//                   .box = RewardBoxType::Common,
+//                   .shown = [this] { close(); }});
+//
+// A panel that opened by itself keeps the queue's turn in a PanelCloseCall (shell/popups/auto_open_queue.h) and calls
+// that when it closes, or at once when `clockAllows` refuses to open it.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "shell/rewards/reward.h"
+
+namespace engine {
+class Button;
+}
+
+struct Claim {
+    std::vector<RewardDataType> rewards{};
+    std::string header{};   // a text key: the popup's title, and the name under which the makers hear of the claim
+    std::string granted{};  // what else they hear of it
+
+    // --- Both are called before `claim` returns, or not at all.
+    std::function<bool()> due{};   // asks the save whether it is still to be had: a second tap finds it is not
+    std::function<void()> mark{};  // writes into the save that it has been had
+
+    Ref<Button> button{};  // takes no tap from now on, until the feature makes it interactable again
+    bool paidFor = false;  // with money or an advertisement: never refused; under a wrong clock the rewards are owed
+
+    // --- The show: a popup with the rewards, unless one of the first two says otherwise.
+    Ref<Node> flyFrom{};  // they fly from here to the balances
+    bool unseen = false;  // the feature has a show of its own
+    RewardBoxType box = RewardBoxType::None;
+    bool doubleForAd = false, welcomeBack = false;
+    std::function<void()> shown{};  // once, in a later frame, when the show is over; not if the owner is gone by then
+};
+
+// False, and nothing has changed, when the claim is not due, its button is locked or the clock is wrong.
+bool claim(Component& owner, Claim what);
+
+// The clock guard alone, for opening a panel with timed rewards. When it refuses, the player is told why.
+bool clockAllows();
