@@ -1,6 +1,7 @@
 #include "devtools/script/reach.h"
 
 #include "core/save/progress_records.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/restaurant_numbering.h"
 #include "devtools/script/player.h"

@@ -1,6 +1,6 @@
 #include "shell/rewards/claim.h"
 
-#include "core/time/time_guard.h"
+#include "shell/notices/time_guard.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_pipeline.h"
 
