@@ -41,13 +41,12 @@ void AdsProvider::onWake() {
 
 void AdsProvider::MobileAdsInitialize() { run(initialise()); }
 
-// The first rewarded advertisement is loaded now: those who asked for it during the launch came too early.
 Routine AdsProvider::initialise() {
     co_await realSeconds(1);
     const Task<> started = Ads::start();
     co_await until([&started] { return started.done(); });
     IsInitilized = true;
-    LoadRewardedAd(true);
+    if (askedTooEarly_) LoadRewardedAd(true);
 }
 
 bool AdsProvider::WantToShowAd() { return SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 0; }
@@ -62,6 +61,7 @@ bool AdsProvider::IsRewardedVideoAdReady() const { return IsInitilized && reward
 
 void AdsProvider::LoadRewardedAd(bool freshRetries) {
     if (freshRetries) rewarded_->retryAttempt = 0;
+    askedTooEarly_ = !IsInitilized;
     if (IsInitilized) rewarded_->load();
 }
 

@@ -88,4 +88,5 @@ class AdsProvider : public Component {
     Routine showInterstitial(std::function<void()> closed);
     Ref<AdSupply> rewarded_, interstitials_;
     Ref<BannerKeeper> banner_;
+    bool askedTooEarly_ = false;  // for a rewarded one
 };

@@ -8,6 +8,7 @@
 inline void startAdvertisements() {
     steer("ads", "succeed");
     copyTemplate("FirstScreenObjects/AdsMaster", &Scenes::lasting());
+    AdsProvider::Instance->LoadRewardedAd(true);
     for (int frame = 0; frame < 600 && !AdsProvider::Instance->IsRewardedVideoAdReady(); ++frame) step();
 }
 
