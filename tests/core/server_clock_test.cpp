@@ -2,14 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "accounts/cloud_start.h"
+#include "core/services/cloud_start.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
-#include "core/time/time_guard.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
+#include "shell/notices/time_guard.h"
 #include "steps.h"
 
 namespace {

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "accounts/cloud_start.h"
-#include "core/services/connectivity.h"
+#include "core/services/cloud_start.h"
 #include "core/services/debug_log.h"
+#include "core/services/network.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
-#include "events/event_schedule.h"
+#include "core/state/questions.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/json.h"
@@ -81,7 +81,7 @@ void ServerTimeCheckController::FetchServerTime() {
 }
 
 Routine ServerTimeCheckController::fetch() {
-    if (InternetConnection::IsInternetOff() || IsServerTimeFetchSuccess) co_return;
+    if (isOffline() || IsServerTimeFetchSuccess) co_return;
     NextCheck = gameTime() + 1;
     if (GetIsDeviceTimer()) {
         serverTime = DateTime::device();
@@ -124,15 +124,7 @@ bool ServerTimeCheckController::CheckIsActiveDay(int startDay, int endDay) const
 }
 
 bool ServerTimeCheckController::CheckEvent_LastupdateTime(std::string_view event, int64_t ticks) const {
-    switch (CheckEventActivateDeActivate::GetTimeType(event)) {
-        case TimerType::Monthly: return CheckIsCurrentMonth(ticks);
-        case TimerType::Specific: return CheckIsCurrentDay(ticks);
-        case TimerType::SingleDay: return CheckEventActivateDeActivate::CheckSpecificSingleDates(event, ticks);
-        case TimerType::MoreThanOneDay:
-            return CheckEventActivateDeActivate::CheckSpecificMoreThanOneDates(event, ticks);
-        case TimerType::None: return false;
-        default: return CheckIsCurrentWeek(ticks);
-    }
+    return Questions::isInCurrentRun(event, ticks);
 }
 
 // ------------------------------------------------------------------ The version in the store
@@ -147,7 +139,7 @@ static const char* versionField() {
 }
 
 Routine ServerTimeCheckController::CheckUpdate(std::function<void(bool)> answer) {
-    if (InternetConnection::IsInternetOff()) co_return;
+    if (isOffline()) co_return;
     co_await FirebaseDataSave::InitializeFirebase();
     if (!FirebaseCommonInitilizer::IsFirebaseInitialized) co_return;
     auto version = Cloud::get("UpdateVersionRoot/Version");

@@ -6,6 +6,7 @@
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/reward_flights.h"
 #include "level/customers/customer_pool.h"
@@ -21,7 +22,6 @@
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
-#include "shell/rewards/reward.h"
 #include "shop/purchases.h"
 
 static constexpr const char* timeHolder = "extra chance";

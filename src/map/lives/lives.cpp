@@ -8,6 +8,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/stored_countdown.h"
@@ -19,7 +21,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shell/popups/top_bar.h"
-#include "shell/rewards/reward.h"
 #include "shop/purchases.h"
 
 static bool isUnlimited() { return SPrefs::HasKey(DBKeys::UnlimitedPlayTime); }
@@ -297,3 +298,7 @@ void HeartInfiniteTimer::UnlimitedHeartTimerRunOut() {
     unlimitedHeartTimeTimer->clockText = nullptr;
     if (auto& lives = HeartRefillTimer::instance) lives->StartConditions();
 }
+
+static const Listening lifeMissing = GameDelegates::onLifeMissing.add([] {
+    if (HeartRefillTimer::instance) HeartRefillTimer::instance->OpenMainHeartPanel();
+});

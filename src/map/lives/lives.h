@@ -3,9 +3,9 @@
 // advertisement, for diamonds or for money. While unlimited lives run, levels cost none.
 #pragma once
 #include "core/engine.h"
+#include "core/state/reward.h"
 #include "core/time/date_time.h"
 #include "platform/draw/draw.h"
-#include "shell/rewards/reward.h"
 #include "shop/ads_provider.h"
 
 class EventButtonTimer;

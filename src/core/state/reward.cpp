@@ -1,4 +1,4 @@
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 #include "core/services/utilities.h"
 

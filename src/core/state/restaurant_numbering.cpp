@@ -1,13 +1,10 @@
-#include "map/restaurants/restaurant_numbering.h"
+#include "core/state/restaurant_numbering.h"
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
-#include "core/text_sound/localised_text.h"
-#include "map/progress.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "platform/text/text.h"
 
 static void readTable(const std::function<void(const Json&)>& take) {
     if (!Resources::use("restaurants", take)) throw std::runtime_error("there are no restaurants");
@@ -64,15 +61,3 @@ static void buildNumbering(Node& node) {
     });
 }
 static const TemplateDefinition services{"Services/Numbering", buildNumbering};
-
-// ------------------------------------------------------------------ The name on the map
-
-void TruckNameSetter::onEnable() {
-    if (!instance) instance = this;
-    SetTruckNameText();
-}
-
-void TruckNameSetter::SetTruckNameText() {
-    if (TruckNameText && TrucksLevelMaintain::instance)
-        TruckNameText->set(words(numbering().CurrentTruckName(currentRestaurant())));
-}

@@ -1,4 +1,4 @@
-#include "core/time/time_guard.h"
+#include "shell/notices/time_guard.h"
 
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"

@@ -1,4 +1,4 @@
-#include "core/services/device_adapters.h"
+#include "shell/notices/device_adapters.h"
 
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"

@@ -5,10 +5,6 @@
 
 #include "core/engine.h"
 
-namespace engine {
-class Label;
-}
-
 class TrucksLevelMaintain : public Component {
   public:
     static inline Ref<TrucksLevelMaintain> instance;
@@ -38,13 +34,4 @@ class TrucksLevelMaintain : public Component {
 
   private:
     int index(int restaurant) const { return std::clamp(restaurant, 1, std::max(1, TruckLength())) - 1; }
-};
-
-// The current restaurant's name on the map.
-class TruckNameSetter : public Component {
-  public:
-    static inline Ref<TruckNameSetter> instance;
-    Ref<Label> TruckNameText;
-    void SetTruckNameText();
-    void onEnable() override;
 };

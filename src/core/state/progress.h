@@ -4,7 +4,7 @@
 
 #include "core/save/save_store.h"
 #include "core/state/play_state.h"
-#include "map/restaurants/restaurant_numbering.h"
+#include "core/state/restaurant_numbering.h"
 
 inline int highestLevel() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked); }
 inline int newestRestaurant() { return MyDB::GetIntData(DBKeys::LastTruckUnlocked); }

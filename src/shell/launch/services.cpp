@@ -6,7 +6,7 @@
 #include "core/state/play_state.h"
 #include "core/time/play_time.h"
 #include "core/time/server_clock.h"
-#include "core/time/time_guard.h"
+#include "shell/notices/time_guard.h"
 
 template <class... Services>
 static TemplateDefinition holder(const char* path) {

@@ -1,5 +1,5 @@
-// May a feature use the network? A device whose store hasn't started yet counts as offline too. Also the panel that
-// features open when they refuse, and a service that proves the connection before it runs an action.
+// The panel that features open when they need the network and there is none, and a service that proves the connection
+// before it runs an action.
 #pragma once
 #include <functional>
 #include <vector>

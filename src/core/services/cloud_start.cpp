@@ -1,6 +1,6 @@
-#include "accounts/cloud_start.h"
+#include "core/services/cloud_start.h"
 
-#include "core/services/connectivity.h"
+#include "core/services/network.h"
 #include "core/state/game_events.h"
 
 void FirebaseCommonInitilizer::onWake() {
@@ -11,7 +11,7 @@ void FirebaseCommonInitilizer::onWake() {
 void FirebaseCommonInitilizer::onStart() { run(FirebaseDataSave::InitializeFirebase()); }
 
 Routine FirebaseDataSave::InitializeFirebase() {
-    if (InternetConnection::IsInternetOff() || FirebaseCommonInitilizer::IsFirebaseInitialized) co_return;
+    if (isOffline() || FirebaseCommonInitilizer::IsFirebaseInitialized) co_return;
     co_await nextFrame();
     FirebaseCommonInitilizer::IsFirebaseInitialized = true;
     GameDelegates::RaiseOnFirebaseInitialized();

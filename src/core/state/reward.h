@@ -81,6 +81,12 @@ struct RewardDataType {
     bool operator==(const RewardDataType&) const = default;
 };
 
+// A reward that came with a message in the inbox.
+struct InboxRewardDataType {
+    RewardType SelectRewardType{};
+    int Amount = 0;
+};
+
 // The rewards of an offer, and of a place in an event.
 struct RewardDataScriptable {
     std::vector<RewardDataType> giveRewards;

@@ -1,4 +1,4 @@
-#include "shop/design_events.h"
+#include "core/services/design_events.h"
 
 #include "core/services/debug_log.h"
 #include "core/services/supplement.h"

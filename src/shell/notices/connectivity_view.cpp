@@ -1,6 +1,6 @@
-#include "core/services/connectivity.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/connectivity.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
 #include "shell/widgets/in_out_popup.h"

@@ -1,10 +1,10 @@
-#include "core/services/connectivity.h"
+#include "shell/notices/connectivity.h"
 
-#include "accounts/cloud_start.h"
+#include "core/services/cloud_start.h"
 #include "core/services/debug_log.h"
+#include "core/services/network.h"
 #include "core/time/server_clock.h"
 #include "platform/doors/device.h"
-#include "platform/doors/store.h"
 #include "shell/popups/overlays.h"
 #include "shell/widgets/in_out_popup.h"
 #include "social/toast.h"
@@ -17,8 +17,8 @@ void InternetConnection::onWake() {
     Scenes::keep(node());
 }
 
-bool InternetConnection::IsInternetOff() { return !Device::online() || IsSlowInternet(); }
-bool InternetConnection::IsSlowInternet() { return Device::online() && !Store::ready(); }
+bool InternetConnection::IsInternetOff() { return isOffline(); }
+bool InternetConnection::IsSlowInternet() { return Device::online() && isOffline(); }
 
 void InternetConnection::OpenNoInternetConnectionPanel(std::function<void()> closeAction) {
     CloseAction = std::move(closeAction);
