@@ -15,7 +15,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 struct Bought {
     std::string product;

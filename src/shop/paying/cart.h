@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 class OfferPurchaseEffect : public Component {
   public:

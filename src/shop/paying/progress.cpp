@@ -1,6 +1,6 @@
 #include "shop/paying/progress.h"
 
-#include "core/services/connectivity.h"
+#include "shell/notices/connectivity.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/popups/open_popups.h"
 
