@@ -3,13 +3,13 @@
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "shell/notices/connectivity.h"
+#include "core/services/design_events.h"
 #include "core/state/game_events.h"
-#include "shell/notices/time_guard.h"
 #include "platform/draw/draw.h"
+#include "shell/notices/connectivity.h"
+#include "shell/notices/time_guard.h"
 #include "shell/scene_parts.h"
 #include "shop/ads/supply.h"
-#include "core/services/design_events.h"
 #include "shop/purchases.h"
 #include "social/toast.h"
 
@@ -68,7 +68,8 @@ void AdsProvider::LoadRewardedAd(bool freshRetries) {
 void AdsProvider::WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)> starts,
                                      WatchAdTypes placement) {
     auto* asker = dynamic_cast<Component*>(&provider);
-    watchAd(asker ? *asker : *this, placement, [&provider] { provider.GiveAdWatchReward(); }, std::move(starts));
+    watchAd(
+        asker ? *asker : *this, placement, [&provider] { provider.GiveAdWatchReward(); }, std::move(starts));
 }
 
 void AdsProvider::watch(WatchAdTypes placement, std::function<void()> reward, std::function<void(bool)> starts) {

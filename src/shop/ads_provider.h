@@ -1,8 +1,8 @@
 // The one way to advertisements. A feature pays the player for watching one like this:
 //     button.node().setActive(offersAds());
 //     button.clicked.add([this] { watchAd(*this, WatchAdTypes::MysteryBoxRewards, [this] { open(); }); });
-// The clock, the network, an advertisement that isn't there, is cut short or hangs: all that is dealt with here, and the
-// reward is simply not called for. Scripts say "ads succeed"; tests have support/advertisements.h.
+// The clock, the network, an advertisement that isn't there, is cut short or hangs: all that is dealt with here, and
+// the reward is simply not called for. Scripts say "ads succeed"; tests have support/advertisements.h.
 #pragma once
 #include <functional>
 #include <string>

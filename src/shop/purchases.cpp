@@ -122,7 +122,7 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
     const bool paid = purchase.outcome == ServiceOutcome::success;
     const auto bought = paid ? take(purchase) : std::nullopt;
     if (progress) progress->CloseProcessSpine(paid);
-    if (bought) buyer && show ? show(*bought) : OfferPurchaseEffect::Activate(bought->goods);
+    if (bought) buyer&& show ? show(*bought) : OfferPurchaseEffect::Activate(bought->goods);
     if (!paid && buyer && failed) failed();
 }
 
@@ -170,7 +170,8 @@ class Deliveries : public Component {
     }
     Routine showOnMap(std::vector<RewardDataType> goods) {
         auto& loader = Sceneloader::instance;
-        co_await until([&loader] { return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown()); });
+        co_await until(
+            [&loader] { return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown()); });
         OfferPurchaseEffect::Activate(goods);
     }
     Listening listening_ = 0;

@@ -31,8 +31,8 @@
 #include "shell/scene_parts.h"
 #include "social/toast.h"
 #include "solo_events/harvest.h"
-#include "temporary_folder.h"
 #include "support/advertisements.h"
+#include "temporary_folder.h"
 
 // ------------------------------------------------------------------ The start
 

@@ -33,11 +33,12 @@ struct Kind {
 };
 }  // namespace
 static const Kind& kindOf(ExtraChanceScript::ExtraChanceType type) {
-    static constexpr Kind kinds[] = {
-        {DBKeys::ChancesOutOfTime, "Extra Time", "art/ui/boosters/extra_time", RewardType::ExtraChanceTime, RewardType::ExtraChanceTime},
-        {DBKeys::ChancesOutOfCustomer, "Extra Customer", "art/ui/boosters/extra_customers", RewardType::ExtraChanceCustomer, RewardType::CustomerTarget},
-        {DBKeys::ChancesSpecialConstraint, "Extra Chance", "art/ui/boosters/extra_pass",
-         RewardType::ExtraChanceThreeConstraint, RewardType::ExtraChanceThreeConstraint}};
+    static constexpr Kind kinds[] = {{DBKeys::ChancesOutOfTime, "Extra Time", "art/ui/boosters/extra_time",
+                                      RewardType::ExtraChanceTime, RewardType::ExtraChanceTime},
+                                     {DBKeys::ChancesOutOfCustomer, "Extra Customer", "art/ui/boosters/extra_customers",
+                                      RewardType::ExtraChanceCustomer, RewardType::CustomerTarget},
+                                     {DBKeys::ChancesSpecialConstraint, "Extra Chance", "art/ui/boosters/extra_pass",
+                                      RewardType::ExtraChanceThreeConstraint, RewardType::ExtraChanceThreeConstraint}};
     return kinds[int(type)];
 }
 const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindOf(type).key; }

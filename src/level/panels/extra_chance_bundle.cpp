@@ -12,7 +12,8 @@ static constexpr RewardType listedChance = RewardType::ExtraChanceTime;
 static const GrantDefinition chances{bundles, [](Bought& bought) {
                                          for (RewardDataType& item : bought.goods)
                                              if (item.rewardType == listedChance)
-                                                 item.rewardType = memberNamed<RewardType>(bought.note).value_or(listedChance);
+                                                 item.rewardType =
+                                                     memberNamed<RewardType>(bought.note).value_or(listedChance);
                                      }};
 
 ExtraChanceBundleData ExtraChanceBundleDataHandler::GetCurrentBundle() const {

@@ -40,7 +40,8 @@ const Json& Store::catalogue() {
     static const Json all = [] {
         Json found = Json::object();
         for (const std::string& file : Resources::below(""))
-            if (file.ends_with("/products")) Resources::use(file, [&](const Json& products) { found.update(products); });
+            if (file.ends_with("/products"))
+                Resources::use(file, [&](const Json& products) { found.update(products); });
         return found;
     }();
     return all;

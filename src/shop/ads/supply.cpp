@@ -2,13 +2,13 @@
 
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
-#include "shell/notices/connectivity.h"
+#include "core/services/design_events.h"
 #include "core/services/tester_mode.h"
 #include "core/state/game_events.h"
 #include "platform/draw/draw.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "core/services/design_events.h"
+#include "shell/notices/connectivity.h"
 
 JSON_FIELDS(AdsIDs, rewarded, interstitial, banner)
 

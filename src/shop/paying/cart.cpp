@@ -11,7 +11,8 @@ void OfferPurchaseEffect::Activate(const std::vector<RewardDataType>& goods, std
         if (over) over();
         return;
     }
-    Node& screen = Scenes::root().build("ShopCart", [&](Node& node) { node.attach<OfferPurchaseEffect>().build(goods); });
+    Node& screen =
+        Scenes::root().build("ShopCart", [&](Node& node) { node.attach<OfferPurchaseEffect>().build(goods); });
     auto& effect = screen.need<OfferPurchaseEffect>();
     effect.run(effect.play(std::move(over)));
 }

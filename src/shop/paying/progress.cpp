@@ -1,7 +1,7 @@
 #include "shop/paying/progress.h"
 
-#include "shell/notices/connectivity.h"
 #include "core/text_sound/localised_text.h"
+#include "shell/notices/connectivity.h"
 #include "shell/popups/open_popups.h"
 
 static void holdBackKey(bool held) {
