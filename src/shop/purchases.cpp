@@ -169,9 +169,10 @@ class Deliveries : public Component {
         if (auto bought = take(purchase)) run(showOnMap(bought->goods));
     }
     Routine showOnMap(std::vector<RewardDataType> goods) {
-        auto& loader = Sceneloader::instance;
-        co_await until(
-            [&loader] { return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown()); });
+        co_await until([] {
+            auto& loader = Sceneloader::instance;
+            return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown());
+        });
         OfferPurchaseEffect::Activate(goods);
     }
     Listening listening_ = 0;

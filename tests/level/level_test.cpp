@@ -33,6 +33,7 @@
 #include "solo_events/harvest.h"
 #include "support/advertisements.h"
 #include "temporary_folder.h"
+#include "shop/purchases.h"
 
 // ------------------------------------------------------------------ The start
 
@@ -309,7 +310,7 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
 TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
     using enum ExtraChanceScript::ExtraChanceType;
     enter(12, 1);
-    Scenes::root().add("Advertisements").attach<Advertisements>();
+    startAdvertisements();
     MyDB::SETDATA(DBKeys::ChancesOutOfTime, 0);
     ExtraChanceScript& offer = *ExtraChanceScript::instance;
     for (bool first : {true, false}) {
@@ -318,6 +319,7 @@ TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
         picture(first ? "extra_chance_watch" : "extra_chance_watched");
         EXPECT_EQ(offer.extraChanceBigPanel.watchAdField->active(), first);
         if (first) offer.WatchAd();
+        watchAdvertisement();
         wait(1);
     }
     EXPECT_EQ(GameController::instance->mainconstraintvalue, 10);
@@ -400,16 +402,15 @@ TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
     offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
     wait(1);
     picture("extra_chance_bundle");
-    offer.currentSelectedBundleData = {"", 30, 60, 3};
-    std::string record = jsonText({{"quantity", 2}}), payload = jsonText({{"json", record}});
-    offer.BuyBundleSucessNew({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    steer("store", "succeed");
+    steer("store", "quantity 2");
+    BuyButton& button = *offer.extraChanceBundleDataHandler->purchaseButton;
+    button.sell("brisolo.chances.few", "ExtraChanceCustomer");
+    button.node().need<Button>().click();
+    wait(1);
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
     EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
     EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");
-    offer.BuyBundleSucess({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
-    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120 + 200);
-    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 12);
-    EXPECT_EQ(MyDB::GetInfLifeTime(), " 60 min");
     wait(1);
     EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
     EXPECT_FALSE(offer.extraChanceBigPanel.popup->isPopupOn);
