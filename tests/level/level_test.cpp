@@ -29,11 +29,11 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
+#include "shop/purchases.h"
 #include "social/toast.h"
 #include "solo_events/harvest.h"
 #include "support/advertisements.h"
 #include "temporary_folder.h"
-#include "shop/purchases.h"
 
 // ------------------------------------------------------------------ The start
 
