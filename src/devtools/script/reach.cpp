@@ -41,7 +41,7 @@ void equipKitchen(const Restaurant& restaurant, int reached, bool upgraded) {
     const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant.number);
     if (!Resources::exists(table)) return;
     Json steps = Json::object(), seen = Json::array();
-    for (const ItemMaster& item : loadItems(table)) {
+    for (const ItemMaster& item : loadItems(restaurant.number)) {
         bool owned = upgraded && item.MinimumLevelRequiredForUpgrade <= reached;
         steps[item.ItemID] = owned ? std::max(0, int(item.UpgradeCost.size()) - 1) : 0;
         if (item.MinimumLevelRequiredForUpgrade < reached) seen.push_back(item.ItemID);

@@ -55,7 +55,7 @@ Routine UpgradeController::load() {
         co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(currentTruckID, take);
     } else {
         guarded("the kitchen's items",
-                [this] { itemMastersList = loadItems("ScriptableItemsData/Truck" + std::to_string(currentTruckID)); });
+                [this] { itemMastersList = loadItems(currentTruckID); });
     }
     std::ranges::stable_sort(itemMastersList, {}, &ItemMaster::MinimumLevelRequiredForUpgrade);
     showItems();
