@@ -57,11 +57,11 @@ void ServerTimeCheckController::StartTimer(bool isAutoSet) {
 
 Task<std::optional<DateTime>> readServerTime() {
     Json probe = {{"myTimestamp", Cloud::serverTime()}};
-    bool written = co_await Cloud::set("TestTime", "TimeStore", probe);
+    bool written = co_await Cloud::set("TestTime/TimeStore", probe);
     if (!written) co_return std::nullopt;
-    auto stored = co_await Cloud::get("TestTime", "TimeStore");
-    if (!stored) co_return std::nullopt;
-    co_return DateTime::fromUnix(stored->at("myTimestamp"));
+    CloudRead stored = co_await Cloud::get("TestTime/TimeStore");
+    if (stored.outcome != CloudRead::found) co_return std::nullopt;
+    co_return DateTime::fromUnix(stored.document.number("myTimestamp"));
 }
 
 static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
@@ -142,10 +142,9 @@ Routine ServerTimeCheckController::CheckUpdate(std::function<void(bool)> answer)
     if (isOffline()) co_return;
     co_await FirebaseDataSave::InitializeFirebase();
     if (!FirebaseCommonInitilizer::IsFirebaseInitialized) co_return;
-    auto version = Cloud::get("UpdateVersionRoot", "Version");
+    auto version = Cloud::get("UpdateVersionRoot/Version");
     co_await until([&version] { return version.done(); });
-    auto fields = version.result();
-    std::string found = fields ? fields->value(versionField(), "") : "";
+    std::string found = version.result().document.text(versionField());
     if (found.empty()) co_return;
     NewVerion = found;
     IsUpdateChecked = true;
@@ -156,9 +155,5 @@ Routine ServerTimeCheckController::CheckUpdate(std::function<void(bool)> answer)
 Routine ServerTimeCheckController::WriteUpdateVersion() {
     if (!CheckQOR_STORE::IsTester()) co_return;
     co_await FirebaseDataSave::InitializeFirebase();
-    auto version = Cloud::get("UpdateVersionRoot", "Version");
-    co_await until([&version] { return version.done(); });
-    Json fields = version.result() ? *version.result() : Json::object();
-    fields[versionField()] = Device::appVersion();
-    Cloud::set("UpdateVersionRoot", "Version", fields);
+    Cloud::merge("UpdateVersionRoot/Version", {{versionField(), Device::appVersion()}});
 }
