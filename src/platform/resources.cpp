@@ -45,6 +45,10 @@ void Resources::addFolder(std::string folder) {
     searched().insert(searched().begin(), std::move(folder));
     forget();
 }
+void Resources::removeFolder(std::string folder) {
+    std::erase(searched(), folder);
+    forget();
+}
 
 std::string Resources::file(std::string_view path) {
     std::error_code unreadable;

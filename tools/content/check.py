@@ -135,7 +135,8 @@ def faults(assets, made):
     for number in packages(assets):
         restaurant = read_restaurant(assets, number)
         yield from faults_of_package(restaurant, assets, made)
-        yield from faults_of_names(restaurant, journey[number][0], made)
+        if (restaurant.folder / "items.csv").exists():
+            yield from faults_of_names(restaurant, journey[number][0], made)
 
 
 def check(assets, made):

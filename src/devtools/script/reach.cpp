@@ -82,3 +82,9 @@ static void reach(script::Player& player, const script::Line& line) {
         [level = int(line.amount(1)), upgraded = line.words.size() > 2] { reachLevel(level, upgraded); });
 }
 static const script::Word word{"reach", reach, script::Word::anyTime};
+
+static void without(script::Player&, const script::Line& line) {
+    for (const std::string& folder : std::vector(Resources::folders()))
+        if (folder.ends_with("/packages/" + line.word(1))) Resources::removeFolder(folder);
+}
+static const script::Word withoutWord{"without", without, script::Word::anyTime};
