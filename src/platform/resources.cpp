@@ -24,7 +24,9 @@ static std::vector<std::string> foldersOfTheBuild() {
     SDL_free(path);
     std::vector<std::string> folders{made};
     // Beside the program, or where a developer's build stands.
-    folders.push_back(fs::exists(base + "assets") ? base + "assets" : fs::exists(base + "../assets") ? base + "../assets" : "assets");
+    folders.push_back(fs::exists(base + "assets")      ? base + "assets"
+                      : fs::exists(base + "../assets") ? base + "../assets"
+                                                       : "assets");
     std::error_code none;
     for (const fs::path& package : std::set<fs::path>(fs::directory_iterator(made + "/packages", none), {}))
         folders.push_back(package);

@@ -150,7 +150,8 @@ static void forEachFile(const std::filesystem::path& folder, const std::function
         if (file.extension() == ".txt") readFile(file, read);
 }
 
-Scores readScores(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& packages, bool common) {
+Scores readScores(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& packages,
+                  bool common) {
     Scores scores;
     auto effects = [&](Lines& lines) { readEffects(lines, scores.instruments, scores.clips); };
     auto music = [&](Lines& lines) { scores.clips.push_back(readMusic(lines, scores.instruments)); };

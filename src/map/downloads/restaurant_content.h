@@ -9,9 +9,12 @@
 #include "platform/resources.h"
 
 struct AssetBundleDownloader {
-    static bool IsAvailableInLocal(int restaurant) { return Resources::exists("leveldata/restaurant" + std::to_string(restaurant)); }
+    static bool IsAvailableInLocal(int restaurant) {
+        return Resources::exists("leveldata/restaurant" + std::to_string(restaurant));
+    }
     // Answers with the restaurant's kitchen items.
-    static Routine LoadFromCacheTruckUpgrades(int restaurant, std::function<void(const std::vector<ItemMaster>&)> answer) {
+    static Routine LoadFromCacheTruckUpgrades(int restaurant,
+                                              std::function<void(const std::vector<ItemMaster>&)> answer) {
         answer(IsAvailableInLocal(restaurant) ? loadItems(restaurant) : std::vector<ItemMaster>{});
         co_return;
     }
