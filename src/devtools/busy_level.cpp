@@ -11,6 +11,7 @@
 #include "platform/app.h"
 #include "platform/background.h"
 #include "shell/launch/main_screen.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "shell/launch/scene_loader.h"
 
 static void passUntil(const std::function<bool()>& holds, const std::function<void()>& step) {
@@ -24,6 +25,7 @@ void openBusyGame(const std::function<void()>& step) {
     waitForBackground = true;  // reading ahead on other threads would be measured, too
     App::open({.saveFolder = ":memory:"});
     MyDB::ResetDatabase();
+    lessons::markAllPlayed();
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 2);  // no newcomer
     Scenes::load("MainScene");
     passUntil([] { return bool(mainScene::instance); }, step);

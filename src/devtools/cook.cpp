@@ -21,6 +21,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
+#include "devtools/follow.h"
 #include "shell/popups/popup.h"
 
 namespace {
@@ -295,6 +296,7 @@ std::string cook(float secondsPerTap, const std::function<void()>& step) {
     Cook cook;
     while (!ended()) {
         if (realTime() > start + longest) return "the level doesn't end";
+        if (goAlongWithLesson(step)) continue;
         double next = realTime() + secondsPerTap * randomFloat(.5f, 1.5f);  // a hand isn't a clock
         if (auto tap = cook.next(); tap && tap->thing)
             for (int i = 0; i < tap->times; ++i) touch(placeOf(*tap->thing), step);

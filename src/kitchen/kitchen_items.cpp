@@ -13,6 +13,7 @@
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
 #include "platform/json.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "platform/resources.h"
 
 JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, MinimumLevelRequiredForUpgrade, ItemCost, UpgradeCost,
@@ -102,5 +103,6 @@ void Food_Container_For_Hint::onWake() {
     if (!instance) instance = this;
 }
 void Food_Container_For_Hint::onStart() {
-    if (auto& lessons = TutorialManager::instance) lessons->Init(tutorials);
+    tutorials = lessons::forKitchen(node());
+    if (auto& queue = TutorialManager::instance) queue->Init(tutorials);
 }

@@ -3,6 +3,7 @@
 #include "devtools/monkey.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
+#include "devtools/follow.h"
 #include "platform/ui/input.h"
 
 namespace script {
@@ -41,6 +42,11 @@ static void playLevel(Player& player, const Line& line) {
     if (!trouble.empty()) throw Failure(trouble);
 }
 
+static void doAsTold(Player& player, const Line& line) {
+    std::string trouble = follow(float(line.amount(1)), [&] { player.step(); });
+    if (!trouble.empty()) throw Failure(trouble + "; I see " + wordsOnScreen());
+}
+
 static void playAtRandom(Player& player, const Line& line) {
     auto seed = line.words.size() > 2 ? uint32_t(line.amount(2)) : player.seed;
     std::string trouble = monkey(float(line.amount(1)), seed, [&] { player.step(); });
@@ -55,6 +61,7 @@ static const Word words[] = {
     {"type", [](Player& player, const Line& line) { Input::type(line.word(1).substr(1)), player.step(); }},
     {"back", [](Player& player, const Line&) { Input::pressBack(), player.step(2); }},
     {"cook", playLevel},
+    {"follow", doAsTold},
     {"monkey", playAtRandom},
 };
 

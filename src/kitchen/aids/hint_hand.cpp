@@ -215,13 +215,15 @@ void GameplayHintIndicator::ShowGameplayTapConditionHintFor(const std::string& i
 // ------------------------------------------------------------------ A player who comes back
 
 static void noteComeback() {
-    SPrefs::SetString(GameplayHintIndicator::ComeBackTutorialShownKey, DateTime::deviceUtc().text());
+    SPrefs::SetString(GameplayHintIndicator::ComeBackTutorialShownKey, DateTime::device().text());
 }
 
 bool GameplayHintIndicator::isComebackDue() const {
-    auto last = DateTime::parse(SPrefs::GetString(ComeBackTutorialShownKey));
-    if (!last) return noteComeback(), false;
-    return DateTime::deviceUtc() - *last >= TimeSpan::hours(comeBackTutorialShowAfterHours) &&
+    DateTime last;
+    const std::string noted = SPrefs::GetString(ComeBackTutorialShownKey);
+    if (noted.empty() || !guarded("the last comeback", [&] { last = DateTime::parse(noted); }))
+        return noteComeback(), false;
+    return DateTime::device() - last >= TimeSpan::hours(comeBackTutorialShowAfterHours) &&
            SPrefs::GetInt("TotalGameOpenedDayCount") <= showComeBackTutorialForDays;
 }
 

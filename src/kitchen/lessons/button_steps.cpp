@@ -2,9 +2,6 @@
 
 #include "core/services/debug_log.h"
 #include "kitchen/lessons/overlay.h"
-#include "level/customers/customer.h"
-#include "level/customers/order_bubble.h"
-#include "level/customers/serving.h"
 #include "map/levels/level_buttons.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
@@ -23,6 +20,7 @@ Routine StepUIButtonClick::raiseLater() {
     if (!inputButton) inputButton = Scenes::find(buttonName);
     if (!inputButton || !inputButton->active() || !pressOf(*inputButton))
         co_return giveUp(inputButton ? inputButton->name : buttonName);
+    lightLatestOrder();
     if (!viewData.transformCircleTarget) viewData.pointAt(*inputButton);
     AddListener();
     showView();
@@ -54,14 +52,6 @@ void StepUIButtonClick::release() {
 }
 
 // ------------------------------------------------------------------ Buttons of their own kind
-
-Routine StepUIButtonClickEvent::prepare() {
-    auto& serving = CustomerFoodServeHandle::instance;
-    if (viewData.showSecondaryCircle && serving && !serving->ActiveCustomers.empty())
-        viewData.transformSecondaryCircleTarget =
-            serving->ActiveCustomers.front()->need<CustomerMaster>().FoodItemContainer->paper->node();
-    return StepUIButtonClick::prepare();
-}
 
 Signal<>* StepUIButtonClickEvent::pressOf(Node& thing) const {
     auto* button = thing.get<ButtonClickEvent>();

@@ -30,7 +30,6 @@ class StepUIButtonClick : public TutorialStepWithView {
 
 // For a thing with a ButtonClickEvent.
 class StepUIButtonClickEvent : public StepUIButtonClick {
-    Routine prepare() override;
     Signal<>* pressOf(Node& button) const override;
 };
 

@@ -106,32 +106,32 @@ static std::string nextDishOrdered() {
 
 CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {
     auto recipes = FoodReceipiesCreationData::load(std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex()));
-    if (!recipes) return {{}, toWait};
+    if (!recipes) return {{}, "wait"};
     HintSearch kitchen(FoodTrucksSpawner::instance->node(), *recipes);
     const FoodRecepiesInfo* recipe = kitchen.recipeOf(dish);
-    if (!recipe) return {{}, toWait};
+    if (!recipe) return {{}, "wait"};
     auto tap = kitchen.nextTap(*recipe);
     if (!tap) {
         Node* waste = kitchen.whatIsInTheWay(*recipe);
-        return {waste, waste ? toThrowAway : toWait};
+        return {waste, waste ? "throw away" : "wait"};
     }
-    if (tap.isTapOnCondition) return {tap.targetTransform, toPrepare};
-    if (tap.stepIndex < 0) return {tap.targetTransform, toTop};
+    if (tap.isTapOnCondition) return {tap.targetTransform, "add"};
+    if (tap.stepIndex < 0) return {tap.targetTransform, "add"};
     using enum RecepieStepType;
     switch (recipe->foodRecepieSteps[size_t(tap.stepIndex)].recepieStepType) {
-        case INGREDIENT: return kitchen.isCooking(*recipe) ? Advice{{}, toWait} : Advice{tap.targetTransform, toBegin};
-        case COOKING_TOOL: return {tap.targetTransform, kitchen.isCooking(*recipe) ? toPlate : toBegin};
-        case PICK_PLATE: return {tap.targetTransform, toServe};
-        default: return {tap.targetTransform, toTop};
+        case INGREDIENT: return kitchen.isCooking(*recipe) ? Advice{{}, "wait"} : Advice{tap.targetTransform, "begin"};
+        case COOKING_TOOL: return {tap.targetTransform, kitchen.isCooking(*recipe) ? "plate" : "begin"};
+        case PICK_PLATE: return {tap.targetTransform, "serve"};
+        default: return {tap.targetTransform, "add"};
     }
 }
 
 // While the food cooks, nothing is dark and nothing can be tapped.
 void CookTheOrder::show(const Advice& advice) {
-    viewData.msgTerm = advice.words;
+    viewData.msgTerm = says[advice.kind];
     viewData.showBlackBG = viewData.showCircle = viewData.showCircleRing = viewData.showHand = bool(advice.thing);
     viewData.showSecondaryCircle = bool(advice.thing);
-    viewData.dustbinTutorial = advice.words == toThrowAway;
+    viewData.dustbinTutorial = advice.kind == "throw away";
     if (advice.thing) viewData.pointAt(*advice.thing);
     lightLatestOrder();
     showView();

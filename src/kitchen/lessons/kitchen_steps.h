@@ -1,6 +1,7 @@
 // The steps of lessons that ask for a tap in the kitchen. During a lesson the kitchen takes no taps: a step switches on
 // the one thing that it points at, and off again when that is done.
 #pragma once
+#include <map>
 #include <string>
 
 #include "kitchen/lessons/steps.h"
@@ -61,14 +62,14 @@ class ItemClickedTwice : public TutorialStepWithView {
 // every kitchen that has recipes.
 class CookTheOrder : public TutorialStepWithView {
   public:
-    // Text keys.
-    std::string toBegin, toWait, toPrepare, toPlate, toTop, toServe, toThrowAway;
+    // Text keys by what is asked for: "begin", "wait", "plate", "add", "tend", "serve", "throw away".
+    std::map<std::string, std::string> says;
     void release() override;
 
   private:
     struct Advice {
         Ref<Node> thing;  // none: wait
-        std::string words;
+        std::string kind;
         bool operator==(const Advice&) const = default;
     };
     void begin() override { run(lead()); }

@@ -7,6 +7,7 @@
 #include "kitchen/stations/station.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
+#include "kitchen/aids/figure_animation.h"
 #include "shell/popups/info_popups.h"
 
 static bool meet(const Rect& a, const Rect& b) {
@@ -128,6 +129,7 @@ void TutorialView::showMessage() {
     goMsg->setWorldPosition((data.transformMsgTarget ? reachOnScreen(*data.transformMsgTarget).middle() : Vec2{}) +
                             data.msgOffset);
     goChef->setActive(data.isShowChef);
+    goChef->need<MaskAnimationHandle>().PlayRandomAnimation();
     tween::stopAll(*goMsg);
     goMsg->setScale(data.hasScale ? data.scaleValue : Vec2{.8f, .2f});
     tween::scale(*goMsg, data.scaleValue, animTime / 2).ease(scaleCurve).real();
@@ -175,9 +177,9 @@ void TutorialView::followTargets() {
 }
 
 Rect TutorialView::messageArea() const {
-    constexpr Vec2 chef{112, 18};  // reaches so far to the left of the box, and above and below it
+    constexpr float hat = 42, badge = 16;  // reach so far above and below the box
     Rect box = Rect::around(goMsg->worldPosition(), goMsg->size() * data.scaleValue);
-    return {box.corner - chef, box.size + Vec2{chef.x, 2 * chef.y}};
+    return {box.corner - Vec2{0, badge}, box.size + Vec2{0, hat + badge}};
 }
 
 // It takes the nearest place on the screen that covers none of them.

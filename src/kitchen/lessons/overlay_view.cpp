@@ -3,21 +3,23 @@
 #include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/overlay.h"
 #include "platform/scene/clip.h"
+#include "kitchen/aids/figure_animation.h"
 #include "platform/ui/ui.h"
 
 static void addMessage(Node& node, TutorialView& view) {
     Node& box = addFrame(node, "card_cream", {}, view.data.transformMsgScale);
     box.name = "Message";
     view.goMsg = box;
-    view.textMsgLocalize = addLabel(box, {}, style::body(28), {24, 2}, {-96, -24});
+    view.textMsgLocalize = addLabel(box, {}, style::body(26), {56, 2}, {-156, -20});
     view.textMsgLocalize->node().setAnchors({0, 0}, {1, 1});
 
-    Node& chef = addPicture(box, "art/lessons/chef", {-32, 4}).node();
-    chef.name = "Chef";
-    chef.setAnchor({0, .5f});
-    view.goChef = chef;
+    // She stands behind the card's lower edge.
+    Node& window = box.add("Chef's place", {70, 96}, {180, 180});
+    window.setAnchor({0, 0});
+    window.attach<Clipping>();
+    view.goChef = addChef(window, {0, -140}, .72f);
 
-    Label& goOn = addBadge(box, "Tap to continue", {24, 0}, "green");
+    Label& goOn = addBadge(box, "Tap to continue", {56, 0}, "green");
     Node& badge = *goOn.node().parent();
     goOn.node().attach<MultiLanguage_TextSet>();
     badge.setAnchor({.5f, 0});

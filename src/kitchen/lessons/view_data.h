@@ -14,7 +14,7 @@ struct TutorialViewData {
     std::string msgTerm;  // a text key
     Ref<Node> transformMsgTarget;
     Vec2 msgOffset;                    // it moves aside where it would cover what the step asks for
-    Vec2 transformMsgScale{500, 136};  // its size
+    Vec2 transformMsgScale{560, 108};  // its size
     bool hasScale = false;
     Vec2 scaleValue{1, 1};
     bool showTapToContinue = false, isShowChef = true;

@@ -24,6 +24,7 @@
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "social/toast.h"
 
 void UpgradeController::onWake() {
@@ -193,6 +194,7 @@ void UpgradeController::OnUpgradeSceneLoadComplete() {
     showNewItems();
     auto& lessons = TutorialManager::instance;
     if (lessons && MyDB::GetIntData(DBKeys::GameTotalCoins) >= coinsForTutorials) {
+        if (tutorials.empty()) tutorials = ::lessons::forMap(node(), "upgrades");
         lessons->Init(tutorials);
         lessons->StartTutorial([] { DebugClass::DebugNormalMessage("Update tutorial Ficnish"); });
     }

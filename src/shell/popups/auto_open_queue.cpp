@@ -23,6 +23,7 @@
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/prompts.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "solo_events/harvest.h"
 
 static constexpr double betweenTurns = .1;  // seconds of game time
@@ -45,6 +46,7 @@ void UiPanelOpener::onWake() {
 }
 
 void UiPanelOpener::onStart() {
+    tutorials = lessons::forMap(node(), "map");
     if (auto& manager = TutorialManager::instance) manager->Init(tutorials);
     mapLoaded_ = GameDelegates::onSceneLoaderDeActivate.add([this] { CallOnce(); });
 }

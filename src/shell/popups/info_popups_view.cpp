@@ -2,6 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "kitchen/lessons/overlay.h"
 #include "shell/scene_parts.h"
 
 static void buildBubble(InfoBubble& bubble) {
@@ -23,6 +24,7 @@ static void buildCommonPanels(Node& node) {
     info.informationText = addLabel(*info.contentParent, "", style::body(), {}, {});
     info.rewardsContentParent = info.contentParent->add("Rewards");
     common.MessageRewardInfoPopup = info;
+    common.tutorialView = buildTutorialView(node);
 }
 
 static void buildUserActions(Node& node) {

@@ -1,0 +1,11 @@
+// A player who knows nothing and does as told: taps where a lesson or the hint hand points, and nowhere else.
+#pragma once
+#include <functional>
+#include <string>
+
+// Plays until the level ends or, outside a level, until nothing points any more. `step` lets one frame pass. Returns
+// what went wrong, "" for nothing.
+std::string follow(float longestSeconds, const std::function<void()>& step);
+
+// Does what a lesson asks now, if anything. False when none runs.
+bool goAlongWithLesson(const std::function<void()>& step);
