@@ -33,24 +33,30 @@ void touch(Vec2 at, const std::function<void()>& step) {
 
 }  // namespace
 
-std::string cook(float secondsPerTap, const std::function<void()>& step) {
+void tapOn(const Node& thing, const std::function<void()>& step) { touch(placeOf(thing), step); }
+
+std::string waitForKitchen(const std::function<void()>& step) {
     if (!GameController::instance) return "no level is running";
+    for (const double start = realTime(); !FoodHintCanvasScript::isGameStarted; step()) {
+        if (realTime() > start + 30) return "the level doesn't begin";
+        auto& panel = FoodHintCanvasScript::instance;
+        if (panel && panel->TapDetectObject->active()) touch({}, step);  // the welcome has been read
+    }
+    return "";
+}
+
+std::string cook(float secondsPerTap, const std::function<void()>& step) {
+    if (std::string trouble = waitForKitchen(step); !trouble.empty()) return trouble;
     const double start = realTime(), longest = 20 * 60;
     auto waitUntil = [&](double time) {
         while (realTime() < time) step();
     };
-    while (!FoodHintCanvasScript::isGameStarted) {
-        if (realTime() > start + 30) return "the level doesn't begin";
-        auto& panel = FoodHintCanvasScript::instance;
-        if (panel && panel->TapDetectObject->active()) touch({}, step);  // the welcome has been read
-        step();
-    }
     CooksPlan plan(Food_Container_For_Hint::instance->node());
     while (!ended()) {
         if (realTime() > start + longest) return "the level doesn't end";
         double next = realTime() + secondsPerTap * randomFloat(.5f, 1.5f);  // a hand isn't a clock
         if (auto tap = plan.next())
-            for (int i = 0; i < tap->times; ++i) touch(placeOf(*tap->thing), step);
+            for (int i = 0; i < tap->times; ++i) tapOn(*tap->thing, step);
         waitUntil(next);
     }
     return "";

@@ -5,7 +5,6 @@
 #include "kitchen/serving_flight.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/heat_fryer.h"
-#include "kitchen/stations/machines.h"
 #include "level/customers/customer.h"
 #include "level/customers/order_bubble.h"
 #include "level/game_controller.h"
@@ -191,11 +190,6 @@ static std::vector<std::string> wanted() {
     return codes;
 }
 
-static Tap serve(Node& plate) {
-    auto* machine = plate.above<AutoMachine>();
-    return {machine && machine->allowSequentialServing ? &machine->node() : &plate, CooksPlan::serving};
-}
-
 CooksPlan::Choice CooksPlan::forOrders() {
     std::vector<Job> jobs;
     for (const std::string& code : wanted()) {
@@ -206,7 +200,7 @@ CooksPlan::Choice CooksPlan::forOrders() {
     }
     Choice best;
     for (const Job& job : jobs)
-        keepBetter(best, job.place && reached(*job.place, job.goal) ? serve(job.place->node()) : advance(job));
+        keepBetter(best, job.place && reached(*job.place, job.goal) ? Tap{&servedBy(job.place->node()), serving} : advance(job));
     return best;
 }
 

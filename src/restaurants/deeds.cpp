@@ -38,3 +38,8 @@ Deeds deedsIn(Node& kitchen) {
         if (machine->isAutoStart) deeds.push_back(batchOf(*machine, nullptr));
     return deeds;
 }
+
+Node& servedBy(Node& plate) {
+    auto* machine = plate.above<AutoMachine>();
+    return machine && machine->allowSequentialServing ? machine->node() : plate;
+}

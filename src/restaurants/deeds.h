@@ -29,3 +29,5 @@ using Deeds = std::vector<Deed>;
 Deeds deedsIn(Node& kitchen);  // also of what is still locked
 // A machine's batch.
 Deed batchOf(class CookingMachine& machine, Node* tapped);
+// What is tapped to serve a plate: itself, or a machine that serves its plates in turn.
+Node& servedBy(Node& plate);

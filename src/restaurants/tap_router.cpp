@@ -4,6 +4,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "kitchen/kitchen_builder.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/stations/heat_fryer.h"
 #include "kitchen/stations/machines.h"
@@ -102,6 +103,8 @@ static const Known& knownOf(int restaurant) {
 RestaurantTaps::RestaurantTaps(int restaurant, TapTable table, std::function<TapRouter&(Node&)> attach) {
     table.restaurant = restaurant;
     known()[restaurant] = {std::move(table), std::move(attach)};
+    TemplateDefinition("TruckSpawner/" + std::to_string(restaurant),
+                       [restaurant](Node& node) { kitchen::build(node, restaurant); });
 }
 
 std::vector<int> restaurantsWithTaps() {
