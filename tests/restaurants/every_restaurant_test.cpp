@@ -13,7 +13,6 @@ namespace {
 
 struct EveryRestaurant : RunningLevel, testing::WithParamInterface<int> {
     EveryRestaurant() {
-        allowRestaurant(GetParam());
         setLogHook([](LogLevel level, std::string_view line) { EXPECT_NE(level, LogLevel::error) << line; });
     }
 
@@ -44,6 +43,7 @@ struct EveryRestaurant : RunningLevel, testing::WithParamInterface<int> {
         change(*busy);
         game.MyLevel = busy;
         begin([] { step(); });
+        wait(1);  // until nothing lies over the kitchen
         game.TargetValue = 1e6;
         game.SetMainConstraint(1000);
         game.SpecialConstraintNoBurn->setActive(false);
