@@ -31,7 +31,7 @@ namespace {
 struct Kind {
     const char* header;
     const BoosterKind& booster;
-    RewardType reported;
+    RewardType reported;  // as what an advertisement gave
 };
 }  // namespace
 static const Kind& kindOf(ExtraChanceScript::ExtraChanceType type) {
@@ -69,7 +69,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     reportSecondChanceOpen(++openCount);
     if (isBigPanel) {
         currentSelectedBundleData = extraChanceBundleDataHandler->GetCurrentBundle();
-        extraChanceBundleDataHandler->SetData(currentSelectedBundleData);
+        extraChanceBundleDataHandler->SetData(currentSelectedBundleData, kind.booster.reward);
         extraChanceBundleDataHandler->chanceIcon->set(kind.booster.picture());
     }
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
@@ -149,19 +149,15 @@ void ExtraChanceScript::GiveAdWatchReward() {
                                                    {{kindOf(currentTypeSelected).reported, 1}});
 }
 
-// One of the bought chances can be used at once. Only the time of unlimited lives doesn't grow with the quantity.
-void ExtraChanceScript::give(const ExtraChanceBundleData& bundle, const Purchase& purchase) {
-    int quantity = IAPCanvasManager::GetPurchaseQuantity(purchase);
-    MyDB::SavePaidReward(RewardType::Diamond, bundle.diamondCount * quantity);
-    MyDB::SavePaidReward(RewardType::InfiniteHeartTime, bundle.lifeCount);
-    MyDB::SETDATA(DBKeys::UnlimitedPlayTime, bundle.lifeCount);
-    MyDB::ChangeBalance(GetChanceKey(currentTypeSelected), bundle.boosterCount * quantity);
+// One of the bought chances can be used at once, unless the store's answer came too late for that.
+void ExtraChanceScript::BuyBundleSucessNew(const Bought& bought) {
+    reportSecondChance(SecondChanceCallMethod::IB);
+    GameEventsDataCollect::AddEventRewardData("Extra Chance Rewards", bought.goods, Device::appVersion(),
+                                              GameUtilities::GetDataEntryDateStringOnly(),
+                                              "ExtraChance_" + std::string(nameOf(currentTypeSelected)));
+    if (!shown().popup->isPopupOn) return;
     ClosePanel();
     OpenExtraChancePanel(currentTypeSelected);
-    reportSecondChance(SecondChanceCallMethod::IB);
-    GameEventsDataCollect::AddEventRewardData(
-        "Extra Chance Rewards", {{RewardType::Diamond, bundle.diamondCount * quantity}}, Device::appVersion(),
-        GameUtilities::GetDataEntryDateStringOnly(), "ExtraChance_" + std::string(nameOf(currentTypeSelected)));
 }
 
 // ------------------------------------------------------------------ The level goes on

@@ -31,7 +31,7 @@
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "shop/ads_provider.h"
+#include "shop/ads/pacing.h"
 #include "shop/prompts.h"
 #include "solo_events/booster_rush.h"
 #include "solo_events/build_up_event.h"

@@ -21,6 +21,7 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shell/popups/top_bar.h"
+#include "shop/paying/cart.h"
 #include "shop/purchases.h"
 
 static bool isUnlimited() { return SPrefs::HasKey(DBKeys::UnlimitedPlayTime); }
@@ -260,15 +261,8 @@ void HeartRefillTimer::AddLifesWithGems() {
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, GemAmoutForLife, true);
 }
 
-void HeartRefillTimer::PurchaseCompletedWithPayment(const Purchase& purchase) {
-    int count = IAPCanvasManager::GetPurchaseQuantity(purchase);
-    std::vector<RewardDataType> bought;
-    for (RewardDataType item : package) {
-        if (item.rewardType != RewardType::InfiniteHeartTime) item.Amount *= count;
-        MyDB::SavePaidReward(item.rewardType, item.Amount);
-        bought.push_back(item);
-    }
-    OfferPurchaseEffect::Activate(bought, [self = Ref(this)] {
+void HeartRefillTimer::PurchaseCompletedWithPayment(const Bought& bought) {
+    OfferPurchaseEffect::Activate(bought.goods, [self = Ref(this)] {
         if (self) self->CloseMainHeartPanel();
     });
 }

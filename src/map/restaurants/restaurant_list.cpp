@@ -78,7 +78,7 @@ void AllTruckTabInitializer::SetCell(Node& cell, int index) {
     MyTruckButton& card = cell.needBelow<MyTruckButton>();
     bool isRestaurant = index < int(tabInfos.size());
     card.node().setActive(isRestaurant);
-    cell.find("More")->setActive(!isRestaurant);
+    cell.at("More").setActive(!isRestaurant);
     if (!isRestaurant) return;
     bool opensSoon = isNewTruckUnlocked == std::pair(true, index + 1);
     card.InitTruckTabButton(tabInfos[size_t(index)], opensSoon ? Locked : tabstate[size_t(index)]);

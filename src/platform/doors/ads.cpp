@@ -10,6 +10,7 @@
 namespace engine {
 
 static StandIn service;
+static bool neverOpens = false, neverCloses = false;
 
 // Why nothing can be loaded now, "" when something can.
 static std::string problemNow() {
@@ -39,6 +40,7 @@ void FullScreenAd::show() {
 Routine FullScreenAd::play() {
     auto decided = service.decided;
     co_await nextFrame();
+    if (neverOpens) co_return;
     if (decided == ServiceOutcome::failed) {
         failed("InternalError");
         co_return;
@@ -50,7 +52,7 @@ Routine FullScreenAd::play() {
     App::pause(true, "advertisement");
     opened();
 
-    Label& clock = *cover.find("Clock")->get<Label>();
+    Label& clock = *cover.at("Clock").get<Label>();
     double end = realTime() + filmSeconds, cut = decided == ServiceOutcome::cancelled ? realTime() + 1 : end + 1;
     while (realTime() < end && realTime() < cut && !closing_) {
         clock.set((rewarded_ ? "Reward in " : "Ends in ") + std::to_string(int(std::ceil(end - realTime()))));
@@ -61,6 +63,7 @@ Routine FullScreenAd::play() {
         if (rewarded_) earned();
         co_await until([this, decided] { return closing_ || decided; });
     }
+    if (neverCloses) co_return;
     leave();
     closed();
 }
@@ -74,7 +77,7 @@ void FullScreenAd::leave() {
 }
 
 void FullScreenAd::fill(Node& cover) {
-    cover.find("Curtain")->need<Plain>().color = Color::hex(0x3a1d0b);
+    cover.at("Curtain").need<Plain>().color = Color::hex(0x3a1d0b);
     Node& film = addFrame(cover, "card_gold", {0, -14}, {720, 460});
     addPicture(film, "art/ui/big/rays", {0, 30}, {380, 380});
     addPicture(film, "art/ui/big/chest_open", {0, 30});
@@ -127,7 +130,7 @@ void BannerAd::hide() {
     hidden_ = true;
     update();
 }
-void BannerAd::update() { node().find("Card")->setActive(loaded_ && !hidden_); }
+void BannerAd::update() { node().at("Card").setActive(loaded_ && !hidden_); }
 
 void BannerAd::move(BannerPlace place) {
     static constexpr Vec2 shares[] = {{.5f, 1}, {.5f, 0}, {0, 1}, {1, 1}, {0, 0}, {1, 0}, {.5f, .5f}};
@@ -139,7 +142,7 @@ void BannerAd::move(BannerPlace place) {
 
 void BannerAd::move(Vec2 pixels) {
     move(BannerPlace::topLeft);
-    node().find("Card")->setPosition(Vec2{pixels.x, -pixels.y} / Drawing::shape().pixelsPerUnit());
+    node().at("Card").setPosition(Vec2{pixels.x, -pixels.y} / Drawing::shape().pixelsPerUnit());
 }
 
 Routine BannerAd::leadAway() {
@@ -167,31 +170,37 @@ Task<std::string> Ads::updateConsent() {
 bool Ads::mayRequest() { return asked && (!wanted || Preferences::has(consentKey)); }
 
 Ads::PrivacyOptions Ads::privacyOptions() {
+    if (Preferences::has(consentKey)) return PrivacyOptions::required;
     if (!asked) return PrivacyOptions::unknown;
     return wanted ? PrivacyOptions::required : PrivacyOptions::notRequired;
 }
 
-Task<std::string> Ads::askConsentIfRequired() {
-    if (mayRequest()) co_return "";
-    co_return co_await showPrivacyOptions();
-}
-
-Task<std::string> Ads::showPrivacyOptions() {
-    if (!wanted) co_return "";
-    SystemQuestion question{"Your data",
-                            "May advertisements be chosen by what you like? You can change this in the settings.",
-                            {"Yes", "No"}};
+static Task<std::string> askConsent(SystemQuestion question) {
     StandIn::Reply reply = co_await service.ask(question);
     if (reply.outcome == ServiceOutcome::failed) co_return "the form can't be shown";
     Preferences::set(consentKey, reply.outcome == ServiceOutcome::success ? "all" : "necessary");
     co_return "";
 }
 
+Task<std::string> Ads::askConsentIfRequired() {
+    if (mayRequest()) co_return "";
+    co_return co_await askConsent({"Your data", "May advertisements be chosen by what you like?", {"Yes", "No"}});
+}
+
+Task<std::string> Ads::showPrivacyOptions() {
+    if (privacyOptions() != PrivacyOptions::required) co_return "";
+    co_return co_await askConsent({"Privacy options",
+                                   "What may advertisers know of you? You can change this in the settings.",
+                                   {"All", "The least"}});
+}
+
 void Ads::resetConsent() { Preferences::remove(consentKey); }
 
 bool Ads::steer(std::string_view words) {
-    if (words != "consent") return service.steer(words);
-    return wanted = true;
+    if (words == "consent") return wanted = true;
+    if (words == "silent") return neverOpens = true;
+    if (words == "stuck") return neverCloses = true;
+    return service.steer(words);
 }
 
 }  // namespace engine

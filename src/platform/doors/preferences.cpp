@@ -205,6 +205,9 @@ void Preferences::commit() {
         failing = false;
     } catch (const std::exception& failure) {
         // What changed stays marked: the next frame tries again.
+        if (std::exchange(failing, true)) return;
+        logError("saved values can't be written: " + std::string(failure.what()));
+        writingFailed();
     }
 }
 
