@@ -68,9 +68,7 @@ void showInterfaceParts() {
         addFrame(cell, "card_white", {}, {570, 56});
         addLabel(cell, {}, style::body(), {}, {500, 40});
     };
-    list.fillCell = [](Node& cell, int index) {
-        cell.at("Label").need<Label>().set("Row " + std::to_string(index));
-    };
+    list.fillCell = [](Node& cell, int index) { cell.at("Label").need<Label>().set("Row " + std::to_string(index)); };
     list.reload(100);
     list.show(50);
     addScrollBar(list.scroll());
