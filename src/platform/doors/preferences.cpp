@@ -131,7 +131,7 @@ void Preferences::open(const std::string& folder) {
         std::getline(std::ifstream(keyFile), secret);
         try {
             database = read(file);
-            if (!fitsValues(secret)) throw Failure(SQLITE_CORRUPT, "its key is lost or wrong");
+            if (!fitsValues(secret)) throw Sqlite::Failure(SQLITE_CORRUPT, "its key is lost or wrong");
         } catch (const Sqlite::Failure& failure) {
             if (!failure.damaged()) throw;
             beginAnew(file, keyFile, failure.what());
