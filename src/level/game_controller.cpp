@@ -85,10 +85,7 @@ Routine GameController::InitializeItemPriceAndUpgades() {
         co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant,
                                                                    [this](auto& items) { ItemsData = items; });
     } else {
-        // Those of all kitchens that ship with the game, which would hide that its own are missing.
-        std::string own = "ScriptableItemsData/Truck" + std::to_string(std::max(1, restaurant));
-        if (!Resources::exists(own)) throw std::runtime_error("there is no item table '" + own + "'");
-        ItemsData = loadItems("ScriptableItemsData");
+        ItemsData = loadItems(std::max(1, restaurant));
     }
     upgradeData = GameDataSave::instance->GetUpgradeData(restaurant);
     if (!upgradeData) throw std::runtime_error("there is no record of the kitchen's upgrades");
