@@ -8,6 +8,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
+#include "core/save/save_store.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"

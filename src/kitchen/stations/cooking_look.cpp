@@ -109,7 +109,7 @@ void CookingLook::onLateFrame() {
     if (state != shown_ && animator.has(state)) {
         animator.play(shown_ = state);
         // What is taken off goes already in this frame, in which it appears on the plate.
-        if (animator.clips()->at(state).looks.front().sprites.empty()) food->need<Picture>().set(kitchen::Look{});
+        if (animator.clips()->find(state)->looks.front().sprites.empty()) food->need<Picture>().set(kitchen::Look{});
     }
     steam->setActive(burns && ready && !burnt);
     smoulder->setActive(burnt);

@@ -143,7 +143,7 @@ TEST(Preferences, AFullDiskIsToldOnceAndNothingIsLostWhenThereIsRoomAgain) {
     int told = 0;
     Preferences::writingFailed.add([&] { ++told; });
     setLogHook([](LogLevel, std::string_view) {});
-    std::signal(SIGXFSZ, SIG_IGN);
+    signal(SIGXFSZ, SIG_IGN);
     rlimit room{0, RLIM_INFINITY};
     setrlimit(RLIMIT_FSIZE, &room);
     Preferences::set("won", "7");
