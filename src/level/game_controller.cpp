@@ -4,11 +4,11 @@
 #include <ranges>
 
 #include "core/save/progress_records.h"
+#include "core/save/save_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
-#include "core/save/save_store.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
