@@ -184,20 +184,23 @@ ScreenShape Drawing::shape() { return screen; }
 
 void Drawing::openWindow(const char* title) {
     Window::open(title);
-    resize(Window::shape());
+    fitWindow();
 }
 void Drawing::openOffscreen(ScreenShape shape) { resize(shape); }
 
-// The art reaches from a tablet to the longest phone; beyond, there are bars.
-static constexpr double squarest = 4. / 3, widest = 2.4;
-
 void Drawing::resize(ScreenShape shape) {
     isOpen = true;
-    frame = {std::max(shape.width, 1), std::max(shape.height, 1)};
-    screen = {std::min(frame.width, int(frame.height * widest)),
-              std::min(frame.height, int(std::ceil(frame.width / squarest)))};
+    frame = screen = {std::max(shape.width, 1), std::max(shape.height, 1)};
     drawAllAnew();
     setSafeMargins(0, 0, 0, 0);
+}
+
+// The art reaches from a tablet to the longest phone; beyond, there are bars.
+void Drawing::fitWindow() {
+    constexpr double squarest = 4. / 3, widest = 2.4;
+    const auto [width, height] = Window::shape();
+    resize({std::min(width, int(height * widest)), std::min(height, int(std::ceil(width / squarest)))});
+    frame = {std::max(width, 1), std::max(height, 1)};
 }
 
 void Drawing::setSafeMargins(float left, float top, float right, float bottom) {

@@ -40,7 +40,7 @@ static void windowChanged(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: App::pause(false); break;
         case SDL_WINDOWEVENT_EXPOSED: Drawing::drawAllAnew(); break;
-        case SDL_WINDOWEVENT_SIZE_CHANGED: Drawing::resize(Window::shape()); break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED: Drawing::fitWindow(); break;
         default: break;
     }
 }
