@@ -188,7 +188,7 @@ class Drawing {
     static void openOffscreen(ScreenShape shape);
     static ScreenShape shape();
     static void resize(ScreenShape shape);
-    static void fitWindow();  // after it has changed its size
+    static void fitWindow();                                                       // after it has changed its size
     static void setSafeMargins(float left, float top, float right, float bottom);  // pixels
     static void draw();                            // what has changed, to the window or the off-screen picture
     static void drawAllAnew();                     // next time: the window has lost what it showed
