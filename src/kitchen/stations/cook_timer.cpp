@@ -51,7 +51,7 @@ void CookTimerScript::onStart() {
 void CookTimerScript::loadMissingParts() {
     if (!InstaCookTimerObject) InstaCookTimerObject = copyTemplate(InstaCookPath, &node());
     if (!NoBurnObject) NoBurnObject = copyTemplate(NoBurnPath, &node());
-    if (InstaCookTimerObject) InstaCookGreenFiller = InstaCookTimerObject->find("Filler")->get<Picture>();
+    if (InstaCookTimerObject) InstaCookGreenFiller = InstaCookTimerObject->at("Filler").get<Picture>();
     show(InstaCookTimerObject, false);
     show(NoBurnObject, false);
 }
