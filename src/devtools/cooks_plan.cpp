@@ -200,7 +200,8 @@ CooksPlan::Choice CooksPlan::forOrders() {
     }
     Choice best;
     for (const Job& job : jobs)
-        keepBetter(best, job.place && reached(*job.place, job.goal) ? Tap{&servedBy(job.place->node()), serving} : advance(job));
+        keepBetter(best, job.place && reached(*job.place, job.goal) ? Tap{&servedBy(job.place->node()), serving}
+                                                                    : advance(job));
     return best;
 }
 
@@ -225,7 +226,8 @@ CooksPlan::Choice CooksPlan::takeOff(Animator& stove, bool anywhere) {
 CooksPlan::Choice CooksPlan::meanwhile() {
     for (Row& row : rows_) {
         for (auto& stove : row.places)
-            if (Choice tap = isFree(*stove) && kitchen::isCooked(*stove) ? takeOff(*stove, false) : Choice{}) return tap;
+            if (Choice tap = isFree(*stove) && kitchen::isCooked(*stove) ? takeOff(*stove, false) : Choice{})
+                return tap;
         if (Choice tap = cookAhead(row)) return tap;
     }
     for (auto* timer : kitchen_.allBelow<CookTimerScript>())

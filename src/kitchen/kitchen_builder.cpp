@@ -357,7 +357,8 @@ void Builder::addThing(Node& parent, const Json& thing) const {
     if (thing.contains("looks")) {
         Looks all = looks(thing["looks"]);
         std::string moves = thing.contains("moves") ? folder_ + thing["moves"].get<std::string>() : "thing";
-        picture.attach<Animator>(movesWithLooks(moves, ".", all), all.contains("Idle") ? "Idle" : thing["looks"].begin().key());
+        picture.attach<Animator>(movesWithLooks(moves, ".", all),
+                                 all.contains("Idle") ? "Idle" : thing["looks"].begin().key());
     }
     addParts(picture, thing);
     if (thing.contains("cover")) lock(picture, thing["cover"]);
@@ -392,8 +393,9 @@ static std::set<std::string> follow(const Animator& place, const Deeds& deeds) {
             for (const Way& way : deed.ways) {
                 if (std::ranges::none_of(way.from, [&](auto& state) { return states.contains(state); })) continue;
                 if (!place.has(way.to))
-                    throw std::runtime_error("'" + place.node().name + "' of '" + place.node().above<Station>()->node().name +
-                                             "' has no look for '" + way.to + "'");
+                    throw std::runtime_error("'" + place.node().name + "' of '" +
+                                             place.node().above<Station>()->node().name + "' has no look for '" +
+                                             way.to + "'");
                 states.insert(way.to);
                 if (place.node().get<MoveToDestinationItem>()) codes.insert(way.code);
             }

@@ -25,8 +25,10 @@ static const auto restaurant1 = RestaurantTaps::of<Truck1ClickScript>(
            {{"RotimakerContainerButton"},
             {own(&Truck1ClickScript::bounceRotiMaker), sound("common_row_food_tap"), toFryer(), clickEffect()}},
            {{"frypan-back"}, {toPlate(), clickEffect()}},
-           {{"yellowChholeContainerButton"}, {special("ToppingOne", "RawItemOnPlate", "12", Sound::topping1), clickEffect()}},
+           {{"yellowChholeContainerButton"},
+            {special("ToppingOne", "RawItemOnPlate", "12", Sound::topping1), clickEffect()}},
            {{"OnionbasketHolder"}, {special("ToppingOneFinal", "ToppingOne", "14"), clickEffect()}},
-           {{"GreenChholeContainerButton"}, {special("ToppingTwo", "RawItemOnPlate", "11", Sound::topping2), clickEffect()}},
+           {{"GreenChholeContainerButton"},
+            {special("ToppingTwo", "RawItemOnPlate", "11", Sound::topping2), clickEffect()}},
            {{"RedChilliStorageContainerButton"}, {special("ToppingTwoFinal", "ToppingTwo", "13"), clickEffect()}},
        }});

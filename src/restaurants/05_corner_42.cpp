@@ -48,17 +48,16 @@ static TapStep cream() {
 }
 
 static const auto restaurant5 = RestaurantTaps::of<NewyorkClickAnimations>(
-    5,
-    {{
-         {{"DonutStorage"}, {toFryer(), sound("CommonTap")}},
-         {{"DonutFryerAnim"}, {toPlate()}},
-         {{"DonutFryer2"}, {noClickEffect()}},
-         {{"ChocolateStorage"}, {glaze("FirstMixStep1", "02", "ChocoOnCreamyDonut", "04")}},
-         {{"PinkCreamHolder"}, {glaze("SecondMixStep1", "03", "PinkOnCreamyDonut", "05")}},
-         {{"CreamAnim"}, {sound("CommonTap"), cream()}},
-         {{"PizzaBox"},
-          {whenIdle({sound("CommonTap"), own(&NewyorkClickAnimations::cutPizza), startMachine(), noClickEffect()},
-                    {invalidTap()})}},
-         {{"PizzaOvenAnim"}, {whenIdle({sound("CommonTap"), startMachine(), noClickEffect()}, {invalidTap()})}},
-     },
-     true});
+    5, {{
+            {{"DonutStorage"}, {toFryer(), sound("CommonTap")}},
+            {{"DonutFryerAnim"}, {toPlate()}},
+            {{"DonutFryer2"}, {noClickEffect()}},
+            {{"ChocolateStorage"}, {glaze("FirstMixStep1", "02", "ChocoOnCreamyDonut", "04")}},
+            {{"PinkCreamHolder"}, {glaze("SecondMixStep1", "03", "PinkOnCreamyDonut", "05")}},
+            {{"CreamAnim"}, {sound("CommonTap"), cream()}},
+            {{"PizzaBox"},
+             {whenIdle({sound("CommonTap"), own(&NewyorkClickAnimations::cutPizza), startMachine(), noClickEffect()},
+                       {invalidTap()})}},
+            {{"PizzaOvenAnim"}, {whenIdle({sound("CommonTap"), startMachine(), noClickEffect()}, {invalidTap()})}},
+        },
+        true});

@@ -28,7 +28,7 @@ struct TapRow {
 };
 struct TapTable {
     std::vector<TapRow> rows;
-    bool effectAfterEveryTap = false;  // also on things without a row; a row can leave it out
+    bool effectAfterEveryTap = false;                 // also on things without a row; a row can leave it out
     std::function<void(Node& kitchen)> furnish = {};  // adds what only this kitchen has, before any of it wakes
     int restaurant = 0;
     const TapRow* find(std::string_view thing) const;

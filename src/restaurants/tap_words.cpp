@@ -152,7 +152,8 @@ TapStep secondStepToPlate(std::string code, TapSteps otherwise) {
         return as<NonAutoFryerController>(router.station()).fryerState == FryerState::FinalMaking;
     };
     auto holdsFood = [](TapRouter& router) { return router.node().below<CookTimerScript>(); };
-    return when(isFinal, {put({{"Idle", "RawItemOnPlate", code, Sound::plate}}).fromStove("Making2").otherwise(otherwise)},
+    return when(isFinal,
+                {put({{"Idle", "RawItemOnPlate", code, Sound::plate}}).fromStove("Making2").otherwise(otherwise)},
                 {when(holdsFood, otherwise)});
 }
 
@@ -225,7 +226,8 @@ void Put::run(TapRouter& router) const {
     const Deed deed = this->deed(router);
     Animator *plate = deed.target(), *food = deed.food();
     if (from_ && !food && (plate || !plateFirst_)) return router.perform(lacking_);
-    if (!plate && flying_ == Flying::endsIt && std::ranges::any_of(deed.onto, [](auto& p) { return kitchen::flies(*p); }))
+    if (!plate && flying_ == Flying::endsIt &&
+        std::ranges::any_of(deed.onto, [](auto& p) { return kitchen::flies(*p); }))
         return;
     Station& station = router.station(onto_);
     if (operation_ ? !operation_(station, router.node()) : !plate) return router.perform(refused_);

@@ -47,8 +47,8 @@ class Put {
     explicit Put(Ways ways, Operation operation = {}) : ways_(std::move(ways)), operation_(std::move(operation)) {}
 
     Put onto(std::string station) const;
-    Put ontoStoves() const;         // and not on plates: a pot that is filled step by step
-    Put flying(Flying rule) const;  // unless told, a plate on its way to a customer counts like any other
+    Put ontoStoves() const;           // and not on plates: a pot that is filled step by step
+    Put flying(Flying rule) const;    // unless told, a plate on its way to a customer counts like any other
     Put sounding(Sound sound) const;  // for all its ways
 
     // Where the food comes from, which is empty afterwards.
@@ -82,7 +82,8 @@ class Put {
 };
 inline Put put(Ways ways) { return Put(std::move(ways)); }
 
-// The stations' own operations, each with its sounds and its answer to a miss. `onto` and `from...` go with all of them.
+// The stations' own operations, each with its sounds and its answer to a miss. `onto` and `from...` go with all of
+// them.
 TapStep toPlate(std::string freePlate = "Idle");  // from the tapped stove to the first plate in that state
 // One of two, on the plates of a manual station; on a machine's.
 Put topping(std::string topping, std::string only, std::string final);

@@ -7,14 +7,17 @@ namespace {
 struct Oil : testing::Test {
     using enum OilFreyerTimeController::FreyrState;
     int changes = 0;
-    OilFreyerTimeController& oil = Scenes::root().build("oil", [this](Node& node) { fill(node); }).need<OilFreyerTimeController>();
+    OilFreyerTimeController& oil =
+        Scenes::root().build("oil", [this](Node& node) { fill(node); }).need<OilFreyerTimeController>();
 
     void fill(Node& node) {
         auto& it = node.attach<OilFreyerTimeController>();
         it.TimerHolder = node.add("bar");
         it.ProccessBar = it.TimerHolder->attach<Picture>();
         it.OilFryerAnimator = node.attach<Animator>(
-            ClipSet::parse("clip Idle 0\nclip OilFryerAddFreshOil 1\nevent 1 OilAdded\nclip OilFryerAddBurn 2\nevent 0 Burn", "oil"),
+            ClipSet::parse(
+                "clip Idle 0\nclip OilFryerAddFreshOil 1\nevent 1 OilAdded\nclip OilFryerAddBurn 2\nevent 0 Burn",
+                "oil"),
             "Idle");
         it.OilFryerAnimator->bind("Burn", [this] { ++changes; });
     }

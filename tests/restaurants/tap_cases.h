@@ -23,7 +23,8 @@ inline void tapThrough(const Kitchen& kitchen, const std::string& taps) {
         Kitchen::seconds(.15f);  // no sound is heard twice in quick succession
         Audio::begun();
         kitchen.tap(word.substr(invalid));
-        EXPECT_EQ(std::ranges::any_of(Audio::begun(), [](auto& clip) { return clip.ends_with("common_empty_tap"); }), invalid)
+        EXPECT_EQ(std::ranges::any_of(Audio::begun(), [](auto& clip) { return clip.ends_with("common_empty_tap"); }),
+                  invalid)
             << word;
     }
 }

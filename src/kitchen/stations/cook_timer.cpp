@@ -157,7 +157,9 @@ void CookTimerScript::countDown() {
 // Donuts turn early, and without smoke.
 static constexpr int donuts = 5;
 
-bool CookTimerScript::isAboutToBurn() const { return RedFiller->fillAmount() < (currentTruckIndex == donuts ? .5f : .3f); }
+bool CookTimerScript::isAboutToBurn() const {
+    return RedFiller->fillAmount() < (currentTruckIndex == donuts ? .5f : .3f);
+}
 
 void CookTimerScript::warn() {
     if (isBurnAnimStarted || !isAboutToBurn()) return;

@@ -24,9 +24,9 @@ class NonAutoFryerController : public kitchen::StoveStation {
 
     Ref<Item> FryerItemData, PlateItemData;  // each upgrade brings a stove, and a plate in each row
     std::vector<Ref<Node>> FryerUnlocked;
-    std::vector<PlateObject> PlateForUnlock;  // `Plates` has them row after row
-    bool IsAutoPlattingOn = false;            // what is done goes to the plates by itself
-    bool CheckmakingStapes = false;           // food is made in steps
+    std::vector<PlateObject> PlateForUnlock;   // `Plates` has them row after row
+    bool IsAutoPlattingOn = false;             // what is done goes to the plates by itself
+    bool CheckmakingStapes = false;            // food is made in steps
     FryerState fryerState = FryerState::Idle;  // one for all its stoves
     Signal<> FryerFunction;                    // burnt food has been thrown away
     Signal<bool, bool> _FryercoolDown;         // it has cooled down; it has warmed up

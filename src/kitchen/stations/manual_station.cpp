@@ -54,7 +54,8 @@ bool NonAutoItemScript::AddOptionalToppings(std::string_view topping, std::strin
 
 bool NonAutoItemScript::ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,
                                       std::string_view withHigher, std::string_view final, Node* tapped) {
-    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), kitchen::Flying::counts, tapped);
+    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), kitchen::Flying::counts,
+                       tapped);
 }
 
 bool NonAutoItemScript::CanPutOnFryer() const { return freeStove(); }

@@ -56,8 +56,8 @@ void StoveStation::fry(Animator& stove, std::string_view state) {
 
 bool isTakenByOther(const Animator& place) {
     auto* shared = place.node().get<SharedPlace>();
-    return shared &&
-           std::ranges::any_of(shared->others, [](auto& other) { return other->node().active() && !other->in("Idle"); });
+    return shared && std::ranges::any_of(shared->others,
+                                         [](auto& other) { return other->node().active() && !other->in("Idle"); });
 }
 
 static void bringForward(Node& place, bool forward) {

@@ -17,7 +17,8 @@ bool OnlyToppingScript::ThreeToppings(std::string_view topping, std::string_view
 bool OnlyToppingScript::ThreeToppingsWithRaw(std::string_view topping, std::string_view only,
                                              std::string_view withLower, std::string_view withHigher,
                                              std::string_view final, Node* tapped) {
-    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), kitchen::Flying::counts, tapped);
+    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), kitchen::Flying::counts,
+                       tapped);
 }
 
 void OnlyToppingScript::RemoveToDustbin(Node& plate) {

@@ -52,7 +52,8 @@ static Ways waysOf(std::string_view topping, std::string_view only, std::span<co
     Ways ways{{base.state, std::string(topping), std::string(only), soundOf(topping)}};
     for (const Later& later : laters)
         if (later.topping == topping)
-            ways.push_back({later.from, std::string(later.to), std::string(codes.begin()[later.code]), soundOf(topping)});
+            ways.push_back(
+                {later.from, std::string(later.to), std::string(codes.begin()[later.code]), soundOf(topping)});
     for (Way& way : ways) {
         for (std::string& state : way.from) state += base.kind;
         way.to += base.kind;

@@ -1,5 +1,5 @@
-// The ways on from one state of a plate to the next, as tables. Every topping, base and cooked portion goes on the first
-// plate that one of its ways leads on from.
+// The ways on from one state of a plate to the next, as tables. Every topping, base and cooked portion goes on the
+// first plate that one of its ways leads on from.
 #pragma once
 #include <span>
 #include <string>
