@@ -29,12 +29,15 @@ static bool asksForAnyTap() {
     return (view && view->goTapToContinue->active()) || (welcome && welcome->TapDetectObject->active());
 }
 
+static bool isLessonRunning() { return TutorialManager::instance && TutorialManager::instance->tutorialRunning; }
+
 // False when nothing points.
-static bool tapAsTold(const Step& step) {
+static bool tapAsTold(const Step& step, const Step& looks = {}) {
     constexpr int framesToNotice = 15;
     Ref hand = Scenes::first<PointingHand>();
     if (!hand && !asksForAnyTap()) return false;
     pass(framesToNotice, step);
+    if (looks && isLessonRunning()) looks();
     if (hand && hand->running()) {
         const Vec2 at = hand->node().worldPosition();
         const int taps = hand->taps();
@@ -45,8 +48,6 @@ static bool tapAsTold(const Step& step) {
     }
     return true;
 }
-
-static bool isLessonRunning() { return TutorialManager::instance && TutorialManager::instance->tutorialRunning; }
 
 bool goAlongWithLesson(const Step& step) {
     if (!isLessonRunning()) return false;
@@ -67,12 +68,12 @@ static bool isSomethingToCome() {
            loader->isSceneLoading || loader->IsLoadingShown();
 }
 
-std::string follow(float longestSeconds, const Step& step) {
+std::string follow(float longestSeconds, const Step& step, const Step& looks) {
     constexpr double calm = 4;  // seconds; longer than the map waits with its hint
     const double giveUp = realTime() + longestSeconds;
     for (double busy = realTime(); !isLevelOver() && realTime() < busy + calm; step()) {
         if (realTime() > giveUp) return "it hasn't come to an end";
-        if (tapAsTold(step) || isSomethingToCome()) busy = realTime();
+        if (tapAsTold(step, looks) || isSomethingToCome()) busy = realTime();
     }
     return "";
 }

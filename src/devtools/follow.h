@@ -5,7 +5,8 @@
 
 // Plays until the level ends or, outside a level, until nothing points any more. `step` lets one frame pass. Returns
 // what went wrong, "" for nothing.
-std::string follow(float longestSeconds, const std::function<void()>& step);
+// `looks` is called before each tap that a lesson asks for.
+std::string follow(float longestSeconds, const std::function<void()>& step, const std::function<void()>& looks = {});
 
 // Does what a lesson asks now, if anything. False when none runs.
 bool goAlongWithLesson(const std::function<void()>& step);

@@ -43,7 +43,13 @@ static void playLevel(Player& player, const Line& line) {
 }
 
 static void doAsTold(Player& player, const Line& line) {
-    std::string trouble = follow(float(line.amount(1)), [&] { player.step(); });
+    auto shoot = [&, taken = 0]() mutable {
+        if (line.words.size() < 3) return;
+        Line shot = line;
+        shot.words = {"shot", line.word(2) + "_" + std::to_string(++taken) + ".png"};
+        player.play(shot);
+    };
+    std::string trouble = follow(float(line.amount(1)), [&] { player.step(); }, shoot);
     if (!trouble.empty()) throw Failure(trouble + "; I see " + wordsOnScreen());
 }
 

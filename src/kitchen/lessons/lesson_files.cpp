@@ -162,7 +162,7 @@ void Reader::addCondition(const Json& record) {
         auto& it = condition<UpgradeTutorialCoinCondition>();
         take(record, "TruckID", it.TruckID);
         const std::string id = record.at("ItemID");
-        auto items = loadItems("ScriptableItemsData/Truck" + std::to_string(it.TruckID));
+        auto items = loadItems(it.TruckID);
         auto item = std::ranges::find(items, id, &ItemMaster::ItemID);
         if (item == items.end()) throw missing(id);
         it.itemDetails = *item;
