@@ -1,13 +1,13 @@
 #include "devtools/cook.h"
 
 #include "devtools/cooks_plan.h"
+#include "devtools/follow.h"
 #include "kitchen/kitchen_items.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
 #include "level/panels/level_start_panel.h"
 #include "level/results/level_complete_panel.h"
 #include "platform/ui/input.h"
-#include "devtools/follow.h"
 #include "shell/popups/popup.h"
 
 namespace {

@@ -9,11 +9,11 @@
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
 #include "platform/json.h"
-#include "kitchen/lessons/lesson_files.h"
 #include "platform/resources.h"
 
 JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, MinimumLevelRequiredForUpgrade, ItemCost, UpgradeCost,

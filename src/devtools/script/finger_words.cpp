@@ -1,9 +1,9 @@
 // The words for what a player does: tapping, dragging, typing, and playing on by themselves.
 #include "devtools/cook.h"
+#include "devtools/follow.h"
 #include "devtools/monkey.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
-#include "devtools/follow.h"
 #include "platform/ui/input.h"
 
 namespace script {
@@ -49,7 +49,8 @@ static void doAsTold(Player& player, const Line& line) {
         shot.words = {"shot", line.word(2) + "_" + std::to_string(++taken) + ".png"};
         player.play(shot);
     };
-    std::string trouble = follow(float(line.amount(1)), [&] { player.step(); }, shoot);
+    std::string trouble = follow(
+        float(line.amount(1)), [&] { player.step(); }, shoot);
     if (!trouble.empty()) throw Failure(trouble + "; I see " + wordsOnScreen());
 }
 

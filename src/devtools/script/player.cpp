@@ -4,10 +4,10 @@
 #include <map>
 
 #include "core/save/save_store.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/doors/stand_in.h"
-#include "kitchen/lessons/lesson_files.h"
 #include "platform/ui/input.h"
 
 namespace script {

@@ -64,7 +64,8 @@ Routine MaskAnimationHandle::PlayRandomContinues() {
 
 void hideParts(Node& figure, const std::vector<std::string>& parts) {
     for (const std::string& name : parts)
-        if (Node* part = figure.findBelow(name); part && part->get<Graphic>()) part->need<Graphic>().color = {0, 0, 0, 0};
+        if (Node* part = figure.findBelow(name); part && part->get<Graphic>())
+            part->need<Graphic>().color = {0, 0, 0, 0};
 }
 void hideBackgroundCircle(Node& figure) { hideParts(figure, {"Ch-back", "Ch-back1"}); }
 

@@ -31,7 +31,7 @@ class GameplayHintIndicator : public Component {
     static constexpr const char* ComeBackTutorialShownKey = "ComeBackTutorialShownAtTime";
 
     Ref<PointingHand> hintHandObject;
-    float showAfterTapTime = 6;                                            // seconds without a touch
+    float showAfterTapTime = 6;                                       // seconds without a touch
     Curve customerFillPriorityForMoreThanOneSteps{{{0, 0}, {1, 1}}};  // by the patience that is used up
     float comeBackTutorialShowAfterHours = 24;
     int showComeBackTutorialForDays = 2;  // on which the game was opened

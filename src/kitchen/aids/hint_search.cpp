@@ -56,8 +56,8 @@ const ItemTapConditionInfo* HintSearch::conditionOf(const RecepieStep& step) con
 }
 
 std::string HintSearch::GetCookingToolAnimationCondition(const std::string& tool) const {
-    auto* condition =
-        firstOf(recipes_.itemTapConditionsInfos, [&](auto& it) { return it.recepieStepForCondition.recepieID == tool; });
+    auto* condition = firstOf(recipes_.itemTapConditionsInfos,
+                              [&](auto& it) { return it.recepieStepForCondition.recepieID == tool; });
     return condition ? condition->animationCondition : "Idle";
 }
 

@@ -55,6 +55,4 @@ void PointingHand::onLateFrame() {
     count_->node().setPosition(turn * Vec2{58, 4});
 }
 
-Rect PointingHand::covered() const {
-    return Rect::around(node().worldPosition() + arm_->scale() * fromTip, {86, 100});
-}
+Rect PointingHand::covered() const { return Rect::around(node().worldPosition() + arm_->scale() * fromTip, {86, 100}); }

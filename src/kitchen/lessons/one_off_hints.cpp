@@ -64,7 +64,8 @@ static bool isMapBusy() {
     auto& gift = NewTruckGiftSpawner::instance;
     auto& loader = Sceneloader::instance;
     return TutorialManager::instance->tutorialRunning || OpenPopupContainer::instance->IsActiveAnyPopup() ||
-           (upgrades && upgrades->IsInUpgradeScene()) || (gift && gift->hasCloneGenerated && NewTruckGiftSpawner::IsGiftOwed()) || !Input::enabled() ||
+           (upgrades && upgrades->IsInUpgradeScene()) ||
+           (gift && gift->hasCloneGenerated && NewTruckGiftSpawner::IsGiftOwed()) || !Input::enabled() ||
            (loader && loader->IsLoadingShown());
 }
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/text_sound/localised_text.h"
+#include "kitchen/aids/figure_animation.h"
 #include "kitchen/aids/pointing_hand.h"
 #include "kitchen/stations/station.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
-#include "kitchen/aids/figure_animation.h"
 #include "shell/popups/info_popups.h"
 
 static bool meet(const Rect& a, const Rect& b) {
@@ -73,7 +73,8 @@ void Curtain::open(const std::vector<Rect>& wanted) {
     });
     for (auto& piece : pieces_) piece->need<Plain>().catchesTouch = catchesTouch;
     if (!dark_) return;
-    layAll(rims_, holes, [this]() -> Node& { return node().add("Rim").attach<Picture>("art/effects/spotlight").node(); });
+    layAll(rims_, holes,
+           [this]() -> Node& { return node().add("Rim").attach<Picture>("art/effects/spotlight").node(); });
 }
 
 // ------------------------------------------------------------------ What a step shows

@@ -1,9 +1,9 @@
 // The look of the lessons' overlay: the chef in a round frame beside a speech card, golden rings, the hand.
 #include "core/text_sound/localised_text.h"
+#include "kitchen/aids/figure_animation.h"
 #include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/overlay.h"
 #include "platform/scene/clip.h"
-#include "kitchen/aids/figure_animation.h"
 #include "platform/ui/ui.h"
 
 static void addMessage(Node& node, TutorialView& view) {

@@ -101,7 +101,9 @@ void TutorialManager::onDestroy() {
     if (auto* view = TutorialView::shared()) view->HideView();
 }
 
-static bool areLessonsGiven() { return TutorialView::shared() && !(MyDB::instance && MyDB::instance->IsGlobalTestMode); }
+static bool areLessonsGiven() {
+    return TutorialView::shared() && !(MyDB::instance && MyDB::instance->IsGlobalTestMode);
+}
 
 void TutorialManager::Init(const std::vector<Ref<Tutorial>>& tutorials) {
     if (!areLessonsGiven()) return;
@@ -112,7 +114,8 @@ void TutorialManager::Init(const std::vector<Ref<Tutorial>>& tutorials) {
 }
 
 void TutorialManager::AddEventsTutorial(Tutorial& tutorial) {
-    if (areLessonsGiven() && currentTutorial.empty() && tutorial.CanStartTutorial()) currentTutorial.push_back(tutorial);
+    if (areLessonsGiven() && currentTutorial.empty() && tutorial.CanStartTutorial())
+        currentTutorial.push_back(tutorial);
 }
 
 void TutorialManager::StartTutorial() {

@@ -13,6 +13,7 @@
 #include "kitchen/aids/booster_icons.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
+#include "level/level_boosters.h"
 #include "level/panels/level_start_panel.h"
 #include "level/results/level_complete_panel.h"
 #include "level/results/level_end.h"
@@ -27,7 +28,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shop/prompts.h"
-#include "level/level_boosters.h"
 #include "solo_events/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";

@@ -9,6 +9,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/map_frame.h"
@@ -24,7 +25,6 @@
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
-#include "kitchen/lessons/lesson_files.h"
 #include "social/toast.h"
 
 void UpgradeController::onWake() {

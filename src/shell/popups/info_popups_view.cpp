@@ -1,8 +1,8 @@
 #include "shell/popups/info_popups.h"
 
 #include "core/text_sound/localised_text.h"
-#include "platform/ui/ui.h"
 #include "kitchen/lessons/overlay.h"
+#include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
 
 static void buildBubble(InfoBubble& bubble) {
