@@ -153,7 +153,7 @@ TapStep secondStepToPlate(std::string code, TapSteps otherwise) {
     };
     auto holdsFood = [](TapRouter& router) { return router.node().below<CookTimerScript>(); };
     return when(isFinal,
-                {put({{"Idle", "RawItemOnPlate", code, Sound::plate}}).fromStove("Making2").otherwise(otherwise)},
+                {put({{"Idle", "RawItemOnPlate", code}}).fromStove("Making2").otherwise(otherwise)},
                 {when(holdsFood, otherwise)});
 }
 
