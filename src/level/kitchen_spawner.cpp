@@ -3,11 +3,11 @@
 #include <stdexcept>
 
 #include "core/state/play_state.h"
+#include "core/state/restaurant_numbering.h"
 #include "kitchen/kitchen_items.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/results/level_end.h"
-#include "map/restaurants/restaurant_numbering.h"
 
 void FoodTrucksSpawner::onWake() {
     if (!instance) instance = this;

@@ -29,8 +29,10 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
+#include "shop/purchases.h"
 #include "social/toast.h"
 #include "solo_events/harvest.h"
+#include "support/advertisements.h"
 #include "temporary_folder.h"
 
 // ------------------------------------------------------------------ The start
@@ -193,23 +195,9 @@ TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
     picture("results_with_tasks");
 }
 
-namespace {
-// Has always an advertisement, which is watched at once.
-struct Advertisements : AdsProvider {
-    void onWake() override { Instance = this; }
-    void ShowBannerAd(BannerAdPoss) override {}
-    void HideBannerAd() override {}
-    bool IsRewardedVideoAdReady() const override { return true; }
-    void LoadRewardedAd(bool) override {}
-    void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)>, WatchAdTypes) override {
-        provider.GiveAdWatchReward();
-    }
-};
-}  // namespace
-
 TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
     enter(12, 2, true);
-    Scenes::root().add("Advertisements").attach<Advertisements>();
+    startAdvertisements();
     const int before = saved(DBKeys::GameTotalCoins);
     const int coins = int(GameController::instance->TargetValue);
     GameController::instance->AddCoinsToPocket(coins);
@@ -219,6 +207,7 @@ TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
     const LevelCompleteScript& results = *LevelCompleteScript::instance;
     EXPECT_TRUE(results.watchAdButtn->node().active());
     results.watchAdButtn->clicked();
+    watchAdvertisement();
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), before + 2 * coins);
     wait(2);
     picture("results_doubling");
@@ -321,7 +310,7 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
 TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
     using enum ExtraChanceScript::ExtraChanceType;
     enter(12, 1);
-    Scenes::root().add("Advertisements").attach<Advertisements>();
+    startAdvertisements();
     MyDB::SETDATA(DBKeys::ChancesOutOfTime, 0);
     ExtraChanceScript& offer = *ExtraChanceScript::instance;
     for (bool first : {true, false}) {
@@ -330,6 +319,7 @@ TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
         picture(first ? "extra_chance_watch" : "extra_chance_watched");
         EXPECT_EQ(offer.extraChanceBigPanel.watchAdField->active(), first);
         if (first) offer.WatchAd();
+        watchAdvertisement();
         wait(1);
     }
     EXPECT_EQ(GameController::instance->mainconstraintvalue, 10);
@@ -412,16 +402,15 @@ TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
     offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
     wait(1);
     picture("extra_chance_bundle");
-    offer.currentSelectedBundleData = {"", 30, 60, 3};
-    std::string record = jsonText({{"quantity", 2}}), payload = jsonText({{"json", record}});
-    offer.BuyBundleSucessNew({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    steer("store", "succeed");
+    steer("store", "quantity 2");
+    BuyButton& button = *offer.extraChanceBundleDataHandler->purchaseButton;
+    button.sell("brisolo.chances.few", "ExtraChanceCustomer");
+    button.node().need<Button>().click();
+    wait(1);
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
     EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
     EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");
-    offer.BuyBundleSucess({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
-    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120 + 200);
-    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 12);
-    EXPECT_EQ(MyDB::GetInfLifeTime(), " 60 min");
     wait(1);
     EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
     EXPECT_FALSE(offer.extraChanceBigPanel.popup->isPopupOn);

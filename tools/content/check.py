@@ -6,6 +6,7 @@ import sys
 from collections import Counter
 
 from make import SUB_LEVELS, read_content, stale_files
+from shop import faults_of_shop
 from tables import Limit
 from texts import faults_of_texts
 
@@ -126,5 +127,5 @@ def faults(assets):
 
 
 def check(assets):
-    if found := [*faults(assets), *faults_of_texts(assets)]:
+    if found := [*faults(assets), *faults_of_shop(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

@@ -1,5 +1,5 @@
 # The pantry in which a kitchen is improved: its wall, a shelf board, and the crate around what isn't there yet.
-from scenery import *
+from art.town import *
 O='#5b2e12'
 def wall():
     v=Svg(1280,640);v.r(0,0,1280,640,v.lin('#e2f3e8','#c2e3d6','#97cbbd'))

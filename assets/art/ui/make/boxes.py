@@ -1,4 +1,4 @@
-from kit import *
+from art.interface import *
 # parcels with a bow: gifts, and the boxes in which deliveries come; closed, and open with their light coming out
 def bow(a, x, y, s, pal):
     a.g('translate(%g %g) scale(%g)' % (x, y, s))

@@ -1,0 +1,9 @@
+"""The drawing library; README.md tells what it has. 'from art import *' gives all that a kitchen is drawn with."""
+
+from .canvas import *
+from .colours import *
+from .files import *
+from .foods import *
+from .paths import *
+from .shapes import *
+from .ware import *

@@ -1,0 +1,31 @@
+"""Where sprites go. A script lies in a folder 'make', and its sprites in the folder above."""
+
+import os
+import sys
+from pathlib import Path
+
+FOLDER = Path(sys.argv[0]).resolve().parent.parent
+LONG = 12_500  # bytes; only backdrops should be longer
+
+
+def write(name, text):
+    """Writes FOLDER/name; a name without an ending is an SVG."""
+    path = FOLDER / name
+    if not path.suffix:
+        path = path.with_suffix(".svg")
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text(text)
+    if path.suffix != ".svg":
+        return
+    if len(text) > LONG:
+        print(f"{path.name} is long: {len(text)} bytes")
+    if "DRAWN_LIST" in os.environ:  # tools/draw shows what was drawn
+        with open(os.environ["DRAWN_LIST"], "a") as drawn:
+            print(path, file=drawn)
+
+
+def run(drawings):
+    """Calls those of the functions that the command line names, or all."""
+    for draw in drawings:
+        if len(sys.argv) < 2 or draw.__name__ in sys.argv[1:]:
+            draw()

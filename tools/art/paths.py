@@ -1,0 +1,223 @@
+"""SVG path text, both ways: reading it into points, and writing points as few short curves.
+Every canvas of the library goes through here."""
+
+import math
+import re
+
+import numpy as np
+from shapely.geometry import Polygon
+
+TOKEN = re.compile(r"[MmLlHhVvCcSsQqTtAaZz]|[-+]?(?:\d*\.\d+|\d+\.?)(?:[eE][-+]?\d+)?")
+
+
+def f(value, decimals=1):
+    """A number in its shortest form."""
+    text = f"{value:.{decimals}f}"
+    if "." in text:
+        text = text.rstrip("0").rstrip(".")
+    return "0" if text in ("-0", "") else re.sub(r"^(-?)0\.", r"\1.", text)
+
+
+def f2(value):
+    return f(value, 2)
+
+
+def join(numbers, decimals=1):
+    """Numbers, or their texts, as they follow each other in a path."""
+    return " ".join(v if isinstance(v, str) else f(v, decimals) for v in numbers).replace(" -", "-")
+
+
+def J(*numbers):
+    """'M%sl%s' % (J(x, y), J(dx, dy))"""
+    return join(numbers)
+
+
+def _cubic(a, b, c, d, step):
+    count = min(48, max(10, int((math.dist(a, b) + math.dist(b, c) + math.dist(c, d)) / step)))
+    return [tuple(p) for p in _weights(np.arange(1, count + 1) / count) @ np.array([a, b, c, d], float)]
+
+
+def _arc(start, rx, ry, turn, large, sweep, end, count=36):
+    if rx == 0 or ry == 0:
+        return [end]
+    c, s = math.cos(math.radians(turn)), math.sin(math.radians(turn))
+    dx, dy = (start[0] - end[0]) / 2, (start[1] - end[1]) / 2
+    x, y = c * dx + s * dy, -s * dx + c * dy
+    stretch = max(1, math.hypot(x / rx, y / ry))
+    rx, ry = rx * stretch, ry * stretch
+    span = (rx * y) ** 2 + (ry * x) ** 2
+    k = math.sqrt(max(0, (rx * ry) ** 2 / span - 1)) * (-1 if large == sweep else 1) if span else 0
+    cx, cy = k * rx * y / ry, -k * ry * x / rx
+    first = math.atan2((y - cy) / ry, (x - cx) / rx)
+    angle = (math.atan2((-y - cy) / ry, (-x - cx) / rx) - first) % math.tau - (0 if sweep else math.tau)
+    angles = [first + angle * i / count for i in range(1, count + 1)]
+    upright = [(cx + rx * math.cos(a), cy + ry * math.sin(a)) for a in angles]
+    return [(c * u - s * v + end[0] + dx, s * u + c * v + end[1] + dy) for u, v in upright]
+
+
+def subpaths(text, step=1.2):
+    """Path text as a list of points for each of its pieces."""
+    tokens = TOKEN.findall(text)[::-1]
+    pieces, here, start, command, handle = [], (0, 0), (0, 0), "", {}
+
+    def number():
+        return float(tokens.pop())
+
+    def point():
+        return origin[0] + number(), origin[1] + number()
+
+    def mirrored(kind):
+        return tuple(2 * p - q for p, q in zip(here, handle.get(kind, here)))
+
+    while tokens:
+        if tokens[-1].isalpha():
+            command = tokens.pop()
+        origin, kind, next_handle = here if command.islower() else (0, 0), command.upper(), {}
+        if kind in "MZ":
+            here = start = point() if kind == "M" else start
+            pieces.append([here])
+            command = "l" if command.islower() else "L"
+        elif kind == "L":
+            pieces[-1].append(point())
+        elif kind == "H":
+            pieces[-1].append((origin[0] + number(), here[1]))
+        elif kind == "V":
+            pieces[-1].append((here[0], origin[1] + number()))
+        elif kind == "A":
+            pieces[-1] += _arc(here, *[number() for _ in range(5)], point())
+        elif kind in "CS":
+            a, b, end = point() if kind == "C" else mirrored("C"), point(), point()
+            pieces[-1] += _cubic(here, a, b, end, step)
+            next_handle = {"C": b}
+        else:
+            q, end = point() if kind == "Q" else mirrored("Q"), point()
+            a, b = (tuple(p + (v - p) * 2 / 3 for p, v in zip(side, q)) for side in (here, end))
+            pieces[-1] += _cubic(here, a, b, end, step)
+            next_handle = {"Q": q}
+        here, handle = pieces[-1][-1], next_handle
+    return [piece for piece in pieces if len(piece) > 1]
+
+
+def points(text, step=1.2):
+    """All the points along path text."""
+    return [p for piece in subpaths(text, step) for p in piece]
+
+
+def unit(vector):
+    length = math.hypot(*vector)
+    return vector / length if length else np.array([1.0, 0])
+
+
+def _weights(t):
+    u = 1 - t
+    return np.column_stack([u**3, 3 * t * u * u, 3 * t * t * u, t**3])
+
+
+def _fit(p, out, back, error):
+    """Cubic curves through the points p by least squares; 'out' and 'back' are the directions at the two ends."""
+    along = np.r_[0, np.cumsum(np.hypot(*np.diff(p, axis=0).T))]
+    length = along[-1]
+    if len(p) == 2 or length == 0:
+        return [np.array([p[0], p[0] + out * length / 3, p[-1] + back * length / 3, p[-1]])]
+    t = along / length
+    for _ in range(5):
+        w = _weights(t)
+        a, b = np.outer(w[:, 1], out).ravel(), np.outer(w[:, 2], back).ravel()
+        rest = (p - w @ p[[0, 0, -1, -1]]).ravel()
+        aa, ab, bb, ar, br = a @ a, a @ b, b @ b, a @ rest, b @ rest
+        det = aa * bb - ab * ab
+        reach = ((ar * bb - br * ab) / det, (br * aa - ar * ab) / det) if abs(det) > 1e-9 else (0, 0)
+        if min(reach) < 1e-3 * length or max(reach) > 3 * length:
+            reach = (length / 3, length / 3)
+        curve = np.array([p[0], p[0] + out * reach[0], p[-1] + back * reach[1], p[-1]])
+        miss = w @ curve - p
+        distance = np.hypot(*miss.T)
+        worst = int(distance.argmax())
+        if distance[worst] < error:
+            return [curve]
+        if distance[worst] > error * 8:
+            break
+        # Close: one step of Newton's method finds where each point really lies on the curve.
+        d1 = 3 * np.diff(curve, axis=0)
+        speed = np.column_stack([(1 - t) ** 2, 2 * t * (1 - t), t * t]) @ d1
+        bend = np.column_stack([1 - t, t]) @ (2 * np.diff(d1, axis=0))
+        slope = (speed * speed + miss * bend).sum(1)
+        t = np.clip(np.maximum.accumulate(t - (miss * speed).sum(1) / np.where(abs(slope) > 1e-9, slope, 1)), 0, 1)
+    k = min(max(worst, 1), len(p) - 2)
+    middle = unit(p[k - 1] - p[k + 1])
+    return _fit(p[: k + 1], out, middle, error) + _fit(p[k:], -middle, back, error)
+
+
+def _evenly(line, step=2.5):
+    """Without doubled points, and with no long gaps."""
+    result = [line[0]]
+    for b in line[1:]:
+        a = result[-1]
+        gap = math.dist(a, b)
+        if gap > 0.02:
+            n = int(gap / step) + 1
+            result += [(a[0] + (b[0] - a[0]) * i / n, a[1] + (b[1] - a[1]) * i / n) for i in range(1, n + 1)]
+    return np.array(result, float)
+
+
+def _curves(line, closed, error, corner):
+    line = [tuple(v[:2]) for v in line]
+    p = _evenly(line + line[:1] if closed else line)
+    count = len(p) - 1
+    if count < (3 if closed else 1):
+        return []
+    ways = np.diff(p, axis=0)
+    ways /= np.hypot(*ways.T)[:, None]
+    corners = list(np.flatnonzero((ways * np.roll(ways, 1, axis=0)).sum(1) < math.cos(math.radians(corner))))
+    if closed and not corners:
+        half = len(p) // 2
+        seam, middle = unit(p[1] - p[-2]), unit(p[half + 1] - p[half - 1])
+        return _fit(p[: half + 1], seam, -middle, error) + _fit(p[half:], middle, -seam, error)
+    if closed:
+        p = np.vstack([p[corners[0] : -1], p[: corners[0] + 1]])
+        corners = [c - corners[0] for c in corners]
+    corners = sorted({0, *corners, count})
+    runs = [p[i : j + 1] for i, j in zip(corners, corners[1:])]
+    return [c for run in runs for c in _fit(run, unit(run[1] - run[0]), unit(run[-2] - run[-1]), error)]
+
+
+def pathof(line, closed=True, error=0.12, corner=28, decimals=1):
+    """Points as path text that strays by 'error' at most. A turn by more than 'corner' degrees stays sharp."""
+    curves = _curves(line, closed, error, corner)
+    if not curves:
+        return ""
+    here = np.round(curves[0][0], decimals)
+    text, last = "M" + join(here, decimals), ""
+    for curve in curves:
+        chord = curve[3] - curve[0]
+        across = unit(np.array([-chord[1], chord[0]]))
+        straight = abs((curve[1:3] - curve[0]) @ across).max() < 0.08
+        rounded = np.round(curve[3 if straight else 1 :], decimals)
+        command, numbers = "l" if straight else "c", join((rounded - here).ravel(), decimals)
+        text += (command if command != last else "" if numbers[0] == "-" else " ") + numbers
+        last, here = command, rounded[-1]
+    return text + ("z" if closed else "")
+
+
+def polys(geometry):
+    """The polygons in any shapely geometry."""
+    if geometry is None or geometry.is_empty:
+        return []
+    if geometry.geom_type == "Polygon":
+        return [geometry]
+    return [p for part in getattr(geometry, "geoms", []) for p in polys(part)]
+
+
+def outlines(polygons, error=0.12, decimals=1):
+    """Polygons, with their holes, as path text."""
+    rings = [ring for p in polygons for ring in (p.exterior, *p.interiors)]
+    return "".join(pathof(ring.coords, True, error, decimals=decimals) for ring in rings)
+
+
+def area_of(text):
+    """What path text encloses, as shapely geometry; a piece within another is a hole."""
+    area = Polygon()
+    for piece in subpaths(text):
+        if len(piece) > 2:
+            area = area.symmetric_difference(Polygon(piece).buffer(0))
+    return area

@@ -1,0 +1,203 @@
+"""Shapes that can be joined (a | b), cut (a - b) and overlapped (a & b). The renderer knows no clipping,
+so shades, patterns and fillings are all cut to shape here. Measures are design units, y runs down, turns are degrees."""
+
+import math
+import random
+import re
+
+import numpy as np
+from shapely import affinity
+from shapely.geometry import LineString, Point, Polygon
+from shapely.ops import unary_union
+
+from .paths import f, join, outlines, points, polys, unit
+
+
+class S:
+    """A shape; g is its shapely geometry. It remembers the path text or the ellipse that it came from."""
+
+    def __init__(self, g, d=None, el=None):
+        self.g = g if g.is_valid else g.buffer(0)
+        self.d = d
+        self.el = el
+
+    def __and__(self, other):
+        return S(self.g.intersection(other.g))
+
+    def __sub__(self, other):
+        return S(self.g.difference(other.g))
+
+    def __or__(self, other):
+        return S(self.g.union(other.g))
+
+    def move(self, x, y):
+        ellipse = (self.el[0] + x, self.el[1] + y, *self.el[2:]) if self.el else None
+        return S(affinity.translate(self.g, x, y), el=ellipse)
+
+    def grow(self, by):
+        return S(self.g.buffer(by, 12))
+
+    def size(self, x, y=None, at=None):
+        return S(affinity.scale(self.g, x, x if y is None else y, origin=at or "center"))
+
+    def turn(self, angle, at=None):
+        return S(affinity.rotate(self.g, angle, origin=at or "centroid"))
+
+    def soft(self, radius):
+        """With all corners rounded."""
+        return S(self.g.buffer(-radius, 10).buffer(2 * radius, 10).buffer(-radius, 10))
+
+    def polys(self):
+        return [p for p in polys(self.g) if p.area > 0.25]
+
+    @property
+    def box(self):
+        """left, top, right, bottom"""
+        return self.g.bounds
+
+    def path(self, err=0.12):
+        return self.d or outlines(self.polys(), err)
+
+
+def P(text):
+    """From path text."""
+    return S(Polygon(points(text)), text)
+
+
+def E(cx, cy, rx, ry=None, rot=0):
+    """An ellipse."""
+    ry = rx if ry is None else ry
+    count = max(40, int((rx + ry) * 2))
+    place = at(cx, cy, 1, rot)
+    angles = [math.tau * i / count for i in range(count)]
+    return S(Polygon([place(rx * math.cos(a), ry * math.sin(a)) for a in angles]), el=(cx, cy, rx, ry, rot))
+
+
+def R(x, y, w, h, r=0):
+    """A rectangle, its corners rounded by r."""
+    corners = [(x + r, y + r), (x + w - r, y + r), (x + w - r, y + h - r), (x + r, y + h - r)]
+    if r <= 0:
+        return S(Polygon(corners))
+    return S((Polygon(corners) if w > 2 * r and h > 2 * r else LineString(corners[::2])).buffer(r, 12))
+
+
+def B(*pts, k=0.5):
+    """A smooth closed curve through points; (x, y, 0) is a corner. A smaller k is tighter."""
+    return S(Polygon(curvepts(list(pts), True, k)))
+
+
+def W(cx, cy, rx, ry=None, amp=0.06, n=9, seed=1, rot=0):
+    """A hand-made round thing: an ellipse through n points that stray by amp."""
+    chance, place, pts = random.Random(seed), at(cx, cy, 1, rot), []
+    ry = rx if ry is None else ry
+    phase = chance.random() * 6.28
+    for i in range(n):
+        angle = phase + math.tau * (i + chance.uniform(-0.15, 0.15)) / n
+        reach = 1 + chance.uniform(-amp, amp)
+        pts.append(place(rx * reach * math.cos(angle), ry * reach * math.sin(angle)))
+    return B(*pts)
+
+
+def rr(pts, r=3):
+    """A polygon with rounded corners."""
+    return S(Polygon(pts)).soft(r)
+
+
+def many(shapes):
+    """All of them as one."""
+    return S(unary_union([shape.g for shape in shapes]))
+
+
+def hull(*shapes):
+    """What a band around them encloses: hull(top, top.move(0, 8)) is a disc with its side."""
+    return S(many(shapes).g.convex_hull)
+
+
+def tube(pts, width):
+    """A smooth line of even width."""
+    return S(LineString(curvepts(pts, False)).buffer(width / 2))
+
+
+def wrap(wall, pts, width):
+    """A band through points, cut at the wall that it runs around."""
+    return S(LineString(curvepts(pts, False)).buffer(width / 2, cap_style=2)) & wall
+
+
+def stroke_shape(pts, w0, w1=None, w2=None):
+    """A smooth line that swells: w0 wide at its start, w1 in the middle, w2 at its end."""
+    w1, w2 = w0 if w1 is None else w1, w0 if w2 is None else w2
+    line = np.array(curvepts(pts, False, n=12))
+    last, left, right = len(line) - 1, [], []
+    for i, p in enumerate(line):
+        t = i / last
+        half = (w0 * (1 - t) ** 2 + t * (1 - t) * (4 * w1 - w0 - w2) + w2 * t * t) / 2
+        dx, dy = unit(line[min(i + 1, last)] - line[max(i - 1, 0)]) * half
+        left.append((p[0] - dy, p[1] + dx))
+        right.append((p[0] + dy, p[1] - dx))
+    ends = [Point(line[0]).buffer(max(w0 / 2, 0.01)), Point(line[-1]).buffer(max(w2 / 2, 0.01))]
+    return S(unary_union([Polygon(left + right[::-1]).buffer(0), *ends]))
+
+
+def shine(shape, inset, offset, cut=None, r=0.9):
+    """The crescent of light along a shape's upper left, as thick as offset (x, y); only within cut, if given."""
+    inner = shape.grow(-inset)
+    crescent = inner - inner.move(*offset)
+    return S((crescent & cut if cut else crescent).g.buffer(-r, 8).buffer(r, 8))
+
+
+def curvepts(pts, closed=True, k=0.5, n=10):
+    """Points along a smooth line through pts, n between each two; (x, y, 0) is a corner."""
+
+    def get(i):
+        return pts[i % len(pts)] if closed else pts[min(max(i, 0), len(pts) - 1)]
+
+    def handle(before, p, after):
+        if len(p) > 2 and p[2] == 0:
+            return p[0] + (after[0] - p[0]) * 0.3, p[1] + (after[1] - p[1]) * 0.3
+        dx, dy = after[0] - before[0], after[1] - before[1]
+        reach = math.dist(p[:2], after[:2]) * k * 0.75 / (math.hypot(dx, dy) or 1)
+        return p[0] + dx * reach, p[1] + dy * reach
+
+    line = []
+    for i in range(len(pts) if closed else len(pts) - 1):
+        p, q = get(i), get(i + 1)
+        a, b = handle(get(i - 1), p, q), handle(get(i + 2), q, p)
+        for step in range(n):
+            t, u = step / n, 1 - step / n
+            line.append(tuple(u**3 * p[j] + 3 * u * u * t * a[j] + 3 * u * t * t * b[j] + t**3 * q[j] for j in (0, 1)))
+    return line if closed else line + [tuple(pts[-1][:2])]
+
+
+def rotate(x, y, angle):
+    c, s = math.cos(math.radians(angle)), math.sin(math.radians(angle))
+    return x * c - y * s, x * s + y * c
+
+
+def at(x, y, r, rot=0):
+    """Measures of its own around a place: T = at(x, y, r, rot); T(u, v) is u, v times r, turned."""
+    return flat(x, y, r, 1, rot)
+
+
+def flat(x, y, r, sq, rot=0):
+    """As 'at', for what lies on the counter: the view flattens it to sq of its height."""
+
+    def place(u, v, *corner):
+        dx, dy = rotate(u * r, v * r, rot)
+        return (x + dx, y + dy * sq, *corner)
+
+    return place
+
+
+def stamp(text, x, y, r, rot=0, sy=1):
+    """Path text (absolute M, L, Q, C around 0) put at x y, r times as large and turned: for many small things."""
+    numbers = [float(v) for v in re.findall(r"-?(?:\d+\.?\d*|\.\d+)", text)]
+    place = at(x, y, r, rot)
+    pts = [tuple(round(c, 1) for c in place(u, v * sy)) for u, v in zip(numbers[::2], numbers[1::2])]
+    here = pts.pop(0)
+    result, last = "M" + join(here), ""
+    for command in re.findall(r"[CLQ]", text):
+        own = [pts.pop(0) for _ in range("LQC".index(command) + 1)]
+        part = join([f(p[j] - here[j]) for p in own for j in (0, 1)])
+        result += (command.lower() if command != last else "" if part[0] == "-" else " ") + part
+        last, here = command, own[-1]
+    return result + ("z" if "Z" in text else "")
