@@ -35,7 +35,7 @@ class BaseHintUIView : public HintInfo {
 
 // The dimmed screen that closes at a tap, for a hint on a node of its own. Returns the node to fill.
 Node& buildHintScreen(HintInfo& hint);
-// The same with a title and up to four steps.
+// The same with a title and up to four steps, their words in the player's language.
 void buildHintSteps(HintInfo& hint, const std::string& title, const std::vector<HintStep>& steps);
 // Makes such a hint, which is destroyed when it closes, and shows it.
 HintInfo& showHintSteps(const std::string& title, const std::vector<HintStep>& steps);

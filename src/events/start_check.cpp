@@ -109,7 +109,9 @@ void EventStartCheck::showButton(bool shown) {
 }
 
 HintInfo& EventStartCheck::showHint() {
-    HintInfo& hint = showHintSteps(words(eventTimer->EventName), look.hint);
+    std::vector<HintStep> steps = look.hint;
+    for (HintStep& step : steps) step.text = words(step.text);
+    HintInfo& hint = showHintSteps(words(eventTimer->EventName), steps);
     hint.SetTime(eventTimer->StartTime, eventTimer->EndTime);
     return hint;
 }

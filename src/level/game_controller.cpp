@@ -24,7 +24,7 @@
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
 #include "rewards/mystery_box.h"
-#include "solo_events/booster_rush.h"
+#include "events/event_definition.h"
 #include "team_events/level_scores.h"
 
 void GameController::onWake() {
@@ -32,7 +32,7 @@ void GameController::onWake() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     LoadLevel(play.ThiscurrentLevel());
     MysteryBoxStaticData::AddLevelCounter();
-    BoosterRushEventStaticData::SetGameplayStatus(1);
+    EventsInLevel::started();
     SetGameplayBoosters();
     if (BGMusic) BGMusic->PlayTruckMusic(play.CurrentTruckIndex());
     shuffleSpots();

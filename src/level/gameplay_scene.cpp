@@ -14,6 +14,7 @@
 #include "level/results/level_end.h"
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
+#include "events/event_definition.h"
 #include "shell/scene_parts.h"
 
 namespace {
@@ -182,6 +183,7 @@ void buildGameplay(Node& scene) {
     buildExtraChance(scene.add("Extra chance"));
     buildPauseMenus(scene.add("Pause menus"));
     scene.needBelow<PauseScript>().PauseBtn = pause;
+    addEventsToLevel(scene);
 }
 
 const SceneDefinition gameplay{"Gameplay", buildGameplay};

@@ -5,6 +5,7 @@ check          tells what doesn't fit together between tables, kitchens, picture
 levels N       lists the levels of restaurant N, a line for each sub-level
 balance N TO   has cooks play all levels of restaurant N and tells how it went; a chart goes to the folder TO
 fill N         writes the first tables of restaurant N, to be edited from then on; it plays each level until it fits
+events DAY L   tells which events run on a day (2026-03-02) for a player at level L
 texts FROM TO  turns a translators' dictionary into JSON
 """
 import sys
@@ -15,6 +16,7 @@ sys.dont_write_bytecode = True
 from balance import report
 from check import check
 from dictionary import convert
+from events import tell_live
 from fill import fill
 from make import make, read_content
 from overview import overview
@@ -37,6 +39,8 @@ def main(command="", *arguments):
             report(ASSETS, int(number), Path(folder))
         case ["fill", number] if number.isdigit():
             fill(ASSETS, int(number))
+        case ["events", day, level] if level.isdigit():
+            tell_live(ASSETS, day, int(level))
         case ["texts", source, target]:
             convert(Path(source), Path(target))
         case _:

@@ -5,6 +5,7 @@ import re
 import sys
 from collections import Counter
 
+from events import faults_of_events
 from make import SUB_LEVELS, read_content, stale_files
 from shop import faults_of_shop
 from tables import Limit
@@ -127,5 +128,5 @@ def faults(assets):
 
 
 def check(assets):
-    if found := [*faults(assets), *faults_of_shop(assets), *faults_of_texts(assets)]:
+    if found := [*faults(assets), *faults_of_events(assets), *faults_of_shop(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

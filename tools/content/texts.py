@@ -6,7 +6,8 @@ from xml.etree import ElementTree
 
 # Where other assets hold texts: the file, and the fields they stand in.
 FIELDS = {"restaurants.json": "TruckNames", "tips.json": "tips", "notifications.json": "title|text",
-          "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description"}
+          "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description",
+          "events/*/event.json": "Description|ClaimDescription|text"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
@@ -65,17 +66,28 @@ def write_texts(file, texts):
                     encoding="utf-8")
 
 
+def texts_of_events(assets):
+    """An event keeps its texts in its own folder: {key: {language: text}}, with "en" only where it isn't the key."""
+    return {key: texts for file in sorted(assets.glob("events/*/texts.json"))
+            for key, texts in json.loads(file.read_text(encoding="utf-8")).items()}
+
+
 def add_texts(assets):
     languages = {file: read_texts(file) for file in (assets / "MultiLanguage").glob("??.json")}
     english = assets / "MultiLanguage/en.json"
-    languages[english] = {key: key for key in shown_texts(assets) if key} | languages[english]
+    elsewhere = texts_of_events(assets)
+    languages[english] = {key: key for key in shown_texts(assets) if key and key not in elsewhere} | languages[english]
     for file, texts in languages.items():
         write_texts(file, texts)
 
 
 def faults_of_texts(assets):
     folder = assets / "MultiLanguage"
-    english = read_texts(folder / "en.json")
+    of_events = texts_of_events(assets)
+    english = read_texts(folder / "en.json") | of_events
+    yield from (f"an event's text {key!r} fills in other places in {language!r}"
+                for key, texts in of_events.items() for language, text in texts.items()
+                if sorted(PLACE.findall(text)) != sorted(PLACE.findall(texts.get("en", key))))
     yield from (f"MultiLanguage/en.json lacks {key!r}: run tools/assets"
                 for key in sorted(set(shown_texts(assets)) - english.keys() - {""}))
     for file in sorted(folder.glob("??.json")):

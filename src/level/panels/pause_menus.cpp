@@ -27,7 +27,8 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shop/prompts.h"
-#include "solo_events/weekly_hunt.h"
+#include "events/event_definition.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";
 
@@ -180,6 +181,7 @@ void QuitConfirmationScript::OpenPausePanel() {
 
 void QuitConfirmationScript::QuitGamePlay() {
     if (std::exchange(isQuit, true)) return;
+    EventsInLevel::lost();
     if (hasInfiniteHeart)
         GameCompleteManager::instance->QuitGame(0);
     else

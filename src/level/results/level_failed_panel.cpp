@@ -12,6 +12,7 @@
 #include "level/results/level_report.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
+#include "events/event_definition.h"
 #include "shop/prompts.h"
 
 void LevelFailedScript::onStart() {
@@ -27,6 +28,7 @@ void LevelFailedScript::LevelFailed() {
         MyDB::Count(DBKeys::GameLevelFailCount);
         reportLevelFailed();
     }
+    EventsInLevel::lost();
     GameController::instance->SetOnInputBlocker();
     showAims();
     popOpenCloseAnim->OpenPanel();
