@@ -1,6 +1,6 @@
 #include "events/event_timer.h"
 
-#include "core/services/connectivity.h"
+#include "shell/notices/connectivity.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_state.h"

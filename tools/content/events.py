@@ -6,6 +6,9 @@ import sys
 from collections import Counter
 from datetime import date, timedelta
 
+from package import read_journey
+from texts import read_own_texts
+
 WEEKDAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"]
 LIVE_AT_ONCE = range(3, 8)  # for a player past all unlocks; the season pass and what comes once are besides these
 LEVELS_BETWEEN = range(3, 6)  # from one new event to the next
@@ -115,9 +118,8 @@ def faults_of_calendar(rows):
 
 def faults_of_folder(assets, folder, row):
     look = read(folder / "event.json")
-    texts = read(folder / "texts.json") if (folder / "texts.json").exists() else {}
-    if "en" not in texts.get(row["name"], {}):
-        yield f"texts.json has no English for {row['name']!r}, the event's shown name"
+    if row["name"] not in read_own_texts(folder).get("en", {}):
+        yield f"texts.csv has no row with the key {row['name']!r}, the event's shown name"
     if look.get("colour", "purple") not in COLOURS:
         yield f"the colour is none of {', '.join(COLOURS)}"
     if len(look.get("hint", [])) > 4:
@@ -143,7 +145,7 @@ def tell_live(assets, day, level):
         day = date.fromisoformat(day)
     except ValueError as fault:
         sys.exit(str(fault))
-    restaurant = sum(first <= level for first in read(assets / "restaurants.json")["TruckLevelsStart"])
+    restaurant = sum(levels.start <= level for _, levels in read_journey(assets).values())
     for row in read(assets / "events/calendar.json"):
         if runs_on(row, day) and level >= row.get("level", 0) and restaurant >= row.get("restaurant", 0):
             notes = {"once in a player's life": row.get("once"), "signed in": row["signIn"],

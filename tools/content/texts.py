@@ -1,13 +1,16 @@
 """The texts that players read. assets/MultiLanguage/en.json has an entry for each: its key is what the code and the other
-assets say, its value what is shown. Translators work by it."""
+assets say, its value what is shown. Translators work by it. What only one restaurant or event says stands in
+its folder, in texts.csv, and the build adds it to the dictionaries."""
 import json
 import re
+from dataclasses import asdict
 from xml.etree import ElementTree
 
+from tables import TextRow, read_table
+
 # Where other assets hold texts: the file, and the fields they stand in.
-FIELDS = {"restaurants.json": "TruckNames", "tips.json": "tips", "notifications.json": "title|text",
-          "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description",
-          "events/*/event.json": "Description|ClaimDescription|text"}
+FIELDS = {"tips.json": "tips", "notifications.json": "title|text",
+          "reward_catalogue.json": "name|description", "events/*/event.json": "Description|ClaimDescription|text"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
@@ -57,25 +60,38 @@ def read_texts(file):
     return texts
 
 
+def read_own_texts(package):
+    """A restaurant's or an event's texts as {language: {key: text}}."""
+    file, texts = package / "texts.csv", {}
+    for _, row in read_table(file, TextRow) if file.exists() else []:
+        cells = asdict(row)
+        key = cells.pop("key") or row.en
+        for language, text in cells.items():
+            texts.setdefault(language, {})[key] = text
+    return texts
+
+
+def texts_of_events(assets, language):
+    return {key: text for file in sorted(assets.glob("events/*/texts.csv"))
+            for key, text in read_own_texts(file.parent).get(language, {}).items()}
+
+
 def write_texts(file, texts):
+    file.write_text(dictionary_file(file.stem, texts), encoding="utf-8")
+
+
+def dictionary_file(language, texts):
     """One line for each text, in the order of a dictionary. Each ends with a comma, so that texts which two people add
     can be merged by lines; the empty record at the end counts for nothing."""
     lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False) + ",\n"
              for key in sorted(texts, key=lambda key: (key.casefold(), key))]
-    file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + "".join(lines) + "{}]}\n",
-                    encoding="utf-8")
-
-
-def texts_of_events(assets):
-    """An event keeps its texts in its own folder: {key: {language: text}}, with "en" only where it isn't the key."""
-    return {key: texts for file in sorted(assets.glob("events/*/texts.json"))
-            for key, texts in json.loads(file.read_text(encoding="utf-8")).items()}
+    return f'{{"LanguageCode": "{language}", "KeyValueList": [\n' + "".join(lines) + "{}]}\n"
 
 
 def add_texts(assets):
     languages = {file: read_texts(file) for file in (assets / "MultiLanguage").glob("??.json")}
     english = assets / "MultiLanguage/en.json"
-    elsewhere = texts_of_events(assets)
+    elsewhere = texts_of_events(assets, "en")
     languages[english] = {key: key for key in shown_texts(assets) if key and key not in elsewhere} | languages[english]
     for file, texts in languages.items():
         write_texts(file, texts)
@@ -83,11 +99,7 @@ def add_texts(assets):
 
 def faults_of_texts(assets):
     folder = assets / "MultiLanguage"
-    of_events = texts_of_events(assets)
-    english = read_texts(folder / "en.json") | of_events
-    yield from (f"an event's text {key!r} fills in other places in {language!r}"
-                for key, texts in of_events.items() for language, text in texts.items()
-                if sorted(PLACE.findall(text)) != sorted(PLACE.findall(texts.get("en", key))))
+    english = read_texts(folder / "en.json") | texts_of_events(assets, "en")
     yield from (f"MultiLanguage/en.json lacks {key!r}: run tools/assets"
                 for key in sorted(set(shown_texts(assets)) - english.keys() - {""}))
     for file in sorted(folder.glob("??.json")):
@@ -95,7 +107,7 @@ def faults_of_texts(assets):
             json.loads(file.read_text(encoding="utf-8"))
         except ValueError as fault:
             yield f"MultiLanguage/{file.name} can't be read by the game ({fault}): run tools/assets"
-        for key, text in read_texts(file).items():
+        for key, text in (texts_of_events(assets, file.stem) | read_texts(file)).items():
             if key not in english:
                 yield f"MultiLanguage/{file.name} has {key!r}, which is no text of the game"
             elif sorted(PLACE.findall(text)) != sorted(PLACE.findall(key)):

@@ -32,24 +32,12 @@ Translation::Translation(std::string code, std::vector<KeyValueStringString> lis
         if (!key.empty()) values_.emplace(key, value);
 }
 
-// Each event keeps its texts in its own folder: {key: {language: text}}. A language's own file comes before them.
-static void addTextsOfEvents(std::vector<KeyValueStringString>& list, const std::string& code) {
-    for (const std::string& path : Resources::below("events")) {
-        if (!path.ends_with("/texts")) continue;
-        Resources::use(path, [&](const Json& file) {
-            for (const auto& [key, texts] : file.items())
-                if (texts.contains(code)) list.push_back({key, texts.at(code).get<std::string>()});
-        });
-    }
-}
-
 std::shared_ptr<Translation> Translation::load(const std::string& code) {
     std::shared_ptr<Translation> translation;
     Resources::use("MultiLanguage/" + code, [&](const Json& file) {
         auto list = file.at("KeyValueList").get<std::vector<KeyValueStringString>>();
-        if (list.empty()) return;
-        addTextsOfEvents(list, code);
-        translation = std::make_shared<Translation>(file.at("LanguageCode").get<std::string>(), std::move(list));
+        if (!list.empty())
+            translation = std::make_shared<Translation>(file.at("LanguageCode").get<std::string>(), std::move(list));
     });
     return translation;
 }

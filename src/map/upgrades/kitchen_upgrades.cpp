@@ -54,8 +54,7 @@ Routine UpgradeController::load() {
         auto take = [this](const std::vector<ItemMaster>& items) { itemMastersList = items; };
         co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(currentTruckID, take);
     } else {
-        guarded("the kitchen's items",
-                [this] { itemMastersList = loadItems("ScriptableItemsData/Truck" + std::to_string(currentTruckID)); });
+        guarded("the kitchen's items", [this] { itemMastersList = loadItems(currentTruckID); });
     }
     std::ranges::stable_sort(itemMastersList, {}, &ItemMaster::MinimumLevelRequiredForUpgrade);
     showItems();
@@ -242,7 +241,7 @@ void UpgradeController::OpenUpgradePanel(int index) {
 }
 
 void UpgradeController::OpenLockedPanel(int unlockAt) {
-    lockedPanelTxt->set(words("Reach Level") + " " + std::to_string(unlockAt) + " " + words("to unlock"));
+    lockedPanelTxt->set(withNumbers(words("Reach Level {0} to unlock"), {unlockAt}));
     lockPanelObj->OpenPanel();
 }
 

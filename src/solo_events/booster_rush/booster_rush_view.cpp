@@ -20,7 +20,7 @@ static BoosterRushEventController::Prize addPrize(Node& stage, size_t index) {
     Picture& rays = addPicture(stand, "art/ui/big/rays", {0, 158 + rise}, {210, 210});
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
     addPicture(stand, art + "stand" + number + "@foot", {});
-    addPicture(stand, Booster::of(Streak::boosters[index]).picture(), {0, 50 + rise / 2}, {58, 58});
+    addPicture(stand, BoosterKind::of(Streak::boosters[index]).picture(), {0, 50 + rise / 2}, {58, 58});
     Node& crown = addPicture(stand, art + "crown" + number, {0, 152 + rise}, {112, 96}).node();
     crown.name = "Crown" + number;
     return {crown.attach<Group>(), rays.node(), addIcon(stand, "done", {44, 28}, 38).node()};

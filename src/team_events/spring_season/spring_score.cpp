@@ -34,11 +34,11 @@ int SpringBoosterCountCollecter::GetScore() {
 bool SpringBoosterCountCollecter::IsBoosterUsedInGamePlay(RewardType booster) {
     if (booster == RewardType::MagicBooster) return IsMagicBoosterUsed;
     if (booster == RewardType::InstaServe) return IsInstaServeUsed;
-    return std::ranges::any_of(chosen, [booster](auto choice) { return Booster::of(choice).reward == booster; });
+    return std::ranges::any_of(chosen, [booster](auto choice) { return BoosterKind::of(choice).reward == booster; });
 }
 
 int SpringBoosterCountCollecter::IsAnyBoosterUsed() {
     return int(std::ranges::count_if(chosen, [](auto choice) {
-        return !AlwaysAliveScript::instance->IsUnlimitedTimerRunning(*Booster::of(choice).timer);
+        return !AlwaysAliveScript::instance->IsUnlimitedTimerRunning(*BoosterKind::of(choice).timer);
     }));
 }
