@@ -23,7 +23,7 @@ Node& buildHintScreen(HintInfo& hint) {
 
 void buildHintSteps(HintInfo& hint, const std::string& title, const std::vector<HintStep>& steps) {
     Node& shown = buildHintScreen(hint);
-    hint.blackBGFadeMax = .88f;
+    hint.blackBGFadeMax = .95f;
     addLabel(shown, title, style::amount(44), {0, 258}, {800, 60});
     addLabel(shown, words("Tap to continue"), style::heading(24), {0, -268}, {600, 36});
     Ref<Node>* corners[] = {&hint.topLeftObj, &hint.topRightObj, &hint.bottomLeftObj, &hint.bottomRightObj};

@@ -90,7 +90,7 @@ void LeftSidePanelLevelScene::arrange() {
     const Vec2 window{cell.x * float(count > length ? columns : 1), cell.y * float(std::min(count, rows))};
     node().setSize(window);
     scrollRect->node().setSize(window);
-    content.setSize({0, cell.y * float(std::min(count, length))});
+    content.setSize({window.x, cell.y * float(std::min(count, length))});
 }
 
 void LeftSidePanelLevelScene::sortIcons(bool again) {
