@@ -26,15 +26,11 @@ struct Check : EventStartCheck {
 };
 
 struct EventFrame : RunningMap {
-    // The game's assets, with a folder of events of the test's own.
+    // Lies over the game's assets.
     TemporaryFolder assets;
     std::string rows;
     EventFrame() {
-        namespace files = std::filesystem;
-        for (auto& entry : files::directory_iterator(files::absolute(Resources::folder())))
-            if (entry.path().filename() != "events")
-                files::create_symlink(entry.path(), files::path(assets.path) / entry.path().filename());
-        Resources::setFolder(assets.path);
+        Resources::addFolder(assets.path);
         steerDeviceClock(DateTime::of(2026, 3, 2, 10).unixSeconds() * 1'000'000);
     }
     void write(const std::string& file, const std::string& text) {

@@ -9,8 +9,10 @@ from xml.etree import ElementTree
 from tables import TextRow, read_table
 
 # Where other assets hold texts: the file, and the fields they stand in.
-FIELDS = {"tips.json": "tips", "notifications.json": "title|text",
-          "reward_catalogue.json": "name|description", "events/*/event.json": "Description|ClaimDescription|text"}
+FIELDS = {"lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
+          "events/*/event.json": "Description|ClaimDescription|text",
+          "tips.json": "tips", "notifications.json": "title|text",
+          "reward_catalogue.json": "name|description"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in

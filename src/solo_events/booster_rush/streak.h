@@ -8,7 +8,7 @@
 struct BoosterRushEventStaticData {
     static constexpr std::array targetValues{10, 25, 45};  // wins in a row, for each of these:
     static constexpr std::array boosters{RewardType::NoBurn, RewardType::InstaCook, RewardType::AutoServeBooster};
-    static constexpr float BoostersRunTime = 25;  // seconds
+    static constexpr int BoostersRunTime = 25;  // seconds
     static constexpr const char* KeyBoosterRushCurrentCounter = "BoosterRushCurrentCounter";
     static constexpr const char* KeyGameplayStart = "BoosterRushGameplayKey";
 
