@@ -1,11 +1,11 @@
 #include "events/event_timer.h"
 
-#include "shell/notices/connectivity.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_state.h"
 #include "events/events_generator.h"
 #include "platform/text/text.h"
+#include "shell/notices/connectivity.h"
 #include "shell/popups/overlays.h"
 #include "social/toast.h"
 

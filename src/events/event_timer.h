@@ -1,6 +1,6 @@
-// An event's clock on the map. When it wakes it writes its row of the calendar into the schedule and decides whether the
-// event is locked, runs today or not; then it counts the run down, and stands guard before the event's button. A run
-// that begins while the map is open is seen at the next visit.
+// An event's clock on the map. When it wakes it writes its row of the calendar into the schedule and decides whether
+// the event is locked, runs today or not; then it counts the run down, and stands guard before the event's button. A
+// run that begins while the map is open is seen at the next visit.
 #pragma once
 #include <functional>
 #include <string>

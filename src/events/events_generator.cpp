@@ -8,8 +8,8 @@
 
 Routine MyEventsInitializer::GenerateEventInScene(std::string eventName, std::function<void(Node&)> placed) {
     if (ResourcePath.empty()) DebugClass::DebugErrorMessage("GenerateEventInScene ResourcePath is null: " + eventName);
-    const std::function<bool()> inTheNews =
-        patiently("the news of " + eventName, 1, [state = newsFeedEventBtnState] { return !state || state->IsInitilized; });
+    const std::function<bool()> inTheNews = patiently(
+        "the news of " + eventName, 1, [state = newsFeedEventBtnState] { return !state || state->IsInitilized; });
     co_await until(inTheNews);
     if (!placedEvent) {
         placedEvent = copyTemplate(GetResourcePath());

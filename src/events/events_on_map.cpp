@@ -22,7 +22,9 @@ EventUIButton& addButton(Node& node, const CalendarRow& row, const EventLook& lo
     using enum CalendarRow::Place;
     auto& button = node.attach<EventUIButton>();
     button.wantToDisableParent = true;
-    Node& place = row.place == column ? *places.column.scrollRect->content : row.place == banner ? places.banners : node;
+    Node& place = row.place == column   ? *places.column.scrollRect->content
+                  : row.place == banner ? places.banners
+                                        : node;
     if (row.place == none) {
         Node& unseen = place.add("No button");
         unseen.setActive(false);

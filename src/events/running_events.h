@@ -1,5 +1,5 @@
-// Some events keep track of their own progress and rewards. They are brought up to date when the map starts, after a won
-// level and when the player's data changes, and those that run then are listed. Events with goals also hear here of
+// Some events keep track of their own progress and rewards. They are brought up to date when the map starts, after a
+// won level and when the player's data changes, and those that run then are listed. Events with goals also hear here of
 // what the player does outside a level.
 #pragma once
 #include <optional>

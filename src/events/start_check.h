@@ -1,5 +1,5 @@
-// What stands for an event on the map, whether it runs or not: it tells whether the event is to be placed, opens it at a
-// tap on its button or its news, and is the event's handle on both. The rules by which the known events differ are a
+// What stands for an event on the map, whether it runs or not: it tells whether the event is to be placed, opens it at
+// a tap on its button or its news, and is the event's handle on both. The rules by which the known events differ are a
 // table in start_check.cpp; an event derives its own check to say what opens, and overrides what else is its own.
 #pragma once
 #include "events/calendar.h"
@@ -23,9 +23,9 @@ class EventStartCheck : public MyEventsInitializer {
     void TerminateEvent() override;  // its button and its news go
     bool CheckIsUnlockedAt() const { return progressFor(eventTimer->unlockedType) >= eventTimer->UnlockedAt; }
 
-    void UnlockedBtnClick();            // after the timer's guard
-    virtual void openEvent() = 0;       // only while the event is placed
-    virtual void OnEventFinished() {}   // the countdown has ended
+    void UnlockedBtnClick();           // after the timer's guard
+    virtual void openEvent() = 0;      // only while the event is placed
+    virtual void OnEventFinished() {}  // the countdown has ended
     virtual bool hasClaim() { return false; }
 
     void refreshBadge();              // asks hasClaim, for the red dots of the button and of the news

@@ -3,6 +3,7 @@
 #include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
@@ -15,7 +16,6 @@
 #include "level/results/level_end.h"
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
-#include "events/event_definition.h"
 #include "shell/scene_parts.h"
 
 namespace {

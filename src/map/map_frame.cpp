@@ -2,8 +2,8 @@
 
 #include "core/services/debug_log.h"
 #include "events/event_state.h"
-#include "platform/ui/ui.h"
 #include "map/restaurants/restaurant_name.h"
+#include "platform/ui/ui.h"
 #include "shell/launch/screen_fitting.h"
 
 // ------------------------------------------------------------------ The places around the map

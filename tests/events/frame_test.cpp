@@ -2,13 +2,13 @@
 #include <filesystem>
 #include <fstream>
 
+#include "core/state/game_events.h"
 #include "events/customer_marks.h"
 #include "events/event_definition.h"
 #include "events/event_hints.h"
 #include "events/news_feed.h"
 #include "events/running_events.h"
 #include "events/start_check.h"
-#include "core/state/game_events.h"
 #include "map/map_fixture.h"
 #include "map/map_frame.h"
 #include "platform/resources.h"
@@ -44,7 +44,8 @@ struct EventFrame : RunningMap {
                 place + "\"}";
         write(name + "/event.json", R"({"icon": "art/ui/icons/dice", "Description": "Play"})");
     }
-    void define(const std::string& name, std::function<void(Node&)> build = [](Node&) {}) {
+    void define(
+        const std::string& name, std::function<void(Node&)> build = [](Node&) {}) {
         EventDefinition({.name = name, .startCheck = attachCheck<Check>, .build = std::move(build)});
     }
     void openMap() {
@@ -118,7 +119,8 @@ TEST_F(EventFrame, TheColumnHoldsTenWithoutScrolling) {
 
 TEST_F(EventFrame, AHintClosesOnlyOnceItIsOpen) {
     openMap();
-    Node& node = Scenes::root().build("Hint", [](Node& node) { buildHintSteps(node.attach<EventsHintScript>(), "", {{}}); });
+    Node& node =
+        Scenes::root().build("Hint", [](Node& node) { buildHintSteps(node.attach<EventsHintScript>(), "", {{}}); });
     auto& hint = node.need<EventsHintScript>();
     int closed = 0;
     hint.ClosePanelEvents = [&] { ++closed; };

@@ -7,8 +7,8 @@
 #include "level/game_controller.h"
 #include "platform/text/text.h"
 #include "solo_events/booster_rush/streak.h"
-#include "solo_events/food_rush/food_rush.h"
 #include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/food_rush/food_rush.h"
 #include "team_events/level_scores.h"
 
 void ExtraChanceEventWarn::ResetPanel() {

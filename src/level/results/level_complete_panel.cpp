@@ -9,6 +9,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "level/customers/combo.h"
 #include "level/game_controller.h"
+#include "level/results/event_strip.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
 #include "platform/text/text.h"
@@ -22,7 +23,6 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/prompts.h"
-#include "level/results/event_strip.h"
 #include "solo_events/dish_harvest/harvest.h"
 
 static bool isAdReady() { return AdsProvider::Instance && AdsProvider::Instance->IsRewardedVideoAdReady(); }

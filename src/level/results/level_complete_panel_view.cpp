@@ -3,11 +3,11 @@
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "level/customers/guest.h"
+#include "level/results/event_strip.h"
 #include "level/results/level_complete_panel.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/level_coins.h"
-#include "level/results/event_strip.h"
 #include "shell/popups/popup.h"
 
 // A reward with its icon and caption; returns the amount.

@@ -14,6 +14,7 @@
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/play_time.h"
+#include "events/event_definition.h"
 #include "events/event_schedule.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/one_off_hints.h"
@@ -38,7 +39,6 @@
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_cloud/user_records.h"
-#include "events/event_definition.h"
 #include "team_events/level_scores.h"
 
 void returnLife() {

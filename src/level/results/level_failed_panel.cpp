@@ -6,13 +6,13 @@
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
 #include "level/game_controller.h"
 #include "level/level_aims.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
-#include "events/event_definition.h"
 #include "shop/prompts.h"
 
 void LevelFailedScript::onStart() {

@@ -116,8 +116,8 @@ class HintInfo : public Component {
     bool IsKeyHint = false;      // the top bar's
     float blackBGFadeMax = .8f, fadeSeconds = .2f;
     std::array<float, 4> slideSeconds{.5f, .6f, .7f, .8f};  // of the pieces, in the order above
-    bool waitForClose = false;   // it is open: only then does it close
-    Ref<OtherPopup> otherPopup;  // added when it is missing
+    bool waitForClose = false;                              // it is open: only then does it close
+    Ref<OtherPopup> otherPopup;                             // added when it is missing
     std::string StartTime, EndTime;
 
     void ShowHint(bool withCalendar);

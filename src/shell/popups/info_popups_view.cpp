@@ -1,9 +1,9 @@
 #include "shell/popups/info_popups.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/event_hints.h"
 #include "kitchen/lessons/overlay.h"
 #include "platform/ui/ui.h"
-#include "events/event_hints.h"
 #include "shell/scene_parts.h"
 
 static void buildBubble(InfoBubble& bubble) {
