@@ -6,6 +6,7 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
+#include "core/state/boosters.h"
 
 static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});
@@ -14,10 +15,10 @@ static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     return {line, addLabel(line, {}, style::left(style::body(26)), {36, 2}, {340, 50}), icon};
 }
 
-static Node& addBooster(Node& row, const char* picture) {
+static Node& addBooster(Node& row, RewardType booster) {
     Node& slot = addFrame(row, "card_white", {}, {92, 92});
     slot.attach<Group>();
-    addPicture(slot, "art/ui/boosters/" + std::string(picture), {-2, 3}, {72, 72});
+    addPicture(slot, BoosterKind::of(booster).picture(), {-2, 3}, {72, 72});
     return slot;
 }
 
@@ -60,10 +61,10 @@ void buildLevelStartPanel(Node& scene) {
     Node& row = card.add("Boosters", {0, -160}, {480, 92});
     row.attach<Layout>(Layout::row, 12);
     mover.boosterHolder = row;
-    mover.NoBurnBooster = addBooster(row, "no_burn");
-    mover.TwoXBooster = addBooster(row, "double_coins");
-    mover.InstaServe = addBooster(row, "insta_cook");
-    mover.AutoServe = addBooster(row, "auto_serve");
+    mover.NoBurnBooster = addBooster(row, RewardType::NoBurn);
+    mover.TwoXBooster = addBooster(row, RewardType::TwoXCoin);
+    mover.InstaServe = addBooster(row, RewardType::InstaCook);
+    mover.AutoServe = addBooster(row, RewardType::AutoServeBooster);
 
     buildWelcome(screen, panel);
     Node& tap = screen.add("Tap to go on");
