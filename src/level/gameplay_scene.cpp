@@ -1,6 +1,7 @@
 // The scene in which levels are played: the places of kitchen and customers, the header with target, limits and pause,
 // and the level's panels. Customers and what flies about come from the scene's list of parts.
 #include "core/services/tester_mode.h"
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/booster_icons.h"
@@ -16,7 +17,6 @@
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
-#include "core/state/boosters.h"
 
 namespace {
 
@@ -110,8 +110,9 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
 }
 
 void addBoosters(Node& screen, GameController& level) {
-    level.CandyBooster = addBooster(
-        screen, 184, RewardType::CandyBooster, [] { CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy(); });
+    level.CandyBooster = addBooster(screen, 184, RewardType::CandyBooster, [] {
+        CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy();
+    });
     level.InstaServeBooster =
         addBooster(screen, 104, RewardType::InstaServe, [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
     level.MagicBooster = addBooster(screen, 24, RewardType::MagicBooster,

@@ -6,6 +6,7 @@
 #include "core/save/secure_store.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/server_clock.h"
+#include "devtools/script/screen.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
@@ -20,7 +21,6 @@
 #include "shell/widgets/input_switch.h"
 #include "steps.h"
 #include "temporary_folder.h"
-#include "devtools/script/screen.h"
 
 namespace {
 

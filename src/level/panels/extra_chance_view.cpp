@@ -1,10 +1,10 @@
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "level/panels/extra_chance.h"
 #include "level/panels/extra_chance_warning.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shop/purchases.h"
-#include "core/state/boosters.h"
 
 static constexpr Vec2 cardPlace{0, 16}, cardSize{260, 210};
 

@@ -1,3 +1,4 @@
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "level/customers/guest.h"
 #include "level/panels/level_start_panel.h"
@@ -6,7 +7,6 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
-#include "core/state/boosters.h"
 
 static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});

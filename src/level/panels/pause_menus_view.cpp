@@ -1,3 +1,4 @@
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/tap.h"
 #include "level/panels/pause_menus.h"
@@ -5,7 +6,6 @@
 #include "platform/ui/ui.h"
 #include "settings/setting_switches.h"
 #include "shell/popups/popup.h"
-#include "core/state/boosters.h"
 
 static void buildPause(Node& node) {
     auto& script = node.attach<PauseScript>();

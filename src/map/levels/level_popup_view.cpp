@@ -1,10 +1,10 @@
 #include "map/levels/level_popup.h"
 
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
-#include "core/state/boosters.h"
 
 static void addStars(Node& panel, NewLevelPanel& popup) {
     Node& stars = panel.add("Stars");

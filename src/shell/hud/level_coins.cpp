@@ -1,9 +1,9 @@
 #include "shell/hud/level_coins.h"
 
+#include "core/state/boosters.h"
 #include "core/text_sound/sound_manager.h"
 #include "level/game_controller.h"
 #include "platform/ui/ui.h"
-#include "core/state/boosters.h"
 
 static Tween count(const Ref<Label>& label, int from, int to) {
     return tween::count(from, to, .7f, [label](int now) { label->set("+" + std::to_string(now)); })
