@@ -5,7 +5,7 @@ import sys
 from pathlib import Path
 
 FOLDER = Path(sys.argv[0]).resolve().parent.parent
-LONG = 12_500  # bytes; only backdrops should be longer
+LONG = 80_000  # bytes; a sprite should stay near 12,000, a backdrop near 60,000
 
 
 def write(name, text):
@@ -15,7 +15,7 @@ def write(name, text):
         path = path.with_suffix(".svg")
     path.parent.mkdir(parents=True, exist_ok=True)
     path.write_text(text)
-    if path.suffix != ".svg":
+    if path.suffix != ".svg" and path.name != "kitchen.json":
         return
     if len(text) > LONG:
         print(f"{path.name} is long: {len(text)} bytes")
