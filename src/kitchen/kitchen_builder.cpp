@@ -308,10 +308,4 @@ void build(Node& kitchen, int restaurant) {
     } catch (const std::exception& failure) { throw std::runtime_error(path + ": " + failure.what()); }
 }
 
-static const TemplateDefinition kitchens[] = {
-    {"TruckSpawner/1", [](Node& node) { build(node, 1); }}, {"TruckSpawner/2", [](Node& node) { build(node, 2); }},
-    {"TruckSpawner/3", [](Node& node) { build(node, 3); }}, {"TruckSpawner/4", [](Node& node) { build(node, 4); }},
-    {"TruckSpawner/5", [](Node& node) { build(node, 5); }},
-};
-
 }  // namespace kitchen

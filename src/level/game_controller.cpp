@@ -7,6 +7,8 @@
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
+#include "core/state/questions.h"
+#include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/customer_marks.h"
@@ -20,7 +22,6 @@
 #include "level/panels/level_start_panel.h"
 #include "level/results/level_report.h"
 #include "map/downloads/restaurant_content.h"
-#include "map/restaurants/restaurant_numbering.h"
 #include "platform/resources.h"
 #include "rewards/mystery_box.h"
 #include "solo_events/booster_rush.h"
@@ -83,10 +84,7 @@ Routine GameController::InitializeItemPriceAndUpgades() {
         co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant,
                                                                    [this](auto& items) { ItemsData = items; });
     } else {
-        // Those of all kitchens that ship with the game, which would hide that its own are missing.
-        std::string own = "ScriptableItemsData/Truck" + std::to_string(std::max(1, restaurant));
-        if (!Resources::exists(own)) throw std::runtime_error("there is no item table '" + own + "'");
-        ItemsData = loadItems("ScriptableItemsData");
+        ItemsData = loadItems(std::max(1, restaurant));
     }
     upgradeData = GameDataSave::instance->GetUpgradeData(restaurant);
     if (!upgradeData) throw std::runtime_error("there is no record of the kitchen's upgrades");
@@ -226,3 +224,6 @@ Routine GameController::LoadCustomers() {
         if (index >= MyLevel->initialCustomerSpawns) co_await seconds(MyLevel->nextCustomerTime);
     }
 }
+
+static const Answering quickFire{Questions::cooksAtOnce,
+                                 [] { return GameController::instance && GameController::instance->InstaCookBooster; }};

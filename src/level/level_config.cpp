@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "core/engine.h"
-#include "map/restaurants/restaurant_numbering.h"
+#include "core/state/restaurant_numbering.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 

@@ -1,6 +1,7 @@
 // What the player has earned in the running level, what is left of its time or customers, and how the header shows
 // both.
 #include "core/save/save_store.h"
+#include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/constraint_highlight.h"
@@ -12,7 +13,6 @@
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "rewards/daily_tasks.h"
-#include "shell/rewards/reward.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "solo_events/harvest.h"
 #include "solo_events/weekly_hunt.h"

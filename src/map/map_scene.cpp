@@ -1,6 +1,7 @@
 // The scene in which players choose what to cook next: the country with its clouds and birds, the views of restaurants
 // and levels before it, and around them the balances and the features' buttons. Features come from the scene's list of
 // parts.
+#include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "events/events_generator.h"
 #include "map/land/map_land.h"
@@ -10,7 +11,7 @@
 #include "map/map_frame.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/new_restaurant_gift.h"
-#include "map/restaurants/restaurant_numbering.h"
+#include "map/restaurants/restaurant_name.h"
 #include "map/views.h"
 #include "platform/json.h"
 #include "platform/resources.h"

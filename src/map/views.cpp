@@ -1,5 +1,6 @@
 #include "map/views.h"
 
+#include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/lessons/tutorial.h"
 #include "map/downloads/restaurant_content.h"
@@ -7,8 +8,8 @@
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_configs.h"
 #include "map/map_frame.h"
-#include "map/progress.h"
 #include "map/restaurants/keys.h"
+#include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "shell/launch/main_screen.h"
 #include "team_events/level_scores.h"

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "platform/audio/audio.h"
+#include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/internal/window.h"
@@ -21,26 +22,24 @@ static bool leaving = false;
 
 static std::string playersFolder() {
     char* path = SDL_GetPrefPath("Brisolo", "Brisolo");
-    std::string folder = path ? path : ".";
+    std::string folder = path ? path : "./";
     SDL_free(path);
     return folder;
 }
 
-// Beside the program, or where a developer's build stands.
-static std::string assetsFolder() {
-    char* path = SDL_GetBasePath();
-    std::string base = path ? path : "";
-    SDL_free(path);
-    for (std::string folder : {"assets", "../assets"})
-        if (std::filesystem::exists(base + folder)) return base + folder;
-    return "assets";
+static std::string setting(const char* name, const std::string& otherwise) {
+    const char* value = std::getenv(name);
+    return value && *value ? value : otherwise;
 }
 
 void App::open(const Options& options) {
     // Pictures come and go: their room is given back at once instead of being kept in pieces.
     mallopt(M_MMAP_THRESHOLD, 128 << 10);
-    Resources::setFolder(assetsFolder());
-    Preferences::open(options.saveFolder.empty() ? playersFolder() : options.saveFolder);
+    Preferences::open(options.saveFolder.empty() ? setting("BRISOLO_SAVE", playersFolder()) : options.saveFolder);
+    if (!options.cloud.empty())
+        Cloud::open(options.cloud, options.window);
+    else if (options.window)
+        Cloud::open(setting("BRISOLO_CLOUD", playersFolder() + "cloud.db"), true);
     if (options.window)
         Drawing::openWindow("Brisolo");
     else
@@ -52,6 +51,7 @@ void App::open(const Options& options) {
 
 void App::step() {
     advanceClocks();
+    Cloud::step();
     Routines::runPosted();
     Scenes::step([] {
         Tweens::step();
@@ -122,6 +122,7 @@ void App::pause(bool paused, std::string_view who) {
 
 void App::close() {
     Scenes::close();
+    Cloud::close();
     Audio::close();
     Drawing::close();
     Preferences::close();

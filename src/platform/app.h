@@ -10,7 +10,8 @@ namespace engine {
 class App {
   public:
     struct Options {
-        std::string saveFolder;  // "": the player's own
+        std::string saveFolder;  // "": the player's own, or where BRISOLO_SAVE says
+        std::string cloud{};     // "": with a window the machine's, or where BRISOLO_CLOUD says; else in memory
         bool window = false;
         ScreenShape shape{};  // of the picture when there is no window
     };

@@ -4,6 +4,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "kitchen/kitchen_builder.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
@@ -81,6 +82,8 @@ static const Known& knownOf(int restaurant) {
 RestaurantTaps::RestaurantTaps(int restaurant, TapTable table, std::function<TapRouter&(Node&)> attach) {
     table.restaurant = restaurant;
     known()[restaurant] = {std::move(table), std::move(attach)};
+    TemplateDefinition("TruckSpawner/" + std::to_string(restaurant),
+                       [restaurant](Node& node) { kitchen::build(node, restaurant); });
 }
 
 const TapTable& tapsOf(int restaurant) { return knownOf(restaurant).table; }

@@ -1,10 +1,10 @@
 #include "rewards/gift_box.h"
 
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "map/next_job.h"
-#include "map/progress.h"
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/views.h"
 #include "platform/scene/clip.h"

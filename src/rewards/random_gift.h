@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 #include "shop/ads_provider.h"
 
 class RandomGiftGenerator : public Component, public IAdRewardProvider {

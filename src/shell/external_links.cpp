@@ -1,7 +1,7 @@
 #include "shell/external_links.h"
 
+#include "core/state/reward.h"
 #include "platform/doors/device.h"
-#include "shell/rewards/reward.h"
 
 static const std::string& ofPlatform(const std::string& android, const std::string& iphone) {
     return engine::Device::system() == engine::Device::System::iphone ? iphone : android;

@@ -1,5 +1,10 @@
-// Shows advertisements, for features that ask for one.
+// The one way to advertisements. A feature pays the player for watching one like this:
+//     button.node().setActive(offersAds());
+//     button.clicked.add([this] { watchAd(*this, WatchAdTypes::MysteryBoxRewards, [this] { open(); }); });
+// The clock, the network, an advertisement that isn't there, is cut short or hangs: all that is dealt with here, and
+// the reward is simply not called for. Scripts say "ads succeed"; tests have support/advertisements.h.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "core/engine.h"
@@ -34,28 +39,54 @@ enum class WatchAdTypes {
     None
 };
 
-// A feature that pays the player for watching an advertisement.
+bool offersAds();  // false: the game has no ad units, and buttons that would show one are hidden
+
+// `reward` runs half a second after a watched advertisement has closed, unless `asker` is gone by then. `starts` hears
+// whether one is shown now; it hears nothing when the clock is wrong.
+void watchAd(Component& asker, WatchAdTypes placement, std::function<void()> reward,
+             std::function<void(bool)> starts = {});
+
+// The same as an interface, for a component.
 struct IAdRewardProvider {
     virtual ~IAdRewardProvider() = default;
     virtual void WatchAds() = 0;           // asks for the advertisement
     virtual void GiveAdWatchReward() = 0;  // it was watched: the reward is earned
 };
 
+class AdSupply;
+class BannerKeeper;
+
 class AdsProvider : public Component {
   public:
-    static inline Ref<AdsProvider> Instance;
-    bool IsShowingAds = false;
-    std::string BannerPlacement;
-    virtual void ShowBannerAd(BannerAdPoss position) = 0;  // a medium rectangle
-    virtual void HideBannerAd() = 0;
-    virtual bool IsRewardedVideoAdReady() const = 0;
-    virtual void LoadRewardedAd(bool freshRetries) = 0;
-    // `starts` hears whether an advertisement is shown now.
-    virtual void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool starts)> answer,
-                                    WatchAdTypes placement) = 0;
-};
+    static inline Ref<AdsProvider> Instance;  // none in a game without ad units
+    // Of the rewarded one on its way.
+    static inline WatchAdTypes CurrentWatchAdType = WatchAdTypes::NewDailyTask;
+    bool IsInitilized = false;
+    bool IsShowingAds = false;    // over the whole screen
+    std::string BannerPlacement;  // who asked for the banner
 
-// Full-screen advertisements between levels.
-struct LevelCompleteAds {
-    static void OnLevelWin(int /*highestLevel*/) {}
+    void MobileAdsInitialize();
+    static bool WantToShowAd();  // the player hasn't paid to be rid of those that give nothing
+
+    bool IsRewardedVideoAdReady() const;
+    void LoadRewardedAd(bool freshRetries);
+    void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)> starts, WatchAdTypes placement);
+    void watch(WatchAdTypes placement, std::function<void()> reward, std::function<void(bool)> starts);
+
+    bool CanShow_InterstitialAd() const;
+    void LoadInterstitialAd();
+    void ShowInterstitialAd(std::function<void()> closed);
+
+    void ShowBannerAd(BannerAdPoss position);
+    void HideBannerAd();
+
+    void onWake() override;
+
+  private:
+    Routine initialise();
+    Routine showRewarded(std::function<void()> reward);
+    Routine showInterstitial(std::function<void()> closed);
+    Ref<AdSupply> rewarded_, interstitials_;
+    Ref<BannerKeeper> banner_;
+    bool askedTooEarly_ = false;  // for a rewarded one
 };

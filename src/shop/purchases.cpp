@@ -1,25 +1,186 @@
 #include "shop/purchases.h"
 
+#include "accounts/cloud_save.h"
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/analytics.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
-#include "platform/log.h"
-#include "shell/rewards/purchase_animations.h"
+#include "platform/ui/ui.h"
+#include "shell/launch/scene_loader.h"
+#include "shop/paying/cart.h"
+#include "shop/paying/progress.h"
 
-static constexpr int mostAtOnce = 1000;  // more is nonsense
+// ------------------------------------------------------------------ The catalogue
 
-// The store's record lies in the receipt as a text in a text in a text.
-int IAPCanvasManager::GetPurchaseQuantity(const engine::Purchase& purchase) {
-    int quantity = 1;
-    guarded("the receipt of " + purchase.product, [&] {
+static const Json& entryOf(std::string_view product) {
+    static const Json none = Json::object();
+    auto entry = Store::catalogue().find(product);
+    return entry == Store::catalogue().end() ? none : *entry;
+}
+
+std::vector<RewardDataType> goodsOf(std::string_view product) {
+    std::vector<RewardDataType> goods;
+    const Json listed = entryOf(product).value("goods", Json::object());
+    for (auto& [name, amount] : listed.items())
+        if (auto type = memberNamed<RewardType>(name)) goods.push_back({*type, amount.get<int>()});
+    return goods;
+}
+
+std::string priceOf(std::string_view product) {
+    const Product* known = Store::product(product);
+    return known ? known->price : "";
+}
+
+std::vector<std::string> productsLike(std::string_view prefix) {
+    std::vector<std::string> found;
+    for (auto& entry : Store::catalogue().items())
+        if (entry.key().starts_with(prefix)) found.push_back(entry.key());
+    return found;
+}
+
+static auto& grants() {
+    static std::vector<std::pair<std::string, std::function<void(Bought&)>>> all;
+    return all;
+}
+GrantDefinition::GrantDefinition(std::string products, std::function<void(Bought&)> grant) {
+    grants().emplace_back(std::move(products), std::move(grant));
+}
+
+// ------------------------------------------------------------------ Banking
+
+// As the receipt says, else 1. The store's record lies in it as a text in a text in a text.
+static int GetPurchaseQuantity(const Purchase& purchase) {
+    constexpr int mostAtOnce = 1000;  // more is nonsense
+    try {
         Json payload = parseJson(parseJson(purchase.receipt).at("Payload").get<std::string>());
-        Json record = parseJson(payload.at("json").get<std::string>());
-        int64_t said = record.value("quantity", int64_t(1));
-        if (said > 0 && said <= mostAtOnce) quantity = int(said);
-    });
-    return quantity;
+        Json said = parseJson(payload.at("json").get<std::string>()).at("quantity");
+        if (said.is_number_unsigned() && said >= 1 && said <= mostAtOnce) return said.get<int>();
+    } catch (const Json::exception&) {
+        // One was paid for in any case.
+    }
+    if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_InappPurchase(purchase.product);
+    return 1;
 }
 
-void OfferPurchaseEffect::Activate(const std::vector<RewardDataType>& bought, std::function<void()> over) {
-    auto& cart = CommonPurchaseCardAnimationGenerator::Instance;
-    cart ? cart->OnPlayAnimations(bought, std::move(over)) : over();
+// False when the order was banked before. The last ones are remembered, a line each.
+static bool rememberOrder(const std::string& order) {
+    constexpr const char* key = "BankedOrders";
+    constexpr int kept = 50;
+    std::string orders = SPrefs::GetString(key, "\n");
+    if (orders.find("\n" + order + "\n") != orders.npos) return false;
+    if (std::ranges::count(orders, '\n') > kept) orders.erase(0, orders.find('\n', 1));
+    SPrefs::SetString(key, orders + order + "\n");
+    return true;
 }
+
+static bool isMinutes(const RewardDataType& item) {
+    return item.IsInifiniteType() || item.rewardType == RewardType::InfiniteHeartTime;
+}
+
+static Bought bank(const Purchase& purchase) {
+    const int quantity = entryOf(purchase.product).value("single", false) ? 1 : GetPurchaseQuantity(purchase);
+    Bought bought{purchase.product, purchase.note, quantity, goodsOf(purchase.product)};
+    for (RewardDataType& item : bought.goods)
+        if (!isMinutes(item)) item.Amount *= quantity;
+    for (auto& [products, grant] : grants())
+        if (bought.product.starts_with(products)) guarded("granting " + bought.product, [&] { grant(bought); });
+    for (const RewardDataType& item : bought.goods) {
+        guarded("banking " + bought.product, [&] { MyDB::SavePaidReward(item.rewardType, item.Amount); });
+        if (item.rewardType == RewardType::InfiniteHeartTime) MyDB::SETDATA(DBKeys::UnlimitedPlayTime, 1);
+    }
+    SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);  // whatever it was
+    return bought;
+}
+
+Signal<const Bought&>& purchaseBanked() {
+    static Signal<const Bought&> signal;
+    return signal;
+}
+
+// None when there is nothing new. A product that this version of the game doesn't know stays owed.
+static std::optional<Bought> take(const Purchase& purchase) {
+    if (!Store::product(purchase.product)) return {};
+    std::optional<Bought> bought;
+    if (rememberOrder(purchase.order)) bought = bank(purchase);
+    SPrefs::Save();
+    Store::confirm(purchase.order);
+    if (!bought) return {};
+    guarded("telling of a purchase", [&] { purchaseBanked()(*bought); });
+    LoginServerReadWriteController::InitPanelCloseBalance("PurchasePanel", true);
+    return bought;
+}
+
+// ------------------------------------------------------------------ Buying
+
+static Task<> order(std::string product, std::string note, Ref<Component> buyer, PurchaseShow show,
+                    std::function<void()> failed) {
+    auto& progress = IAP_PurchaseHelper::instance;
+    if (progress) progress->CheckInternetNow();
+    const Purchase purchase = co_await Store::buy(product, note);
+    const bool paid = purchase.outcome == ServiceOutcome::success;
+    const auto bought = paid ? take(purchase) : std::nullopt;
+    if (progress) progress->CloseProcessSpine(paid);
+    if (bought) buyer&& show ? show(*bought) : OfferPurchaseEffect::Activate(bought->goods);
+    if (!paid && buyer && failed) failed();
+}
+
+void buy(const std::string& product, Component& buyer, PurchaseShow show, std::string note,
+         std::function<void()> failed) {
+    order(product, std::move(note), buyer, std::move(show), std::move(failed));
+}
+
+void BuyButton::sell(std::string product, std::string note) {
+    product_ = std::move(product);
+    note_ = std::move(note);
+    setButtonWords(node().need<Button>(), priceOf(product_));
+}
+
+BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show) {
+    Button& button = addButton(parent, priceOf(product), "green", at, size);
+    button.node().name = "Buy_" + product;
+    auto& seller = button.node().attach<BuyButton>();
+    seller.product_ = std::move(product);
+    seller.show = std::move(show);
+    button.clicked.add([&seller] { buy(seller.product_, seller, seller.show, seller.note_, seller.failed); });
+    return seller;
+}
+
+// ------------------------------------------------------------------ What comes unasked
+
+namespace {
+
+// Takes what the store still owes from an earlier run, or delivers once more, and shows it when the map is there.
+class Deliveries : public Component {
+  public:
+    void onStart() override {
+        listening_ = Store::deliveredAgain().add([this](const Purchase& purchase) { receive(purchase); });
+        run(collectOwed());
+    }
+    void onDestroy() override { Store::deliveredAgain().remove(listening_); }
+
+  private:
+    Routine collectOwed() {
+        co_await until([] { return Store::ready(); });
+        for (const Purchase& purchase : Store::unconfirmed()) receive(purchase);
+    }
+    void receive(const Purchase& purchase) {
+        if (auto bought = take(purchase)) run(showOnMap(bought->goods));
+    }
+    Routine showOnMap(std::vector<RewardDataType> goods) {
+        co_await until([] {
+            auto& loader = Sceneloader::instance;
+            return Scenes::current() == "LevelScene" && !(loader && loader->IsLoadingShown());
+        });
+        OfferPurchaseEffect::Activate(goods);
+    }
+    Listening listening_ = 0;
+};
+
+}  // namespace
+
+static const TemplateDefinition service{"Services/Purchases", [](Node& node) {
+                                            node.attach<Deliveries>();
+                                            node.attach<IAP_PurchaseHelper>();
+                                        }};

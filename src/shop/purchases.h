@@ -1,18 +1,60 @@
-// What all purchases in the store share.
+// The one road for all that costs money. The goods follow from the product, are banked once in the frame in which the
+// store answers, whatever the clock says; then the store is told; the show comes last. What was paid for but never
+// banked comes at the next start.
+//
+// A feature lists its products in a file products.json in its own folder under assets/:
+//     {"brisolo.dice.few": {"title": "A few spoons", "dollars": 0.99, "goods": {"Diamond": 20}}}
+// and sells them:
+//     addBuyButton(card, "brisolo.dice.few", {0, -80}, {184, 64}, [&panel](const Bought& bought) { panel.cheer(); });
+// Goods that MyDB can bank need no more than that. For anything else:
+//     static const GrantDefinition spoons{"brisolo.dice.", [](Bought& bought) { addSpoons(10 * bought.quantity); }};
 #pragma once
 #include <functional>
+#include <string>
+#include <string_view>
 #include <vector>
 
-struct RewardDataType;
-namespace engine {
-struct Purchase;
-}
+#include "core/engine.h"
+#include "core/state/reward.h"
 
-struct IAPCanvasManager {
-    static int GetPurchaseQuantity(const engine::Purchase& purchase);  // as its receipt says, else 1
+struct Bought {
+    std::string product;
+    std::string note;  // as given with the order: for goods that depend on more than the product, such as the card
+    int quantity = 1;
+    std::vector<RewardDataType> goods;  // times the quantity, but for minutes
 };
 
-// Shows what was bought. Its flight to the balances is still to come.
-struct OfferPurchaseEffect {
-    static void Activate(const std::vector<RewardDataType>& bought, std::function<void()> over);
+// Runs for each purchase of a product whose id begins with `products`, just before `bought.goods` are banked, to which
+// it may add. It may run at the game's start, without any panel or scene: let it work on the save alone.
+struct GrantDefinition {
+    GrantDefinition(std::string products, std::function<void(Bought&)> grant);
 };
+
+// Shows what the player has got already. Without one, or when its component is gone, the goods come in the shop's cart.
+using PurchaseShow = std::function<void(const Bought&)>;
+
+// Waiting, cancelling and failing are shown to the player here; `failed` need do nothing about it.
+void buy(const std::string& product, Component& buyer, PurchaseShow show = {}, std::string note = {},
+         std::function<void()> failed = {});
+
+std::vector<RewardDataType> goodsOf(std::string_view product);
+std::string priceOf(std::string_view product);                   // "$4.99"; "" for what the store doesn't have
+std::vector<std::string> productsLike(std::string_view prefix);  // in the order of their files
+
+// On a Button: shows the price, and buys at a click.
+class BuyButton : public Component {
+  public:
+    PurchaseShow show;
+    std::function<void()> failed;
+    void sell(std::string product, std::string note = {});
+    const std::string& product() const { return product_; }
+
+  private:
+    friend BuyButton& addBuyButton(Node&, std::string, Vec2, Vec2, PurchaseShow);
+    std::string product_, note_;
+};
+// A green button. Scripts say: tap #Buy_brisolo.dice.few
+BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show = {});
+
+// After each purchase has been banked, of whatever product.
+Signal<const Bought&>& purchaseBanked();

@@ -3,18 +3,18 @@
 
 #include <fstream>
 
-#include "accounts/cloud_start.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
+#include "core/services/cloud_start.h"
 #include "core/services/country.h"
 #include "core/services/crash_reports.h"
-#include "core/services/device_adapters.h"
 #include "core/services/notifications.h"
 #include "platform/doors/device.h"
 #include "platform/doors/notifications.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/stand_in.h"
+#include "shell/notices/device_adapters.h"
 #include "shell/widgets/in_out_popup.h"
 #include "steps.h"
 #include "temporary_folder.h"

@@ -4,11 +4,11 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
-#include "map/restaurants/restaurant_numbering.h"
+#include "core/state/restaurant_numbering.h"
+#include "core/state/reward.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
-#include "shell/rewards/reward.h"
 #include "steps.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/state/game_events.h"
-#include "map/restaurants/restaurant_numbering.h"
+#include "core/state/restaurant_numbering.h"
 #include "platform/doors/preferences.h"
 #include "steps.h"
 

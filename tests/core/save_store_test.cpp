@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "accounts/sign_in_state.h"
 #include "core/save/secure_store.h"
 #include "core/state/game_events.h"
+#include "core/state/reward.h"
+#include "core/state/sign_in_state.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
-#include "shell/rewards/reward.h"
 
 namespace {
 

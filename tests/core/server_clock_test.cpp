@@ -2,14 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "accounts/cloud_start.h"
+#include "core/services/cloud_start.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
-#include "core/time/time_guard.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
+#include "shell/notices/time_guard.h"
 #include "steps.h"
 
 namespace {
@@ -137,7 +137,7 @@ TEST_F(ServerClock, KnowsOfANewVersionInTheStore) {
     std::string told;
     for (auto [device, stored] : {std::pair{"api 34", ""}, {"api 33", "2.0"}, {"api 34", "2.0"}, {"api 34", "1.0.0"}}) {
         Device::steer(device);
-        Cloud::set("UpdateVersionRoot", "Version", {{"Android_Version", stored}, {"Ios_Version", "3"}});
+        Cloud::set("UpdateVersionRoot/Version", {{"Android_Version", stored}, {"Ios_Version", "3"}});
         step(10);
         clock.run(clock.CheckUpdate([&](bool needed) { told += needed ? "yes " : "no "; }));
         step(20);
@@ -147,8 +147,8 @@ TEST_F(ServerClock, KnowsOfANewVersionInTheStore) {
     Device::steer("version 1.1.0");
     clock.run(clock.WriteUpdateVersion());  // only a tester's build may: all players read that document
     step(20);
-    auto version = Cloud::get("UpdateVersionRoot", "Version");
+    auto version = Cloud::get("UpdateVersionRoot/Version");
     step(20);
-    EXPECT_EQ(version.result()->at("Ios_Version"), "3");
-    EXPECT_EQ(version.result()->at("Android_Version"), CheckQOR_STORE::IsTester() ? "1.1.0" : "1.0.0");
+    EXPECT_EQ(version.result().document.text("Ios_Version"), "3");
+    EXPECT_EQ(version.result().document.text("Android_Version"), CheckQOR_STORE::IsTester() ? "1.1.0" : "1.0.0");
 }

@@ -39,7 +39,7 @@ struct Kitchen {
         play.SetCurrentTruckIndex(restaurant);
         play.SetThiscurrentLevel(level);
         auto& game = Scenes::root().add("Game").attach<KitchenTables>();
-        game.ItemsData = loadItems("ScriptableItemsData");
+        game.ItemsData = loadItems(restaurant);
         for (auto& item : game.ItemsData) upgrades.AddNewItem(item.ItemID, upgrade);
         game.upgradeData = &upgrades;
         FoodHintCanvasScript::isGameStarted = true;

@@ -29,8 +29,10 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
+#include "shop/purchases.h"
 #include "social/toast.h"
 #include "solo_events/harvest.h"
+#include "support/advertisements.h"
 #include "temporary_folder.h"
 
 // ------------------------------------------------------------------ The start
@@ -80,7 +82,7 @@ TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
 
 TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
     namespace fs = std::filesystem;
-    const fs::path assets = fs::absolute(Resources::folder());
+    const std::vector<std::string> folders = Resources::folders();
     std::string logged;
     setLogHook([&](LogLevel, std::string_view line) { logged += line; });
     for (const char* file :
@@ -88,10 +90,12 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
         for (const char* fault : {"missing", "damaged"}) {
             SCOPED_TRACE(std::string(fault) + " " + file);
             TemporaryFolder folder;
-            for (auto& entry : fs::recursive_directory_iterator(assets)) {
-                fs::path copy = folder.path / entry.path().lexically_relative(assets);
-                entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
-            }
+            for (const fs::path assets : folders)
+                for (auto& entry : fs::recursive_directory_iterator(assets)) {
+                    fs::path copy = folder.path / entry.path().lexically_relative(assets);
+                    if (fs::exists(copy)) continue;
+                    entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+                }
             fs::remove(folder.path + "/" + file);
             if (fault == std::string("damaged")) std::ofstream(folder.path + "/" + file) << "{";
             Resources::setFolder(folder.path);
@@ -193,23 +197,9 @@ TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
     picture("results_with_tasks");
 }
 
-namespace {
-// Has always an advertisement, which is watched at once.
-struct Advertisements : AdsProvider {
-    void onWake() override { Instance = this; }
-    void ShowBannerAd(BannerAdPoss) override {}
-    void HideBannerAd() override {}
-    bool IsRewardedVideoAdReady() const override { return true; }
-    void LoadRewardedAd(bool) override {}
-    void WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)>, WatchAdTypes) override {
-        provider.GiveAdWatchReward();
-    }
-};
-}  // namespace
-
 TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
     enter(12, 2, true);
-    Scenes::root().add("Advertisements").attach<Advertisements>();
+    startAdvertisements();
     const int before = saved(DBKeys::GameTotalCoins);
     const int coins = int(GameController::instance->TargetValue);
     GameController::instance->AddCoinsToPocket(coins);
@@ -219,6 +209,7 @@ TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
     const LevelCompleteScript& results = *LevelCompleteScript::instance;
     EXPECT_TRUE(results.watchAdButtn->node().active());
     results.watchAdButtn->clicked();
+    watchAdvertisement();
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), before + 2 * coins);
     wait(2);
     picture("results_doubling");
@@ -321,7 +312,7 @@ TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
 TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
     using enum ExtraChanceScript::ExtraChanceType;
     enter(12, 1);
-    Scenes::root().add("Advertisements").attach<Advertisements>();
+    startAdvertisements();
     MyDB::SETDATA(DBKeys::ChancesOutOfTime, 0);
     ExtraChanceScript& offer = *ExtraChanceScript::instance;
     for (bool first : {true, false}) {
@@ -330,6 +321,7 @@ TEST_F(RunningLevel, AnAdvertisementGivesOneSmallerChanceOfEachKind) {
         picture(first ? "extra_chance_watch" : "extra_chance_watched");
         EXPECT_EQ(offer.extraChanceBigPanel.watchAdField->active(), first);
         if (first) offer.WatchAd();
+        watchAdvertisement();
         wait(1);
     }
     EXPECT_EQ(GameController::instance->mainconstraintvalue, 10);
@@ -412,16 +404,15 @@ TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
     offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
     wait(1);
     picture("extra_chance_bundle");
-    offer.currentSelectedBundleData = {"", 30, 60, 3};
-    std::string record = jsonText({{"quantity", 2}}), payload = jsonText({{"json", record}});
-    offer.BuyBundleSucessNew({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
+    steer("store", "succeed");
+    steer("store", "quantity 2");
+    BuyButton& button = *offer.extraChanceBundleDataHandler->purchaseButton;
+    button.sell("brisolo.chances.few", "ExtraChanceCustomer");
+    button.node().need<Button>().click();
+    wait(1);
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120);
     EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 6);
     EXPECT_EQ(MyDB::GetInfLifeTime(), " 30 min");
-    offer.BuyBundleSucess({ServiceOutcome::success, "", jsonText({{"Payload", payload}})});
-    EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + 120 + 200);
-    EXPECT_EQ(saved(DBKeys::ChancesOutOfCustomer), 12);
-    EXPECT_EQ(MyDB::GetInfLifeTime(), " 60 min");
     wait(1);
     EXPECT_TRUE(offer.extraChanceSmallPanel.popup->isPopupOn);
     EXPECT_FALSE(offer.extraChanceBigPanel.popup->isPopupOn);

@@ -8,6 +8,7 @@
 #include "platform/doors/store.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
+#include "shop/purchases.h"
 
 namespace {
 
@@ -132,13 +133,13 @@ TEST_F(Lives, DiamondsFillThemOnce) {
 TEST_F(Lives, APackageIsBankedWhateverTheClockSays) {
     Device::steer("time manual");
     open({{"GameTotalDiamonds", 0}, {"NoBurnBoosterStorage", 0}, {"LifeStorage", 1}});
-    std::string receipt = R"({"Payload":"{\"json\":\"{\\\"quantity\\\":3}\"}"})";
-    lives().PurchaseCompletedWithPayment({ServiceOutcome::success, HeartRefillTimer::packageProduct, receipt});
+    Store::steer("succeed");
+    Store::steer("quantity 3");
+    buy(HeartRefillTimer::packageProduct, lives());
+    step(60);
     EXPECT_EQ(saved("GameTotalDiamonds"), 300);
     EXPECT_EQ(saved("NoBurnBoosterStorage"), 9);
     EXPECT_EQ(saved("UnlimitedPlayTime"), 1);
-    lives().PurchaseCompletedWithPayment({ServiceOutcome::success, HeartRefillTimer::packageProduct, "nonsense"});
-    EXPECT_EQ(saved("GameTotalDiamonds"), 400);
 }
 
 TEST_F(Lives, UnlimitedOnesEnd) {

@@ -2,18 +2,18 @@
 // player.
 #include <gtest/gtest.h>
 
-#include "accounts/sign_in_state.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/connectivity.h"
+#include "core/state/sign_in_state.h"
 #include "core/time/server_clock.h"
-#include "core/time/time_guard.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
 #include "platform/draw/draw.h"
 #include "platform/ui/input.h"
 #include "settings/delete_my_data.h"
+#include "shell/notices/connectivity.h"
+#include "shell/notices/time_guard.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/in_out_popup.h"

@@ -1,11 +1,11 @@
 // How widgets move, and what they tell when they have arrived.
 #include <gtest/gtest.h>
 
+#include "core/state/reward.h"
 #include "platform/doors/preferences.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/level_coins.h"
 #include "shell/launch/screen_fitting.h"
-#include "shell/rewards/reward.h"
 #include "shell/widgets/button_effects.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/item_mover.h"

@@ -12,6 +12,7 @@ class Dish:
     def __init__(self, record, kitchen):
         self.code, self.name, self.picture = record["code"], record["name"], record["picture"]
         self.items, self.taps = record["items"], record["taps"]
+        self.level = record.get("level")  # of the restaurant, from 1, on which it is first ordered
         if not self.code.isdigit():
             raise ValueError(f"the code {self.code!r} is no number")
         at = next((at for at, tap in enumerate(self.taps) if tap in kitchen.cookers), None)
@@ -41,6 +42,12 @@ class Kitchen:
 
     def item(self, thing):
         return self.things[thing]["item"]
+
+    def needs(self, dish):
+        """The items without which a dish can't be made."""
+        places = [dish.station, *(self.things.get(tap) or self.cookers.get(tap, {}) for tap in dish.taps)]
+        return list(dict.fromkeys([place[item] for place in places for item in ("item", "plate_item") if item in place]
+                                  + dish.items))
 
     def look(self, picture):
         """A thing as it stands in the kitchen: a pan with its stove."""

@@ -9,9 +9,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
-#include "map/downloads/restaurant_content.h"
-#include "map/restaurants/restaurant_numbering.h"
-#include "map/upgrades/kitchen_upgrades.h"
+#include "core/state/restaurant_numbering.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 
@@ -224,20 +222,9 @@ bool GameDataSave::CheckDictonaryContainsUpgrades(int restaurant) {
     if (readInto(GameUpgradesData, DataType::Upgrade, restaurant)) return true;
     if (restaurant <= TrucksLevelMaintain::TrucksAvailableInLocal())
         CreateUpgrades(restaurant, shippedItems(restaurant));
-    else if (AssetBundleDownloader::IsAvailableInLocal(restaurant))
-        run(createFromDownload(restaurant));
+    else
+        GameDelegates::onUpgradeRecordMissing(restaurant);
     return true;
-}
-
-Routine GameDataSave::createFromDownload(int restaurant) {
-    std::vector<std::string> items;
-    auto keep = [&items](const std::vector<ItemMaster>& found) {
-        for (const ItemMaster& item : found) items.push_back(item.ItemID);
-    };
-    co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant, keep);
-    CreateUpgrades(restaurant, items);
-    if (!items.empty() && UpgradeController::instance && AlwaysAliveScript::instance->CurrentTruckIndex() == restaurant)
-        UpgradeController::instance->InitializeUpgrades(restaurant, true);
 }
 
 void GameDataSave::CreateUpgrades(int restaurant, const std::vector<std::string>& items) {

@@ -57,6 +57,7 @@ class GameDataSave : public Component {
 
     UpgradeData* GetUpgradeData(int restaurant);  // none while a downloaded restaurant's items aren't there yet
     bool CheckDictonaryContainsUpgrades(int restaurant);
+    void CreateUpgrades(int restaurant, const std::vector<std::string>& items);  // unless there is a record
     int GetItemStatus(int restaurant, std::string_view item);
     void SaveItemUpgrade(int restaurant, std::string_view item);
     void SaveUnlockedItems(int restaurant, const UpgradeData& data) { SaveUpgradeData(restaurant, data); }
@@ -72,8 +73,6 @@ class GameDataSave : public Component {
 
   private:
     Routine load();
-    Routine createFromDownload(int restaurant);
-    void CreateUpgrades(int restaurant, const std::vector<std::string>& items);
 
     RoutineHandle loading_;
     Listening deletion_ = 0;

@@ -3,19 +3,19 @@
 #include <charconv>
 #include <cmath>
 
-#include "accounts/sign_in_state.h"
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
-#include "core/services/connectivity.h"
 #include "core/services/debug_log.h"
+#include "core/services/network.h"
 #include "core/services/utilities.h"
+#include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/restaurant_numbering.h"
+#include "core/state/reward.h"
+#include "core/state/sign_in_state.h"
 #include "core/time/stored_countdown.h"
-#include "map/downloads/restaurant_content.h"
-#include "map/restaurants/restaurant_numbering.h"
 #include "platform/app.h"
-#include "shell/rewards/reward.h"
 
 // ------------------------------------------------------------------ Values
 
@@ -51,8 +51,7 @@ void MyDB::SETDATA(std::string_view key, const SavedValue& value, GetTypeClass::
 void MyDB::Count(std::string_view key, int more) { SETDATA(key, GetIntData(key) + more); }
 
 void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
-    if (!SignInState::IsLoggedIn || InternetConnection::IsInternetOff())
-        MyDB::Count(std::string(key) + DBKeys::OfflinePrefix, amount);
+    if (!SignInState::IsLoggedIn || isOffline()) MyDB::Count(std::string(key) + DBKeys::OfflinePrefix, amount);
 }
 
 void MyDB::ChangeBalance(std::string_view key, int change) {
@@ -68,19 +67,10 @@ struct Balance {
     const char* event = nullptr;
 };
 static Balance balanceOf(RewardType type) {
+    if (auto* booster = BoosterKind::find(type); booster && booster->reward == type) return {booster->storageKey};
     switch (type) {
         case RewardType::Coin: return {DBKeys::GameTotalCoins};
         case RewardType::Diamond: return {DBKeys::GameTotalDiamonds};
-        case RewardType::MagicBooster: return {DBKeys::MagicBoosterStorage};
-        case RewardType::InstaServe: return {DBKeys::InstaServeBoosterStorage};
-        case RewardType::CandyBooster: return {DBKeys::CandyBoosterStorage};
-        case RewardType::InstaCook: return {DBKeys::InstaCookBoosterStorage};
-        case RewardType::NoBurn: return {DBKeys::NoBurnBoosterStorage};
-        case RewardType::TwoXCoin: return {DBKeys::TwoXBoosterStorage};
-        case RewardType::AutoServeBooster: return {DBKeys::AutoServeBoosterStorage};
-        case RewardType::ExtraChanceCustomer: return {DBKeys::ChancesOutOfCustomer};
-        case RewardType::ExtraChanceTime: return {DBKeys::ChancesOutOfTime};
-        case RewardType::ExtraChanceThreeConstraint: return {DBKeys::ChancesSpecialConstraint};
         case RewardType::BronzeCard:
         case RewardType::SilverCard:
         case RewardType::GoldCard:
@@ -98,14 +88,9 @@ static Balance balanceOf(RewardType type) {
 }
 
 static std::optional<TimerKeys> timerOf(RewardType type) {
-    switch (type) {
-        case RewardType::InfiniteHeartTime: return TimerKeys::UnlimitedPlayTimeTimer;
-        case RewardType::NoBurnInfinite: return TimerKeys::NoburnTimer;
-        case RewardType::InstaCookInfinite: return TimerKeys::InstaCookTimer;
-        case RewardType::TwoXCoinInfinite: return TimerKeys::TwoXCoinTimer;
-        case RewardType::AutoServeInfinite: return TimerKeys::AutoServeTimer;
-        default: return {};
-    }
+    if (type == RewardType::InfiniteHeartTime) return TimerKeys::UnlimitedPlayTimeTimer;
+    auto* booster = BoosterKind::find(type);
+    return booster && booster->timedReward == type ? booster->timer : std::nullopt;
 }
 
 int MyDB::GetRewardData(RewardType type) {
@@ -200,14 +185,14 @@ std::string MyDB::GetInfLifeTime() {
 
 // ------------------------------------------------------------------ The component
 
-MyDB::MyDB()
-    : onlyTimers{RewardType::InfiniteHeartTime, RewardType::NoBurnInfinite, RewardType::InstaCookInfinite,
-                 RewardType::TwoXCoinInfinite, RewardType::AutoServeInfinite} {}
+MyDB::MyDB() : onlyTimers{RewardType::InfiniteHeartTime} {
+    for (const BoosterKind& booster : BoosterKind::beforeLevel()) onlyTimers.push_back(*booster.timedReward);
+}
 
 void MyDB::onWake() {
     if (IsResetDatabase) {
-        AssetBundleDownloader::ClearCache();
         SPrefs::DeleteAll();
+        GameDelegates::onSaveEmptied();
         return App::quit();
     }
     if (instance) return node().destroy();
@@ -221,7 +206,7 @@ void MyDB::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); 
 
 void MyDB::ResetDatabase() {
     SPrefs::DeleteAll();
-    AssetBundleDownloader::ClearCache();
+    GameDelegates::onSaveEmptied();
     SETDATA(DBKeys::LastTruckUnlocked, 1);
     SETDATA(DBKeys::LastHighestLevelUnlocked, 1);
     SETDATA(DBKeys::MusicVolume, 1.0, GetTypeClass::FloatType);

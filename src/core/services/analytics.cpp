@@ -2,14 +2,14 @@
 
 #include <cstdio>
 
-#include "accounts/cloud_start.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/connectivity.h"
+#include "core/services/cloud_start.h"
 #include "core/services/debug_log.h"
+#include "core/services/design_events.h"
+#include "core/services/network.h"
 #include "core/services/tester_mode.h"
 #include "platform/doors/reports.h"
-#include "shop/design_events.h"
 
 static std::string digits(int number, int atLeast) {
     char text[16];
@@ -73,7 +73,7 @@ bool FirebaseAnalyticsStepCalls::IsStepMatchAlreadyCompleted(std::string_view st
 void FirebaseAnalyticsStepCalls::LogEventNow(const std::string& stepKey) {
     if (IsStepMatchAlreadyCompleted(stepKey)) return;
     DebugClass::DebugMessageWithColor("LogEventNow: " + stepKey, "yellow");
-    if (InternetConnection::IsInternetOff() || !GameanalyticsEvents::IsInitialized()) return;
+    if (isOffline() || !GameanalyticsEvents::IsInitialized()) return;
     MyDB::SETDATA(stepKey, 1);
     if (!CheckQOR_STORE::IsTester()) Reports::event(stepKey);
 }

@@ -5,8 +5,8 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
-#include "core/services/connectivity.h"
 #include "core/services/crash_reports.h"
+#include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "platform/doors/device.h"
 #include "platform/doors/region.h"
@@ -33,7 +33,7 @@ void GeoCountry::onStart() {
 Routine GeoCountry::find() {
     co_await realSeconds(.5f);
     std::string country = DBKeys::DefaultCountry;
-    if (!InternetConnection::IsInternetOff()) {
+    if (!isOffline()) {
         for (float waited = 0; !Store::ready() && waited <= 5; waited += .1f) co_await realSeconds(.1f);
         co_await realSeconds(.1f);
         if (!guarded("WaitForIAPInit", [&] { country = fromStore(); }))

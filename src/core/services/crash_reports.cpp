@@ -2,22 +2,21 @@
 
 #include <string>
 
-#include "accounts/cloud_start.h"
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
-#include "core/services/connectivity.h"
+#include "core/services/cloud_start.h"
 #include "core/services/debug_log.h"
+#include "core/services/network.h"
 #include "core/services/tester_mode.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/questions.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/reports.h"
-#include "shell/popups/open_popups.h"
 
 static bool isSilent() {
-    return CheckQOR_STORE::IsTester() || InternetConnection::IsInternetOff() ||
-           !FirebaseCommonInitilizer::IsFirebaseInitialized;
+    return CheckQOR_STORE::IsTester() || isOffline() || !FirebaseCommonInitilizer::IsFirebaseInitialized;
 }
 
 void CrashlyticsInitializer::onWake() {
@@ -65,8 +64,7 @@ void CrashlyticsInitializer::AddRemaingKeys() {
     Reports::setKey("CurrentScene", Scenes::current());
     if (SPrefs::HasKey(DBKeys::Login_UserID)) Reports::setKey("UserID", SPrefs::GetString(DBKeys::Login_UserID));
     if (SPrefs::HasKey(DBKeys::Country)) Reports::setKey("Country", SPrefs::GetString(DBKeys::Country));
-    auto& popups = OpenPopupContainer::instance;
-    if (Node* oldest = popups ? popups->GetCurrentToppopUp() : nullptr) Reports::setKey("OpenedPopup", oldest->name);
+    if (std::string popup = Questions::openPopup(); !popup.empty()) Reports::setKey("OpenedPopup", popup);
     auto& play = AlwaysAliveScript::instance;
     if (!play) return;
     std::vector<std::string> values{std::to_string(play->CurrentTruckIndex()), std::to_string(play->ThiscurrentLevel()),

@@ -2,20 +2,20 @@
 
 #include <cmath>
 
-#include "accounts/sign_in_state.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
+#include "core/state/game_events.h"
+#include "core/state/restaurant_numbering.h"
+#include "core/state/reward.h"
+#include "core/state/sign_in_state.h"
 #include "core/time/server_clock.h"
-#include "map/restaurants/restaurant_numbering.h"
 #include "platform/doors/device.h"
 #include "platform/doors/region.h"
 #include "platform/doors/store.h"
 #include "platform/scene/clip.h"
-#include "shop/ads_provider.h"
-#include "social/inbox_reward.h"
 
 // ------------------------------------------------------------------ Time
 
@@ -93,21 +93,8 @@ std::optional<Region> GameUtilities::GetCultureInfoFromISOCurrencyCode(const std
     return regionOfCurrency(currency);
 }
 
-void GameUtilities::ShowBannerAD(const Node* caller) {
-    if (!AdsProvider::Instance) return;
-    guarded("ShowBannerAD", [&] {
-        if (caller) AdsProvider::Instance->BannerPlacement = caller->name;
-        AdsProvider::Instance->ShowBannerAd(BannerAdPoss::BottomLeft);
-        if (caller) DebugClass::DebugNormalMessage("ShowBannerAdOnOpen Show Called by " + caller->name);
-    });
-}
-void GameUtilities::HideBannerAD(const Node* caller) {
-    if (!AdsProvider::Instance) return;
-    guarded("HideBannerAD", [&] {
-        AdsProvider::Instance->HideBannerAd();
-        if (caller) DebugClass::DebugNormalMessage("ShowBannerAdOnOpen Hide Called by " + caller->name);
-    });
-}
+void GameUtilities::ShowBannerAD(const Node* caller) { GameDelegates::onBannerWanted(true, caller); }
+void GameUtilities::HideBannerAD(const Node* caller) { GameDelegates::onBannerWanted(false, caller); }
 
 // ------------------------------------------------------------------ Colours, numbers, motion
 

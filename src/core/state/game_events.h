@@ -36,6 +36,12 @@ struct GameDelegates {
     static void Raise_RequestHeartHelp() { onRequestHeartHelp(); }
     static void Raise_ChatStatusChanged() { onChatStatusChanged(); }
 
+    // --- What the floor tells the features
+    static inline Signal<> onSaveEmptied, onLifeMissing;
+    static inline Signal<> onPlayStateReady, onPlayStateCleared;
+    static inline Signal<int> onUpgradeRecordMissing;        // of this restaurant, whose items came by download
+    static inline Signal<bool, const Node*> onBannerWanted;  // or not, and by whom
+
     // --- The running level
     static inline Signal<> onLevelStart, onLevelWin, onLevelLose, onLevelQuit, onLevelEnd, onLevelPause;
     static void RaiseOnLevelStart() { onLevelStart(); }

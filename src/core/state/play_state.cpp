@@ -10,9 +10,7 @@
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
-#include "map/levels/level_keys.h"
-#include "map/lives/lives.h"
-#include "map/restaurants/restaurant_numbering.h"
+#include "core/state/restaurant_numbering.h"
 #include "platform/doors/device.h"
 #include "platform/draw/draw.h"
 
@@ -29,7 +27,7 @@ void AlwaysAliveScript::onDestroy() { GameDelegates::deleteUserDataInvoke.remove
 
 void AlwaysAliveScript::InitKeysDatabase() {
     SetCurrentTruckIndex(SPrefs::GetInt(DBKeys::LastTruckUnlocked));
-    KeysOfActiveTruck::LoadKeysData();
+    GameDelegates::onPlayStateReady();
 }
 
 void AlwaysAliveScript::SetThiscurrentLevel(int level) {
@@ -72,7 +70,7 @@ void AlwaysAliveScript::ResetCurrentLevelInfo() {
 
 void AlwaysAliveScript::ClearData() {
     ResetCurrentLevelInfo();
-    KeysOfActiveTruck::ResetKeysDB();
+    GameDelegates::onPlayStateCleared();
     SPrefs::SetInt(DBKeys::LastTruckUnlocked, 1);
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1);
 }
@@ -92,7 +90,7 @@ int AlwaysAliveScript::GetCandyStorageCapacity() const {
 
 bool AlwaysAliveScript::HasLife() {
     if (SPrefs::GetInt(DBKeys::LifeStorage) > 0 || SPrefs::HasKey(DBKeys::UnlimitedPlayTime)) return true;
-    if (HeartRefillTimer::instance) HeartRefillTimer::instance->OpenMainHeartPanel();
+    GameDelegates::onLifeMissing();
     return false;
 }
 

@@ -7,11 +7,13 @@
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
-#include "level/game_controller.h"
+#include "core/state/questions.h"
 #include "platform/audio/audio.h"
+#include "platform/json.h"
+#include "platform/resources.h"
 #include "platform/ui/ui.h"
-#include "shell/launch/scene_loader.h"
 
+static bool inLevel() { return Scenes::current() == "Gameplay"; }
 static bool isOn(const char* key) { return SPrefs::GetFloat(key, 1) != 0; }
 
 void SoundManager::onWake() {
@@ -39,8 +41,7 @@ void SoundManager::takeStoredVolumes() {
 // ------------------------------------------------------------------ Effects
 
 void SoundManager::PlayGameplayAudios(const std::string& clip, float, ApplyMultiFilters filter) {
-    auto& loader = Sceneloader::instance;
-    if (clip.empty() || !isOn(DBKeys::SoundVolume) || (loader && loader->IsLoadingShown())) return;
+    if (clip.empty() || !isOn(DBKeys::SoundVolume) || Questions::isLoadingShown()) return;
     if (CheckFromWhereSoundPlayed) DebugClass::DebugNormalMessage("Sound Played => " + clip);
     if (isDuplicate(clip) && filter == ApplyMultiFilters::ApplyDuplicateFilter) return;
 
@@ -51,7 +52,7 @@ void SoundManager::PlayGameplayAudios(const std::string& clip, float, ApplyMulti
         source.clip = clip;
         source.setPitch(pitchFor(clip));
         source.play();
-        if (GameController::instance && !timeHeld() && i >= 4) TurnOffSoundSource(source);
+        if (inLevel() && !timeHeld() && i >= 4) TurnOffSoundSource(source);
         return;
     }
 }
@@ -65,10 +66,7 @@ bool SoundManager::isDuplicate(const std::string& clip) {
     return false;
 }
 
-static bool cooksAtOnce() {
-    auto& level = GameController::instance;
-    return level && level->InstaCookBooster && !timeHeld();
-}
+static bool cooksAtOnce() { return Questions::cooksAtOnce() && !timeHeld(); }
 
 float SoundManager::pitchFor(const std::string& clip) const {
     auto cooking = {&PunjabLassyMaking, &PunjabBhaturaFry1, &MumbaiEggFry1,    &MumbaiHalwaBoil1,
@@ -133,9 +131,10 @@ Routine TruckBGMusic::begin(int restaurant) {
     PlayerAreaSound(restaurant);
 }
 void TruckBGMusic::PlayerAreaSound(int restaurant) {
-    constexpr int tunes = 5;  // restaurants beyond take their turns
     if (auto& sound = SoundManager::instance)
-        sound->PlayTruckMusic("Restaurant" + std::to_string((restaurant - 1) % tunes + 1) + "Music");
+        Resources::use("restaurants", [&](const Json& table) {
+            sound->PlayTruckMusic(table.at("TruckMusic").at(size_t(std::max(restaurant, 1) - 1)));
+        });
 }
 
 // ------------------------------------------------------------------ The player's settings
@@ -158,8 +157,8 @@ void SoundManager::ChangeMusic(float value) {
 void SoundManager::playSceneMusic() {
     if (Scenes::current() == "LevelScene") PlayTruckMusic(LevelScreenMusic);
     if (Scenes::current() == "MainScene") PlayTruckMusic(MainScreenMusic);
-    if (auto& level = GameController::instance; level && level->BGMusic)
-        level->BGMusic->PlayerAreaSound(AlwaysAliveScript::instance->CurrentTruckIndex());
+    for (auto* tune : Scenes::every<TruckBGMusic>())
+        tune->PlayerAreaSound(AlwaysAliveScript::instance->CurrentTruckIndex());
 }
 
 void SoundPlayInAnimation::PlaySoundIndex(int index) {

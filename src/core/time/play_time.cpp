@@ -4,8 +4,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/state/game_events.h"
+#include "core/time/play_time_rewards.h"
 #include "platform/ui/input.h"
-#include "rewards/play_time_rewards.h"
 
 int GameTimeRecord::GetUserMinLevelPlayedTime() { return SPrefs::GetInt(MinPlayTimeKey); }
 int GameTimeRecord::GetUserMaxLevelPlayedTime() { return SPrefs::GetInt(MaxPlayTimeKey); }

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "accounts/cloud_start.h"
-#include "core/services/connectivity.h"
+#include "core/services/cloud_start.h"
 #include "core/services/debug_log.h"
+#include "core/services/network.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
-#include "events/event_schedule.h"
+#include "core/state/questions.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/json.h"
@@ -57,11 +57,11 @@ void ServerTimeCheckController::StartTimer(bool isAutoSet) {
 
 Task<std::optional<DateTime>> readServerTime() {
     Json probe = {{"myTimestamp", Cloud::serverTime()}};
-    bool written = co_await Cloud::set("TestTime", "TimeStore", probe);
+    bool written = co_await Cloud::set("TestTime/TimeStore", probe);
     if (!written) co_return std::nullopt;
-    auto stored = co_await Cloud::get("TestTime", "TimeStore");
-    if (!stored) co_return std::nullopt;
-    co_return DateTime::fromUnix(stored->at("myTimestamp"));
+    CloudRead stored = co_await Cloud::get("TestTime/TimeStore");
+    if (stored.outcome != CloudRead::found) co_return std::nullopt;
+    co_return DateTime::fromUnix(stored.document.number("myTimestamp"));
 }
 
 static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
@@ -81,7 +81,7 @@ void ServerTimeCheckController::FetchServerTime() {
 }
 
 Routine ServerTimeCheckController::fetch() {
-    if (InternetConnection::IsInternetOff() || IsServerTimeFetchSuccess) co_return;
+    if (isOffline() || IsServerTimeFetchSuccess) co_return;
     NextCheck = gameTime() + 1;
     if (GetIsDeviceTimer()) {
         serverTime = DateTime::device();
@@ -124,15 +124,7 @@ bool ServerTimeCheckController::CheckIsActiveDay(int startDay, int endDay) const
 }
 
 bool ServerTimeCheckController::CheckEvent_LastupdateTime(std::string_view event, int64_t ticks) const {
-    switch (CheckEventActivateDeActivate::GetTimeType(event)) {
-        case TimerType::Monthly: return CheckIsCurrentMonth(ticks);
-        case TimerType::Specific: return CheckIsCurrentDay(ticks);
-        case TimerType::SingleDay: return CheckEventActivateDeActivate::CheckSpecificSingleDates(event, ticks);
-        case TimerType::MoreThanOneDay:
-            return CheckEventActivateDeActivate::CheckSpecificMoreThanOneDates(event, ticks);
-        case TimerType::None: return false;
-        default: return CheckIsCurrentWeek(ticks);
-    }
+    return Questions::isInCurrentRun(event, ticks);
 }
 
 // ------------------------------------------------------------------ The version in the store
@@ -147,13 +139,12 @@ static const char* versionField() {
 }
 
 Routine ServerTimeCheckController::CheckUpdate(std::function<void(bool)> answer) {
-    if (InternetConnection::IsInternetOff()) co_return;
+    if (isOffline()) co_return;
     co_await FirebaseDataSave::InitializeFirebase();
     if (!FirebaseCommonInitilizer::IsFirebaseInitialized) co_return;
-    auto version = Cloud::get("UpdateVersionRoot", "Version");
+    auto version = Cloud::get("UpdateVersionRoot/Version");
     co_await until([&version] { return version.done(); });
-    auto fields = version.result();
-    std::string found = fields ? fields->value(versionField(), "") : "";
+    std::string found = version.result().document.text(versionField());
     if (found.empty()) co_return;
     NewVerion = found;
     IsUpdateChecked = true;
@@ -164,9 +155,5 @@ Routine ServerTimeCheckController::CheckUpdate(std::function<void(bool)> answer)
 Routine ServerTimeCheckController::WriteUpdateVersion() {
     if (!CheckQOR_STORE::IsTester()) co_return;
     co_await FirebaseDataSave::InitializeFirebase();
-    auto version = Cloud::get("UpdateVersionRoot", "Version");
-    co_await until([&version] { return version.done(); });
-    Json fields = version.result() ? *version.result() : Json::object();
-    fields[versionField()] = Device::appVersion();
-    Cloud::set("UpdateVersionRoot", "Version", fields);
+    Cloud::merge("UpdateVersionRoot/Version", {{versionField(), Device::appVersion()}});
 }

@@ -2,6 +2,7 @@
 #include "accounts/level_telemetry.h"
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/boosters.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/reward_flights.h"
@@ -28,8 +29,8 @@ bool CustomerFoodServeHandle::BoosterTapValidation() {
 }
 
 // Flies from the booster's button to a customer, and bursts there.
-static void flyMagic(const Ref<Button>& button, const char* sprite, const CustomerMaster& customer, float seconds,
-                     std::function<void()> landed) {
+static void flyMagic(const Ref<Button>& button, const std::string& sprite, const CustomerMaster& customer,
+                     float seconds, std::function<void()> landed) {
     Vec2 chest = Screen::fromWorld(customer.node().worldPosition()) + Vec2{0, 110};
     Node& magic = RewardFlights::instance->addFlyer(sprite, Screen::toWorld(button->node().worldPosition()));
     magic.setSize({56, 56});
@@ -97,7 +98,7 @@ void CustomerFoodServeHandle::InstaServeBooster() {
 
     GameController& level = *GameController::instance;
     playEffect(&SoundManager::SINGLE_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
-    flyMagic(level.InstaServeBooster.button, "art/ui/boosters/insta_serve", *customer, .5f, [] {});
+    flyMagic(level.InstaServeBooster.button, BoosterKind::of(RewardType::InstaServe).picture(), *customer, .5f, [] {});
     customer->node().need<CharacterMovement>().MoveToDestinationSpot();
     level.AddCoinsToPocket(coins);
     countBooster(DBKeys::InstaServeBoosterStorage, useOfInstaServeBooster);
@@ -126,7 +127,7 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
             chain = 1;
         });
         auto& movement = figure->need<CharacterMovement>();
-        flyMagic(level.MagicBooster.button, "art/ui/boosters/magic_dish", customer, .4f,
+        flyMagic(level.MagicBooster.button, BoosterKind::of(RewardType::MagicBooster).picture(), customer, .4f,
                  [&movement] { movement.MoveToDestinationSpot(); });
     }
     if (chain >= 3) ComboHandler::instance->GiveComboPrize(chain, last);
@@ -147,8 +148,8 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
 
 // Flies to just below the patience bar, then climbs along it.
 static Node& flyCandy(const Ref<Button>& button, Vec2 to) {
-    Node& candy =
-        RewardFlights::instance->addFlyer("art/ui/boosters/candy", Screen::toWorld(button->node().worldPosition()));
+    Node& candy = RewardFlights::instance->addFlyer(BoosterKind::of(RewardType::CandyBooster).picture(),
+                                                    Screen::toWorld(button->node().worldPosition()));
     candy.setSize({56, 56});
     sequence()
         .append(tween::jump(candy, Screen::fromWorld(to) - Vec2{0, 50}, -75, 1, .6f))

@@ -6,6 +6,7 @@
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/reward_flights.h"
 #include "level/customers/customer_pool.h"
@@ -21,7 +22,6 @@
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
-#include "shell/rewards/reward.h"
 #include "shop/purchases.h"
 
 static constexpr const char* timeHolder = "extra chance";
@@ -29,15 +29,16 @@ static constexpr const char* timeHolder = "extra chance";
 namespace {
 struct Kind {
     const char *key, *header, *icon;
-    RewardType reward;
+    RewardType chance, reward;  // what is stored, and what an advertisement is reported to give
 };
 }  // namespace
 static const Kind& kindOf(ExtraChanceScript::ExtraChanceType type) {
-    static constexpr Kind kinds[] = {
-        {DBKeys::ChancesOutOfTime, "Extra Time", "art/ui/boosters/extra_time", RewardType::ExtraChanceTime},
-        {DBKeys::ChancesOutOfCustomer, "Extra Customer", "art/ui/boosters/extra_customers", RewardType::CustomerTarget},
-        {DBKeys::ChancesSpecialConstraint, "Extra Chance", "art/ui/boosters/extra_pass",
-         RewardType::ExtraChanceThreeConstraint}};
+    static constexpr Kind kinds[] = {{DBKeys::ChancesOutOfTime, "Extra Time", "art/ui/boosters/extra_time",
+                                      RewardType::ExtraChanceTime, RewardType::ExtraChanceTime},
+                                     {DBKeys::ChancesOutOfCustomer, "Extra Customer", "art/ui/boosters/extra_customers",
+                                      RewardType::ExtraChanceCustomer, RewardType::CustomerTarget},
+                                     {DBKeys::ChancesSpecialConstraint, "Extra Chance", "art/ui/boosters/extra_pass",
+                                      RewardType::ExtraChanceThreeConstraint, RewardType::ExtraChanceThreeConstraint}};
     return kinds[int(type)];
 }
 const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindOf(type).key; }
@@ -67,7 +68,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     reportSecondChanceOpen(++openCount);
     if (isBigPanel) {
         currentSelectedBundleData = extraChanceBundleDataHandler->GetCurrentBundle();
-        extraChanceBundleDataHandler->SetData(currentSelectedBundleData);
+        extraChanceBundleDataHandler->SetData(currentSelectedBundleData, kind.chance);
         extraChanceBundleDataHandler->chanceIcon->set(kind.icon);
     }
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
@@ -149,19 +150,15 @@ void ExtraChanceScript::GiveAdWatchReward() {
                                                    {{kindOf(currentTypeSelected).reward, 1}});
 }
 
-// One of the bought chances can be used at once. Only the time of unlimited lives doesn't grow with the quantity.
-void ExtraChanceScript::give(const ExtraChanceBundleData& bundle, const Purchase& purchase) {
-    int quantity = IAPCanvasManager::GetPurchaseQuantity(purchase);
-    MyDB::SavePaidReward(RewardType::Diamond, bundle.diamondCount * quantity);
-    MyDB::SavePaidReward(RewardType::InfiniteHeartTime, bundle.lifeCount);
-    MyDB::SETDATA(DBKeys::UnlimitedPlayTime, bundle.lifeCount);
-    MyDB::ChangeBalance(GetChanceKey(currentTypeSelected), bundle.boosterCount * quantity);
+// One of the bought chances can be used at once, unless the store's answer came too late for that.
+void ExtraChanceScript::BuyBundleSucessNew(const Bought& bought) {
+    reportSecondChance(SecondChanceCallMethod::IB);
+    GameEventsDataCollect::AddEventRewardData("Extra Chance Rewards", bought.goods, Device::appVersion(),
+                                              GameUtilities::GetDataEntryDateStringOnly(),
+                                              "ExtraChance_" + std::string(nameOf(currentTypeSelected)));
+    if (!shown().popup->isPopupOn) return;
     ClosePanel();
     OpenExtraChancePanel(currentTypeSelected);
-    reportSecondChance(SecondChanceCallMethod::IB);
-    GameEventsDataCollect::AddEventRewardData(
-        "Extra Chance Rewards", {{RewardType::Diamond, bundle.diamondCount * quantity}}, Device::appVersion(),
-        GameUtilities::GetDataEntryDateStringOnly(), "ExtraChance_" + std::string(nameOf(currentTypeSelected)));
 }
 
 // ------------------------------------------------------------------ The level goes on

@@ -10,11 +10,11 @@
 #include "platform/draw/draw.h"
 #include "shop/ads_provider.h"
 
+struct Bought;
 class ExtraChanceEventWarn;
 class PopOpenCloseAnim;
 namespace engine {
 class Label;
-struct Purchase;
 }  // namespace engine
 
 class ExtraChanceScript : public Component, public IAdRewardProvider {
@@ -43,8 +43,7 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     void PurchaseByDiamonds();
     void UseExtraChance();
     void WatchAd();
-    void BuyBundleSucessNew(const Purchase& purchase) { give(currentSelectedBundleData, purchase); }
-    void BuyBundleSucess(const Purchase& purchase) { give({"", 30, 100, 3}, purchase); }  // the first bundle there was
+    void BuyBundleSucessNew(const Bought& bought);
     void CloseButtonClicked();
     static const char* GetChanceKey(ExtraChanceType type);
 
@@ -61,7 +60,6 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     std::string GetWatchAdTextInfo() const;
     void ContinueToGamePlay(int seconds, int customers);
     void goOn(int seconds, int customers);
-    void give(const ExtraChanceBundleData& bundle, const Purchase& purchase);
     void ClosePanel();
 };
 

@@ -1,17 +1,28 @@
 #include "level/panels/extra_chance_bundle.h"
 
-#include "platform/doors/store.h"
-#include "platform/json.h"
-#include "platform/resources.h"
+#include "core/enum_names.h"
+#include "core/services/utilities.h"
 #include "platform/ui/ui.h"
+#include "shop/purchases.h"
 
-JSON_FIELDS(ExtraChanceBundleData, product, lifeCount, diamondCount, boosterCount)
+static constexpr const char* bundles = "brisolo.chances.";
+static constexpr RewardType listedChance = RewardType::ExtraChanceTime;
+
+// The order's note tells which kind of chance had run out.
+static const GrantDefinition chances{bundles, [](Bought& bought) {
+                                         for (RewardDataType& item : bought.goods)
+                                             if (item.rewardType == listedChance)
+                                                 item.rewardType =
+                                                     memberNamed<RewardType>(bought.note).value_or(listedChance);
+                                     }};
 
 ExtraChanceBundleData ExtraChanceBundleDataHandler::GetCurrentBundle() const {
-    ExtraChanceBundleData bundle;
-    Resources::use("store/chance_bundles", [&](const Json& bundles) {
-        if (!bundles.empty()) bundles.at(size_t(randomInt(0, int(bundles.size())))).get_to(bundle);
-    });
+    ExtraChanceBundleData bundle{GameUtilities::GetRandomElement(productsLike(bundles))};
+    for (const RewardDataType& item : goodsOf(bundle.product)) {
+        if (item.rewardType == RewardType::InfiniteHeartTime) bundle.lifeCount = item.Amount;
+        if (item.rewardType == RewardType::Diamond) bundle.diamondCount = item.Amount;
+        if (item.rewardType == listedChance) bundle.boosterCount = item.Amount;
+    }
     return bundle;
 }
 
@@ -20,12 +31,10 @@ std::string ExtraChanceBundleDataHandler::GetTimeText(int minutes) {
     return hours + (minutes % 60 > 0 ? " " + std::to_string(minutes % 60) + "min" : "");
 }
 
-void ExtraChanceBundleDataHandler::SetData(const ExtraChanceBundleData& bundle) {
+void ExtraChanceBundleDataHandler::SetData(const ExtraChanceBundleData& bundle, RewardType chance) {
     infiniteLife->set(GetTimeText(bundle.lifeCount));
     diamond->set(std::to_string(bundle.diamondCount));
     boosterCount->set(std::to_string(bundle.boosterCount));
-    purchaseButton->product = bundle.product;
-    const Product* product = Store::product(bundle.product);
-    node().setActive(product);  // nothing is sold without a price
-    if (product) setButtonWords(purchaseButton->node().need<Button>(), product->price);
+    purchaseButton->sell(bundle.product, std::string(nameOf(chance)));
+    node().setActive(!bundle.product.empty());
 }

@@ -1,9 +1,9 @@
 #include "core/text_sound/localised_text.h"
 #include "level/panels/extra_chance.h"
 #include "level/panels/extra_chance_warning.h"
-#include "platform/doors/store.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shop/purchases.h"
 
 static constexpr Vec2 cardPlace{0, 16}, cardSize{260, 210};
 
@@ -64,11 +64,9 @@ static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& o
     bundle.boosterCount = addAmount(card, -212, bundle.chanceIcon);
     bundle.diamond = addAmount(card, -110, addIcon(card, "diamond", {}, 52));
     bundle.infiniteLife = addAmount(card, -8, addIcon(card, "heart_endless", {}, 52));
-    Button& buy = addButton(card, {}, "green", {160, 2}, {184, 64});
-    buy.node().name = "BuyBundle";
-    auto& store = buy.node().attach<StoreButton>("");
-    store.completed.add([&offer](const Purchase& purchase) { offer.BuyBundleSucessNew(purchase); });
-    bundle.purchaseButton = store;
+    bundle.purchaseButton = addBuyButton(card, {}, {160, 2}, {184, 64},
+                                         [&offer](const Bought& bought) { offer.BuyBundleSucessNew(bought); });
+    bundle.purchaseButton->node().name = "BuyBundle";
     return bundle;
 }
 

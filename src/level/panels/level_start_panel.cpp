@@ -69,10 +69,14 @@ static constexpr Welcome welcomes[] = {
     {"NewTruckSouthIndia", "Wonderful now you are the new owner of the South indian truck"},
 };
 
+void FoodHintCanvasScript::MarkWelcomed(int restaurant) {
+    if (restaurant <= int(std::size(welcomes))) SPrefs::SetString(welcomes[restaurant - 1].key, "Done");
+}
+
 // The very first level begins at once.
 void FoodHintCanvasScript::StartAnimation() {
     if (MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) <= 1) {
-        SPrefs::SetString(welcomes[0].key, "Done");
+        MarkWelcomed(1);
         GameController::instance->run(handOver(0));
         return node().destroyAfter(.5f);
     }

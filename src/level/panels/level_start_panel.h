@@ -16,6 +16,7 @@ class FoodHintCanvasScript : public Component {
   public:
     static inline Ref<FoodHintCanvasScript> instance;  // none once the panel has gone
     static inline bool isGameStarted = false;          // the player may play: until the next level's panel comes
+    static void MarkWelcomed(int restaurant);
 
     Ref<Label> levelTxt;
     Ref<Node> TargetInfoHolder;  // the card

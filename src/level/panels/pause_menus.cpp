@@ -5,6 +5,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
@@ -87,13 +88,13 @@ void PauseScript::OpenQuitConfirmation() {
 // ------------------------------------------------------------------ Boosters for the rest of the level
 
 namespace {
-struct Booster {
+struct Offer {
     Ref<MyBooterButton> PauseScript::*button;
     bool AlwaysAliveScript::*chosen;
     bool GameController::*inForce;
 };
 }  // namespace
-static constexpr Booster boosters[] = {
+static constexpr Offer boosters[] = {
     {&PauseScript::NoBurnBooster, &AlwaysAliveScript::ThisNoBurn, &GameController::NoBurnBooster},
     {&PauseScript::TwoXBooster, &AlwaysAliveScript::ThisTwoX, &GameController::TwoXBooster},
     {&PauseScript::InstaCookBooster, &AlwaysAliveScript::ThisInstaCook, &GameController::InstaCookBooster},
@@ -207,7 +208,7 @@ void OutOfBoosterScript::OpenPanel(Type type) {
     holdTime(boosterTimeHolder);
     currentTypeSelected = type;
     bool one = type == Type::InstaServe;
-    boosterImg->set(one ? "art/ui/boosters/insta_serve" : "art/ui/boosters/magic_dish");
+    boosterImg->set(BoosterKind::of(one ? RewardType::InstaServe : RewardType::MagicBooster).picture());
     boosterDefinationTxt->set(words(one ? "Serve single Customer's Order" : "Serve all Customer's Full Order"));
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
     popOpenCloseAnim->OpenPanel();

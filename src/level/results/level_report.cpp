@@ -6,13 +6,13 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
-#include "core/services/connectivity.h"
 #include "core/state/play_state.h"
+#include "core/state/reward.h"
 #include "level/customers/combo.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
-#include "shell/rewards/reward.h"
+#include "shell/notices/connectivity.h"
 
 // Every event begins with the restaurant, the level within it and the sub-level.
 template <class... Fields, class... Values>

@@ -2,12 +2,13 @@
 
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
+#include "core/state/boosters.h"
+#include "core/state/progress.h"
+#include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/stored_countdown.h"
 #include "map/levels/level_popup.h"
-#include "map/progress.h"
 #include "platform/ui/ui.h"
-#include "shell/rewards/reward.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/prompts.h"
 #include "social/toast.h"
@@ -21,14 +22,7 @@ static void toast(const std::string& text) {
 
 // ------------------------------------------------------------------ What it is and costs
 
-RewardType MyBooterButton::GetRewardType() const {
-    switch (BoosterType) {
-        case SelectBoosterKey::TwoXBoosterStorage: return RewardType::TwoXCoin;
-        case SelectBoosterKey::InstaCookBoosterStorage: return RewardType::InstaCook;
-        case SelectBoosterKey::AutoServeBoosterStorage: return RewardType::AutoServeBooster;
-        default: return RewardType::NoBurn;
-    }
-}
+RewardType MyBooterButton::GetRewardType() const { return BoosterKind::of(BoosterType).reward; }
 
 bool MyBooterButton::IsTimerActive() const {
     return buttonTimer && !buttonTimer->IsTimerNull() && !buttonTimer->IsTimerExpired();

@@ -1,20 +1,13 @@
+#include "core/state/boosters.h"
 #include "core/time/stored_countdown.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/ui/ui.h"
 
 MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at) {
-    struct Kind {
-        const char* picture;
-        TimerKeys timer;
-    };
-    static constexpr Kind kinds[] = {{"no_burn", TimerKeys::NoburnTimer},
-                                     {"double_coins", TimerKeys::TwoXCoinTimer},
-                                     {"insta_cook", TimerKeys::InstaCookTimer},
-                                     {"auto_serve", TimerKeys::AutoServeTimer}};
-    const Kind& kind = kinds[int(booster)];
+    const BoosterKind& kind = BoosterKind::of(booster);
     Vec2 size{122, 112}, corner{52, -47};
 
-    Node& slot = parent.build(std::string("Booster_") + kind.picture, [&](Node& slot) {
+    Node& slot = parent.build(std::string("Booster_") + kind.id, [&](Node& slot) {
         slot.setPosition(at);
         slot.setSize(size);
         auto& it = slot.attach<MyBooterButton>();
@@ -22,7 +15,7 @@ MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at
         it.BackImage = slot.attach<Frame>("card_white");
         it.BackImage->catchesTouch = true;
         slot.attach<Button>().clicked.add([&it] { it.SelectUnselectBooster(); });
-        it.BoosterImage = addPicture(slot, std::string("art/ui/boosters/") + kind.picture, {-4, 3}, {76, 76});
+        it.BoosterImage = addPicture(slot, kind.picture(), {-4, 3}, {76, 76});
 
         it.LockImage = addIcon(slot, "lock", {0, 10}, 48);
         it.UnlockedAtText = addLabel(slot, {}, style::body(18), {0, -33}, {110, 26});
@@ -37,7 +30,7 @@ MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at
         addPicture(clock, "art/ui/boosters/over_timed", {-4, 3}, {76, 76});
         it.clockObject = clock;
         it.buttonTimer = slot.attach<EventButtonTimer>();
-        it.buttonTimer->storageID = kind.timer;
+        it.buttonTimer->storageID = *kind.timer;
         it.buttonTimer->showMS = true;
         it.buttonTimer->clockText = addLabel(clock, {}, style::heading(18), {0, -42}, {100, 24});
         it.buttonTimer->ActionToDoOnComplete.add([&it] { it.OnTimerRunsOutLevelScreen(); });

@@ -1,7 +1,7 @@
 #include "map/levels/level_configs.h"
 
 #include "core/save/progress_records.h"
-#include "map/progress.h"
+#include "core/state/progress.h"
 #include "map/views.h"
 
 void TruckLevelConfigs::onWake() {

@@ -4,7 +4,8 @@
 
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
-#include "map/restaurants/restaurant_numbering.h"
+#include "core/state/game_events.h"
+#include "core/state/restaurant_numbering.h"
 #include "platform/json.h"
 
 JSON_FIELDS(KeysOfActiveTruck::Key, Item1, Item2)
@@ -66,3 +67,6 @@ bool KeysOfActiveTruck::IsKeyAvailableOnLevel(int restaurant, int level) {
 bool KeysOfActiveTruck::IsKeyStorageFull(int restaurant, int keyCounter) {
     return keyCounter == TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant);
 }
+
+static const Listening loading = GameDelegates::onPlayStateReady.add(KeysOfActiveTruck::LoadKeysData);
+static const Listening clearing = GameDelegates::onPlayStateCleared.add(KeysOfActiveTruck::ResetKeysDB);

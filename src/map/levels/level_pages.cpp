@@ -3,10 +3,10 @@
 #include <cstdlib>
 
 #include "core/services/debug_log.h"
+#include "core/state/progress.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/level_configs.h"
 #include "map/next_job.h"
-#include "map/progress.h"
 #include "map/views.h"
 
 static constexpr int levelsOnPage = 10;

@@ -8,6 +8,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/stored_countdown.h"
@@ -19,7 +21,7 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shell/popups/top_bar.h"
-#include "shell/rewards/reward.h"
+#include "shop/paying/cart.h"
 #include "shop/purchases.h"
 
 static bool isUnlimited() { return SPrefs::HasKey(DBKeys::UnlimitedPlayTime); }
@@ -259,15 +261,8 @@ void HeartRefillTimer::AddLifesWithGems() {
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, GemAmoutForLife, true);
 }
 
-void HeartRefillTimer::PurchaseCompletedWithPayment(const Purchase& purchase) {
-    int count = IAPCanvasManager::GetPurchaseQuantity(purchase);
-    std::vector<RewardDataType> bought;
-    for (RewardDataType item : package) {
-        if (item.rewardType != RewardType::InfiniteHeartTime) item.Amount *= count;
-        MyDB::SavePaidReward(item.rewardType, item.Amount);
-        bought.push_back(item);
-    }
-    OfferPurchaseEffect::Activate(bought, [self = Ref(this)] {
+void HeartRefillTimer::PurchaseCompletedWithPayment(const Bought& bought) {
+    OfferPurchaseEffect::Activate(bought.goods, [self = Ref(this)] {
         if (self) self->CloseMainHeartPanel();
     });
 }
@@ -297,3 +292,7 @@ void HeartInfiniteTimer::UnlimitedHeartTimerRunOut() {
     unlimitedHeartTimeTimer->clockText = nullptr;
     if (auto& lives = HeartRefillTimer::instance) lives->StartConditions();
 }
+
+static const Listening lifeMissing = GameDelegates::onLifeMissing.add([] {
+    if (HeartRefillTimer::instance) HeartRefillTimer::instance->OpenMainHeartPanel();
+});

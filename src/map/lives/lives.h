@@ -3,17 +3,17 @@
 // advertisement, for diamonds or for money. While unlimited lives run, levels cost none.
 #pragma once
 #include "core/engine.h"
+#include "core/state/reward.h"
 #include "core/time/date_time.h"
 #include "platform/draw/draw.h"
-#include "shell/rewards/reward.h"
 #include "shop/ads_provider.h"
 
+struct Bought;
 class EventButtonTimer;
 class PopOpenCloseAnim;
 namespace engine {
 class Button;
 class Label;
-struct Purchase;
 }  // namespace engine
 
 class HeartRefillTimer : public Component, public IAdRewardProvider {
@@ -22,9 +22,6 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     int maxLifeCanHold = 5, minutesNeededForOneLife = 15;
     int GemAmoutForLife = 25;  // diamonds for all that are missing
     static constexpr const char* packageProduct = "brisolo.pack.lives";
-    static constexpr RewardDataType package[] = {{RewardType::NoBurn, 3},          {RewardType::InstaCook, 3},
-                                                 {RewardType::ExtraChanceTime, 3}, {RewardType::TwoXCoin, 3},
-                                                 {RewardType::Diamond, 100},       {RewardType::InfiniteHeartTime, 30}};
     Ref<EventButtonTimer> heartTimer;  // until the next life
 
     // --- The tab in the header
@@ -60,7 +57,7 @@ class HeartRefillTimer : public Component, public IAdRewardProvider {
     void WatchAdsForEnergy();
     void WatchAds() override;
     void GiveAdWatchReward() override;
-    void PurchaseCompletedWithPayment(const Purchase& purchase);
+    void PurchaseCompletedWithPayment(const Bought& bought);
 
     void onStart() override;
     void onPause(bool paused) override;

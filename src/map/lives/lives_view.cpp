@@ -4,11 +4,12 @@
 #include "core/time/stored_countdown.h"
 #include "map/lives/free_lives.h"
 #include "map/lives/lives.h"
-#include "platform/doors/store.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
+#include "shell/rewards/reward_catalogue.h"
+#include "shop/purchases.h"
 
 // ------------------------------------------------------------------ The tab
 
@@ -41,22 +42,17 @@ static Node& addOffer(Node& row, const char* name, std::string caption, float wi
 }
 
 static void addPackage(Node& row, HeartRefillTimer& lives) {
-    static constexpr const char* icons[] = {"art/ui/boosters/no_burn",    "art/ui/boosters/insta_cook",
-                                            "art/ui/boosters/extra_time", "art/ui/boosters/double_coins",
-                                            "art/ui/icons/diamond",       "art/ui/icons/heart_endless"};
     Node& card = addOffer(row, "Package", words("Non-stop cooking"), 252);
     int i = 0;
-    for (const RewardDataType& item : HeartRefillTimer::package) {
+    for (const RewardDataType& item : goodsOf(HeartRefillTimer::packageProduct)) {
         Vec2 at{78 * float(i % 3 - 1), i < 3 ? 36.f : -14.f};
-        addIcon(card, icons[i++], at - Vec2{12, 0}, 46);
+        ++i;
+        addIcon(card, RewardSpritesData::get().GetSpriteFromRewardType(item.rewardType), at - Vec2{12, 0}, 46);
         std::string amount = item.GetAmountString() + (item.rewardType == RewardType::InfiniteHeartTime ? "m" : "");
         addLabel(card, amount, style::amount(18), at + Vec2{18, -10}, {42, 26});
     }
-    const Product* product = Store::product(HeartRefillTimer::packageProduct);
-    Button& buy = addButton(card, product ? product->price : "", "green", {0, -66}, {184, 56});
-    buy.node().attach<StoreButton>(HeartRefillTimer::packageProduct).completed.add([&lives](const Purchase& purchase) {
-        lives.PurchaseCompletedWithPayment(purchase);
-    });
+    addBuyButton(card, HeartRefillTimer::packageProduct, {0, -66}, {184, 56},
+                 [&lives](const Bought& bought) { lives.PurchaseCompletedWithPayment(bought); });
 }
 
 static void addOffers(Node& panel, HeartRefillTimer& lives) {

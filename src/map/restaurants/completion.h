@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "core/state/reward.h"
 #include "platform/draw/draw.h"
-#include "shell/rewards/reward.h"
 #include "shop/ads_provider.h"
 
 class PopOpenCloseAnim;

@@ -1,10 +1,10 @@
 #include "map/restaurants/keys.h"
 
 #include "core/services/debug_log.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/levels/level_keys.h"
 #include "map/next_job.h"
-#include "map/progress.h"
 #include "map/restaurants/completion.h"
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/views.h"

@@ -1,12 +1,12 @@
 #include "map/restaurants/restaurant_list.h"
 
 #include "core/services/debug_log.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/level_configs.h"
 #include "map/next_job.h"
-#include "map/progress.h"
 #include "map/restaurants/card.h"
 #include "map/restaurants/keys.h"
 #include "map/views.h"

@@ -1,8 +1,8 @@
 // The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button
 // for each few restaurants.
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/restaurant_downloads.h"
-#include "map/progress.h"
 #include "map/restaurants/card.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/new_restaurant_gift.h"

@@ -7,11 +7,11 @@
 #include "core/save/save_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/lessons/tutorial.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/map_frame.h"
-#include "map/progress.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "map/upgrades/upgrade_popups.h"
 #include "map/upgrades/upgrade_tile.h"
@@ -54,8 +54,7 @@ Routine UpgradeController::load() {
         auto take = [this](const std::vector<ItemMaster>& items) { itemMastersList = items; };
         co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(currentTruckID, take);
     } else {
-        guarded("the kitchen's items",
-                [this] { itemMastersList = loadItems("ScriptableItemsData/Truck" + std::to_string(currentTruckID)); });
+        guarded("the kitchen's items", [this] { itemMastersList = loadItems(currentTruckID); });
     }
     std::ranges::stable_sort(itemMastersList, {}, &ItemMaster::MinimumLevelRequiredForUpgrade);
     showItems();

@@ -10,6 +10,7 @@
 namespace engine {
 
 static StandIn service;
+static bool neverOpens = false, neverCloses = false;
 
 // Why nothing can be loaded now, "" when something can.
 static std::string problemNow() {
@@ -39,6 +40,7 @@ void FullScreenAd::show() {
 Routine FullScreenAd::play() {
     auto decided = service.decided;
     co_await nextFrame();
+    if (neverOpens) co_return;
     if (decided == ServiceOutcome::failed) {
         failed("InternalError");
         co_return;
@@ -61,6 +63,7 @@ Routine FullScreenAd::play() {
         if (rewarded_) earned();
         co_await until([this, decided] { return closing_ || decided; });
     }
+    if (neverCloses) co_return;
     leave();
     closed();
 }
@@ -167,31 +170,37 @@ Task<std::string> Ads::updateConsent() {
 bool Ads::mayRequest() { return asked && (!wanted || Preferences::has(consentKey)); }
 
 Ads::PrivacyOptions Ads::privacyOptions() {
+    if (Preferences::has(consentKey)) return PrivacyOptions::required;
     if (!asked) return PrivacyOptions::unknown;
     return wanted ? PrivacyOptions::required : PrivacyOptions::notRequired;
 }
 
-Task<std::string> Ads::askConsentIfRequired() {
-    if (mayRequest()) co_return "";
-    co_return co_await showPrivacyOptions();
-}
-
-Task<std::string> Ads::showPrivacyOptions() {
-    if (!wanted) co_return "";
-    SystemQuestion question{"Your data",
-                            "May advertisements be chosen by what you like? You can change this in the settings.",
-                            {"Yes", "No"}};
+static Task<std::string> askConsent(SystemQuestion question) {
     StandIn::Reply reply = co_await service.ask(question);
     if (reply.outcome == ServiceOutcome::failed) co_return "the form can't be shown";
     Preferences::set(consentKey, reply.outcome == ServiceOutcome::success ? "all" : "necessary");
     co_return "";
 }
 
+Task<std::string> Ads::askConsentIfRequired() {
+    if (mayRequest()) co_return "";
+    co_return co_await askConsent({"Your data", "May advertisements be chosen by what you like?", {"Yes", "No"}});
+}
+
+Task<std::string> Ads::showPrivacyOptions() {
+    if (privacyOptions() != PrivacyOptions::required) co_return "";
+    co_return co_await askConsent({"Privacy options",
+                                   "What may advertisers know of you? You can change this in the settings.",
+                                   {"All", "The least"}});
+}
+
 void Ads::resetConsent() { Preferences::remove(consentKey); }
 
 bool Ads::steer(std::string_view words) {
-    if (words != "consent") return service.steer(words);
-    return wanted = true;
+    if (words == "consent") return wanted = true;
+    if (words == "silent") return neverOpens = true;
+    if (words == "stuck") return neverCloses = true;
+    return service.steer(words);
 }
 
 }  // namespace engine

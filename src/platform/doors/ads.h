@@ -69,7 +69,7 @@ class Ads {
     static void resetConsent();
 
     // The words of stand_in.h ("none": nothing can be loaded; "succeed", "cancel", "fail": what becomes of those that
-    // are shown), and "consent": the player's country wants it.
+    // are shown), "silent" and "stuck": they never open, or never close; "consent": the player's country wants it.
     static bool steer(std::string_view words);
 };
 

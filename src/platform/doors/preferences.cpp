@@ -14,6 +14,7 @@
 #include <unordered_map>
 #include <utility>
 
+#include "platform/doors/internal/sqlite.h"
 #include "platform/log.h"
 
 namespace fs = std::filesystem;
@@ -27,77 +28,28 @@ struct Hash {
     size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
 
-struct Failure : std::runtime_error {
-    int code;
-    Failure(int code, const std::string& what) : std::runtime_error(what), code(code & 0xff) {}
-    bool damaged() const { return code == SQLITE_CORRUPT || code == SQLITE_NOTADB; }
-};
-
-// One SQLite file; every call throws what went wrong.
-class Database {
-  public:
-    explicit Database(const std::string& file) {
-        sqlite3* opened = nullptr;
-        int code = sqlite3_open(file.c_str(), &opened);
-        db_.reset(opened);
-        check(code);
-        sqlite3_busy_timeout(opened, 2000);  // a game that is just closing lets go of its values soon
-    }
-
-    // Calls `row` with the first two columns of each row.
-    void run(const std::string& sql, const std::function<void(std::string, std::string)>& row = {},
-             std::initializer_list<std::string_view> values = {}) {
-        auto& statement = statements_[sql];
-        if (!statement) {
-            sqlite3_stmt* made = nullptr;
-            check(sqlite3_prepare_v2(db_.get(), sql.c_str(), -1, &made, nullptr));
-            statement.reset(made);
-        }
-        int index = 0;
-        for (std::string_view value : values)
-            check(sqlite3_bind_text(statement.get(), ++index, value.data(), int(value.size()), SQLITE_STATIC));
-        auto column = [&](int i) {
-            auto text = reinterpret_cast<const char*>(sqlite3_column_text(statement.get(), i));
-            return text ? std::string(text, sqlite3_column_bytes(statement.get(), i)) : std::string();
-        };
-        int code;
-        while ((code = sqlite3_step(statement.get())) == SQLITE_ROW)
-            if (row) row(column(0), column(1));
-        sqlite3_reset(statement.get());
-        check(code);
-    }
-
-  private:
-    void check(int code) {
-        if (code != SQLITE_OK && code != SQLITE_DONE) throw Failure(code, sqlite3_errmsg(db_.get()));
-    }
-    template <auto close>
-    struct With {
-        void operator()(auto* it) const { close(it); }
-    };
-    std::unique_ptr<sqlite3, With<sqlite3_close>> db_;
-    std::unordered_map<std::string, std::unique_ptr<sqlite3_stmt, With<sqlite3_finalize>>> statements_;
-};
-
 std::string saveFolder, secret;
-std::unique_ptr<Database> database;  // none while nothing is kept
+std::unique_ptr<Sqlite> database;  // none while nothing is kept
 std::unordered_map<std::string, std::string, Hash, std::equal_to<>> values;
 std::set<std::string, std::less<>> changed;  // keys set or removed since the last commit
 bool failing = false;                        // the last commit didn't succeed
 
-std::unique_ptr<Database> read(const std::string& file) {
-    if (fs::exists(file) && fs::file_size(file) == 0) throw Failure(SQLITE_NOTADB, "it is empty");
-    auto it = std::make_unique<Database>(file);
+std::unique_ptr<Sqlite> read(const std::string& file) {
+    if (fs::exists(file) && fs::file_size(file) == 0) throw Sqlite::Failure(SQLITE_NOTADB, "it is empty");
+    auto it = std::make_unique<Sqlite>(file, 2000);  // a game that is just closing lets go of its values soon
     it->run("PRAGMA locking_mode = EXCLUSIVE");
     // With a write-ahead log a commit needn't wait for the disk, and what a kill or a power cut leaves is still whole.
     it->run("PRAGMA journal_mode = WAL");
     it->run("PRAGMA synchronous = NORMAL");
-    it->run("PRAGMA quick_check(1)", [](const std::string& found, const std::string&) {
-        if (found != "ok") throw Failure(SQLITE_CORRUPT, found);
+    it->each("PRAGMA quick_check(1)", {}, [](Sqlite::Row row) {
+        if (row.text(0) != "ok") throw Sqlite::Failure(SQLITE_CORRUPT, std::string(row.text(0)));
+        return false;
     });
     it->run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID");
-    it->run("SELECT key, value FROM preferences",
-            [](std::string key, std::string value) { values.emplace(std::move(key), std::move(value)); });
+    it->each("SELECT key, value FROM preferences", {}, [](Sqlite::Row row) {
+        values.emplace(row.text(0), row.text(1));
+        return true;
+    });
     return it;
 }
 
@@ -160,7 +112,7 @@ void Preferences::open(const std::string& folder) {
         fs::create_directories(folder);
         try {
             database = read(file);
-        } catch (const Failure& failure) {
+        } catch (const Sqlite::Failure& failure) {
             if (!failure.damaged()) throw;
             values.clear();
             std::string aside = putAside(file);
@@ -221,24 +173,20 @@ void Preferences::removeAll() {
 void Preferences::commit() {
     if (!database || changed.empty()) return changed.clear();
     try {
-        database->run("BEGIN");
-        for (const std::string& key : changed) {
-            auto found = values.find(key);
-            if (found == values.end())
-                database->run("DELETE FROM preferences WHERE key = ?", {}, {key});
-            else
-                database->run("REPLACE INTO preferences VALUES (?, ?)", {}, {key, found->second});
-        }
-        database->run("COMMIT");
+        database->transaction(true, [] {
+            for (const std::string& key : changed) {
+                auto found = values.find(key);
+                if (found == values.end())
+                    database->run("DELETE FROM preferences WHERE key = ?", {key});
+                else
+                    database->run("REPLACE INTO preferences VALUES (?, ?)", {key, found->second});
+            }
+        });
         changed.clear();
         failing = false;
     } catch (const std::exception& failure) {
         // What changed stays marked: the next frame tries again.
         if (!std::exchange(failing, true)) logError("saved values can't be written: " + std::string(failure.what()));
-        try {
-            database->run("ROLLBACK");
-        } catch (const std::exception&) {  // SQLite has rolled back by itself
-        }
     }
 }
 

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "platform/doors/ads.h"
+#include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/notifications.h"
 #include "platform/doors/sharing.h"
@@ -53,6 +54,7 @@ Task<StandIn::Reply> StandIn::ask(SystemQuestion question) {
 
 bool steer(std::string_view door, std::string_view words) {
     if (door == "device") return Device::steer(words);
+    if (door == "cloud") return Cloud::steer(words);
     if (door == "store") return Store::steer(words);
     if (door == "ads") return Ads::steer(words);
     if (door == "sign-in") return SignIn::steer(words);

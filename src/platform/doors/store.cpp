@@ -4,18 +4,20 @@
 #include <map>
 
 #include "platform/doors/device.h"
+#include "platform/doors/preferences.h"
 #include "platform/doors/region.h"
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/scene/clock.h"
-#include "platform/ui/ui.h"
 
 namespace engine {
 
 static StandIn till;
-static int quantity = 1;
+static std::string quantity = "1";
+static int secondsToAnswer = 0;
+static bool deliversTwice = false, deaf = false;
 
 bool Store::ready() { return till.ready; }
 
@@ -34,6 +36,17 @@ static double localPrice(double dollars, std::string& currency) {
     return std::ceil(price / step) * step;
 }
 
+const Json& Store::catalogue() {
+    static const Json all = [] {
+        Json found = Json::object();
+        for (const std::string& file : Resources::below(""))
+            if (file.ends_with("/products"))
+                Resources::use(file, [&](const Json& products) { found.update(products); });
+        return found;
+    }();
+    return all;
+}
+
 const Product* Store::product(std::string_view id) {
     static std::map<std::string, Product, std::less<>> known;
     static std::string language;
@@ -41,27 +54,66 @@ const Product* Store::product(std::string_view id) {
     language = Device::language();
     if (auto found = known.find(id); found != known.end()) return &found->second;
 
-    auto all = Resources::json("store/products");
-    auto entry = all ? all->find(id) : Json::const_iterator();  // the end of what is no object
-    if (!all || entry == all->end()) return nullptr;
+    auto entry = catalogue().find(id);
+    if (entry == catalogue().end()) return nullptr;
     auto region = regionOfLanguage(language);
     Product product{std::string(id), entry->value("title", ""), "", region ? region->currency : "USD"};
-    double price = localPrice(entry->value("dollars", 0.99), product.currency);
-    product.price = moneyText(price, product.currency, language);
+    product.amount = localPrice(entry->value("dollars", 0.99), product.currency);
+    product.price = moneyText(product.amount, product.currency, language);
     return &known.emplace(id, std::move(product)).first->second;
 }
 
-// The shop's own record lies in the receipt as a text in a text in a text.
-static std::string receiptFor(const std::string& product) {
-    static int number = 0;
-    std::string order = "LOCAL." + std::to_string(deviceMicroseconds()) + "." + std::to_string(++number);
-    Json record{{"orderId", order}, {"productId", product}, {"quantity", quantity}, {"purchaseState", 0}};
-    Json payload{{"json", jsonText(record)}, {"signature", ""}};
-    return jsonText({{"Store", "Local"}, {"TransactionID", order}, {"Payload", jsonText(payload)}});
+// ------------------------------------------------------------------ What is owed
+
+JSON_FIELDS(Purchase, outcome, product, note, order, receipt)
+static const char* const owedKey = "device/unconfirmed purchases";
+
+std::vector<Purchase> Store::unconfirmed() {
+    std::vector<Purchase> owed;
+    if (auto kept = Preferences::get(owedKey)) guarded(owedKey, [&] { parseJson(*kept).get_to(owed); });
+    return owed;
 }
 
-Task<Purchase> Store::buy(std::string id) {
-    Purchase purchase{ServiceOutcome::failed, id, ""};
+static void keep(const std::vector<Purchase>& owed) {
+    Preferences::set(owedKey, jsonText(owed));
+    Preferences::commit();
+}
+
+void Store::confirm(std::string_view order) {
+    auto owed = unconfirmed();
+    if (!deaf && std::erase_if(owed, [order](const Purchase& purchase) { return purchase.order == order; })) keep(owed);
+}
+
+Signal<const Purchase&>& Store::deliveredAgain() {
+    static Signal<const Purchase&> signal;
+    return signal;
+}
+
+// ------------------------------------------------------------------ Buying
+
+static std::string nextOrder() {
+    const char* const key = "device/orders";
+    int number = 0;
+    readNumber(Preferences::get(key).value_or("0"), number);
+    Preferences::set(key, std::to_string(++number));
+    return "LOCAL." + std::to_string(deviceMicroseconds()) + "." + std::to_string(number);
+}
+
+// The shop's own record lies in the receipt as a text in a text in a text.
+static std::string receiptFor(const Purchase& purchase) {
+    std::string record = jsonText({{"orderId", purchase.order}, {"productId", purchase.product}, {"purchaseState", 0}});
+    record.insert(1, "\"quantity\":" + quantity + ",");
+    Json payload{{"json", record}, {"signature", ""}};
+    return jsonText({{"Store", "Local"}, {"TransactionID", purchase.order}, {"Payload", jsonText(payload)}});
+}
+
+static Task<> deliverAgain(Purchase purchase) {
+    co_await delay(500);
+    Store::deliveredAgain()(purchase);
+}
+
+Task<Purchase> Store::buy(std::string id, std::string note) {
+    Purchase purchase{ServiceOutcome::failed, id, std::move(note), {}, {}};
     const Product* product = Store::product(id);
     if (!product) logError("the store has no product '" + id + "'");
     if (!product || !ready() || !Device::online()) co_return purchase;
@@ -70,31 +122,30 @@ Task<Purchase> Store::buy(std::string id) {
         product->title, product->price + "\nThis is a trial: nothing is charged.", {"Buy", "Cancel"}};
     StandIn::Reply reply = co_await till.ask(question);
     purchase.outcome = reply.outcome;
-    if (reply.outcome == ServiceOutcome::success) purchase.receipt = receiptFor(id);
+    if (reply.outcome != ServiceOutcome::success) co_return purchase;
+
+    purchase.order = nextOrder();
+    purchase.receipt = receiptFor(purchase);
+    auto owed = unconfirmed();
+    owed.push_back(purchase);
+    keep(owed);
+    if (secondsToAnswer > 0) co_await delay(secondsToAnswer * 1000);
+    if (deliversTwice) deliverAgain(purchase);
     co_return purchase;
-}
-
-void StoreButton::onStart() {
-    node().need<Button>().clicked.add([this] {
-        if (enabled()) sell();
-    });
-}
-
-Task<> StoreButton::sell() {
-    Ref<StoreButton> self = *this;  // its panel may close meanwhile
-    pressed();
-    Purchase purchase = co_await Store::buy(product);
-    if (!self)
-        logError("nobody is left to hand over " + purchase.product);
-    else if (purchase.outcome == ServiceOutcome::success)
-        completed(purchase);
-    else
-        failed();
 }
 
 bool Store::steer(std::string_view words) {
     auto [what, value] = firstWord(words);
-    return what == "quantity" ? readNumber(value, quantity) : till.steer(words);
+    if (what == "slow") return readNumber(value, secondsToAnswer);
+    if (what == "quantity")
+        quantity = value;
+    else if (words == "twice")
+        deliversTwice = true;
+    else if (words == "deaf")
+        deaf = true;
+    else
+        return till.steer(words);
+    return true;
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/questions.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/events_generator.h"
@@ -326,3 +327,6 @@ Routine Sceneloader::finishFake(Routine load, std::function<void()> completed) {
     LoadingCanvas->setActive(false);
     if (completed) completed();
 }
+
+static const Answering loadingShown{Questions::isLoadingShown,
+                                    [] { return Sceneloader::instance && Sceneloader::instance->IsLoadingShown(); }};

@@ -91,7 +91,7 @@ void AndroidShortcutsManager::OnCheckForNotifications() {
 }
 
 void AndroidShortcutsManager::onPause(bool paused) {
-    if (paused || (AdsProvider::Instance && !AdsProvider::Instance->IsShowingAds)) return;
+    if (paused || (AdsProvider::Instance && AdsProvider::Instance->IsShowingAds)) return;
     if (Scenes::current() == "LevelScene")
         OnCheckForNotifications();
     else

@@ -4,11 +4,11 @@
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
+#include "core/state/restaurant_numbering.h"
 #include "map/levels/level_buttons.h"
 #include "map/map_frame.h"
 #include "map/next_job.h"
-#include "map/progress.h"
-#include "map/restaurants/restaurant_numbering.h"
 #include "platform/text/text.h"
 #include "shell/popups/auto_open_queue.h"
 

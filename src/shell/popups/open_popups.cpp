@@ -1,6 +1,7 @@
 #include "shell/popups/open_popups.h"
 
 #include "core/services/analytics.h"
+#include "core/state/questions.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
@@ -168,3 +169,9 @@ void OpenPopupContainer::pauseLevel() {
     playEffect(&SoundManager::CommonTap);
     pause->PauseGamePlay();
 }
+
+static std::string openPopupsName() {
+    Node* oldest = OpenPopupContainer::instance ? OpenPopupContainer::instance->GetCurrentToppopUp() : nullptr;
+    return oldest ? oldest->name : "";
+}
+static const Answering openPopup{Questions::openPopup, openPopupsName};

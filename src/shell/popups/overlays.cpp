@@ -5,10 +5,10 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/server_clock.h"
-#include "core/time/time_guard.h"
 #include "platform/doors/device.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/time_guard.h"
 #include "shell/popups/open_popups.h"
 
 // ------------------------------------------------------------------ Yes or no

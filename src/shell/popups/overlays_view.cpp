@@ -1,8 +1,8 @@
 #include "shell/popups/overlays.h"
 
 #include "core/text_sound/localised_text.h"
-#include "core/time/time_guard.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/time_guard.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
 

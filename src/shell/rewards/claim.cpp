@@ -1,7 +1,7 @@
 #include "shell/rewards/claim.h"
 
-#include "core/time/time_guard.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/time_guard.h"
 #include "shell/rewards/reward_pipeline.h"
 
 bool clockAllows() {

@@ -1,8 +1,8 @@
 #include "shell/rewards/event_item_flights.h"
 
-#include "accounts/sign_in_state.h"
 #include "core/save/save_keys.h"
 #include "core/state/play_state.h"
+#include "core/state/sign_in_state.h"
 #include "map/map_frame.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_pipeline.h"

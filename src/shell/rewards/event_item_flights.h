@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 namespace engine {
 class Particles;

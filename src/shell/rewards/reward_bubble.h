@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 struct CommonRewardPop {
     enum SetAnchor { Top, Bottom, Left, Right };  // the side that points at the icon

@@ -1,7 +1,7 @@
 // A reward as players see it before it is theirs: its picture and how much of it, on a white card of 152 x 136.
 #pragma once
+#include "core/state/reward.h"
 #include "platform/draw/draw.h"
-#include "shell/rewards/reward.h"
 
 namespace engine {
 class Label;

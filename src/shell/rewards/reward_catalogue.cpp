@@ -3,6 +3,7 @@
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/state/boosters.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 
@@ -26,12 +27,8 @@ const RewardSpritesData& RewardSpritesData::get() {
 
 // A timed booster looks like the plain one, but for the double coins.
 RewardType RewardSpritesData::GetBoosterSpriteType(RewardType type) {
-    switch (type) {
-        case RewardType::NoBurnInfinite: return RewardType::NoBurn;
-        case RewardType::InstaCookInfinite: return RewardType::InstaCook;
-        case RewardType::AutoServeInfinite: return RewardType::AutoServeBooster;
-        default: return type;
-    }
+    auto* booster = BoosterKind::find(type);
+    return booster && type != RewardType::TwoXCoinInfinite ? booster->reward : type;
 }
 
 const GivenRewardNew* RewardSpritesData::find(RewardType type) const {

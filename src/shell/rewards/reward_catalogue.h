@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 // How a random box draws the amount of a reward, and who asks for the box.
 enum class giftType {

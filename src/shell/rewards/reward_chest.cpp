@@ -1,12 +1,12 @@
 #include "shell/rewards/reward_chest.h"
 
 #include "accounts/level_telemetry.h"
-#include "core/services/connectivity.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
+#include "shell/notices/connectivity.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup_stack.h"
 #include "shell/rewards/reward_pipeline.h"

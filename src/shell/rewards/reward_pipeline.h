@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 #include "shell/rewards/reward_catalogue.h"
 
 class RedChestGifter;

@@ -1,6 +1,6 @@
 #include "shell/widgets/item_mover.h"
 
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 void ItemMover::MoveItem(ItemToMove item, Vec2 startPos, Vec2 targetPos, std::function<void()> endCall, float duration,
                          float startScale, float endScale, Ease ease) {

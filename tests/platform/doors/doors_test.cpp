@@ -173,25 +173,6 @@ TEST(Store, SellsAsItIsTold) {
     EXPECT_EQ(receipt.substr(receipt.find("quantity") + 13, 3), "12,");  // where the shop looks for it
 }
 
-TEST(Store, AButtonSellsAndHandsOver) {
-    Node& screen = Scenes::root().build("shop", [](Node& node) { node.attach<Screen>(); });
-    auto& button =
-        addButton(screen, "$4.99", "green", {}, {184, 64}).node().attach<StoreButton>("brisolo.diamonds.bag");
-    std::string told;
-    button.pressed.add([&] { told += "pressed "; });
-    button.completed.add([&](const Purchase& purchase) { told += purchase.product; });
-    button.failed.add([&] { told += "failed "; });
-    step();
-    EXPECT_TRUE(tap("$4.99"));
-    pass(1);
-    EXPECT_TRUE(tap("Cancel"));
-    EXPECT_TRUE(tap("$4.99"));
-    pass(1);
-    EXPECT_TRUE(tap("Buy"));
-    step(3);
-    EXPECT_EQ(told, "pressed failed pressed brisolo.diamonds.bag");
-}
-
 TEST(SignIn, RemembersWhoSignedIn) {
     EXPECT_EQ(answerOf(SignIn::silently(SignInService::google)).outcome, ServiceOutcome::failed);
     auto asked = SignIn::in(SignInService::google);

@@ -1,0 +1,16 @@
+// How far the player is, as everybody asks it.
+#pragma once
+#include <algorithm>
+
+#include "core/save/save_store.h"
+#include "core/state/play_state.h"
+#include "core/state/restaurant_numbering.h"
+
+inline int highestLevel() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked); }
+inline int newestRestaurant() { return MyDB::GetIntData(DBKeys::LastTruckUnlocked); }
+// The one that is shown and played. In the first two seconds of the program it isn't set yet.
+inline int currentRestaurant() {
+    int current = AlwaysAliveScript::instance ? AlwaysAliveScript::instance->CurrentTruckIndex() : 0;
+    return current > 0 ? current : std::max(1, newestRestaurant());
+}
+inline const TrucksLevelMaintain& numbering() { return *TrucksLevelMaintain::instance; }

@@ -1,0 +1,61 @@
+// The words for what a player does: tapping, dragging, typing, and playing on by themselves.
+#include "devtools/cook.h"
+#include "devtools/monkey.h"
+#include "devtools/script/player.h"
+#include "devtools/script/screen.h"
+#include "platform/ui/input.h"
+
+namespace script {
+
+static Thing named(const Line& line, size_t i) {
+    auto found = things(line.word(i));
+    size_t number = 1;
+    if (i + 1 < line.words.size() && std::isdigit(static_cast<unsigned char>(line.words[i + 1][0])))
+        number = size_t(line.amount(i + 1));
+    if (found.size() < number)
+        throw Failure(found.empty() ? "it isn't there; I see " + wordsOnScreen()
+                                    : "there are only " + std::to_string(found.size()));
+    return found[number - 1];
+}
+
+static Vec2 reachable(const Line& line) {
+    Thing thing = named(line, 1);
+    if (std::string trouble = obstacle(thing); !trouble.empty()) throw Failure(trouble);
+    return thing.at;
+}
+
+static void drag(Player& player, const Line& line) {
+    Thing from = named(line, 1), to = named(line, 2);
+    Input::press(from.at);
+    for (int i = 1; i <= 12; ++i) {
+        player.step();
+        Input::move(lerp(from.at, to.at, float(i) / 12));
+    }
+    player.step();
+    Input::release();
+    player.step();
+}
+
+static void playLevel(Player& player, const Line& line) {
+    std::string trouble = cook(float(line.amount(1)), [&] { player.step(); });
+    if (!trouble.empty()) throw Failure(trouble);
+}
+
+static void playAtRandom(Player& player, const Line& line) {
+    auto seed = line.words.size() > 2 ? uint32_t(line.amount(2)) : player.seed;
+    std::string trouble = monkey(float(line.amount(1)), seed, [&] { player.step(); });
+    if (!trouble.empty()) throw Failure(trouble);
+}
+
+static const Word words[] = {
+    {"tap", [](Player& player, const Line& line) { player.tap(reachable(line)); }},
+    {"press", [](Player& player, const Line& line) { Input::press(reachable(line)), player.step(); }},
+    {"release", [](Player& player, const Line&) { Input::release(), player.step(); }},
+    {"drag", drag},
+    {"type", [](Player& player, const Line& line) { Input::type(line.word(1).substr(1)), player.step(); }},
+    {"back", [](Player& player, const Line&) { Input::pressBack(), player.step(2); }},
+    {"cook", playLevel},
+    {"monkey", playAtRandom},
+};
+
+}  // namespace script

@@ -1,0 +1,81 @@
+#include "devtools/script/player.h"
+
+#include <ctime>
+#include <map>
+
+#include "core/save/save_store.h"
+#include "platform/app.h"
+#include "platform/background.h"
+#include "platform/doors/stand_in.h"
+#include "platform/ui/input.h"
+
+namespace script {
+
+static auto& vocabulary() {
+    static std::map<std::string, std::pair<Word::Play, Word::When>> words;
+    return words;
+}
+Word::Word(const char* word, Play play, When when) { vocabulary()[word] = {std::move(play), when}; }
+
+void Player::start(const std::string& scene) {
+    running_ = true;
+    waitForBackground = true;
+    App::open({.saveFolder = saveFolder, .shape = shape});
+    steerDeviceClock(clock);
+    seedRandom(seed);
+    if (!saves.empty()) MyDB::ResetDatabase();
+    for (auto& save : saves) save();
+    if (!Scenes::load(scene)) throw Failure("there is no such scene");
+    step(2);
+}
+
+void Player::play(const Line& line) {
+    const std::string& what = line.word(0);
+    auto known = vocabulary().find(what);
+    if (known != vocabulary().end() && (running_ || known->second.second == Word::anyTime))
+        return known->second.first(*this, line);
+    if (steer(what, line.rest(1))) return;
+    throw Failure(running_ ? "I don't know '" + what + "'" : "the game isn't running, and no door knows this");
+}
+
+void Player::step(int frames) {
+    while (frames-- > 0) App::step();
+    clock = deviceMicroseconds();
+}
+
+void Player::tap(Vec2 at) {
+    Input::press(at);
+    step(3);
+    Input::release();
+    step(2);
+}
+
+// ------------------------------------------------------------------ The device
+
+static void setScreen(Player& player, const Line& line) {
+    auto side = [&](size_t i) {
+        double pixels = line.amount(i);
+        if (pixels < 1 || pixels > 8192) throw Failure("a screen has 1 to 8192 pixels a side");
+        return int(pixels);
+    };
+    player.shape = {side(1), side(2)};
+    if (player.running()) Drawing::resize(player.shape);
+}
+
+static void setClock(Player& player, const Line& line) {
+    std::tm time{};
+    if (!strptime(line.word(1).c_str(), "%Y-%m-%dT%H:%M:%SZ", &time))
+        throw Failure("a time looks like 2026-03-02T10:00:00Z");
+    player.clock = int64_t(timegm(&time)) * 1'000'000;
+    if (player.running()) steerDeviceClock(player.clock);
+}
+
+static const Word words[] = {
+    {"screen", setScreen, Word::anyTime},
+    {"clock", setClock, Word::anyTime},
+    {"seed", [](Player& player, const Line& line) { player.seed = uint32_t(line.amount(1)); }, Word::anyTime},
+    {"focus", [](Player& player, const Line& line) { App::focus(line.word(1) == "gained"), player.step(); }},
+    {"pause", [](Player& player, const Line& line) { App::pause(line.word(1) == "on"), player.step(); }},
+};
+
+}  // namespace script

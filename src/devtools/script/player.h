@@ -1,0 +1,44 @@
+// The person who plays a script: a device with a save and a clock, and a finger. What a line does is a Word, which any
+// file of this folder can add; tests/scripts/README.md explains them all.
+//     static const Word back{"back", [](Player& player, const Line&) { Input::pressBack(), player.step(2); }};
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "devtools/script/line.h"
+#include "platform/draw/draw.h"
+
+namespace script {
+
+class Player {
+  public:
+    // The device's clock, in microseconds, outlives the process of a run.
+    Player(std::string saveFolder, int64_t& clock) : saveFolder(std::move(saveFolder)), clock(clock) {}
+
+    std::string saveFolder;
+    int64_t& clock;
+    ScreenShape shape;
+    uint32_t seed = 1;
+    // They make a returning player of the next start: the first-run values are written, then these run in order.
+    std::vector<std::function<void()>> saves;
+
+    bool running() const { return running_; }
+    void start(const std::string& scene);
+    void play(const Line& line);  // throws a Failure
+    void step(int frames = 1);
+    void tap(Vec2 at);
+
+  private:
+    bool running_ = false;
+};
+
+struct Word {
+    enum When { inGame, anyTime };
+    // Throws a Failure when the line doesn't hold. 'until' tries it again in every frame.
+    using Play = std::function<void(Player&, const Line&)>;
+    Word(const char* word, Play play, When when = inGame);
+};
+
+}  // namespace script

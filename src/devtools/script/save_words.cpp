@@ -1,0 +1,51 @@
+// The words that write and read single values of the save.
+#include "core/save/secure_store.h"
+#include "devtools/script/player.h"
+
+namespace script {
+
+static void putSave(const Line& line) {
+    const std::string &key = line.word(1), &kind = line.word(2), value = line.rest(3);
+    if (kind == "int")
+        SPrefs::SetInt(key, int(line.amount(3)));
+    else if (kind == "float")
+        SPrefs::SetFloat(key, float(line.amount(3)));
+    else if (kind == "bool")
+        SPrefs::SetBool(key, value == "true");
+    else if (kind == "text")
+        SPrefs::SetString(key, value.starts_with('"') ? value.substr(1) : value);
+    else
+        throw Failure("a value is an int, float, bool or text");
+}
+
+static std::string doubtValue(const Line& line) {
+    const std::string &key = line.word(1), &kind = line.word(2);
+    if (kind == "none") return SPrefs::HasKey(key) ? "there is one" : "";
+    if (!SPrefs::HasKey(key)) return "there is none";
+    std::string wanted = line.rest(3), is;
+    if (wanted.starts_with('"')) wanted.erase(0, 1);
+    if (kind == "int")
+        is = std::to_string(SPrefs::GetInt(key));
+    else if (kind == "bool")
+        is = SPrefs::GetBool(key) ? "true" : "false";
+    else if (kind == "text")
+        is = SPrefs::GetString(key);
+    else if (kind == "float")
+        return std::abs(SPrefs::GetFloat(key) - line.amount(3)) < 1e-3
+                   ? ""
+                   : "it is " + std::to_string(SPrefs::GetFloat(key));
+    else
+        throw Failure("a value is an int, float, bool, text or none");
+    return is == wanted ? "" : "it is " + is;
+}
+
+static void save(Player& player, const Line& line) {
+    player.saves.push_back([line] { putSave(line); });
+}
+static void value(Player&, const Line& line) {
+    if (std::string trouble = doubtValue(line); !trouble.empty()) throw Failure(trouble);
+}
+
+static const Word words[] = {{"save", save, Word::anyTime}, {"value", value}};
+
+}  // namespace script

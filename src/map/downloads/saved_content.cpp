@@ -1,0 +1,24 @@
+// Keeps the save and the downloaded restaurants in step: a kitchen's record of upgrades begins when its items are
+// there, and the downloads go with the save.
+#include "core/save/progress_records.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "map/downloads/restaurant_content.h"
+#include "map/upgrades/kitchen_upgrades.h"
+
+static Routine createUpgradeRecord(int restaurant) {
+    std::vector<std::string> items;
+    auto keep = [&items](const std::vector<ItemMaster>& found) {
+        for (const ItemMaster& item : found) items.push_back(item.ItemID);
+    };
+    co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant, keep);
+    GameDataSave::instance->CreateUpgrades(restaurant, items);
+    if (!items.empty() && UpgradeController::instance && AlwaysAliveScript::instance->CurrentTruckIndex() == restaurant)
+        UpgradeController::instance->InitializeUpgrades(restaurant, true);
+}
+
+static const Listening recordMissing = GameDelegates::onUpgradeRecordMissing.add([](int restaurant) {
+    if (AssetBundleDownloader::IsAvailableInLocal(restaurant))
+        GameDataSave::instance->run(createUpgradeRecord(restaurant));
+});
+static const Listening saveEmptied = GameDelegates::onSaveEmptied.add(AssetBundleDownloader::ClearCache);

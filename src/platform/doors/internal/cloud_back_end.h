@@ -1,0 +1,47 @@
+// What a database must do to stand behind the cloud's door. Its calls block, come from one thread at a time and throw
+// when they fail; paths and fields have been checked by the door.
+#pragma once
+#include <stdexcept>
+
+#include "platform/doors/cloud.h"
+
+namespace engine {
+
+struct CloudRefusal : std::runtime_error {  // the database is there, and says no
+    using std::runtime_error::runtime_error;
+};
+
+class CloudBackEnd {
+  public:
+    struct Unchanged {
+        std::string path;
+        int64_t version;  // 0: still missing
+    };
+    struct Watch {
+        CloudQuery query;
+        std::string id;    // only this document of the query's collection; "": the query
+        std::string mark;  // of the last news; "": none yet
+    };
+    struct News {
+        // Whole: all that the watch asks for. Otherwise all in its collection that was written or deleted since the
+        // mark, whether the query's filters hold or not. A watch with a limit only ever gets whole news, or none.
+        bool whole = false;
+        std::vector<CloudDocument> documents;
+        std::string mark;  // "": refused
+    };
+
+    virtual ~CloudBackEnd() = default;
+    virtual void connect() = 0;
+    virtual CloudDocument get(const std::string& path) = 0;
+    virtual std::vector<CloudDocument> find(const CloudQuery& query) = 0;
+    // False, with nothing written, when a condition doesn't hold.
+    virtual bool commit(const CloudBatch& batch, const std::vector<Unchanged>& conditions, int64_t deviceTime) = 0;
+    virtual int64_t takeId(const std::string& path, const std::string& field) = 0;
+    virtual std::vector<News> news(const std::vector<Watch>& watches) = 0;
+    virtual float secondsBetweenNews(bool hurried) const = 0;
+    virtual std::string login() const { return ""; }
+};
+
+std::shared_ptr<CloudBackEnd> sqliteCloud(std::string file);
+
+}  // namespace engine

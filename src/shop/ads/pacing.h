@@ -1,0 +1,33 @@
+// When advertisements that give nothing are shown: a full-screen one as the player leaves a level, at most every ten
+// minutes and loaded a minute before, and a banner while certain popups are open.
+#pragma once
+#include "core/engine.h"
+
+class LevelCompleteAds : public Component {
+  public:
+    static inline Ref<LevelCompleteAds> instance;
+    static inline int ShowInterstialAfter_Seconds = 600;
+    static int LoadInterstialBefore_Seconds() { return ShowInterstialAfter_Seconds - 60; }
+    static void SetConfigValue(int minutes) { ShowInterstialAfter_Seconds = minutes * 60; }
+
+    static void OnLevelWin(int highestLevel);  // however the level is left
+
+    // For testers.
+    void _Cheat_TimeToShowAd();
+    void _Cheat_TimeToLoadAd();
+
+    void onWake() override;
+    void onStart() override { beginInterval(); }
+
+  private:
+    void beginInterval();
+    void show();
+    double lastTimeShowed = 0;  // real time
+};
+
+// On a popup: the banner is there while it is.
+class ShowBannerAdOnOpen : public Component {
+  public:
+    void onEnable() override;
+    void onDisable() override;
+};

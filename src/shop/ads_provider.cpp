@@ -1,0 +1,163 @@
+#include "shop/ads_provider.h"
+
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/design_events.h"
+#include "core/state/game_events.h"
+#include "platform/draw/draw.h"
+#include "shell/notices/connectivity.h"
+#include "shell/notices/time_guard.h"
+#include "shell/scene_parts.h"
+#include "shop/ads/supply.h"
+#include "shop/purchases.h"
+#include "social/toast.h"
+
+bool offersAds() { return bool(AdsProvider::Instance); }
+
+void watchAd(Component& asker, WatchAdTypes placement, std::function<void()> reward, std::function<void(bool)> starts) {
+    auto ifStillThere = [asker = Ref(asker), reward = std::move(reward)] {
+        if (asker) reward();
+    };
+    if (auto& ads = AdsProvider::Instance)
+        ads->watch(placement, ifStillThere, std::move(starts));
+    else if (starts)
+        starts(false);
+}
+
+// ------------------------------------------------------------------ Starting
+
+void AdsProvider::onWake() {
+    const AdsIDs ids = AdsIDs::ChoosePlatformAD_IDs();
+    if (Instance || (ids.rewarded.empty() && ids.interstitial.empty() && ids.banner.empty())) return;
+    Instance = this;
+    rewarded_ = node().attach<AdSupply>(true, ids.rewarded);
+    interstitials_ = node().attach<AdSupply>(false, ids.interstitial);
+    banner_ = node().attach<BannerKeeper>(ids.banner);
+    purchaseBanked().add([banner = banner_](const Bought&) {
+        if (banner) banner->hide();
+    });
+}
+
+void AdsProvider::MobileAdsInitialize() { run(initialise()); }
+
+Routine AdsProvider::initialise() {
+    co_await realSeconds(1);
+    const Task<> started = Ads::start();
+    co_await until([&started] { return started.done(); });
+    IsInitilized = true;
+    if (askedTooEarly_) LoadRewardedAd(true);
+}
+
+bool AdsProvider::WantToShowAd() { return SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 0; }
+
+// ------------------------------------------------------------------ For a reward
+
+static void report(AdMoment moment, std::string_view problem = {}) {
+    reportAd(AdKind::RewardedVideo, moment, nameOf(AdsProvider::CurrentWatchAdType), problem);
+}
+
+bool AdsProvider::IsRewardedVideoAdReady() const { return IsInitilized && rewarded_->ready(); }
+
+void AdsProvider::LoadRewardedAd(bool freshRetries) {
+    if (freshRetries) rewarded_->retryAttempt = 0;
+    askedTooEarly_ = !IsInitilized;
+    if (IsInitilized) rewarded_->load();
+}
+
+void AdsProvider::WatchAdToGetReward(IAdRewardProvider& provider, std::function<void(bool)> starts,
+                                     WatchAdTypes placement) {
+    auto* asker = dynamic_cast<Component*>(&provider);
+    watchAd(
+        asker ? *asker : *this, placement, [&provider] { provider.GiveAdWatchReward(); }, std::move(starts));
+}
+
+void AdsProvider::watch(WatchAdTypes placement, std::function<void()> reward, std::function<void(bool)> starts) {
+    if (!starts) starts = [](bool) {};
+    if (IsShowingAds) return starts(false);
+    auto request = [&] {
+        CurrentWatchAdType = placement;
+        if (InternetConnection::IsInternetOff()) {
+            if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
+            starts(false);
+            return report(AdMoment::failedToShow, "Offline");
+        }
+        report(AdMoment::clicked);
+        if (!IsRewardedVideoAdReady()) {
+            showToast("Ads Not Ready. Please try again.");
+            starts(false);
+            return LoadRewardedAd(false);
+        }
+        starts(true);
+        run(showRewarded(std::move(reward)));
+    };
+    auto& guard = TimeCheck::Instance;
+    guard ? guard->CheckForTimeMismatchAndOpenPopUpIfMismatch(request) : request();
+}
+
+// Until the reward has come the player can't close what is to receive it.
+static Node& addShield(Node& parent) {
+    return parent.build("Shield", [](Node& screen) {
+        screen.attach<Screen>(screen_order::waiting);
+        Node& glass = screen.add("Glass");
+        glass.stretch();
+        glass.attach<Plain>(Color{0, 0, 0, 0}).catchesTouch = true;
+    });
+}
+
+static void UpdateDailyTaskWatchAdCount() {
+    constexpr const char* key = "DailyTaskKeyWatchAD1";  // there while it is one of today's tasks
+    if (!SPrefs::HasKey(key)) return;
+    MyDB::Count(key);
+    GameDelegates::RaiseOnWatchedAd();
+}
+
+Routine AdsProvider::showRewarded(std::function<void()> reward) {
+    constexpr double leastSeconds = 4;
+    const double timeWhenAdStarted = realTime();
+    const Ref<Node> shield = addShield(node());
+    AdSupply::Showing showing;
+    IsShowingAds = true;
+    co_await rewarded_->show(showing);
+    IsShowingAds = false;
+    const bool watched = showing.earned && realTime() - timeWhenAdStarted >= leastSeconds;
+    if (watched) report(AdMoment::earned);
+    if (showing.opened) report(AdMoment::closed);
+    LoadRewardedAd(showing.opened);
+    if (watched) co_await realSeconds(.5f);
+    shield->destroy();
+    if (!watched) co_return;
+    guarded("the reward for an advertisement", reward);
+    CurrentWatchAdType = WatchAdTypes::None;
+    UpdateDailyTaskWatchAdCount();
+}
+
+// ------------------------------------------------------------------ Between levels
+
+bool AdsProvider::CanShow_InterstitialAd() const { return IsInitilized && interstitials_->ready() && WantToShowAd(); }
+
+void AdsProvider::LoadInterstitialAd() {
+    if (IsInitilized && WantToShowAd()) interstitials_->load();
+}
+
+void AdsProvider::ShowInterstitialAd(std::function<void()> closed) {
+    if (CanShow_InterstitialAd() && !IsShowingAds) run(showInterstitial(std::move(closed)));
+}
+
+Routine AdsProvider::showInterstitial(std::function<void()> closed) {
+    AdSupply::Showing showing;
+    IsShowingAds = true;
+    co_await interstitials_->show(showing);
+    IsShowingAds = false;
+    if (!showing.opened) co_return LoadInterstitialAd();
+    reportAd(AdKind::Interstitial, AdMoment::closed, "level_complete");
+    if (closed) closed();
+}
+
+// ------------------------------------------------------------------ Beside popups
+
+// Like the others, a banner waits for the player's consent.
+void AdsProvider::ShowBannerAd(BannerAdPoss position) {
+    if (IsInitilized) banner_->show(position);
+}
+void AdsProvider::HideBannerAd() { banner_->hide(); }

@@ -1,0 +1,29 @@
+// The look of a purchase that is on its way, and of the notice when one has failed.
+#include "core/text_sound/localised_text.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/notice_view.h"
+#include "shell/scene_parts.h"
+#include "shell/widgets/in_out_popup.h"
+#include "shop/paying/progress.h"
+
+Node& addPurchaseProgress(Node& parent) {
+    return parent.build("PurchaseProgress", [](Node& screen) {
+        screen.attach<Screen>(screen_order::waiting);
+        addDimmer(screen);
+        Node& card = addFrame(screen, "card_cream", {}, {320, 200});
+        Node& cart = addIcon(card, "cart", {-24, 26}, 96).node();
+        tween::moveX(cart, 24, .6f).ease(Ease::sineInOut).loop(-1, true).real();
+        addLabel(card, words("Asking the store"), style::body(26), {0, -58}, {280, 40});
+    });
+}
+
+void showNotice(const std::string& title, const std::string& icon, const std::string& text) {
+    Node& notice = Scenes::root().build("Notice", [&](Node& screen) {
+        screen.attach<Screen>(screen_order::waiting);
+        auto close = [&popup = screen.attach<IN_OUT_Pop>()] { popup.OutEffectAnim(); };
+        closeOnBack(screen, close);
+        addDimmer(screen);
+        addNotice(screen, {title, "red", icon, text, {{words("OK"), "green", close}}, close});
+    });
+    notice.need<IN_OUT_Pop>().InAnimation({}, [&notice] { notice.destroy(); });
+}
