@@ -35,7 +35,7 @@ def main():
         else:
             sprites += sorted(file.glob("*.svg")) if file.is_dir() else [file]
     for kitchen in [file for file in sprites if file.suffix == ".json"]:
-        sprites.remove(kitchen)
+        sprites = [file for file in sprites if file.stem not in ("kitchen", "backdrop", "counter", "awning")]
         busy_kitchen(kitchen).save(picture := options.out.with_stem(options.out.stem + "_kitchen"))
         print(picture)
     if sprites:

@@ -5,6 +5,7 @@ import sys
 from pathlib import Path
 
 FOLDER = Path(sys.argv[0]).resolve().parent.parent
+BY_HAND = "DRAWN_LIST" in os.environ  # by tools/draw, which shows what was drawn, and not by the build
 LONG = 80_000  # bytes; a sprite should stay near 12,000, a backdrop near 60,000
 
 
@@ -19,7 +20,7 @@ def write(name, text):
         return
     if len(text) > LONG:
         print(f"{path.name} is long: {len(text)} bytes")
-    if "DRAWN_LIST" in os.environ:  # tools/draw shows what was drawn
+    if BY_HAND:
         with open(os.environ["DRAWN_LIST"], "a") as drawn:
             print(path, file=drawn)
 

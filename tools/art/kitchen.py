@@ -5,11 +5,13 @@ picture. Each paints around 0 0, and becomes a sprite with the function's name, 
 The helpers here write the parts of that description which most kitchens share."""
 
 import json
+import sys
 from dataclasses import dataclass
+from pathlib import Path
 
 from .canvas import Svg, dots
 from .colours import charred
-from .files import write
+from .files import BY_HAND, FOLDER, write
 from .preview import render
 
 ORDER_SIZE = 56
@@ -40,9 +42,10 @@ def plates(places, **more):
     return [dict(at=place, **more) for place in places]
 
 
-def cooking(stove, fire, food, lid=None, embers=(0, -14)):
-    """A slot's looks. food(s, raw) is drawn raw, ready and burnt; a lid hides it while it cooks."""
-    name = food.__name__
+def cooking(stove, fire, food, pan=None, lid=None, embers=(0, -14)):
+    """A slot's looks. food(s, raw) is drawn raw, ready and burnt; a lid hides it while it cooks.
+    A pan stands above the fire."""
+    name, pans = food.__name__, [pan] if pan else []
 
     def burnt(s):
         food(s, raw=False)
@@ -52,10 +55,10 @@ def cooking(stove, fire, food, lid=None, embers=(0, -14)):
         dots(s, sparks, 1.1, "#ffc24a")
 
     return {
-        "Idle": [stove],
-        "Frying": [stove, fire, lid or layer(f"{name}_raw", food, raw=True)],
-        "Ready": [stove, fire, layer(f"{name}_ready", food, raw=False)],
-        "Burn": [stove, fire, layer(f"{name}_burnt", burnt)],
+        "Idle": [stove, *pans],
+        "Frying": [stove, fire, *pans, lid or layer(f"{name}_raw", food, raw=True)],
+        "Ready": [stove, fire, *pans, layer(f"{name}_ready", food, raw=False)],
+        "Burn": [stove, fire, *pans, layer(f"{name}_burnt", burnt)],
     }
 
 
@@ -81,7 +84,7 @@ def two_toppings(plate, base, one, two):
     return {"Idle": plate[:1]} | {state: plate + stacked(base, *parts) for state, parts in states.items()}
 
 
-def dish(code, name, *parts, tall=1.12):
+def dish(code, name, *parts, tall=1.2):
     """An entry of the menu. Its order picture is its parts without a plate, filling the bubble's place and 'tall' times
     as high as on the plate."""
 
@@ -158,11 +161,14 @@ def write_kitchen(scenery, **description):
             return {key: named(entry) for key, entry in value.items()}
         return [named(entry) for entry in value] if isinstance(value, (list, tuple)) else value
 
-    text = _laid_out(named(description)) + "\n"
+    text = _laid_out(named({"written_by": f"make/{Path(sys.argv[0]).name}"} | description)) + "\n"
     for paint in written.values():
         sprite(paint)
     for paint in scenery:
         s = Svg(*SIZES[paint.__name__], loose=0.45)
         paint(s)
         s.save(paint.__name__)
-    write("kitchen.json", text)
+    if BY_HAND:
+        write("kitchen.json", text)
+    elif json.loads(text) != json.loads((FOLDER / "kitchen.json").read_text()):
+        sys.exit("kitchen.json is written by this script and differs from it: change the script, and run it with tools/draw.")

@@ -4,6 +4,4 @@ from .breads import *
 from .savoury import *
 from .sweets import *
 from .vegetables import *
-from .fruit import *
-from .meat import *
 from .sides import *

@@ -4,12 +4,12 @@ from ..canvas import dots, placed
 from ..shading import flecks, slab, solid
 from ..shapes import B, E, many, scatter, stripes, stroke_shape, tube
 
-SEARED = ("#e0914a", "#b05626", "#7c3216", "#4a1c0c")
+SEARED = ("#f2a856", "#c4622a", "#8a3816", "#4a1c0c")
 RED_MEAT = ("#ff9a94", "#ee5560", "#c22f48", "#7d1a2c")
 ROAST = ("#ffd873", "#f29a2e", "#c25a14", "#74300c")
 POULTRY = ("#fff0e4", "#fbcdb8", "#e8a08c", "#a35a4a")
 BONE = ("#ffffff", "#fff3dc", "#e3c496", "#8a5a2c")
-SAUSAGE = ("#f7a05a", "#d2562a", "#962e18", "#561a0c")
+SAUSAGE = ("#ffbe6a", "#d9742a", "#9c4416", "#561a0c")
 SAUSAGE_RAW = ("#ffdcd2", "#f7a9a2", "#dd7a7e", "#963e48")
 
 

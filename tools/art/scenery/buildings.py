@@ -1,9 +1,12 @@
 """What people have put into the view: houses, fences, strings of flags and lights. Each stands on 0 0."""
 
+import random
+
 from ..canvas import dots, placed
-from ..colours import dim, lit
+from ..colours import OUT, dim, lit
 from ..paths import J
-from ..shapes import R, stripes
+from ..shading import glow
+from ..shapes import B, R, stripes
 
 
 def fence(s, left, right, y, colour, high=44, step=22):
@@ -46,3 +49,60 @@ def house(s, wall, roof, window, w=120, h=80, peak=46, boards=False):
     for x in range(int(-half + 14), int(half - 24), 34):
         s.fill(R(x, -h + 14, 22, 26, 3), window)
         s.pen(f"M{x + 11} {-h + 14}v26M{x} {-h + 27}h22", wall, 2)
+
+
+def skyline(s, left, right, y, colour, low=40, high=110, windows=None, seed=1):
+    """A town from afar; 'windows' is the colour of those that are lit."""
+    chance, towers, lights, x = random.Random(seed), "", "", left
+    while x < right:
+        w, h = chance.randint(24, 44), chance.randint(low, high)
+        towers += f"M{x} {y}v{-h}h{w}v{h}z"
+        if chance.random() < 0.4:
+            towers += f"M{x + 6} {y - h}v-12h{w // 2 - 7}v-14h2v14h{w - w // 2 - 7}v12z"
+        panes = [(u, v) for u in range(x + 6, x + w - 5, 9) for v in range(y - h + 9, y - 4, 11)]
+        lights += "".join(f"M{u} {v}h2" for u, v in panes if chance.random() < 0.4)
+        x += w + chance.randint(-3, 5)
+    s.fill(towers, colour)
+    if windows:
+        s.pen(lights, windows, 3, 0.7)
+
+
+def tiled_roof(s, x, y, half, high, colour, curl=10):
+    """With eaves that turn up; x y is the middle of its lower edge."""
+    roof = B((x - half, y - curl, 0), (x - half * 0.72, y - high * 0.45), (x - half * 0.5, y - high, 0), (x + half * 0.5, y - high, 0),
+             (x + half * 0.72, y - high * 0.45), (x + half, y - curl, 0), (x + half * 0.8, y), (x, y + 1), (x - half * 0.8, y))
+    s.fill(roof, s.down(lit(colour, 0.12), colour))
+    s.fill(stripes(roof, 9, 2), dim(colour), 0.5)
+    s.fill(roof - roof.move(0, -4), dim(colour))
+
+
+@placed
+def pagoda(s, wall, roof, storeys=4):
+    s.pen(f"M0 {-storeys * 34}v-36", roof, 3)
+    dots(s, [(0, -storeys * 34 - y) for y in (14, 21, 28)], 3.6, roof)
+    for i in range(storeys):
+        half, y = 30 - i * 4, -i * 34
+        s.fill(R(-half, y - 26, 2 * half, 26), wall)
+        s.fill(R(-half * 0.35, y - 17, half * 0.7, 14), lit(wall, 0.6))
+        tiled_roof(s, 0, y - 20, half + 26, 18, roof, 8)
+
+
+@placed
+def paper_lantern(s, palette, w=2.2, halo=None):
+    """Hangs from 0 0; 40 wide, 56 high. w=0 leaves the outline off."""
+    if halo:
+        glow(s, 0, 28, 44, halo, 0.55)
+    body = B((-11, 5, 0), (11, 5, 0), (20, 18), (20, 36), (11, 49, 0), (-11, 49, 0), (-20, 36), (-20, 18))
+    s.fill(body, s.rad(*palette[:3], a=(0.45, 0.5, 0.62)))
+    s.pen("".join(f"M{-x} {y}q{x} 4 {2 * x} 0" for x, y in ((17, 12), (20, 20), (20, 28), (19, 36), (16, 43))), palette[2], 1, 0.55)
+    if w:
+        s.line(body, OUT, w)
+    s.fill(R(-11, 0, 22, 6, 2) | R(-11, 48, 22, 6, 2), "#3a2430")
+
+
+@placed
+def sailboat(s, hull, sails=("#fffdf5", "#ffe6c8")):
+    s.fill("M1-10V-74Q28-44 34-10z", sails[0])
+    s.fill("M-3-10V-62Q-14-34-30-12z", sails[1])
+    s.fill("M-34-7H38Q32 3 22 4H-24z", hull)
+    s.pen("M-40 7h26m10 0h40", "#fff", 2, 0.6)

@@ -63,3 +63,20 @@ def edges(s, ledge, front=None):
         s.pen(f"M0 {top + 1}H{WIDE}M0 {top + high}H{WIDE}", OUT, 3)
     s.pen("".join(f"M{x} {12 + x % 7}h{90 + x % 50}" for x in range(30, WIDE, 215)), dim(ledge[2]), 1.3, 0.35)
     s.pen(f"M0 {BACK}H{WIDE}", OUT, 2.2, 0.8)
+
+
+def rope(s, y, palette=("#fbe6b4", "#e0b872", "#9c7038"), thick=14):
+    """From the left to the right."""
+    s.pen(f"M0 {y}H{WIDE}", OUT, thick + 4)
+    s.pen(f"M0 {y}H{WIDE}", palette[1], thick)
+    twist = f"q7 {thick * 0.2:.0f} 9 {thick - 2}"
+    s.pen("".join(f"M{x + 5} {y - thick // 2 + 1}{twist}" for x in range(0, WIDE, 13)), palette[0], 4)
+    s.pen("".join(f"M{x} {y - thick // 2 + 1}{twist}" for x in range(0, WIDE, 13)), palette[2], 1.8)
+
+
+def wave_band(s, top, high, colour, line):
+    """Rows of round waves."""
+    s.fill(R(0, top, WIDE, high), colour)
+    for r in (high * 0.75, high * 0.48, high * 0.2):
+        waves = (f"M{x - r:.1f} {top + high}a{r:.1f} {r:.1f} 0 0 1 {2 * r:.1f} 0" for x in range(0, WIDE + 20, int(high * 1.6)))
+        s.pen("".join(waves), line, 1.6)

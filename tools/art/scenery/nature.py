@@ -79,9 +79,10 @@ def tree(s, leaves=LEAVES, trunk="#a87a52", fruit=None, seed=1):
 def far_trees(s, places, r, leaves, fruit=None):
     """Many small round trees in a few elements."""
     s.pen("".join("M%sv%.0f" % (J(x, y), -r) for x, y in places), leaves[2], r * 0.28)
-    dots(s, [(x, y - r * 1.5) for x, y in places], r, leaves[2])
-    dots(s, [(x - r * 0.14, y - r * 1.68) for x, y in places], r * 0.8, leaves[1])
-    dots(s, [(x - r * 0.34, y - r * 1.9) for x, y in places], r * 0.38, leaves[0], 0.7)
+    crowns = [(x + u * r, y - v * r) for x, y in places for u, v in ((-0.55, 1.3), (0.55, 1.3), (0, 1.25), (-0.2, 1.9), (0.3, 1.8))]
+    dots(s, crowns, r * 0.58, leaves[2])
+    dots(s, [(x - r * 0.08, y - r * 0.14) for x, y in crowns], r * 0.5, leaves[1])
+    dots(s, [(x - r * 0.36, y - r * 2.1) for x, y in places], r * 0.26, leaves[0], 0.7)
     if fruit:
         dots(s, [(x + u * r, y - v * r) for x, y in places for u, v in ((-0.5, 1.3), (0.2, 2), (0.5, 1.3))], r * 0.13, fruit)
 

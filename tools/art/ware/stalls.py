@@ -39,7 +39,7 @@ def crate(s, inside=_nothing, palette=WOOD, badge=None, half=45):
 
 
 @placed
-def bowl(s, inside=_nothing, palette=CHINA, band=None, pattern=None, half=42, belly=0.92):
+def bowl(s, inside=_nothing, palette=CHINA, band=None, pattern=None, half=42, belly=0.92, shadow=True):
     """'band' is the colour of a stripe around it; pattern(wall) paints something else there. A belly above 1 makes a pot."""
 
     def decoration(wall):
@@ -49,7 +49,8 @@ def bowl(s, inside=_nothing, palette=CHINA, band=None, pattern=None, half=42, be
         if pattern:
             pattern(wall)
 
-    s.ground(3, 32, half * 0.9, 7)
+    if shadow:
+        s.ground(3, 32, half * 0.9, 7)
     profile = [(half * (belly + 0.04), 13), (half * (belly - 0.1), 27), (half * belly * 0.58, 35)]
     rim = (s.lin(lit(palette[0]), palette[1]), s.side(lit(palette[0], 0.5), palette[0], palette[1]))
     shade = (dim(palette[2]), 0.35)
