@@ -16,7 +16,7 @@ FEATHERS = (MAGENTA, SUNNY, TURQUOISE, TANGERINE, LIME)
 AUBERGINE = ("#c27ae8", "#7a2fb0", "#47177a", "#2c0e4c")
 CRUMBED = ("#fff0a8", "#ffc648", "#e58e1c", "#92500c")
 MAYO = ("#ffffff", "#fffbe8", "#f3dfae", "#a8824a")
-JERK = ("#ffc45c", "#e07c26", "#a8440f", "#5c240a")
+JERK = ("#ffbb4a", "#e2701a", "#a03c0c", "#5c240a")
 CORN = ("#fff7a8", "#ffd92e", "#f0a30c", "#94580a")
 PEPPER_SAUCE = ("#ff7048", "#e81e1e", "#b00d18", "#660812")
 BAMBOO = ("#fff3cf", "#f0cf8c", "#c99a52", "#7d5222")
@@ -64,7 +64,7 @@ def firework(s, x, y, r, colour, rays=16):
 @placed
 def town_house(s, colour, high, wide=104):
     """With a tin roof, lit shutters and a fretwork balcony."""
-    wall, trim = mix(colour, NIGHT_AIR, 0.45), "#e9c4ea"
+    wall, trim = mix(colour, "#a85ad8", 0.36), "#e9c4ea"
     half = wide // 2
     s.fill(R(-half, -high, wide, high), s.down(dim(wall, 0.12), wall, mix(wall, "#ffb070", 0.45)))
     s.fill(f"M{-half - 7} {-high}l20-24h{wide - 26}l20 24z", "#54307f")
@@ -107,11 +107,11 @@ def backdrop(s):
         firework(s, x, y, r, colour, 16 if r > 25 else 10)
     hills(s, (250, 216, 240, 256, 232, 214, 246), "#7a3a9e", "#c85aa0")
     for i, x in enumerate((392, 484, 576, 704, 796, 888)):
-        town_house(s, x, 330, 0.8, colour=FEATHERS[(i + 2) % 5][1], high=(128, 112, 104, 104, 118, 130)[i])
-    for x, colour, high in ((44, LIME, 176), (160, TURQUOISE, 190), (278, SUNNY, 150), (1000, MAGENTA, 150), (1236, TANGERINE, 180)):
+        town_house(s, x, 330, 0.8, colour=(TURQUOISE, MAGENTA, TANGERINE)[i % 3][1], high=(128, 112, 104, 104, 118, 130)[i])
+    for x, colour, high in ((44, MAGENTA, 176), (160, TURQUOISE, 190), (278, TANGERINE, 150), (1000, MAGENTA, 150), (1236, TANGERINE, 180)):
         town_house(s, x, 330, 1.08, colour=colour[1], high=high)
-    palm(s, 350, 330, 0.95, colour="#3f2a80")
-    palm(s, 940, 330, 0.85, flip=True, colour="#3f2a80")
+    palm(s, 350, 330, 0.95, colour="#241c62")
+    palm(s, 940, 330, 0.85, flip=True, colour="#241c62")
     for x0, x1, y0, y1 in ((100, 480, 176, 214), (480, 800, 214, 212), (800, 1180, 212, 170)):
         string_lights(s, sagging(x0, y0, x1, y1, 22, 11), "#ffd76a", "#3a2470")
     for x, k, ranks in ((1126, 1, FEATHERS), (196, 0.72, FEATHERS[2:] + FEATHERS[:2])):
@@ -171,7 +171,11 @@ def awning(s):
 
 
 def card(s):
-    card_view(s, backdrop, 620, 24, 0.75)
+    s.fill(R(0, 0, 230, 230), s.down("#1c1a66", "#3c2a92", "#a03fa8", "#ff8f78"))
+    for x, y, r, colour in ((30, 34, 24, "#ff6ab8"), (202, 30, 22, "#4fe8e0")):
+        firework(s, x, y, r, colour, 12)
+    for x, palette in ((14, TURQUOISE), (115, MAGENTA), (216, TANGERINE)):
+        town_house(s, x, 214, 0.7, colour=palette[1], high=130)
     s.fill(R(0, 206, 230, 24), s.down("#8a4aa8", "#50257c"))
     harlequin = lambda front: s.fill((stripes(front, 26, 9, 40) | stripes(front, 26, 9, -40)), SUNNY[1], 0.85)
     card_stall(s, MAGENTA, SUNNY, TURQUOISE, harlequin)
@@ -243,8 +247,10 @@ def onion_ring(s):
 
 @placed
 def dollop(s):
-    for shape in (W(0, 4, 16, 8.5, 0.04, 9, 2), W(0, -3, 12, 7, 0.04, 8, 4), B((-7, -8), (-2, -13), (4, -20, 0), (7, -9), (0, -5))):
-        solid(s, shape, MAYO, 1.7, gloss=0)
+    """Smoothed with a spoon, and with chives."""
+    solid(s, W(0, -1, 16.5, 9.5, 0.04, 9, 2), MAYO, 1.6, gloss=0)
+    s.pen([(-10, 0), (-3, -5), (8, -4), (7, 1), (-1, 0)], MAYO[2], 1.8)
+    flecks(s, [(-5, -4), (3, -6), (2, 2), (10, -1), (-8, 3)], 2.2, HERB[1], 1.9, seed=3)
 
 
 GRILL_BED = rr([(-49, -36), (49, -36), (57, 5), (-57, 5)], 7)
@@ -290,7 +296,7 @@ def beef_alone(s):
 
 
 def beef_beside(s):
-    skewer(s, -2, -30, 0.98, -14)
+    skewer(s, -3, -29, 1.08, -8)
 
 
 def aubergine_alone(s):
@@ -298,7 +304,7 @@ def aubergine_alone(s):
 
 
 def aubergine_beside(s):
-    aubergine_half(s, 4, -9, 1.04, -8)
+    aubergine_half(s, 4, -5, 0.98, -4)
 
 
 def plated_rings(s):
@@ -307,7 +313,9 @@ def plated_rings(s):
 
 
 def plated_mayonnaise(s):
-    dollop(s, 27, 7, 1.2)
+    solid(s, B((10, 1, 0), (50, 1, 0), (46, 16), (30, 22), (14, 16)), PAL["blue"], 2, gloss=0)
+    s.both(E(30, 1, 20, 10.5), PAL["blue"][0], OUT, 2)
+    dollop(s, 30, 0, 1.04)
 
 
 def skewer_tray(s):
@@ -320,8 +328,8 @@ def skewer_tray(s):
 
 def aubergine_crate(s):
     def heap():
-        for x, y, turn in ((-20, -19, 62), (22, -19, 118), (0, -24, 96), (-17, -3, 24), (18, -2, 160)):
-            aubergine(s, x, y, 0.68, turn)
+        for x, y, turn in ((-12, -21, 14), (15, -17, 168), (-17, -3, 8), (18, -1, 176)):
+            aubergine(s, x, y, 0.72, min(turn, 180 - turn) * (1 if turn < 90 else -1), turn > 90)
 
     crate(s, k=1.1, inside=heap, palette=LIME, badge=lambda s, x, y: aubergine(s, x + 1, y, 0.27, 35))
 
@@ -339,9 +347,11 @@ def mayonnaise_bowl(s):
     def cream():
         filling(s, MAYO, 35)
         spoon(s, 18, -8, 36, -32, TANGERINE)
-        dollop(s, -2, -13, 1.65)
+        dollop(s, -2, -7, 1.8)
 
     bowl(s, k=1.1, inside=cream, palette=PAL["blue"], band=SUNNY[1], half=40)
+    garlic = B((0, -16, 0), (4, -8), (12, 0), (9, 10), (0, 11), (-9, 10), (-12, 0), (-4, -8)).move(38, 28)
+    solid(s, garlic, ("#ffffff", "#fbf0f4", "#dcc4d8"), 2, lambda: s.pen("M37 20q-7 10-3 18M39 20q7 10 3 18", "#c0a0bc", 1.2))
 
 
 # ---------------------------------------------------------------- Jerk chicken
@@ -466,14 +476,14 @@ def chicken_tub(s):
 def corn_sack(s):
     def cobs():
         for x, y, turn in ((-19, -14, -116), (19, -14, -64), (0, -19, -90)):
-            cob(s, x, y, 0.9, turn, husk=True)
+            cob(s, x, y + 3, 0.84, turn, husk=True)
 
     sack(s, k=1.1, inside=cobs, badge=lambda s, x, y: cob(s, x + 1, y - 1, 0.3, -40))
 
 
 def pepper_sauce(s):
     s.ground(6, 36, 48, 7)
-    bottle(s, -8, 0, 1.12, palette=PEPPER_SAUCE, cap=LIME, badge=lambda s, x, y: flames(s, [(x, y + 6)], 15))
+    bottle(s, -8, 2, 1.02, palette=PEPPER_SAUCE, cap=LIME, badge=lambda s, x, y: flames(s, [(x, y + 6)], 15))
     bonnet(s, 27, 14, 1.25, 14, palette=(*TANGERINE, "#8a3408"))
     bonnet(s, -33, 27, 1.2, -16)
     bonnet(s, 20, 29, 1.3, -6)
@@ -507,7 +517,10 @@ PLATTERS = {
     "ToppingOneFinal or ToppingTwoFinal or BrinjalWithAllToppings or MeatWithAllToppings": (*BOTH, RINGS, MAYONNAISE),
 }
 
-GRILLS, DRUMS, PLATE_Y, STALL_Y = row(128, 140, 398), row(650, 122, 404, 4), 484, 564
+GRILLS, DRUMS, PLATE_Y, STALL_Y = row(130, 150, 394), row(650, 122, 398, 4), 490, 568
+STALLS = [("skewers", BEEF, skewer_tray, 80), ("aubergines", GRILLED_AUBERGINE, aubergine_crate, 214),
+          ("skewers", RINGS, ring_basket, 348), ("skewers", MAYONNAISE, mayonnaise_bowl, 478),
+          ("chicken", CHICKEN, chicken_tub, 696), ("chicken", SWEETCORN, corn_sack, 833), ("chicken", SAUCE, pepper_sauce, 970)]
 GRILL_SOUNDS = dict(cook=["GujaratDabeliFry1"], plate=["Pick2"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"])
 grill_cover = layer("locked_grill", stove_cover, 0, 0, 1.18, colour=MAGENTA[1])
 on_the_same_grill = cooking(grill, grill_fire, grilling_aubergine, embers=(4, -20))
@@ -522,7 +535,7 @@ write_kitchen(
             slots=slots("MeatFry", GRILLS, cover=[]),
             slot_looks=cooking(grill, grill_fire, grilling_beef, embers=(2, -18)),
             timer=[52, -44],
-            plates=plates(row(128, 140, PLATE_Y)),
+            plates=plates(row(130, 150, PLATE_Y), reach=[128, 72]),
             plate_looks={"Idle": [platter]} | {state: [platter, *stacked(*parts)] for state, parts in PLATTERS.items()},
         ),
         dict(
@@ -540,18 +553,12 @@ write_kitchen(
             slot_looks=cooking(drum, drum_fire, smoking_chicken, embers=(-6, -10)),
             reach=[114, 96],
             timer=[44, -50],
-            plates=plates(row(696, 137, PLATE_Y + 4)),
+            plates=plates(row(696, 137, PLATE_Y), reach=[120, 72]),
             plate_looks=two_toppings([chicken_plate], CHICKEN, SAUCE, SWEETCORN),
         ),
     ],
     things=[
-        stall("skewers", BEEF, skewer_tray, [76, STALL_Y]),
-        stall("aubergines", GRILLED_AUBERGINE, aubergine_crate, [204, STALL_Y]),
-        stall("skewers", RINGS, ring_basket, [332, STALL_Y]),
-        stall("skewers", MAYONNAISE, mayonnaise_bowl, [456, STALL_Y]),
-        stall("chicken", CHICKEN, chicken_tub, [696, STALL_Y]),
-        stall("chicken", SWEETCORN, corn_sack, [833, STALL_Y + 4]),
-        stall("chicken", SAUCE, pepper_sauce, [970, STALL_Y + 4]),
+        *(stall(station, part, look, [x, STALL_Y]) | dict(reach=[112, 84]) for station, part, look, x in STALLS),
         dict(name="GrillUnlockTwoSprite", station="skewers", look=[grill_cover], at=GRILLS[1]),
         dict(name="GrillUnlockThreeSprite", station="skewers", look=[grill_cover], at=GRILLS[2]),
         dict(name="OvenTwoUnlockedSprite", station="chicken", look=[drum_shut], at=DRUMS[2]),

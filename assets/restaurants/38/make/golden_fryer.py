@@ -12,7 +12,7 @@ SAFFRON = ("#ffeb8a", "#ffc22e", "#dd8a0e")
 OLIVE = ("#b4d070", "#6f9c40", "#44702e")
 OIL = ("#fff09a", "#fcbf32", "#e08410")
 AUBERGINE = ("#b874dc", "#722ea4", "#47177a", "#2c0e4c")
-CHURRO = ("#ffe2a0", "#f0a848", "#c8701e", "#7a3e0e")
+CHURRO = ("#fbcf84", "#dd8a34", "#b05a18", "#6a320c")
 CAKE = ("#fff0a0", "#fbc444", "#e08c1c", "#8a4c0c")
 PRAWN = ("#ffd0a8", "#ff8a54", "#e8502c", "#8a2410")
 PRAWN_RAW = ("#fbf0f0", "#e0ccd4", "#b4a0b8", "#6e5a78")
@@ -73,7 +73,7 @@ def orange_tree(s, seed):
 
 def backdrop(s):
     sky(s, "#58b4d8", "#b8dcd0", "#ffe9a4", "#ffc874", down_to=290)
-    sun(s, 470, 176, 27, "#fffdf0", "#ffe27a", rays=12)
+    sun(s, 470, 200, 27, "#fffdf0", "#ffe27a", rays=12)
     cloud(s, 660, 140, 0.7, top="#fffaf0", under="#ffd9a0", seed=3)
     cloud(s, 330, 128, 0.5, top="#fffaf0", under="#ffd9a0", seed=5)
     roofs = "".join(f"M{x} 300v{-66 - x * 7 % 30}l26-12l26 12V300z" for x in range(280, 1000, 47))
@@ -91,11 +91,12 @@ def backdrop(s):
                           (1138, 210, COBALT[0]), (1256, 190, SAFFRON[1])):
         white_house(s, x, 324, high=high, trim=trim)
     s.fill(R(0, 318, 1280, 30), "#f0c48c")
-    for x0, x1 in ((206, 640), (640, 1080)):
-        places = sagging(x0, 150 if x0 < 300 else 170, x1, 170 if x0 < 300 else 146, 26, 14)
-        s.pen(places, "#b8865c", 1.3)
-        for i, colour in enumerate(("#f0584c", "#fffaf0", "#58b070")):
-            dots(s, [(x, y + 7) for x, y in places[1 + i : -1 : 3]], 7, colour)
+    places = sagging(206, 126, 1080, 128, 34, 25)
+    s.pen(places, "#b8865c", 1.3)
+    for i, colour in enumerate(("#f0584c", "#fffaf0", "#58b070")):
+        lanterns = [(x, y + 9) for x, y in places[1 + i : -1 : 3]]
+        dots(s, lanterns, 8, colour)
+        s.pen("".join("M%sq-8 8 0 16q8-8 0-16m-3 0h6m-6 16h6" % J(x, y - 8) for x, y in lanterns), dim(colour, 0.2), 1.1)
     for i, (x, k) in enumerate(((206, 0.86), (1176, 1), (964, 0.7))):
         orange_tree(s, x, 334, k, seed=i + 1)
     birds(s, [(770, 124), (794, 112), (560, 120)], "#8a6a58", 0.7)
@@ -111,10 +112,15 @@ def azulejos(s, left, right, y, size):
 
 
 def counter(s):
-    tiles(s, ("#bfe4ea", "#9fd0e0", "#eef8f4"), step=84, seed=3)
+    rows, step = (44, 92, 147, 210, 282), 96
+    tiles(s, ("#f9cfae", "#f0b08a", "#fff0dc"), step, rows, seed=3)
+    for i, y in enumerate(rows[1:-1]):  # little painted ones where the joints meet
+        places = [(towards_back(x, y), y) for x in range(-96 + i % 2 * step // 2, 1400, 2 * step)]
+        s.fill("".join("M%sl13 9l-13 9l-13-9z" % J(x, v - 9) for x, v in places), "#fffaf0")
+        dots(s, places, 3.6, COBALT[0])
     azulejos(s, 0, 1280, 24, 20)
     azulejos(s, 0, 1280, 292, 20)
-    edges(s, CLAY)
+    edges(s, COBALT)
 
 
 def canopy(s, left, right, top, bottom, step):
@@ -211,7 +217,7 @@ def seething(s):
 
 @placed
 def wedge(s, raw=False):
-    shape = B((-17, 2, 0), (-7, -8), (8, -8), (17, 1, 0), (7, 7), (-7, 7)).soft(1)
+    shape = B((-16, 0, 0), (-3, -7, 0), (16, -2, 0), (8, 6), (-7, 7)).soft(1)
     piece(s, shape, POTATO_FLESH if raw else FRIED, 1.7)
     s.fill(shape.grow(-0.8) - shape.move(0, -4.4), "#d9b070" if raw else "#c8701e")
     if not raw:
@@ -243,7 +249,7 @@ def heap_of(food, places, k=1):
     return heap
 
 
-potatoes = heap_of(wedge, ((-13, -11, -25), (14, -11, 25), (0, -6, -60), (-16, 3, 10), (15, 4, -12)), 1.05)
+potatoes = heap_of(wedge, ((-11, -13, -55), (13, -13, 50), (-20, -1, 20), (20, 0, -25), (0, -4, -75), (-7, 6, -10), (9, 7, 15)), 1.05)
 prawns = heap_of(prawn, ((1, -12, -10), (-18, 0, -25), (17, 1, 15)))
 chorizos = heap_of(chorizo, ((2, -13, -8), (-14, 0, 28), (15, 2, -24)))
 
@@ -267,7 +273,8 @@ def cazuela(s):
 def served_potatoes(s):
     with s.moved(0, -7, 1.05):
         potatoes(s)
-    drizzle(s, -16, 18, -12, 5, ("#ffffff", "#fffbe8", "#f3dfae", "#a8824a"), 3, 3.4)
+    glaze(s, W(0, -16, 15, 6.5, 0.12, 9, 3), [(-9, -12, 7), (6, -11, 9)])
+    drizzle(s, -9, 10, -17, 3, ("#ffffff", "#fffbe8", "#f3dfae", "#a8824a"), 2, 3, 2)
 
 
 def served_prawns(s):
@@ -331,7 +338,7 @@ def potato_cake(s, raw=False):
 
 @placed
 def churro(s, raw=False):
-    """Ridged, 56 long."""
+    """Ridged and sugared, 56 long."""
     palette = POTATO_FLESH if raw else CHURRO
     s.both(R(-28, -5.5, 56, 11, 3.4), s.down(*palette[:3]), palette[3], 1.8)
     s.pen("M-25-1.8h50M-25 2.2h50", palette[3], 1, 0.55)
@@ -387,8 +394,8 @@ def plated_cakes(s):
 
 
 def plated_churros(s):
-    churro(s, -6, -31, 1, -24)
-    churro(s, 6, -29, 1, -10)
+    churro(s, -4, -35, 1.08, -18)
+    churro(s, 6, -29, 1.08, -6)
 
 
 def plated_tomato(s):
@@ -536,7 +543,7 @@ write_kitchen(
         fried("chorizo", "4", SAUSAGES, chorizos),
         pan("aubergine", PANS[0], FRITTERS, fritter, PAL["purple"], TWO, 0.86, (0.92, -22)),
         pan("potato_cake", PANS[1], CAKES, potato_cake, OLIVE, TWO, 0.82, (0.88, -22)),
-        pan("churro", PANS[2], CHURROS, churro, PAL["red"], ((-4, -20, -8), (3, -8, -8)), 1, (0.88, -52)),
+        pan("churro", PANS[2], CHURROS, churro, PAL["red"], ((-4, -20, -8), (3, -8, -8)), 1, (1, -42)),
         dict(
             name="tapas", kind="plates", item="tapas_plate",
             sounds=dict(topping1=["ExtraItemAdd"], topping2=["ExtraItemAdd"], topping3=["ExtraItemAdd"]),

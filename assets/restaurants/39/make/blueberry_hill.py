@@ -102,7 +102,7 @@ def berry_band(s, y, high):
 
 def counter(s):
     planks(s, ("#dbe8fb", "#b4cdf2", "#7f9cd0"), seed=4)
-    for left, right in ((316, 612), (884, 1200)):
+    for left, right in ((312, 618), (886, 1200)):
         cloth = mat(left, right)
         s.fill(cloth.move(2, 3), OUT, 0.13)
         s.fill(cloth, s.down("#fffaf0", "#fdeed2"))
@@ -245,12 +245,18 @@ def snowflake(s):
             s.pen("M0 0v-15M-4.4-12.5l4.4 4l4.4-4", "#fff", 2.6)
 
 
-def warming_tray(s):
+def warming_tray(s, portion):
+    """With a picture in its glaze of what belongs on it."""
+    with s.moved(0, 0, 0.72):
+        portion(s)
+    s.recolour(lambda colour: mix("#8fa4dc", "#fff", sum(rgb(colour)) / 765))
+    picture, s.o[:] = s.o[1:], s.o[:1]
     top = rr([(-39, -53), (39, -53), (45, 47), (-45, 47)], 10)
     s.fill(top.move(3, 11), OUT, 0.18)
     slab(s, top, 7, ("#ffffff", "#fdf8ee", "#ddd4cc"), w=2.6)
     s.line(top.grow(-3), BLUE_PAINT[2], 2.6)
     s.fill(top.grow(-7), s.lin("#d9d4d8", "#f7f2ec", "#fff"))
+    s.o += picture
 
 
 @placed
@@ -273,6 +279,11 @@ def platter(s):
     dinner_plate(s, rim=BLUE_PAINT[1], pattern="#fff", half=47)
 
 
+def plated_sausage(s):
+    with s.moved(0, -12, 0.94, -6, tall=1.25):
+        sausage(s)
+
+
 def plated_slaw(s):
     slaw(s, -21, 4, 1.02, -6)
 
@@ -283,10 +294,10 @@ def plated_tomato(s):
 
 
 def plated_mint(s):
-    solid(s, B((8, 0, 0), (38, 0, 0), (35, 13), (23, 17), (11, 13)), CHINA, 1.8, gloss=0)
-    s.both(E(23, 0, 15.5, 8), "#fffdf5", OUT, 1.8)
-    solid(s, W(23, -2, 13, 8, 0.05), MINT, 1.4, gloss=0.8)
-    herb_leaf(s, 22, -6, 0.7, -50)
+    pool = W(22, 7, 19, 11, 0.1, 9, 4)
+    solid(s, pool, MINT, 1.6, lambda: flecks(s, scatter(pool.grow(-3), 7, 2, 5), 1.4, MINT[3], 1.4, 0.6), 0.85)
+    for turn in (-125, -30):
+        herb_leaf(s, 23, 5, 0.85, turn, palette=(*BUSHES[:2], *HERB[2:]), wide=7)
 
 
 def cabbage_bowl(s):
@@ -474,7 +485,7 @@ def berry_pail(s):
 
 CHOP = Part("lamb_chop", ["PlusButton", "MeatPlate"], layer("plated_chop", chop, 0, -10, 1.1, -4))
 PANEER = Part("paneer", ["PlusButton", "PaneerPlate"], layer("plated_paneer", paneer, 0, -10, 1.08))
-BANGER = Part("sausage", ["PlusButton", "SausagePlate"], layer("plated_sausage", sausage, 0, -11, 1, -6))
+BANGER = Part("sausage", ["PlusButton", "SausagePlate"], plated_sausage)
 SLAW = Part("red_cabbage", ["CabbageStorage"], plated_slaw, 1)
 TOMATOES = Part("tomato", ["TomatoStorage"], plated_tomato, -1)
 MINT_SAUCE = Part("mint_sauce", ["GreenChutny"], plated_mint, 2)
@@ -511,7 +522,7 @@ write_kitchen(
         dict(
             name="grill", kind="fryer", item="grill", plate_item="warming_trays", holds=True, heat_bar="Heat", plate_cover=[],
             sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick1"]),
-            slots=slots("Griller", [[158, 402]]),
+            slots=slots("Griller", [[158, 406]]),
             slot_looks={"Idle": [grill], "Making1 or Making2": grilling["Frying"],
                         "Ready": [grill, grill_fire, grill_blaze, grilling["Ready"][2]], "Burn": grilling["Burn"]},
             timer=[84, -52],
@@ -522,7 +533,7 @@ write_kitchen(
         dict(
             name="platters", kind="plates", item="platter",
             sounds=dict(topping1=["ExtraItemAdd"], topping2=["ExtraItemAdd"], topping3=["CreamAdd"]),
-            plates=plates(row(368, 97, 446)),
+            plates=plates(row(368, 97, 456)),
             plate_looks={"Idle": [platter]} | PLATTERS,
         ),
         dict(
@@ -551,12 +562,13 @@ write_kitchen(
         ),
     ],
     things=[
-        *(dict(name="Tray", station="grill", behind=True, look=[warming_tray], at=[x, 546]) for x, _ in TRAYS.values()),
-        dict(name="HeatScale", station="grill", look=[heat_scale], at=[158, 433],
+        *(dict(name="Tray", station="grill", behind=True, look=[layer(f"tray_{portion.__name__}", warming_tray, portion)], at=[x, 546])
+          for x, portion in TRAYS.values()),
+        dict(name="HeatScale", station="grill", look=[heat_scale], at=[158, 437],
              inside=[dict(name="Heat", look=[heat], at=[0, 0], fills="right"), dict(name="CoolIcone", look=[snowflake], at=[0, -52])]),
-        dict(name="MinueButton", station="grill", at=[31, 430], reach=[62, 76],
+        dict(name="MinueButton", station="grill", at=[31, 434], reach=[62, 76],
              look=[layer("minus", heat_button, palette=PAL["blue"], sign="M-10-1h20")]),
-        dict(name="PlusButton", station="grill", at=[286, 430], reach=[62, 76],
+        dict(name="PlusButton", station="grill", at=[286, 434], reach=[62, 76],
              look=[layer("plus", heat_button, palette=PAL["red"], sign="M-10-1h20M0-11v20")]),
         stall("platters", SLAW, cabbage_bowl, [368, 556]),
         stall("platters", TOMATOES, tomato_crate, [465, 556]),
