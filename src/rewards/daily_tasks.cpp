@@ -1,7 +1,7 @@
 #include "rewards/daily_tasks.h"
 
 #include "core/enum_names.h"
-#include "map/progress.h"
+#include "core/state/progress.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"

@@ -6,7 +6,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 inline void countForDailyTask(const char* key, int amount) {
     if (SPrefs::HasKey(key)) MyDB::Count(key, amount);

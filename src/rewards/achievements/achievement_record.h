@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "rewards/achievements.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 struct AchievementTargetData {
     int AchievedTargetAmount = 0;

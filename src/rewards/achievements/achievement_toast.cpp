@@ -69,7 +69,7 @@ Routine Toast::show() {
     MyPanel->destroy();
     auto& list = AchievementPopupController::instance;
     if (!wantOpenPopup || !list || list->IsPanelOpen()) co_return panelCloseCall();
-    list->InitialPanelOpenCall([self = Ref(this)] {
+    list->takeTurn([self = Ref(this)] {
         if (self) self->panelCloseCall();
     });
 }

@@ -4,7 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
-#include "map/progress.h"
+#include "core/state/progress.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements/achievement_toast.h"
 #include "social/toast.h"

@@ -5,7 +5,7 @@
 
 #include "core/engine.h"
 #include "platform/json_fwd.h"
-#include "shell/rewards/reward.h"
+#include "core/state/reward.h"
 
 using Rewards = std::vector<RewardDataType>;
 

@@ -53,6 +53,10 @@ Node& RewardPanel::addBody(Node& screen, const std::string& title, const char* c
 
 void RewardPanel::InitialPanelOpenCall(std::function<void()> closeCallback) {
     SetLastAutoOpenDay();
+    takeTurn(std::move(closeCallback));
+}
+
+void RewardPanel::takeTurn(std::function<void()> closeCallback) {
     panelCloseCall = std::move(closeCallback);
     isAutoOpen = true;
     OpenPanel();

@@ -28,6 +28,7 @@ class RewardPanel : public Component, public IBasePanelOpenConditionInterface {
     virtual void ClosePanel() { close(); }  // the cross and the back key
 
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    void takeTurn(std::function<void()> closeCallback);  // from another panel; the day isn't noted
     bool IsMatchLastAutoOpenDay() const;
     void SetLastAutoOpenDay();
 

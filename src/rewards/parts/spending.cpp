@@ -19,7 +19,3 @@ bool spendDiamonds(int price, const Node& button, const std::function<void()>& m
         side->CoinDiamondMove({}, button.worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect);
     return true;
 }
-
-void watchAd(IAdRewardProvider& feature, WatchAdTypes placement, std::function<void(bool)> starts) {
-    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(feature, std::move(starts), placement);
-}

@@ -8,6 +8,7 @@
 #include "rewards/parts/spending.h"
 #include "rewards/parts/widgets.h"
 #include "shell/popups/open_popups.h"
+#include "shop/ads_provider.h"
 
 void DailyTaskMaster::onStart() {
     DailyTasks::CheckForTodaysTasks();
@@ -63,7 +64,7 @@ void DailyTaskMaster::ClaimMe(AchivementButtonPrefab& row) {
 }
 
 void DailyTaskMaster::OpenGift() {
-    auto& play = *AlwaysAliveScript::instance;
+    const auto [level, subLevel] = AlwaysAliveScript::instance->GetCurrentLevel();
     auto mark = [this] {
         SPrefs::SetString(DailyTasks::chestKey, "Done");
         AchievementStaticClass::AddAmount(Achievements::CompleteDailyTask, 1, true);
@@ -76,8 +77,8 @@ void DailyTaskMaster::OpenGift() {
     };
     pay({.rewards = DailyTasks::table().chestRewards,
          .header = "Daily Task Rewards!",
-         .granted = "AtLvl_" + std::to_string(play.GetCurrentLevel().first) + "-" +
-                    std::to_string(play.GetCurrentLevel().second) + "_" + GameUtilities::GetDataEntryDateString(),
+         .granted = "AtLvl_" + std::to_string(level) + "-" +
+                    std::to_string(subLevel) + "_" + GameUtilities::GetDataEntryDateString(),
          .due = [] { return DailyTasks::claimedToday() >= DailyTasks::perDay && !SPrefs::HasKey(DailyTasks::chestKey); },
          .mark = mark,
          .box = RewardBoxType::Common,
@@ -104,16 +105,10 @@ void DailyTaskMaster::RefreshMeByDiamonds(AchivementButtonPrefab& row, const Nod
 
 void DailyTaskMaster::RefressMe(AchivementButtonPrefab& row) {
     if (!canSwap(row)) return;
-    toSwap_ = row.task;
-    WatchAds();
-}
-
-void DailyTaskMaster::WatchAds() { watchAd(*this, WatchAdTypes::NewDailyTask); }
-
-void DailyTaskMaster::GiveAdWatchReward() {
-    if (!toSwap_) return;
-    RefreshTask(*std::exchange(toSwap_, nullptr));
-    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::NewDailyTask, "GiveRewardRefreshTask");
+    watchAd(*this, WatchAdTypes::NewDailyTask, [this, task = row.task] {
+        RefreshTask(*task);
+        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::NewDailyTask, "GiveRewardRefreshTask");
+    });
 }
 
 void DailyTaskMaster::RefreshTask(const DailyTask& task) {

@@ -5,7 +5,6 @@
 
 #include "rewards/daily_tasks.h"
 #include "rewards/parts/reward_panel.h"
-#include "shop/ads_provider.h"
 
 // One task's row. It only shows: the panel pays and swaps.
 class AchivementButtonPrefab : public Component {
@@ -19,7 +18,7 @@ class AchivementButtonPrefab : public Component {
     void turnTo(const DailyTask& next);  // fades out, and comes back with it
 };
 
-class DailyTaskMaster : public RewardPanel, public IAdRewardProvider {
+class DailyTaskMaster : public RewardPanel {
   public:
     static inline Ref<DailyTaskMaster> instance;
     static constexpr int swapPrice = 5;  // diamonds
@@ -35,8 +34,6 @@ class DailyTaskMaster : public RewardPanel, public IAdRewardProvider {
     void ClaimMe(AchivementButtonPrefab& row);
     void RefreshMeByDiamonds(AchivementButtonPrefab& row, const Node& button);
     void RefressMe(AchivementButtonPrefab& row);  // for an advertisement
-    void WatchAds() override;
-    void GiveAdWatchReward() override;
 
     void onWake() override { instance = this; }
     void onStart() override;
@@ -54,6 +51,5 @@ class DailyTaskMaster : public RewardPanel, public IAdRewardProvider {
 
     Ref<Node> ParentHolder, chest;
     std::vector<Ref<AchivementButtonPrefab>> rows_;
-    const DailyTask* toSwap_ = nullptr;  // when the advertisement has paid
     bool isChestOpening_ = false;
 };

@@ -4,6 +4,7 @@
 #include "rewards/parts/widgets.h"
 #include "rewards/tasks/task_panel.h"
 #include "shell/rewards/reward_bubble.h"
+#include "shop/ads_provider.h"
 
 // ------------------------------------------------------------------ A row
 
@@ -44,7 +45,7 @@ void AchivementButtonPrefab::InitTask() {
             claim->node().setActive(finished);
             done.setActive(claimed);
             forDiamonds.node().setActive(open && diamonds);
-            forFilm.node().setActive(open && !diamonds);
+            forFilm.node().setActive(open && !diamonds && offersAds());
         });
     });
 }
