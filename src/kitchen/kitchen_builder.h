@@ -1,6 +1,6 @@
-// Builds a restaurant's kitchen from its file, assets/art/restaurantN/kitchen.json (told in assets/readme.txt):
-// scenery, stations with their stoves and plates, machines, storages, and the taps of its restaurant. The templates
-// "TruckSpawner/1" to "/5" are built this way.
+// Builds a restaurant's kitchen from its file, assets/restaurants/NN/kitchen.json (told in assets/readme.txt):
+// scenery, stations with their stoves and plates, machines, storages, and the taps of its restaurant. The template
+// "TruckSpawner/N" of each restaurant that has told its taps is built this way.
 #pragma once
 #include "core/engine.h"
 

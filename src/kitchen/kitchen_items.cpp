@@ -9,6 +9,7 @@
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
@@ -18,17 +19,11 @@
 JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, MinimumLevelRequiredForUpgrade, ItemCost, UpgradeCost,
             CookTime, BurnTime, numberOfServing, Row, Column)
 
-std::vector<ItemMaster> loadItems(std::string_view path) {
-    std::vector<std::string> tables{std::string(path)};
-    if (!Resources::exists(path)) tables = Resources::below(path);
-    if (tables.empty()) throw std::runtime_error("there is no item table '" + std::string(path) + "'");
+std::vector<ItemMaster> loadItems(int restaurant) {
+    const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant);
     std::vector<ItemMaster> items;
-    for (const std::string& table : tables) {
-        bool whole = Resources::use(table, [&](const Json& file) {
-            for (const Json& item : file) items.push_back(item.get<ItemMaster>());
-        });
-        if (!whole) throw std::runtime_error("the item table '" + table + "' is missing or damaged");
-    }
+    if (!Resources::use(table, [&](const Json& file) { file.get_to(items); }))
+        throw std::runtime_error("the item table '" + table + "' is missing or damaged");
     return items;
 }
 
@@ -108,5 +103,6 @@ void Food_Container_For_Hint::onWake() {
     if (!instance) instance = this;
 }
 void Food_Container_For_Hint::onStart() {
-    if (auto& lessons = TutorialManager::instance) lessons->Init(tutorials);
+    tutorials = lessons::forKitchen(node());
+    if (auto& queue = TutorialManager::instance) queue->Init(tutorials);
 }

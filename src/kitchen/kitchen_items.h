@@ -24,9 +24,8 @@ struct ItemMaster {
     std::vector<int> numberOfServing;            // how many stoves, plates, glasses
     int Row = 0, Column = 0;                     // on the upgrade screen, from 1
 };
-// The items of a table ("ScriptableItemsData/Truck3"), or of all tables in a folder ("ScriptableItemsData"). Throws,
-// naming the file, when one is missing or damaged.
-std::vector<ItemMaster> loadItems(std::string_view path);
+// A restaurant's items; two restaurants may use the same id. Throws when its table is missing or damaged.
+std::vector<ItemMaster> loadItems(int restaurant);
 
 // On a thing of the kitchen, or on a dish in an order: its item's values at the player's upgrade level. They are taken
 // when it wakes, so the level's tables must be there before its kitchen.

@@ -3,11 +3,11 @@
 #include <stdexcept>
 
 #include "core/state/play_state.h"
-#include "core/state/restaurant_numbering.h"
 #include "kitchen/kitchen_items.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/results/level_end.h"
+#include "map/downloads/restaurant_content.h"
 
 void FoodTrucksSpawner::onWake() {
     if (!instance) instance = this;
@@ -20,7 +20,7 @@ Routine FoodTrucksSpawner::SpawnTruck() {
         if (!GameController::instance->MyLevel) throw std::runtime_error("its description is missing or damaged");
         co_await GameController::instance->InitializeItemPriceAndUpgades();
         int restaurant = std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex());
-        if (restaurant > TrucksLevelMaintain::TrucksAvailableInLocal() || AlwaysAliveScript::instance->IsBuildEvent)
+        if (!AssetBundleDownloader::IsAvailableInLocal(restaurant) || AlwaysAliveScript::instance->IsBuildEvent)
             throw std::runtime_error("its kitchen has not been downloaded");
         Truck = copyTemplate("TruckSpawner/" + std::to_string(restaurant), &node());
         if (!Truck) throw std::runtime_error("its kitchen can't be built");

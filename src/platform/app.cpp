@@ -32,20 +32,9 @@ static std::string setting(const char* name, const std::string& otherwise) {
     return value && *value ? value : otherwise;
 }
 
-// Beside the program, or where a developer's build stands.
-static std::string assetsFolder() {
-    char* path = SDL_GetBasePath();
-    std::string base = path ? path : "";
-    SDL_free(path);
-    for (std::string folder : {"assets", "../assets"})
-        if (std::filesystem::exists(base + folder)) return base + folder;
-    return "assets";
-}
-
 void App::open(const Options& options) {
     // Pictures come and go: their room is given back at once instead of being kept in pieces.
     mallopt(M_MMAP_THRESHOLD, 128 << 10);
-    Resources::setFolder(assetsFolder());
     Preferences::open(options.saveFolder.empty() ? setting("BRISOLO_SAVE", playersFolder()) : options.saveFolder);
     if (!options.cloud.empty())
         Cloud::open(options.cloud, options.window);

@@ -1,11 +1,16 @@
 #include "platform/resources.h"
 
+#include <SDL_filesystem.h>
+#include <fnmatch.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <set>
 
 #include "platform/background.h"
+#include "platform/internal/schema.h"
 #include "platform/json.h"
 #include "platform/log.h"
 
@@ -13,16 +18,51 @@ namespace fs = std::filesystem;
 
 namespace engine {
 
-static std::string assets = "assets";
 static std::map<std::string, std::shared_ptr<const Json>, std::less<>> kept;  // none for a file that can't be used
 
-static std::string fileOf(std::string_view path) { return assets + "/" + std::string(path); }
+static std::vector<std::string> foldersOfTheBuild() {
+    char* path = SDL_GetBasePath();
+    const std::string base = path ? path : "", made = base + "assets_made";
+    SDL_free(path);
+    std::vector<std::string> folders{made};
+    // Beside the program, or where a developer's build stands.
+    folders.push_back(fs::exists(base + "assets")      ? base + "assets"
+                      : fs::exists(base + "../assets") ? base + "../assets"
+                                                       : "assets");
+    std::error_code none;
+    for (const fs::path& package : std::set<fs::path>(fs::directory_iterator(made + "/packages", none), {}))
+        folders.push_back(package);
+    return folders;
+}
 
+static std::vector<std::string>& searched() {
+    static std::vector<std::string> folders = foldersOfTheBuild();
+    return folders;
+}
+
+const std::vector<std::string>& Resources::folders() { return searched(); }
 void Resources::setFolder(std::string folder) {
-    assets = std::move(folder);
+    searched() = {std::move(folder)};
     forget();
 }
-const std::string& Resources::folder() { return assets; }
+void Resources::addFolder(std::string folder) {
+    searched().insert(searched().begin(), std::move(folder));
+    forget();
+}
+void Resources::removeFolder(std::string folder) {
+    std::erase(searched(), folder);
+    forget();
+}
+
+std::string Resources::file(std::string_view path) {
+    std::error_code unreadable;
+    for (const std::string& folder : searched())
+        if (std::string file = folder + "/" + std::string(path); fs::exists(file, unreadable)) return file;
+    return searched().front() + "/" + std::string(path);
+}
+
+static std::string jsonFile(std::string_view path) { return Resources::file(std::string(path) + ".json"); }
+
 void Resources::forget() { kept.clear(); }
 void Resources::forget(std::string_view path) { kept.erase(std::string(path)); }
 
@@ -33,8 +73,8 @@ static std::optional<std::string> read(const std::string& file) {
 }
 
 std::optional<std::string> Resources::text(std::string_view path) {
-    auto found = read(fileOf(path));
-    if (!found) logError("there is no file " + fileOf(path));
+    auto found = read(file(path));
+    if (!found) logError("there is no file " + file(path));
     return found;
 }
 
@@ -60,14 +100,25 @@ static Parsed parse(const std::string& file) {
     } catch (const Json::exception& failure) { return {nullptr, file + ": " + wordsOf(failure)}; }
 }
 
-static std::shared_ptr<const Json> keep(std::string_view path, const Parsed& parsed) {
+static std::string faultOfKind(const std::string& path, const Json& content) {
+    // The build's own, whatever folders are added later.
+    static const auto schemas = parse(foldersOfTheBuild().at(1) + "/schemas.json").json;
+    if (!schemas) return "";
+    for (auto& [pattern, schema] : schemas->at("files").items())
+        if (fnmatch(pattern.c_str(), path.c_str(), 0) == 0) return faultOf(content, schema, schemas->at("definitions"));
+    return "";
+}
+
+static std::shared_ptr<const Json> keep(std::string_view path, Parsed parsed) {
+    if (std::string fault = parsed.json ? faultOfKind(std::string(path), *parsed.json) : ""; !fault.empty())
+        parsed = {nullptr, jsonFile(path) + (fault[0] == '/' ? " at " : "") + fault};
     if (!parsed.json) logError(parsed.problem);
     return kept.insert_or_assign(std::string(path), parsed.json).first->second;
 }
 
 std::shared_ptr<const Json> Resources::json(std::string_view path) {
     auto found = kept.find(path);
-    return found != kept.end() ? found->second : keep(path, parse(fileOf(path) + ".json"));
+    return found != kept.end() ? found->second : keep(path, parse(jsonFile(path)));
 }
 
 bool Resources::use(std::string_view path, const std::function<void(const Json&)>& take) {
@@ -77,14 +128,14 @@ bool Resources::use(std::string_view path, const std::function<void(const Json&)
         take(*file);
         return true;
     } catch (const std::exception& failure) {
-        keep(path, {nullptr, fileOf(path) + ".json doesn't hold what it should: " + wordsOf(failure)});
+        keep(path, {nullptr, jsonFile(path) + " doesn't hold what it should: " + wordsOf(failure)});
         return false;
     }
 }
 
 Task<std::shared_ptr<const Json>> Resources::jsonSoon(std::string path) {
     if (!kept.contains(path)) {
-        Parsed parsed = co_await arrival(std::async(std::launch::async, parse, fileOf(path) + ".json").share());
+        Parsed parsed = co_await arrival(std::async(std::launch::async, parse, jsonFile(path)).share());
         if (!kept.contains(path)) keep(path, parsed);
     }
     co_return json(path);
@@ -92,17 +143,17 @@ Task<std::shared_ptr<const Json>> Resources::jsonSoon(std::string path) {
 
 bool Resources::exists(std::string_view path) {
     auto found = kept.find(path);
-    return found != kept.end() ? found->second != nullptr : fs::is_regular_file(fileOf(path) + ".json");
+    return found != kept.end() ? found->second != nullptr : fs::is_regular_file(jsonFile(path));
 }
 
-std::vector<std::string> Resources::below(std::string_view folder) {
-    std::vector<std::string> found;
+std::vector<std::string> Resources::below(std::string_view folder, std::string_view ending) {
+    std::set<std::string> found;
     std::error_code missing;  // a folder that isn't there holds nothing
-    for (auto& entry : fs::recursive_directory_iterator(fileOf(folder), missing))
-        if (entry.is_regular_file() && entry.path().extension() == ".json")
-            found.push_back(fs::path(entry.path()).replace_extension().generic_string().substr(assets.size() + 1));
-    std::ranges::sort(found);
-    return found;
+    for (const fs::path top : searched())
+        for (auto& entry : fs::recursive_directory_iterator(top / folder, missing))
+            if (entry.is_regular_file() && entry.path().extension() == ending)
+                found.insert(entry.path().lexically_relative(top).replace_extension().generic_string());
+    return {found.begin(), found.end()};
 }
 
 }  // namespace engine

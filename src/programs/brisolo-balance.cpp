@@ -1,6 +1,7 @@
 // Plays levels for the balance report, one for each line that it reads: a cook works through the real level, without a
 // picture, and a line of JSON tells how it went. Every play is a process of its own, so that it goes the same way
-// whatever was played before, and sees the levels as they stand by then. An argument names the folder of the assets.
+// whatever was played before, and sees the levels as they stand by then. An argument names a folder of assets that
+// come before the game's own.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -12,7 +13,6 @@
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "devtools/cook.h"
-#include "kitchen/aids/level_aids.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
 #include "platform/app.h"
@@ -121,7 +121,7 @@ Outcome played(const Play& play) {
 }  // namespace
 
 int main(int count, char** words) {
-    if (count > 1) Resources::setFolder(words[1]);
+    if (count > 1) Resources::addFolder(words[1]);
     openGame();
     warmUp();
     for (std::string line; std::getline(std::cin, line);) {

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 #include <iostream>
+#include <map>
 
 #include "devtools/interface_parts.h"
 #include "platform/app.h"
@@ -57,26 +58,19 @@ class Sheet {
     int pages_ = 0, cells_ = 0;
 };
 
-void addSprites(Sheet& sheet, const fs::path& folder) {
-    std::vector<std::string> names;
-    for (const auto& file : fs::directory_iterator(folder))
-        if (file.path().extension() == ".svg") names.push_back(file.path().stem());
-    std::ranges::sort(names);
-    const std::string path = folder.lexically_relative(Resources::folder());
-    for (const std::string& name : names) {
-        const std::string sprite = path + "/" + name;
+void addSprites(Sheet& sheet, const std::vector<std::string>& sprites) {
+    for (const std::string& sprite : sprites) {
         const Vec2 size = Drawing::naturalSize(sprite), room = cell - Vec2{14, 34};
         const float fit = std::min({1.f, room.x / std::max(size.x, 1.f), room.y / std::max(size.y, 1.f)});
-        Picture& picture = addPicture(sheet.addCell(name), sprite, {}, size * fit);
+        Picture& picture = addPicture(sheet.addCell(fs::path(sprite).filename()), sprite, {}, size * fit);
         picture.node().setPivot({.5f, .5f});
         picture.node().setPosition({0, 10});
     }
 }
 
 // In the middle of each clip: the folder's own, or those that its neighbours share.
-void addPuppet(Sheet& sheet, const fs::path& folder) {
-    const fs::path path = folder.lexically_relative(Resources::folder());
-    const bool own = fs::exists(folder / "moves.txt");
+void addPuppet(Sheet& sheet, const fs::path& path) {
+    const bool own = fs::exists(Resources::file((path / "moves.txt").string()));
     auto clips = ClipSet::load((own ? path : path.parent_path()).string() + "/moves");
     if (!clips) return;
     for (const auto& [name, clip] : clips->all()) {
@@ -89,31 +83,33 @@ void addPuppet(Sheet& sheet, const fs::path& folder) {
 }  // namespace
 
 int main(int count, char** words) {
-    if (count != 2) {
-        std::cerr << "brisolo-sheets FOLDER\n";
+    if (count < 2) {
+        std::cerr << "brisolo-sheets FOLDER [restaurant6 | ui/icons | ...]\n";
         return 2;
     }
     const fs::path target = words[1];
     fs::create_directories(target);
     App::open({.saveFolder = ":memory:"});
-    const fs::path art = fs::path(Resources::folder()) / "art";
-    std::vector<fs::path> folders;
-    for (const auto& entry : fs::recursive_directory_iterator(art))
-        if (entry.is_directory()) folders.push_back(entry.path());
+    std::map<fs::path, std::vector<std::string>> folders;
+    for (const std::string& sprite : Resources::below(count > 2 ? std::string("art/") + words[2] : "art", ".svg"))
+        folders[fs::path(sprite).parent_path()].push_back(sprite);
 
-    auto isPuppet = [](const fs::path& folder) { return fs::exists(folder / "rig.txt"); };
-    std::ranges::sort(folders);
-    const auto puppets = std::ranges::stable_partition(folders, std::not_fn(isPuppet));
-    for (const fs::path& folder : std::ranges::subrange(folders.begin(), puppets.begin())) {
-        std::string name = folder.lexically_relative(art);
+    std::vector<fs::path> puppets;
+    for (const auto& [folder, sprites] : folders) {
+        if (fs::exists(Resources::file((folder / "rig.txt").string()))) {
+            puppets.push_back(folder);
+            continue;
+        }
+        std::string name = folder.lexically_relative("art");
         std::ranges::replace(name, '/', '_');
         Sheet sheet(target / name);
-        addSprites(sheet, folder);
+        addSprites(sheet, sprites);
     }
     {
         Sheet sheet(target / "puppets");
         for (const fs::path& folder : puppets) addPuppet(sheet, folder);
     }
+    if (count > 2) return 0;
     showInterfaceParts();
     return Drawing::save(target / "interface.png") ? 0 : 1;
 }

@@ -82,7 +82,7 @@ TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
 
 TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
     namespace fs = std::filesystem;
-    const fs::path assets = fs::absolute(Resources::folder());
+    const std::vector<std::string> folders = Resources::folders();
     std::string logged;
     setLogHook([&](LogLevel, std::string_view line) { logged += line; });
     for (const char* file :
@@ -90,10 +90,12 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
         for (const char* fault : {"missing", "damaged"}) {
             SCOPED_TRACE(std::string(fault) + " " + file);
             TemporaryFolder folder;
-            for (auto& entry : fs::recursive_directory_iterator(assets)) {
-                fs::path copy = folder.path / entry.path().lexically_relative(assets);
-                entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
-            }
+            for (const fs::path assets : folders)
+                for (auto& entry : fs::recursive_directory_iterator(assets)) {
+                    fs::path copy = folder.path / entry.path().lexically_relative(assets);
+                    if (fs::exists(copy)) continue;
+                    entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+                }
             fs::remove(folder.path + "/" + file);
             if (fault == std::string("damaged")) std::ofstream(folder.path + "/" + file) << "{";
             Resources::setFolder(folder.path);

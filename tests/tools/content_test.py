@@ -1,6 +1,7 @@
 """The designer's tools: what they make of tables and kitchens, and what they say of faulty ones."""
 import json
 import re
+import shutil
 import sys
 import tempfile
 import unittest
@@ -10,11 +11,13 @@ ROOT = Path(__file__).resolve().parents[2]
 sys.dont_write_bytecode = True
 sys.path.insert(0, str(ROOT / "tools/content"))
 
-from check import faults, unlocked
+import pictures
+from check import faults_of_package, unlocked
 from dictionary import read_dictionary
 from kitchen import Kitchen
-from make import game_files, make, read_content
+from make import make_package, make_shared
 from overview import line
+from package import read_restaurant
 from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table
 from texts import add_texts, faults_of_texts, read_texts, write_texts
 
@@ -30,9 +33,9 @@ class Tables(unittest.TestCase):
         return [record for _, record in read_table(self.folder / "table.csv", model)]
 
     def test_cells(self):
-        header = "TabPicture,Name,LastLevel,ExtraShift_0,ExtraShift_1\r\n\r\n"
-        restaurant, = self.read(header + 'p,"Fish, ""Fry""",40.0,20,40\r\n', RestaurantRow)
-        expected = RestaurantRow(Name='Fish, "Fry"', LastLevel=40, TabPicture="p", ExtraShift=[20, 40])
+        header = "DownloadSize,Name,LastLevel,ExtraShift_0,ExtraShift_1\r\n\r\n"
+        restaurant, = self.read(header + '2,"Fish, ""Fry""",40.0,20,40\r\n', RestaurantRow)
+        expected = RestaurantRow(Name='Fish, "Fry"', LastLevel=40, DownloadSize=2, ExtraShift=[20, 40])
         self.assertEqual(restaurant, expected)
         header = "GlobleLevel,SubLevel,Difficulty,levelTarget,targetValue,Mainconstraint,constraintValue,Gems\n"
         rows = "1,1,HARD,COINS,74,CUSTOMERS,10,2\n1,2,,DISH,12,TIMER,60\n"
@@ -44,17 +47,16 @@ class Tables(unittest.TestCase):
         self.assertEqual(level.customerWaitTime, 20)
 
     def test_faults_name_line_and_column(self):
-        header = "Name,LastLevel,TabPicture,ExtraShift_0\n"
+        header = "Name,LastLevel,Note,ExtraShift_0\n"
         for text, said in {
             header + "A,40,p,20\nB,many,p,60\n": "table.csv:3: column 'LastLevel': 'many' is not a number",
             header + "A,40,p,\n": "table.csv:2: column 'ExtraShift': is empty",
-            header + ",40,p,20\n": "table.csv:2: column 'Name': is empty",
             header + 'A,40,"p,20\nB,80,p,60\n': "table.csv:2: unexpected end of data",
             header + "A,40,p,20\nB,80,p,60,100\n": "table.csv:3: column 5: has no name",
             header + "A,40,p,20\n\udcff,80,p,60\n": "table.csv:3: is not UTF-8 text",
-            "Name,LastLevel\nA,40\n": "table.csv:1: column 'TabPicture': is missing",
+            "Name,LastLevel\nA,40\n": "table.csv:1: column 'ExtraShift_0': is missing",
             "Name,Name\nA,40\n": "table.csv:1: column 'Name': stands twice",
-            "": "table.csv:0: column 'Name': is missing",
+            "": "table.csv:0: column 'LastLevel': is missing",
         }.items():
             with self.subTest(text), self.assertRaises(TableFaults) as found:
                 self.read(text, RestaurantRow)
@@ -78,58 +80,93 @@ ORDERS = """MAIN,SUB,Order_1,Order_2,Order_3
 
 class GameFiles(unittest.TestCase):
     def setUp(self):
-        """A game with one level in the first restaurant's kitchen."""
+        """A game with one level in the first restaurant's kitchen; its pictures are empty."""
         self.assets = Path(self.enterContext(tempfile.TemporaryDirectory()))
-        for folder in ("art", "scores"):
+        self.made = self.assets / "made"
+        pictures.CACHE = self.assets / "cache"
+        for folder in ("art", "scores", "MultiLanguage"):
             (self.assets / folder).symlink_to(ASSETS / folder)
-        self.write("restaurants.csv", "Name,LastLevel,TabPicture,ExtraShift_0\nHere,1,art/map/places/place1,1\n")
-        self.write("restaurant1/levels.csv", LEVELS)
-        self.write("restaurant1/orders.csv", ORDERS)
-        ids = sorted(Kitchen(ASSETS / "art/restaurant1/kitchen.json").items)
+        self.write("restaurants.csv", "Name,LastLevel,ExtraShift_0\nHere,1,1\nThere,41,2\nYonder,81,42\n")
+        kitchen = (ASSETS / "restaurants/01/kitchen.json").read_text()
+        self.write("01/kitchen.json", kitchen)
+        for word in set(re.findall(r'"(\w+)"', kitchen)):
+            self.write(f"01/pictures/{word}.svg", "")
+        self.write("01/levels.csv", LEVELS)
+        self.write("01/orders.csv", ORDERS)
+        ids = sorted(Kitchen(ASSETS / "restaurants/01/kitchen.json").items)
         self.items = "Item,ID,Picture,Row,Column,Unlockatlevel,Coincost_0,Price_0,Serving_0\n" + "".join(
             f"{id},{id},plate,1,{place},1,5,0,1\n" for place, id in enumerate(ids, 1))
-        self.write("restaurant1/items.csv", self.items)
+        self.write("01/items.csv", self.items)
 
-    def write(self, table, text):
-        path = self.assets / "tables" / table
+    def write(self, file, text):
+        path = self.assets / "restaurants" / file
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_text(text)
 
+    def make(self, *numbers):
+        for number in numbers:
+            make_package(self.assets, self.made, number)
+        make_shared(self.assets, self.made)
+
+    def read(self, path):
+        return json.loads((self.made / path).read_text())
+
+    def faults(self, number):
+        self.make(number)
+        return list(faults_of_package(read_restaurant(self.assets, number), self.assets, self.made))
+
+    def test_a_package_brings_all_that_is_its_own(self):
+        """The third, while there is no second; it has no tables yet."""
+        self.make(1)
+        shutil.copytree(self.assets / "restaurants/01", self.assets / "restaurants/03",
+                        ignore=shutil.ignore_patterns("*.csv"))
+        self.write("03/texts.csv", "en,fr,ar\nOnly here,Ici,هنا\n")
+        self.write("03/make/sign.py", "from colour import RED\nopen('card.svg', 'w').write(RED)")
+        for colour in ("red", "crimson"):
+            self.write("03/make/colour.py", f"RED = {colour!r}")
+            self.assertEqual(self.faults(3), [])
+            self.assertEqual((self.made / "art/map/places/place3.svg").read_text(), colour)
+        self.assertIn("MyLevel-81-3", self.read("packages/03/leveldata/restaurant3.json"))
+        self.assertEqual(self.read("restaurants.json")["TruckNames"], ["Punjabi Market", "There", "Punjabi Market"])
+        self.assertIn({"Key": "Only here", "Value": "Ici"}, self.read("MultiLanguage/fr.json")["KeyValueList"])
+        shutil.rmtree(self.assets / "restaurants/03")
+        self.make()
+        self.assertFalse((self.made / "packages/03").exists())
+
     def test_rows_become_levels(self):
-        files = {path: json.loads(text) for path, text in game_files(self.assets).items()}
-        levels = files["leveldata/restaurant1.json"]
+        self.make(1)
+        levels = self.read("packages/01/leveldata/restaurant1.json")
         self.assertEqual(levels["MyLevel-1-1"]["orders"], [[[1, 0], [1, 2]], [[1, 0]]])
         self.assertEqual(levels["MyLevel-1-2"], {
             "levelTarget": 2, "targetValue": 7, "mainConstraint": 1, "constraintValue": 60, "specialConstraint": 3,
             "firstCustomerSpawnTime": 2.0, "initialCustomerSpawns": 1, "customerWaitTime": 22, "nextCustomerTime": 5.5,
             "timeVariation": 0.3, "gemsReward": 3, "orders": [[[1, 0]]]})
-        restaurants = files["restaurants.json"]
-        self.assertEqual((restaurants["AllGameKeysList"], restaurants["hardLevels"]), ([1], [1]))
+        restaurants = self.read("restaurants.json")
+        self.assertEqual((restaurants["AllGameKeysList"][:2], restaurants["hardLevels"]), ([1, 2], [1]))
 
     def test_a_level_in_a_line(self):
-        restaurant, = read_content(self.assets)[1]
+        restaurant = read_restaurant(self.assets, 1)
         self.assertEqual([line(restaurant, row) for row in restaurant.rows.values()][1:], [
             "TARGET LIKE-TIMER ------TRUCK-->1 --- LEVEL-->1 --- SUBLEVEL-->2  (Value 7--60--3)",
             "TARGET DISH-CUSTOMER ------TRUCK-->1 --- LEVEL-->1 --- SUBLEVEL-->3  (Value 9--8--4)"])
 
     def test_nothing_is_written_when_a_table_is_faulty(self):
-        self.write("restaurant1/orders.csv", ORDERS.replace("1,2,Roti", "1,2,Rotti"))
-        self.write("restaurant1/levels.csv", LEVELS.replace("1,3,EASY", "2,3,EASY"))
+        self.write("01/orders.csv", ORDERS.replace("1,2,Roti", "1,2,Rotti"))
+        self.write("01/levels.csv", LEVELS.replace("1,3,EASY", "2,3,EASY"))
         with self.assertRaises(TableFaults) as found:
-            make(self.assets)
+            self.make(1)
         self.assertEqual(found.exception.faults, [
-            "restaurant1/levels.csv:4: restaurant 1 has no level (2, 3)",
-            "restaurant1/levels.csv: level (1, 3) is missing",
-            "restaurant1/orders.csv:4: column 'Order_1': there is no dish 'Rotti'"])
-        self.assertEqual(sorted(path.name for path in self.assets.iterdir()), ["art", "scores", "tables"])
+            "01/levels.csv:4: restaurant 1 has no level (2, 3)",
+            "01/levels.csv: level (1, 3) is missing",
+            "01/orders.csv:4: column 'Order_1': there is no dish 'Rotti'"])
+        self.assertFalse(self.made.exists())
 
     def test_check_finds_what_does_not_fit(self):
-        self.write("restaurant1/items.csv", re.sub("onion,plate,1,(.*),1,5", r"onion,pot,1,\1,2,5", self.items))
-        self.write("restaurant1/orders.csv", ORDERS.replace("Roti,,", "Chole Roti with Onion,,"))
-        make(self.assets)
-        self.assertEqual(list(faults(self.assets)), [
-            "restaurant1/items.csv: onion: unlocks at level 2, which is another restaurant's",
-            "restaurant1/items.csv: onion: there is no picture 'pot'",
+        self.write("01/items.csv", re.sub("onion,plate,1,(.*),1,5", r"onion,pot,1,\1,2,5", self.items))
+        self.write("01/orders.csv", ORDERS.replace("Roti,,", "Chole Roti with Onion,,"))
+        self.assertEqual(self.faults(1), [
+            "01/items.csv: onion: unlocks at level 2, which is another restaurant's",
+            "01/items.csv: onion: there is no picture 'pot'",
             "onion req 2 CALLED 1-1 item 14"])
 
     def test_an_item_is_there_early_in_the_level_before(self):
@@ -140,7 +177,7 @@ class GameFiles(unittest.TestCase):
 
 class Recipes(unittest.TestCase):
     def recipes(self, restaurant):
-        return Kitchen(ASSETS / f"art/restaurant{restaurant}/kitchen.json").recipes([])
+        return Kitchen(ASSETS / f"restaurants/{restaurant:02}/kitchen.json").recipes([])
 
     def test_toppings_lead_to_the_dish_in_any_order(self):
         rules = {rule["toppingId"]: {way["addToDishId"]: way["resultDishId"] for way in rule["toppingAddResultInfo"]}

@@ -1,12 +1,15 @@
 """The designer's tools: python3 tools/content COMMAND
 
-make           turns the tables under assets/tables into what the game loads, and notes new texts for the translators
+package N      turns the package of restaurant N into what the game loads; the build does this
+shared         makes the files to which all packages add; the build does this
+note           notes new texts for the translators
+items N        writes down the items that restaurant N's kitchen asks for, to be edited
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
 levels N       lists the levels of restaurant N, a line for each sub-level
 balance N TO   has cooks play all levels of restaurant N and tells how it went; a chart goes to the folder TO
-fill N         writes the first tables of restaurant N, to be edited from then on; it plays each level until it fits
 texts FROM TO  turns a translators' dictionary into JSON
 """
+import os
 import sys
 from pathlib import Path
 
@@ -15,28 +18,33 @@ sys.dont_write_bytecode = True
 from balance import report
 from check import check
 from dictionary import convert
-from fill import fill
-from make import make, read_content
+from make import make_package, make_shared
 from overview import overview
-from tables import TableFaults
+from package import read_restaurant
+from tables import TableFaults, write_table
 from texts import add_texts
 
 ASSETS = Path(__file__).resolve().parents[2] / "assets"
+MADE = ASSETS.parent / os.environ.get("BUILD", "build") / "assets_made"
 
 
 def main(command="", *arguments):
     match command, *arguments:
-        case ["make"]:
-            make(ASSETS)
+        case ["package", number] if number.isdigit():
+            make_package(ASSETS, MADE, int(number))
+        case ["shared"]:
+            make_shared(ASSETS, MADE)
+        case ["note"]:
             add_texts(ASSETS)
         case ["check"]:
-            check(ASSETS)
+            check(ASSETS, MADE)
         case ["levels", number] if number.isdigit():
-            overview(read_content(ASSETS)[1], int(number))
+            overview(read_restaurant(ASSETS, int(number)))
         case ["balance", number, folder] if number.isdigit():
             report(ASSETS, int(number), Path(folder))
-        case ["fill", number] if number.isdigit():
-            fill(ASSETS, int(number))
+        case ["items", number] if number.isdigit():
+            restaurant = read_restaurant(ASSETS, int(number))
+            write_table(restaurant.folder / "items.csv", restaurant.items.values())
         case ["texts", source, target]:
             convert(Path(source), Path(target))
         case _:

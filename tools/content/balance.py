@@ -1,13 +1,13 @@
 """The balance report: quick, steady and slow cooks play all levels of a restaurant in the real game, with the upgrades
 that a player could own by then. A table and a chart show how often they win, how much is left over and what they earn;
 the aims below say what the curve shall be like."""
-import sys
 from dataclasses import dataclass
 from statistics import mean
 
 from chart import Chart
-from make import SUB_LEVELS, read_content
+from package import read_restaurant
 from play import NEW_PLAYERS_COINS, QUICK, SLOW, STEADY, Game, Player, coins_of_a_win, go
+from tables import SUB_LEVELS
 
 COOKS = {"quick": {"tap": QUICK}, "steady": {"tap": STEADY}, "slow": {"tap": SLOW},
          "boosted": {"boosters": True, "times": 5}}
@@ -71,9 +71,7 @@ def aims(levels, price):
 
 
 def report(assets, number, folder):
-    restaurant = next((each for each in read_content(assets)[1] if each.number == number), None)
-    if not restaurant:
-        sys.exit(f"there is no restaurant {number}")
+    restaurant = read_restaurant(assets, number)
     with Game(assets) as game:
         levels = list(measure(restaurant, game))
     price = sum(sum(item.Price) for item in restaurant.items.values())

@@ -4,49 +4,50 @@ builds one, and by its tests."""
 import re
 import sys
 from collections import Counter
+from posixpath import normpath
 
-from make import SUB_LEVELS, read_content, stale_files
+from lessons import faults_of_lessons
+from make import made_folder
+from package import packages, read_journey, read_restaurant
 from shop import faults_of_shop
-from tables import Limit
-from texts import faults_of_texts
+from tables import SUB_LEVELS, Limit
+from texts import faults_of_texts, read_texts
 
 LEVELS_AT_MOST = 40  # buttons on a restaurant's map
 ORDERS_AT_MOST = 40
 WALK_IN = 3.0  # seconds; a customer must have its order before it stands at the counter
 
 
-def faults_of_restaurants(table, assets):
-    first = 1
-    for number, row in enumerate(table, 1):
-        levels = range(first, row.LastLevel + 1)
-        first = row.LastLevel + 1
+def faults_of_journey(journey):
+    for number, (row, levels) in journey.items():
         if not 0 < len(levels) <= LEVELS_AT_MOST:
             yield f"restaurant {number} has {len(levels)} levels, not 1 to {LEVELS_AT_MOST}"
         if not set(row.ExtraShift) <= set(levels):
             yield f"restaurant {number} has an extra shift on a level of another restaurant"
-        if not (assets / f"{row.TabPicture}.svg").exists():
-            yield f"restaurant {number} has no picture {row.TabPicture}"
 
 
-def faults_of_looks(kitchen, folder):
+def faults_of_looks(kitchen, is_drawn):
     looks = list(kitchen.record["locked"].values())
     for thing in kitchen.things.values():
         looks += [thing["look"], thing.get("cover", []), *thing.get("looks", {}).values()]
         looks += [part["look"] for part in thing.get("inside", [])]
     for station in kitchen.record["stations"]:
-        looks += [*station["slot_looks"].values(), *station["plate_looks"].values(), station.get("plate_cover", [])]
-        looks += [slot.get("cover", []) for slot in station["slots"]]
+        looks += [*station.get("slot_looks", {}).values(), *station.get("plate_looks", {}).values()]
+        looks += [station.get("plate_cover", []), *(slot.get("cover", []) for slot in station.get("slots", []))]
+        looks += [look for plate in station.get("plates", []) for look in plate.get("looks", {}).values()]
+        looks += [part["look"] for part in station.get("inside", [])]
     pictures = {picture for look in looks for picture in look} | {dish.picture for dish in kitchen.dishes.values()}
-    yield from (f"there is no picture {name!r}" for name in sorted(pictures) if not (folder / f"{name}.svg").exists())
+    yield from (f"there is no picture {name!r}" for name in sorted(pictures) if not is_drawn(name))
 
 
-def faults_of_sounds(kitchen, assets):
+def faults_of_sounds(kitchen, assets, package):
     """Whatever cooks is heard, and so is what lands on a plate."""
-    scores = "".join(score.read_text(encoding="utf-8") for score in (assets / "scores/effects").glob("*.txt"))
+    files = [*assets.glob("scores/effects/*.txt"), *package.glob("sounds.txt")]
+    scores = "".join(score.read_text(encoding="utf-8") for score in files)
     recorded = set(re.findall(r"^sound (\w+)", scores, re.MULTILINE))
     for station in kitchen.stations:
         sounds = station.get("sounds", {})
-        moments = ("making" if station["kind"] == "machine" else "cook", "plate")
+        moments = {"machine": ("making", "plate"), "plates": ()}.get(station["kind"], ("cook", "plate"))
         yield from (f"{station['name']!r} has no sound for {moment!r}" for moment in moments if not sounds.get(moment))
         clips = {clip for clips in sounds.values() for clip in clips}
         yield from (f"there is no sound {clip!r}" for clip in sorted(clips - recorded))
@@ -59,23 +60,23 @@ def faults_of_dishes(kitchen, items):
         if not dish.items or not all(items[item].Coincost for item in dish.items):
             yield f"{dish.name!r} has a part without a price"
         yield from (f"{dish.name!r} is made with {tap!r}, which isn't there" for tap in dish.taps
-                    if tap not in kitchen.things and tap not in kitchen.cookers)
+                    if tap not in kitchen.things and tap not in kitchen.owners)
 
 
 def faults_of_places(kitchen, items):
     """An upgrade can't give more stoves or plates than the kitchen has room for."""
     for station in kitchen.stations:
-        rooms = {station.get("plate_item", station["item"]): station["plates"]}
-        if "plate_item" in station:
+        rooms = {kitchen.plate_item(station): station["plates"]} if "plates" in station else {}
+        if station["kind"] in ("manual", "fryer"):
             rooms[station["item"]] = station["slots"]
         yield from (f"there is no room for {max(items[item].Serving)} of {item!r}" for item, room in rooms.items()
                     if max(items[item].Serving, default=0) > len(room))
 
 
-def faults_of_items(restaurant, assets):
+def faults_of_items(restaurant, is_drawn):
     places = Counter((item.Row, item.Column) for item in restaurant.items.values())
     for item in restaurant.items.values():
-        here = f"restaurant{restaurant.number}/items.csv: {item.ID}"
+        here = f"{restaurant.folder.name}/items.csv: {item.ID}"
         values = (item.Coincost, item.CookTime, item.BurnTime, item.Serving)
         if any(steps and len(steps) != len(item.Price) for steps in values) or not any(values):
             yield f"{here}: has not one value for each of its {len(item.Price)} prices"
@@ -83,7 +84,7 @@ def faults_of_items(restaurant, assets):
             yield f"{here}: unlocks at level {item.Unlockatlevel}, which is another restaurant's"
         if places[item.Row, item.Column] > 1:
             yield f"{here}: shares its place on the upgrade screen"
-        if not (assets / f"art/restaurant{restaurant.number}/{item.Picture}.svg").exists():
+        if not is_drawn(item.Picture):
             yield f"{here}: there is no picture {item.Picture!r}"
 
 
@@ -101,7 +102,7 @@ def faults_of_levels(restaurant):
         if not 0 < row.firstCustomerSpawnTime < WALK_IN:
             yield f"level {level}-{sub}: firstCustomerSpawnTime isn't between 0 and {WALK_IN} s"
         for dish in {dish.code: dish for order in orders for dish in order}.values():
-            needed = {dish.station["item"], *dish.items}
+            needed = restaurant.kitchen.needs(dish)
             yield from (f"{item} req {restaurant.items[item].Unlockatlevel} CALLED {level}-{sub} item {dish.code}"
                         for item in sorted(needed) if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
 
@@ -111,21 +112,38 @@ def unlocked(required, level, sub):
     return required <= level or (required == level + 1 and sub > 1)
 
 
-def faults(assets):
-    table, restaurants = read_content(assets)
-    yield from faults_of_restaurants(table, assets)
-    owners = Counter(item for restaurant in restaurants for item in restaurant.items)
-    yield from (f"{owners[item]} restaurants have an item {item!r}" for item in owners if owners[item] > 1)
+def faults_of_names(restaurant, row, made):
+    """What players read of a restaurant is there in every language."""
+    names = [restaurant.kitchen.record.get("name", row.Name), *(item.Item for item in restaurant.items.values())]
+    languages = [read_texts(file) for file in made.glob("MultiLanguage/??.json")]
+    yield from (f"{restaurant.folder.name}/texts.csv: lacks {name!r}" for name in names
+                if not all(name in texts for texts in languages))
+
+
+def faults_of_package(restaurant, assets, made):
+    def is_drawn(picture):
+        path = normpath(f"art/restaurant{restaurant.number}/{picture}.svg")
+        return (made_folder(made, restaurant.number) / path).exists() or (assets / path).exists()
+
+    kitchen = restaurant.kitchen
+    for found in (faults_of_looks(kitchen, is_drawn), faults_of_sounds(kitchen, assets, restaurant.folder),
+                  faults_of_dishes(kitchen, restaurant.items), faults_of_places(kitchen, restaurant.items)):
+        yield from (f"{restaurant.folder.name}/kitchen.json: {fault}" for fault in found)
+    yield from faults_of_items(restaurant, is_drawn)
+    yield from faults_of_levels(restaurant)
+
+
+def faults(assets, made):
+    journey = read_journey(assets)
+    yield from faults_of_journey(journey)
+    restaurants = [read_restaurant(assets, number) for number in packages(assets)]
+    yield from faults_of_lessons(assets, restaurants)
     for restaurant in restaurants:
-        kitchen, folder = restaurant.kitchen, assets / f"art/restaurant{restaurant.number}"
-        for found in (faults_of_looks(kitchen, folder), faults_of_sounds(kitchen, assets),
-                      faults_of_dishes(kitchen, restaurant.items), faults_of_places(kitchen, restaurant.items)):
-            yield from (f"{folder.name}/kitchen.json: {fault}" for fault in found)
-        yield from faults_of_items(restaurant, assets)
-        yield from faults_of_levels(restaurant)
-    yield from (f"{path} is not what the tables say: run tools/assets" for path in stale_files(assets))
+        yield from faults_of_package(restaurant, assets, made)
+        if (restaurant.folder / "items.csv").exists():
+            yield from faults_of_names(restaurant, journey[restaurant.number][0], made)
 
 
-def check(assets):
-    if found := [*faults(assets), *faults_of_shop(assets), *faults_of_texts(assets)]:
+def check(assets, made):
+    if found := [*faults(assets, made), *faults_of_shop(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

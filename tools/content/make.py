@@ -1,95 +1,48 @@
-"""Turns the designer's tables and the kitchen files into what the game loads. All tables are read and found sound
-before the first file is written, so a mistake in one leaves every file as it was."""
+"""Turns the restaurants' packages into what the game loads. The build calls it, and all goes to its folder assets_made:
+
+    packages/06/     what only restaurant 6 needs, under the paths that the game asks for
+    summaries/       what each package adds to the files that all restaurants share
+    restaurants.json, dish_tags.json, MultiLanguage/, art/map/places/     those files
+
+A package is read and found sound before the first of its files is written."""
 import json
-from dataclasses import dataclass
+import shutil
 from posixpath import normpath
 
-from kitchen import Kitchen
-from tables import (Difficulty, LevelJsonObjectModel, OrderJsonObjectModel, RestaurantRow, TableFaults,
-                    UpgradeDataJsonObjectModel, read_table)
+from package import folder_of, packages, read_journey, read_restaurant
+from pictures import pictures_of
+from tables import Difficulty
+from texts import dictionary_file, read_own_texts, read_texts
 
-SUB_LEVELS = (1, 2, 3)
-
-
-@dataclass
-class Restaurant:
-    """A restaurant whose kitchen exists, with its tables."""
-    number: int
-    levels: range
-    kitchen: Kitchen
-    items: dict  # by id
-    rows: dict  # LevelJsonObjectModel by (level, sub-level)
-    orders: dict  # lists of dishes by (level, sub-level)
+COMMON_TUNES = 5  # restaurants without a tune take turns with those of the first ones
 
 
-def read_content(assets):
-    """The table of all restaurants, and those whose kitchens exist."""
-    table = [row for _, row in read_table(assets / "tables/restaurants.csv", RestaurantRow)]
-    restaurants, faults, first = [], [], 1
-    for number, row in enumerate(table, 1):
-        levels = range(first, row.LastLevel + 1)
-        first = row.LastLevel + 1
-        folder = assets / f"tables/restaurant{number}"
-        if folder.is_dir():
-            try:
-                kitchen = Kitchen(assets / f"art/restaurant{number}/kitchen.json")
-                restaurants.append(_read_restaurant(number, levels, kitchen, folder))
-            except TableFaults as found:
-                faults += found.faults
-            except (OSError, ValueError, KeyError) as found:
-                faults.append(f"restaurant{number}/kitchen.json: {found!r}")
-    if faults:
-        raise TableFaults(faults)
-    return table, restaurants
+def made_folder(made, number):
+    return made / f"packages/{number:02}"
 
 
-def _read_restaurant(number, levels, kitchen, folder):
-    faults = []
-
-    def by_sub_level(table, model, place):
-        """The rows of each sub-level as (where it stands, row)."""
-        rows = {(level, sub): [] for level in levels for sub in SUB_LEVELS}
-        for line, row in read_table(folder / table, model):
-            where = f"{folder.name}/{table}:{line}"
-            if place(row) in rows:
-                rows[place(row)].append((where, row))
-            else:
-                faults.append(f"{where}: restaurant {number} has no level {place(row)}")
-        faults.extend(f"{folder.name}/{table}: level {place} is missing" for place, found in rows.items() if not found)
-        return rows
-
-    rows = by_sub_level("levels.csv", LevelJsonObjectModel, lambda row: (row.GlobleLevel, row.SubLevel))
-    faults += [f"{where}: level {place} stands twice" for place, found in rows.items() for where, _ in found[1:]]
-
-    def dishes(where, row):
-        names = {"Order_1": row.Order_1, "Order_2": row.Order_2, "Order_3": row.Order_3}
-        faults.extend(f"{where}: column {column!r}: there is no dish {name!r}"
-                      for column, name in names.items() if name and name not in kitchen.dishes)
-        return [kitchen.dishes.get(name) for name in names.values() if name]
-
-    customers = by_sub_level("orders.csv", OrderJsonObjectModel, lambda row: (row.MAIN, row.SUB))
-    orders = {place: [dishes(*customer) for customer in found] for place, found in customers.items()}
-    items = {item.ID: item for _, item in read_table(folder / "items.csv", UpgradeDataJsonObjectModel)}
-    faults += [f"{folder.name}/items.csv: there is no item {item!r}" for item in sorted(kitchen.items - items.keys())]
-    if faults:
-        raise TableFaults(faults)
-    return Restaurant(number, levels, kitchen, items, {place: found[0][1] for place, found in rows.items()}, orders)
+def make_package(assets, made, number):
+    restaurant = read_restaurant(assets, number)
+    pictures = pictures_of(restaurant.folder)
+    summary = _summary(restaurant) | {"card": pictures.pop("card.svg", None)}
+    own = pictures | {file.name: file.read_text(encoding="utf-8") for file in restaurant.folder.glob("*.json")}
+    files = game_files(restaurant) | {f"art/restaurant{number}/{name}": text for name, text in own.items()}
+    folder = made_folder(made, number)
+    for old in folder.rglob("*.*"):
+        if str(old.relative_to(folder)) not in files:
+            old.unlink()
+    write_files(folder, files)
+    write_files(made, {f"summaries/{number:02}.json": json.dumps(summary)})
 
 
-def game_files(assets):
-    """What the game loads, as {path under assets: text}."""
-    table, restaurants = read_content(assets)
-    files = {"restaurants.json": _lines(_restaurant_table(table, restaurants)),
-             "dish_tags.json": json.dumps(sorted({dish.code for restaurant in restaurants
-                                                  for dish in restaurant.kitchen.dishes.values()}))}
-    for restaurant in restaurants:
-        opened = [dish for dish in restaurant.kitchen.dishes.values()
-                  if all(restaurant.items[item].Unlockatlevel <= restaurant.levels[0] for item in dish.items)]
-        files[f"leveldata/restaurant{restaurant.number}.json"] = level_file(restaurant.rows, restaurant.orders)
-        files[f"ScriptableItemsData/Truck{restaurant.number}.json"] = _lines(
-            [_item(item, restaurant) for item in restaurant.items.values()])
-        files[f"recipes/restaurant{restaurant.number}.json"] = _lines(restaurant.kitchen.recipes(opened))
-    return {path: text + "\n" for path, text in files.items()}
+def game_files(restaurant):
+    """What the game loads of a restaurant's tables, as {path: text}."""
+    opened = [dish for dish in restaurant.kitchen.dishes.values()
+              if all(restaurant.items[item].Unlockatlevel <= restaurant.levels[0] for item in dish.items)]
+    return {f"leveldata/restaurant{restaurant.number}.json": level_file(restaurant.rows, restaurant.orders),
+            f"ScriptableItemsData/Truck{restaurant.number}.json":
+                _lines([_item(item, restaurant) for item in restaurant.items.values()]),
+            f"recipes/restaurant{restaurant.number}.json": _lines(restaurant.kitchen.recipes(opened))}
 
 
 def level_file(rows, orders):
@@ -121,20 +74,57 @@ def _item(item, restaurant):
     }
 
 
-def _restaurant_table(table, restaurants):
-    rows = [row for restaurant in restaurants for row in restaurant.rows.values()]
+def _summary(restaurant):
+    record, rows = restaurant.kitchen.record, restaurant.rows.values()
+    return {"name": record.get("name"),
+            "tune": restaurant.number if (restaurant.folder / "tune.txt").exists() else record.get("tune"),
+            "codes": [dish.code for dish in restaurant.kitchen.dishes.values()],
+            "keys": [(row.GlobleLevel, row.SubLevel - 1) for row in rows if row.Key],
+            "hard": sorted({row.GlobleLevel for row in rows if row.difficulty is Difficulty.HARD}),
+            "texts": read_own_texts(restaurant.folder)}
+
+
+def make_shared(assets, made):
+    """From the summaries, so that a change to one restaurant doesn't read the tables of all."""
+    summaries = {number: json.loads((made / f"summaries/{number:02}.json").read_text()) for number in packages(assets)}
+    for folder in made.glob("packages/*"):
+        if not (folder_of(assets, int(folder.name)) / "kitchen.json").exists():
+            shutil.rmtree(folder)
+    files = {f"{_card(number)}.svg": summary["card"] for number, summary in summaries.items() if summary["card"]}
+    cards = {number for number in summaries
+             if summaries[number]["card"] or (assets / f"{_card(number)}.svg").exists()}
+    files["restaurants.json"] = _lines(_restaurant_table(read_journey(assets), summaries, cards))
+    files["dish_tags.json"] = json.dumps(sorted({code for summary in summaries.values() for code in summary["codes"]}))
+    for file in assets.glob("MultiLanguage/??.json"):
+        texts = read_texts(file)
+        for summary in summaries.values():
+            texts = summary["texts"].get(file.stem, {}) | texts
+        files[f"MultiLanguage/{file.name}"] = dictionary_file(file.stem, texts)
+    write_files(made, files)
+
+
+def _card(number):
+    return f"art/map/places/place{number}"
+
+
+def _restaurant_table(journey, summaries, cards):
+    def own(number, fact):
+        return summaries.get(number, {}).get(fact)
+
     # A level whose restaurant isn't built yet will carry its key on the last sub-level.
-    keys = {level: 2 for level in range(1, table[-1].LastLevel + 1)}
-    keys.update({row.GlobleLevel: row.SubLevel - 1 for row in rows if row.Key})
+    keys = {level: 2 for _, levels in journey.values() for level in levels}
+    keys.update(key for summary in summaries.values() for key in summary["keys"])
+    rows = {number: row for number, (row, _) in journey.items()}
     return {
-        "TruckLevelStart": [0] + [row.LastLevel for row in table[:-1]],
-        "TruckLevelLimit": [row.LastLevel for row in table],
-        "TruckNames": [row.Name for row in table],
-        "TruckTabSprites": [row.TabPicture for row in table],
-        "TruckTabDownloadSize": [row.DownloadSize for row in table],
+        "TruckLevelStart": [levels.start - 1 for _, levels in journey.values()],
+        "TruckLevelLimit": [row.LastLevel for row in rows.values()],
+        "TruckNames": [own(number, "name") or row.Name for number, row in rows.items()],
+        "TruckTabSprites": [_card(number) if number in cards else "art/map/places/covered" for number in rows],
+        "TruckTabDownloadSize": [row.DownloadSize for row in rows.values()],
+        "TruckMusic": [f"Restaurant{own(number, 'tune') or (number - 1) % COMMON_TUNES + 1}Music" for number in rows],
         "AllGameKeysList": list(keys.values()),
-        "hardLevels": sorted({row.GlobleLevel for row in rows if row.difficulty is Difficulty.HARD}),
-        "extraShiftLevels": [level for row in table for level in row.ExtraShift],
+        "hardLevels": [level for summary in summaries.values() for level in summary["hard"]],
+        "extraShiftLevels": [level for row in rows.values() for level in row.ExtraShift],
     }
 
 
@@ -149,16 +139,13 @@ def _lines(records):
     return "[\n" + ",\n".join(map(json.dumps, records)) + "\n]"
 
 
-def stale_files(assets):
-    """The game's files that differ from what the tables say, as {path: text}."""
-    return {path: text for path, text in game_files(assets).items()
-            if not (assets / path).exists() or (assets / path).read_text() != text}
-
-
-def make(assets):
-    for path, text in stale_files(assets).items():
-        target = assets / path
+def write_files(folder, files):
+    """Only those that differ, and each whole or not at all."""
+    for path, text in files.items():
+        target = folder / path
+        if target.exists() and target.read_text(encoding="utf-8") == text:
+            continue
         target.parent.mkdir(parents=True, exist_ok=True)
         fresh = target.with_suffix(".new")
-        fresh.write_text(text)
+        fresh.write_text(text, encoding="utf-8")
         fresh.replace(target)

@@ -13,7 +13,5 @@ def line(restaurant, row):
             f"(Value {row.targetValue}--{row.constraintValue}{RULES[row.SpecialConstraint]}")
 
 
-def overview(restaurants, number):
-    for restaurant in restaurants:
-        if restaurant.number == number:
-            print(*(line(restaurant, row) for row in restaurant.rows.values()), sep="\n")
+def overview(restaurant):
+    print(*(line(restaurant, row) for row in restaurant.rows.values()), sep="\n")

@@ -28,7 +28,7 @@ class Game:
             game.communicate()
 
     def _open(self):
-        self._own.game = subprocess.Popen([PROGRAM, self._assets], stdin=subprocess.PIPE, stdout=subprocess.PIPE,
+        self._own.game = subprocess.Popen([PROGRAM], stdin=subprocess.PIPE, stdout=subprocess.PIPE,
                                           stderr=subprocess.DEVNULL, text=True)
         self._games.append(self._own.game)
 

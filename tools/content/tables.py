@@ -1,13 +1,15 @@
-"""The designer's tables under assets/tables: comma-separated exports of a spreadsheet, read into records whose fields
+"""The designer's tables under assets/restaurants: comma-separated exports of a spreadsheet, read into records whose fields
 are named after the sheet's columns. Whatever is wrong with a table is told with its file, line and column."""
 import csv
 import re
-from dataclasses import MISSING, dataclass, field, fields
+from dataclasses import MISSING, asdict, dataclass, field, fields
 from enum import IntEnum
 from io import StringIO
 from itertools import count, takewhile
 from math import isfinite
 from typing import get_args
+
+SUB_LEVELS = (1, 2, 3)
 
 
 class TableFaults(Exception):
@@ -98,11 +100,18 @@ class UpgradeDataJsonObjectModel:
 @dataclass(kw_only=True)
 class RestaurantRow:
     """restaurants.csv: every restaurant of the game, in the order in which they open."""
-    Name: str
+    Name: str = ""  # until its package names it
     LastLevel: int
-    TabPicture: str
     DownloadSize: float = 0.0  # MB
     ExtraShift: list[int]  # levels that offer an extra shift once the restaurant is finished
+
+
+@dataclass(kw_only=True)
+class TextRow:
+    """texts.csv: a restaurant's own texts. The English one is the key."""
+    en: str
+    fr: str
+    ar: str
 
 
 def read_table(path, model):
@@ -193,3 +202,18 @@ def _read(text, type_):
     if type_ is float and not isfinite(float(text)):
         raise ValueError(text)
     return type_(text)
+
+
+def write_table(path, records):
+    def cells(record):
+        for name, value in asdict(record).items():
+            if isinstance(value, list):
+                yield from ((f"{name}_{step}", value[step] if step < len(value) else "") for step in range(3))
+            else:
+                yield name, getattr(value, "name", value)
+
+    rows = [dict(cells(record)) for record in records]
+    with open(path, "w", newline="", encoding="utf-8") as file:
+        writer = csv.DictWriter(file, rows[0], lineterminator="\n")
+        writer.writeheader()
+        writer.writerows(rows)

@@ -1,12 +1,17 @@
 """The texts that players read. assets/MultiLanguage/en.json has an entry for each: its key is what the code and the other
-assets say, its value what is shown. Translators work by it."""
+assets say, its value what is shown. Translators work by it. What only one restaurant says stands in its package,
+in texts.csv, and the build adds it to the dictionaries."""
 import json
 import re
+from dataclasses import asdict
 from xml.etree import ElementTree
 
+from tables import TextRow, read_table
+
 # Where other assets hold texts: the file, and the fields they stand in.
-FIELDS = {"restaurants.json": "TruckNames", "tips.json": "tips", "notifications.json": "title|text",
-          "ScriptableItemsData/*.json": "ItemName", "reward_catalogue.json": "name|description"}
+FIELDS = {"lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
+          "tips.json": "tips", "notifications.json": "title|text",
+          "reward_catalogue.json": "name|description"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
@@ -56,13 +61,25 @@ def read_texts(file):
     return texts
 
 
+def read_own_texts(package):
+    """A restaurant's texts as {language: {key: text}}."""
+    file, texts = package / "texts.csv", {}
+    for _, row in read_table(file, TextRow) if file.exists() else []:
+        for language, text in asdict(row).items():
+            texts.setdefault(language, {})[row.en] = text
+    return texts
+
+
 def write_texts(file, texts):
+    file.write_text(dictionary_file(file.stem, texts), encoding="utf-8")
+
+
+def dictionary_file(language, texts):
     """One line for each text, in the order of a dictionary. Each ends with a comma, so that texts which two people add
     can be merged by lines; the empty record at the end counts for nothing."""
     lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False) + ",\n"
              for key in sorted(texts, key=lambda key: (key.casefold(), key))]
-    file.write_text(f'{{"LanguageCode": "{file.stem}", "KeyValueList": [\n' + "".join(lines) + "{}]}\n",
-                    encoding="utf-8")
+    return f'{{"LanguageCode": "{language}", "KeyValueList": [\n' + "".join(lines) + "{}]}\n"
 
 
 def add_texts(assets):

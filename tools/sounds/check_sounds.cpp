@@ -1,4 +1,4 @@
-// Listens to every recording as the game will hear it, and tells what is wrong: check-sounds SCORES FOLDER [PICTURES].
+// Listens to every recording as the game will hear it, and tells what is wrong: check-sounds ASSETS FOLDER [PICTURES].
 // With a third argument it leaves a picture of each sound there: its tones from 50 Hz to 14 kHz, low to high, over
 // time.
 #include <SDL.h>
@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr uintmax_t mostMusicBytes = 12 << 20;  // all tunes together
+constexpr uintmax_t mostMusicBytes = 5 << 19;  // of one tune
 
 struct Heard {
     int rate = 0;
@@ -146,26 +146,26 @@ void paint(const Heard& heard, const std::filesystem::path& file) {
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count < 3) throw std::runtime_error("usage: check-sounds SCORES FOLDER [PICTURES]");
+    if (count < 3) throw std::runtime_error("usage: check-sounds ASSETS FOLDER [PICTURES]");
     const std::filesystem::path folder = arguments[2];
     bool good = true;
-    uintmax_t musicBytes = 0;
-    for (const Clip& clip : readScores(arguments[1]).clips) {
+    const std::filesystem::path assets = arguments[1];
+    const std::vector<std::filesystem::path> packages(std::filesystem::directory_iterator(assets / "restaurants"), {});
+    for (const Clip& clip : readScores(assets / "scores", packages, true).clips) {
         const auto file = folder / (clip.name + ".wav");
         const Heard heard = listen(file);
         for (const std::string& fault : faultsOf(clip, heard)) {
             std::cerr << clip.name << ": " << fault << '\n';
             good = false;
         }
-        if (clip.loopSeconds > 0) musicBytes += std::filesystem::file_size(file);
+        if (file_size(file) > mostMusicBytes) {
+            std::cerr << clip.name << ": takes more than " << mostMusicBytes / 1024 << " kB\n";
+            good = false;
+        }
         if (count > 3) {
             std::filesystem::create_directories(arguments[3]);
             paint(heard, std::filesystem::path(arguments[3]) / (clip.name + ".png"));
         }
-    }
-    if (musicBytes > mostMusicBytes) {
-        std::cerr << "the music takes " << musicBytes / 1024 << " kB, more than " << mostMusicBytes / 1024 << '\n';
-        good = false;
     }
     return good ? 0 : 1;
 } catch (const std::exception& problem) {

@@ -138,23 +138,32 @@ static void readEffects(Lines& lines, const Instruments& instruments, std::vecto
 }
 
 // Calls `read` for each file of the folder, by name, on its first line that says something.
-static void forEachFile(const std::filesystem::path& folder, const std::function<void(Lines&)>& read) {
-    std::set<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
-        if (entry.path().extension() == ".txt") files.insert(entry.path());
-    for (const auto& file : files) {
-        Lines lines(file);
-        try {
-            if (lines.next()) read(lines);
-        } catch (const std::exception& problem) { throw lines.error(problem.what()); }
-    }
+static void readFile(const std::filesystem::path& file, const std::function<void(Lines&)>& read) {
+    Lines lines(file);
+    try {
+        if (lines.next()) read(lines);
+    } catch (const std::exception& problem) { throw lines.error(problem.what()); }
 }
 
-Scores readScores(const std::filesystem::path& folder) {
+static void forEachFile(const std::filesystem::path& folder, const std::function<void(Lines&)>& read) {
+    for (const auto& file : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {}))
+        if (file.extension() == ".txt") readFile(file, read);
+}
+
+Scores readScores(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& packages,
+                  bool common) {
     Scores scores;
+    auto effects = [&](Lines& lines) { readEffects(lines, scores.instruments, scores.clips); };
+    auto music = [&](Lines& lines) { scores.clips.push_back(readMusic(lines, scores.instruments)); };
     forEachFile(folder / "instruments", [&](Lines& lines) { readInstruments(lines, scores.instruments); });
-    forEachFile(folder / "effects", [&](Lines& lines) { readEffects(lines, scores.instruments, scores.clips); });
-    forEachFile(folder / "music", [&](Lines& lines) { scores.clips.push_back(readMusic(lines, scores.instruments)); });
+    if (common) {
+        forEachFile(folder / "effects", effects);
+        forEachFile(folder / "music", music);
+    }
+    for (const auto& package : packages) {
+        if (exists(package / "sounds.txt")) readFile(package / "sounds.txt", effects);
+        if (exists(package / "tune.txt")) readFile(package / "tune.txt", music);
+    }
     std::set<std::string> names;
     for (const Clip& clip : scores.clips)
         if (!names.insert(clip.name).second) throw std::runtime_error("two scores are called " + clip.name);

@@ -21,7 +21,8 @@ struct Scores {
 };
 
 // Throws with the file, the line and what is wrong there.
-Scores readScores(const std::filesystem::path& folder);
+// The folder's instruments, its `common` clips if wanted, and the clips of these restaurants' packages.
+Scores readScores(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& packages, bool common);
 
 // --- Shared by the two kinds of score
 

@@ -9,6 +9,8 @@
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
 #include "platform/audio/audio.h"
+#include "platform/json.h"
+#include "platform/resources.h"
 #include "platform/ui/ui.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
@@ -129,9 +131,10 @@ Routine TruckBGMusic::begin(int restaurant) {
     PlayerAreaSound(restaurant);
 }
 void TruckBGMusic::PlayerAreaSound(int restaurant) {
-    constexpr int tunes = 5;  // restaurants beyond take their turns
     if (auto& sound = SoundManager::instance)
-        sound->PlayTruckMusic("Restaurant" + std::to_string((restaurant - 1) % tunes + 1) + "Music");
+        Resources::use("restaurants", [&](const Json& table) {
+            sound->PlayTruckMusic(table.at("TruckMusic").at(size_t(std::max(restaurant, 1) - 1)));
+        });
 }
 
 // ------------------------------------------------------------------ The player's settings

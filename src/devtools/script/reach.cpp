@@ -41,7 +41,7 @@ void equipKitchen(const Restaurant& restaurant, int reached, bool upgraded) {
     const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant.number);
     if (!Resources::exists(table)) return;
     Json steps = Json::object(), seen = Json::array();
-    for (const ItemMaster& item : loadItems(table)) {
+    for (const ItemMaster& item : loadItems(restaurant.number)) {
         bool owned = upgraded && item.MinimumLevelRequiredForUpgrade <= reached;
         steps[item.ItemID] = owned ? std::max(0, int(item.UpgradeCost.size()) - 1) : 0;
         if (item.MinimumLevelRequiredForUpgrade < reached) seen.push_back(item.ItemID);
@@ -82,3 +82,9 @@ static void reach(script::Player& player, const script::Line& line) {
         [level = int(line.amount(1)), upgraded = line.words.size() > 2] { reachLevel(level, upgraded); });
 }
 static const script::Word word{"reach", reach, script::Word::anyTime};
+
+static void without(script::Player&, const script::Line& line) {
+    for (const std::string& folder : std::vector(Resources::folders()))
+        if (folder.ends_with("/packages/" + line.word(1))) Resources::removeFolder(folder);
+}
+static const script::Word withoutWord{"without", without, script::Word::anyTime};

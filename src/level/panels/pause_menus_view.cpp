@@ -14,7 +14,7 @@ static void buildPause(Node& node) {
         buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
     script.touchModePlace = {-218, 172};
-    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace);
+    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace, node);
 
     addSettingSwitches(panel, {0, 76});
 
@@ -26,9 +26,9 @@ static void buildPause(Node& node) {
     addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
         script.OpenQuitConfirmation();
     });
-    addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play").clicked.add([&script] {
-        script.ResumeGamePlay(true);
-    });
+    Button& resume = addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play");
+    resume.node().name = "Resume";
+    resume.clicked.add([&script] { script.ResumeGamePlay(true); });
 }
 
 static void buildQuitConfirmation(Node& node) {

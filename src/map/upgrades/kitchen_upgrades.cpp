@@ -9,6 +9,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/map_frame.h"
@@ -54,8 +55,7 @@ Routine UpgradeController::load() {
         auto take = [this](const std::vector<ItemMaster>& items) { itemMastersList = items; };
         co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(currentTruckID, take);
     } else {
-        guarded("the kitchen's items",
-                [this] { itemMastersList = loadItems("ScriptableItemsData/Truck" + std::to_string(currentTruckID)); });
+        guarded("the kitchen's items", [this] { itemMastersList = loadItems(currentTruckID); });
     }
     std::ranges::stable_sort(itemMastersList, {}, &ItemMaster::MinimumLevelRequiredForUpgrade);
     showItems();
@@ -194,6 +194,7 @@ void UpgradeController::OnUpgradeSceneLoadComplete() {
     showNewItems();
     auto& lessons = TutorialManager::instance;
     if (lessons && MyDB::GetIntData(DBKeys::GameTotalCoins) >= coinsForTutorials) {
+        if (tutorials.empty()) tutorials = ::lessons::forMap(node(), "upgrades");
         lessons->Init(tutorials);
         lessons->StartTutorial([] { DebugClass::DebugNormalMessage("Update tutorial Ficnish"); });
     }
@@ -242,7 +243,7 @@ void UpgradeController::OpenUpgradePanel(int index) {
 }
 
 void UpgradeController::OpenLockedPanel(int unlockAt) {
-    lockedPanelTxt->set(words("Reach Level") + " " + std::to_string(unlockAt) + " " + words("to unlock"));
+    lockedPanelTxt->set(withNumbers(words("Reach Level {0} to unlock"), {unlockAt}));
     lockPanelObj->OpenPanel();
 }
 

@@ -164,7 +164,7 @@ static const std::shared_ptr<Sprite>& find(std::string_view name) {
         return sprites[std::string(name)] = sprite;
     }
     auto sprite = std::make_shared<Sprite>();
-    sprite->file = Resources::folder() + "/" + plain + ".svg";
+    sprite->file = Resources::file(plain + ".svg");
     sprite->size = sizeIn(sprite->file);
     if (sprite->size.x == 0)
         logError(std::filesystem::exists(sprite->file) ? sprite->file + " is damaged: expected an SVG with a viewBox"

@@ -1,0 +1,40 @@
+# The restaurants' packages, assets/restaurants/NN, become what the game loads: each by itself and only when it changed.
+# "ninja content" makes nothing but that.
+find_program(SYSTEM_PYTHON python3 NO_SYSTEM_ENVIRONMENT_PATH REQUIRED)  # the one that has the system's modules
+set(CONTENT_TOOL ${CMAKE_COMMAND} -E env BUILD=${CMAKE_BINARY_DIR} ${SYSTEM_PYTHON} ${CMAKE_SOURCE_DIR}/tools/content)
+file(GLOB_RECURSE CONTENT_TOOLS CONFIGURE_DEPENDS tools/art/*.py)
+foreach(module draft kitchen make package pictures tables texts)
+    list(APPEND CONTENT_TOOLS ${CMAKE_SOURCE_DIR}/tools/content/${module}.py)
+endforeach()
+file(GLOB INSTRUMENTS CONFIGURE_DEPENDS assets/scores/instruments/*.txt)
+file(GLOB DICTIONARIES CONFIGURE_DEPENDS assets/MultiLanguage/??.json)
+set(JOURNEY ${CMAKE_SOURCE_DIR}/assets/restaurants/restaurants.csv)
+
+# Runs COMMAND when one of the files that it DEPENDS on has changed, come or gone, and adds its mark to a list.
+function(make_content marks name comment)
+    cmake_parse_arguments(PARSE_ARGV 3 ARG "" "" "COMMAND;DEPENDS")
+    set(mark ${CMAKE_BINARY_DIR}/content/${name})
+    file(CONFIGURE OUTPUT ${mark}.files CONTENT "${ARG_DEPENDS}")
+    add_custom_command(OUTPUT ${mark}.made COMMAND ${ARG_COMMAND} COMMAND ${CMAKE_COMMAND} -E touch ${mark}.made
+        DEPENDS ${ARG_DEPENDS} ${mark}.files COMMENT ${comment})
+    set(${marks} ${${marks}} ${mark}.made PARENT_SCOPE)
+endfunction()
+
+file(GLOB KITCHENS CONFIGURE_DEPENDS assets/restaurants/[0-9][0-9]/kitchen.json)
+foreach(kitchen ${KITCHENS})
+    get_filename_component(package ${kitchen} DIRECTORY)
+    get_filename_component(number ${package} NAME)
+    file(GLOB files CONFIGURE_DEPENDS ${package}/*.json ${package}/*.csv ${package}/*.txt
+        ${package}/pictures/*.svg ${package}/make/*.py)
+    make_content(PACKAGES_MADE ${number} "Making restaurant ${number}"
+        COMMAND ${CONTENT_TOOL} package ${number} DEPENDS ${files} ${JOURNEY} ${CONTENT_TOOLS})
+    list(FILTER files INCLUDE REGEX "/(tune|sounds)\\.txt$")
+    if(files)
+        make_content(CONTENT_MADE ${number}_sounds "Playing the scores of restaurant ${number}"
+            COMMAND make-sounds ${CMAKE_SOURCE_DIR}/assets/scores assets_made/sound ${package}
+            DEPENDS make-sounds ${files} ${INSTRUMENTS})
+    endif()
+endforeach()
+make_content(CONTENT_MADE shared "Making what the restaurants share"
+    COMMAND ${CONTENT_TOOL} shared DEPENDS ${PACKAGES_MADE} ${DICTIONARIES})
+add_custom_target(content ALL DEPENDS ${CONTENT_MADE})

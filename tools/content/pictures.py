@@ -1,0 +1,67 @@
+"""A package's pictures: those in its folder "pictures", and those that the scripts in its folder "make" draw. Drawing
+takes seconds, so what a script drew is kept in the user's cache, for all checkouts, until it or what it imports changes."""
+import hashlib
+import json
+import os
+import re
+import shutil
+import subprocess
+import sys
+from pathlib import Path
+from tempfile import NamedTemporaryFile, TemporaryDirectory
+
+from tables import TableFaults
+
+TOOLS = Path(__file__).resolve().parents[1]
+CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "brisolo-build/drawn"
+IMPORT = re.compile(r"^\s*(?:from|import)\s[^#\n(]*(?:\([^)]*)?", re.MULTILINE)
+
+
+def pictures_of(package):
+    """As {file name: SVG}."""
+    pictures = {file.name: file.read_text(encoding="utf-8") for file in package.glob("pictures/*.svg")}
+    for script in sorted(package.glob("make/*.py")):
+        pictures |= _drawn(script)
+    return pictures
+
+
+def _sources(script):
+    """The script and every module of ours that it may import, however indirectly."""
+    modules = {}
+    for file in [*script.parent.glob("*.py"), *sorted(TOOLS.glob("art/**/*.py"))]:
+        modules.setdefault(file.parent.name if file.stem == "__init__" else file.stem, []).append(file)
+    found = [script]
+    for file in found:
+        named = re.findall(r"\w+", " ".join(IMPORT.findall(file.read_text(encoding="utf-8"))))
+        found += dict.fromkeys(module for name in named for module in modules.get(name, []) if module not in found)
+    return found
+
+
+def _drawn(script):
+    sources = _sources(script)
+    if any("kitchen.json" in file.read_text(encoding="utf-8") for file in sources):
+        sources.append(script.parents[1] / "kitchen.json")
+    kept = CACHE / hashlib.sha256(b"\0".join(file.read_bytes() for file in sources)).hexdigest()
+    if kept.exists():
+        return json.loads(kept.read_text())
+    pictures = _run(script)
+    CACHE.mkdir(parents=True, exist_ok=True)
+    with NamedTemporaryFile("w", dir=CACHE, delete=False) as fresh:
+        json.dump(pictures, fresh)
+    os.replace(fresh.name, kept)
+    return pictures
+
+
+def _run(script):
+    """In a copy of the package's scripts and kitchen; what is saved beside the kitchen is the result."""
+    package = script.parents[1]
+    with TemporaryDirectory() as scratch:
+        copy = Path(scratch)
+        shutil.copytree(script.parent, copy / "make")
+        shutil.copy(package / "kitchen.json", copy)
+        settings = {"PYTHONPATH": str(TOOLS), "PYTHONHASHSEED": "0", "OMP_NUM_THREADS": "1"}
+        run = subprocess.run([sys.executable, "-B", copy / "make" / script.name], cwd=copy, env=os.environ | settings,
+                             stdout=subprocess.DEVNULL, stderr=subprocess.PIPE, text=True)
+        if run.returncode:
+            raise TableFaults([f"{package.name}/make/{script.name} failed:", run.stderr.replace(scratch, str(package))])
+        return {file.name: file.read_text(encoding="utf-8") for file in copy.glob("*.svg")}
