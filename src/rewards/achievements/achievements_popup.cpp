@@ -107,7 +107,7 @@ bool AchievementPopupController::claimAll() {
 bool AchievementPopupController::mayOpen() {
     if (!IsAvailable()) {
         if (auto& toasts = ToastMessageController::THIS)
-            toasts->ShowToastMessage(withValues(words("It will unlocked at level-{0}"), {"1"}), false);
+            toasts->ShowToastMessage(withValues(words("It will unlocked at level-{0}"), {std::to_string(Store::UnlockedAt)}), false);
         return false;
     }
     UpdateScoreData();

@@ -37,7 +37,7 @@ void SpinnerEventHandler::InfoOpen() {
         addLabel(row, percentText(odds[slot]), style::body(22), {138, 2}, {72, 30});
     }
     addLabel(panel,
-             data.product.empty() ? words("The lucky wheel's jackpot can't be won.")
+             data.product.empty() ? words("The jackpot can only be won on the other wheels.")
                                   : words("Every fifth spin wins the jackpot. These are the odds of the other four."),
              style::caption(21), {0, -196}, {740, 54});
     GameUtilities::ShowBannerAD(&node());
