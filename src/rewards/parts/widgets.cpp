@@ -59,7 +59,7 @@ Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size)
     Node& node = picture.node();
     node.name = "Reward";
     if (reward.IsInifiniteType()) addPicture(node, "art/ui/boosters/over_endless", {}, {size, size});
-    TextStyle type = style::amount(std::clamp(size * .38f, 19.f, 34.f));
+    TextStyle type = style::amount(std::clamp(size * .4f, 21.f, 34.f));
     type.wrap = false;
     addLabel(node, amountText(reward), type, {0, -size * .52f}, {size * 1.5f, type.size * 1.4f});
     return node;

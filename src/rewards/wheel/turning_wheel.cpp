@@ -48,7 +48,6 @@ void Wheel::show(const SpinWheelData& wheel) {
     if (spinObj) spinObj->destroy();
     spinObj = addPicture(node(), wheel.spinWheelSprite, {}, {400, 400}).node();
     spinObj->toBack();
-    spinObj->setRotation(-slotAngle * SpinWheelData::JackpotID);
     for (int slot = 0; slot < SpinWheelData::slots; ++slot) {
         Node& item = spinObj->add("Slot");
         item.setRotation(slotAngle * float(slot));

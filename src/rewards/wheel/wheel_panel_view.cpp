@@ -24,22 +24,23 @@ void SpinnerEventHandler::InfoOpen() {
     infoPanel = view_->add("Odds");
     infoPanel->stretch();
     addDimmer(*infoPanel);
-    Node& panel = addPanel(*infoPanel, words(data.oddsTitle), "blue", {820, 500}, [this] { ClosePanel(); });
+    // Narrow, so that the banner covers none of it.
+    Node& panel = addPanel(*infoPanel, words(data.oddsTitle), "blue", {600, 560}, [this] { ClosePanel(); });
     const auto odds = data.odds();
     for (size_t slot = 0; slot < odds.size(); ++slot) {
         const RewardDataType& reward = data.rewardData[slot].reward;
         Node& row = addFrame(panel, slot == SpinWheelData::JackpotID ? "card_gold" : "card_white",
-                             {slot < 5 ? -191.f : 191.f, 164 - 72 * float(slot % 5)}, {372, 66});
-        addIcon(row, RewardSpriteController::GetRewardSprite(reward.rewardType), {-150, 2}, 46);
-        addLabel(row, amountText(reward), style::amount(22), {-84, 2}, {78, 32});
-        addLabel(row, words(RewardSpriteController::GetRewardName(reward.rewardType)), style::left(style::body(20)),
-                 {30, 2}, {136, 48});
-        addLabel(row, percentText(odds[slot]), style::body(22), {138, 2}, {72, 30});
+                             {0, 212 - 42 * float(slot)}, {520, 42});
+        addIcon(row, RewardSpriteController::GetRewardSprite(reward.rewardType), {-222, 1}, 34);
+        addLabel(row, words(RewardSpriteController::GetRewardName(reward.rewardType)), style::left(style::body(21)),
+                 {-80, 2}, {220, 30});
+        addLabel(row, amountText(reward), style::body(21), {90, 2}, {100, 30});
+        addLabel(row, percentText(odds[slot]), style::body(22), {204, 2}, {84, 30});
     }
     addLabel(panel,
              data.product.empty() ? words("The jackpot can only be won on the other wheels.")
                                   : words("Every fifth spin wins the jackpot. These are the odds of the other four."),
-             style::caption(21), {0, -196}, {740, 54});
+             style::caption(20), {0, -220}, {500, 54});
     GameUtilities::ShowBannerAD(&node());
 }
 
@@ -70,11 +71,11 @@ static void addJackpot(Node& side, SpinnerEventHandler& panel, const SpinWheelDa
 }
 
 // How to play and how to win take turns.
-static void addHelp(Node& side) {
+static void addHelp(Node& side, bool hasJackpot) {
     Label& head = addLabel(side, {}, style::body(21), {0, -88}, {370, 26});
     Label& text = addLabel(side, {}, style::caption(19), {0, -112}, {370, 24});
-    keepFresh(head.node(), [&, first = randomInt(0, 2), since = realTime()] {
-        const bool play = (first + int((realTime() - since) / 5)) % 2 == 0;
+    keepFresh(head.node(), [&, hasJackpot, first = randomInt(0, 2), since = realTime()] {
+        const bool play = !hasJackpot || (first + int((realTime() - since) / 5)) % 2 == 0;
         head.set(play ? words("How to play ?") : words("How to win a JACKPOT?"));
         text.set(play ? words("Simply Press on SPIN button!!") : words("Spin the wheel till it lands on JACKPOT!"));
     });
@@ -113,7 +114,7 @@ void SpinnerEventHandler::showWheel() {
         side.setPosition({236, 6});
         addTabs(side, *this);
         addJackpot(side, *this, data);
-        addHelp(side);
+        addHelp(side, !data.product.empty());
         addSpinButton(side, *this, data);
         addAction(side, "WheelOdds", "", "blue", {154, -172}, {60, 60}, [this](Button&) { InfoOpen(); }, "info");
     });
