@@ -80,9 +80,7 @@ DateTime Store::GetAchievemetScoreDate(Achievements type) {
     const std::string name(nameOf(type));
     try {
         if (isReady() && ProgressDateDict.contains(name)) return DateTime::parse(ProgressDateDict[name]);
-    } catch (const std::invalid_argument&) {
-        ProgressDateDict.erase(name);
-    }
+    } catch (const std::invalid_argument&) { ProgressDateDict.erase(name); }
     return GameUtilities::Now();
 }
 
@@ -94,7 +92,8 @@ bool Store::IsTruckUpgarded(int truckNo) {
 void Store::AddUpgradeTruck(int truckNo, bool status) {
     if (!IsLoaded || IsTruckUpgarded(truckNo)) return;
     UpgardeDict[std::to_string(truckNo)] = status;
-    if (status) AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true);  // with its mark, or a kill loses it
+    if (status)
+        AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true);  // with its mark, or a kill loses it
     save(TotalTrucksUpgardedKey, UpgardeDict);
     UserManager::UpdatedUserIfRequire();
 }

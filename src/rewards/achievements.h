@@ -65,7 +65,7 @@ struct AchievementStaticClass {
     static void DeleteAllData();  // on this device; the cloud keeps its copy
     static void ClearKeys();      // and the cloud hears of it
 
-    // Hands over the JSON that is stored under `key`, if any. When it is damaged, or `take` fails, the text is put aside
-    // under the key followed by "_Damaged", and the answer is false.
+    // Hands over the JSON that is stored under `key`, if any. When it is damaged, or `take` fails, the text is put
+    // aside under the key followed by "_Damaged", and the answer is false.
     static bool readStored(const char* key, const std::function<void(const Json&)>& take);
 };

@@ -9,10 +9,10 @@
 
 static constexpr const char* dayKey = "DayStringForDailyTask";
 static constexpr const char* counterKeys[] = {  // by TaskType
-    DBKeys::DailyTaskKeyCandyBooster,   DBKeys::DailyTaskKeyCoin,          DBKeys::DailyTaskKeyComboCoins,
-    DBKeys::DailyTaskKeyDiamond,        DBKeys::DailyTaskKeyDish,          DBKeys::DailyTaskKeyLike,
-    DBKeys::DailyTaskKeyCustomerServe,  DBKeys::DailyTaskKeyTips,          DBKeys::DailyTaskKeyKitchenUpgrade,
-    DBKeys::DailyTaskKeyAnyBooster,     DBKeys::DailyTaskKeyKeysCollect,   DBKeys::DailyTaskKeyTwoXCoin,
+    DBKeys::DailyTaskKeyCandyBooster,  DBKeys::DailyTaskKeyCoin,        DBKeys::DailyTaskKeyComboCoins,
+    DBKeys::DailyTaskKeyDiamond,       DBKeys::DailyTaskKeyDish,        DBKeys::DailyTaskKeyLike,
+    DBKeys::DailyTaskKeyCustomerServe, DBKeys::DailyTaskKeyTips,        DBKeys::DailyTaskKeyKitchenUpgrade,
+    DBKeys::DailyTaskKeyAnyBooster,    DBKeys::DailyTaskKeyKeysCollect, DBKeys::DailyTaskKeyTwoXCoin,
     DBKeys::DailyTaskKeyWatchAD1};
 
 static std::string placeKey(int place) { return "LoadPrefab" + std::to_string(place); }
@@ -33,11 +33,10 @@ static DailyTasks readTable() {
     Resources::use("rewards/daily_tasks", [&](const Json& file) {
         table.chestRewards = readRewards(file.at("chest"));
         for (const Json& row : file.at("tasks"))
-            table.TaskPrefabs.push_back({row.at("name"),
-                                         memberNamed<DailyTask::TaskType>(row.at("type").get<std::string>()).value(),
-                                         row.at("group"), row.at("target"), row.value("from_level", 0),
-                                         readRewards(row.at("reward")).front(), row.at("title"), row.at("text"),
-                                         row.at("picture")});
+            table.TaskPrefabs.push_back(
+                {row.at("name"), memberNamed<DailyTask::TaskType>(row.at("type").get<std::string>()).value(),
+                 row.at("group"), row.at("target"), row.value("from_level", 0), readRewards(row.at("reward")).front(),
+                 row.at("title"), row.at("text"), row.at("picture")});
     });
     return table;
 }

@@ -43,8 +43,8 @@ struct DailyTask {
 
 struct DailyTasks {
     static constexpr int DailyTaskUnlockAfterLevel = 5, perDay = 3;
-    static constexpr const char* chestKey = "TaskClaimCompleted";        // the day's chest is earned
-    static constexpr const char* giftKey = "ClaimCompleted";             // and the gift that follows it is taken
+    static constexpr const char* chestKey = "TaskClaimCompleted";       // the day's chest is earned
+    static constexpr const char* giftKey = "ClaimCompleted";            // and the gift that follows it is taken
     static constexpr const char* diamondSwapKey = "RefreshMeDiamonds";  // no swap has been paid for today
 
     std::vector<DailyTask> TaskPrefabs;

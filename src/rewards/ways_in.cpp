@@ -29,7 +29,8 @@ int from() {
 
 std::string tasksNote() {
     if (DailyTasks::claimedToday() >= DailyTasks::perDay) return timeLeftText(untilNextRewardDay());
-    return withValues(words("{0} of {1} done"), {std::to_string(DailyTasks::claimedToday()), std::to_string(DailyTasks::perDay)});
+    return withValues(words("{0} of {1} done"),
+                      {std::to_string(DailyTasks::claimedToday()), std::to_string(DailyTasks::perDay)});
 }
 
 std::string playTimeNote() {
@@ -50,34 +51,39 @@ const WayIn WayIn::calendar{.name = "DailyReward",
                             .unlockLevel = from<1>,
                             .panel = the<DailyRewardHandler>,
                             .waits = DailyRewardInitilizer::isOpen};
-const WayIn WayIn::tasks{.name = "DailyTasks",
-                         .title = "Tasks",
-                         .picture = "art/rewards/tasks",
-                         .unlockLevel = from<DailyTasks::DailyTaskUnlockAfterLevel>,
-                         .panel = the<DailyTaskMaster>,
-                         .waits = [] { return DailyTaskMaster::IsAnyRewardClaimable() || DailyTaskMaster::isGiftWaiting(); },
-                         .note = tasksNote};
+const WayIn WayIn::tasks{
+    .name = "DailyTasks",
+    .title = "Tasks",
+    .picture = "art/rewards/tasks",
+    .unlockLevel = from<DailyTasks::DailyTaskUnlockAfterLevel>,
+    .panel = the<DailyTaskMaster>,
+    .waits = [] { return DailyTaskMaster::IsAnyRewardClaimable() || DailyTaskMaster::isGiftWaiting(); },
+    .note = tasksNote};
 const WayIn WayIn::freeRewards{.name = "FreeRewards",
                                .title = "Gifts",
                                .picture = "art/rewards/coin_pot",
                                .unlockLevel = from<FreeRewardPanelHandler::unlockLevel>,
                                .panel = the<FreeRewardPanelHandler>,
                                .waits = FreeRewardPanelHandler::hasSomethingWaiting};
-const WayIn WayIn::wheel{
-    .name = "SpinWheel",
-    .title = "Wheel",
-    .picture = "art/rewards/wheel",
-    .unlockLevel = from<SpinnerEventHandler::SpinWheelUnlockLevel>,
-    .panel = the<SpinnerEventHandler>,
-    .waits = SpinnerEventHandler::hasSpinWaiting,
-    .note = [] { return FreeSpin::IsFreeSpinAvailable() ? words("A free spin waits!") : timeLeftText(FreeSpin::timeLeft()); }};
-const WayIn WayIn::achievements{
-    .name = "Achievements",
-    .title = "Trophies",
-    .picture = "art/rewards/trophy",
-    .unlockLevel = from<1>,
-    .panel = the<AchievementPopupController>,
-    .waits = [] { return AchievementPopupController::instance && AchievementPopupController::instance->HasClaimAvailable(); }};
+const WayIn WayIn::wheel{.name = "SpinWheel",
+                         .title = "Wheel",
+                         .picture = "art/rewards/wheel",
+                         .unlockLevel = from<SpinnerEventHandler::SpinWheelUnlockLevel>,
+                         .panel = the<SpinnerEventHandler>,
+                         .waits = SpinnerEventHandler::hasSpinWaiting,
+                         .note = [] {
+                             return FreeSpin::IsFreeSpinAvailable() ? words("A free spin waits!")
+                                                                    : timeLeftText(FreeSpin::timeLeft());
+                         }};
+const WayIn WayIn::achievements{.name = "Achievements",
+                                .title = "Trophies",
+                                .picture = "art/rewards/trophy",
+                                .unlockLevel = from<1>,
+                                .panel = the<AchievementPopupController>,
+                                .waits = [] {
+                                    return AchievementPopupController::instance &&
+                                           AchievementPopupController::instance->HasClaimAvailable();
+                                }};
 const WayIn WayIn::playTime{.name = "PlayTime",
                             .title = "Play Time",
                             .picture = "art/rewards/kitchen_timer",

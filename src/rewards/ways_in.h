@@ -8,7 +8,7 @@
 class RewardPanel;
 
 struct WayIn {
-    std::string name;  // of its button on the map; its dot is this followed by "Waits"
+    std::string name;   // of its button on the map; its dot is this followed by "Waits"
     const char* title;  // a text key
     const char* picture;
     int (*unlockLevel)();

@@ -20,7 +20,9 @@ void GameTimeRecord::SetUserMaxLevelPlayedTime(int seconds) {
     MaxPlayTimeValue = GetUserMaxLevelPlayedTime();
 }
 
-void GameTimeRecord::ResetGame() { TimeSinceStart = LastSessionTime = StaticPlayTimeRewardsData::playTimeUnlockTime = 0; }
+void GameTimeRecord::ResetGame() {
+    TimeSinceStart = LastSessionTime = StaticPlayTimeRewardsData::playTimeUnlockTime = 0;
+}
 
 void GameTimeRecord::onWake() {
     if (Instance) return node().destroy();
@@ -50,7 +52,8 @@ Routine GameTimeRecord::count() {
         co_await realSeconds(1);
         if (!isClick) continue;
         ++TimeSinceStart;
-        StaticPlayTimeRewardsData::SetLastPlayTime((TimeSinceStart - StaticPlayTimeRewardsData::playTimeUnlockTime) / 60);
+        StaticPlayTimeRewardsData::SetLastPlayTime((TimeSinceStart - StaticPlayTimeRewardsData::playTimeUnlockTime) /
+                                                   60);
     }
 }
 

@@ -1,5 +1,5 @@
-// How far the play clock of a run of the game has come, in minutes. The rewards for play time read it at the next start,
-// pay what was left unclaimed, and forget it.
+// How far the play clock of a run of the game has come, in minutes. The rewards for play time read it at the next
+// start, pay what was left unclaimed, and forget it.
 #pragma once
 #include "core/save/secure_store.h"
 

@@ -17,7 +17,10 @@ static AchievementData readTable() {
     Resources::use("rewards/achievements", [&](const Json& file) {
         for (const Json& row : file) {
             AchievemtCellData cell{memberNamed<Achievements>(row.at("type").get<std::string>()).value(),
-                                   row.at("title"), row.at("text"), row.at("picture"), {}};
+                                   row.at("title"),
+                                   row.at("text"),
+                                   row.at("picture"),
+                                   {}};
             for (const Json& tier : row.at("tiers"))
                 cell.achievementTargetDatas.push_back({tier.at(0), readRewards(tier.at(1)).front()});
             table.achievemtCellDatas.push_back(std::move(cell));

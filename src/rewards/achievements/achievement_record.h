@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "rewards/achievements.h"
 #include "core/state/reward.h"
+#include "rewards/achievements.h"
 
 struct AchievementTargetData {
     int AchievedTargetAmount = 0;

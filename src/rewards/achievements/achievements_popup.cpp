@@ -3,8 +3,8 @@
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
-#include "core/text_sound/localised_text.h"
 #include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements/achievement_toast.h"
 #include "social/toast.h"
@@ -107,7 +107,8 @@ bool AchievementPopupController::claimAll() {
 bool AchievementPopupController::mayOpen() {
     if (!IsAvailable()) {
         if (auto& toasts = ToastMessageController::THIS)
-            toasts->ShowToastMessage(withValues(words("It will unlocked at level-{0}"), {std::to_string(Store::UnlockedAt)}), false);
+            toasts->ShowToastMessage(
+                withValues(words("It will unlocked at level-{0}"), {std::to_string(Store::UnlockedAt)}), false);
         return false;
     }
     UpdateScoreData();

@@ -114,8 +114,8 @@ static void addAdReward(Node& body, Vec2 at, DailyRewardHandler& panel, const Da
     Button& watch = addAction(
         card, offer.timerKey, words("Free"), "purple", {38, 2}, {133, 62},
         [&panel, &offer](Button&) { panel.WatchAdReward(offer); }, "film");
-    Node& countdown = addCountdown(card, {38, 2}, 136,
-                                   [&offer] { return timeLeftText(GlobalTimerScript::GetRemainningTime(offer.timerKey)); });
+    Node& countdown = addCountdown(
+        card, {38, 2}, 136, [&offer] { return timeLeftText(GlobalTimerScript::GetRemainningTime(offer.timerKey)); });
     keepFresh(card, [&] {
         const bool ready = GlobalTimerScript::GetTimer(offer.timerKey).expired;
         watch.node().setActive(ready);

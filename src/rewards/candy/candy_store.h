@@ -13,7 +13,8 @@ class CandyStore : public RewardPanel {
     static constexpr const char* timerKey = "CandyTimer";
     static constexpr const char* IsFirstTimeUnlocked_Candy = "IsFirstTimeUnlocked_Candy";
 
-    CandyStore() : RewardPanel({.name = "LollipopPanel", .autoOpenKey = "LastAutoOpenDay_Candy", .showsBalances = true}) {}
+    CandyStore()
+        : RewardPanel({.name = "LollipopPanel", .autoOpenKey = "LastAutoOpenDay_Candy", .showsBalances = true}) {}
     static bool IsUnlocked();
     static bool IsFirstTimeUnlocked();
     static bool isReady();

@@ -48,10 +48,14 @@ struct Offer {
     RewardType booster;
     int fromLevel;
 };
-constexpr Offer offers[] = {{RewardType::ExtraChanceCustomer, 0}, {RewardType::ExtraChanceThreeConstraint, 0},
-                            {RewardType::ExtraChanceTime, 0},     {RewardType::InstaServe, 14},
-                            {RewardType::NoBurn, 15},             {RewardType::InstaCook, 19},
-                            {RewardType::MagicBooster, 20},       {RewardType::TwoXCoin, 24},
+constexpr Offer offers[] = {{RewardType::ExtraChanceCustomer, 0},
+                            {RewardType::ExtraChanceThreeConstraint, 0},
+                            {RewardType::ExtraChanceTime, 0},
+                            {RewardType::InstaServe, 14},
+                            {RewardType::NoBurn, 15},
+                            {RewardType::InstaCook, 19},
+                            {RewardType::MagicBooster, 20},
+                            {RewardType::TwoXCoin, 24},
                             {RewardType::AutoServeBooster, 28}};
 
 int offered() { return std::clamp(SPrefs::GetInt(WatchADTab::rewardKey), 0, int(std::size(offers)) - 1); }

@@ -47,8 +47,9 @@ static void addDiamonds(Node& row, FreeRewards& panel) {
     Node& offer = card.add("BoosterOnOffer", notePlace + Vec2{48, 2}, {48, 48});
     Picture& booster = offer.attach<Picture>();
     makeTappable(offer, [] { showToast("Once You've seen five ads,you will get this reward."); });
-    addAction(card, "WatchForDiamonds", words("Free"), "purple", buttonPlace, buttonSize,
-              [&panel](Button&) { panel.WatchAdButton_Clicked(); }, "film");
+    addAction(
+        card, "WatchForDiamonds", words("Free"), "purple", buttonPlace, buttonSize,
+        [&panel](Button&) { panel.WatchAdButton_Clicked(); }, "film");
     keepFresh(card, [bar, &booster] {
         bar.show(WatchADTab::progress(), WatchADTab::adsForBooster);
         booster.set(RewardSpritesData::get().GetSpriteFromRewardType(WatchADTab::boosterOnOffer().rewardType));
@@ -79,9 +80,12 @@ static void addWay(Node& row, FreeRewards& panel, const WayIn& way) {
 
 static void addMoreForAds(Node& body) {
     auto add = [&](const char* name, const std::string& text, float x, std::function<RewardPanel*()> other) {
-        addAction(body, name, text, "purple", {x, -206}, {250, 62}, [other](Button&) {
-            if (RewardPanel* panel = other()) panel->OpenPanel();
-        }, "film");
+        addAction(
+            body, name, text, "purple", {x, -206}, {250, 62},
+            [other](Button&) {
+                if (RewardPanel* panel = other()) panel->OpenPanel();
+            },
+            "film");
     };
     add("MoreCoins", words("More coins"), -134, [] { return ShortOnCoinsControlls::instance.get(); });
     add("MoreDiamonds", words("More diamonds"), 134, [] { return WatchAdMainPanel::instance.get(); });
@@ -93,7 +97,8 @@ void FreeRewards::addView(Node& screen) {
     row.attach<Layout>(Layout::row, 10);
     addCoins(row, *this);
     if (offersAds()) addDiamonds(row, *this);
-    for (const WayIn* way : {&WayIn::tasks, &WayIn::wheel, &WayIn::playTime, &WayIn::mysteryBox}) addWay(row, *this, *way);
+    for (const WayIn* way : {&WayIn::tasks, &WayIn::wheel, &WayIn::playTime, &WayIn::mysteryBox})
+        addWay(row, *this, *way);
     if (offersAds()) addMoreForAds(body);
 }
 

@@ -18,7 +18,8 @@ void MysteryBoxHandler::springOpen() {
 static void explain(Button& button) {
     if (auto& common = CommonPanelHandler::instance)
         common->MessageRewardInfoPopup->OnShowPopUpInformation(
-            words("Win levels that show a key. Three keys open the box."), button.node(), InfoPopUpLayoutType::HORIZONTAL);
+            words("Win levels that show a key. Three keys open the box."), button.node(),
+            InfoPopUpLayoutType::HORIZONTAL);
 }
 
 void MysteryBoxHandler::addView(Node& screen) {
@@ -35,16 +36,19 @@ void MysteryBoxHandler::addView(Node& screen) {
 
     Node& row = body.add("Buttons", {0, -211}, {540, 80});
     row.attach<Layout>(Layout::row, 12);
-    Button& take = addAction(row, "ClaimMysteryBox", words("Claim"), "green", {}, {248, 80}, [this](Button&) { GiveReward(); });
+    Button& take =
+        addAction(row, "ClaimMysteryBox", words("Claim"), "green", {}, {248, 80}, [this](Button&) { GiveReward(); });
     Button& play = addAction(row, "PlayForKeys", words("Play"), "green", {}, {248, 80},
                              [this](Button&) { CloseMysteryBoxOpenLevelPanel(); });
-    Button& film = addAction(row, "OpenForFilm", words("Open"), "purple", {}, {248, 80}, [this](Button&) { WatchAdClaim(); }, "film");
+    Button& film = addAction(
+        row, "OpenForFilm", words("Open"), "purple", {}, {248, 80}, [this](Button&) { WatchAdClaim(); }, "film");
 
     keepFresh(body, [&, bar, this] {
         row.setActive(!isOpening_);
         if (isOpening_) return;
         const int have = Keys::GetKeyCount(), missing = Keys::totalKeyStorageValue - have;
-        for (int i = 0; i < keys.childCount(); ++i) keys.child(i).child(0).need<Picture>().color.a = i < have ? 1 : .25f;
+        for (int i = 0; i < keys.childCount(); ++i)
+            keys.child(i).child(0).need<Picture>().color.a = i < have ? 1 : .25f;
         bar.show(have, Keys::totalKeyStorageValue);
         text.set(missing < 1 ? words("You Can Collect your reward!")
                              : withValues(words("Collect {0} more keys to get reward"), {std::to_string(missing)}));

@@ -6,9 +6,11 @@
 #include "rewards/parts/widgets.h"
 
 void WatchAdOffer::WatchAds() {
-    watchAd(*this, offer_.placement, [this] { GiveAdWatchReward(); }, [self = Ref(this)](bool starts) {
-        if (self && !starts) self->adDidNotStart();
-    });
+    watchAd(
+        *this, offer_.placement, [this] { GiveAdWatchReward(); },
+        [self = Ref(this)](bool starts) {
+            if (self && !starts) self->adDidNotStart();
+        });
 }
 
 void WatchAdOffer::GiveAdWatchReward() {
@@ -30,7 +32,8 @@ std::string ShortOnCoinsControlls::description() const {
 }
 
 SortOnDiamondsPanel::SortOnDiamondsPanel()
-    : WatchAdOffer({{RewardType::Diamond, 10}, WatchAdTypes::SortOnDiamonds, "Sort On Diamonds!", "art/ui/packs/diamonds_3"}) {}
+    : WatchAdOffer(
+          {{RewardType::Diamond, 10}, WatchAdTypes::SortOnDiamonds, "Sort On Diamonds!", "art/ui/packs/diamonds_3"}) {}
 std::string SortOnDiamondsPanel::title() const { return words("Sort On Diamonds!"); }
 std::string SortOnDiamondsPanel::description() const {
     return words("Watch a Recommended ad to get {0} Diamonds for Free");
@@ -53,7 +56,8 @@ void WatchAdOffer::addView(Node& screen) {
     addPicture(body, offer_.picture, {-16, 68}, {92, 92});
     addLabel(body, amount, style::amount(40), {-16, 20}, {140, 52});
     addLabel(body, withValues(description(), {amount}), style::body(24), {0, -84}, {470, 70});
-    addAction(body, "WatchAd", words("Free"), "purple", {0, -181}, {248, 80}, [this](Button&) { WatchAds(); }, "film");
+    addAction(
+        body, "WatchAd", words("Free"), "purple", {0, -181}, {248, 80}, [this](Button&) { WatchAds(); }, "film");
 }
 
 static const TemplateDefinition panels{"Rewards/WatchAdPanels", [](Node& node) {

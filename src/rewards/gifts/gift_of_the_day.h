@@ -15,10 +15,9 @@ class DailyBoosterRewardController : public Component {
   public:
     static inline Ref<DailyBoosterRewardController> instance;
     // The last one is never drawn: it stands in for a stored index that fits no other.
-    static constexpr std::array BoosterAr{RewardType::MagicBooster, RewardType::CandyBooster,
-                                          RewardType::InstaServe,   RewardType::InstaCook,
-                                          RewardType::NoBurn,       RewardType::AutoServeBooster,
-                                          RewardType::TwoXCoin};
+    static constexpr std::array BoosterAr{
+        RewardType::MagicBooster, RewardType::CandyBooster,     RewardType::InstaServe, RewardType::InstaCook,
+        RewardType::NoBurn,       RewardType::AutoServeBooster, RewardType::TwoXCoin};
 
     static bool CanCollectRewardToday();
     static std::optional<int> GetGenerateBoosterForReward();  // none when it is collected, or no booster is unlocked

@@ -15,13 +15,17 @@ class Label;
 class GiftsController : public Component {
   public:
     static inline Ref<GiftsController> instance;
-    static constexpr std::array GiftTypeAndAmount{
-        RewardType::Coin,           RewardType::Diamond,
-        RewardType::MagicBooster,   RewardType::InstaCook,
-        RewardType::InstaServe,     RewardType::NoBurn,
-        RewardType::TwoXCoin,       RewardType::CandyBooster,
-        RewardType::ExtraChanceCustomer, RewardType::ExtraChanceTime,
-        RewardType::ExtraChanceThreeConstraint};
+    static constexpr std::array GiftTypeAndAmount{RewardType::Coin,
+                                                  RewardType::Diamond,
+                                                  RewardType::MagicBooster,
+                                                  RewardType::InstaCook,
+                                                  RewardType::InstaServe,
+                                                  RewardType::NoBurn,
+                                                  RewardType::TwoXCoin,
+                                                  RewardType::CandyBooster,
+                                                  RewardType::ExtraChanceCustomer,
+                                                  RewardType::ExtraChanceTime,
+                                                  RewardType::ExtraChanceThreeConstraint};
     static constexpr int firstBooster = 2;
     static constexpr std::array Dishtargets{400, 300, 200, 300}, DishAmounts{7, 5, 4, 5};
 

@@ -18,4 +18,5 @@ void WelcomeBackController::addView(Node& screen) {
                              [this](Button&) { ClaimRewardClicked(); });
 }
 
-static const TemplateDefinition welcome{"Rewards/WelcomeBack", [](Node& node) { node.attach<WelcomeBackController>(); }};
+static const TemplateDefinition welcome{"Rewards/WelcomeBack",
+                                        [](Node& node) { node.attach<WelcomeBackController>(); }};

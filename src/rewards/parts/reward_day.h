@@ -1,4 +1,5 @@
-// The day by which daily rewards go, and how waiting times are written. It turns at midnight, UTC, of the trusted clock.
+// The day by which daily rewards go, and how waiting times are written. It turns at midnight, UTC, of the trusted
+// clock.
 #pragma once
 #include <string>
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "platform/json_fwd.h"
 #include "core/state/reward.h"
+#include "platform/json_fwd.h"
 
 using Rewards = std::vector<RewardDataType>;
 

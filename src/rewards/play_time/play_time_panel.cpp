@@ -107,7 +107,8 @@ void PlayTime::onStart() {
 void PlayTime::InitialPanelOpenCall(std::function<void()> closeCallback) {
     if (leftOver().empty()) return RewardPanel::InitialPanelOpenCall(std::move(closeCallback));
     panelCloseCall = std::move(closeCallback);
-    if (!GivePendingRewards(leftOver(), [] { SPrefs::DeleteKey(leftOverKey); }, [this] { panelCloseCall(); }))
+    if (!GivePendingRewards(
+            leftOver(), [] { SPrefs::DeleteKey(leftOverKey); }, [this] { panelCloseCall(); }))
         panelCloseCall();
 }
 
@@ -138,7 +139,8 @@ bool PlayTime::GivePendingRewards(const std::vector<int>& indices, std::function
                .granted = "TimeIndexString_(" + listed(indices) + ")",
                .mark = std::move(mark),
                .shown = std::move(shown)};
-    for (int index : indices) std::ranges::copy(PlayTimeMark::all()[size_t(index)].rewards, back_inserter(what.rewards));
+    for (int index : indices)
+        std::ranges::copy(PlayTimeMark::all()[size_t(index)].rewards, back_inserter(what.rewards));
     if (!pay(std::move(what))) return false;
     raiseStreak(indices.back());
     return true;

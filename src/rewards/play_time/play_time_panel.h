@@ -19,7 +19,7 @@ class PlayTimeRewardController : public RewardPanel {
   public:
     static inline Ref<PlayTimeRewardController> instance;
     static constexpr int unlockLevel = 1;
-    static constexpr const char* streakKey = "PlayTimeStreak";    // the highest mark ever claimed, by its index
+    static constexpr const char* streakKey = "PlayTimeStreak";     // the highest mark ever claimed, by its index
     static constexpr const char* leftOverKey = "PlayTimePending";  // what the run before has left: "1,2,"
 
     PlayTimeRewardController() : RewardPanel({.name = "PlayTimePanel"}) {}

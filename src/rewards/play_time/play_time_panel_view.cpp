@@ -51,15 +51,19 @@ static void addRecords(Node& body) {
     makeTappable(parcel, [&parcel] {
         if (auto index = PlayTime::milestone()) explain(parcel, "", PlayTimeMark::all()[size_t(*index)].rewards);
     });
-    addAction(body, "PlayTimeHelp", "", "blue", {372, 140}, {56, 56}, [](Button& help) {
-        explain(help.node(), words("Only minutes in which you play count. The clock begins anew when you leave the game."));
-    }, "question");
+    addAction(
+        body, "PlayTimeHelp", "", "blue", {372, 140}, {56, 56},
+        [](Button& help) {
+            explain(help.node(),
+                    words("Only minutes in which you play count. The clock begins anew when you leave the game."));
+        },
+        "question");
     keepFresh(next, [&] {
         const auto index = PlayTime::milestone();
         streak.set(withValues(words("Best streak: {0}"), {minutesText(PlayTime::streakMinutes())}));
-        milestone.set(index ? withValues(words("Next milestone: {0}"),
-                                         {minutesText(PlayTimeMark::all()[size_t(*index)].minutes)})
-                            : words("Completed"));
+        milestone.set(
+            index ? withValues(words("Next milestone: {0}"), {minutesText(PlayTimeMark::all()[size_t(*index)].minutes)})
+                  : words("Completed"));
         parcel.setActive(index.has_value());
     });
 }

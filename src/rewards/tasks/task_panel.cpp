@@ -77,9 +77,10 @@ void DailyTaskMaster::OpenGift() {
     };
     pay({.rewards = DailyTasks::table().chestRewards,
          .header = "Daily Task Rewards!",
-         .granted = "AtLvl_" + std::to_string(level) + "-" +
-                    std::to_string(subLevel) + "_" + GameUtilities::GetDataEntryDateString(),
-         .due = [] { return DailyTasks::claimedToday() >= DailyTasks::perDay && !SPrefs::HasKey(DailyTasks::chestKey); },
+         .granted = "AtLvl_" + std::to_string(level) + "-" + std::to_string(subLevel) + "_" +
+                    GameUtilities::GetDataEntryDateString(),
+         .due =
+             [] { return DailyTasks::claimedToday() >= DailyTasks::perDay && !SPrefs::HasKey(DailyTasks::chestKey); },
          .mark = mark,
          .box = RewardBoxType::Common,
          .shown = collected});

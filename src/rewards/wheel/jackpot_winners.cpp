@@ -20,7 +20,9 @@ SpinnerJacpotUserHandler::SpinnerJacpotUserHandler() {
         winner = {drawOne(fakeUserNames).value_or(""), randomInt(0, avatars), randomInt(0, frames), randomInt(5, 60)};
 }
 
-const JackpotWinnerData& SpinnerJacpotUserHandler::winnerOf(SpinnerType wheel) const { return winners_[placeOf(wheel)]; }
+const JackpotWinnerData& SpinnerJacpotUserHandler::winnerOf(SpinnerType wheel) const {
+    return winners_[placeOf(wheel)];
+}
 
 void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType wheel) {
     if (wheel < SpinnerType::Premium) return;

@@ -12,9 +12,7 @@ static constexpr float slotAngle = 360.f / SpinWheelData::slots;
 
 // ------------------------------------------------------------------ Turning
 
-int Wheel::slotAtPointer() const {
-    return int(std::lround(-spinObj->rotation() / slotAngle)) % SpinWheelData::slots;
-}
+int Wheel::slotAtPointer() const { return int(std::lround(-spinObj->rotation() / slotAngle)) % SpinWheelData::slots; }
 
 void Wheel::flickPointer() {
     playSound("WheelTick");

@@ -49,7 +49,8 @@ void SpinnerEventHandler::InfoOpen() {
 static void addTabs(Node& side, SpinnerEventHandler& panel) {
     const bool lucky = panel.currentSpinnerType == SpinnerType::Lucky || FreeSpin::IsFreeSpinAvailable();
     float x = -126;
-    for (SpinnerType type : {lucky ? SpinnerType::Lucky : SpinnerType::Premium, SpinnerType::Diamond, SpinnerType::Booster}) {
+    for (SpinnerType type :
+         {lucky ? SpinnerType::Lucky : SpinnerType::Premium, SpinnerType::Diamond, SpinnerType::Booster}) {
         const SpinWheelData& data = SpinWheelData::of(type);
         const bool chosen = type == panel.currentSpinnerType;
         Node& tab = addFrame(side, chosen ? "card_gold" : "card_white", {std::exchange(x, x + 126), 140}, {118, 112});
@@ -89,8 +90,9 @@ static void addSpinButton(Node& side, SpinnerEventHandler& panel, const SpinWhee
         breathe(*spin.node().find("Face"));
         return;
     }
-    Button& buy =
-        addBuyButton(side, data.product, at, size, [&panel](const Bought&) { panel.spinWhatIsPaid(); }).node().need<Button>();
+    Button& buy = addBuyButton(side, data.product, at, size, [&panel](const Bought&) { panel.spinWhatIsPaid(); })
+                      .node()
+                      .need<Button>();
     Label& below = addLabel(side, {}, style::caption(19), {0, -226}, {370, 24});
     keepFresh(buy.node(), [&] {
         buy.interactable = !panel.isSpinOn;
@@ -116,7 +118,8 @@ void SpinnerEventHandler::showWheel() {
         addJackpot(side, *this, data);
         addHelp(side, !data.product.empty());
         addSpinButton(side, *this, data);
-        addAction(side, "WheelOdds", "", "blue", {154, -172}, {60, 60}, [this](Button&) { InfoOpen(); }, "info");
+        addAction(
+            side, "WheelOdds", "", "blue", {154, -172}, {60, 60}, [this](Button&) { InfoOpen(); }, "info");
     });
     side_->toBack();
 }
