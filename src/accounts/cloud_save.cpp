@@ -57,7 +57,7 @@ Task<bool> Controller::ReadGlobalDataFromServer() {
     if (!mayAsk()) co_return false;
     std::string user = UserID();
     CloudRead read = co_await Cloud::get(pathOf(GlobalData));
-    co_return read.outcome != CloudRead::failed && mergeFor(user, {read.document});
+    co_return read.outcome != CloudRead::failed&& mergeFor(user, {read.document});
 }
 
 // ------------------------------------------------------------------ Writing
@@ -142,7 +142,8 @@ static Task<> tellOutcome(bool synced) {
     if (synced)
         co_await Toast::showFor(words("Sync Success...!"), Toast::done, .8f);
     else
-        co_await Toast::showFor(words("Your progress is safe here. The cloud will get it later."), Toast::failed, 2);
+        co_await Toast::showFor(words("The cloud isn't answering. Your progress is safe on this device."),
+                                Toast::failed, 2);
 }
 
 static void restartIfOnMap() {

@@ -12,26 +12,45 @@
 
 static constexpr int lowestWorthConverting = 6, subLevels = 3;
 
-static int oldValue(const char* key) { return std::atoi(Preferences::get(key).value_or("").c_str()); }
+static const std::pair<const char*, const char*> renamed[] = {
+    {"CandyBooster", DBKeys::CandyBoosterStorage},
+    {"LastAchivedPos", DBKeys::CandyBoosterStorageLimit},
+    {"NoBurnBoosters", DBKeys::NoBurnBoosterStorage},
+    {"TwoXBoosters", DBKeys::TwoXBoosterStorage},
+    {"InstaCookBooster", DBKeys::InstaCookBoosterStorage},
+    {"InstaServeBooster", DBKeys::InstaServeBoosterStorage},
+    {"MagicBooster", DBKeys::MagicBoosterStorage},
+    {"ChancesOutOfCustomer", DBKeys::ChancesOutOfCustomer},
+    {"ChancesOutOfTime", DBKeys::ChancesOutOfTime},
+    {"ChancesSpecialConstraint", DBKeys::ChancesSpecialConstraint},
+    {"PurchaseCounter", DBKeys::PurchaseCounter}};
 
-void SetupOldUserProgress::onStart() {
+// Emptying the save spares what the device itself remembers.
+static std::string copyOf(const char* key) { return std::string("device/old/") + key; }
+static int oldValue(const char* key) { return std::atoi(Preferences::get(copyOf(key)).value_or("").c_str()); }
+
+static std::vector<const char*> oldKeys() {
+    std::vector keys{DBKeys::LastHighestLevelUnlocked, DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds};
+    for (auto& it : renamed) keys.push_back(it.first);
+    return keys;
+}
+
+void SetupOldUserProgress::onWake() {
+    if (std::atoi(Preferences::get(DBKeys::LastHighestLevelUnlocked).value_or("").c_str()) < lowestWorthConverting)
+        return;
+    for (const char* key : oldKeys()) Preferences::set(copyOf(key), Preferences::get(key).value_or("0"));
+}
+
+Routine SetupOldUserProgress::convertWhenPossible() {
+    if (oldValue(DBKeys::LastHighestLevelUnlocked) == 0) co_return;
+    co_await until(
+        [] { return TrucksLevelMaintain::instance && GameDataSave::instance && AlwaysAliveScript::instance; });
     ToLevel = std::min(oldValue(DBKeys::LastHighestLevelUnlocked), TrucksLevelMaintain::instance->LastLevel());
-    if (ToLevel >= lowestWorthConverting) convert();
+    convert();
+    for (const char* key : oldKeys()) Preferences::remove(copyOf(key));
 }
 
 void SetupOldUserProgress::GetOldData() {
-    const std::pair<const char*, const char*> renamed[] = {
-        {"CandyBooster", DBKeys::CandyBoosterStorage},
-        {"LastAchivedPos", DBKeys::CandyBoosterStorageLimit},
-        {"NoBurnBoosters", DBKeys::NoBurnBoosterStorage},
-        {"TwoXBoosters", DBKeys::TwoXBoosterStorage},
-        {"InstaCookBooster", DBKeys::InstaCookBoosterStorage},
-        {"InstaServeBooster", DBKeys::InstaServeBoosterStorage},
-        {"MagicBooster", DBKeys::MagicBoosterStorage},
-        {"ChancesOutOfCustomer", DBKeys::ChancesOutOfCustomer},
-        {"ChancesOutOfTime", DBKeys::ChancesOutOfTime},
-        {"ChancesSpecialConstraint", DBKeys::ChancesSpecialConstraint},
-        {"PurchaseCounter", DBKeys::PurchaseCounter}};
     dataDict.clear();
     for (auto [oldKey, newKey] : renamed) dataDict.emplace_back(newKey, oldValue(oldKey));
 }
@@ -55,10 +74,9 @@ void SetupOldUserProgress::convert() {
     SetData();
 }
 
-static void winUpToKey(int level) {
+static void winUpToKey(int level, int keyAt) {
     const TrucksLevelMaintain& numbering = *TrucksLevelMaintain::instance;
     int restaurant = numbering.GetCurrentTruckByTruckLevel(level);
-    int keyAt = GameKeys::instance->AllGameKeysList.at(level - 1);
     if (!KeysOfActiveTruck::IsKeyAvailableOnLevel(restaurant, level)) return;
     for (int won = 0; won < std::min(keyAt + 1, subLevels); ++won) GameDataSave::instance->SaveLevel(level);
     if (keyAt == GameKeys::noKey) return;
@@ -68,7 +86,8 @@ static void winUpToKey(int level) {
 }
 
 void SetupOldUserProgress::SaveToLevels() const {
-    for (int level = 1; level < ToLevel; ++level) winUpToKey(level);
+    const std::vector<int> keyPositions = GameKeys::readList();
+    for (int level = 1; level < ToLevel; ++level) winUpToKey(level, keyPositions.at(level - 1));
     int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(ToLevel);
     MyDB::SETDATA(DBKeys::TotalKeysToCollect, TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant));
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, ToLevel);

@@ -1,5 +1,5 @@
-// Converts the save of the game's first versions, plain values under readable keys, when the map first opens. The old
-// values are cleared and the new ones written within one frame, so a kill leaves the one save or the other.
+// Converts the save of the game's first versions, plain values under readable keys. It is the first of the launch's
+// services, since the save's first run empties everything: it keeps a copy until the converted save is stored.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,8 +15,10 @@ class SetupOldUserProgress : public Component {
     void SetData() const;
     void SaveToLevels() const;  // as if each level had been won up to its key
 
-    void onStart() override;
+    void onWake() override;
+    void onStart() override { run(convertWhenPossible()); }
 
   private:
+    Routine convertWhenPossible();
     void convert();
 };

@@ -120,8 +120,9 @@ void NotLogin_LevelPanelController::onDestroy() {
 bool NotLogin_LevelPanelController::CheckConditions() {
     if (SignInState::IsLoggedIn || highestLevel() < firstLevel) return true;
     // These have cards of their own in its place.
-    return std::ranges::any_of(std::array{DBKeys::CarRaceEvent, DBKeys::LikeFeverEvent, DBKeys::SpringSeasonEvent},
-                               [](auto& event) { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(event); });
+    return std::ranges::any_of(
+        std::array{DBKeys::CarRaceEvent, DBKeys::LikeFeverEvent, DBKeys::SpringSeasonEvent},
+        [](auto& event) { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(event); });
 }
 
 void NotLogin_LevelPanelController::SetData() {

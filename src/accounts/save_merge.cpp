@@ -178,10 +178,11 @@ void SaveMerge::FilterTruckLevelKeysFromPair(const std::string& key, const std::
     if (record.empty() || !namesRestaurant(key, GameDataSave::LevelKey)) return;
     constexpr int subLevels = 3;
     Json merged = greaterOf(key, parseJson(record), "levelsInfo");
+    const std::vector<int> keyPositions = GameKeys::readList();
     // A level that the player is past was won at least up to its key.
     for (auto& entry : merged["levelsInfo"].items())
         if (int level = std::stoi(entry.key()); entry.value() == 0 && level < highestLevel())
-            entry.value() = std::min(subLevels, GameKeys::instance->AllGameKeysList.at(level - 1) + 1);
+            entry.value() = std::min(subLevels, keyPositions.at(level - 1) + 1);
     SPrefs::SetString(key, jsonText(merged));
 }
 

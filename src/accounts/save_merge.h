@@ -11,7 +11,7 @@ struct SaveMerge {
     static engine::Json restaurantFields(int restaurant);
     static std::string panelSnapshot();  // differs when a panel has changed anything worth a write
 
-    static void merge(const engine::Json& fields);  // of any save document; a damaged field is skipped
+    static void merge(const engine::Json& fields);               // of any save document; a damaged field is skipped
     static bool CheckNoGreateValuesSet(const std::string& key);  // the cloud's value counts, also a lower one
     static void SetGreaterValueFromPair(const std::string& key, int cloudValue);
     static int FilterDeductedOfflineData(const std::string& key, int cloudValue);

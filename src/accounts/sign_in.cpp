@@ -96,8 +96,9 @@ void SignInSteps::signOutEverywhere() {
 
 Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platformId) {
     migrateKeys();
-    bool known = co_await FirebaseDataSave::InitializeFirebase_UsingTask() && co_await DataDeletion::settle() &&
-                 co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), platformId);
+    bool known =
+        co_await FirebaseDataSave::InitializeFirebase_UsingTask() && co_await DataDeletion::settle() &&
+        co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), platformId);
     if (!known) co_return false;
     SPrefs::SetString(nameOf(platform), platformId);
     SPrefs::SetString(DBKeys::Login_UserID, SPrefs::GetString(DBKeys::UserUniqueIDForDataSave));

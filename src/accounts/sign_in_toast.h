@@ -12,7 +12,7 @@ class Picture;
 
 class SignInOutToastMessage : public Component {
   public:
-    enum Mood { working, done, failed };
+    enum Mood : int { working, done, failed };
     static inline Ref<SignInOutToastMessage> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Label> MyMessage;

@@ -79,7 +79,7 @@ bool facebookLoginScript::IsFbFriend(const std::string& userId) const {
 }
 
 static Share invitation(std::string subject, std::string link) {
-    return {std::move(subject), words("Hey! Come and play this awesome game!"), std::move(link), "com.facebook.katana"};
+    return {std::move(subject), words("Hey! Come and play this awesome game!"), std::move(link), "facebook"};
 }
 
 void facebookLoginScript::FacebookShare() {
