@@ -47,7 +47,7 @@ MainScreenSignInButtonScript& addSignInButtons(Node& parent, Vec2 at, SignInPlac
     buttons.SignInWithGoogle = bind(addSignInButton(column, Google), &Buttons::SignInWithGoogleClick);
     buttons.SignInWithApple = bind(addSignInButton(column, Apple), &Buttons::SignInWithAppleClick);
     buttons.SignInWithFacebook = bind(addSignInButton(column, Facebook), &Buttons::SignInWithFacebookClick);
-    addChest(node, buttons, {232, 0});
+    addChest(node, buttons, {-226, 2});
     buttons.isHideAfterLogIn = place == SignInPlace::mainScreen;
     if (buttons.isHideAfterLogIn) return buttons;
 

@@ -24,8 +24,8 @@ def cloud(a, mood):
 
 
 def chef_hat(a):
-    a.g("translate(52 -3) rotate(-10 42 42) scale(1.12)")
-    a.body(hat(), "white", ow=3.4, gloss=0)
+    a.g("translate(20 -32) rotate(-10 64 64) scale(2)")
+    a.body(hat(), "white", ow=1.9, gloss=0, shade=(1.6, 2))
     a.end()
 
 
