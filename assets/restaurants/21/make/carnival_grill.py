@@ -108,7 +108,8 @@ def backdrop(s):
     hills(s, (250, 216, 240, 256, 232, 214, 246), "#7a3a9e", "#c85aa0")
     for i, x in enumerate((392, 484, 576, 704, 796, 888)):
         town_house(s, x, 330, 0.8, colour=(TURQUOISE, MAGENTA, TANGERINE)[i % 3][1], high=(128, 112, 104, 104, 118, 130)[i])
-    for x, colour, high in ((44, MAGENTA, 176), (160, TURQUOISE, 190), (278, TANGERINE, 150), (1000, MAGENTA, 150), (1236, TANGERINE, 180)):
+    town_house(s, 50, 330, 1.08, colour=MAGENTA[1], high=110)
+    for x, colour, high in ((160, TURQUOISE, 190), (278, TANGERINE, 150), (1000, MAGENTA, 150), (1236, TANGERINE, 180)):
         town_house(s, x, 330, 1.08, colour=colour[1], high=high)
     palm(s, 350, 330, 0.95, colour="#241c62")
     palm(s, 940, 330, 0.85, flip=True, colour="#241c62")

@@ -138,7 +138,7 @@ def awning(s):
 
 
 def card(s):
-    card_view(s, backdrop, 760, 24, 0.74)
+    card_view(s, backdrop, 620, 24, 0.74)
     s.fill(R(0, 206, 230, 24), s.down("#f0c48c", "#d99c64"))
     card_stall(s, COBALT, PAL["white"], CLAY, lambda front: azulejos(s, 35, 196, 180, 32))
     canopy(s, 40, 190, 46, 78, 30)
@@ -182,7 +182,7 @@ def burnt_oil(s):
 
 
 def oil_can(s):
-    strand(s, [(-44, -78), (-50, -62), (-51, -14)], (*OIL, OIL[2]), 6, 0.8)
+    strand(s, [(-42, -98), (-50, -78), (-51, -14)], (*OIL, OIL[2]), 6, 0.8)
     with s.moved(-8, -82, rot=-62):
         strand(s, [(14, -14), (27, -8), (26, 10), (16, 14)], (*BRASS, OUT), 4, 1.8)
         can = B((-5, -38, 0), (3, -38, 0), (6, -22), (18, -8), (19, 22, 0), (-19, 22, 0), (-18, -8), (-8, -22)).soft(2)
@@ -217,7 +217,7 @@ def seething(s):
 
 @placed
 def wedge(s, raw=False):
-    shape = B((-16, 0, 0), (-3, -7, 0), (16, -2, 0), (8, 6), (-7, 7)).soft(1)
+    shape = B((-17, -2, 0), (0, -8), (17, -2, 0), (10, 7), (-9, 8)).soft(2.6)
     piece(s, shape, POTATO_FLESH if raw else FRIED, 1.7)
     s.fill(shape.grow(-0.8) - shape.move(0, -4.4), "#d9b070" if raw else "#c8701e")
     if not raw:
@@ -249,7 +249,7 @@ def heap_of(food, places, k=1):
     return heap
 
 
-potatoes = heap_of(wedge, ((-11, -13, -55), (13, -13, 50), (-20, -1, 20), (20, 0, -25), (0, -4, -75), (-7, 6, -10), (9, 7, 15)), 1.05)
+potatoes = heap_of(wedge, ((-10, -14, -24), (12, -13, 20), (-19, -2, -12), (19, -1, 14), (-1, -4, 8), (-9, 7, 12), (11, 7, -14)), 1.1)
 prawns = heap_of(prawn, ((1, -12, -10), (-18, 0, -25), (17, 1, 15)))
 chorizos = heap_of(chorizo, ((2, -13, -8), (-14, 0, 28), (15, 2, -24)))
 
@@ -527,7 +527,7 @@ def pan(name, x, part, food, palette, frying, k, resting):
         slots=slots(part.taps[0], [[x, 400]]),
         slot_looks=dict(Idle=[stove], MachineMaking=[stove, at_work(name, food, frying, k)]),
         timer=[40, -42],
-        plates=plates([[x + u, 476] for u in (-27, 0, 27)], name=part.taps[1], reach=[56, 56]),
+        plates=plates([[x + u, 476] for u in (-27, 0, 27)], reach=[0, 0]),
         plate_looks=dict(Idle=[], ItemInPlate=[layer(f"{name}_draining", food, 0, -5, *resting)]),
     )
 
@@ -556,7 +556,7 @@ write_kitchen(
             slots=slots("PastryOven", [[944, 440]]),
             slot_looks=dict(Idle=[oven], MachineMaking=[oven, oven_baking]),
             timer=[-66, -58],
-            plates=plates(row(864, 76, 566)),
+            plates=plates(row(856, 75, 566)),
             plate_looks=dict(Idle=[saucer], ItemInPlate=[saucer, TART.layer]),
             plate_cover=[layer("locked_saucer", plate_cover, 0, 0, 0.8, colour=SAFFRON[2])],
         ),
@@ -570,8 +570,8 @@ write_kitchen(
         stall("potatoes", POTATOES, potato_sack, [FRYER_X - STEP, 566]),
         stall("prawns", PRAWNS, prawn_tray, [FRYER_X, 566]),
         stall("chorizo", SAUSAGES, chorizo_board, [FRYER_X + STEP, 566]),
-        *(dict(name="Rack", station=name, behind=True, look=[rack], at=[x, 482])
-          for name, x in zip(("aubergine", "potato_cake", "churro"), PANS)),
+        *(dict(name=part.taps[1], station=name, behind=True, look=[rack], at=[x, 482], reach=[112, 64])
+          for name, part, x in zip(("aubergine", "potato_cake", "churro"), (FRITTERS, CAKES, CHURROS), PANS)),
         stall("tapas", TOMATOES, tomato_bowl, [764, 466]),
         stall("tapas", GREEN_PEAS, pea_pot, [764, 560]),
         dustbin(),

@@ -16,7 +16,7 @@ BUSHES = ("#a4d88a", "#5fae72", "#3a8266")
 CABBAGE = ("#f0a8f0", "#b848c0", "#7d2490", "#4f1260")
 TOMATO = ("#ff9a78", "#f03c2c", "#bc1c1c", "#701010")
 MINT = ("#c8f278", "#6cc832", "#389424", "#1f5814")
-CHEESE = ("#ffffff", "#fff6d8", "#f2d492", "#96682a")
+CHEESE = ("#ffffff", "#fff6d8", "#f2d492", "#7d4e1c")
 JAM = ("#ff7a88", "#e81f44", "#a80f30", "#660a20")
 PANCAKE = ("#ffd98a", "#f0a444", "#d07a24", "#7d4210")
 BATTER = ("#fffef4", "#fff3cc", "#f0d89c", "#b08c4c")
@@ -57,15 +57,15 @@ def windmill(s):
 
 
 def berry_rows(s):
-    """They run down the hill towards the stand."""
+    """They follow the slope, one below the other."""
     leaves = hazy(BUSHES, DAWN_AIR, 0.18)
-    for y, r, step in ((258, 5, 34), (266, 7, 46), (278, 10, 62), (294, 14, 84), (316, 20, 114)):
-        places = [(640 + i * step, y + 6 * math.cos(i * step / 260)) for i in range(-700 // step, 700 // step + 1)]
-        clumps = [(x + u * r, v + abs(u) * r * 0.35) for x, v in places for u in (-0.9, 0, 0.9)]
-        dots(s, clumps, r * 0.9, leaves[2])
-        dots(s, [(x - r * 0.12, v - r * 0.2) for x, v in clumps], r * 0.68, leaves[1])
-        if r > 6:
-            dots(s, [(x + u * r, v + w * r) for x, v in places for u, w in ((-1, 0.2), (-0.3, -0.4), (0.2, 0.3), (0.9, 0))], r * 0.2, "#5a66d0")
+    for y, r in ((258, 4), (271, 7), (291, 11), (322, 17)):
+        hedge = [(x, y + 6 * math.cos((x - 640) / 260) + x % 3 * r * 0.1) for x in range(0, 1300, int(r * 1.5) + 3)]
+        dots(s, hedge, r, leaves[2])
+        dots(s, [(x - r * 0.1, v - r * 0.24) for x, v in hedge], r * 0.76, mix(leaves[0], leaves[1], min(1, r / 16)))
+        if r > 9:
+            bunches = [(x + r * 0.3, v + (i % 3 - 1) * r * 0.3) for i, (x, v) in enumerate(hedge[::2])]
+            dots(s, [(x + u * r, v + w * r) for x, v in bunches for u, w in ((-0.16, 0), (0.16, 0), (0, 0.26))], r * 0.17, "#5a66d0")
 
 
 def backdrop(s):
@@ -151,7 +151,7 @@ def card(s):
         shingles(s, -120, 120, 82, 1)
     solid(s, R(38, 38, 154, 10, 5), PAL["white"], 2.4)
     berry_sprig(s, 115, 190, 1.3)
-    with s.moved(115, 150, 1.45):
+    with s.moved(115, 152, 1.25):
         for paint in (pancake_plate, plated_pancakes, plated_blueberries):
             paint(s)
 
@@ -355,7 +355,7 @@ def patty(s, raw=False):
 @placed
 def burger(s):
     bun_bottom(s, 0, 4)
-    solid(s, lobes(0, 2, 30, 11, 5, 13), HERB, 1.6, gloss=0)
+    solid(s, W(0, 2, 31, 11, 0.13, 19, 2), HERB, 1.6, gloss=0)
     patty(s, 0, -7)
     piece(s, rr([(-27, -9), (0, -18), (27, -9), (4, 7)], 2), FRIED, 1.5)
     bun_top(s, 0, -16)
@@ -562,8 +562,8 @@ write_kitchen(
         ),
     ],
     things=[
-        *(dict(name="Tray", station="grill", behind=True, look=[layer(f"tray_{portion.__name__}", warming_tray, portion)], at=[x, 546])
-          for x, portion in TRAYS.values()),
+        *(dict(name=name, station="grill", behind=True, look=[layer(f"tray_{portion.__name__}", warming_tray, portion)], at=[x, 546])
+          for name, (x, portion) in TRAYS.items()),
         dict(name="HeatScale", station="grill", look=[heat_scale], at=[158, 437],
              inside=[dict(name="Heat", look=[heat], at=[0, 0], fills="right"), dict(name="CoolIcone", look=[snowflake], at=[0, -52])]),
         dict(name="MinueButton", station="grill", at=[31, 434], reach=[62, 76],
