@@ -20,11 +20,13 @@ class Truck39ClickScript : public TapRouter {
     void onStart() override {
         TapRouter::onStart();
         if (ThisObjectName != "Griller") return;
-        fryer()._FryercoolDown.add([this](bool cooled, bool warmed) {
+        auto showHeat = [this](bool cooled, bool warmed) {
             FryerCoolIcone(cooled, warmed);
             AnimateButtons(cooled ? "PlusButton" : fryer().heat() > nearlyTooHot ? "MinueButton" : "");
-        });
-        fryer().FryerFunction.add([this] { FryerCoolIcone(true, false); });
+        };
+        fryer()._FryercoolDown.add(showHeat);
+        fryer().FryerFunction.add([showHeat] { showHeat(true, false); });
+        showHeat(true, false);
     }
 
     // Taps count also while the game is paused or takes none.
