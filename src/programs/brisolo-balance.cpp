@@ -48,7 +48,7 @@ JSON_FIELDS(Outcome, won, brokeRule, amount, coins, seconds, served, lost, troub
 // Up to the next multiple of `stride` frames at once, so that waits of whole tenths of a second stay exact. While the
 // finger is down every frame counts.
 void step(int stride) {
-    const int frames = Input::isDown() ? 1 : stride - frameCount() % stride;
+    const int frames = Input::down() ? 1 : stride - frameCount() % stride;
     setTimeScale(0);
     for (int skipped = 1; skipped < frames; ++skipped) advanceClocks();
     setTimeScale(float(frames));
@@ -88,12 +88,14 @@ void enter(const Play& play) {
     until([&] { return loading->done && GameController::instance; });
 }
 
+int lostCustomers = 0;  // in this play
+
 Outcome played(const Play& play) {
     enter(play);
     GameController& level = *GameController::instance;
     if (play.toTheEnd) level.TargetValue = 1e6f;
+    lostCustomers = 0;
     Outcome outcome;
-    const Listening leaving = GameDelegates::onCustomerLeave.add([&](CustomerMaster&) { ++outcome.lost; });
     const float waitForStride = frameSeconds * float(play.stride - 1) / 2;  // of a tap, on average
     outcome.trouble = cook(play.secondsPerTap - waitForStride, [&] {
         step(play.stride);
@@ -106,6 +108,7 @@ Outcome played(const Play& play) {
     outcome.won = level.IsTargetReached() && !lost;
     outcome.coins = level.AchievedTargetValueF();
     outcome.seconds = level.gameTime;
+    outcome.lost = lostCustomers;
     outcome.served = level.totalCustomerServed;
     return outcome;
 }
@@ -115,6 +118,7 @@ Outcome played(const Play& play) {
 int main(int count, char** words) {
     if (count > 1) Resources::addFolder(words[1]);
     openGame();
+    GameDelegates::onCustomerLeave.add([](CustomerMaster&) { ++lostCustomers; });
     for (std::string line; std::getline(std::cin, line);) {
         Outcome outcome;
         try {
