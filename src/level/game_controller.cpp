@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "core/save/progress_records.h"
+#include "core/save/save_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
@@ -35,6 +36,7 @@ void GameController::onWake() {
     BoosterRushEventStaticData::SetGameplayStatus(1);
     SetGameplayBoosters();
     if (BGMusic) BGMusic->PlayTruckMusic(play.CurrentTruckIndex());
+    MyDB::SETDATA("FirstCheck", 1);  // 2 once it is won
     shuffleSpots();
 }
 
@@ -102,9 +104,8 @@ void GameController::shuffleSpots() {
 void GameController::SetHeader() {
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     onLevelTextUpdate(StaticGameVariables::BonusLevelOn
-                          ? words("Round") + " " + std::to_string(BonusLevelStaticVariables::GetCurrentLevel())
-                          : words("Level") + " : " + std::to_string(play.level) + " - " +
-                                std::to_string(play.subLevel));
+                          ? withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()})
+                          : withNumbers(words("Level : {0} - {1}"), {play.level, play.subLevel}));
 }
 
 // ------------------------------------------------------------------ The start

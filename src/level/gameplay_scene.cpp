@@ -41,7 +41,7 @@ void addTarget(Node& header, GameController& level) {
     Node& counter = *text.node().parent();
     counter.setAnchor({0, 1});
     level.ProgressText = text;
-    level.LevelProgress = counter.find("Fill")->get<Picture>();
+    level.LevelProgress = counter.at("Fill").get<Picture>();
     level.Coin = addHeaderIcon(counter, "Coins", "coin", 40);
     level.Dishes = addHeaderIcon(counter, "Dishes", "cloche", 40);
     level.Likes = addHeaderIcon(counter, "Likes", "thumb", 40);

@@ -77,7 +77,7 @@ void addCountry(Node& scene) {
     for (char number : std::string("123450"))
         background.bgSprites.push_back(std::string("art/map/world/land") + number);
     screen.add("Views").attach<LevelsAndTruckViewController>();
-    screen.find("Views")->stretch();
+    screen.at("Views").stretch();
 }
 
 // ------------------------------------------------------------------ The frame
@@ -140,7 +140,7 @@ void addName(Node& bar, MainUIHolder& frame) {
     sign.node().name = "Restaurants";
     sign.node().setAnchor({0, .5f});
     sign.clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
-    sign.node().attach<TruckNameSetter>().TruckNameText = sign.node().find("Face/Words")->get<Label>();
+    sign.node().attach<TruckNameSetter>().TruckNameText = sign.node().at("Face/Words").get<Label>();
     frame.truckSelectionButton = sign.node();
 }
 

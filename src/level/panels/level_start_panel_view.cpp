@@ -49,7 +49,7 @@ void buildLevelStartPanel(Node& scene) {
     panel.TargetInfoHolder = holder;
     panel.TargetHint = holder.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
     Node& card = addPanel(holder, "Level", "orange", {520, 320}, {});
-    panel.levelTxt = card.find("Ribbon/Title")->get<Label>();
+    panel.levelTxt = card.at("Ribbon/Title").get<Label>();
     panel.mainTarget = addLine(card, 72);
     panel.mainConstraint = addLine(card, -6);
     panel.specialConstraint = addLine(card, -84);

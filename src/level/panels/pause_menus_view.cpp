@@ -14,7 +14,7 @@ static void buildPause(Node& node) {
         buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
     script.touchModePlace = {-218, 172};
-    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace);
+    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace, node);
 
     addSettingSwitches(panel, {0, 76});
 

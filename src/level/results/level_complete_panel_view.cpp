@@ -65,7 +65,7 @@ void buildLevelComplete(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel = buildPopupPanel(popup, words("Level Complete!"), "green", {600, height}, [] {});
-    panel.find("Close")->destroy();
+    panel.at("Close").destroy();
     panel.setPosition({0, 144 - top});
     Picture& rays = addPicture(*panel.parent(), "art/ui/big/rays", {0, 130}, {620, 620});
     rays.color.a = .8f;

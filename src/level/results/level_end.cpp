@@ -169,6 +169,7 @@ Routine GameCompleteManager::GameCompletedFunction() {
     if (hasKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), current);
     StarCount = SPrefs::GetInt("StarCount") + 1;
     SPrefs::SetInt("StarCount", StarCount);
+    SPrefs::SetInt("FirstCheck", 2);
 
     step("LevelComplete_WriteToServerCall", LoginServerReadWriteController::LevelComplete_WriteToServerCall);
     step("UpdatedUserIfRequire", UserManager::UpdatedUserIfRequire);

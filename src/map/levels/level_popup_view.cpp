@@ -115,8 +115,8 @@ static void buildLevelPopup(Node& node) {
     auto& opening = node.attach<PopOpenCloseAnim>();
     popup.PopAnimInstance = opening;
     Node& panel = buildPopupPanel(opening, "Level : 10 - 1", "orange", {600, 464}, [&popup] { popup.ClosePanel(); });
-    popup.ribbon = panel.find("Ribbon")->get<Frame>();
-    popup.LevelHeaderText = panel.find("Ribbon/Title")->get<Label>();
+    popup.ribbon = panel.at("Ribbon").get<Frame>();
+    popup.LevelHeaderText = panel.at("Ribbon/Title").get<Label>();
 
     LevelTargetInfoDisplayer& explanation = addExplanation(panel);
     addStars(panel, popup);

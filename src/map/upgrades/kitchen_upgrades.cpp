@@ -241,7 +241,7 @@ void UpgradeController::OpenUpgradePanel(int index) {
 }
 
 void UpgradeController::OpenLockedPanel(int unlockAt) {
-    lockedPanelTxt->set(words("Reach Level") + " " + std::to_string(unlockAt) + " " + words("to unlock"));
+    lockedPanelTxt->set(withNumbers(words("Reach Level {0} to unlock"), {unlockAt}));
     lockPanelObj->OpenPanel();
 }
 

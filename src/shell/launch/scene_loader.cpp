@@ -87,7 +87,7 @@ Routine Sceneloader::fillFake(float time) {
 }
 
 void Sceneloader::SetTip(const std::string& text) {
-    if (TipText) TipText->set(words("Tips") + " : " + words(text));
+    if (TipText) TipText->set(withValues(words("Tips : {0}"), {words(text)}));
 }
 void Sceneloader::OnclickTip() { SetTip(tipsManager->GetTipsLevelWise()); }
 
