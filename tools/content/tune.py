@@ -6,9 +6,9 @@ from dataclasses import dataclass, replace
 from itertools import cycle, islice
 from statistics import NormalDist, mean, pstdev
 
-from draft import MOST_ORDERS, entering, grown, patience, seconds
+from draft import MOST_ORDERS, draft_prices, entering, grown, patience, seconds
 from play import QUICK, SLOW, STEADY, Player, coins_of_a_win, games, total_price, up_to_the_key
-from tables import (Difficulty, LevelJsonObjectModel, Limit, OrderJsonObjectModel, Rule, Target, write_table)
+from tables import Difficulty, LevelJsonObjectModel, Limit, OrderJsonObjectModel, Rule, TableFaults, Target, write_table
 
 PAID_FOR = 2 / 3  # of all upgrades, by the coins that a restaurant brings
 WITHOUT_UPGRADES = 5  # a restaurant's first levels count on none
@@ -22,20 +22,22 @@ OWN_LUCK = 10  # other than the report's, which shall tell how others fare
 
 @dataclass
 class Aim:
-    """A cook of so many seconds a tap wins this share of its tries."""
+    """A cook of so many seconds a tap wins this share of its tries, even after slips that cost it `slack` of the
+    target."""
     tap: float
     wins: float
+    slack: float = 0
 
 
 def aim_of(local, row):
     """For a restaurant's level `local`. Two restful levels follow on a hard one, and one more lies halfway."""
     if row.difficulty is Difficulty.HARD:
-        return Aim(STEADY, 0.65 if local <= 10 else 0.4 if local <= 30 else 0.25)
+        return Aim(STEADY, 0.75) if local <= 10 else Aim(STEADY, 0.33 if local <= 30 else 0.25)
     if local <= 10:
-        return Aim(SLOW, 0.97 if local <= 5 else 0.85)
+        return Aim(SLOW, 0.95 if local <= 5 else 0.8, slack=0.08)
     if local % 10 in (1, 2, 6):
-        return Aim(SLOW, 0.8 if local <= 30 else 0.7)
-    return Aim(STEADY, 0.72 if local <= 20 else 0.6 if local <= 30 else 0.42)
+        return Aim(SLOW, 0.75, slack=0.02)
+    return Aim(STEADY, 0.65 if local <= 20 else 0.55 if local <= 30 else 0.42)
 
 
 @dataclass
@@ -72,12 +74,20 @@ class Tuner:
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = best.row
         return best.coins
 
+    def rehearse(self, game, row):
+        """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""
+        if row.SubLevel > up_to_the_key(self.restaurant, row.GlobleLevel):
+            return 0
+        local = self.restaurant.levels.index(row.GlobleLevel) + 1
+        row = paced(row, local, self.seconds_a_customer(game, row, aim_of(local, row).tap), ease=1)
+        return coins_of_a_win(game.play(replace(row, SpecialConstraint=Rule.NONE), self.steps, STEADY, toTheEnd=True))
+
     def seconds_a_customer(self, game, row, tap):
         crowd = replace(row, Mainconstraint=Limit.CUSTOMERS, constraintValue=CROWD, SpecialConstraint=Rule.NONE,
                         firstCustomerSpawnTime=0.5, nextCustomerTime=0.5, customerWaitTime=300)
         outcome, = game.play(crowd, self.steps, tap, luck=OWN_LUCK, toTheEnd=True)
         if outcome["lost"]:
-            raise RuntimeError(f"the cook can't make all that is ordered in level {row.GlobleLevel}-{row.SubLevel}")
+            raise TableFaults([f"the cook can't make all that is ordered in level {row.GlobleLevel}-{row.SubLevel}"])
         return (outcome["seconds"] - LEAD_IN) / CROWD
 
     def attempt(self, game, row, aim, luck):
@@ -88,14 +98,14 @@ class Tuner:
             return Attempt(row, -1, 0)
         wins = min(aim.wins * TRIES / len(amounts), 0.97)  # among those who keep the rule
         target = mean(amounts) - spread(amounts) * NormalDist().inv_cdf(wins)
-        if aim.tap != SLOW or row.levelTarget is Target.COINS:  # quick cooks make fewer combos
-            quick = game.play(row, self.steps, QUICK, QUICK_TRIES, luck, toTheEnd=True)
-            kept = [outcome["amount"] for outcome in quick if not outcome["brokeRule"]]
-            if not kept:
-                return Attempt(row, -1, 0)
-            target = min(target, mean(kept) - 1.5 * spread(amounts), min(kept))
-        row.targetValue = max(1, min(round(target), max(amounts)))
-        off = sum(amount >= row.targetValue for amount in amounts) / TRIES - aim.wins
+        quick = game.play(row, self.steps, QUICK, QUICK_TRIES, luck, toTheEnd=True)
+        if any(outcome["brokeRule"] for outcome in quick):
+            return Attempt(row, -0.9, 0)
+        reached = [outcome["amount"] for outcome in quick]  # not always more: quick cooks make fewer combos
+        target = min(target, mean(reached) - 1.5 * spread(amounts), min(reached))
+        target = min(round(target), max(amounts))
+        off = sum(amount >= target for amount in amounts) / TRIES - aim.wins
+        row.targetValue = max(1, round(target * (1 - aim.slack)))
         if row.levelTarget is Target.LIKE and row.targetValue < max(3, mean(outcome["served"] for outcome in tries) / 3):
             off = min(off, 0) - 0.4
         won = [outcome | {"won": not outcome["brokeRule"] and outcome["amount"] >= row.targetValue} for outcome in tries]
@@ -111,50 +121,53 @@ def paced(row, local, each, ease):
     """With customers who come about as fast as the kitchen serves them, `each` seconds apart, and wait for three."""
     careful = row.levelTarget is Target.LIKE or row.SpecialConstraint is Rule.DONTLOOSECUSTOMER
     first = entering(local)
-    apart = max(each * ease * (1.15 if careful else 1), first + 1)
+    apart = max(each * ease * (1.1 if careful else 0.95), first + 1)
     customers = min(max(round((seconds(local) - LEAD_IN) / apart), 6), MOST_ORDERS)
-    wait = max(patience(local), 2.8 * each) * ease * (1.3 if row.levelTarget is Target.LIKE else 1)
+    wait = max(patience(local), 3 * each) * ease * (1.3 if row.levelTarget is Target.LIKE else 1)
     return replace(row, firstCustomerSpawnTime=first, nextCustomerTime=round(apart - first, 1),
                    customerWaitTime=round(wait), targetValue=1,
                    constraintValue=seconds(local) if row.Mainconstraint is Limit.TIMER else customers)
 
 
-def upgrades_by_level(restaurant):
-    """What a player owns at each level once the prices fit, from how earnings grow in any restaurant. A level counts only
-    on what could be bought before the one before it: a new upgrade makes life easier for a while."""
-    income = [seconds(local) * (1 + 2 * grown(local)) * up_to_the_key(restaurant, level)
+def expected_coins(restaurant, each_sub_level):
+    """What the restaurant brings, from a rehearsal in which a player's purse grows as it does in any restaurant."""
+    income = [seconds(local) * (1 + 3 * grown(local)) * up_to_the_key(restaurant, level)
               for local, level in enumerate(restaurant.levels, 1)]
     worth = PAID_FOR * total_price(restaurant.items) / sum(income)
-    player = Player(restaurant)
-    owned = [dict(player.steps)] * 2
+    player, tuner, earned = Player(restaurant), Tuner(restaurant), 0
+    tuner.steps = player.steps
     for level, coins in zip(restaurant.levels, income):
+        earned += sum(each_sub_level(level, tuner.rehearse))
         player.earn(coins * worth, level)
-        owned.append(dict(player.steps))
-    return [owned[0]] * WITHOUT_UPGRADES + owned[WITHOUT_UPGRADES:]
+    return earned
 
 
-def fit_prices(restaurant, earned):
-    """Where prices were set before, the cheapest stay: players meet them first, and lessons show them."""
-    prices = sorted(price for item in restaurant.items.values() for price in item.Price if price)
-    kept = [] if restaurant.is_draft else prices[:len(prices) // 4]
-    factor = (earned / PAID_FOR - sum(kept)) / (sum(prices) - sum(kept))
-    for item in restaurant.items.values():
-        item.Price = [price if price in kept else round(price * factor / 10) * 10 for price in item.Price]
+def fit_prices(items, total, kept):
+    """Prices up to `kept` stay, and the others keep their order."""
+    prices = [price for item in items.values() for price in item.Price]
+    fixed = sum(min(price, kept) for price in prices)
+    factor = (total - fixed) / (sum(prices) - fixed)
+    for item in items.values():
+        item.Price = [min(price, kept) + round(max(price - kept, 0) * factor / 10) * 10 for price in item.Price]
 
 
 def tune(restaurant, first=1):
-    """From the restaurant's level `first` on, and writes the tables."""
+    """From the restaurant's level `first` on, and writes the tables. With its first levels stay the cheapest prices."""
     for orders in restaurant.orders.values():
         orders[:] = islice(cycle(list(orders)), MOST_ORDERS)
-    tuner, earned = Tuner(restaurant), 0
+    if first == 1:
+        draft_prices(restaurant.items)
+    prices = sorted(price for item in restaurant.items.values() for price in item.Price if price)
     with games(restaurant) as each_sub_level:
-        for level, tuner.steps in zip(restaurant.levels, upgrades_by_level(restaurant)):
-            if level in restaurant.levels[first - 1:]:
-                coins = each_sub_level(level, tuner.tune)
-            else:
-                coins = each_sub_level(level, lambda game, row: coins_of_a_win(game.play(row, tuner.steps, STEADY)))
-            earned += sum(coins[:up_to_the_key(restaurant, level)])
-    fit_prices(restaurant, earned)
+        total = expected_coins(restaurant, each_sub_level) / PAID_FOR
+        fit_prices(restaurant.items, total, kept=prices[min(first, len(prices)) // 2 - 1] if first > 1 else 0)
+        player, tuner = Player(restaurant), Tuner(restaurant)
+        owned = [dict(player.steps)] * 2  # a new upgrade makes life easier for a level, before the next counts on it
+        for local, level in enumerate(restaurant.levels, 1):
+            tuner.steps = owned[0 if local <= WITHOUT_UPGRADES else -2]
+            coins = each_sub_level(level, tuner.tune if local >= first else tuner.rehearse)
+            player.earn(sum(coins[:up_to_the_key(restaurant, level)]), level)
+            owned.append(dict(player.steps))
     write_table(restaurant.folder / "items.csv", restaurant.items.values())
     write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
     write_table(restaurant.folder / "orders.csv", order_rows(restaurant))
