@@ -1,6 +1,7 @@
 #include "devtools/cook.h"
 
 #include "devtools/cooks_plan.h"
+#include "devtools/follow.h"
 #include "kitchen/kitchen_items.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
@@ -54,6 +55,7 @@ std::string cook(float secondsPerTap, const std::function<void()>& step) {
     CooksPlan plan(Food_Container_For_Hint::instance->node());
     while (!ended()) {
         if (realTime() > start + longest) return "the level doesn't end";
+        if (goAlongWithLesson(step)) continue;
         double next = realTime() + secondsPerTap * randomFloat(.5f, 1.5f);  // a hand isn't a clock
         if (auto tap = plan.next())
             for (int i = 0; i < tap->times; ++i) tapOn(*tap->thing, step);

@@ -13,7 +13,8 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/customer_marks.h"
-#include "kitchen/aids/level_aids.h"
+#include "kitchen/aids/booster_icons.h"
+#include "kitchen/aids/hint_hand.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/tap.h"
 #include "level/customers/customer.h"
@@ -119,7 +120,7 @@ void GameController::TurnOnBoostersIfSelected() {
 }
 
 static void showBoosters() {
-    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+    if (auto& icons = BoosterHandler::Instance) icons->OnBoosterInitialize(false, true);
 }
 
 void GameController::DeActivateSideBoosterState(int booster) {
@@ -142,7 +143,7 @@ void GameController::StartGame(float) {
     run(LoadCustomers());
     if (MainConstraintTime->active()) run(MainConstraintTimeCount());
     TurnOnBoostersIfSelected();
-    if (auto& hint = GameplayHintIndicator::instance) hint->OnGameStart();
+    if (auto& hint = GameplayHintIndicator::Instance) hint->OnGameStart();
 }
 
 void GameController::SetGameplayIntractable(bool interactable) {

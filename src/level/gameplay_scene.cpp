@@ -3,6 +3,7 @@
 #include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "kitchen/aids/booster_icons.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
@@ -138,7 +139,7 @@ void addWarnings(Node& screen, GameController& level) {
     level.ClosedTruck = sign;
 
     if (CheckQOR_STORE::IsTester()) {
-        Button& win = addButton(screen, "Win", "purple", {-140, -38}, {120, 56});
+        Button& win = addButton(screen, "Win", "purple", {-390, -38}, {120, 56});
         win.node().setAnchor({1, 1});
         win.clicked.add([] { GameCompleteManager::instance->GameCompletedOnEditor(); });
     }
@@ -166,6 +167,7 @@ void buildGameplay(Node& scene) {
     level.MainConstraintTime = addLimit(screen, "Time", "clock", level.MainConstraintTimeText);
     addRules(screen, level);
     Node& pause = addPauseButton(screen);
+    Node& inForce = addBoosterIcons(screen, {-80, -38});
     addBoosters(screen, level);
     addWarnings(screen, level);
 
@@ -174,7 +176,7 @@ void buildGameplay(Node& scene) {
     mover.mainTargetEndPos = level.ProgressText->node().parent();
     mover.mainConstraintEndPos = level.MainConstraintCustomer;
     mover.specailConstraintEndPos = level.SpecialConstraint;
-    mover.boosterEndPos = pause;
+    mover.boosterEndPos = inForce;
 
     buildLevelComplete(scene.add("Level complete"));
     scene.needBelow<LevelCompleteScript>().levelHeader = screen;

@@ -6,6 +6,7 @@ import sys
 from collections import Counter
 from posixpath import normpath
 
+from lessons import faults_of_lessons
 from make import made_folder
 from package import packages, read_journey, read_restaurant
 from shop import faults_of_shop
@@ -135,11 +136,12 @@ def faults_of_package(restaurant, assets, made):
 def faults(assets, made):
     journey = read_journey(assets)
     yield from faults_of_journey(journey)
-    for number in packages(assets):
-        restaurant = read_restaurant(assets, number)
+    restaurants = [read_restaurant(assets, number) for number in packages(assets)]
+    yield from faults_of_lessons(assets, restaurants)
+    for restaurant in restaurants:
         yield from faults_of_package(restaurant, assets, made)
         if (restaurant.folder / "items.csv").exists():
-            yield from faults_of_names(restaurant, journey[number][0], made)
+            yield from faults_of_names(restaurant, journey[restaurant.number][0], made)
 
 
 def check(assets, made):

@@ -9,7 +9,8 @@ from xml.etree import ElementTree
 from tables import TextRow, read_table
 
 # Where other assets hold texts: the file, and the fields they stand in.
-FIELDS = {"tips.json": "tips", "notifications.json": "title|text",
+FIELDS = {"lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
+          "tips.json": "tips", "notifications.json": "title|text",
           "reward_catalogue.json": "name|description"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')

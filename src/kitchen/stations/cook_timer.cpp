@@ -4,9 +4,9 @@
 
 #include "core/state/play_state.h"
 #include "kitchen/aids/constraint_highlight.h"
-#include "kitchen/aids/level_aids.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/kitchen_items.h"
+#include "kitchen/lessons/one_off_hints.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/station.h"

@@ -29,6 +29,7 @@ class CustomerMaster : public Component {
     bool IsInTutorial = false;       // patience stands still for a lesson
     bool ApplyCandyBooster = false;  // or while a candy refills it
     Ref<Node> movingCandy;           // that flies here
+    void setPatience(float left);
     void ResetFillers() { setPatience(1); }
     void GiveCandyToThisUser(Node& candy);
 
@@ -58,7 +59,6 @@ class CustomerMaster : public Component {
     void onFrame() override;
 
   private:
-    void setPatience(float left);
     void showMood();
     void blink();
     void loseThePatience();

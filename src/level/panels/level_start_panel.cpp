@@ -43,9 +43,11 @@ static Routine handOver(float wait) {
     level.run(level.SetOffInputBlocker(.5f));
     auto& lessons = TutorialManager::instance;
     if (!lessons || !lessons->IsTutorialAvailable()) co_return level.StartGame(.2f);
+    level.SetHeader();  // a lesson may open the pause menu
     lessons->StartTutorial([] {
         CharacterSpawner::instance->OnTutorialComplete();
         GameController::instance->StartGame(1);
+        GameController::instance->EndCall();  // plates that serve themselves have stopped for the lesson
     });
 }
 

@@ -26,9 +26,9 @@ static void buildPause(Node& node) {
     addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
         script.OpenQuitConfirmation();
     });
-    addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play").clicked.add([&script] {
-        script.ResumeGamePlay(true);
-    });
+    Button& resume = addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play");
+    resume.node().name = "Resume";
+    resume.clicked.add([&script] { script.ResumeGamePlay(true); });
 }
 
 static void buildQuitConfirmation(Node& node) {

@@ -15,7 +15,8 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/play_time.h"
 #include "events/event_schedule.h"
-#include "kitchen/aids/level_aids.h"
+#include "kitchen/lessons/lesson_files.h"
+#include "kitchen/lessons/one_off_hints.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/customers/customer.h"
 #include "level/game_controller.h"
@@ -53,7 +54,8 @@ void GameCompleteManager::onWake() {
 }
 
 void GameCompleteManager::onStart() {
-    if (auto& lessons = TutorialManager::instance) lessons->Init(tutorials);
+    tutorials = lessons::load(node(), lessons::common, "level");
+    if (auto& queue = TutorialManager::instance) queue->Init(tutorials);
     if (StaticGameVariables::BonusLevelOn) BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(true);
     // Ends the row of wins unless this level is won, too.
     LevelCompleteWithOutFailedCounter = AchievementStaticClass::GetAmount(Achievements::WithoutFailedLevel);

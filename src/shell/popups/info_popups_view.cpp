@@ -1,6 +1,7 @@
 #include "shell/popups/info_popups.h"
 
 #include "core/text_sound/localised_text.h"
+#include "kitchen/lessons/overlay.h"
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
 
@@ -23,6 +24,7 @@ static void buildCommonPanels(Node& node) {
     info.informationText = addLabel(*info.contentParent, "", style::body(), {}, {});
     info.rewardsContentParent = info.contentParent->add("Rewards");
     common.MessageRewardInfoPopup = info;
+    common.tutorialView = buildTutorialView(node);
 }
 
 static void buildUserActions(Node& node) {
