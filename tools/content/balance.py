@@ -16,7 +16,7 @@ CURVE = {QUICK: ((98, 100), (95, 100), (90, 100)),
          STEADY: ((90, 100), (60, 85), (40, 70)),
          SLOW: ((70, 100), (25, 100), (15, 100))}
 TRIES = {QUICK: 2, STEADY: 3, SLOW: 2}  # at each sub-level
-BOOSTED_TRIES = 15  # at most, until one is won
+BOOSTED_TRIES = 20  # at most, until one is won
 
 
 @dataclass

@@ -17,7 +17,8 @@ LEAD_IN = 8  # seconds of a level in which nobody can be served: walking in, and
 TRIES, QUICK_TRIES = 6, 2  # to set a target
 ATTEMPTS = 3  # at the pace of a sub-level
 EASIER = 1.15  # from one attempt to the next, or harder by as much
-OWN_LUCK = 10  # other than the report's, which shall tell how others fare
+BOOSTED_TRIES = 3
+COMBOS = 1.07  # tuned levels are busier than rehearsed ones, and bring that many more coins
 
 
 @dataclass
@@ -36,7 +37,7 @@ def aim_of(local, row):
     if local <= 10:
         return Aim(SLOW, 0.95 if local <= 5 else 0.8, slack=0.08)
     if local % 10 in (1, 2, 6):
-        return Aim(SLOW, 0.75, slack=0.02)
+        return Aim(SLOW, 0.8, slack=0.02)
     return Aim(STEADY, 0.65 if local <= 20 else 0.55 if local <= 30 else 0.42)
 
 
@@ -50,6 +51,8 @@ class Attempt:
 class Tuner:
     def __init__(self, restaurant):
         self.restaurant, self.steps = restaurant, {}
+        # Other than the report's, which shall tell how others fare; and other whenever tables are tuned again.
+        self.luck = 20 + ATTEMPTS * (sum(row.targetValue for row in restaurant.rows.values()) % 25)
         self.ease = defaultdict(lambda: 1.0)  # of each sub-level and kind of goal: where the next one begins
 
     def tune(self, game, row):
@@ -60,7 +63,7 @@ class Tuner:
         kind = row.SubLevel, row.levelTarget, row.Mainconstraint, row.SpecialConstraint is Rule.DONTLOOSECUSTOMER
         attempts, ease, change = [], self.ease[kind], EASIER
         while len(attempts) < ATTEMPTS:
-            attempt = self.attempt(game, paced(row, local, each, ease), aim, OWN_LUCK + len(attempts))
+            attempt = self.attempt(game, paced(row, local, each, ease), aim, self.luck + len(attempts))
             attempts.append(attempt)
             if abs(attempt.off) <= 0.3:
                 break
@@ -69,10 +72,22 @@ class Tuner:
             ease *= change if attempt.off < 0 else 1 / change
         self.ease[kind] = (self.ease[kind] * ease) ** 0.5
         best = min(attempts, key=lambda attempt: abs(attempt.off))
-        if best.off < -0.3 and row.SpecialConstraint is not Rule.NONE:  # this kitchen can't keep the rule
+        boosted = self.reached_with_boosters(game, best.row) if aim.tap == STEADY else best.row.targetValue
+        best.row.targetValue = max(1, min(best.row.targetValue, boosted))
+        if (best.off < -0.3 or not boosted) and row.SpecialConstraint is not Rule.NONE:  # this kitchen can't keep it
             return self.tune(game, replace(row, SpecialConstraint=Rule.NONE))
         self.restaurant.rows[row.GlobleLevel, row.SubLevel] = best.row
         return best.coins
+
+    def reached_with_boosters(self, game, row):
+        """The most in a few tries, or enough."""
+        most = 0
+        for luck in range(self.luck, self.luck + BOOSTED_TRIES):
+            outcome, = game.play(row, self.steps, STEADY, luck=luck, boosters=True)
+            most = max(most, 0 if outcome["brokeRule"] else outcome["amount"])
+            if most >= row.targetValue:
+                break
+        return most
 
     def rehearse(self, game, row):
         """The coins that a sub-level will bring once it is tuned, if it lies on the way to the key."""
@@ -85,7 +100,7 @@ class Tuner:
     def seconds_a_customer(self, game, row, tap):
         crowd = replace(row, Mainconstraint=Limit.CUSTOMERS, constraintValue=CROWD, SpecialConstraint=Rule.NONE,
                         firstCustomerSpawnTime=0.5, nextCustomerTime=0.5, customerWaitTime=300)
-        outcome, = game.play(crowd, self.steps, tap, luck=OWN_LUCK, toTheEnd=True)
+        outcome, = game.play(crowd, self.steps, tap, luck=self.luck, toTheEnd=True)
         if outcome["lost"]:
             raise TableFaults([f"the cook can't make all that is ordered in level {row.GlobleLevel}-{row.SubLevel}"])
         return (outcome["seconds"] - LEAD_IN) / CROWD
@@ -139,7 +154,7 @@ def expected_coins(restaurant, each_sub_level):
     for level, coins in zip(restaurant.levels, income):
         earned += sum(each_sub_level(level, tuner.rehearse))
         player.earn(coins * worth, level)
-    return earned
+    return earned * COMBOS
 
 
 def fit_prices(items, total, kept):
