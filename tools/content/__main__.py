@@ -9,6 +9,7 @@ levels N       lists the levels of restaurant N, a line for each sub-level
 tune N [FROM]  has restaurant N's levels played until they fit, from its level FROM on, and writes its tables
 balance N      has cooks play all levels of restaurant N and tells how it went; tunes it first if it has no tables
 balance        the lowest and highest figures of all restaurants
+events DAY L   tells which events run on a day (2026-03-02) for a player at level L
 texts FROM TO  turns a translators' dictionary into JSON
 """
 import os
@@ -20,6 +21,7 @@ sys.dont_write_bytecode = True
 from balance import report, survey
 from check import check
 from dictionary import convert
+from events import tell_live
 from make import make_package, make_shared
 from overview import overview
 from package import read_restaurant
@@ -54,6 +56,8 @@ def main(command="", *arguments):
         case ["items", number] if number.isdigit():
             restaurant = read_restaurant(ASSETS, int(number))
             write_table(restaurant.folder / "items.csv", restaurant.items.values())
+        case ["events", day, level] if level.isdigit():
+            tell_live(ASSETS, day, int(level))
         case ["texts", source, target]:
             convert(Path(source), Path(target))
         case _:

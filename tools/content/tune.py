@@ -38,7 +38,7 @@ def aim_of(local, row):
         return Aim(SLOW, 0.95 if local <= 5 else 0.8, slack=0.08)
     if local % 10 in (1, 2, 6):
         return Aim(SLOW, 0.8, slack=0.02)
-    return Aim(STEADY, 0.65 if local <= 20 else 0.55 if local <= 30 else 0.42)
+    return Aim(STEADY, 0.65 if local <= 20 else 0.55 if local <= 30 else 0.33)
 
 
 @dataclass
