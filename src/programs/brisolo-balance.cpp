@@ -1,6 +1,6 @@
-// Plays levels for tools/balance, one for each line that it reads: a cook works through the real level, without a picture,
-// and a line of JSON tells how it went. An argument names a folder of assets that come before the game's own; the levels
-// are read anew for each play.
+// Plays levels for tools/balance, one for each line that it reads: a cook works through the real level, without a
+// picture, and a line of JSON tells how it went. An argument names a folder of assets that come before the game's own;
+// the levels are read anew for each play.
 #include <iostream>
 
 #include "core/save/progress_records.h"
@@ -30,7 +30,7 @@ struct Play {
     std::map<std::string, int> upgrades;  // steps of the kitchen's items
     bool boosters = false;                // for more coins, quick stoves and no burnt food
     bool toTheEnd = false;                // plays on when the target is reached
-    int stride = 6;  // frames that are played as one, which makes a play that much quicker
+    int stride = 6;                       // frames that are played as one, which makes a play that much quicker
 };
 JSON_FIELDS(Play, level, subLevel, seed, secondsPerTap, upgrades, boosters, toTheEnd, stride)
 
