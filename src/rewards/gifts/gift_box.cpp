@@ -1,0 +1,120 @@
+#include "rewards/gifts/gift_box.h"
+
+#include "core/state/play_state.h"
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "map/next_job.h"
+#include "map/restaurants/new_restaurant_gift.h"
+#include "map/views.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "rewards/gifts/random_gift.h"
+#include "rewards/parts/widgets.h"
+#include "rewards/tasks/task_panel.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/popup.h"
+#include "shell/rewards/reward_pipeline.h"
+
+// ------------------------------------------------------------------ It opens
+
+bool GiftOpenPAnel::isForDailyTasks() const {
+    return randomGiftGeneratorObject->GiftPanel == RandomGiftGenerator::DailyReward;
+}
+
+void GiftOpenPAnel::onStart() {
+    const int restaurant = newestRestaurant();
+    if (!isForDailyTasks() && restaurant <= numbering().TruckLength()) {  // else the next one is still to be built
+        TruckName->set(words(numbering().CurrentTruckName(restaurant)));
+        TruckImage->set(numbering().GetTruckTabSprite(std::max(1, restaurant)));
+    }
+    otherPopup->AddThisPopup();
+    randomGiftGeneratorObject->paid.add([this] { gainsFly(); });
+    run(open());
+}
+
+Routine GiftOpenPAnel::open() {
+    playEffect(&SoundManager::REDCHEST_BOX_IN);
+    co_await realSeconds(1.3f);
+    box->play("Chest_Open");
+    co_await realSeconds(.6f);
+    playEffect(&SoundManager::GiftBoxOpen);
+    boxPicture->set("art/ui/big/gift_open");
+    box->play("ChestOpen_Idle");
+    StartRandomGiftGenerator();
+    co_await realSeconds(.7f);
+    const bool canDouble = offersAds() && !isForDailyTasks();
+    if (!canDouble) ClaimButton->node().setPosition({0, ClaimButton->node().position().y});
+    for (auto& button : {ClaimButton, WatchAdButton}) {
+        if (button == WatchAdButton && !canDouble) continue;
+        button->node().setActive(true);
+        button->node().setScale(0);
+        tween::scale(button->node(), 1, .3f).ease(Ease::backOut).real();
+    }
+}
+
+void GiftOpenPAnel::StartRandomGiftGenerator() {
+    playEffect(&SoundManager::GiftBoxGiftGenerated);
+    Node& shelf = randomGiftGeneratorObject->node();
+    shelf.setActive(true);
+    auto rewards = randomGiftGeneratorObject->rewards(false);
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        const Vec2 place{172 * (float(i) - float(rewards.size() - 1) / 2), 0};
+        const float delay = .08f * float(i);
+        gifts.push_back(addRewardCard(shelf, rewards[i], shelf.toLocal(box->node().toWorld({0, 120}))));
+        Node& card = *gifts.back().node;
+        card.setScale(.2f);
+        tween::jump(card, shelf.toWorld(place), 90, 1, .5f).delay(delay).real();
+        tween::scale(card, 1, .4f).ease(Ease::backOut).delay(delay).real();
+    }
+}
+
+// ------------------------------------------------------------------ It is claimed
+
+void GiftOpenPAnel::ClaimMyGifts() {
+    auto& generator = *randomGiftGeneratorObject;
+    if (generator.IsWatchAdClaimClicked || isClaimed || (isForDailyTasks() && !clockAllows())) return;
+    isClaimed = true;
+    ClaimButton->interactable = WatchAdButton->interactable = false;
+    isForDailyTasks() ? generator.CollectDailyTaskReward() : generator.ClaimNewTruckUnlockReward();
+    after(1.6f, [this] { CloseGiftPanel(); });
+}
+
+// They are banked already.
+void GiftOpenPAnel::gainsFly() {
+    const bool doubled = !isClaimed;
+    playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
+    burst(box->node(), "confetti", {0, 120});
+    doubled ? WatchAdButton->node().setActive(false) : box->play("DailyTaskGiftCollect");
+    auto rewards = randomGiftGeneratorObject->rewards(doubled);
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        gifts[i].show(rewards[i]);
+        tween::punchScale(*gifts[i].node, .12f, .3f, 3).real();
+        if (auto& side = SideDiamondCoinPanel::instance) side->fly(rewards[i], gifts[i].node->worldPosition());
+    }
+}
+
+// ------------------------------------------------------------------ On to the new restaurant
+
+// The second restaurant is entered at once, without the list of restaurants, in which later ones unlock before the
+// player's eyes. The panels that open by themselves go on in either case; their last one starts the next level.
+static void leadOn() {
+    NewTruckGiftSpawner& spawner = *NewTruckGiftSpawner::instance;
+    if (newestRestaurant() != 2) return spawner.NewTruckUnlockSetups({});
+    auto& views = *LevelsAndTruckViewController::instance;
+    std::erase_if(UiPanelOpener::Instance->basePanelOpenConditionInterfaces,
+                  [&](auto& waiting) { return waiting.panel == &views; });
+    views.truckSelectionIsAutoOpenQueue = false;
+    FindLatestLevel::instance->Init();
+    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newestRestaurant());
+    views.StartLoadingLevelSelection();
+    if (auto next = std::exchange(spawner.actioAfterGiftCollect, nullptr)) spawner.after(1, std::move(next));
+}
+
+void GiftOpenPAnel::CloseGiftPanel() {
+    RewardSpriteController::UpdateValues();
+    otherPopup->RemoveThisPopup();
+    tween::fade(node(), 0, .25f).real().done([this] { node().destroy(); });
+    if (!isForDailyTasks()) return leadOn();
+    if (auto& tasks = DailyTaskMaster::instance) tasks->ClosePanel();
+}

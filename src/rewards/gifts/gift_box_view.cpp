@@ -1,0 +1,64 @@
+#include "core/text_sound/localised_text.h"
+#include "map/restaurants/card.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "rewards/gifts/gift_box.h"
+#include "rewards/gifts/random_gift.h"
+#include "shell/popups/notice_view.h"
+#include "shell/popups/popup.h"
+
+// As it hangs in the list of restaurants.
+static void addRestaurant(GiftOpenPAnel& panel) {
+    Node& card = panel.node().add("Restaurant", {-120, 78});
+    card.setScale(.56f);
+    RestaurantFace face = addRestaurantFace(card, "art/map/places/covered", "blue");
+    face.name.set(words("Coming soon"));
+    panel.TruckImage = face.picture;
+    panel.TruckName = face.name;
+    addPicture(card, "art/ui/big/star", {0, -136}, {110, 110});
+}
+
+static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
+    const bool withRestaurant = occasion == RandomGiftGenerator::NewTruckUnlock;
+    node.stretch();
+    auto& panel = node.attach<GiftOpenPAnel>();
+    node.attach<Group>();
+    addDimmer(node);
+    addPicture(node, "art/ui/big/rays", {0, 70}, {860, 860})
+        .node()
+        .attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+
+    Node& header = node.add("Header", {0, -65}, {1000, 78});
+    header.setAnchor({.5f, 1});
+    addRibbon(header, "green", {});
+    setPanelTitle(header, withRestaurant ? words("New restaurant!") : words("A gift for your work!"));
+    if (withRestaurant) addRestaurant(panel);
+
+    Node& box = node.add("Box", {withRestaurant ? 110.f : 0, -42}, {230, 230});
+    box.setPivot({.5f, 0});
+    panel.box = box.attach<Animator>(ClipSet::load("art/ui/moves/reward_box"), "ChestAppear", Clock::real);
+    panel.boxPicture = box.attach<Picture>("art/ui/big/gift");
+    Node& gifts = node.add("Gifts", {0, -126});
+    gifts.setActive(false);
+    panel.randomGiftGeneratorObject = gifts.attach<RandomGiftGenerator>();
+    panel.randomGiftGeneratorObject->GiftPanel = occasion;
+
+    auto claim = [&panel] { panel.ClaimMyGifts(); };
+    auto addChoice = [&](const std::string& text, const char* colour, float x, const char* icon) {
+        Button& button = addButton(node, text, colour, {x, -256}, {260, 80}, icon);
+        button.node().setActive(false);
+        return Ref(button);
+    };
+    panel.ClaimButton = addChoice(words("Claim"), "green", -136, "");
+    panel.ClaimButton->clicked.add(claim);
+    panel.WatchAdButton = addChoice(words("Double"), "purple", 136, "film");
+    panel.WatchAdButton->clicked.add([&panel] { panel.randomGiftGeneratorObject->WatchAds(); });
+    panel.otherPopup = node.attach<OtherPopup>();
+    panel.otherPopup->BackCloseEvent = [&panel] {
+        if (panel.ClaimButton->node().activeSelf()) panel.ClaimMyGifts();
+    };
+}
+
+static const TemplateDefinition giftBoxes[] = {
+    {"UI/NewRestaurantGift", [](Node& node) { buildGiftBox(node, RandomGiftGenerator::NewTruckUnlock); }},
+    {"Rewards/DailyTaskGift", [](Node& node) { buildGiftBox(node, RandomGiftGenerator::DailyReward); }}};

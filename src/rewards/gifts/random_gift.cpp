@@ -1,0 +1,69 @@
+#include "rewards/gifts/random_gift.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/services/analytics.h"
+#include "rewards/tasks/task_panel.h"
+#include "shell/external_links.h"
+#include "shell/rewards/reward_pipeline.h"
+
+void RandomGiftGenerator::onEnable() {
+    if (GiftPanel == NewTruckUnlock) {
+        Gifts = {Coins, Diamonds, Timer};
+        return;
+    }
+    static constexpr GiftType boosters[] = {MagicBooster, InstaServeBooster, CandyBooster, NoBurn, InstaCook,
+                                            TwoX,         MagicBooster};
+    Gifts = {boosters[randomInt(0, std::size(boosters))]};
+}
+
+int RandomGiftGenerator::GetRewardAmountAsPerGift(GiftType gift, bool forWatchAd) const {
+    const int times = forWatchAd ? watchAdMultiplier : 1;
+    switch (gift) {
+        case Diamonds: return 10 * times;
+        case Coins: return 500 * times;
+        case Timer: return (GiftPanel == NewTruckUnlock ? 60 : 15) * times;
+        default: return 2 * times;
+    }
+}
+
+std::vector<RewardDataType> RandomGiftGenerator::rewards(bool forWatchAd) const {
+    std::vector<RewardDataType> list;
+    for (GiftType gift : Gifts)
+        list.push_back({ExtentionMethods::GetRewardType(gift), GetRewardAmountAsPerGift(gift, forWatchAd)});
+    return list;
+}
+
+void RandomGiftGenerator::pay(bool forWatchAd) {
+    for (auto& reward : rewards(forWatchAd)) RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+    paid();
+}
+
+void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
+    if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
+    pay(false);
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 1);
+}
+
+void RandomGiftGenerator::CollectDailyTaskReward() {
+    const bool taken = claim(*this, {.rewards = rewards(false),
+                                     .header = "Daily Task Rewards!",
+                                     .due = DailyTaskMaster::isGiftWaiting,
+                                     .mark = [] { SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey); },
+                                     .unseen = true});
+    if (taken) paid();
+}
+
+void RandomGiftGenerator::WatchAds() {
+    auto& ads = AdsProvider::Instance;
+    if (!ads || IsClaimClicked || IsWatchAdClaimClicked || IsWatchAdClaimReward) return;
+    IsWatchAdClaimClicked = true;
+    after(.5f, [this] { IsWatchAdClaimClicked = false; });
+    ads->WatchAdToGetReward(*this, {}, WatchAdTypes::WatchAdTruckCompleted);
+}
+
+void RandomGiftGenerator::GiveAdWatchReward() {
+    if (IsClaimClicked || std::exchange(IsWatchAdClaimReward, true)) return;
+    pay(true);
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::WatchAdTruckCompleted, rewards(true));
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 2);
+}

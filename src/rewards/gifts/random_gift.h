@@ -1,0 +1,49 @@
+// What a gift box holds, and how it is paid: with a new restaurant always coins, diamonds and an hour of unlimited
+// lives, with the daily tasks one kind of booster. The first can be had once for nothing and once more, doubled, for an
+// advertisement.
+#pragma once
+#include <vector>
+
+#include "core/engine.h"
+#include "core/state/reward.h"
+#include "shop/ads_provider.h"
+
+class RandomGiftGenerator : public Component, public IAdRewardProvider {
+  public:
+    static inline Ref<RandomGiftGenerator> Instance;
+    enum GiftType {
+        Default,
+        MagicBooster,
+        InstaServeBooster,
+        NoBurn,
+        TwoX,
+        InstaCook,
+        Diamonds,
+        Coins,
+        CandyBooster,
+        Timer  // minutes of unlimited lives
+    };
+    enum PanelType { DailyReward, NewTruckUnlock };
+
+    PanelType GiftPanel = NewTruckUnlock;
+    std::vector<GiftType> Gifts;  // chosen when its node is switched on
+    int watchAdMultiplier = 2;
+    bool IsClaimClicked = false, IsWatchAdClaimReward = false;
+    bool IsWatchAdClaimClicked = false;  // the advertisement is on its way: no claim slips in
+    Signal<> paid;
+
+    int GetRewardAmountAsPerGift(GiftType gift, bool forWatchAd) const;
+    std::vector<RewardDataType> rewards(bool forWatchAd) const;
+    void ClaimNewTruckUnlockReward();
+    void CollectDailyTaskReward();
+    void WatchAds() override;
+    void GiveAdWatchReward() override;
+
+    void onWake() override {
+        if (!Instance) Instance = this;
+    }
+    void onEnable() override;
+
+  private:
+    void pay(bool forWatchAd);
+};
