@@ -35,17 +35,17 @@ class TokyoClickAnimations : public TapRouter {
 
 static TapStep LeafOnPlate() { return lay("LeafOnPlate"); }
 
-static const auto restaurant8 = RestaurantTaps::of<TokyoClickAnimations>(
-    8, {.rows =
-            {
-                {{"EggStorage", "RiceStorage"}, {toFryer()}},
-                {{"Fryer"}, {toPlate()}},
-                {{"RiceSteamer"}, {toPlate("LeafOnPlate")}},
-                {{"LeafStorage"}, {LeafOnPlate()}},
-                {{"KetchupBowl"}, {topping("ToppingOne", "13", "12")}},
-                {{"CabageBox"}, {topping("ToppingTwo", "11", "12")}},
-                {{"Chutni"}, {topping("ToppingOne", "02", "03")}},
-                {{"FishStorage"}, {topping("ToppingTwo", "01", "03")}},
-                {{"SoupMachine"}, {machineStart({})}},
-            },
-        .effectAfterEveryTap = true});
+static const auto restaurant8 =
+    RestaurantTaps::of<TokyoClickAnimations>(8, {.rows =
+                                                     {
+                                                         {{"EggStorage", "RiceStorage"}, {toFryer()}},
+                                                         {{"Fryer"}, {toPlate()}},
+                                                         {{"RiceSteamer"}, {toPlate("LeafOnPlate")}},
+                                                         {{"LeafStorage"}, {LeafOnPlate()}},
+                                                         {{"KetchupBowl"}, {topping("ToppingOne", "13", "12")}},
+                                                         {{"CabageBox"}, {topping("ToppingTwo", "11", "12")}},
+                                                         {{"Chutni"}, {topping("ToppingOne", "02", "03")}},
+                                                         {{"FishStorage"}, {topping("ToppingTwo", "01", "03")}},
+                                                         {{"SoupMachine"}, {machineStart({})}},
+                                                     },
+                                                 .effectAfterEveryTap = true});

@@ -1,17 +1,18 @@
 #include "restaurants/tap_cases.h"
 
 TEST(LanternAlley, Taps) {
-    expectOfTaps(8, {
-        {"EggStorage, wait, Fryer, KetchupBowl, !KetchupBowl", "omelette", "13"},
-        {"EggStorage, wait, Fryer, CabageBox, KetchupBowl", "omelette", "12", "ToppingOneFinal"},
-        // Rice waits for its leaf, and a leaf takes nothing else.
-        {"RiceStorage, wait, !RiceSteamer", "rice", ""},
-        {"RiceStorage, wait, !RiceSteamer, LeafStorage, RiceSteamer", "rice", "0", "RawItemOnPlate"},
-        {"LeafStorage, EggStorage, wait, Fryer, !Chutni, !FishStorage", "rice", "Plate", "LeafOnPlate"},
-        {"LeafStorage, LeafStorage, LeafStorage, !LeafStorage", "rice", "Plate Plate Plate"},
-        {"LeafStorage, RiceStorage, wait, RiceSteamer, Chutni, FishStorage", "rice", "03", "ToppingTwoFinal"},
-        {"SoupMachine, !SoupMachine, wait", "soup", "2 2 2"},
-    });
+    expectOfTaps(
+        8, {
+               {"EggStorage, wait, Fryer, KetchupBowl, !KetchupBowl", "omelette", "13"},
+               {"EggStorage, wait, Fryer, CabageBox, KetchupBowl", "omelette", "12", "ToppingOneFinal"},
+               // Rice waits for its leaf, and a leaf takes nothing else.
+               {"RiceStorage, wait, !RiceSteamer", "rice", ""},
+               {"RiceStorage, wait, !RiceSteamer, LeafStorage, RiceSteamer", "rice", "0", "RawItemOnPlate"},
+               {"LeafStorage, EggStorage, wait, Fryer, !Chutni, !FishStorage", "rice", "Plate", "LeafOnPlate"},
+               {"LeafStorage, LeafStorage, LeafStorage, !LeafStorage", "rice", "Plate Plate Plate"},
+               {"LeafStorage, RiceStorage, wait, RiceSteamer, Chutni, FishStorage", "rice", "03", "ToppingTwoFinal"},
+               {"SoupMachine, !SoupMachine, wait", "soup", "2 2 2"},
+           });
 }
 
 TEST(LanternAlley, AnEggIsCrackedToTheEndBeforeTheNext) {

@@ -20,7 +20,7 @@ std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std
 
 class CookingLook : public Component {
   public:
-    Ref<Node> TimerHolder, food, steam, smoulder;  // below this node
+    Ref<Node> TimerHolder, food, steam, smoulder;           // below this node
     std::function<void(const std::string& state)> onShown;  // the food has begun to look like that
 
     // Fills a stove's node with its pictures, its animator among them.
