@@ -191,12 +191,12 @@ def plated_chicken(s):
 
 
 def plated_sauce(s):
-    cap = (CHICKEN_BREAST.grow(1) & W(-3, -24, 32, 16, 0.08, 9, 2)).move(1, -5)
+    cap = (CHICKEN_BREAST.grow(1) & W(0, -24, 34, 17, 0.08, 9, 2)).move(1, -5)
     glaze(s, cap, [(-22, -16, 9), (-9, -14, 12), (4, -17, 5)], BARBECUE)
 
 
 def plated_fries(s):
-    fries(s, -8, 13, 0.95, -62, count=7, spread=24)
+    carton(s, -30, -2, 0.76, -14, inside=lambda: fries(s, 0, 4, 1.1, count=7, spread=22))
 
 
 def chicken_tray(s):

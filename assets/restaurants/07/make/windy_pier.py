@@ -128,7 +128,8 @@ def awning(s):
 
 
 def card(s):
-    card_view(s, backdrop, 90, 60)
+    s.fill(R(0, 0, 230, 60), "#2f7fb8")
+    card_view(s, backdrop, 20, -46, 0.56)
     s.fill(R(0, 196, 230, 34), s.down("#d9bc98", "#a8886a"))
     card_stall(s, NAVY, DRIFTWOOD, DRIFTWOOD)
     lifebuoy(s, 115, 195, 17)

@@ -114,7 +114,7 @@ def card(s):
     for x in (26, 204):
         paper_lantern(s, x, 72, 0.7, palette=RED_LIGHT, halo="#ffb45c")
     with s.moved(84, 153, 0.85):
-        for paint in (rice_board, bamboo_leaf, *stacked(RICE_BALLS, PLUM_PASTE)):
+        for paint in (rice_board, bamboo_leaf, *stacked(RICE_BALLS, SALMON_SLICES)):
             paint(s)
     with s.moved(158, 143, 0.95):
         soup(s)
@@ -226,13 +226,13 @@ def small_leaf(s):
 
 
 def plated_rice_balls(s):
-    rice_ball(s, 17, -13, 1, 6)
-    rice_ball(s, -15, -10, 1.04, -5)
+    rice_ball(s, 19, -16, 1, 8)
+    rice_ball(s, -8, -12, 1.08, -4)
 
 
 def plated_salmon(s):
-    salmon_slice(s, 24, -1, 1, -22)
-    salmon_slice(s, 14, 7, 1, -14)
+    salmon_slice(s, 28, -2, 1, -22)
+    salmon_slice(s, 19, 7, 1, -14)
 
 
 @placed
@@ -241,8 +241,9 @@ def plum(s):
 
 
 def plated_plum(s):
-    for x, y in ((18, -24), (-16, -21)):
-        plum(s, x, y, 0.9)
+    solid(s, W(-25, 8, 19, 7.5, 0.12, 9, 2), PLUM, 1.4, gloss=0)
+    for x, y in ((-32, -3), (-17, 3)):
+        plum(s, x, y, 1.08)
 
 
 def leaf_stack(s):
