@@ -6,7 +6,7 @@ from pathlib import Path
 
 FOLDER = Path(sys.argv[0]).resolve().parent.parent
 BY_HAND = "DRAWN_LIST" in os.environ  # by tools/draw, which shows what was drawn, and not by the build
-LONG = 80_000  # bytes; a sprite should stay near 12,000, a backdrop near 60,000
+LONG = 100_000  # bytes; a sprite should stay near 12,000, a backdrop near 60,000
 
 
 def write(name, text):

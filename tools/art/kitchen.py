@@ -38,8 +38,9 @@ def slots(name, places, **more):
     return [dict(name=name, at=place, **more) for place in places]
 
 
-def plates(places, **more):
-    return [dict(at=place, **more) for place in places]
+def plates(places, reach=(108, 70), **more):
+    """A finger also finds the food that stands high on them."""
+    return [dict(at=place, reach=reach, **more) for place in places]
 
 
 def cooking(stove, fire, food, pan=None, lid=None, embers=(0, -14)):
@@ -104,9 +105,9 @@ def dish(code, name, *parts, tall=1.2):
     return dict(code=code, name=name, picture=order, items=items, taps=[tap for part in parts for tap in part.taps])
 
 
-def stall(station, part, look, place):
-    """The thing to tap for a part."""
-    return dict(name=part.taps[0], station=station, item=part.item, look=[look], at=place)
+def stall(station, part, look, place, reach=(100, 74)):
+    """The thing to tap for a part. What sticks out of it takes no taps from the plate behind."""
+    return dict(name=part.taps[0], station=station, item=part.item, look=[look], at=place, reach=reach)
 
 
 def dustbin(place=(1088, 552)):

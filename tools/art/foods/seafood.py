@@ -40,7 +40,9 @@ def crab(s):
     """Boiled red, 52 wide, its claws raised."""
     for side in (-1, 1):
         for i in range(3):
-            strand(s, [(side * 12, 2 + i * 2.4), (side * (23 - i * 2), 1 + i * 5), (side * (26 - i * 4), 8 + i * 4.4)], SHELL, 2.4)
+            strand(
+                s, [(side * 12, 2 + i * 2.4), (side * (23 - i * 2), 1 + i * 5), (side * (26 - i * 4), 8 + i * 4.4)], SHELL, 2.4
+            )
         strand(s, [(side * 12, -3), (side * 20, -7), (side * 20, -13)], SHELL, 3.6)
         with s.moved(side * 18, -19, flip=side < 0):
             solid(s, B((2, 8), (-6, 4), (-8, -4, 0), (-1, -1, 0), (-2, -10, 0), (6, -6), (8, 2)).soft(0.5), SHELL, 1.6)

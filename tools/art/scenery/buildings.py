@@ -69,8 +69,17 @@ def skyline(s, left, right, y, colour, low=40, high=110, windows=None, seed=1):
 
 def tiled_roof(s, x, y, half, high, colour, curl=10):
     """With eaves that turn up; x y is the middle of its lower edge."""
-    roof = B((x - half, y - curl, 0), (x - half * 0.72, y - high * 0.45), (x - half * 0.5, y - high, 0), (x + half * 0.5, y - high, 0),
-             (x + half * 0.72, y - high * 0.45), (x + half, y - curl, 0), (x + half * 0.8, y), (x, y + 1), (x - half * 0.8, y))
+    roof = B(
+        (x - half, y - curl, 0),
+        (x - half * 0.72, y - high * 0.45),
+        (x - half * 0.5, y - high, 0),
+        (x + half * 0.5, y - high, 0),
+        (x + half * 0.72, y - high * 0.45),
+        (x + half, y - curl, 0),
+        (x + half * 0.8, y),
+        (x, y + 1),
+        (x - half * 0.8, y),
+    )
     s.fill(roof, s.down(lit(colour, 0.12), colour))
     s.fill(stripes(roof, 9, 2), dim(colour), 0.5)
     s.fill(roof - roof.move(0, -4), dim(colour))
@@ -94,7 +103,9 @@ def paper_lantern(s, palette, w=2.2, halo=None):
         glow(s, 0, 28, 44, halo, 0.55)
     body = B((-11, 5, 0), (11, 5, 0), (20, 18), (20, 36), (11, 49, 0), (-11, 49, 0), (-20, 36), (-20, 18))
     s.fill(body, s.rad(*palette[:3], a=(0.45, 0.5, 0.62)))
-    s.pen("".join(f"M{-x} {y}q{x} 4 {2 * x} 0" for x, y in ((17, 12), (20, 20), (20, 28), (19, 36), (16, 43))), palette[2], 1, 0.55)
+    s.pen(
+        "".join(f"M{-x} {y}q{x} 4 {2 * x} 0" for x, y in ((17, 12), (20, 20), (20, 28), (19, 36), (16, 43))), palette[2], 1, 0.55
+    )
     if w:
         s.line(body, OUT, w)
     s.fill(R(-11, 0, 22, 6, 2) | R(-11, 48, 22, 6, 2), "#3a2430")

@@ -25,7 +25,11 @@ def planks(s, palette, rows=(44, 82, 125, 172, 224, 282), seed=1):
         grain = ""
         for x in range(-60, WIDE, 150):
             long, y = chance.uniform(70, 170), chance.uniform(top + 7, bottom - 7)
-            grain += "M%sq%st%s" % (J(x + chance.uniform(0, 60), y), J(long / 4, chance.uniform(-4, 4), long / 2, 0), J(long / 2, 0))
+            grain += "M%sq%st%s" % (
+                J(x + chance.uniform(0, 60), y),
+                J(long / 4, chance.uniform(-4, 4), long / 2, 0),
+                J(long / 2, 0),
+            )
         s.pen(grain, palette[2], 1.4, 0.25)
         joints = [x + chance.uniform(0, 300) for x in (60, 500, 930)]
         s.pen(f"M0 {top}H{WIDE}" + "".join("M%sV%d" % (J(x, top), bottom) for x in joints), palette[2], 2, 0.55)

@@ -32,7 +32,10 @@ def sun(s, x, y, r, colour="#fffbe0", halo="#fff3b0", rays=0):
 def cloud(s, top="#ffffff", under="#dcecf7", seed=1):
     """160 wide, lying on y 0."""
     chance = random.Random(seed)
-    heads = [E(x + chance.uniform(-5, 5), -r * 0.6, r * chance.uniform(0.9, 1.15)) for x, r in ((-50, 17), (-20, 30), (18, 25), (48, 16))]
+    heads = [
+        E(x + chance.uniform(-5, 5), -r * 0.6, r * chance.uniform(0.9, 1.15))
+        for x, r in ((-50, 17), (-20, 30), (18, 25), (48, 16))
+    ]
     shape = (many([*heads, R(-80, -13, 160, 13, 6.4)]) & R(-100, -90, 200, 90)).soft(2)
     s.fill(shape, under)
     s.fill(shape & shape.move(-4, -6), top)
@@ -62,7 +65,9 @@ def tree(s, leaves=LEAVES, trunk="#a87a52", fruit=None, seed=1):
     """190 wide and 200 high, standing on 0 0. 'fruit' is the colour of what hangs in it."""
     s.fill(E(8, 0, 62, 8), leaves[2], 0.35)
     limbs = [([(0, -3), (-3, -40), (3, -90)], 24, 15, 12), ([(-2, -48), (-22, -72), (-44, -96)], 11, 8, 5)]
-    wood = many([stroke_shape(*limb) for limb in limbs + [([(0, -56), (24, -76), (42, -100)], 10, 7, 5)]]) & R(-90, -200, 180, 200)
+    wood = many([stroke_shape(*limb) for limb in limbs + [([(0, -56), (24, -76), (42, -100)], 10, 7, 5)]]) & R(
+        -90, -200, 180, 200
+    )
     s.fill(wood, trunk)
     s.fill(wood - wood.move(-6, 0), "#5b2e12", 0.18)
     for i, (x, y, rx, ry) in enumerate(((4, -158, 58, 42), (52, -116, 46, 35), (-50, -114, 48, 36), (0, -116, 44, 30))):
@@ -79,7 +84,9 @@ def tree(s, leaves=LEAVES, trunk="#a87a52", fruit=None, seed=1):
 def far_trees(s, places, r, leaves, fruit=None):
     """Many small round trees in a few elements."""
     s.pen("".join("M%sv%.0f" % (J(x, y), -r) for x, y in places), leaves[2], r * 0.28)
-    crowns = [(x + u * r, y - v * r) for x, y in places for u, v in ((-0.55, 1.3), (0.55, 1.3), (0, 1.25), (-0.2, 1.9), (0.3, 1.8))]
+    crowns = [
+        (x + u * r, y - v * r) for x, y in places for u, v in ((-0.55, 1.3), (0.55, 1.3), (0, 1.25), (-0.2, 1.9), (0.3, 1.8))
+    ]
     dots(s, crowns, r * 0.58, leaves[2])
     dots(s, [(x - r * 0.08, y - r * 0.14) for x, y in crowns], r * 0.5, leaves[1])
     dots(s, [(x - r * 0.36, y - r * 2.1) for x, y in places], r * 0.26, leaves[0], 0.7)

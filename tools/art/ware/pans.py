@@ -51,7 +51,9 @@ def pot(s, palette=STEEL, half=42, high=26, inside=None, flange=False):
 def wooden_lid(s, palette=WOOD, half=43):
     """With two bars for a handle."""
     top = E(0, -5, half, half * 0.38)
-    slab(s, top, 6, (lit(palette[0]), palette[0], palette[1]), w=2.6, inner=lambda: s.fill(stripes(top, 14, 1.1), palette[2], 0.4))
+    slab(
+        s, top, 6, (lit(palette[0]), palette[0], palette[1]), w=2.6, inner=lambda: s.fill(stripes(top, 14, 1.1), palette[2], 0.4)
+    )
     for y in (-22, -11):
         solid(s, R(-half * 0.74, y, half * 1.48, 11, 2.5), palette[:3], 2)
 

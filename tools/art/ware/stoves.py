@@ -47,7 +47,13 @@ def flames(s, places, high=18, palette=FIRE):
     def tongues(k):
         for i, (x, y) in enumerate(places):
             h, half, lean = high * k * (1, 0.72, 0.88)[i % 3], high * 0.3 * k, (2, -2, 1)[i % 3]
-            yield B((x - half, y - h * 0.15), (x - half * 0.5, y - h * 0.55), (x + lean, y - h, 0), (x + half, y - h * 0.3), (x, y + 2))
+            yield B(
+                (x - half, y - h * 0.15),
+                (x - half * 0.5, y - h * 0.55),
+                (x + lean, y - h, 0),
+                (x + half, y - h * 0.3),
+                (x, y + 2),
+            )
 
     s.both(many(tongues(1)), s.down(palette[2], palette[1]), palette[3], 1.1)
     s.fill(many(tongues(0.58)), palette[0])

@@ -191,12 +191,12 @@ def plated_chicken(s):
 
 
 def plated_sauce(s):
-    cap = (CHICKEN_BREAST.grow(1) & W(-3, -24, 32, 16, 0.08, 9, 2)).move(1, -5)
+    cap = (CHICKEN_BREAST.grow(1) & W(0, -24, 34, 17, 0.08, 9, 2)).move(1, -5)
     glaze(s, cap, [(-22, -16, 9), (-9, -14, 12), (4, -17, 5)], BARBECUE)
 
 
 def plated_fries(s):
-    fries(s, -8, 13, 0.95, -62, count=7, spread=24)
+    carton(s, -30, -2, 0.76, -14, inside=lambda: fries(s, 0, 4, 1.1, count=7, spread=22))
 
 
 def chicken_tray(s):
@@ -292,7 +292,7 @@ SAUCE = Part("barbecue_sauce", ["ChickenSos"], plated_sauce, 1)
 APPLE_JUICE = Part("apple_juice", ["PestriMachine"], juice)
 
 STEAK_X, CHICKEN_X, STEP = 264, 621, 114
-SLOT_Y, PLATE_Y, STALL_Y = 394, 490, 562
+SLOT_Y, PLATE_Y, STALL_Y = 396, 490, 564
 
 write_kitchen(
     [backdrop, counter, awning, card],
@@ -300,7 +300,11 @@ write_kitchen(
     name="Orchard Grill",
     stations=[
         dict(
-            name="steak", kind="manual", raw_code="0", item="kettle_grill", plate_item="steak_plate",
+            name="steak",
+            kind="manual",
+            raw_code="0",
+            item="kettle_grill",
+            plate_item="steak_plate",
             sounds=dict(cook=["SteakSizzle"], plate=["Pick2"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"]),
             slots=slots("MeatFryerAnim", row(STEAK_X, STEP, SLOT_Y)),
             slot_looks=cooking(grill, grill_fire, grilling_steak),
@@ -309,16 +313,27 @@ write_kitchen(
             plate_looks=two_toppings([layer("steak_plate", dinner_plate, rim="#e8564a", pattern="#fff")], STEAK, BREAD, CUCUMBER),
         ),
         dict(
-            name="chicken", kind="manual", raw_code="1", item="brick_oven", plate_item="chicken_plate",
+            name="chicken",
+            kind="manual",
+            raw_code="1",
+            item="brick_oven",
+            plate_item="chicken_plate",
             sounds=dict(cook=["OvenRoast"], plate=["Pick4"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"]),
             slots=slots("ChickenFryer", row(CHICKEN_X, STEP, SLOT_Y + 4), cover=[oven]),
             slot_looks=cooking(oven, oven_fire, roasting_chicken, embers=(-4, 0)),
             timer=[42, -44],
             plates=plates(row(CHICKEN_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings([layer("chicken_plate", dinner_plate, rim=ENAMEL[1], pattern="#fff")], CHICKEN, FRIES, SAUCE),
+            plate_looks=two_toppings(
+                [layer("chicken_plate", dinner_plate, rim=ENAMEL[1], pattern="#fff")], CHICKEN, FRIES, SAUCE
+            ),
         ),
         dict(
-            name="fries", kind="machine", raw_code="3", item="fryer", holds=True, plate_cover=[],
+            name="fries",
+            kind="machine",
+            raw_code="3",
+            item="fryer",
+            holds=True,
+            plate_cover=[],
             sounds=dict(making=["PunjabBhaturaFry1"], plate=["Pick1"]),
             slots=slots("FrenchFriesOven", [[1000, 424]]),
             slot_looks=dict(Idle=[fryer], MachineMaking=[fryer, fryer_working]),
@@ -327,7 +342,11 @@ write_kitchen(
             plate_looks=dict(Idle=[carton_empty], ItemInPlate=[carton_empty, carton_of_fries]),
         ),
         dict(
-            name="juice", kind="machine", raw_code="2", item="apple_press", plate_cover=[],
+            name="juice",
+            kind="machine",
+            raw_code="2",
+            item="apple_press",
+            plate_cover=[],
             sounds=dict(making=["ApplePress"], plate=["Pick3"]),
             slots=slots("PestriMachine", [[102, 472]]),
             slot_looks=dict(Idle=[press], MachineMaking=[press, press_working]),
@@ -350,7 +369,9 @@ write_kitchen(
         dict(name="OvenThreeUnlockedSprite", station="chicken", look=[oven_door], at=[CHICKEN_X + 2 * STEP, SLOT_Y + 4]),
         dustbin(),
     ],
-    locked=dict(slot=[layer("locked_grill", stove_cover, colour="#e8433f")], plate=[layer("locked_plate", plate_cover, colour="#e8a04a")]),
+    locked=dict(
+        slot=[layer("locked_grill", stove_cover, colour="#e8433f")], plate=[layer("locked_plate", plate_cover, colour="#e8a04a")]
+    ),
     dishes=[
         dish("0", "Grilled Steak", STEAK),
         dish("2", "Fresh Apple Juice", APPLE_JUICE, tall=1),

@@ -64,14 +64,14 @@ def backdrop(s):
     skyline(s, 430, 930, 246, "#84aecb", 16, 58, "#e6f4f7", 2)
     water(s, 244, "#58b4cc", "#2a86b8", "#1f68a4")
     s.pen("".join("M%sq7-7 14 0t14 0" % J(*p) for p in scatter(R(0, 262, 1280, 60), 22, 3, 46)), "#e6fbff", 2.4, 0.8)
-    sailboat(s, 300, 272, 0.85, 8, hull="#d9443f", sails=("#fffdf5", "#f2756a"))
+    sailboat(s, 380, 272, 0.85, 8, hull="#d9443f", sails=("#fffdf5", "#f2756a"))
     sailboat(s, 700, 262, 0.5, 8, hull="#27467f")
     sailboat(s, 930, 274, 0.7, 8, hull="#fffaf0", sails=("#ffd45a", "#fffaf0"))
-    lighthouse(s, 170, 282)
+    lighthouse(s, 226, 282)
     s.pen("".join(f"M{x} 292v22" for x in range(1010, 1290, 30)), "#5f5a70", 6)
     big_wheel(s, 1122, 290, 0.94)
     s.fill(R(996, 284, 290, 10), "#c9a888")
-    birds(s, [(262, 170), (600, 112), (972, 140), (940, 162)], "#fff", 1.3)
+    birds(s, [(330, 176), (600, 112), (972, 140), (940, 162)], "#fff", 1.3)
     for x in range(-40, 1280, 170):
         s.pen(sagging(x, 304, x + 170, 304, 14, 6), "#f0dcae", 4)
     for x in range(-40, 1330, 170):
@@ -128,7 +128,8 @@ def awning(s):
 
 
 def card(s):
-    card_view(s, backdrop, 90, 60)
+    s.fill(R(0, 0, 230, 60), "#2f7fb8")
+    card_view(s, backdrop, 20, -46, 0.56)
     s.fill(R(0, 196, 230, 34), s.down("#d9bc98", "#a8886a"))
     card_stall(s, NAVY, DRIFTWOOD, DRIFTWOOD)
     lifebuoy(s, 115, 195, 17)
@@ -345,7 +346,11 @@ write_kitchen(
     name="Windy Pier",
     stations=[
         dict(
-            name="sausage", kind="manual", raw_code="0", item="pier_grill", plate_item="sausage_plate",
+            name="sausage",
+            kind="manual",
+            raw_code="0",
+            item="pier_grill",
+            plate_item="sausage_plate",
             sounds=dict(cook=["SausageSizzle"], plate=["Pick2"], topping1=["CrabClack"], topping2=["ExtraItemAdd"]),
             slots=slots("MeatFry1", row(MEAT_X, STEP, SLOT_Y), cover=[grill]),
             slot_looks=cooking(grill, grill_fire, grilling_sausages),
@@ -354,7 +359,11 @@ write_kitchen(
             plate_looks=two_toppings([layer("sausage_plate", dinner_plate, rim=SUNNY[1], half=56)], SAUSAGES, CRAB, ASPARAGUS),
         ),
         dict(
-            name="fish", kind="manual", raw_code="1", item="copper_pan", plate_item="fish_plate",
+            name="fish",
+            kind="manual",
+            raw_code="1",
+            item="copper_pan",
+            plate_item="fish_plate",
             sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick4"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"]),
             slots=slots("Fish1", row(FISH_X, STEP, SLOT_Y)),
             slot_looks=cooking(hob, hob_fire, frying_fish, pan=pan, embers=(0, -24)),
@@ -363,7 +372,11 @@ write_kitchen(
             plate_looks=two_toppings([fish_plate], FISH, SLAW, LEMONS),
         ),
         dict(
-            name="popcorn", kind="machine", raw_code="2", item="popcorn_cart", plate_cover=[],
+            name="popcorn",
+            kind="machine",
+            raw_code="2",
+            item="popcorn_cart",
+            plate_cover=[],
             sounds=dict(making=["CornPopping"], plate=["Pick1"]),
             slots=slots("MachineHolder", [[900, 474]]),
             slot_looks=dict(Idle=[cart], MachineMaking=[cart, cart_popping]),
@@ -384,7 +397,9 @@ write_kitchen(
         dict(name="GrillUnlockThreeSprite", station="sausage", look=[grill_hood], at=[MEAT_X + 2 * STEP, SLOT_Y]),
         dustbin(),
     ],
-    locked=dict(slot=[layer("locked_hob", stove_cover, colour=NAVY[1])], plate=[layer("locked_plate", plate_cover, colour=NAVY[0])]),
+    locked=dict(
+        slot=[layer("locked_hob", stove_cover, colour=NAVY[1])], plate=[layer("locked_plate", plate_cover, colour=NAVY[0])]
+    ),
     dishes=[
         dish("0", "Smoked Sausages", SAUSAGES),
         dish("2", "Caramel Popcorn", POPCORN, tall=1),

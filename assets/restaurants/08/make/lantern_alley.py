@@ -44,10 +44,10 @@ def shop(s, cloth, sign):
 def backdrop(s):
     sky(s, "#17184a", "#35307d", "#8a4a9c", "#f08a94", down_to=300)
     dots(s, scatter(R(0, 60, 1280, 130), 60, 2, 26), 1.2, "#fff", 0.8)
-    sun(s, 770, 142, 27, "#fff6d8", "#b8a4f0")
-    dots(s, [(762, 134), (779, 150), (764, 153)], 4, "#ecdcb8")
-    mountain(s, 560, 286, 0.98, rock=("#5a4a9c", "#9c64a8"), snow="#d9ccf4")
-    skyline(s, 250, 1040, 300, "#5c4494", 30, 92, "#ffd9a8", 5)
+    sun(s, 730, 168, 27, "#fff6d8", "#b8a4f0")
+    dots(s, [(722, 160), (739, 176), (724, 179)], 4, "#ecdcb8")
+    mountain(s, 560, 280, 0.98, rock=("#7a6cc4", "#b478b8"), snow="#d9ccf4")
+    skyline(s, 250, 1040, 300, "#5c4494", 24, 66, "#ffd9a8", 5)
     s.fill("M868 300Q892 220 897 120h4Q906 220 930 300h-16q-15-34-30 0z", "#ff8a5c")
     s.pen("M887 222h24M892 178h14", "#fff0c8", 6)
     glow(s, 899, 210, 60, "#ff9a5c", 0.3, 110)
@@ -79,7 +79,13 @@ def counter(s):
 def curtain(s, left, right, top, high, step):
     """Short cloths with a cherry blossom on every other one."""
     for i, x in enumerate(range(left, right, step)):
-        cloth = B((x + 1, top, 0), (x + step - 1, top, 0), (x + step - 2, top + high, 0), (x + step / 2, top + high + 2), (x + 2, top + high, 0))
+        cloth = B(
+            (x + 1, top, 0),
+            (x + step - 1, top, 0),
+            (x + step - 2, top + high, 0),
+            (x + step / 2, top + high + 2),
+            (x + 2, top + high, 0),
+        )
         s.fill(cloth, s.down(INDIGO[2], INDIGO[1], mix(INDIGO[1], INDIGO[0], 0.5)))
         s.fill(cloth.move(0, -4) - cloth.move(0, -7) & R(x, top + 9, step, high), "#fff0dc")
         s.line(cloth, "#1c1438", 2.4)
@@ -108,7 +114,7 @@ def card(s):
     for x in (26, 204):
         paper_lantern(s, x, 72, 0.7, palette=RED_LIGHT, halo="#ffb45c")
     with s.moved(84, 153, 0.85):
-        for paint in (rice_board, bamboo_leaf, *stacked(RICE_BALLS, PLUM_PASTE)):
+        for paint in (rice_board, bamboo_leaf, *stacked(RICE_BALLS, SALMON_SLICES)):
             paint(s)
     with s.moved(158, 143, 0.95):
         soup(s)
@@ -150,7 +156,9 @@ def plated_cabbage(s):
 def egg_basket(s):
     def eggs():
         brown = ("#ffe6c4", "#f2b880", "#c98448", "#7a4620")
-        for i, (x, y, turn) in enumerate(((-11, -21, -12), (11, -22, 14), (-25, -9, -28), (25, -9, 26), (-8, -5, -6), (10, -4, 10))):
+        for i, (x, y, turn) in enumerate(
+            ((-11, -21, -12), (11, -22, 14), (-25, -9, -28), (25, -9, 26), (-8, -5, -6), (10, -4, 10))
+        ):
             egg(s, x, y, 1, turn, **dict(palette=brown) if i in (1, 2, 5) else {})
 
     basket(s, inside=eggs)
@@ -218,13 +226,13 @@ def small_leaf(s):
 
 
 def plated_rice_balls(s):
-    rice_ball(s, 17, -13, 1, 6)
-    rice_ball(s, -15, -10, 1.04, -5)
+    rice_ball(s, 19, -16, 1, 8)
+    rice_ball(s, -8, -12, 1.08, -4)
 
 
 def plated_salmon(s):
-    salmon_slice(s, 24, -1, 1, -22)
-    salmon_slice(s, 14, 7, 1, -14)
+    salmon_slice(s, 28, -2, 1, -22)
+    salmon_slice(s, 19, 7, 1, -14)
 
 
 @placed
@@ -233,8 +241,9 @@ def plum(s):
 
 
 def plated_plum(s):
-    for x, y in ((18, -24), (-16, -21)):
-        plum(s, x, y, 0.9)
+    solid(s, W(-25, 8, 19, 7.5, 0.12, 9, 2), PLUM, 1.4, gloss=0)
+    for x, y in ((-32, -3), (-17, 3)):
+        plum(s, x, y, 1.08)
 
 
 def leaf_stack(s):
@@ -277,10 +286,13 @@ SPOUTS = (-68, 0, 68)
 
 def kettle(s):
     s.ground(3, 122, 102, 9)
-    body = R(-92, -6, 184, 106, 8)
-    solid(s, body, HINOKI, 3, lambda: s.fill(stripes(body, 12, 4), HINOKI[2], 0.5))
+    body, paper = R(-92, -6, 184, 106, 8), R(-81, 30, 162, 62, 2)
+    solid(s, body, HINOKI, 3)
+    s.both(paper, s.rad("#fffbe0", "#ffe0a0", "#ffb868", a=(0.5, 0.5, 0.7)), OUT, 1.6)
+    s.fill(stripes(paper, 18, 1.8) | stripes(paper, 20, 1.8, 90), HINOKI[2])
     board(s, 0, 104, palette=INDIGO, half=104, deep=14, thick=8)
-    solid(s, R(-98, -16, 196, 20, 7), LACQUER, 2.8)
+    s.fill(R(-90, 2, 180, 8), OUT, 0.2)
+    board(s, 0, -16, palette=LACQUER, half=100, deep=13, thick=8)
 
     def broth():
         filling(s, BROTH, 58, 1)
@@ -353,26 +365,42 @@ write_kitchen(
     name="Lantern Alley",
     stations=[
         dict(
-            name="omelette", kind="manual", raw_code="1", item="omelette_pan", plate_item="omelette_plate",
-            sounds=dict(cook=["MumbaiEggFry1"], plate=["Pick2"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
+            name="omelette",
+            kind="manual",
+            raw_code="1",
+            item="omelette_pan",
+            plate_item="omelette_plate",
+            sounds=dict(cook=["EggCrack"], plate=["Pick2"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
             slots=slots("Fryer", row(EGG_X, STEP, SLOT_Y)),
             slot_looks=cooking(clay_stove, stove_fire, frying_omelette, pan=square_pan, embers=(0, -24)),
             timer=[42, -46],
             plates=plates(row(EGG_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings([layer("omelette_plate", dinner_plate, rim="#dfe8f7", pattern=INDIGO[1])], EGGS, TOMATO_SAUCE, CABBAGE),
+            plate_looks=two_toppings(
+                [layer("omelette_plate", dinner_plate, rim="#dfe8f7", pattern=INDIGO[1])], EGGS, TOMATO_SAUCE, CABBAGE
+            ),
         ),
         dict(
-            name="rice", kind="manual", raw_code="0", item="rice_pot", plate_item="rice_board", accepts="LeafOnPlate",
-            sounds=dict(cook=["GujaratDrinkBoil"], plate=["IdliRelease1"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
+            name="rice",
+            kind="manual",
+            raw_code="0",
+            item="rice_pot",
+            plate_item="rice_board",
+            accepts="LeafOnPlate",
+            sounds=dict(cook=["RiceRustle"], plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
             slots=slots("RiceSteamer", row(RICE_X, STEP + 14, SLOT_Y)),
             slot_looks=cooking(hearth, hearth_fire, steamed_rice, pan=rice_pot, lid=rice_lid, embers=(0, -30)),
             timer=[44, -46],
             plates=plates(row(RICE_X, STEP + 14, PLATE_Y)),
-            plate_looks=two_toppings([rice_board, bamboo_leaf], RICE_BALLS, PLUM_PASTE, SALMON_SLICES) | dict(LeafOnPlate=[rice_board, bamboo_leaf]),
+            plate_looks=two_toppings([rice_board, bamboo_leaf], RICE_BALLS, PLUM_PASTE, SALMON_SLICES)
+            | dict(LeafOnPlate=[rice_board, bamboo_leaf]),
         ),
         dict(
-            name="soup", kind="machine", raw_code="2", item="soup_kettle", plate_cover=[],
-            sounds=dict(making=["SoupSimmer"], plate=["DrinkPour_Newyork"]),
+            name="soup",
+            kind="machine",
+            raw_code="2",
+            item="soup_kettle",
+            plate_cover=[],
+            sounds=dict(making=["SoupSimmer"], plate=["Pick3"]),
             slots=slots("SoupMachine", [[476, 474]]),
             slot_looks=dict(Idle=[kettle], MachineMaking=[kettle, kettle_boiling]),
             timer=[-72, -104],
@@ -391,7 +419,9 @@ write_kitchen(
         stall("rice", SALMON_SLICES, salmon_tray, [980, STALL_Y]),
         dustbin(),
     ],
-    locked=dict(slot=[layer("locked_stove", stove_cover, colour=INDIGO[1])], plate=[layer("locked_plate", plate_cover, colour=LACQUER[0])]),
+    locked=dict(
+        slot=[layer("locked_stove", stove_cover, colour=INDIGO[1])], plate=[layer("locked_plate", plate_cover, colour=LACQUER[0])]
+    ),
     dishes=[
         dish("1", "Soft Omelette", EGGS),
         dish("2", "Ramen", SOUP, tall=1),

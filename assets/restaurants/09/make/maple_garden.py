@@ -26,7 +26,9 @@ CAKE = ("#ffe6a0", "#f7b248", "#cf7826", "#74380e")
 def maple_shape(r):
     """A leaf of five broad lobes around 0 0."""
     lobe = B((0, 0.3, 0), (-0.34, -0.36), (-0.22, -0.74), (0, -1.08, 0), (0.22, -0.74), (0.34, -0.36))
-    five = [lobe.size(r * k, at=(0, 0)).turn(turn, (0, 0)) for turn, k in ((-112, 0.78), (-56, 0.96), (0, 1), (56, 0.96), (112, 0.78))]
+    five = [
+        lobe.size(r * k, at=(0, 0)).turn(turn, (0, 0)) for turn, k in ((-112, 0.78), (-56, 0.96), (0, 1), (56, 0.96), (112, 0.78))
+    ]
     return many(five)
 
 
@@ -136,13 +138,17 @@ def awning(s):
     for x in (40, 290, 560, 820, 1070, 1270):
         s.pen([(x - 70, 56), (x - 20, 68), (x + 30, 64), (x + 76, 70)], WALNUT[2], 3.4)
         for i, (dx, y) in enumerate(((-66, 62), (-18, 58), (34, 58), (72, 70), (-42, 74), (46, 78), (6, 78))):
-            maple_leaf(s, x + dx, y, chance.uniform(0.95, 1.2), 180 + chance.uniform(-50, 50), palette=AMBER if i % 3 == 1 else CRIMSON)
+            maple_leaf(
+                s, x + dx, y, chance.uniform(0.95, 1.2), 180 + chance.uniform(-50, 50), palette=AMBER if i % 3 == 1 else CRIMSON
+            )
 
 
 def card(s):
     card_view(s, backdrop, 480, 40)
     s.fill(R(0, 200, 230, 30), s.down("#c9cc70", "#8fa850"))
-    card_stall(s, PAL["cream"], WALNUT, WALNUT, lambda front: s.fill(stripes(front, 18, 2) | stripes(front, 14, 2, 90), WALNUT[0]))
+    card_stall(
+        s, PAL["cream"], WALNUT, WALNUT, lambda front: s.fill(stripes(front, 18, 2) | stripes(front, 14, 2, 90), WALNUT[0])
+    )
     eaves(s, 22, 208, 44, 24, 23)
     for x, y, turn, palette in ((30, 52, -40, AMBER), (24, 74, -110, CRIMSON), (46, 40, 10, CRIMSON), (204, 76, 130, CRIMSON)):
         maple_leaf(s, x, y, 1.05, turn, palette=palette)
@@ -178,9 +184,16 @@ def stir_fry(s, raw=False):
         solid(s, lobes(0, -6, 27, 15, 6, 9), NOODLE, 1.4, gloss=0)
     high = 0.55 if raw else 1
     for paint, x, y, turn, own in (
-        (snow_pea, 9, -18, 20, {}), (pepper_strip, -9, -18, -20, {}), (pepper_strip, 22, -7, 40, dict(palette=YELLOW_PEPPER)),
-        (mushroom, -20, -6, -15, {}), (carrot_flower, 2, -10, 0, {}), (snow_pea, -19, 5, 15, {}), (pepper_strip, 22, 4, -20, {}),
-        (pepper_strip, -5, 0, 10, dict(palette=YELLOW_PEPPER)), (mushroom, 12, -1, 10, {}), (carrot_flower, 1, 8, 30, {}),
+        (snow_pea, 9, -18, 20, {}),
+        (pepper_strip, -9, -18, -20, {}),
+        (pepper_strip, 22, -7, 40, dict(palette=YELLOW_PEPPER)),
+        (mushroom, -20, -6, -15, {}),
+        (carrot_flower, 2, -10, 0, {}),
+        (snow_pea, -19, 5, 15, {}),
+        (pepper_strip, 22, 4, -20, {}),
+        (pepper_strip, -5, 0, 10, dict(palette=YELLOW_PEPPER)),
+        (mushroom, 12, -1, 10, {}),
+        (carrot_flower, 1, 8, 30, {}),
     ):
         paint(s, x * (1.15 if raw else 1), y * high, 0.85 if raw else 1.08, turn, **own)
     if not raw:
@@ -399,16 +412,26 @@ write_kitchen(
     name="Maple Garden",
     stations=[
         dict(
-            name="vegetables", kind="manual", raw_code="0", item="wok", plate_item="wok_plate",
+            name="vegetables",
+            kind="manual",
+            raw_code="0",
+            item="wok",
+            plate_item="wok_plate",
             sounds=dict(cook=["WokToss"], plate=["Pick2"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
             slots=slots("VeggieFryer1", row(WOK_X, STEP, SLOT_Y)),
             slot_looks=cooking(wok_stove, wok_fire, frying_vegetables, pan=iron_wok, embers=(0, -26)),
             timer=[44, -48],
             plates=plates(row(WOK_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings([layer("wok_plate", dinner_plate, rim="#4f74c4", pattern="#fff", half=54)], VEGETABLES, STEAMED_RICE, FLORETS),
+            plate_looks=two_toppings(
+                [layer("wok_plate", dinner_plate, rim="#4f74c4", pattern="#fff", half=54)], VEGETABLES, STEAMED_RICE, FLORETS
+            ),
         ),
         dict(
-            name="pancake", kind="manual", raw_code="1", item="iron_plate", plate_item="pancake_plate",
+            name="pancake",
+            kind="manual",
+            raw_code="1",
+            item="iron_plate",
+            plate_item="pancake_plate",
             sounds=dict(cook=["MumbaiEggFry1"], plate=["Pick4"], topping1=["ExtraItemAdd"], topping2=["ExtraItemAdd"]),
             slots=slots("BeanFryer", row(PANCAKE_X, STEP, SLOT_Y)),
             slot_looks=cooking(iron_plate, plate_heat, frying_pancake),
@@ -417,7 +440,11 @@ write_kitchen(
             plate_looks=two_toppings([pancake_plate], PANCAKE, OCTOPUS_BALLS, SPRING_ONION),
         ),
         dict(
-            name="cakes", kind="machine", raw_code="2", item="cake_iron", plate_cover=[],
+            name="cakes",
+            kind="machine",
+            raw_code="2",
+            item="cake_iron",
+            plate_cover=[],
             sounds=dict(making=["CakeIron"], plate=["Pick3"]),
             slots=slots("MomijiMajnu", [[520, 474]]),
             slot_looks=dict(Idle=[cake_iron], MachineMaking=[cake_iron, cakes_baking]),
@@ -435,7 +462,10 @@ write_kitchen(
         stall("pancake", SPRING_ONION, onion_board, [PANCAKE_X + 2 * STEP, STALL_Y]),
         dustbin(),
     ],
-    locked=dict(slot=[layer("locked_stove", stove_cover, colour=CRIMSON[1])], plate=[layer("locked_plate", plate_cover, colour=CELADON[2])]),
+    locked=dict(
+        slot=[layer("locked_stove", stove_cover, colour=CRIMSON[1])],
+        plate=[layer("locked_plate", plate_cover, colour=CELADON[2])],
+    ),
     dishes=[
         dish("0", "Garden Stir-Fry", VEGETABLES),
         dish("2", "Maple Leaf Cakes", MAPLE_CAKES, tall=1),
