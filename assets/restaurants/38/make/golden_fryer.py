@@ -514,7 +514,7 @@ def fried(name, code, part, heap):
         slot_looks=looks if first else {state: look[1:] for state, look in looks.items()},
         reach=[96, 90],
         timer=[32, -38],
-        plates=plates(row(FRYER_X - STEP, STEP, 490)),
+        plates=plates(row(FRYER_X - STEP, STEP, 490), reach=[96, 66]),
         plate_looks=dict(Idle=[cazuela], ItemInPlate=[cazuela, part.layer]),
     )
 
@@ -556,7 +556,7 @@ write_kitchen(
             slots=slots("PastryOven", [[944, 440]]),
             slot_looks=dict(Idle=[oven], MachineMaking=[oven, oven_baking]),
             timer=[-66, -58],
-            plates=plates(row(856, 75, 566)),
+            plates=plates(row(856, 75, 566), reach=[74, 70]),
             plate_looks=dict(Idle=[saucer], ItemInPlate=[saucer, TART.layer]),
             plate_cover=[layer("locked_saucer", plate_cover, 0, 0, 0.8, colour=SAFFRON[2])],
         ),

@@ -533,7 +533,7 @@ write_kitchen(
         dict(
             name="platters", kind="plates", item="platter",
             sounds=dict(topping1=["ExtraItemAdd"], topping2=["ExtraItemAdd"], topping3=["CreamAdd"]),
-            plates=plates(row(368, 97, 456)),
+            plates=plates(row(368, 97, 456), reach=[96, 80]),
             plate_looks={"Idle": [platter]} | PLATTERS,
         ),
         dict(
@@ -546,7 +546,7 @@ write_kitchen(
                         "Making2": [burger_pan, pan_fire, pan_patty], "Ready": frying["Ready"], "Burn": frying["Burn"]},
             inside=[dict(name="PluesIcone", look=[wants_patty], at=[0, -54], hidden=True)],
             timer=[22, -58],
-            plates=plates(row(662, 86, 492)),
+            plates=plates(row(662, 86, 492), reach=[84, 70]),
             plate_looks=dict(Idle=[burger_paper], RawItemOnPlate=[burger_paper, BUN.layer]),
             plate_cover=[layer("locked_paper", plate_cover, 0, 0, 0.88, colour=ROSE[1])],
         ),
@@ -556,7 +556,7 @@ write_kitchen(
             slots=slots("SweetPan", [[1012, 404]]),
             slot_looks=dict(Idle=[griddle], MachineMaking=[griddle, griddle_batter]),
             timer=[80, -44],
-            plates=plates(row(934, 79, 484)),
+            plates=plates(row(934, 79, 484), reach=[78, 70]),
             plate_looks=pancake_looks,
             plate_cover=[layer("locked_saucer", plate_cover, 0, 0, 0.84, colour=BLUE_PAINT[1])],
         ),
