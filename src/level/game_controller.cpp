@@ -13,6 +13,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/customer_marks.h"
+#include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
 #include "kitchen/aids/hint_hand.h"
 #include "kitchen/serving_flight.h"
@@ -26,7 +27,6 @@
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
 #include "rewards/mystery_box.h"
-#include "solo_events/booster_rush.h"
 #include "team_events/level_scores.h"
 
 void GameController::onWake() {
@@ -34,7 +34,7 @@ void GameController::onWake() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     LoadLevel(play.ThiscurrentLevel());
     MysteryBoxStaticData::AddLevelCounter();
-    BoosterRushEventStaticData::SetGameplayStatus(1);
+    EventsInLevel::started();
     SetGameplayBoosters();
     if (BGMusic) BGMusic->PlayTruckMusic(play.CurrentTruckIndex());
     MyDB::SETDATA("FirstCheck", 1);  // 2 once it is won

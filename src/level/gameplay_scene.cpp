@@ -1,8 +1,10 @@
 // The scene in which levels are played: the places of kitchen and customers, the header with target, limits and pause,
 // and the level's panels. Customers and what flies about come from the scene's list of parts.
 #include "core/services/tester_mode.h"
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
@@ -89,12 +91,13 @@ Node& addPauseButton(Node& header) {
 
 // ------------------------------------------------------------------ The boosters for the hand
 
-GameController::BoosterButton addBooster(Node& screen, float y, const char* picture, std::function<void()> use) {
+GameController::BoosterButton addBooster(Node& screen, float y, RewardType booster, std::function<void()> use) {
+    const BoosterKind& kind = BoosterKind::of(booster);
     GameController::BoosterButton it;
-    Node& slot = screen.add(picture, {50, y}, {72, 72});
+    Node& slot = screen.add(kind.id, {50, y}, {72, 72});
     slot.setAnchor({0, .5f});
     Node& unlocked = addFrame(slot, "card_white", {}, slot.size());
-    addPicture(unlocked, "art/ui/boosters/" + std::string(picture), {-2, 3}, {56, 56});
+    addPicture(unlocked, kind.picture(), {-2, 3}, {56, 56});
     it.count = addBadge(unlocked, "0", {28, -26});
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
@@ -108,11 +111,12 @@ GameController::BoosterButton addBooster(Node& screen, float y, const char* pict
 }
 
 void addBoosters(Node& screen, GameController& level) {
-    level.CandyBooster = addBooster(
-        screen, 184, "candy", [] { CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy(); });
+    level.CandyBooster = addBooster(screen, 184, RewardType::CandyBooster, [] {
+        CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy();
+    });
     level.InstaServeBooster =
-        addBooster(screen, 104, "insta_serve", [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
-    level.MagicBooster = addBooster(screen, 24, "magic_dish",
+        addBooster(screen, 104, RewardType::InstaServe, [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
+    level.MagicBooster = addBooster(screen, 24, RewardType::MagicBooster,
                                     [] { CustomerFoodServeHandle::instance->FindAllActiveCustomersForMagicBooster(); });
 }
 
@@ -184,6 +188,7 @@ void buildGameplay(Node& scene) {
     buildExtraChance(scene.add("Extra chance"));
     buildPauseMenus(scene.add("Pause menus"));
     scene.needBelow<PauseScript>().PauseBtn = pause;
+    addEventsToLevel(scene);
 }
 
 const SceneDefinition gameplay{"Gameplay", buildGameplay};

@@ -14,8 +14,8 @@
 #include "platform/ui/ui.h"
 #include "rewards/daily_tasks.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "solo_events/harvest.h"
-#include "solo_events/weekly_hunt.h"
+#include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 void GameController::onFrame() {
     if (!isGameStarted || GameCompleteManager::instance->IsGameCompleted) return;

@@ -3,7 +3,7 @@
 // parts.
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
-#include "events/events_generator.h"
+#include "events/event_definition.h"
 #include "map/land/map_land.h"
 #include "map/land/scenery.h"
 #include "map/levels/level_buttons.h"
@@ -105,11 +105,16 @@ void addFrameAround(Node& scene) {
 }
 
 void addEventColumn(MainUIHolder& frame) {
-    Node& column = frame.RightSideMenu->add("Events", {}, {80, 400});
+    Node& column = frame.RightSideMenu->add("Event column");
     auto& icons = column.attach<LeftSidePanelLevelScene>();
     icons.canvasGroup = column.attach<Group>();
     icons.scrollRect = addScroll(column, {}, column.size());
-    icons.scrollRect->content->attach<Layout>(Layout::column, 10).fit = true;
+
+    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -66}, {426, 76}, Layout::row);
+    banners.setPivot({1, 1});
+    banners.need<Layout>().align = {1, 1};
+    banners.attach<HarvestButtonsDynamicPosition>();
+    icons.bannerGroup = banners.attach<Group>();
 }
 
 void addSettings(MainUIHolder& frame) {
@@ -166,10 +171,9 @@ void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
 void addTables(Node& scene) {
     Node& tables = scene.add("Tables");
     tables.attach<TruckLevelConfigs>();
-    auto& keys = tables.attach<GameKeys>();
+    tables.attach<GameKeys>().AllGameKeysList = GameKeys::readList();
     auto& marks = tables.attach<ExtraShiftScript>();
     Resources::use("restaurants", [&](const Json& file) {
-        file.at("AllGameKeysList").get_to(keys.AllGameKeysList);
         file.at("extraShiftLevels").get_to(marks.extraShiftLevels);
         file.at("hardLevels").get_to(marks.hardLevels);
     });
@@ -190,7 +194,7 @@ void buildMap(Node& scene) {
     frame.TopPanel = bar;
     addName(bar, frame);
     scene.add("Gift").attach<NewTruckGiftSpawner>();
-    scene.add("Events").attach<EventsGenerator>();
+    addEventsToMap(scene);
     addKeys(bar, frame, scene.add("Keys").attach<KeyStorageController>());
 }
 

@@ -6,6 +6,7 @@ import sys
 from collections import Counter
 from posixpath import normpath
 
+from events import faults_of_events
 from lessons import faults_of_lessons
 from make import made_folder
 from package import packages, read_journey, read_restaurant
@@ -145,5 +146,5 @@ def faults(assets, made):
 
 
 def check(assets, made):
-    if found := [*faults(assets, made), *faults_of_shop(assets), *faults_of_texts(assets)]:
+    if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_shop(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

@@ -6,7 +6,7 @@
 #include "level/level_boosters.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/text/text.h"
-#include "solo_events/booster_rush.h"
+#include "solo_events/booster_rush/streak.h"
 
 using enum SelectBoosterKey;
 

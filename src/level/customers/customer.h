@@ -7,6 +7,7 @@
 #include "level/level_config.h"
 
 class Adjust_Character_Items;
+class CustomerMarkHelper;
 namespace engine {
 class Animator;
 class Picture;
@@ -47,8 +48,7 @@ class CustomerMaster : public Component {
     // On coin levels coins fly to the header and count when they land.
     void SpawnCoinParticle(int coins, Vec2 from);
 
-    // --- What it carries for an event
-    bool IsFlowerEventOnCustomer = false, IsChefFortuneEventOnCustomer = false, IsGrossaryEventOnCustomer = false;
+    Ref<CustomerMarkHelper> eventMark;  // of the event for which it carries something
 
     ThisAnimationState CurrentState = Walk;
     void PlayAnimation(ThisAnimationState state);

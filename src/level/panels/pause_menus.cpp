@@ -10,6 +10,7 @@
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
@@ -28,7 +29,7 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shop/prompts.h"
-#include "solo_events/weekly_hunt.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";
 
@@ -168,6 +169,7 @@ void QuitConfirmationScript::OpenPausePanel() {
 
 void QuitConfirmationScript::QuitGamePlay() {
     if (std::exchange(isQuit, true)) return;
+    EventsInLevel::lost();
     if (hasInfiniteHeart)
         GameCompleteManager::instance->QuitGame(0);
     else

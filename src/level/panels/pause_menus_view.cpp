@@ -1,3 +1,4 @@
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/tap.h"
 #include "level/panels/pause_menus.h"
@@ -52,7 +53,7 @@ static void buildOutOfBooster(Node& node) {
     Node& panel =
         buildPopupPanel(popup, words("Out of boosters"), "purple", {480, 360}, [&script] { script.ClosePanel(); });
     Node& card = addFrame(panel, "card_white", {0, 14}, {416, 200});
-    script.boosterImg = addPicture(card, "art/ui/boosters/magic_dish", {0, 34}, {112, 112});
+    script.boosterImg = addPicture(card, BoosterKind::of(RewardType::MagicBooster).picture(), {0, 34}, {112, 112});
     script.boosterDefinationTxt = addLabel(card, {}, style::body(24), {0, -62}, {390, 56});
     std::string price = std::to_string(OutOfBoosterScript::boosterPrice);
     Button& buy = addButton(panel, price, "green", {0, -146}, {240, 80}, "diamond");

@@ -12,7 +12,7 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/prompts.h"
 #include "social/toast.h"
-#include "solo_events/booster_rush.h"
+#include "solo_events/booster_rush/streak.h"
 #include "team_events/level_scores.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }

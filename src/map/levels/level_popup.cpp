@@ -27,7 +27,7 @@
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/prompts.h"
-#include "solo_events/build_up_event.h"
+#include "solo_events/build_up/build_up_event.h"
 #include "team_events/level_scores.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;

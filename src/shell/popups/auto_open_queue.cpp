@@ -24,7 +24,7 @@
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/prompts.h"
-#include "solo_events/harvest.h"
+#include "solo_events/dish_harvest/harvest.h"
 
 static constexpr double betweenTurns = .1;  // seconds of game time
 
