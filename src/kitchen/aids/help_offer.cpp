@@ -56,7 +56,7 @@ void Help::OpenCongratesRopePanel() {
                   helped != popup.CurrentSelectedLevel.Item1 && helped != StaticGameVariables::LastFailedLevel &&
                   !popup.boosters[size_t(recommendedBooster())]->IsTimerActive();
     if (!wanted) return CloseRopePanel();
-    stopRoutines();
+    if (std::exchange(isOffered_, true)) return;
     tween::stopAll(*RopePanel);
     run(OpenRopePanel());
 }
@@ -88,7 +88,7 @@ void Help::InitChoosenBoosterSprite() {
 }
 
 void Help::CloseRopePanel() {
-    if (!RopePanel->activeSelf()) return;
+    if (!std::exchange(isOffered_, false)) return;
     stopRoutines();
     tween::stopAll(*RopePanel);
     tween::move(*RopePanel, hidden, .1f).delay(.2f).real().done([this] { RopePanel->setActive(false); });

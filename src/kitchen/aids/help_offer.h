@@ -1,10 +1,7 @@
 // Help after a failure: a sign drops beside the level's start popup and offers the recommended booster for an
 // advertisement, after which the level begins at once. A level gets such help only once in a row.
 #pragma once
-#include <optional>
-
 #include "core/engine.h"
-#include "core/save/save_keys.h"
 #include "shop/ads_provider.h"
 
 class PopOpenCloseAnim;
@@ -47,5 +44,6 @@ class CongratsWatchAdPlayPanel : public Component, public IAdRewardProvider {
     Routine OpenRopePanel();
     Routine ChangeBoostersRepeatedly();
     void PlayGameWithChoosenBooster();
+    bool isOffered_ = false;  // the sign hangs there, or is on its way
     Listening opened_ = 0, closed_ = 0;
 };

@@ -8,24 +8,23 @@
 #include "shell/popups/popup.h"
 
 static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
-    help.hidden = {428, 720};
-    help.shown = {428, 84};
+    help.hidden = {438, 620};
+    help.shown = {438, 228};  // above what stands at that side
     Node& sign = beside.add("HelpSign", help.hidden);
     sign.setActive(false);
     help.RopePanel = sign;
-    for (float x : {-70.f, 70.f})
-        for (float y : {246.f, 486.f}) addPicture(sign, "art/lessons/rope", {x, y});
-    addFrame(sign, "popup", {}, {216, 276}).need<Frame>().catchesTouch = true;
-    addLabel(sign, words("Let us help!"), style::amount(26), {0, 96}, {176, 40});
-    Picture& rays = addPicture(sign, "art/ui/big/rays", {0, 14}, {150, 150});
+    for (float x : {-84.f, 84.f}) addPicture(sign, "art/lessons/rope", {x, 176});
+    addFrame(sign, "popup", {}, {244, 148}).need<Frame>().catchesTouch = true;
+    addLabel(sign, words("Let us help!"), style::amount(24), {0, 38}, {190, 36});
+    Picture& rays = addPicture(sign, "art/ui/big/rays", {-68, -14}, {96, 96});
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
-    help.BoosterImage = addPicture(sign, {}, {0, 14}, {100, 100});
+    help.BoosterImage = addPicture(sign, {}, {-68, -14}, {70, 70});
 
-    Button& play = addButton(sign, words("Play"), "purple", {0, -84}, {176, 62}, "film");
+    Button& play = addButton(sign, words("Play"), "purple", {38, -16}, {132, 56}, "film");
     play.node().name = "PlayWithHelp";
     play.clicked.add([&help] { help.WatchAdNow(); });
     help.AdImage = play.node().needBelow<Picture>().node();
-    Button& info = addButton(sign, {}, "blue", {76, 50}, {34, 34}, "info");
+    Button& info = addButton(sign, {}, "blue", {108, 60}, {36, 36}, "info");
     info.node().name = "HelpInfo";
     info.clicked.add([&help] { help.OpenCongrateInfoPanel(); });
 }

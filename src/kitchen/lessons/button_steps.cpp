@@ -7,6 +7,7 @@
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
 #include "shell/widgets/button_effects.h"
+#include "kitchen/aids/pointing_hand.h"
 #include "shell/widgets/input_switch.h"
 
 Routine StepUIButtonClick::prepare() { co_await realSeconds(waitAtStart); }
@@ -22,6 +23,8 @@ Routine StepUIButtonClick::raiseLater() {
         co_return giveUp(inputButton ? inputButton->name : buttonName);
     lightLatestOrder();
     if (!viewData.transformCircleTarget) viewData.pointAt(*inputButton);
+    constexpr Vec2 besideItsWords{.3f, -.22f};
+    if (viewData.handOffset == Vec2{}) viewData.handOffset = reachOnScreen(*inputButton).size * besideItsWords;
     AddListener();
     showView();
 }
