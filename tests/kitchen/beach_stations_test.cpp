@@ -15,7 +15,8 @@ struct BeachStations : testing::Test {
 
     static Animator& addAnimated(Node& parent, const std::vector<std::string>& states) {
         auto clips = std::make_shared<ClipSet>();
-        for (const std::string& state : states) clips->add(*ClipSet::parse("clip " + state + " 0.1", state)->find(state));
+        for (const std::string& state : states)
+            clips->add(*ClipSet::parse("clip " + state + " 0.1", state)->find(state));
         return parent.add("place").add("thing").attach<Animator>(clips, states.front());
     }
     static Node& addItem(Node& node, int servings) {
@@ -75,7 +76,8 @@ TEST_F(BeachStations, AVadaPavIsBuiltInItsOrder) {
 }
 
 TEST_F(BeachStations, AnEggGoesOnBreadOnceItsTimerIsGoneAndABurntOneIntoTheDustbin) {
-    auto& station = addStation<eggfryScript>(2, {"Idle", "AddBread_In_Plate", "AddEggMasala_In_Plate", "AddTomatosInEgg"});
+    auto& station =
+        addStation<eggfryScript>(2, {"Idle", "AddBread_In_Plate", "AddEggMasala_In_Plate", "AddTomatosInEgg"});
     Node &egg = station.Fryers[0]->node().child(0), &dish = *station.MovingObject[0];
     auto after = [&](const std::function<void()>& tap) { return tap(), step(2), dish.name; };
     after([&] { station.Add_Egg_In_Fryer(), station.AddBread_In_Dish(); });

@@ -55,7 +55,8 @@ struct Hints : RunningLevel {
     }
 };
 constexpr OrderItem roti{1, 0}, withChickpeas{1, 2};
-constexpr const char *dough = "RotimakerContainerButton", *pan = "frypan-back", *chickpeas = "yellowChholeContainerButton";
+constexpr const char *dough = "RotimakerContainerButton", *pan = "frypan-back",
+                     *chickpeas = "yellowChholeContainerButton";
 
 }  // namespace
 

@@ -28,7 +28,8 @@ struct Lessons : RunningLevel {
     static TutorialView& view() { return *TutorialView::shared(); }
     static bool played(const char* key) { return SPrefs::GetInt(key, 1) == 0; }
     static std::string lesson(const std::string& key, const std::string& steps, const std::string& more = "") {
-        return R"({"prefsKey": ")" + key + R"(", "when": "level", "levelNo": 12, "steps": [)" + steps + "]" + more + "}";
+        return R"({"prefsKey": ")" + key + R"(", "when": "level", "levelNo": 12, "steps": [)" + steps + "]" + more +
+               "}";
     }
     lessons::Lessons write(const std::string& records) {
         std::ofstream(folder.path + "/written.json") << "[" << records << "]";
@@ -62,9 +63,10 @@ const std::string dough = R"({"is": "ItemClicked", "thing": "RotimakerContainerB
 TEST_F(Lessons, OnlyThoseThatAreDueAreQueued) {
     SPrefs::SetInt("Played", 0);
     SPrefs::SetInt("Again", 0);
-    auto written = write(lesson("Played", anyTap) + "," + lesson("Again", anyTap, R"(, "isPlayEveryTime": true)") + "," +
-                         lesson("Later", anyTap, R"(, "conditions": [{"is": "TruckTutorialCondition", "sublevel": 2}])") +
-                         "," + lesson("Due", anyTap));
+    auto written =
+        write(lesson("Played", anyTap) + "," + lesson("Again", anyTap, R"(, "isPlayEveryTime": true)") + "," +
+              lesson("Later", anyTap, R"(, "conditions": [{"is": "TruckTutorialCondition", "sublevel": 2}])") + "," +
+              lesson("Due", anyTap));
     MyDB::instance->IsGlobalTestMode = true;
     queue().Init(written);
     EXPECT_FALSE(queue().IsTutorialAvailable());

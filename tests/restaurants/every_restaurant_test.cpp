@@ -1,5 +1,7 @@
 // What holds for each restaurant that has a table of taps, in its real levels.
 #include "devtools/cook.h"
+#include "devtools/follow.h"
+#include "kitchen/aids/hint_hand.h"
 #include "kitchen/serving_flight.h"
 #include "level/customers/customer.h"
 #include "level/level_fixture.h"
@@ -7,8 +9,6 @@
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
-#include "devtools/follow.h"
-#include "kitchen/aids/hint_hand.h"
 #include "restaurants/tap_router.h"
 
 namespace {

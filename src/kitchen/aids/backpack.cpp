@@ -34,7 +34,10 @@ void BoosterBackPackPopupController::OpenPopup() {
     SetBoosters();
     panel->OpenPanel();
     if (!scrollView->vertical) return;
-    tween::value(1, 0, .3f, [this](float share) { scrollView->setShare({0, share}); })
+    tween::value(1, 0, .3f,
+                 [this](float share) {
+                     scrollView->setShare({0, share});
+                 })
         .ease(Ease::linear)
         .real()
         .with(node());
@@ -57,5 +60,6 @@ void BoosterInfoPopupController::ClosePopup() {
 }
 
 void BoosterLockedTextSetter::onStart() {
-    node().need<Label>().set(withValues(words("Level {0}"), {std::to_string(Catalogue::GetBoosterUnlockedAt(rewardType))}));
+    node().need<Label>().set(
+        withValues(words("Level {0}"), {std::to_string(Catalogue::GetBoosterUnlockedAt(rewardType))}));
 }

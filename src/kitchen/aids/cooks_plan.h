@@ -24,7 +24,7 @@ class CooksPlan {
 
     // --- For the hint search
     Choice chores() const;
-    Choice towards(const std::string& code);  // as if no other dish were wanted
+    Choice towards(const std::string& code);                  // as if no other dish were wanted
     bool helps(const Node& tapped, const std::string& code);  // does something now, and nothing against this dish
 
   private:

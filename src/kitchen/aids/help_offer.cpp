@@ -122,8 +122,8 @@ void Help::LetUsHelpBoosterReward() {
 }
 
 void Help::GiveAdWatchReward() {
-    constexpr const char* reported[] = {"LetUsHelpBooster_NoBurn", "LetUsHelpBooster_TwoX", "LetUsHelpBooster_InstaCook",
-                                        "LetUsHelpBooster_AutoServe"};
+    constexpr const char* reported[] = {"LetUsHelpBooster_NoBurn", "LetUsHelpBooster_TwoX",
+                                        "LetUsHelpBooster_InstaCook", "LetUsHelpBooster_AutoServe"};
     LetUsHelpBoosterReward();
     auto booster = offeredBooster();
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::LetUsHelpBooster,

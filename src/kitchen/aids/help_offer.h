@@ -13,7 +13,7 @@ class CongratsWatchAdPlayPanel : public Component, public IAdRewardProvider {
   public:
     static inline Ref<CongratsWatchAdPlayPanel> instance;
     static constexpr const char *FirstTimeShowAdCongratePanel = "FirstTimeShowAdCongratePanel",
-                                *AdsChoosenBooster = "AdsChoosenBooster",          // SelectBoosterKey + 1
+                                *AdsChoosenBooster = "AdsChoosenBooster",              // SelectBoosterKey + 1
                                     *LastFailedPlayedLevel = "LastFailedPlayedLevel";  // was started with help
 
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;  // explains the offer

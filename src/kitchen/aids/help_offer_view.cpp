@@ -40,7 +40,7 @@ static void buildHelp(Node& node) {
         buildPopupPanel(popup, words("Let us help!"), "purple", {580, 320}, [&help] { help.CloseCongratsInfoPanel(); });
     addChef(panel, {-182, -128}, .9f);
     Node& card = addFrame(panel, "card_white", {74, -12}, {364, 210});
-    addLabel(card, words("A hard level? Watch a short video, and start it with this booster for free."), style::body(26),
-             {}, {320, 180});
+    addLabel(card, words("A hard level? Watch a short video, and start it with this booster for free."),
+             style::body(26), {}, {320, 180});
 }
 static const TemplateDefinition help{"Map/HelpOffer", buildHelp};

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "kitchen/aids/cooks_plan.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "level/customers/customer.h"
-#include "kitchen/aids/cooks_plan.h"
-#include "level/customers/serving.h"
 #include "level/customers/order_bubble.h"
+#include "level/customers/serving.h"
 
 using enum RecepieStepType;
 using Tap = HintSearch::Tap;
@@ -39,7 +39,8 @@ static int indexOf(const FoodRecepiesInfo& recipe, const RecepieStep* step) {
 }
 
 static Tap tapOn(Node* target, Tap::Purpose purpose, int stepIndex = -1) {
-    return {.calculationResult = target != nullptr, .targetTransform = target, .stepIndex = stepIndex, .purpose = purpose};
+    return {
+        .calculationResult = target != nullptr, .targetTransform = target, .stepIndex = stepIndex, .purpose = purpose};
 }
 static Tap asStep(Tap tap, const FoodRecepiesInfo& recipe, RecepieStepType type) {
     tap.stepIndex = indexOf(recipe, stepOf(recipe, type));
@@ -189,7 +190,8 @@ Tap HintSearch::madeTopping(const std::string& topping, const FoodRecepiesInfo& 
     Node* tool = GetItemWithId(making.recepieID);
     if (auto* machine = tool ? tool->get<AutoMachine>() : nullptr) {
         auto* made = firstOf(machine->Plates, [](auto& plate) { return plate->in("ItemInPlate"); });
-        if (made) return tapOn(&(*made)->node(), Tap::add, indexOf(recipe, stepOf(recipe, RecepieStep{topping, TOPPING})));
+        if (made)
+            return tapOn(&(*made)->node(), Tap::add, indexOf(recipe, stepOf(recipe, RecepieStep{topping, TOPPING})));
         if (Node* idle = machineToStart(tool)) return tapOn(idle, Tap::begin, index);
     }
     auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
@@ -249,9 +251,12 @@ bool HintSearch::isMoreWanted(const FoodRecepiesInfo& recipe) const {
     for (auto& figure : CustomerFoodServeHandle::instance->ActiveCustomers)
         for (const std::string& code : dishesAwaitedBy(figure->need<CustomerMaster>()))
             if (auto* other = recipeOf(code); other && objectOf(*other, INGREDIENT) == raw) ++lacking;
-    auto holdsFood = [](auto& place) { return place->node().active() && !place->in("Idle") && !kitchen::flies(*place); };
+    auto holdsFood = [](auto& place) {
+        return place->node().active() && !place->in("Idle") && !kitchen::flies(*place);
+    };
     const NonAutoItemScript& station = *raw->above<NonAutoItemScript>();
-    return lacking > std::ranges::count_if(station.Fryers, holdsFood) + std::ranges::count_if(station.Plates, holdsFood);
+    return lacking >
+           std::ranges::count_if(station.Fryers, holdsFood) + std::ranges::count_if(station.Plates, holdsFood);
 }
 
 // ------------------------------------------------------------------ What the recipes don't tell

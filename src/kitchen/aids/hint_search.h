@@ -1,7 +1,7 @@
 // Which tap brings a dish one step nearer to its customer. It is worked out from the restaurant's recipes and from what
-// the stations hold right now, so it knows no kitchen by name. Recipes can't tell all that later kitchens ask for (shared
-// grills, heat buttons, holding plates): there the cook's plan, which reads the taps themselves, checks and completes
-// them. The hint hand and the lessons both ask it.
+// the stations hold right now, so it knows no kitchen by name. Recipes can't tell all that later kitchens ask for
+// (shared grills, heat buttons, holding plates): there the cook's plan, which reads the taps themselves, checks and
+// completes them. The hint hand and the lessons both ask it.
 #pragma once
 #include <string>
 #include <vector>

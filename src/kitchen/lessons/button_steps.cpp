@@ -1,13 +1,13 @@
 #include "kitchen/lessons/button_steps.h"
 
 #include "core/services/debug_log.h"
+#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/overlay.h"
 #include "map/levels/level_buttons.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
 #include "shell/widgets/button_effects.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "shell/widgets/input_switch.h"
 
 Routine StepUIButtonClick::prepare() { co_await realSeconds(waitAtStart); }

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "core/save/secure_store.h"
 #include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
 #include "kitchen/aids/effects.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/kitchen_items.h"
@@ -25,7 +25,8 @@ static void refuse(Node& tapped) {
 void AssemblyStation::switchOffUnbought(bool platesWithParents) {
     for (int i = 1; i < 3; ++i) {
         Node& plate = Plates[size_t(i)]->node();
-        if (i >= PlatesHolder->need<Item>().TotalServing) (platesWithParents ? *plate.parent() : plate).setActive(false);
+        if (i >= PlatesHolder->need<Item>().TotalServing)
+            (platesWithParents ? *plate.parent() : plate).setActive(false);
         if (i >= StovesHolder->need<Item>().TotalServing) Fryers[size_t(i)]->node().setActive(false);
     }
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/save/secure_store.h"
 #include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/serving_flight.h"

@@ -298,7 +298,8 @@ void NewLevelPanel::recordStart() {
 
 void NewLevelPanel::startLevel() {
     for (auto& booster : boosters)
-        if (booster->BoosterDeductCondition() && gift_ != booster->BoosterType) MyDB::ChangeBalance(nameOf(booster->BoosterType), -1);
+        if (booster->BoosterDeductCondition() && gift_ != booster->BoosterType)
+            MyDB::ChangeBalance(nameOf(booster->BoosterType), -1);
     AlwaysAliveScript::instance->FromMainScene = false;
     auto& loader = *Sceneloader::instance;
     loader.SetCurrentAndTargetScenes(Sceneloader::LevelScene, Sceneloader::GameplayScene);
