@@ -1,6 +1,6 @@
 // A hilltop among the berry fields. The big grill turns out chops, paneer and sausages for as long as the player holds
-// its heat; each goes on a plate and takes up to three toppings. Burgers are made in two steps, and pancakes take jam or
-// blueberries.
+// its heat; each goes on a plate and takes up to three toppings. Burgers are made in two steps, and pancakes take jam
+// or blueberries.
 #include <algorithm>
 
 #include "kitchen/stations/heat_fryer.h"
@@ -138,28 +138,28 @@ static TapSteps MixedTopping(const char* topping, const std::array<Codes, 3>& by
 
 // "000" and "200" are no dishes.
 static const auto restaurant39 = RestaurantTaps::of<Router>(
-    39, {{
-            {{"BunStorage"}, {clickEffect(), firstStep()}},
-            {{"MeatStorage"}, {clickEffect(), secondStep()}},
-            {{"BunPan1", "BunPan2", "BunPan3"},
-             {clickEffect(), sound("CommonTap"), secondStepToPlate("2", {clickParent(), invalidTap()})}},
-            {{"SweetPan"}, {sound("CommonTap"), whenIdle({startMachine()})}},
-            {{"JamStorage"},
-             {machineTopping("ToppingOne", "3", "31").done({play("ItemApply")}).refused({clickEffect()})}},
-            {{"Bluebery Storage"}, {clickEffect(), machineTopping("ToppingTwo", "31", "31")}},
-            {{"MeatPlate"}, {clickEffect(), AddMultiItemInPlate(meat, "000")}},
-            {{"PaneerPlate"}, {clickEffect(), AddMultiItemInPlate(paneer, "01")}},
-            {{"SausagePlate"}, {clickEffect(), AddMultiItemInPlate(sausage, "0")}},
-            {{"CabbageStorage"},
-             MixedTopping("ToppingOne",
-                          {{{"04", "06", "200", "011"}, {"03", "200", "200", "200"}, {"02", "200", "08", "07"}}})},
-            {{"TomatoStorage"},
-             MixedTopping("ToppingTwo",
-                          {{{"05", "06", "200", "011"}, {"200", "200", "09", "200"}, {"200", "200", "200", "07"}}})},
-            {{"GreenChutny"},
-             MixedTopping("ToppingThree",
-                          {{{"200", "200", "200", "011"}, {"010", "200", "09", "200"}, {"200", "08", "200", "07"}}})},
-            {{"PlusButton"}, {heatUp()}},
-            {{"MinueButton"}, {coolDown()}},
-            {{"Griller"}, {}},
-        }});
+    39,
+    {{
+        {{"BunStorage"}, {clickEffect(), firstStep()}},
+        {{"MeatStorage"}, {clickEffect(), secondStep()}},
+        {{"BunPan1", "BunPan2", "BunPan3"},
+         {clickEffect(), sound("CommonTap"), secondStepToPlate("2", {clickParent(), invalidTap()})}},
+        {{"SweetPan"}, {sound("CommonTap"), whenIdle({startMachine()})}},
+        {{"JamStorage"}, {machineTopping("ToppingOne", "3", "31").done({play("ItemApply")}).refused({clickEffect()})}},
+        {{"Bluebery Storage"}, {clickEffect(), machineTopping("ToppingTwo", "31", "31")}},
+        {{"MeatPlate"}, {clickEffect(), AddMultiItemInPlate(meat, "000")}},
+        {{"PaneerPlate"}, {clickEffect(), AddMultiItemInPlate(paneer, "01")}},
+        {{"SausagePlate"}, {clickEffect(), AddMultiItemInPlate(sausage, "0")}},
+        {{"CabbageStorage"},
+         MixedTopping("ToppingOne",
+                      {{{"04", "06", "200", "011"}, {"03", "200", "200", "200"}, {"02", "200", "08", "07"}}})},
+        {{"TomatoStorage"},
+         MixedTopping("ToppingTwo",
+                      {{{"05", "06", "200", "011"}, {"200", "200", "09", "200"}, {"200", "200", "200", "07"}}})},
+        {{"GreenChutny"},
+         MixedTopping("ToppingThree",
+                      {{{"200", "200", "200", "011"}, {"010", "200", "09", "200"}, {"200", "08", "200", "07"}}})},
+        {{"PlusButton"}, {heatUp()}},
+        {{"MinueButton"}, {coolDown()}},
+        {{"Griller"}, {}},
+    }});

@@ -18,7 +18,8 @@ TEST(GoldenFryer, Taps) {
             {PANS "BrinjelStorage, TikkiStorage, ChurrosStorage", "tapas", "01 03"},
             {PANS "BrinjelStorage, TikkiStorage, ChurrosStorage, TomatoStorage", "tapas", "04 05"},
             // An earlier plate gets what was meant for a later one.
-            {PANS "TikkiStorage, TikkiStorage, ChurrosStorage, ChurrosStorage, !03, !03, wait 1, TikkiStorage, TomatoStorage",
+            {PANS "TikkiStorage, TikkiStorage, ChurrosStorage, ChurrosStorage, !03, !03, wait 1, TikkiStorage, "
+                  "TomatoStorage",
              "tapas", "3 03", "ToppingTwo2"},
         });
 }

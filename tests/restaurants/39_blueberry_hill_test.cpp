@@ -11,10 +11,12 @@ TEST(BlueberryHill, Taps) {
         {
             {"MeatPlate, CabbageStorage", "platters", ""},
             {GRILLED "MeatPlate, PaneerPlate, SausagePlate, !MeatPlate", "platters", "000 01 0"},
-            {GRILLED "SausagePlate, CabbageStorage, TomatoStorage, GreenChutny", "platters", "07", "ToppingFinalThree3"},
+            {GRILLED "SausagePlate, CabbageStorage, TomatoStorage, GreenChutny", "platters", "07",
+             "ToppingFinalThree3"},
             // The first plate decides which kind is topped.
             {GRILLED "MeatPlate, PaneerPlate, CabbageStorage, CabbageStorage, TomatoStorage", "platters", "06 01"},
-            {"MeatStorage, BunStorage, MeatStorage, wait, !BunPan1, MeatStorage, !BunPan1, wait, BunPan1", "burgers", "2"},
+            {"MeatStorage, BunStorage, MeatStorage, wait, !BunPan1, MeatStorage, !BunPan1, wait, BunPan1", "burgers",
+             "2"},
             {"BunStorage, wait 30, MeatStorage, wait, BunPan1", "burgers", "2"},  // a bun waits without burning
             // The fryer has one step for all its pans.
             {"BunStorage, wait, MeatStorage, BunStorage, wait, !BunPan1, MeatStorage, BunPan1", "burgers", "2"},
