@@ -34,6 +34,7 @@ struct TestDocEntryLevelDoc {
     // What is left of their free use: "12 min", or nothing.
     static void AddEntryForInfPreGameBoosters(const std::string& /*noBurn*/, const std::string& /*twoX*/,
                                               const std::string& /*instaCook*/, const std::string& /*autoServe*/) {}
+    static void AddEntryForPreGameBoosters(bool /*noBurn*/, bool /*twoX*/, bool /*instaCook*/, bool /*autoServe*/) {}
     static void AddEntryForInGameBoosters(int /*candy*/, int /*magic*/, int /*instaServe*/) {}
     static void AddEntryForPendingTarget(const FirebaseTestDocFormats::TargetClass&) {}
     static void AddEntryForExtraTarget(const FirebaseTestDocFormats::TargetClass&) {}

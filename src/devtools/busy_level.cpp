@@ -7,6 +7,7 @@
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "devtools/cook.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "level/game_controller.h"
 #include "platform/app.h"
 #include "platform/background.h"
@@ -24,6 +25,7 @@ void openBusyGame(const std::function<void()>& step) {
     waitForBackground = true;  // reading ahead on other threads would be measured, too
     App::open({.saveFolder = ":memory:"});
     MyDB::ResetDatabase();
+    lessons::markAllPlayed();
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 2);  // no newcomer
     Scenes::load("MainScene");
     passUntil([] { return bool(mainScene::instance); }, step);

@@ -4,6 +4,11 @@
 #include <functional>
 #include <string>
 
+#include "core/engine.h"
+
 // One tap every `secondsPerTap`, until the level has ended. `step` advances the game by a frame. Returns "" or what
 // stopped it.
 std::string cook(float secondsPerTap, const std::function<void()>& step);
+
+std::string waitForKitchen(const std::function<void()>& step);  // until the level takes taps; returns the same
+void tapOn(const Node& thing, const std::function<void()>& step);

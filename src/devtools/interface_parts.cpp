@@ -30,7 +30,7 @@ void showInterfaceParts() {
     addCounter(top, "count", {200, 50}, {}, "clock").set("1:45");
     Label& target = addCounter(top, "target", {410, 50}, {}, "coin");
     target.set("285 / 450");
-    target.node().parent()->find("Fill")->need<Picture>().setFillAmount(.63f);
+    target.node().parent()->at("Fill").need<Picture>().setFillAmount(.63f);
 
     const float shares[] = {0, .05f, .5f, 1};
     const char* fills[] = {"green", "gold", "blue", "pink"};
@@ -68,9 +68,7 @@ void showInterfaceParts() {
         addFrame(cell, "card_white", {}, {570, 56});
         addLabel(cell, {}, style::body(), {}, {500, 40});
     };
-    list.fillCell = [](Node& cell, int index) {
-        cell.find("Label")->need<Label>().set("Row " + std::to_string(index));
-    };
+    list.fillCell = [](Node& cell, int index) { cell.at("Label").need<Label>().set("Row " + std::to_string(index)); };
     list.reload(100);
     list.show(50);
     addScrollBar(list.scroll());

@@ -1,13 +1,30 @@
-// Some customers carry what an event collects. No event runs yet.
+// Some customers carry what an event collects. At a level's start each such event has one to three of them drawn; they
+// show its mark beside their order, and the event hears when one of them has been served in full.
 #pragma once
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
 
 class CustomerMaster;
-namespace engine {
-class Node;
-}
 
-struct EventsIndexGeneratorOnCustomer {
-    static void EventsSetup(engine::Node& /*customer*/, int /*index*/) {}
-    static void SetupEventImage(CustomerMaster&) {}
-    static void TurnOffEventImage(CustomerMaster&) {}
+// The base of such an event's helper in the level.
+class CustomerMarkHelper : public Component {
+  public:
+    std::string markPicture;
+    std::vector<int> indexesOnCustomer;  // places in the level's orders
+    virtual void markedCustomerServed(CustomerMaster& customer) = 0;
+};
+
+// Draws for the helpers below its node. A customer drawn twice carries the mark of the first.
+class EventsIndexGeneratorOnCustomer : public Component {
+  public:
+    static inline Ref<EventsIndexGeneratorOnCustomer> instance;
+    static std::vector<int> draw(int orders);  // never the last one, unless it is the only one
+
+    static void EventsSetup(Node& customer, int index);
+    static void SetupEventImage(CustomerMaster& customer);
+    static void TurnOffEventImage(CustomerMaster& customer);
+
+    void onStart() override;
 };

@@ -30,7 +30,3 @@ enum class EventGoalTarget {
     FourXCombo,
     FiveXCombo
 };
-
-struct EventsStarterController {
-    static void RaiseOnGameEventTargetRaise(EventGoalTarget, int /*progress*/) {}
-};

@@ -3,13 +3,19 @@
 #include "core/services/debug_log.h"
 #include "events/event_state.h"
 #include "map/map_frame.h"
+#include "shell/launch/patience.h"
 #include "shell/popups/auto_open_queue.h"
 
 Routine MyEventsInitializer::GenerateEventInScene(std::string eventName, std::function<void(Node&)> placed) {
     if (ResourcePath.empty()) DebugClass::DebugErrorMessage("GenerateEventInScene ResourcePath is null: " + eventName);
-    if (newsFeedEventBtnState) co_await until([this] { return newsFeedEventBtnState->IsInitilized; });
-    Node* event = copyTemplate(GetResourcePath());
-    if (event && placed) placed(*event);
+    const std::function<bool()> inTheNews = patiently(
+        "the news of " + eventName, 1, [state = newsFeedEventBtnState] { return !state || state->IsInitilized; });
+    co_await until(inTheNews);
+    if (!placedEvent) {
+        placedEvent = copyTemplate(GetResourcePath());
+        if (placedEvent) guarded("the start of " + eventName, [this] { eventPlaced(); });
+    }
+    if (placedEvent && placed) placed(*placedEvent);
 }
 
 void EventsGenerator::onStart() { run(placeEvents()); }
@@ -29,16 +35,18 @@ Routine EventsGenerator::placeEvents() {
     co_await seconds(aMoment);
     for (size_t i = 0; i < AllEvents.size(); ++i) {
         Ref<MyEventsInitializer> event = AllEvents[i];
-        if (isAvailable(event)) {
-            Routine placing = event->GenerateEventInScene(node().name, {});
+        const bool available = isAvailable(event);
+        if (available) {
+            Routine placing = event->GenerateEventInScene(event->node().name, {});
             co_await std::move(placing);
-        } else if (event) {
-            guarded("Event Available TerminateEvent Time", [&] { event->TerminateEvent(); });
         }
+        if (event && !(available && event->placedEvent))
+            guarded("Event Available TerminateEvent Time", [&] { event->TerminateEvent(); });
     }
     co_await seconds(aMoment);
     for (size_t i = 0; i < AllEvents.size(); ++i)
-        if (isAvailable(AllEvents[i])) guarded("an event's button", [&] { AllEvents[i]->InitEventUIButton(); });
+        if (Ref<MyEventsInitializer> event = AllEvents[i]; isAvailable(event) && event->placedEvent)
+            guarded("an event's button", [&] { event->InitEventUIButton(); });
     co_await seconds(aMoment);
     if (Ref<LeftSidePanelLevelScene> column = LeftSidePanelLevelScene::instance)
         co_await column->UpdateEventIconPositions(false);
@@ -50,9 +58,11 @@ Routine EventsGenerator::placeEvents() {
     areEventsInitialized = true;
 }
 
+bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel) {
+    return userLevel >= unlockLevel && userLevel / groupSize == myLevel / groupSize;
+}
+
 bool EventLevelGroup::IsUserInMyGroup(int myLevel, int userLevel) const {
     if (eventLevelGroupType == SAME_LEVEL) return myLevel == userLevel;
-    int group = myLevel / groupInNumber;
-    return std::max(group * groupInNumber, eventUnlockLevel) <= userLevel &&
-           userLevel <= (group + 1) * groupInNumber - 1;
+    return isInLevelGroup(myLevel, userLevel, groupInNumber, eventUnlockLevel);
 }

@@ -18,8 +18,11 @@ class MyEventsInitializer : public Component {
     virtual std::string GetResourcePath() { return ResourcePath; }
     virtual void StartThisEvent() = 0;     // on demand, later than the map's start
     virtual void InitEventUIButton() = 0;  // ties the event to its button on the map
-    virtual void TerminateEvent() {}       // it isn't available
+    virtual void TerminateEvent() {}       // it isn't available, or couldn't be placed
+    virtual void eventPlaced() {}          // once, as soon as its template stands in the scene
 
+    Ref<Node> placedEvent;
+    // The template is placed once, however often this runs.
     Routine GenerateEventInScene(std::string eventName, std::function<void(Node&)> placed);
 };
 
@@ -37,7 +40,9 @@ class EventsGenerator : public Component {
     Routine placeEvents();
 };
 
-// Players meet in an event if their levels are close.
+// Players meet in an event if their levels are close: 0 to 99, 100 to 199 and so on, from the event's first level.
+bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel);
+
 class EventLevelGroup : public Component {
   public:
     enum EventLevelGroupType { IN_GROUP_OF_NUMBER, SAME_LEVEL };

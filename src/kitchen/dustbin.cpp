@@ -49,7 +49,10 @@ void ThrowInDustbin::land(Dustbin_Mover& thrown) {
     playEffect(&SoundManager::DustbinThrow);
     auto& level = GameController::instance;
     if (level->SpecialConstraintNoDusbin->active()) ConstraintMover::instance->StartMoving(thrown.node());
-    if (auto* animator = thrown.node().get<Animator>()) animator->play("Idle");
+    if (auto* animator = thrown.node().get<Animator>()) {
+        animator->setEnabled(true);
+        animator->play("Idle");
+    }
     AchievementStaticClass::IsUseDustbin = true;
     AchievementStaticClass::SetAmount(Achievements::WinLevelsInRowWithoutputtingDishInDustbin, 0, true);
     if (thrown.isTrowingOnlyItem) return;

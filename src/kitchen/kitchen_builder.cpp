@@ -10,8 +10,10 @@
 #include "kitchen/scenery.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/stations/cooking_look.h"
+#include "kitchen/stations/heat_fryer.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
+#include "kitchen/stations/topping_station.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
@@ -30,10 +32,15 @@ static Node& addLook(Node& parent, std::string name, Look look, Vec2 at = {}) {
     node.attach<Picture>(std::move(look));
     return node;
 }
-// A finger reaches as far as the picture goes.
-static void makeTouchable(Node& node, const std::string& sprite) {
-    node.setSize(Drawing::naturalSize(sprite));
-    node.attach<TouchArea>();
+// A finger reaches as far as the first picture goes, unless the file tells.
+static Vec2 reachOf(const Json& told, const Looks& looks) {
+    if (told.contains("reach")) return {told["reach"].at(0).get<float>(), told["reach"].at(1).get<float>()};
+    if (looks.at("Idle").empty()) throw std::runtime_error("what has no picture needs a reach: " + jsonText(told));
+    return Drawing::naturalSize(looks.at("Idle").front());
+}
+static void makeTouchable(Node& node, Vec2 reach) {
+    node.setSize(reach);
+    if (!node.get<TouchArea>()) node.attach<TouchArea>();
 }
 
 // Lies over a thing until it is bought.
@@ -77,7 +84,8 @@ class Builder {
     }
     Looks looks(const Json& byState) const {
         Looks looks;
-        for (auto& [state, sprites] : byState.items()) looks[state] = look(sprites);
+        for (auto& [states, sprites] : byState.items())
+            for (const std::string& state : States(states)) looks[state] = look(sprites);
         return looks;
     }
 
@@ -92,15 +100,22 @@ class Builder {
         thing.setActive(false);
     }
     // Only what the restaurant's taps know can be tapped.
-    void addTaps(Node& thing, Animator& effect, const std::string& sprite) const {
+    void addTaps(Node& thing, Animator& effect, Vec2 reach) const {
         if (!tapsOf(restaurant_).find(thing.name)) return;
         attachRouter(thing, restaurant_).CommanClickAnimator = effect;
-        makeTouchable(thing, sprite);
+        makeTouchable(thing, reach);
     }
 
     void addStation(Node& parent, const Json& station) const;
     void fillManual(Node& node, const Json& station) const;
     void fillMachine(Node& node, const Json& station) const;
+    void fillPlates(Node& node, const Json& station) const;
+    void fillFryer(Node& node, const Json& station) const;
+    template <class Kind>
+    Kind& earlier(const Json& name) const;
+    std::vector<Ref<Node>> addStoves(Node& parent, StoveStation& script, const Json& station) const;
+    std::vector<Ref<Node>> addPlates(Node& parent, Station& script, const Json& station) const;
+    void addParts(Node& parent, const Json& whole) const;
     Node& addSlot(Node& parent, const Json& station, const Json& slot) const;
     Node& addPlate(Node& parent, const Json& station, const Json& plate) const;
     void addThings(Node& parent, const std::string& station, bool behind) const;
@@ -132,16 +147,82 @@ static void unlockWith(Node& node, const std::string& item, Vec2 middle = {}) {
 }
 
 void Builder::addStation(Node& parent, const Json& station) const {
+    static const std::map<std::string, void (Builder::*)(Node&, const Json&) const> kinds{
+        {"manual", &Builder::fillManual},
+        {"machine", &Builder::fillMachine},
+        {"plates", &Builder::fillPlates},
+        {"fryer", &Builder::fillFryer}};
+    auto fill = kinds.find(station.at("kind"));
+    if (fill == kinds.end()) throw std::runtime_error("no station is of the kind " + jsonText(station.at("kind")));
     Node& node = parent.add(station.at("name"));
     addThings(node, node.name, true);
-    if (station.at("kind") == "manual")
-        fillManual(node, station);
-    else if (station.at("kind") == "machine")
-        fillMachine(node, station);
-    else
-        throw std::runtime_error("no station is of the kind " + jsonText(station.at("kind")));
+    (this->*fill->second)(node, station);
     addThings(node, node.name, false);
-    unlockWith(node, station.at("item"), placeOf(station.at("slots").at(0).at("at")));
+
+    auto& script = node.need<Station>();
+    script.RawItemCode = station.value("raw_code", "");
+    script.MainItemInPlateSound = sounds(station, "plate");
+    script.Topping1Sound = sounds(station, "topping1");
+    script.Topping2Sound = sounds(station, "topping2");
+    script.Topping3Sound = sounds(station, "topping3");
+    const Json& first = station.at(station.contains("slots") ? "slots" : "plates").at(0);
+    unlockWith(node, station.at("item"), placeOf(first.at("at")));
+}
+
+template <class Kind>
+Kind& Builder::earlier(const Json& name) const {
+    Node* node = top_.find("Stations/" + name.get<std::string>());
+    if (!node) throw std::runtime_error("no station " + jsonText(name) + " stands before the one that shares with it");
+    return node->need<Kind>();
+}
+
+// The later ones stand on the places of the first, which has them to begin with.
+static void share(Plates first, Plates later) {
+    if (first.size() != later.size()) throw std::runtime_error("stations that share places have not as many of them");
+    for (size_t i = 0; i < first.size(); ++i) {
+        Node& host = first[i]->node();
+        if (!host.get<SharedPlace>()) host.attach<SharedPlace>();
+        std::vector<Ref<Animator>> all = host.need<SharedPlace>().others;
+        all.push_back(first[i]);
+        for (auto& other : all) other->node().need<SharedPlace>().others.push_back(later[i]);
+        later[i]->node().attach<SharedPlace>().others = all;
+        claim(*first[i]);
+    }
+}
+
+std::vector<Ref<Node>> Builder::addStoves(Node& parent, StoveStation& script, const Json& station) const {
+    const bool guest = station.contains("shares_slots");
+    std::vector<Ref<Node>> stoves;
+    for (const Json& slot : station.at("slots")) {
+        Node& stove = addSlot(parent, station, slot);
+        stoves.push_back(stove);
+        script.Fryers.push_back(stove.get<Animator>());
+        script.TimerHolder.push_back(stove.find("timer"));
+        auto& mover = stove.attach<Dustbin_Mover>();
+        mover.isTrowingOnlyItem = true;
+        mover.DustbinObject = stove.need<CookingLook>().food;
+        mover.Clock = stove.find("timer");
+        lock(stove, guest ? Json::array() : slot.value("cover", file_.at("locked").at("slot")));
+    }
+    if (guest) share(earlier<StoveStation>(station["shares_slots"]).Fryers, script.Fryers);
+    script.FryerSound = sounds(station, "cook");
+    return stoves;
+}
+
+// Returns those that are its own.
+std::vector<Ref<Node>> Builder::addPlates(Node& parent, Station& script, const Json& station) const {
+    std::vector<Ref<Node>> own;
+    if (station.contains("plates_of")) {
+        script.Plates = earlier<Station>(station["plates_of"]).Plates;
+        return own;
+    }
+    for (const Json& plate : station.at("plates")) {
+        own.push_back(addPlate(parent, station, plate));
+        script.Plates.push_back(own.back()->get<Animator>());
+    }
+    if (station.contains("shares_plate_places"))
+        share(earlier<Station>(station["shares_plate_places"]).Plates, script.Plates);
+    return own;
 }
 
 void Builder::fillManual(Node& node, const Json& station) const {
@@ -149,30 +230,46 @@ void Builder::fillManual(Node& node, const Json& station) const {
     // A finger on a stove's front shall not reach the plate before it, whose picture leaves room for a high dish.
     Node &plates = node.add("plates"), &slots = node.add("slots");
     script.CookingMachineData = slots.attach<Item>(station.at("item"));
-    script.CookingPlatesData = plates.attach<Item>(station.at("plate_item"));
-    for (const Json& slot : station.at("slots")) {
-        Node& stove = addSlot(slots, station, slot);
-        script.Fryers.push_back(stove.get<Animator>());
-        script.FryerForUnlock.push_back(stove);
-        script.TimerHolder.push_back(stove.find("timer"));
-        auto& mover = stove.attach<Dustbin_Mover>();
-        mover.isTrowingOnlyItem = true;
-        mover.DustbinObject = stove.need<CookingLook>().food;
-        mover.Clock = stove.find("timer");
-        lock(stove, slot.value("cover", file_.at("locked").at("slot")));
-    }
-    for (const Json& plate : station.at("plates")) {
-        Node& dish = addPlate(plates, station, plate);
-        script.Plates.push_back(dish.get<Animator>());
-        script.PlatesForUnlock.push_back(dish);
-    }
-    script.RawItemCode = station.at("raw_code");
-    script.FryerSound = sounds(station, "cook");
-    script.MainItemInPlateSound = sounds(station, "plate");
-    script.Topping1Sound = sounds(station, "topping1");
-    script.Topping2Sound = sounds(station, "topping2");
-    script.Topping3Sound = sounds(station, "topping3");
+    if (!station.contains("plates_of")) script.CookingPlatesData = plates.attach<Item>(station.at("plate_item"));
+    script.FryerForUnlock = addStoves(slots, script, station);
+    script.PlatesForUnlock = addPlates(plates, script, station);
+    script.IsNoBurn = station.value("never_burns", false);
     script.ExtraServeSound = sound(station, "serve");
+}
+
+void Builder::fillPlates(Node& node, const Json& station) const {
+    auto& script = node.attach<OnlyToppingScript>();
+    Node& plates = node.add("plates");
+    script.ToppingPlateData = plates.attach<Item>(station.at("item"));
+    script.PlatesForUnLock = addPlates(plates, script, station);
+}
+
+void Builder::fillFryer(Node& node, const Json& station) const {
+    auto& script = node.attach<NonAutoFryerController>();
+    Node &plates = node.add("plates"), &slots = node.add("slots");
+    script.FryerItemData = slots.attach<Item>(station.at("item"));
+    script.PlateItemData = plates.attach<Item>(station.at("plate_item"));
+    script.FryerUnlocked = addStoves(slots, script, station);
+    auto own = addPlates(plates, script, station);
+    for (size_t i = 0; i < own.size(); ++i) {
+        const Json& plate = station.at("plates").at(i);
+        if (i == 0 || plate.value("name", "") != station["plates"][i - 1].value("name", ""))
+            script.PlateForUnlock.emplace_back();
+        script.PlateForUnlock.back().Plates.push_back(own[i]);
+    }
+    script.IsAutoPlattingOn = station.contains("heat_bar");
+    script.CheckmakingStapes = !script.IsAutoPlattingOn;
+    if (script.IsAutoPlattingOn) {
+        Node* bar = node.findBelow(station["heat_bar"].get<std::string>());
+        if (!bar) throw std::runtime_error("there is no heat bar " + jsonText(station["heat_bar"]) + " behind it");
+        script.FryerProcessBar = bar->need<Picture>();
+        script.FryerFunction.add([&script] { script.ResatFryer(); });
+        return;
+    }
+    for (auto& stove : script.Fryers)
+        stove->node().attach<ItemReadyScript>()._ItemReadyScript.add([stove] {
+            if (Node* plus = stove->node().find("PluesIcone")) plus->setActive(stove->in("Making1"));
+        });
 }
 
 void Builder::fillMachine(Node& node, const Json& station) const {
@@ -183,11 +280,8 @@ void Builder::fillMachine(Node& node, const Json& station) const {
     machine.MachineAnim = working.get<Animator>();
     machine.ParentAnim = working.parent()->get<Animator>();
     machine.TimerHolder = working.find("timer");
-    for (const Json& plate : station.at("plates")) {
-        Node& dish = addPlate(node, station, plate);
-        machine.Plates.push_back(dish.get<Animator>());
-        machine.PlatesForUnlock.push_back(dish);
-    }
+    machine.PlatesForUnlock = addPlates(node, machine, station);
+    machine.IsDusbinMove = true;  // what has the wrong topping
     machine.ItemServeCode = station.at("raw_code");
     machine.IsPlateAnimation = station.at("plate_looks").contains("ItemMakingInPlate");
     machine.isAutoStart = station.value("starts_itself", false);
@@ -209,25 +303,31 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     timer.setOrder(timerOrder);
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;
-    addTaps(stove, place.need<Animator>(), all.at("Idle").at(0));
+    addParts(stove, station);
+    addTaps(stove, place.need<Animator>(), reachOf(station, all));
     return stove;
 }
 
 Node& Builder::addPlate(Node& parent, const Json& station, const Json& plate) const {
     Node& place = addPlace(parent, plate.at("at"));
     Looks all = looks(station.at("plate_looks"));
+    for (auto& [state, own] : looks(plate.value("looks", Json::object()))) all[state] = own;
     Node& empty = addLook(place, "empty", all.at("Idle"));
     addMoves(empty, "place");
     empty.setActive(false);
-    Node& dish = place.add("Plate");
+    Node& dish = place.add(plate.value("name", "Plate"));
     addLook(dish, "dish", {});
     dish.attach<Animator>(movesWithLooks("plate", "dish", all), "Idle");
-    dish.attach<Dustbin_Mover>();
-    auto& serving = dish.attach<MoveToDestinationItem>();
-    serving.DefaultPalte = empty;
-    serving.NoTargetFoundAnimator = place.get<Animator>();
-    makeTouchable(dish, all.at("Idle").at(0));
-    lock(dish, station.value("plate_cover", file_.at("locked").at("plate")));
+    if (!station.value("holds", false)) {
+        dish.attach<Dustbin_Mover>();
+        auto& serving = dish.attach<MoveToDestinationItem>();
+        serving.DefaultPalte = empty;
+        serving.NoTargetFoundAnimator = place.get<Animator>();
+        makeTouchable(dish, reachOf(plate, all));
+    }
+    addTaps(dish, place.need<Animator>(), reachOf(plate, all));
+    bool guest = station.contains("shares_plate_places");
+    lock(dish, guest ? Json::array() : station.value("plate_cover", file_.at("locked").at("plate")));
     return dish;
 }
 
@@ -238,17 +338,32 @@ void Builder::addThings(Node& parent, const std::string& station, bool behind) c
         if (thing.value("station", "") == station && thing.value("behind", false) == behind) addThing(parent, thing);
 }
 
+void Builder::addParts(Node& parent, const Json& whole) const {
+    static const std::map<std::string, Picture::Fill> fills{
+        {"right", Picture::Fill::right}, {"up", Picture::Fill::up}, {"pie", Picture::Fill::pie}};
+    for (const Json& part : whole.value("inside", Json::array())) {
+        Node& node = addLook(parent, part.at("name"), look(part.at("look")), offset(part.at("at")));
+        node.setActive(!part.value("hidden", false));
+        if (!part.contains("fills")) continue;
+        node.need<Picture>().fill = fills.at(part["fills"]);
+        node.need<Picture>().setFillAmount(0);
+    }
+}
+
 void Builder::addThing(Node& parent, const Json& thing) const {
     Node& place = addPlace(parent, thing.at("at"));
     Node& node = place.add(thing.at("name"));
     Node& picture = addLook(node, "look", look(thing.at("look")));
-    if (thing.contains("looks"))
-        picture.attach<Animator>(movesWithLooks("thing", ".", looks(thing["looks"])), thing["looks"].begin().key());
-    for (const Json& part : thing.value("inside", Json::array()))
-        addLook(picture, part.at("name"), look(part.at("look")), offset(part.at("at")));
+    if (thing.contains("looks")) {
+        Looks all = looks(thing["looks"]);
+        std::string moves = thing.contains("moves") ? folder_ + thing["moves"].get<std::string>() : "thing";
+        picture.attach<Animator>(movesWithLooks(moves, ".", all),
+                                 all.contains("Idle") ? "Idle" : thing["looks"].begin().key());
+    }
+    addParts(picture, thing);
     if (thing.contains("cover")) lock(picture, thing["cover"]);
     if (node.name == "Dustbin") picture.tag = node.name;
-    addTaps(node, addMoves(node, "place"), look(thing.at("look")).at(0));
+    addTaps(node, addMoves(node, "place"), reachOf(thing, {{"Idle", look(thing.at("look"))}}));
     if (!thing.contains("item")) return;
     node.attach<Item>(thing["item"]);
     unlockWith(node, thing["item"]);
@@ -269,33 +384,37 @@ CustomerFoodItem Builder::dishes() const {
 
 // ------------------------------------------------------------------ What the taps need
 
-// The states that the taps put each station's plates into.
-static std::map<NonAutoItemScript*, std::set<std::string>> statesNeeded(Node& top, const TapTable& taps) {
-    std::map<NonAutoItemScript*, std::set<std::string>> needed;
-    for (const TapRow& row : taps.rows)
-        for (const std::string& thing : row.things) {
-            Node* node = top.findBelow(thing);
-            if (!node) throw std::runtime_error("there is no '" + thing + "', which is to be tapped");
-            auto* station = node->above<NonAutoItemScript>();
-            for (const TapStep& step : row.steps) {
-                if (!station && !step.plateStates.empty())
-                    throw std::runtime_error("'" + thing + "' belongs to no station with plates");
-                needed[station].insert(step.plateStates.begin(), step.plateStates.end());
+// Every state that taps can bring a plate or stove into has a look. Returns the codes that can be served from it.
+static std::set<std::string> follow(const Animator& place, const Deeds& deeds) {
+    std::set<std::string> states{"Idle"}, codes;
+    for (size_t known = 0; std::exchange(known, states.size()) < states.size();)
+        for (const Deed& deed : deeds) {
+            if (!contains(deed.onto, place)) continue;
+            for (const Way& way : deed.ways) {
+                if (std::ranges::none_of(way.from, [&](auto& state) { return states.contains(state); })) continue;
+                if (!place.has(way.to))
+                    throw std::runtime_error("'" + place.node().name + "' of '" +
+                                             place.node().above<Station>()->node().name + "' has no look for '" +
+                                             way.to + "'");
+                states.insert(way.to);
+                if (place.node().get<MoveToDestinationItem>()) codes.insert(way.code);
             }
         }
-    return needed;
+    return codes;
 }
 
 static void check(Node& top, const TapTable& taps) {
-    for (auto& [station, states] : statesNeeded(top, taps)) {
-        if (!station) continue;
-        if (states.contains("ToppingOne") && states.contains("ToppingTwo"))
-            states.insert({"ToppingOneFinal", "ToppingTwoFinal"});
-        for (const std::string& state : states)
-            if (!station->Plates.at(0)->has(state))
-                throw std::runtime_error("the plates of '" + station->node().name + "' have no look for '" + state +
-                                         "'");
-    }
+    for (const TapRow& row : taps.rows)
+        for (const std::string& thing : row.things)
+            if (!top.findBelow(thing)) throw std::runtime_error("there is no '" + thing + "', which is to be tapped");
+    const Deeds deeds = deedsIn(top);
+    std::set<const Animator*> places;
+    for (const Deed& deed : deeds)
+        if (!deed.onto.empty()) places.insert(deed.onto.front().get());
+    std::set<std::string> codes;
+    for (const Animator* place : places) codes.merge(follow(*place, deeds));
+    for (const FoodItem& dish : top.need<Food_Container_For_Hint>().FoodItemScriptable.allFoodItems)
+        if (!codes.contains(dish.ItemCode)) throw std::runtime_error("no taps make the dish '" + dish.ItemCode + "'");
 }
 
 void build(Node& kitchen, int restaurant) {
@@ -304,6 +423,7 @@ void build(Node& kitchen, int restaurant) {
     if (!file) throw std::runtime_error("'" + path + "' is missing or damaged");
     try {
         Builder(kitchen, *file, restaurant).build();
+        if (auto& furnish = tapsOf(restaurant).furnish) furnish(kitchen);
         check(kitchen, tapsOf(restaurant));
     } catch (const std::exception& failure) { throw std::runtime_error(path + ": " + failure.what()); }
 }

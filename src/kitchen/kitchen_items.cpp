@@ -9,6 +9,7 @@
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
@@ -102,5 +103,6 @@ void Food_Container_For_Hint::onWake() {
     if (!instance) instance = this;
 }
 void Food_Container_For_Hint::onStart() {
-    if (auto& lessons = TutorialManager::instance) lessons->Init(tutorials);
+    tutorials = lessons::forKitchen(node());
+    if (auto& queue = TutorialManager::instance) queue->Init(tutorials);
 }

@@ -157,4 +157,5 @@ void MoveToDestinationItem::throwAwayAfterQuickTaps() {
     if (auto* station = node().above<OnlyToppingScript>()) station->RemoveToDustbin(node());
     auto* machine = node().above<AutoMachine>();
     if (machine && machine->IsDusbinMove && !sequentialServe) machine->RemoveToDestbin(node());
+    if (Move) MultipleClicked();
 }

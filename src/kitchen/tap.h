@@ -65,4 +65,5 @@ class MoveToDustbinTouchMode : public Component {
 };
 
 // For the pause panel: a button that shows the count and opens the choice.
-Node& addDustbinTouchMode(Node& pausePanel, Vec2 at);
+// Its popup lives in `home`, which stays when the pause panel makes way.
+Node& addDustbinTouchMode(Node& pausePanel, Vec2 at, Node& home);

@@ -15,14 +15,15 @@ static Node& addChoice(Node& panel, const char* caption, int taps, float x, std:
     return card;
 }
 
-Node& addDustbinTouchMode(Node& pausePanel, Vec2 at) {
+Node& addDustbinTouchMode(Node& pausePanel, Vec2 at, Node& home) {
     Button& button = addButton(pausePanel, "2", "blue", at, {122, 62}, "dustbin");
     Node& node = button.node();
+    node.name = "TapsToThrowAway";
     auto& mode = node.attach<MoveToDustbinTouchMode>();
     mode.pausePanelCounter = button;
     button.clicked.add([&mode] { mode.OpenPanel(); });
 
-    auto& popup = node.add("Throwing away").attach<PopOpenCloseAnim>();
+    auto& popup = home.add("Throwing away").attach<PopOpenCloseAnim>();
     mode.panel = popup;
     Node& panel = buildPopupPanel(popup, words("Throw Food Away"), "blue", {560, 330});
     Node& two = addChoice(panel, "Double Tap", 2, -122, [&mode] { mode.OnDoubleTouch_ButtonClicked(); });

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "core/save/progress_records.h"
+#include "core/save/save_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
@@ -12,7 +13,9 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/customer_marks.h"
-#include "kitchen/aids/level_aids.h"
+#include "events/event_definition.h"
+#include "kitchen/aids/booster_icons.h"
+#include "kitchen/aids/hint_hand.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/tap.h"
 #include "level/customers/customer.h"
@@ -24,7 +27,6 @@
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
 #include "rewards/mystery_box.h"
-#include "solo_events/booster_rush.h"
 #include "team_events/level_scores.h"
 
 void GameController::onWake() {
@@ -32,9 +34,10 @@ void GameController::onWake() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     LoadLevel(play.ThiscurrentLevel());
     MysteryBoxStaticData::AddLevelCounter();
-    BoosterRushEventStaticData::SetGameplayStatus(1);
+    EventsInLevel::started();
     SetGameplayBoosters();
     if (BGMusic) BGMusic->PlayTruckMusic(play.CurrentTruckIndex());
+    MyDB::SETDATA("FirstCheck", 1);  // 2 once it is won
     shuffleSpots();
 }
 
@@ -102,9 +105,8 @@ void GameController::shuffleSpots() {
 void GameController::SetHeader() {
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     onLevelTextUpdate(StaticGameVariables::BonusLevelOn
-                          ? words("Round") + " " + std::to_string(BonusLevelStaticVariables::GetCurrentLevel())
-                          : words("Level") + " : " + std::to_string(play.level) + " - " +
-                                std::to_string(play.subLevel));
+                          ? withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()})
+                          : withNumbers(words("Level : {0} - {1}"), {play.level, play.subLevel}));
 }
 
 // ------------------------------------------------------------------ The start
@@ -118,7 +120,7 @@ void GameController::TurnOnBoostersIfSelected() {
 }
 
 static void showBoosters() {
-    if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(false, true);
+    if (auto& icons = BoosterHandler::Instance) icons->OnBoosterInitialize(false, true);
 }
 
 void GameController::DeActivateSideBoosterState(int booster) {
@@ -141,7 +143,7 @@ void GameController::StartGame(float) {
     run(LoadCustomers());
     if (MainConstraintTime->active()) run(MainConstraintTimeCount());
     TurnOnBoostersIfSelected();
-    if (auto& hint = GameplayHintIndicator::instance) hint->OnGameStart();
+    if (auto& hint = GameplayHintIndicator::Instance) hint->OnGameStart();
 }
 
 void GameController::SetGameplayIntractable(bool interactable) {

@@ -1,8 +1,11 @@
 // The scene in which levels are played: the places of kitchen and customers, the header with target, limits and pause,
 // and the level's panels. Customers and what flies about come from the scene's list of parts.
 #include "core/services/tester_mode.h"
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
+#include "kitchen/aids/booster_icons.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
@@ -41,7 +44,7 @@ void addTarget(Node& header, GameController& level) {
     Node& counter = *text.node().parent();
     counter.setAnchor({0, 1});
     level.ProgressText = text;
-    level.LevelProgress = counter.find("Fill")->get<Picture>();
+    level.LevelProgress = counter.at("Fill").get<Picture>();
     level.Coin = addHeaderIcon(counter, "Coins", "coin", 40);
     level.Dishes = addHeaderIcon(counter, "Dishes", "cloche", 40);
     level.Likes = addHeaderIcon(counter, "Likes", "thumb", 40);
@@ -88,12 +91,13 @@ Node& addPauseButton(Node& header) {
 
 // ------------------------------------------------------------------ The boosters for the hand
 
-GameController::BoosterButton addBooster(Node& screen, float y, const char* picture, std::function<void()> use) {
+GameController::BoosterButton addBooster(Node& screen, float y, RewardType booster, std::function<void()> use) {
+    const BoosterKind& kind = BoosterKind::of(booster);
     GameController::BoosterButton it;
-    Node& slot = screen.add(picture, {50, y}, {72, 72});
+    Node& slot = screen.add(kind.id, {50, y}, {72, 72});
     slot.setAnchor({0, .5f});
     Node& unlocked = addFrame(slot, "card_white", {}, slot.size());
-    addPicture(unlocked, "art/ui/boosters/" + std::string(picture), {-2, 3}, {56, 56});
+    addPicture(unlocked, kind.picture(), {-2, 3}, {56, 56});
     it.count = addBadge(unlocked, "0", {28, -26});
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
@@ -107,11 +111,12 @@ GameController::BoosterButton addBooster(Node& screen, float y, const char* pict
 }
 
 void addBoosters(Node& screen, GameController& level) {
-    level.CandyBooster = addBooster(
-        screen, 184, "candy", [] { CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy(); });
+    level.CandyBooster = addBooster(screen, 184, RewardType::CandyBooster, [] {
+        CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy();
+    });
     level.InstaServeBooster =
-        addBooster(screen, 104, "insta_serve", [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
-    level.MagicBooster = addBooster(screen, 24, "magic_dish",
+        addBooster(screen, 104, RewardType::InstaServe, [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
+    level.MagicBooster = addBooster(screen, 24, RewardType::MagicBooster,
                                     [] { CustomerFoodServeHandle::instance->FindAllActiveCustomersForMagicBooster(); });
 }
 
@@ -138,7 +143,7 @@ void addWarnings(Node& screen, GameController& level) {
     level.ClosedTruck = sign;
 
     if (CheckQOR_STORE::IsTester()) {
-        Button& win = addButton(screen, "Win", "purple", {-140, -38}, {120, 56});
+        Button& win = addButton(screen, "Win", "purple", {-390, -38}, {120, 56});
         win.node().setAnchor({1, 1});
         win.clicked.add([] { GameCompleteManager::instance->GameCompletedOnEditor(); });
     }
@@ -166,6 +171,7 @@ void buildGameplay(Node& scene) {
     level.MainConstraintTime = addLimit(screen, "Time", "clock", level.MainConstraintTimeText);
     addRules(screen, level);
     Node& pause = addPauseButton(screen);
+    Node& inForce = addBoosterIcons(screen, {-80, -38});
     addBoosters(screen, level);
     addWarnings(screen, level);
 
@@ -174,7 +180,7 @@ void buildGameplay(Node& scene) {
     mover.mainTargetEndPos = level.ProgressText->node().parent();
     mover.mainConstraintEndPos = level.MainConstraintCustomer;
     mover.specailConstraintEndPos = level.SpecialConstraint;
-    mover.boosterEndPos = pause;
+    mover.boosterEndPos = inForce;
 
     buildLevelComplete(scene.add("Level complete"));
     scene.needBelow<LevelCompleteScript>().levelHeader = screen;
@@ -182,6 +188,7 @@ void buildGameplay(Node& scene) {
     buildExtraChance(scene.add("Extra chance"));
     buildPauseMenus(scene.add("Pause menus"));
     scene.needBelow<PauseScript>().PauseBtn = pause;
+    addEventsToLevel(scene);
 }
 
 const SceneDefinition gameplay{"Gameplay", buildGameplay};

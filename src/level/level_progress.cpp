@@ -14,8 +14,8 @@
 #include "platform/ui/ui.h"
 #include "rewards/daily_tasks.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "solo_events/harvest.h"
-#include "solo_events/weekly_hunt.h"
+#include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 void GameController::onFrame() {
     if (!isGameStarted || GameCompleteManager::instance->IsGameCompleted) return;
@@ -172,13 +172,12 @@ static void show(GameController::BoosterButton& booster, RewardType type, const 
     booster.unlocked->setActive(unlocked);
     booster.locked->setActive(!unlocked);
     booster.count->set(count);
-    booster.unlockText->set(words("Unlocked At") + " " + std::to_string(unlockedAt));
+    booster.unlockText->set(withNumbers(words("Unlocked At {0}"), {unlockedAt}));
 }
 
 void GameController::SetGameplayBoosters() {
-    auto stock = [](const char* key) { return std::to_string(MyDB::GetIntData(key)); };
     auto orPlus = [](int count) { return count < 1 ? "+" : std::to_string(count); };
-    show(CandyBooster, RewardType::CandyBooster, stock(DBKeys::CandyBoosterStorage));
-    show(MagicBooster, RewardType::MagicBooster, orPlus(MyDB::GetIntData(DBKeys::MagicBoosterStorage)));
-    show(InstaServeBooster, RewardType::InstaServe, orPlus(MyDB::GetIntData(DBKeys::InstaServeBoosterStorage)));
+    show(CandyBooster, RewardType::CandyBooster, std::to_string(MyDB::GetRewardData(RewardType::CandyBooster)));
+    show(MagicBooster, RewardType::MagicBooster, orPlus(MyDB::GetRewardData(RewardType::MagicBooster)));
+    show(InstaServeBooster, RewardType::InstaServe, orPlus(MyDB::GetRewardData(RewardType::InstaServe)));
 }

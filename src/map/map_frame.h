@@ -1,6 +1,7 @@
 // What stands around the level buttons: places for the features' buttons, the column of event icons.
 //
-// A feature puts its button into one of MainUIHolder's places when it wakes: each lays out what it holds.
+// A feature puts its button into one of MainUIHolder's places when it wakes: each lays out what it holds. The right
+// side and the row below the restaurant's name belong to the events.
 #pragma once
 #include <string>
 #include <vector>
@@ -39,6 +40,15 @@ class LevelGridController : public Component {
     void onStart() override;
 };
 
+// The row of the events' wide buttons. The top bar has no room beside the restaurant's name, so it ends below it.
+class HarvestButtonsDynamicPosition : public Component {
+  public:
+    static inline Ref<HarvestButtonsDynamicPosition> Instance;
+    bool isPositionSettled = false;
+    void SetPosition();
+    void onWake() override { Instance = this; }
+};
+
 // One event's icon in the column.
 class EventButtonHolder : public Component {
   public:
@@ -53,11 +63,12 @@ class LeftSidePanelLevelScene : public Component {
     static inline Ref<LeftSidePanelLevelScene> instance;
     std::vector<Ref<EventButtonHolder>> eventButtonHolders;  // in the order in which they should stand
     Ref<Scroll> scrollRect;
-    Ref<Group> canvasGroup;
+    Ref<Group> canvasGroup, bannerGroup;
 
     // Shows the icons of the events that run and are unlocked; again: also those that were hidden before.
     Routine UpdateEventIconPositions(bool again);
     bool IsRemaining() const;
+    void arrange();  // from the top down; those that find no room begin a second column to the left
     void DisableScroll();
     void EnableScroll();
     void onWake() override;

@@ -3,7 +3,7 @@
 // parts.
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
-#include "events/events_generator.h"
+#include "events/event_definition.h"
 #include "map/land/map_land.h"
 #include "map/land/scenery.h"
 #include "map/levels/level_buttons.h"
@@ -77,7 +77,7 @@ void addCountry(Node& scene) {
     for (char number : std::string("123450"))
         background.bgSprites.push_back(std::string("art/map/world/land") + number);
     screen.add("Views").attach<LevelsAndTruckViewController>();
-    screen.find("Views")->stretch();
+    screen.at("Views").stretch();
 }
 
 // ------------------------------------------------------------------ The frame
@@ -105,11 +105,16 @@ void addFrameAround(Node& scene) {
 }
 
 void addEventColumn(MainUIHolder& frame) {
-    Node& column = frame.RightSideMenu->add("Events", {}, {80, 400});
+    Node& column = frame.RightSideMenu->add("Event column");
     auto& icons = column.attach<LeftSidePanelLevelScene>();
     icons.canvasGroup = column.attach<Group>();
     icons.scrollRect = addScroll(column, {}, column.size());
-    icons.scrollRect->content->attach<Layout>(Layout::column, 10).fit = true;
+
+    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -66}, {426, 76}, Layout::row);
+    banners.setPivot({1, 1});
+    banners.need<Layout>().align = {1, 1};
+    banners.attach<HarvestButtonsDynamicPosition>();
+    icons.bannerGroup = banners.attach<Group>();
 }
 
 void addSettings(MainUIHolder& frame) {
@@ -140,7 +145,7 @@ void addName(Node& bar, MainUIHolder& frame) {
     sign.node().name = "Restaurants";
     sign.node().setAnchor({0, .5f});
     sign.clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
-    sign.node().attach<TruckNameSetter>().TruckNameText = sign.node().find("Face/Words")->get<Label>();
+    sign.node().attach<TruckNameSetter>().TruckNameText = sign.node().at("Face/Words").get<Label>();
     frame.truckSelectionButton = sign.node();
 }
 
@@ -190,7 +195,7 @@ void buildMap(Node& scene) {
     frame.TopPanel = bar;
     addName(bar, frame);
     scene.add("Gift").attach<NewTruckGiftSpawner>();
-    scene.add("Events").attach<EventsGenerator>();
+    addEventsToMap(scene);
     addKeys(bar, frame, scene.add("Keys").attach<KeyStorageController>());
 }
 

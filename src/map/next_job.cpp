@@ -117,8 +117,8 @@ void FindLatestLevel::OpenNoJobPanel() {
     TruckTabButtonInfos next =
         AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
     TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
-    InfokeyTxt->set(words("You have:") + " " + std::to_string(MyDB::GetIntData(DBKeys::BoxKeyCounter)) + "/" +
-                    std::to_string(MyDB::GetIntData(DBKeys::TotalKeysToCollect)));
+    InfokeyTxt->set(withNumbers(words("You have: {0}/{1}"), {MyDB::GetIntData(DBKeys::BoxKeyCounter),
+                                                             MyDB::GetIntData(DBKeys::TotalKeysToCollect)}));
 }
 void FindLatestLevel::OpenExtraShiftNoJobPanel() { openAtOnce(*PopAnimInstance2); }
 void FindLatestLevel::CloseNoJobPanel() { PopAnimInstance->ClosePanel(); }

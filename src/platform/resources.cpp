@@ -1,6 +1,7 @@
 #include "platform/resources.h"
 
 #include <SDL_filesystem.h>
+#include <fnmatch.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -9,6 +10,7 @@
 #include <set>
 
 #include "platform/background.h"
+#include "platform/internal/schema.h"
 #include "platform/json.h"
 #include "platform/log.h"
 
@@ -98,7 +100,18 @@ static Parsed parse(const std::string& file) {
     } catch (const Json::exception& failure) { return {nullptr, file + ": " + wordsOf(failure)}; }
 }
 
-static std::shared_ptr<const Json> keep(std::string_view path, const Parsed& parsed) {
+static std::string faultOfKind(const std::string& path, const Json& content) {
+    // The build's own, whatever folders are added later.
+    static const auto schemas = parse(foldersOfTheBuild().at(1) + "/schemas.json").json;
+    if (!schemas) return "";
+    for (auto& [pattern, schema] : schemas->at("files").items())
+        if (fnmatch(pattern.c_str(), path.c_str(), 0) == 0) return faultOf(content, schema, schemas->at("definitions"));
+    return "";
+}
+
+static std::shared_ptr<const Json> keep(std::string_view path, Parsed parsed) {
+    if (std::string fault = parsed.json ? faultOfKind(std::string(path), *parsed.json) : ""; !fault.empty())
+        parsed = {nullptr, jsonFile(path) + (fault[0] == '/' ? " at " : "") + fault};
     if (!parsed.json) logError(parsed.problem);
     return kept.insert_or_assign(std::string(path), parsed.json).first->second;
 }

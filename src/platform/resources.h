@@ -1,6 +1,6 @@
 // The game's files, found by path without their ending: first among what the build has made (assets_made), then under
-// assets/, then in each package (assets_made/packages). A missing or damaged one is "none" and one clear line in the
-// log.
+// assets/, then in each package (assets_made/packages). A JSON file is checked by assets/schemas.json. A missing or
+// damaged one is "none" and one clear line in the log.
 #pragma once
 #include <functional>
 #include <memory>

@@ -13,7 +13,6 @@
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "devtools/cook.h"
-#include "kitchen/aids/level_aids.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
 #include "platform/app.h"

@@ -5,7 +5,8 @@
 #include <stdexcept>
 
 #include "kitchen/kitchen_builder.h"
-#include "kitchen/stations/cook_timer.h"
+#include "kitchen/kitchen_items.h"
+#include "kitchen/stations/heat_fryer.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/station.h"
@@ -21,26 +22,43 @@ void TapRouter::onStart() {
     ThisObjectName = node().name;
     AutoMachineScript = node().above<AutoMachine>();
     NonAutoScript = node().above<NonAutoItemScript>();
-    uncoverBoughtSlot();
+    uncoverBoughtSlots();
     followCookTime(node(), taps->restaurant);
 }
 
 // Ovens and grills come with covers over their second and third slot.
-void TapRouter::uncoverBoughtSlot() {
-    bool second = ThisObjectName == "OvenTwoUnlockedSprite" || ThisObjectName == "GrillUnlockTwoSprite";
-    bool third = ThisObjectName == "OvenThreeUnlockedSprite" || ThisObjectName == "GrillUnlockThreeSprite";
-    if (!second && !third) return;
+void TapRouter::uncoverBoughtSlots() {
+    uncoverBoughtSlot("OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite");
+    uncoverBoughtSlot("GrillUnlockTwoSprite", "GrillUnlockThreeSprite");
+}
+
+void TapRouter::uncoverBoughtSlot(std::string_view secondCover, std::string_view thirdCover, size_t second) {
+    if (ThisObjectName != secondCover && ThisObjectName != thirdCover) return;
     auto& slots = NonAutoScript->FryerForUnlock;
     auto bought = [&](size_t slot) { return slot < slots.size() && slots[slot]->active(); };
-    if (bought(2) || (second && bought(1))) node().setActive(false);
+    if (bought(second + 1) || (ThisObjectName == secondCover && bought(second))) node().setActive(false);
+}
+
+Node& TapRouter::thing(std::string_view name) const {
+    if (Node* found = node().above<Food_Container_For_Hint>()->node().findBelow(name)) return *found;
+    throw std::runtime_error("there is no '" + std::string(name) + "', which a tap on '" + node().name + "' needs");
+}
+
+kitchen::Station& TapRouter::station(std::string_view name) const {
+    Node* from = name.empty() ? &node() : thing("Stations").find(name);
+    if (auto* station = from ? from->above<kitchen::Station>() : nullptr) return *station;
+    throw std::runtime_error("'" + node().name + "' finds no station '" + std::string(name) + "'");
+}
+
+void TapRouter::perform(const TapSteps& steps) {
+    for (const TapStep& step : steps) step.run(*this);
 }
 
 void TapRouter::onPress(Vec2) {
     if (timeScale() == 0 || !isInteractable) return;
     ItemClickedOnce();
     effectWanted_ = taps->effectAfterEveryTap;
-    if (const TapRow* row = taps->find(ThisObjectName))
-        for (const TapStep& step : row->steps) step.run(*this);
+    if (const TapRow* row = taps->find(ThisObjectName)) perform(row->steps);
     if (effectWanted_) PlayItemClickEffect();
 }
 
@@ -59,7 +77,10 @@ void TapRouter::CheckMouseDoubleClick() {
     bool quick = mouseClicks >= MoveToDustbinTouchMode::TouchCount;
     mouseClicksStarted = false;
     mouseClicks = 0;
-    if (quick && isInteractable && node().below<CookTimerScript>() && NonAutoItemScript::instance)
+    if (!quick || !isInteractable || !node().below<CookTimerScript>()) return;
+    if (auto* fryer = node().above<NonAutoFryerController>())
+        fryer->RemoveToDustbinStoveItems(node());
+    else if (NonAutoItemScript::instance)
         NonAutoItemScript::instance->RemoveToDustbinStoveItems(node(), [this] { MultipleClicked(); });
 }
 
@@ -86,6 +107,12 @@ RestaurantTaps::RestaurantTaps(int restaurant, TapTable table, std::function<Tap
                        [restaurant](Node& node) { kitchen::build(node, restaurant); });
 }
 
+std::vector<int> restaurantsWithTaps() {
+    std::vector<int> numbers;
+    for (auto& [number, taps] : known()) numbers.push_back(number);
+    return numbers;
+}
+
 const TapTable& tapsOf(int restaurant) { return knownOf(restaurant).table; }
 
 TapRouter& attachRouter(Node& thing, int restaurant) {
@@ -93,45 +120,3 @@ TapRouter& attachRouter(Node& thing, int restaurant) {
     router.taps = &tapsOf(restaurant);
     return router;
 }
-
-// ------------------------------------------------------------------ The words of the tables
-
-namespace tap {
-
-static Node* firstChild(TapRouter& router) { return router.node().childCount() ? &router.node().child(0) : nullptr; }
-
-TapStep sound(std::string clip) {
-    return {[clip](TapRouter&) { kitchen::play(clip); }};
-}
-TapStep clickEffect() {
-    return {[](TapRouter& router) { router.PlayItemClickEffect(); }};
-}
-TapStep noClickEffect() {
-    return {[](TapRouter& router) { router.noEffectNow(); }};
-}
-TapStep invalidTap() {
-    return {[](TapRouter& router) { kitchen::invalidTap(&router.node()); }};
-}
-TapStep toFryer() {
-    return {[](TapRouter& router) { router.NonAutoScript->ItemOnFryer(firstChild(router)); }, {"Idle"}};
-}
-TapStep toPlate(std::string freePlate) {
-    return {[freePlate](TapRouter& router) { router.NonAutoScript->ItemOnPlate(router.node(), freePlate); },
-            {freePlate, "RawItemOnPlate"}};
-}
-TapStep topping(std::string topping, std::string only, std::string final) {
-    return {[=](TapRouter& router) { router.NonAutoScript->AddStartTopings(topping, only, final, &router.node()); },
-            {topping}};
-}
-TapStep startMachine() {
-    return {[](TapRouter& router) { router.AutoMachineScript->SpawnTimer(); }};
-}
-
-TapStep whenIdle(std::vector<TapStep> steps, std::vector<TapStep> busy) {
-    return {[=](TapRouter& router) {
-        bool idle = router.AutoMachineScript->MachineAnim->in("Idle");
-        for (const TapStep& step : idle ? steps : busy) step.run(router);
-    }};
-}
-
-}  // namespace tap

@@ -3,6 +3,7 @@
 //
 // A table reads like the sentence a cook would say:
 //     {{"Stove1", "Stove2", "Stove3"}, {clickEffect(), toPlate("AddVada_In_Pav")}},
+// Its words are in tap_words.h.
 #pragma once
 #include <functional>
 #include <string>
@@ -10,25 +11,25 @@
 #include <vector>
 
 #include "kitchen/tap.h"
+#include "restaurants/deeds.h"
 
 class AutoMachine;
 class NonAutoItemScript;
 class TapRouter;
-namespace engine {
-class Animator;
-}
 
 struct TapStep {
     std::function<void(TapRouter&)> run;
-    std::vector<std::string> plateStates = {};  // that the station's plates must have for it
+    std::function<void(TapRouter&, Deeds&)> tell = {};  // what it brings about, if it moves any food
 };
+using TapSteps = std::vector<TapStep>;
 struct TapRow {
     std::vector<std::string> things;
-    std::vector<TapStep> steps;
+    TapSteps steps;
 };
 struct TapTable {
     std::vector<TapRow> rows;
-    bool effectAfterEveryTap = false;  // also on things without a row; a row can leave it out
+    bool effectAfterEveryTap = false;                 // also on things without a row; a row can leave it out
+    std::function<void(Node& kitchen)> furnish = {};  // adds what only this kitchen has, before any of it wakes
     int restaurant = 0;
     const TapRow* find(std::string_view thing) const;
 };
@@ -44,16 +45,24 @@ class TapRouter : public InputButton {
     int mouseClicks = 0;
 
     virtual void PlayItemClickEffect();
-    void OnClick();
-    void CheckMouseDoubleClick();
+    virtual void OnClick();
+    virtual void CheckMouseDoubleClick();
+    void perform(const TapSteps& steps);
     void noEffectNow() { effectWanted_ = false; }
 
     void onStart() override;
     void onPress(Vec2 at) override;
     void onRelease(Vec2) override { OnClick(); }
 
+    // Of its kitchen; these throw when there is none.
+    Node& thing(std::string_view name) const;
+    kitchen::Station& station(std::string_view name = "") const;  // without a name its own
+
+  protected:
+    void uncoverBoughtSlot(std::string_view secondCover, std::string_view thirdCover, size_t second = 1);
+    virtual void uncoverBoughtSlots();
+
   private:
-    void uncoverBoughtSlot();
     bool effectWanted_ = false;
 };
 
@@ -68,26 +77,6 @@ class RestaurantTaps {
   private:
     RestaurantTaps(int restaurant, TapTable table, std::function<TapRouter&(Node&)> attach);
 };
+std::vector<int> restaurantsWithTaps();
 const TapTable& tapsOf(int restaurant);  // throws when nobody has told them
 TapRouter& attachRouter(Node& thing, int restaurant);
-
-// --- The words of the tables
-namespace tap {
-
-TapStep sound(std::string clip);
-TapStep clickEffect();
-TapStep noClickEffect();
-TapStep invalidTap();
-TapStep toFryer();                                // raw food on the first free stove
-TapStep toPlate(std::string freePlate = "Idle");  // from the tapped stove to the first plate in that state
-TapStep topping(std::string topping, std::string only, std::string final);
-TapStep startMachine();
-TapStep whenIdle(std::vector<TapStep> steps, std::vector<TapStep> busy);  // asks the machine first
-
-// A router's own step, with the plate states that it needs.
-template <class Router, class... Taken, class... Given>
-TapStep own(std::vector<std::string> plateStates, void (Router::*step)(Taken...), Given... given) {
-    return {[=](TapRouter& router) { (static_cast<Router&>(router).*step)(given...); }, std::move(plateStates)};
-}
-
-}  // namespace tap

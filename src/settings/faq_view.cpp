@@ -33,7 +33,7 @@ Node& addQuestion(FAQPanelController& faq, size_t question, const std::string& t
 void showAnswer(Node& question, bool shown) {
     Node& answer = question.child(1);
     answer.setActive(shown && !answer.need<Label>().text().empty());
-    question.child(0).find("Icon")->need<Picture>().set(std::string("art/ui/icons/arrow_") + (shown ? "up" : "down"));
+    question.child(0).at("Icon").need<Picture>().set(std::string("art/ui/icons/arrow_") + (shown ? "up" : "down"));
 }
 
 static void buildFaq(Node& node) {

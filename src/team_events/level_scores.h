@@ -1,15 +1,7 @@
 // What the team competitions want to know of levels. There are none yet.
 #pragma once
 #include "core/engine.h"
-#include "core/save/save_keys.h"
-
-struct SpringBoosterCountCollecter {
-    static inline bool IsInstaServeUsed = false, IsMagicBoosterUsed = false;
-    static void AddScore(int) {}
-    static int GetScore() { return 0; }
-    static void ResetScore() {}
-    static void SetBoosterActiveDeactive(SelectBoosterKey, bool /*selected*/) {}
-};
+#include "team_events/spring_season/spring_score.h"
 
 struct BonusLevelStaticVariables {
     static int GetCurrentScore() { return 0; }

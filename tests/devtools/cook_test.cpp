@@ -1,4 +1,5 @@
-// The cook who plays levels for scripts, reports and benchmarks wins and loses as a player would.
+// The cook who plays levels for scripts, reports and benchmarks loses as a player would; that it wins is seen in
+// restaurants/every_restaurant_test.cpp.
 #include "devtools/cook.h"
 
 #include "level/level_fixture.h"
@@ -14,8 +15,7 @@ struct Cooking : RunningLevel, testing::WithParamInterface<int> {
     }
 };
 
-TEST_P(Cooking, WinsTheFirstLevelAtAPlayersPace) { EXPECT_TRUE(wins(firstLevel(), .6f)); }
 // But for the game's very first one, whose customers wait for ever.
-TEST_P(Cooking, LosesItWhenFarTooSlow) { EXPECT_EQ(wins(firstLevel(), 5), firstLevel() == 1); }
+TEST_P(Cooking, LosesTheFirstLevelWhenFarTooSlow) { EXPECT_EQ(wins(firstLevel(), 5), firstLevel() == 1); }
 
 INSTANTIATE_TEST_SUITE_P(Restaurant, Cooking, testing::Range(1, 6));

@@ -7,15 +7,18 @@
 
 #include "core/save/progress_records.h"
 #include "core/state/play_state.h"
+#include "core/text_sound/sound_manager.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/tap.h"
+#include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
 #include "platform/doors/preferences.h"
 #include "platform/draw/draw.h"
 #include "platform/ui/input.h"
+#include "restaurants/tap_router.h"
 #include "steps.h"
 
 // Boosters and tables, without a level's customers, target and header.
@@ -32,7 +35,7 @@ struct KitchenTables : GameController {
 
 struct Kitchen {
     // `upgrade`: of all items, 0 to 2.
-    explicit Kitchen(int restaurant, int upgrade = 2, int level = 1000) {
+    explicit Kitchen(int restaurant, int upgrade = 2, int level = 100000) {
         Preferences::open(":memory:");
         Drawing::openOffscreen({1136, 640});
         auto& play = Scenes::root().add("PlayState").attach<AlwaysAliveScript>();
@@ -55,10 +58,10 @@ struct Kitchen {
 
     // "VadaStorage", or "frypan-back 2" for the second of that name.
     Node& thing(const std::string& words) const {
-        std::istringstream in(words);
-        std::string name;
+        std::string name = words;
         int number = 1;
-        in >> name >> number;
+        if (size_t gap = words.rfind(' '); gap != words.npos && every(*top, words).empty())
+            name = words.substr(0, gap), number = std::stoi(words.substr(gap));
         for (auto* node : every(*top, name))
             if (node->active() && --number == 0) return *node;
         throw std::runtime_error("there is no '" + words + "' to tap");
@@ -70,13 +73,21 @@ struct Kitchen {
         Input::release();
         step();
     }
+    kitchen::Station& station(const std::string& name) const {
+        return top->findBelow("Stations")->find(name)->need<kitchen::Station>();
+    }
     // The codes on a station's plates that hold something, "12 14".
-    std::string dishes(const std::string& station) const {
+    std::string dishes(const std::string& name) const {
         std::string all;
-        for (auto* animator : top->findBelow(station)->allBelow<Animator>())
-            if (animator->node().find("dish") && !animator->in("Idle"))
-                all += (all.empty() ? "" : " ") + animator->node().name;
+        for (auto& plate : station(name).Plates)
+            if (plate->node().active() && !plate->in("Idle")) all += (all.empty() ? "" : " ") + plate->node().name;
         return all;
+    }
+    // From now on taps are heard, see Audio::begun.
+    static void listen() {
+        if (!SoundManager::instance) copyTemplate("FirstScreenObjects/SoundManager", &Scenes::lasting());
+        Scenes::root().add("Serving").attach<CustomerFoodServeHandle>();
+        step();
     }
     static void seconds(float time) { step(int(time * 60)); }
 
@@ -96,7 +107,8 @@ struct Kitchen {
     static std::vector<Node*> every(Node& node, const std::string& name) {
         std::vector<Node*> all;
         for (Node* child : node.children()) {
-            if (child->name == name) all.push_back(child);
+            auto* router = child->get<TapRouter>();  // a plate is still called by its name while it bears a code
+            if (child->name == name || (router && router->ThisObjectName == name)) all.push_back(child);
             for (Node* found : every(*child, name)) all.push_back(found);
         }
         return all;

@@ -31,7 +31,7 @@
 #include "shell/scene_parts.h"
 #include "shop/purchases.h"
 #include "social/toast.h"
-#include "solo_events/harvest.h"
+#include "solo_events/dish_harvest/harvest.h"
 #include "support/advertisements.h"
 #include "temporary_folder.h"
 

@@ -303,15 +303,17 @@ TEST(Events, OneThatFailsLeavesTheOthersTheirPlace) {
         generator.AllEvents.push_back(event);
         return event;
     };
-    add("a");
+    const TemplateDefinition somewhere{"somewhere", [](Node&) {}};
+    add("a").ResourcePath = "somewhere";
     add("b").runs = false;
     add("c").fails = true;
     add("d").ResourcePath = "nowhere";
+    add("e").ResourcePath = "somewhere";
     step(10);
     EXPECT_FALSE(generator.areEventsInitialized);
     step(20);
     EXPECT_TRUE(generator.areEventsInitialized);
-    EXPECT_EQ(heard, "b- c- a+ d+ ");
+    EXPECT_EQ(heard, "b- c- d- a+ e+ ");
 
     EventLevelGroup group;
     group.InitializeLevelGroup(45);

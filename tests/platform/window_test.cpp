@@ -86,7 +86,7 @@ TEST_F(WindowTest, ShowsTheGameAndLeadsTheHandToIt) {
     int clicks = 0;
     corner.attach<Button>().clicked.add([&] { ++clicks; });
 
-    for (auto [width, height] : {std::pair(1136, 640), {1000, 900}, {320, 100}}) {
+    for (auto [width, height] : {std::pair(1136, 640), {1000, 750}, {320, 140}}) {
         SCOPED_TRACE(width);
         SDL_SetWindowSize(window(), width, height);
         Window::handleEvents();
@@ -99,6 +99,78 @@ TEST_F(WindowTest, ShowsTheGameAndLeadsTheHandToIt) {
         click({.02f, .98f});
         EXPECT_EQ(clicks, 1);
     }
+}
+
+TEST_F(WindowTest, AWindowTooSquareOrTooWideGetsBars) {
+    Node& ground = Scenes::root().add("ground", {}, {9000, 9000});
+    ground.attach<Plain>(Color::hex(0xff8000));
+    Node& screen = Scenes::root().add("screen");
+    screen.attach<Screen>();
+    Node& corner = screen.add("corner", {}, {100, 100});
+    corner.setAnchor({1, 1});
+    corner.setPivot({1, 1});
+    corner.attach<Plain>(Color::hex(0x0000ff));
+    int clicks = 0;
+    corner.attach<Button>().clicked.add([&] { ++clicks; });
+
+    struct Case {
+        int width, height;
+        Vec2 bar, corner;
+    };
+    for (Case it : {Case{800, 1200, {.5f, .24f}, {.98f, .26f}}, {1440, 300, {.76f, .5f}, {.74f, .02f}}}) {
+        SDL_SetWindowSize(window(), it.width, it.height);
+        Window::handleEvents();
+        step();
+        Drawing::draw();
+        EXPECT_EQ(colourAt(it.bar), 0u);
+        EXPECT_EQ(colourAt({.5f, .5f}), 0xff8000u);
+        EXPECT_EQ(colourAt(it.corner), 0x0000ffu);
+        click(it.corner);
+    }
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(WindowTest, OnlyWhatChangedIsDrawnAgain) {
+    Node& mover = Scenes::root().add("mover", {}, {60, 60});
+    auto& look = mover.attach<Plain>(Color::hex(0xff8000));
+    Drawing::draw();
+    SDL_Surface* shown = SDL_GetWindowSurface(window());
+    const SDL_Rect scribble{0, 0, shown->w / 10, shown->h / 10};
+    SDL_FillRect(shown, &scribble, SDL_MapRGB(shown->format, 1, 2, 3));
+
+    mover.setPosition({Screen::visible().x / 4, 0});
+    Drawing::draw();
+    EXPECT_EQ(colourAt({.5f, .5f}), 0u);
+    EXPECT_EQ(colourAt({.75f, .5f}), 0xff8000u);
+    look.color = Color::hex(0x00ff00);
+    Drawing::draw();
+    EXPECT_EQ(colourAt({.75f, .5f}), 0x00ff00u);
+    EXPECT_EQ(colourAt({.01f, .01f}), 0x010203u);
+
+    happen(SDL_WINDOWEVENT_EXPOSED);
+    Drawing::draw();
+    EXPECT_EQ(colourAt({.01f, .01f}), 0u);
+}
+
+TEST_F(WindowTest, TheWheelScrollsTheListUnderTheMouseAndF11FillsTheScreen) {
+    Node& screen = Scenes::root().add("screen");
+    screen.attach<Screen>();
+    Scroll& list = addScroll(screen, {}, {300, 300}, false);
+    list.content->setSize({300, 400});
+    auto turn = [](float notches) {
+        SDL_Event event{.type = SDL_MOUSEWHEEL};
+        event.wheel.preciseY = notches;
+        happen(event);
+    };
+    click({.02f, .02f});
+    turn(-1);
+    EXPECT_EQ(list.share().y, 0);
+    click({.5f, .5f});
+    turn(-5);
+    EXPECT_EQ(list.share().y, 1);
+
+    press(SDLK_F11);
+    EXPECT_TRUE(SDL_GetWindowFlags(window()) & SDL_WINDOW_FULLSCREEN);
 }
 
 TEST_F(WindowTest, KeysWriteAndLeadBack) {

@@ -6,6 +6,7 @@
 #include "core/save/secure_store.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/server_clock.h"
+#include "devtools/script/screen.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
@@ -19,6 +20,7 @@
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
 #include "steps.h"
+#include "temporary_folder.h"
 
 namespace {
 
@@ -171,4 +173,31 @@ TEST_F(CorePopups, ForgetsThePlayer) {
     Store::steer("ready");
     step(10);
     EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
+}
+
+TEST_F(CorePopups, ASaveThatIsPutAsideOrCannotBeWrittenIsTold) {
+    TemporaryFolder folder;
+    Preferences::open(folder.path);
+    Preferences::set("coins", "900");
+    Preferences::close();
+    std::filesystem::remove(folder.path + "/device.key");
+    Preferences::open(folder.path);
+    copyTemplate("Services/SaveNotices");
+    auto shown = [](const char* text) { return !script::things(std::string("\"") + text).empty(); };
+
+    enter("Gameplay");
+    step(40);
+    picture("save_put_aside");
+    EXPECT_TRUE(shown("could not be read"));
+    EXPECT_TRUE(timeHeld());
+    Input::press(script::things("\"OK").at(0).at);
+    Input::release();
+    step(40);
+    EXPECT_FALSE(shown("could not be read") || timeHeld());
+
+    Preferences::writingFailed();
+    step(40);
+    picture("save_without_room");
+    EXPECT_TRUE(shown("Storage is full"));
+    Preferences::close();
 }

@@ -14,7 +14,7 @@
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "solo_events/pick_plate.h"
+#include "solo_events/pick_plate/pick_plate.h"
 #include "steps.h"
 
 namespace {

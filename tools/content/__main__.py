@@ -7,6 +7,7 @@ items N        writes down the items that restaurant N's kitchen asks for, to be
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
 levels N       lists the levels of restaurant N, a line for each sub-level
 balance N TO   has cooks play all levels of restaurant N and tells how it went; a chart goes to the folder TO
+events DAY L   tells which events run on a day (2026-03-02) for a player at level L
 texts FROM TO  turns a translators' dictionary into JSON
 """
 import os
@@ -18,6 +19,7 @@ sys.dont_write_bytecode = True
 from balance import report
 from check import check
 from dictionary import convert
+from events import tell_live
 from make import make_package, make_shared
 from overview import overview
 from package import read_restaurant
@@ -45,6 +47,8 @@ def main(command="", *arguments):
         case ["items", number] if number.isdigit():
             restaurant = read_restaurant(ASSETS, int(number))
             write_table(restaurant.folder / "items.csv", restaurant.items.values())
+        case ["events", day, level] if level.isdigit():
+            tell_live(ASSETS, day, int(level))
         case ["texts", source, target]:
             convert(Path(source), Path(target))
         case _:

@@ -6,6 +6,8 @@ import sys
 from collections import Counter
 from posixpath import normpath
 
+from events import faults_of_events
+from lessons import faults_of_lessons
 from make import made_folder
 from package import packages, read_journey, read_restaurant
 from shop import faults_of_shop
@@ -31,8 +33,10 @@ def faults_of_looks(kitchen, is_drawn):
         looks += [thing["look"], thing.get("cover", []), *thing.get("looks", {}).values()]
         looks += [part["look"] for part in thing.get("inside", [])]
     for station in kitchen.record["stations"]:
-        looks += [*station["slot_looks"].values(), *station["plate_looks"].values(), station.get("plate_cover", [])]
-        looks += [slot.get("cover", []) for slot in station["slots"]]
+        looks += [*station.get("slot_looks", {}).values(), *station.get("plate_looks", {}).values()]
+        looks += [station.get("plate_cover", []), *(slot.get("cover", []) for slot in station.get("slots", []))]
+        looks += [look for plate in station.get("plates", []) for look in plate.get("looks", {}).values()]
+        looks += [part["look"] for part in station.get("inside", [])]
     pictures = {picture for look in looks for picture in look} | {dish.picture for dish in kitchen.dishes.values()}
     yield from (f"there is no picture {name!r}" for name in sorted(pictures) if not is_drawn(name))
 
@@ -44,7 +48,7 @@ def faults_of_sounds(kitchen, assets, package):
     recorded = set(re.findall(r"^sound (\w+)", scores, re.MULTILINE))
     for station in kitchen.stations:
         sounds = station.get("sounds", {})
-        moments = ("making" if station["kind"] == "machine" else "cook", "plate")
+        moments = {"machine": ("making", "plate"), "plates": ()}.get(station["kind"], ("cook", "plate"))
         yield from (f"{station['name']!r} has no sound for {moment!r}" for moment in moments if not sounds.get(moment))
         clips = {clip for clips in sounds.values() for clip in clips}
         yield from (f"there is no sound {clip!r}" for clip in sorted(clips - recorded))
@@ -57,14 +61,14 @@ def faults_of_dishes(kitchen, items):
         if not dish.items or not all(items[item].Coincost for item in dish.items):
             yield f"{dish.name!r} has a part without a price"
         yield from (f"{dish.name!r} is made with {tap!r}, which isn't there" for tap in dish.taps
-                    if tap not in kitchen.things and tap not in kitchen.cookers)
+                    if tap not in kitchen.things and tap not in kitchen.owners)
 
 
 def faults_of_places(kitchen, items):
     """An upgrade can't give more stoves or plates than the kitchen has room for."""
     for station in kitchen.stations:
-        rooms = {station.get("plate_item", station["item"]): station["plates"]}
-        if "plate_item" in station:
+        rooms = {kitchen.plate_item(station): station["plates"]} if "plates" in station else {}
+        if station["kind"] in ("manual", "fryer"):
             rooms[station["item"]] = station["slots"]
         yield from (f"there is no room for {max(items[item].Serving)} of {item!r}" for item, room in rooms.items()
                     if max(items[item].Serving, default=0) > len(room))
@@ -99,7 +103,7 @@ def faults_of_levels(restaurant):
         if not 0 < row.firstCustomerSpawnTime < WALK_IN:
             yield f"level {level}-{sub}: firstCustomerSpawnTime isn't between 0 and {WALK_IN} s"
         for dish in {dish.code: dish for order in orders for dish in order}.values():
-            needed = {dish.station["item"], *dish.items}
+            needed = restaurant.kitchen.needs(dish)
             yield from (f"{item} req {restaurant.items[item].Unlockatlevel} CALLED {level}-{sub} item {dish.code}"
                         for item in sorted(needed) if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
 
@@ -133,13 +137,14 @@ def faults_of_package(restaurant, assets, made):
 def faults(assets, made):
     journey = read_journey(assets)
     yield from faults_of_journey(journey)
-    for number in packages(assets):
-        restaurant = read_restaurant(assets, number)
+    restaurants = [read_restaurant(assets, number) for number in packages(assets)]
+    yield from faults_of_lessons(assets, restaurants)
+    for restaurant in restaurants:
         yield from faults_of_package(restaurant, assets, made)
         if (restaurant.folder / "items.csv").exists():
-            yield from faults_of_names(restaurant, journey[number][0], made)
+            yield from faults_of_names(restaurant, journey[restaurant.number][0], made)
 
 
 def check(assets, made):
-    if found := [*faults(assets, made), *faults_of_shop(assets), *faults_of_texts(assets)]:
+    if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_shop(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

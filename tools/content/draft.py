@@ -66,16 +66,17 @@ def _item(kitchen, id):
     def growing(places):
         return [max(1, round(len(places) * (step + 1) / len(STEPS))) for step in STEPS]
 
-    for station in kitchen.stations:
+    for station in reversed(kitchen.stations):  # of those that share an item, the first has the picture
         machine = station["kind"] == "machine"
-        if id == station["item"]:
-            item.Picture = station["slot_looks"]["Idle"][-1]
+        if id == station["item"] and "slots" in station:
+            item.Picture = "".join(station["slot_looks"]["Idle"][-1:])
             item.CookTime = [(8 if machine else 6) - step for step in STEPS]
             item.BurnTime = [1 if machine else 10 for _ in STEPS]
             item.Serving = growing(station["plates" if machine else "slots"])
-        elif id == station.get("plate_item"):
-            item.Picture = station["plate_looks"]["Idle"][-1]
-            item.Serving = growing(station["plates"])
+        elif id == kitchen.plate_item(station) and "plates" in station:
+            item.Picture = "".join(station["plate_looks"]["Idle"][-1:])
+            first_row = [plate for plate in station["plates"] if plate.get("name") == station["plates"][0].get("name")]
+            item.Serving = growing(first_row if station["kind"] == "fryer" else station["plates"])
     dishes = sorted((dish for dish in kitchen.dishes.values() if id in dish.items), key=lambda dish: len(dish.items))
     if dishes or not item.Serving:
         main = any(dish.items[0] == id for dish in dishes)

@@ -15,11 +15,14 @@ class Dish:
         self.level = record.get("level")  # of the restaurant, from 1, on which it is first ordered
         if not self.code.isdigit():
             raise ValueError(f"the code {self.code!r} is no number")
-        at = next((at for at, tap in enumerate(self.taps) if tap in kitchen.cookers), None)
-        if at is None:
+        # The station whose plates it is served from; where that has stoves, one of them is among the taps.
+        owners = [kitchen.owners[tap] for tap in self.taps if tap in kitchen.owners]
+        serving = [station for station in owners + kitchen.bare_plates if not station.get("holds")]
+        if not serving and "station" not in record:
             raise ValueError(f"no station makes {self.name!r}")
-        self.station = kitchen.cookers[self.taps[at]]
-        self.before, self.toppings = self.taps[:at], self.taps[at + 1:]
+        self.station = kitchen.named[record["station"]] if "station" in record else serving[0]
+        at = next((at for at, tap in enumerate(self.taps) if kitchen.cookers.get(tap) is self.station), -1)
+        self.before, self.toppings = self.taps[:max(at, 0)], self.taps[at + 1:]
 
     @property
     def hand_taps(self):
@@ -31,21 +34,35 @@ class Kitchen:
         self.record = json.loads(path.read_text(encoding="utf-8"))
         self.stations = [station for station in self.record["stations"] if "item" in station]
         self.things = {thing["name"]: thing for thing in self.record["things"]}
+        self.named = {station["name"]: station for station in self.stations}
+        self.bare_plates = [station for station in self.stations if station["kind"] == "plates"]
+        # The station of whatever can be tapped.
+        self.owners = {place["name"]: station for station in self.stations
+                       for place in station.get("slots", []) + station.get("plates", []) if "name" in place}
+        self.owners |= {name: self.named[thing["station"]] for name, thing in self.things.items() if "station" in thing}
         # What a tap takes the cooked thing from, or starts a machine with.
-        self.cookers = {place["name"]: station for station in self.stations for place in station["slots"]
-                        + [thing for thing in self.record["things"]
-                           if station["kind"] == "machine" and thing.get("station") == station["name"]]}
+        slots = {slot["name"] for station in self.stations for slot in station.get("slots", [])}
+        self.cookers = {name: station for name, station in self.owners.items()
+                        if name in slots or station["kind"] == "machine"}
         self.dishes = {dish["name"]: Dish(dish, self) for dish in self.record["dishes"]}
         self.items = {item for dish in self.dishes.values() for item in dish.items}
         self.items |= {place[item] for place in self.stations + self.record["things"]
                        for item in ("item", "plate_item") if item in place}
 
     def item(self, thing):
-        return self.things[thing]["item"]
+        """A stove, a plate or a button goes by the item of its station."""
+        return self.things.get(thing, {}).get("item") or self.owners[thing]["item"]
+
+    def plate_item(self, station):
+        station = self.named.get(station.get("plates_of"), station)
+        return station.get("plate_item", station["item"])
 
     def needs(self, dish):
         """The items without which a dish can't be made."""
-        places = [dish.station, *(self.things.get(tap) or self.cookers.get(tap, {}) for tap in dish.taps)]
+        stations = [dish.station, *(self.owners[tap] for tap in dish.taps if tap in self.owners)]
+        hosts = [self.named[station[shared]] for station in stations
+                 for shared in ("plates_of", "shares_slots", "shares_plate_places") if shared in station]
+        places = stations + hosts + [self.things[tap] for tap in dish.taps if tap in self.things]
         return list(dict.fromkeys([place[item] for place in places for item in ("item", "plate_item") if item in place]
                                   + dish.items))
 
@@ -69,9 +86,9 @@ class Kitchen:
     def _steps(self, dish):
         station = dish.station
         steps = [(self.item(thing), INGREDIENT) for thing in dish.before[-1:]]
-        steps += [(station["item"], COOKING_TOOL)]
+        steps += [(station["item"], COOKING_TOOL)] if "slots" in station else []
         steps += [(self.item(thing), TOPPING) for thing in dish.toppings]
-        steps += [(station.get("plate_item", station["item"]), PICK_PLATE)]
+        steps += [(self.plate_item(station), PICK_PLATE)]
         return [_step(*step) for step in steps]
 
     def _topping_rules(self, dishes):

@@ -12,7 +12,7 @@ from posixpath import normpath
 from package import folder_of, packages, read_journey, read_restaurant
 from pictures import pictures_of
 from tables import Difficulty
-from texts import dictionary_file, read_own_texts, read_texts
+from texts import dictionary_file, read_own_texts, read_texts, texts_of_events
 
 COMMON_TUNES = 5  # restaurants without a tune take turns with those of the first ones
 
@@ -96,7 +96,7 @@ def make_shared(assets, made):
     files["restaurants.json"] = _lines(_restaurant_table(read_journey(assets), summaries, cards))
     files["dish_tags.json"] = json.dumps(sorted({code for summary in summaries.values() for code in summary["codes"]}))
     for file in assets.glob("MultiLanguage/??.json"):
-        texts = read_texts(file)
+        texts = texts_of_events(assets, file.stem) | read_texts(file)
         for summary in summaries.values():
             texts = summary["texts"].get(file.stem, {}) | texts
         files[f"MultiLanguage/{file.name}"] = dictionary_file(file.stem, texts)

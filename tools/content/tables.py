@@ -108,10 +108,11 @@ class RestaurantRow:
 
 @dataclass(kw_only=True)
 class TextRow:
-    """texts.csv: a restaurant's own texts. The English one is the key."""
+    """texts.csv: a restaurant's or an event's own texts. The English one is the key, unless the row has another."""
     en: str
     fr: str
     ar: str
+    key: str = ""
 
 
 def read_table(path, model):

@@ -1,6 +1,6 @@
 """The texts that players read. assets/MultiLanguage/en.json has an entry for each: its key is what the code and the other
-assets say, its value what is shown. Translators work by it. What only one restaurant says stands in its package,
-in texts.csv, and the build adds it to the dictionaries."""
+assets say, its value what is shown. Translators work by it. What only one restaurant or event says stands in
+its folder, in texts.csv, and the build adds it to the dictionaries."""
 import json
 import re
 from dataclasses import asdict
@@ -9,7 +9,9 @@ from xml.etree import ElementTree
 from tables import TextRow, read_table
 
 # Where other assets hold texts: the file, and the fields they stand in.
-FIELDS = {"tips.json": "tips", "notifications.json": "title|text",
+FIELDS = {"lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
+          "events/*/event.json": "Description|ClaimDescription|text",
+          "tips.json": "tips", "notifications.json": "title|text",
           "reward_catalogue.json": "name|description"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
@@ -61,12 +63,19 @@ def read_texts(file):
 
 
 def read_own_texts(package):
-    """A restaurant's texts as {language: {key: text}}."""
+    """A restaurant's or an event's texts as {language: {key: text}}."""
     file, texts = package / "texts.csv", {}
     for _, row in read_table(file, TextRow) if file.exists() else []:
-        for language, text in asdict(row).items():
-            texts.setdefault(language, {})[row.en] = text
+        cells = asdict(row)
+        key = cells.pop("key") or row.en
+        for language, text in cells.items():
+            texts.setdefault(language, {})[key] = text
     return texts
+
+
+def texts_of_events(assets, language):
+    return {key: text for file in sorted(assets.glob("events/*/texts.csv"))
+            for key, text in read_own_texts(file.parent).get(language, {}).items()}
 
 
 def write_texts(file, texts):
@@ -84,14 +93,15 @@ def dictionary_file(language, texts):
 def add_texts(assets):
     languages = {file: read_texts(file) for file in (assets / "MultiLanguage").glob("??.json")}
     english = assets / "MultiLanguage/en.json"
-    languages[english] = {key: key for key in shown_texts(assets) if key} | languages[english]
+    elsewhere = texts_of_events(assets, "en")
+    languages[english] = {key: key for key in shown_texts(assets) if key and key not in elsewhere} | languages[english]
     for file, texts in languages.items():
         write_texts(file, texts)
 
 
 def faults_of_texts(assets):
     folder = assets / "MultiLanguage"
-    english = read_texts(folder / "en.json")
+    english = read_texts(folder / "en.json") | texts_of_events(assets, "en")
     yield from (f"MultiLanguage/en.json lacks {key!r}: run tools/assets"
                 for key in sorted(set(shown_texts(assets)) - english.keys() - {""}))
     for file in sorted(folder.glob("??.json")):
@@ -99,7 +109,7 @@ def faults_of_texts(assets):
             json.loads(file.read_text(encoding="utf-8"))
         except ValueError as fault:
             yield f"MultiLanguage/{file.name} can't be read by the game ({fault}): run tools/assets"
-        for key, text in read_texts(file).items():
+        for key, text in (texts_of_events(assets, file.stem) | read_texts(file)).items():
             if key not in english:
                 yield f"MultiLanguage/{file.name} has {key!r}, which is no text of the game"
             elif sorted(PLACE.findall(text)) != sorted(PLACE.findall(key)):

@@ -103,3 +103,9 @@ std::string withValues(std::string_view text, const std::vector<std::string>& va
     }
     return filled;
 }
+
+std::string withNumbers(std::string_view text, std::initializer_list<int> numbers) {
+    std::vector<std::string> values;
+    for (int number : numbers) values.push_back(std::to_string(number));
+    return withValues(text, values);
+}

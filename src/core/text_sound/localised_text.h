@@ -49,3 +49,4 @@ inline std::string words(std::string_view key) { return MultiLanguage_TextSet::G
 
 // "{0}" becomes the first value, "{1}" the second.
 std::string withValues(std::string_view text, const std::vector<std::string>& values);
+std::string withNumbers(std::string_view text, std::initializer_list<int> numbers);

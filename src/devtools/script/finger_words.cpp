@@ -1,5 +1,6 @@
 // The words for what a player does: tapping, dragging, typing, and playing on by themselves.
 #include "devtools/cook.h"
+#include "devtools/follow.h"
 #include "devtools/monkey.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
@@ -41,6 +42,18 @@ static void playLevel(Player& player, const Line& line) {
     if (!trouble.empty()) throw Failure(trouble);
 }
 
+static void doAsTold(Player& player, const Line& line) {
+    auto shoot = [&, taken = 0]() mutable {
+        if (line.words.size() < 3) return;
+        Line shot = line;
+        shot.words = {"shot", line.word(2) + "_" + std::to_string(++taken) + ".png"};
+        player.play(shot);
+    };
+    std::string trouble = follow(
+        float(line.amount(1)), [&] { player.step(); }, shoot);
+    if (!trouble.empty()) throw Failure(trouble + "; I see " + wordsOnScreen());
+}
+
 static void playAtRandom(Player& player, const Line& line) {
     auto seed = line.words.size() > 2 ? uint32_t(line.amount(2)) : player.seed;
     std::string trouble = monkey(float(line.amount(1)), seed, [&] { player.step(); });
@@ -55,6 +68,7 @@ static const Word words[] = {
     {"type", [](Player& player, const Line& line) { Input::type(line.word(1).substr(1)), player.step(); }},
     {"back", [](Player& player, const Line&) { Input::pressBack(), player.step(2); }},
     {"cook", playLevel},
+    {"follow", doAsTold},
     {"monkey", playAtRandom},
 };
 

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/save/save_store.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/doors/stand_in.h"
@@ -23,7 +24,10 @@ void Player::start(const std::string& scene) {
     App::open({.saveFolder = saveFolder, .shape = shape});
     steerDeviceClock(clock);
     seedRandom(seed);
-    if (!saves.empty()) MyDB::ResetDatabase();
+    if (!saves.empty()) {
+        MyDB::ResetDatabase();
+        lessons::markAllPlayed();
+    }
     for (auto& save : saves) save();
     if (!Scenes::load(scene)) throw Failure("there is no such scene");
     step(2);

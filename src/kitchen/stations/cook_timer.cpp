@@ -4,9 +4,9 @@
 
 #include "core/state/play_state.h"
 #include "kitchen/aids/constraint_highlight.h"
-#include "kitchen/aids/level_aids.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/kitchen_items.h"
+#include "kitchen/lessons/one_off_hints.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/station.h"
@@ -25,8 +25,8 @@ static void show(const Ref<Node>& thing, bool shown) {
     if (thing) thing->setActive(shown);
 }
 
-CookTimerScript* CookTimerScript::Spawn(Node& holder, const Item* times) {
-    Node* node = copyTemplate("TimerPrefabs/CookTimer", &holder);
+CookTimerScript* CookTimerScript::Spawn(Node& holder, const Item* times, const char* kind) {
+    Node* node = copyTemplate(kind, &holder);
     if (!node) return nullptr;
     auto& timer = node->need<CookTimerScript>();
     if (times) timer.CookTime = float(times->CookTime), timer.BurnTime = float(times->BurnTime);
@@ -51,7 +51,7 @@ void CookTimerScript::onStart() {
 void CookTimerScript::loadMissingParts() {
     if (!InstaCookTimerObject) InstaCookTimerObject = copyTemplate(InstaCookPath, &node());
     if (!NoBurnObject) NoBurnObject = copyTemplate(NoBurnPath, &node());
-    if (InstaCookTimerObject) InstaCookGreenFiller = InstaCookTimerObject->find("Filler")->get<Picture>();
+    if (InstaCookTimerObject) InstaCookGreenFiller = InstaCookTimerObject->at("Filler").get<Picture>();
     show(InstaCookTimerObject, false);
     show(NoBurnObject, false);
 }
@@ -100,18 +100,26 @@ static void drain(Picture& filler, float whole) {
 void CookTimerScript::cook() {
     if (GreenFiller->fillAmount() > 0) return drain(*GreenFiller, CookTime);
     CookState = Burn;
-    if (auto* machine = node().above<CookingMachine>()) machine->ItemIsReady();
+    cooked();
     if (!IsBurnConstraint) return node().need<Animator>().play("GreenOut");
     kitchen::play("FoodReadyBell");
     show(GreenFillerObject, false);
     show(RedFillerObject, false);
 }
 
+void CookTimerScript::cooked() {
+    if (auto* machine = node().above<CookingMachine>()) machine->ItemIsReady();
+}
+
+bool CookTimerScript::cookedAtOnce() {
+    cooked();
+    return IsAutoMachineItem;
+}
+
 void CookTimerScript::burn() {
     auto* machine = node().above<CookingMachine>();
-    if (isInstaCook && machine) {
+    if (isInstaCook && cookedAtOnce()) {
         CanIStart = false;
-        machine->ItemIsReady();
         return node().destroy();
     }
     if (isNoBurn) {
@@ -146,21 +154,31 @@ void CookTimerScript::countDown() {
     warn();
 }
 
+// Donuts turn early, and without smoke.
+static constexpr int donuts = 5;
+
+bool CookTimerScript::isAboutToBurn() const {
+    return RedFiller->fillAmount() < (currentTruckIndex == donuts ? .5f : .3f);
+}
+
 void CookTimerScript::warn() {
-    bool donuts = currentTruckIndex == 5;  // they turn early, and without smoke
-    if (isBurnAnimStarted || RedFiller->fillAmount() >= (donuts ? .5f : .3f)) return;
+    if (isBurnAnimStarted || !isAboutToBurn()) return;
     isBurnAnimStarted = true;
-    show(BurnEffectAnim, !donuts && !IsAutoMachineItem);
+    show(BurnEffectAnim, currentTruckIndex != donuts && !IsAutoMachineItem);
     auto* station = node().above<NonAutoItemScript>();
     if (auto* food = node().above<Dustbin_Mover>(); food && station) station->ItemBurn(food->node().need<Animator>());
+}
+
+void CookTimerScript::loseStreak() {
+    AchievementStaticClass::IsFoodBurn = true;
+    AchievementStaticClass::SetAmount(Achievements::WinLevelsInRowWithoutburningAnything, 0, true);
 }
 
 void CookTimerScript::burnt() {
     IsBurned = true;
     kitchen::play("FoodBurn");
     node().setScale(0);
-    AchievementStaticClass::IsFoodBurn = true;
-    AchievementStaticClass::SetAmount(Achievements::WinLevelsInRowWithoutburningAnything, 0, true);
+    loseStreak();
 
     auto* game = GameController::instance.get();
     auto* stove = node().parent()->above<Animator>();

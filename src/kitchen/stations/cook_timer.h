@@ -31,14 +31,22 @@ class CookTimerScript : public Component {
     Ref<Node> GreenFillerObject, RedFillerObject, BurnEffectAnim, Bell, InstaCookTimerObject, NoBurnObject;
 
     // A new timer below `holder` with the item's times.
-    static CookTimerScript* Spawn(Node& holder, const Item* times);
+    static CookTimerScript* Spawn(Node& holder, const Item* times, const char* kind = "TimerPrefabs/CookTimer");
 
     void SetNoBurn(bool never) { NonBurningItem = never; }
     bool IsJuice() const { return IsAutoMachineItem; }
+    bool isAboutToBurn() const;
     void StartBurnAnimation() { isBurnAnimStarted = true; }
 
     void onStart() override;
     void onLateFrame() override;
+
+  protected:
+    virtual void cooked();        // the green pie has run out
+    virtual bool cookedAtOnce();  // in every frame under the booster; true ends the timer
+    virtual void countDown();
+    virtual void warn();
+    virtual void loseStreak();
 
   private:
     void placeParts();
@@ -48,7 +56,5 @@ class CookTimerScript : public Component {
     void showNoBurnBadge();
     void cook();
     void burn();
-    void countDown();
-    void warn();
     void burnt();
 };

@@ -1,5 +1,6 @@
 // The look of the clock over a stove: a green pie, then a red one with a bell, and smoke shortly before the food burns.
 #include "kitchen/stations/cook_timer.h"
+#include "kitchen/stations/heat_fryer.h"
 #include "platform/draw/draw.h"
 #include "platform/scene/clip.h"
 
@@ -14,10 +15,11 @@ static Picture& addPie(Node& clock, const char* sprite) {
     return pie;
 }
 
+template <class Timer>
 static void buildTimer(Node& node) {
     auto moves = ClipSet::load("art/kitchen/moves/timer");
     node.attach<Animator>(moves, "Idle");
-    auto& timer = node.attach<CookTimerScript>();
+    auto& timer = node.attach<Timer>();
 
     Node& green = node.add("green");
     green.attach<Group>();  // fades as a whole
@@ -37,7 +39,8 @@ static void buildTimer(Node& node) {
 }
 
 static const TemplateDefinition timers[] = {
-    {"TimerPrefabs/CookTimer", buildTimer},
+    {"TimerPrefabs/CookTimer", buildTimer<CookTimerScript>},
+    {ProcessTimerController::Path, buildTimer<ProcessTimerController>},
     {CookTimerScript::InstaCookPath, [](Node& node) { addPie(node, "timer_green"); }},
     {CookTimerScript::NoBurnPath, [](Node& node) { node.attach<Picture>("art/kitchen/no_burn"); }},
 };

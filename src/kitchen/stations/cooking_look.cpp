@@ -8,12 +8,18 @@
 
 namespace kitchen {
 
+// The steps of food that is made in several move like those of any other.
+static const Clip* motionOf(const ClipSet& motions, std::string_view state) {
+    std::string_view like = state.ends_with("Ready") ? "Ready" : state.starts_with("Making") ? "Frying" : "Change";
+    const Clip* own = motions.find(state);
+    return own ? own : motions.find(like);
+}
+
 std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std::string& part, const Looks& looks) {
-    auto motions = ClipSet::load("art/kitchen/moves/" + file);
+    auto motions = ClipSet::load(file.find('/') == file.npos ? "art/kitchen/moves/" + file : file);
     auto set = std::make_shared<ClipSet>();
     for (auto& [state, look] : looks) {
-        const Clip* motion = motions ? motions->find(state) : nullptr;
-        if (!motion && motions) motion = motions->find("Change");
+        const Clip* motion = motions ? motionOf(*motions, state) : nullptr;
         Clip clip = motion ? *motion : Clip{};
         clip.name = state;
         clip.looks.push_back({part, 0, look});
@@ -105,7 +111,11 @@ void CookingLook::onLateFrame() {
     bool burns = timer && !timer->IsAutoMachineItem;
     bool ready = timer && timer->CookState == CookTimerScript::Burn, burnt = timer && timer->IsBurned;
     auto& animator = food->need<Animator>();
-    const std::string& state = burnt ? "Burn" : ready && animator.has("Ready") ? "Ready" : stove.state();
+    std::string state = burnt ? "Burn" : stove.state();
+    if (ready && !burnt && animator.has(state + "Ready"))
+        state += "Ready";
+    else if (ready && !burnt && animator.has("Ready"))
+        state = "Ready";
     if (state != shown_ && animator.has(state)) {
         animator.play(shown_ = state);
         // What is taken off goes already in this frame, in which it appears on the plate.

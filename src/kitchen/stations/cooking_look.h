@@ -13,8 +13,8 @@ namespace kitchen {
 using Look = std::vector<std::string>;      // pictures on one point, back to front
 using Looks = std::map<std::string, Look>;  // by state
 
-// The motions of assets/art/kitchen/moves/FILE.txt, with each state's look on `part`. A state without a motion of its
-// own moves like "Change"; one that follows by itself keeps the look.
+// The motions of assets/art/kitchen/moves/FILE.txt, or of a file named with its folder, with each state's look on
+// `part`. A state without a motion of its own moves like "Change"; one that follows by itself keeps the look.
 std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std::string& part, const Looks& looks);
 
 class CookingLook : public Component {

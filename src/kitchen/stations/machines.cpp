@@ -60,13 +60,7 @@ void CookingMachine::PlayMachineMaking(float speed) {
 
 bool CookingMachine::AddStartTopings(std::string_view topping, std::string_view only, std::string_view final,
                                      Node* tapped) {
-    if (!kitchen::add(kitchen::TwoToppings{topping, only, final}, Plates, "ItemInPlate")) {
-        kitchen::invalidTap(tapped);
-        kitchen::play("CommonTap");
-        return false;
-    }
-    kitchen::playTopping(topping, Topping1Sound, Topping2Sound);
-    return true;
+    return addOrRefuse(kitchen::oneOfTwo(topping, only, final, {"ItemInPlate"}), kitchen::Flying::passedOver, tapped);
 }
 
 // ------------------------------------------------------------------ One machine with its own plates
@@ -157,8 +151,6 @@ void AutoMachine::RemoveToDestbin(Node& plate) {
     if (!plate.get<Dustbin_Mover>()) plate.attach<Dustbin_Mover>();
     kitchen::throwDishAway(plate);
 }
-
-void AutoMachine::PlaySound(const std::vector<std::string>& clips) { kitchen::play(clips); }
 
 // ------------------------------------------------------------------ A group that shares its plates
 

@@ -4,15 +4,14 @@
 #include <string>
 #include <vector>
 
-#include "core/engine.h"
-#include "platform/scene/clip.h"
+#include "kitchen/stations/station.h"
 
 class Item;
 class MoveToDestinationItem;
 class Multi_Auto;
 
 // What a single machine and one of a group have in common.
-class CookingMachine : public Component {
+class CookingMachine : public kitchen::Station {
   public:
     enum class AutoMachineType {
         AutoServeMachine,  // starts with the level
@@ -22,12 +21,10 @@ class CookingMachine : public Component {
     AutoMachineType MachineType = AutoMachineType::TapToServeMachine;
     Ref<Node> Machine;  // carries the Item: servings and times
     Ref<Animator> MachineAnim, ParentAnim;
-    std::vector<Ref<Animator>> Plates;  // in the order in which they are filled
     Ref<Node> TimerHolder, Timer;
     std::string ItemServeCode;
     bool isAutoStart = false;  // starts again after each serve, and without a tap's sound
     std::string ItemInPlateSound, MachineMakingSound, ExtraServeSound;
-    std::vector<std::string> Topping1Sound, Topping2Sound;
 
     void SpawnTimer();  // starts a batch, unless one is being made
     virtual void ItemIsReady() = 0;
@@ -54,13 +51,11 @@ class AutoMachine : public CookingMachine {
     void AutoServerBooster();
     bool CanStartMachine() const;
     void RemoveToDestbin(Node& plate);
-    void PlaySound(const std::vector<std::string>& clips);
     void CheckAvaialbePlates();
 
     void onWake() override;
     void onStart() override;
     void onPress(Vec2) override { MouseDownCall(true); }
-    int startOrder() const override { return -1; }
 
   protected:
     void PlayMachineMaking(float speed) override;

@@ -5,7 +5,6 @@
 #include "kitchen/kitchen_items.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/station.h"
-#include "level/game_controller.h"
 
 void NonAutoItemScript::SetOnOffUpgrades() {
     if (CookingMachineData) kitchen::switchOn(FryerForUnlock, CookingMachineData->TotalServing);
@@ -13,12 +12,9 @@ void NonAutoItemScript::SetOnOffUpgrades() {
 }
 
 bool NonAutoItemScript::ItemOnFryer(Node* invalidTap) {
-    Animator* stove = kitchen::firstIn(Fryers, "Idle");
+    Animator* stove = freeStove();
     if (!stove) return kitchen::invalidTap(invalidTap), false;
-    PlaySound(FryerSound);
-    SpawnTimer(*TimerHolder.at(std::ranges::find(Fryers, stove) - Fryers.begin()));
-    stove->play("Frying");
-    stove->speed = GameController::instance && GameController::instance->InstaCookBooster ? 500 : 1;
+    fry(*stove, "Frying");
     return true;
 }
 
@@ -46,33 +42,23 @@ void NonAutoItemScript::ItemOnPlate(Node& stove, std::string_view freePlate) {
 
 bool NonAutoItemScript::AddStartTopings(std::string_view topping, std::string_view only, std::string_view final,
                                         Node* tapped) {
-    if (!kitchen::add(kitchen::TwoToppings{topping, only, final}, Plates, "RawItemOnPlate"))
-        return kitchen::invalidTap(tapped), false;
-    kitchen::playTopping(topping, Topping1Sound, Topping2Sound);
-    return true;
+    bool done = add(kitchen::oneOfTwo(topping, only, final), kitchen::Flying::passedOver);
+    if (!done) kitchen::invalidTap(tapped);
+    return done;
 }
 
 bool NonAutoItemScript::AddOptionalToppings(std::string_view topping, std::string_view only, std::string_view,
                                             std::string_view final, Node* tapped) {
-    bool done = AddStartTopings(topping, only, final, tapped);
-    if (!done) kitchen::play("CommonTap");
-    return done;
+    return addOrRefuse(kitchen::oneOfTwo(topping, only, final), kitchen::Flying::passedOver, tapped);
 }
 
 bool NonAutoItemScript::ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,
                                       std::string_view withHigher, std::string_view final, Node* tapped) {
-    static constexpr std::string_view thirdOn[] = {"ToopingOneAddOne", "ToppingTwoAddOne", "ToppingOneAddOne"};
-    kitchen::ThreeToppings rule{topping, only, withLower, withHigher, final};
-    if (!kitchen::add(rule, Plates, "RawItemOnPlate", thirdOn)) {
-        kitchen::invalidTap(tapped);
-        kitchen::play("CommonTap");
-        return false;
-    }
-    kitchen::playTopping(topping, Topping1Sound, Topping2Sound, Topping3Sound);
-    return true;
+    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), kitchen::Flying::counts,
+                       tapped);
 }
 
-bool NonAutoItemScript::CanPutOnFryer() const { return kitchen::firstIn(Fryers, "Idle"); }
+bool NonAutoItemScript::CanPutOnFryer() const { return freeStove(); }
 bool NonAutoItemScript::CanServeOnPlate(std::string_view state) const { return kitchen::firstIn(Plates, state); }
 
 void NonAutoItemScript::RemoveToDustbinStoveItems(Node& stove, const std::function<void()>& thrown) {
@@ -90,5 +76,3 @@ void NonAutoItemScript::OnTutorial_AddItemInPlate(std::string_view state, std::s
     plate.play(state, 1);
     plate.node().name = code;
 }
-
-void NonAutoItemScript::PlaySound(const std::vector<std::string>& clips) { kitchen::play(clips); }

@@ -5,35 +5,26 @@
 #include <string>
 #include <vector>
 
-#include "core/engine.h"
-#include "platform/scene/clip.h"
+#include "kitchen/stations/station.h"
 
 class Item;
 
-class NonAutoItemScript : public Component {
+class NonAutoItemScript : public kitchen::StoveStation {
   public:
     static inline Ref<NonAutoItemScript> instance;  // the one that woke last
 
-    // --- From the kitchen's file. Stoves and plates are tried in their order.
-    std::vector<Ref<Animator>> Fryers, Plates;
-    std::vector<Ref<Node>> TimerHolder;                      // one for each stove
     std::vector<Ref<Node>> FryerForUnlock, PlatesForUnlock;  // in the order in which they are bought
     Ref<Item> CookingMachineData, CookingPlatesData;         // how many, and how long food cooks
-    std::string RawItemCode;                                 // of the cooked food without topping
     bool IsNoBurn = false;
-    std::vector<std::string> MainItemInPlateSound, FryerSound, Topping1Sound, Topping2Sound, Topping3Sound;
     std::string ExtraServeSound;
-
-    Ref<Node> Timer;      // the last one made
-    Ref<Node> TempFryer;  // the stove that ItemOnPlate found last
 
     // Raw food goes on the first free stove.
     bool ItemOnFryer(Node* invalidTap);
-    void SpawnTimer(Node& holder);
+    void SpawnTimer(Node& holder) override;
     // Cooked food goes from the tapped stove to the first plate in that state.
     void ItemOnPlate(Node& stove, std::string_view freePlate);
 
-    // Toppings, on the first plate that can take one; see station.h. `only` is the dish's code with this topping
+    // Toppings, on the first plate that can take one; see ways.h. `only` is the dish's code with this topping
     // alone, `final` with all.
     bool AddStartTopings(std::string_view topping, std::string_view only, std::string_view final, Node* tapped);
     bool AddOptionalToppings(std::string_view topping, std::string_view only, std::string_view second,
@@ -49,10 +40,8 @@ class NonAutoItemScript : public Component {
     void RemoveToDestbin(Node& plate);
     void ItemBurn(Animator& food) { food.play("Burn"); }
     void OnTutorial_AddItemInPlate(std::string_view state, std::string_view code);
-    void PlaySound(const std::vector<std::string>& clips);
 
     void SetOnOffUpgrades();
     void onWake() override { instance = this; }
     void onStart() override { SetOnOffUpgrades(); }
-    int startOrder() const override { return -1; }  // before the taps, which look at what is bought
 };

@@ -2,26 +2,89 @@
 
 #include <algorithm>
 
-#include "core/services/debug_log.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/serving_flight.h"
+#include "kitchen/stations/cook_timer.h"
 #include "level/customers/serving.h"
-#include "platform/draw/draw.h"
+#include "level/game_controller.h"
+#include "platform/ui/input.h"
 
 namespace kitchen {
 
-// A dish on its way to a customer is as good as gone.
-static bool flying(const Animator& plate) {
+bool Station::add(const Ways& ways, Flying flying) {
+    Animator* plate = firstTaker(ways, Plates, flying);
+    if (plate) lead(*plate, *wayOn(ways, *plate));
+    return plate;
+}
+
+bool Station::addOrRefuse(const Ways& ways, Flying flying, Node* tapped) {
+    if (add(ways, flying)) return true;
+    invalidTap(tapped);
+    play("CommonTap");
+    return false;
+}
+
+void Station::lead(Animator& plate, const Way& way) {
+    claim(plate);
+    become(plate, way.to, way.code == sameName ? plate.node().name : way.code == rawCode ? RawItemCode : way.code);
+    switch (way.sound) {
+        case Sound::none: return;
+        case Sound::plate: return play(MainItemInPlateSound);
+        case Sound::topping1: return play(Topping1Sound);
+        case Sound::topping2: return play(Topping2Sound);
+        case Sound::topping3: return play(Topping3Sound);
+    }
+}
+
+void Station::PlaySound(const Clips& clips) { play(clips); }
+
+Animator* StoveStation::freeStove() const {
+    auto found = std::ranges::find_if(Fryers, [](auto& stove) { return stove->in("Idle") && !isTakenByOther(*stove); });
+    return found == Fryers.end() ? nullptr : found->get();
+}
+
+void StoveStation::fry(Animator& stove, std::string_view state) {
+    claim(stove);
+    play(FryerSound);
+    SpawnTimer(*TimerHolder.at(std::ranges::find(Fryers, &stove) - Fryers.begin()));
+    stove.play(state);
+    stove.speed = GameController::instance && GameController::instance->InstaCookBooster ? 500 : 1;
+}
+
+// ------------------------------------------------------------------ Places
+
+bool isTakenByOther(const Animator& place) {
+    auto* shared = place.node().get<SharedPlace>();
+    return shared && std::ranges::any_of(shared->others,
+                                         [](auto& other) { return other->node().active() && !other->in("Idle"); });
+}
+
+static void bringForward(Node& place, bool forward) {
+    if (auto* area = place.get<TouchArea>()) area->setEnabled(forward);
+    if (Node* dish = place.find("dish")) dish->need<Picture>().visible = forward;
+}
+
+void claim(Animator& place) {
+    auto* shared = place.node().get<SharedPlace>();
+    if (!shared) return;
+    for (auto& other : shared->others) bringForward(other->node(), false);
+    bringForward(place.node(), true);
+}
+
+bool flies(const Animator& plate) {
     auto* serving = plate.node().get<MoveToDestinationItem>();
-    if (!serving || !serving->Move) return false;
-    DebugClass::DebugNormalMessage("Item moving can't add Topping");
-    return true;
+    return serving && serving->Move;
+}
+
+bool isCooked(const Animator& stove) {
+    auto* timer = stove.node().below<CookTimerScript>();
+    return timer && !timer->node().doomed() && timer->CookState == CookTimerScript::Burn && !timer->IsBurned;
 }
 
 Animator* firstIn(Plates plates, std::string_view state) {
     auto found = std::ranges::find_if(
-        plates, [&](const Ref<Animator>& plate) { return plate && plate->in(state) && !flying(*plate); });
+        plates, [&](const Ref<Animator>& plate) { return plate && plate->in(state) && !flies(*plate); });
     return found == plates.end() ? nullptr : found->get();
 }
 
@@ -41,9 +104,6 @@ void play(const std::string& clip) {
 void play(const Clips& clips) {
     for (auto& clip : clips) play(clip);
 }
-void playTopping(std::string_view topping, const Clips& one, const Clips& two, const Clips& three) {
-    play(topping == "ToppingOne" ? one : topping == "ToppingTwo" ? two : three);
-}
 void stop(const std::string& clip) {
     if (SoundManager::instance) SoundManager::instance->StopGameplayAudio(clip);
 }
@@ -60,65 +120,13 @@ bool throwAway(Node& thing) {
     return !busy && binBusy();
 }
 
-void throwDishAway(Node& plate) {
-    // More than its one child on the camera: something is being shown over the kitchen.
+bool isCoveredUp() {
     auto* camera = Camera::current();
-    if (!camera || camera->node().childCount() <= 1) throwAway(plate);
+    return camera && camera->node().childCount() > 1;
 }
 
-// A way on from one state of a plate to the next.
-struct Way {
-    std::string_view topping, from, to;
-};
-
-static bool goesFrom(const Animator& plate, const Way& way, std::string_view topping) {
-    return way.topping == topping && plate.in(way.from) && plate.has(way.to);
-}
-
-Animator* add(const TwoToppings& rule, Plates plates, std::string_view base) {
-    static constexpr Way seconds[] = {{"ToppingOne", "ToppingTwo", "ToppingOneFinal"},
-                                      {"ToppingTwo", "ToppingOne", "ToppingTwoFinal"}};
-    for (auto& plate : plates) {
-        if (!plate || flying(*plate)) continue;
-        if (plate->in(base) && plate->has(rule.topping)) return become(*plate, rule.topping, rule.only), plate.get();
-        for (const Way& way : seconds)
-            if (goesFrom(*plate, way, rule.topping)) return become(*plate, way.to, rule.final), plate.get();
-    }
-    return nullptr;
-}
-
-Animator* add(const ThreeToppings& rule, Plates plates, std::string_view base,
-              std::span<const std::string_view> thirdOn) {
-    struct Pair : Way {
-        bool higher;  // the other topping is the higher-numbered of the two others
-    };
-    static constexpr Pair pairs[] = {
-        {{"ToppingOne", "ToppingTwo", "ToppingOneAddOne"}, false},
-        {{"ToppingOne", "ToppingThree", "ToppingOneAddTwo"}, true},
-        {{"ToppingTwo", "ToppingOne", "ToppingTwoAddOne"}, false},
-        {{"ToppingTwo", "ToppingThree", "ToppingTwoAddTwo"}, true},
-        {{"ToppingThree", "ToppingOne", "ToppingThreeAddOne"}, false},
-        {{"ToppingThree", "ToppingTwo", "ToppingThreeAddTwo"}, true},
-    };
-    static constexpr Way thirds[] = {
-        {"ToppingOne", "ToppingTwoAddTwo", "ToppingFinalOne"},
-        {"ToppingOne", "ToppingThreeAddTwo", "ToppingFinalOne"},
-        {"ToppingTwo", "ToppingOneAddTwo", "ToppingFinalTwo"},
-        {"ToppingTwo", "ToppingThreeAddOne", "ToppingFinalTwo"},
-    };
-    for (auto& plate : plates) {
-        if (!plate) continue;
-        if (plate->in(base)) return become(*plate, rule.topping, rule.only), plate.get();
-        for (const Pair& pair : pairs)
-            if (goesFrom(*plate, pair, rule.topping))
-                return become(*plate, pair.to, pair.higher ? rule.withHigher : rule.withLower), plate.get();
-        for (const Way& way : thirds)
-            if (goesFrom(*plate, way, rule.topping)) return become(*plate, way.to, rule.final), plate.get();
-        if (rule.topping == "ToppingThree" &&
-            std::ranges::any_of(thirdOn, [&](auto state) { return plate->in(state); }))
-            return become(*plate, "ToppingFinalThree", rule.final), plate.get();
-    }
-    return nullptr;
+void throwDishAway(Node& plate) {
+    if (!isCoveredUp()) throwAway(plate);
 }
 
 }  // namespace kitchen

@@ -1,48 +1,69 @@
-// What all stations share: how they find and change their plates, how toppings combine, and the sounds of a tap.
+// What all stations share: their plates and stoves, how they find and change them, and the sounds of a tap.
 #pragma once
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "core/engine.h"
-#include "platform/scene/clip.h"
+#include "kitchen/stations/ways.h"
 
 namespace kitchen {
 
-using Plates = std::span<const Ref<Animator>>;
+using Clips = std::vector<std::string>;
 
-// The first active one in that state, unless it flies to a customer.
+class Station : public Component {
+  public:
+    std::vector<Ref<Animator>> Plates;  // tried in their order
+    std::string RawItemCode;            // of its food without topping
+    Clips MainItemInPlateSound, Topping1Sound, Topping2Sound, Topping3Sound;
+
+    // On the first plate that takes it, with its sound. False when none does.
+    bool add(const Ways& ways, Flying flying);
+    bool addOrRefuse(const Ways& ways, Flying flying, Node* tapped);  // a miss sounds empty, and like a tap
+    void lead(Animator& plate, const Way& way);
+    void PlaySound(const Clips& clips);
+    int startOrder() const override { return -1; }  // before the taps, which look at what is bought
+};
+
+// One whose food cooks on `Fryers`, which are stoves of any kind.
+class StoveStation : public Station {
+  public:
+    std::vector<Ref<Animator>> Fryers;   // tried in their order
+    std::vector<Ref<Node>> TimerHolder;  // one for each stove
+    Clips FryerSound;
+    Ref<Node> Timer;      // the last one made
+    Ref<Node> TempFryer;  // the stove that was worked last
+
+    Animator* freeStove() const;
+    void fry(Animator& stove, std::string_view state);  // with its sound and a new timer
+    virtual void SpawnTimer(Node& holder) = 0;
+};
+
+// On stoves, or plates, of several stations that stand on one place. It holds one food at a time, and only the one that
+// took it last can be tapped.
+struct SharedPlace : Component {
+    std::vector<Ref<Animator>> others;
+};
+bool isTakenByOther(const Animator& place);
+void claim(Animator& place);
+
+bool flies(const Animator& plate);     // to a customer or the dustbin: it is as good as gone
+bool isCooked(const Animator& stove);  // and not burnt
+// The first active one in that state, unless it flies.
 Animator* firstIn(Plates plates, std::string_view state);
 // A dish's code is its plate's name.
 void become(Animator& plate, std::string_view state, std::string_view code);
 void switchOn(std::span<const Ref<Node>> things, int count);
 
-using Clips = std::vector<std::string>;
 void play(const std::string& clip);
 void play(const Clips& clips);
-void playTopping(std::string_view topping, const Clips& one, const Clips& two, const Clips& three = {});
 void stop(const std::string& clip);
 void invalidTap(Node* tapped);  // the tap was of no use
+
+bool isCoveredUp();  // something is being shown over the kitchen, as a further child of the camera
 
 // To the dustbin, which takes one thing at a time. False when it stays.
 bool throwAway(Node& thing);
 void throwDishAway(Node& plate);  // by quick taps on it
-
-// Up to two toppings, "ToppingOne" and "ToppingTwo", in any order, on plates that hold the dish itself in state `base`.
-// Passes over a plate on its way to a customer. Returns the plate that took it.
-struct TwoToppings {
-    std::string_view topping, only, final;
-};
-Animator* add(const TwoToppings& rule, Plates plates, std::string_view base);
-
-// Up to three. Two of them make the same dish in either order: `withLower` is its code with the lower-numbered of the
-// other two, `withHigher` with the higher one.
-struct ThreeToppings {
-    std::string_view topping, only, withLower, withHigher, final;
-};
-// `thirdOn`: the states on which "ToppingThree" completes the dish.
-Animator* add(const ThreeToppings& rule, Plates plates, std::string_view base,
-              std::span<const std::string_view> thirdOn);
 
 }  // namespace kitchen

@@ -9,31 +9,18 @@ void OnlyToppingScript::OnOffPlatesData() {
 
 bool OnlyToppingScript::ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,
                                       std::string_view withHigher, std::string_view final, Node* tapped) {
-    static constexpr std::string_view thirdOn[] = {"ToopingOneAddOne", "ToppingTwoAddOne", "ToppingFinalOne",
-                                                   "ToppingOneAddOne"};
-    return add({topping, only, withLower, withHigher, final}, "Idle", thirdOn, tapped);
+    kitchen::Ways ways = kitchen::oneOfThree(topping, only, withLower, withHigher, final, {"Idle"});
+    if (topping == "ToppingThree") ways.back().from.push_back("ToppingFinalOne");
+    return addOrRefuse(ways, kitchen::Flying::counts, tapped);
 }
 
 bool OnlyToppingScript::ThreeToppingsWithRaw(std::string_view topping, std::string_view only,
                                              std::string_view withLower, std::string_view withHigher,
                                              std::string_view final, Node* tapped) {
-    static constexpr std::string_view thirdOn[] = {"ToppingOneAddOne", "ToppingTwoAddOne"};
-    return add({topping, only, withLower, withHigher, final}, "RawItemOnPlate", thirdOn, tapped);
-}
-
-bool OnlyToppingScript::add(const kitchen::ThreeToppings& rule, std::string_view base,
-                            std::span<const std::string_view> thirdOn, Node* tapped) {
-    if (!kitchen::add(rule, Plates, base, thirdOn)) {
-        kitchen::invalidTap(tapped);
-        kitchen::play("CommonTap");
-        return false;
-    }
-    kitchen::playTopping(rule.topping, Topping1Sound, Topping2Sound, Topping3Sound);
-    return true;
+    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), kitchen::Flying::counts,
+                       tapped);
 }
 
 void OnlyToppingScript::RemoveToDustbin(Node& plate) {
     if (!plate.need<Animator>().in("Idle")) kitchen::throwDishAway(plate);
 }
-
-void OnlyToppingScript::PlaySound(const std::vector<std::string>& clips) { kitchen::play(clips); }

@@ -8,7 +8,7 @@
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/scene_parts.h"
-#include "solo_events/harvest.h"
+#include "solo_events/dish_harvest/harvest.h"
 
 void ComboHandler::onWake() {
     if (!instance) instance = this;

@@ -15,9 +15,8 @@
 #include "platform/scene/clip.h"
 #include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
-#include "solo_events/chef_fortune.h"
-#include "solo_events/harvest.h"
-#include "solo_events/weekly_hunt.h"
+#include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 void CustomerMaster::onEnable() {
     IsRunUpdate = IsInTutorial = ApplyCandyBooster = IsCustomerSatisfied = false;
@@ -107,8 +106,7 @@ Routine CustomerMaster::openSoon() {
     if (!IsRunUpdate) co_return;
     FoodItemContainer->open();
     playEffect(&SoundManager::CustPopOpenSound);
-    if (IsFlowerEventOnCustomer || IsGrossaryEventOnCustomer || IsChefFortuneEventOnCustomer)
-        EventsIndexGeneratorOnCustomer::SetupEventImage(*this);
+    EventsIndexGeneratorOnCustomer::SetupEventImage(*this);
 }
 
 void CustomerMaster::OnOrderServed(std::string_view code) {
@@ -223,8 +221,5 @@ void CustomerMaster::PlayAllItemServed() {
 }
 
 void CustomerMaster::CheckForActiveEventOnCustomer() {
-    if (auto& flowers = FlowerEventHelper::instance; flowers && IsFlowerEventOnCustomer)
-        flowers->FlowerCustomerServed();
-    if (auto& caps = ChefFortuneEventHelper::instance; caps && IsChefFortuneEventOnCustomer)
-        caps->ChefFortuneCustomerServed();
+    if (eventMark) eventMark->markedCustomerServed(*this);
 }

@@ -7,6 +7,7 @@
 #include "level/level_config.h"
 
 class Adjust_Character_Items;
+class CustomerMarkHelper;
 namespace engine {
 class Animator;
 class Picture;
@@ -29,6 +30,7 @@ class CustomerMaster : public Component {
     bool IsInTutorial = false;       // patience stands still for a lesson
     bool ApplyCandyBooster = false;  // or while a candy refills it
     Ref<Node> movingCandy;           // that flies here
+    void setPatience(float left);
     void ResetFillers() { setPatience(1); }
     void GiveCandyToThisUser(Node& candy);
 
@@ -46,8 +48,7 @@ class CustomerMaster : public Component {
     // On coin levels coins fly to the header and count when they land.
     void SpawnCoinParticle(int coins, Vec2 from);
 
-    // --- What it carries for an event
-    bool IsFlowerEventOnCustomer = false, IsChefFortuneEventOnCustomer = false, IsGrossaryEventOnCustomer = false;
+    Ref<CustomerMarkHelper> eventMark;  // of the event for which it carries something
 
     ThisAnimationState CurrentState = Walk;
     void PlayAnimation(ThisAnimationState state);
@@ -58,7 +59,6 @@ class CustomerMaster : public Component {
     void onFrame() override;
 
   private:
-    void setPatience(float left);
     void showMood();
     void blink();
     void loseThePatience();

@@ -27,7 +27,9 @@ Adjust_Character_Items& Adjust_Character_Items::build(Node& customer) {
     bubble.like = addPicture(node, "Like", "art/customers/order/like");
     bubble.CandyImage = addPicture(node, "Candy", "art/ui/icons/candy", {}, {26, 26});
     bubble.CandyImage->setActive(false);
-    bubble.eventImage = addPicture(node, "Event", "").get<Picture>();
+    bubble.eventImage = addPicture(node, "Event", "", {-66, 6}, {52, 52}).get<Picture>();
+    bubble.eventImage->keepShape = true;
+    bubble.eventImage->node().setActive(false);
     node.setActive(false);
     return bubble;
 }

@@ -17,8 +17,8 @@
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
-#include "solo_events/harvest.h"
-#include "solo_events/weekly_hunt.h"
+#include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_events/level_scores.h"
 
 // Two taps within half a second are one, and while the level stands still there is nobody to serve.

@@ -5,6 +5,7 @@
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
+#include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
@@ -28,20 +29,20 @@ static constexpr const char* timeHolder = "extra chance";
 
 namespace {
 struct Kind {
-    const char *key, *header, *icon;
-    RewardType chance, reward;  // what is stored, and what an advertisement is reported to give
+    const char* header;
+    const BoosterKind& booster;
+    RewardType reported;  // as what an advertisement gave
 };
 }  // namespace
 static const Kind& kindOf(ExtraChanceScript::ExtraChanceType type) {
-    static constexpr Kind kinds[] = {{DBKeys::ChancesOutOfTime, "Extra Time", "art/ui/boosters/extra_time",
-                                      RewardType::ExtraChanceTime, RewardType::ExtraChanceTime},
-                                     {DBKeys::ChancesOutOfCustomer, "Extra Customer", "art/ui/boosters/extra_customers",
-                                      RewardType::ExtraChanceCustomer, RewardType::CustomerTarget},
-                                     {DBKeys::ChancesSpecialConstraint, "Extra Chance", "art/ui/boosters/extra_pass",
-                                      RewardType::ExtraChanceThreeConstraint, RewardType::ExtraChanceThreeConstraint}};
+    using enum RewardType;
+    static const Kind kinds[] = {
+        {"Extra Time", BoosterKind::of(ExtraChanceTime), ExtraChanceTime},
+        {"Extra Customer", BoosterKind::of(ExtraChanceCustomer), CustomerTarget},
+        {"Extra Chance", BoosterKind::of(ExtraChanceThreeConstraint), ExtraChanceThreeConstraint}};
     return kinds[int(type)];
 }
-const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindOf(type).key; }
+const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindOf(type).booster.storageKey; }
 
 // ------------------------------------------------------------------ The offer
 
@@ -53,8 +54,8 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     const Panel& panel = shown();
     const Kind& kind = kindOf(type);
     setPanelTitle(*panel.inside, words(kind.header));
-    panel.chanceIcon->set(kind.icon);
-    panel.adIcon->set(kind.icon);
+    panel.chanceIcon->set(kind.booster.picture());
+    panel.adIcon->set(kind.booster.picture());
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
     panel.useText->set(GetNormalTextInfo());
     panel.watchAdText->set(GetWatchAdTextInfo());
@@ -68,22 +69,20 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     reportSecondChanceOpen(++openCount);
     if (isBigPanel) {
         currentSelectedBundleData = extraChanceBundleDataHandler->GetCurrentBundle();
-        extraChanceBundleDataHandler->SetData(currentSelectedBundleData, kind.chance);
-        extraChanceBundleDataHandler->chanceIcon->set(kind.icon);
+        extraChanceBundleDataHandler->SetData(currentSelectedBundleData, kind.booster.reward);
+        extraChanceBundleDataHandler->chanceIcon->set(kind.booster.picture());
     }
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
     LoginServerReadWriteController::InitPanelOpenBalance();
 }
 
-// "Need 3 customers ?", of which only the words are translated.
 static std::string question(ExtraChanceScript::ExtraChanceType type, bool bigPanel, int seconds, int customers) {
-    std::string begin = words(bigPanel ? "Add" : "Need") + " ";
     switch (type) {
         case ExtraChanceScript::ExtraChanceType::Time:
-            return begin + words("extra") + " " + std::to_string(seconds) + " " + words("secs") + " ?";
+            return withNumbers(words(bigPanel ? "Add extra {0} secs ?" : "Need extra {0} secs ?"), {seconds});
         case ExtraChanceScript::ExtraChanceType::Customer:
-            return begin + std::to_string(customers) + " " + words("customers") + " ?";
-        default: return begin + "1 " + words("more") + " " + words("chance") + " ?";
+            return withNumbers(words(bigPanel ? "Add {0} customers ?" : "Need {0} customers ?"), {customers});
+        default: return words(bigPanel ? "Add 1 more chance ?" : "Need 1 more chance ?");
     }
 }
 std::string ExtraChanceScript::GetWatchAdTextInfo() const { return question(currentTypeSelected, isBigPanel, 10, 1); }
@@ -91,7 +90,7 @@ std::string ExtraChanceScript::GetNormalTextInfo() const {
     std::string text = question(currentTypeSelected, isBigPanel, 30, 3);
     if (isBigPanel) return text;
     int stored = MyDB::GetIntData(GetChanceKey(currentTypeSelected));
-    return text + "\n " + words("You have") + ": " + std::to_string(stored);
+    return text + "\n " + withNumbers(words("You have: {0}"), {stored});
 }
 
 void ExtraChanceScript::ClosePanel() {
@@ -147,7 +146,7 @@ void ExtraChanceScript::GiveAdWatchReward() {
     reportSecondChance(SecondChanceCallMethod::WA);
     TestDocEntryLevelDoc::AddEntryForUsedAdsCounterInSecondChance(1);
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::ExtraChance,
-                                                   {{kindOf(currentTypeSelected).reward, 1}});
+                                                   {{kindOf(currentTypeSelected).reported, 1}});
 }
 
 // One of the bought chances can be used at once, unless the store's answer came too late for that.
@@ -169,7 +168,7 @@ void ExtraChanceScript::ContinueToGamePlay(int seconds, int customers) {
     auto landed = [this, seconds, customers] { goOn(seconds, customers); };
     auto& flight = ExtraChanceMoveAnimation::instance;
     if (!flight) return landed();
-    flight->GoToPosition(landed, kindOf(currentTypeSelected).icon);
+    flight->GoToPosition(landed, kindOf(currentTypeSelected).booster.picture());
 }
 
 void ExtraChanceScript::goOn(int seconds, int customers) {

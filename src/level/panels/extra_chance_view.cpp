@@ -1,3 +1,4 @@
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "level/panels/extra_chance.h"
 #include "level/panels/extra_chance_warning.h"
@@ -10,7 +11,7 @@ static constexpr Vec2 cardPlace{0, 16}, cardSize{260, 210};
 // One way to go on: what the player gets, and below it a button to pay for it.
 static Node& addWay(Node& column, Ref<Picture>& icon, Ref<Label>& text) {
     Node& card = addFrame(column, "card_white", cardPlace, cardSize);
-    icon = addPicture(card, "art/ui/boosters/extra_time", {0, 40}, {112, 112});
+    icon = addPicture(card, BoosterKind::of(RewardType::ExtraChanceTime).picture(), {0, 40}, {112, 112});
     text = addLabel(card, {}, style::body(22), {0, -62}, {236, 62});
     return card;
 }
@@ -60,7 +61,7 @@ static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& o
     Node& card = addFrame(panel, "card_gold", {0, -246}, {552, 100});
     card.name = "Bundle";
     auto& bundle = card.attach<ExtraChanceBundleDataHandler>();
-    bundle.chanceIcon = addPicture(card, "art/ui/boosters/extra_time", {}, {56, 56});
+    bundle.chanceIcon = addPicture(card, BoosterKind::of(RewardType::ExtraChanceTime).picture(), {}, {56, 56});
     bundle.boosterCount = addAmount(card, -212, bundle.chanceIcon);
     bundle.diamond = addAmount(card, -110, addIcon(card, "diamond", {}, 52));
     bundle.infiniteLife = addAmount(card, -8, addIcon(card, "heart_endless", {}, 52));

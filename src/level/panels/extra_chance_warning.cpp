@@ -6,9 +6,9 @@
 #include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
 #include "platform/text/text.h"
-#include "solo_events/booster_rush.h"
-#include "solo_events/food_rush.h"
-#include "solo_events/harvest.h"
+#include "solo_events/booster_rush/streak.h"
+#include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/food_rush/food_rush.h"
 #include "team_events/level_scores.h"
 
 void ExtraChanceEventWarn::ResetPanel() {

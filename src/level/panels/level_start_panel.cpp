@@ -43,9 +43,11 @@ static Routine handOver(float wait) {
     level.run(level.SetOffInputBlocker(.5f));
     auto& lessons = TutorialManager::instance;
     if (!lessons || !lessons->IsTutorialAvailable()) co_return level.StartGame(.2f);
+    level.SetHeader();  // a lesson may open the pause menu
     lessons->StartTutorial([] {
         CharacterSpawner::instance->OnTutorialComplete();
         GameController::instance->StartGame(1);
+        GameController::instance->EndCall();  // plates that serve themselves have stopped for the lesson
     });
 }
 
@@ -132,13 +134,14 @@ static void fill(FoodHintCanvasScript::Line& line, const char* icon, const std::
 void FoodHintCanvasScript::fillCard() {
     const LevelConfig& level = *GameController::instance->MyLevel;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
-    levelTxt->set(words("Level") + " " + std::to_string(play.level) + " - " + std::to_string(play.subLevel));
+    levelTxt->set(withNumbers(words("Level {0} - {1}"), {play.level, play.subLevel}));
 
     const AimLook& target = lookOf(level.levelTarget);
-    std::string amount = ": <color=green>" + std::to_string(level.targetValue) + "</color>";
-    fill(mainTarget, target.icon, words("Earn") + " " + words(target.words) + amount);
+    std::string amount = "<color=green>" + std::to_string(level.targetValue) + "</color>";
+    fill(mainTarget, target.icon, withValues(words("Earn {0}: {1}"), {words(target.words), amount}));
     const AimLook& limit = lookOf(level.mainConstraint);
-    fill(mainConstraint, limit.icon, words(limit.words) + ": " + std::to_string(level.constraintValue));
+    fill(mainConstraint, limit.icon,
+         withValues(words("{0}: {1}"), {words(limit.words), std::to_string(level.constraintValue)}));
 
     bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     specialConstraint.line->setActive(hasRule);

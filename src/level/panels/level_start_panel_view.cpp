@@ -1,3 +1,4 @@
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "level/customers/guest.h"
 #include "level/panels/level_start_panel.h"
@@ -14,10 +15,10 @@ static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     return {line, addLabel(line, {}, style::left(style::body(26)), {36, 2}, {340, 50}), icon};
 }
 
-static Node& addBooster(Node& row, const char* picture) {
+static Node& addBooster(Node& row, RewardType booster) {
     Node& slot = addFrame(row, "card_white", {}, {92, 92});
     slot.attach<Group>();
-    addPicture(slot, "art/ui/boosters/" + std::string(picture), {-2, 3}, {72, 72});
+    addPicture(slot, BoosterKind::of(booster).picture(), {-2, 3}, {72, 72});
     return slot;
 }
 
@@ -49,7 +50,7 @@ void buildLevelStartPanel(Node& scene) {
     panel.TargetInfoHolder = holder;
     panel.TargetHint = holder.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
     Node& card = addPanel(holder, "Level", "orange", {520, 320}, {});
-    panel.levelTxt = card.find("Ribbon/Title")->get<Label>();
+    panel.levelTxt = card.at("Ribbon/Title").get<Label>();
     panel.mainTarget = addLine(card, 72);
     panel.mainConstraint = addLine(card, -6);
     panel.specialConstraint = addLine(card, -84);
@@ -60,10 +61,10 @@ void buildLevelStartPanel(Node& scene) {
     Node& row = card.add("Boosters", {0, -160}, {480, 92});
     row.attach<Layout>(Layout::row, 12);
     mover.boosterHolder = row;
-    mover.NoBurnBooster = addBooster(row, "no_burn");
-    mover.TwoXBooster = addBooster(row, "double_coins");
-    mover.InstaServe = addBooster(row, "insta_cook");
-    mover.AutoServe = addBooster(row, "auto_serve");
+    mover.NoBurnBooster = addBooster(row, RewardType::NoBurn);
+    mover.TwoXBooster = addBooster(row, RewardType::TwoXCoin);
+    mover.InstaServe = addBooster(row, RewardType::InstaCook);
+    mover.AutoServe = addBooster(row, RewardType::AutoServeBooster);
 
     buildWelcome(screen, panel);
     Node& tap = screen.add("Tap to go on");

@@ -10,9 +10,11 @@
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "kitchen/aids/level_aids.h"
+#include "events/event_definition.h"
+#include "kitchen/aids/booster_icons.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
+#include "level/level_boosters.h"
 #include "level/panels/level_start_panel.h"
 #include "level/results/level_complete_panel.h"
 #include "level/results/level_end.h"
@@ -27,7 +29,7 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shop/prompts.h"
-#include "solo_events/weekly_hunt.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";
 
@@ -87,21 +89,8 @@ void PauseScript::OpenQuitConfirmation() {
 
 // ------------------------------------------------------------------ Boosters for the rest of the level
 
-namespace {
-struct Offer {
-    Ref<MyBooterButton> PauseScript::*button;
-    bool AlwaysAliveScript::*chosen;
-    bool GameController::*inForce;
-};
-}  // namespace
-static constexpr Offer boosters[] = {
-    {&PauseScript::NoBurnBooster, &AlwaysAliveScript::ThisNoBurn, &GameController::NoBurnBooster},
-    {&PauseScript::TwoXBooster, &AlwaysAliveScript::ThisTwoX, &GameController::TwoXBooster},
-    {&PauseScript::InstaCookBooster, &AlwaysAliveScript::ThisInstaCook, &GameController::InstaCookBooster},
-    {&PauseScript::AutoServeBooster, &AlwaysAliveScript::ThisAutoServeBooster, &GameController::AutoServeBooster}};
-
 void PauseScript::showBoostersInForce() {
-    for (auto& [member, chosen, inForce] : boosters) {
+    for (auto& [member, chosen, inForce] : levelBoosters) {
         MyBooterButton& button = *(this->*member);
         button.Initialize();
         if (!((*AlwaysAliveScript::instance).*chosen)) continue;
@@ -111,13 +100,13 @@ void PauseScript::showBoostersInForce() {
 }
 
 void PauseScript::UpdateBoosters() {
-    for (auto& [button, chosen, inForce] : boosters)
+    for (auto& [button, chosen, inForce] : levelBoosters)
         if (!((*AlwaysAliveScript::instance).*chosen)) (this->*button)->Initialize();
 }
 
 void PauseScript::applyBoosters() {
     bool any = false;
-    for (auto& [member, chosen, inForce] : boosters) {
+    for (auto& [member, chosen, inForce] : levelBoosters) {
         const MyBooterButton& button = *(this->*member);
         bool& isChosen = (*AlwaysAliveScript::instance).*chosen;
         if (isChosen || !button.IsBoosterSelected) continue;
@@ -130,7 +119,7 @@ void PauseScript::applyBoosters() {
     if (!any) return;
     if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
     after(.4f, [] {
-        if (auto& icons = BoosterHandler::instance) icons->OnBoosterInitialize(true, false);
+        if (auto& icons = BoosterHandler::Instance) icons->OnBoosterInitialize(true, false);
     });
 }
 
@@ -180,6 +169,7 @@ void QuitConfirmationScript::OpenPausePanel() {
 
 void QuitConfirmationScript::QuitGamePlay() {
     if (std::exchange(isQuit, true)) return;
+    EventsInLevel::lost();
     if (hasInfiniteHeart)
         GameCompleteManager::instance->QuitGame(0);
     else

@@ -1,3 +1,4 @@
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/tap.h"
 #include "level/panels/pause_menus.h"
@@ -14,7 +15,7 @@ static void buildPause(Node& node) {
         buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
     script.touchModePlace = {-218, 172};
-    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace);
+    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace, node);
 
     addSettingSwitches(panel, {0, 76});
 
@@ -26,9 +27,9 @@ static void buildPause(Node& node) {
     addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
         script.OpenQuitConfirmation();
     });
-    addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play").clicked.add([&script] {
-        script.ResumeGamePlay(true);
-    });
+    Button& resume = addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play");
+    resume.node().name = "Resume";
+    resume.clicked.add([&script] { script.ResumeGamePlay(true); });
 }
 
 static void buildQuitConfirmation(Node& node) {
@@ -52,7 +53,7 @@ static void buildOutOfBooster(Node& node) {
     Node& panel =
         buildPopupPanel(popup, words("Out of boosters"), "purple", {480, 360}, [&script] { script.ClosePanel(); });
     Node& card = addFrame(panel, "card_white", {0, 14}, {416, 200});
-    script.boosterImg = addPicture(card, "art/ui/boosters/magic_dish", {0, 34}, {112, 112});
+    script.boosterImg = addPicture(card, BoosterKind::of(RewardType::MagicBooster).picture(), {0, 34}, {112, 112});
     script.boosterDefinationTxt = addLabel(card, {}, style::body(24), {0, -62}, {390, 56});
     std::string price = std::to_string(OutOfBoosterScript::boosterPrice);
     Button& buy = addButton(panel, price, "green", {0, -146}, {240, 80}, "diamond");

@@ -2,7 +2,7 @@
 
 #include "core/state/play_state.h"
 #include "core/text_sound/sound_manager.h"
-#include "kitchen/aids/level_aids.h"
+#include "kitchen/aids/booster_icons.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
 
@@ -73,7 +73,7 @@ void LevelTargetMover::DoBoostersMove() {
 }
 
 Routine LevelTargetMover::TargetReached() {
-    if (auto& icons = BoosterHandler::instance) icons->ShowChildObject(true);
+    if (auto& icons = BoosterHandler::Instance) icons->ShowChildObject(true);
     playEffect(&SoundManager::LevelStartSound);
     co_await realSeconds(.7f);
     GameController::instance->EndCall();

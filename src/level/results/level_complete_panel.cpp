@@ -9,6 +9,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "level/customers/combo.h"
 #include "level/game_controller.h"
+#include "level/results/event_strip.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
 #include "platform/text/text.h"
@@ -22,7 +23,7 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/prompts.h"
-#include "solo_events/harvest.h"
+#include "solo_events/dish_harvest/harvest.h"
 
 static bool isAdReady() { return AdsProvider::Instance && AdsProvider::Instance->IsRewardedVideoAdReady(); }
 static void loadAd() {
@@ -46,6 +47,9 @@ void LevelCompleteScript::onStart() {
 // The row of wins goes on only if this level is won, too.
 void LevelCompleteScript::beginStreakAnew() {
     SPrefs::DeleteKey(DBKeys::StreakCount);
+    RewardSpriteController::hasContainsSpringSerasonRewards = false;
+    RewardSpriteController::hasContainsLikeFeverRewards = false;
+    RewardSpriteController::hasContainsCookPassRewards = false;
     HarveshCollectGamplay::CookingResetDataVariables();
     HarveshCollectGamplay::DishResetDataVariables();
     if (!InternetConnection::IsInternetOff() && highestLevel() >= 6) loadAd();
@@ -123,6 +127,7 @@ Routine LevelCompleteScript::SetInfo() {
     }
     if (level.TwoXBooster) co_await doubleCoins->PlayExtraCoinCollectAnimation();
     StartRewardMoveAnimation();
+    EventRewards::instance->InitAllEvents();
     co_await realSeconds(1);
     if (!KeyLevel || !AutoNextCondition()) showButtons();
     if (auto& apps = MoreAppsSidePanel::instance; apps && !AutoNextCondition()) apps->OpenMoreAppsPanel();

@@ -3,6 +3,7 @@
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "level/customers/guest.h"
+#include "level/results/event_strip.h"
 #include "level/results/level_complete_panel.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
@@ -65,7 +66,7 @@ void buildLevelComplete(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel = buildPopupPanel(popup, words("Level Complete!"), "green", {600, height}, [] {});
-    panel.find("Close")->destroy();
+    panel.at("Close").destroy();
     panel.setPosition({0, 144 - top});
     Picture& rays = addPicture(*panel.parent(), "art/ui/big/rays", {0, 130}, {620, 620});
     rays.color.a = .8f;
@@ -75,6 +76,7 @@ void buildLevelComplete(Node& node) {
     script.characterSkeleton = addGuest(*panel.parent(), "curly_painter", "MusicTime", {-430, -300}, 1.5f);
     script.dailyTasks = panel.parent()->add("Daily tasks", {438, -70}, {244, 254});
     script.dailyTasks->attach<Layout>(Layout::column, 10);
+    addEventStrip(*panel.parent(), {-434, 236});
     addStars(panel, script, top);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
     script.coinTxt = addReward(panel, {-138, top - 132}, "coins", "Coins");

@@ -14,8 +14,10 @@
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/play_time.h"
+#include "events/event_definition.h"
 #include "events/event_schedule.h"
-#include "kitchen/aids/level_aids.h"
+#include "kitchen/lessons/lesson_files.h"
+#include "kitchen/lessons/one_off_hints.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/customers/customer.h"
 #include "level/game_controller.h"
@@ -33,12 +35,9 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads/pacing.h"
 #include "shop/prompts.h"
-#include "solo_events/booster_rush.h"
-#include "solo_events/build_up_event.h"
-#include "solo_events/chef_fortune.h"
-#include "solo_events/food_rush.h"
-#include "solo_events/harvest.h"
-#include "solo_events/weekly_hunt.h"
+#include "solo_events/build_up/build_up_event.h"
+#include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_cloud/user_records.h"
 #include "team_events/level_scores.h"
 
@@ -53,7 +52,8 @@ void GameCompleteManager::onWake() {
 }
 
 void GameCompleteManager::onStart() {
-    if (auto& lessons = TutorialManager::instance) lessons->Init(tutorials);
+    tutorials = lessons::load(node(), lessons::common, "level");
+    if (auto& queue = TutorialManager::instance) queue->Init(tutorials);
     if (StaticGameVariables::BonusLevelOn) BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(true);
     // Ends the row of wins unless this level is won, too.
     LevelCompleteWithOutFailedCounter = AchievementStaticClass::GetAmount(Achievements::WithoutFailedLevel);
@@ -163,12 +163,13 @@ Routine GameCompleteManager::GameCompletedFunction() {
     }
     int current = play.ThiscurrentLevel();
     if (auto& progress = GameDataSave::instance) progress->SaveLevel(current);
-    BoosterRushEventStaticData::SetGameplayStatus(0);
+    EventsInLevel::won({.extraShift = play.IsExtraShiftLevel, .hasKey = hasKey, .coins = coins});
     if (!play.IsExtraShiftLevel) tellEvents(hasKey, coins);
     play.FromMainScene = false;
     if (hasKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), current);
     StarCount = SPrefs::GetInt("StarCount") + 1;
     SPrefs::SetInt("StarCount", StarCount);
+    SPrefs::SetInt("FirstCheck", 2);
 
     step("LevelComplete_WriteToServerCall", LoginServerReadWriteController::LevelComplete_WriteToServerCall);
     step("UpdatedUserIfRequire", UserManager::UpdatedUserIfRequire);
@@ -214,12 +215,8 @@ void GameCompleteManager::suggestUpgrade() {
 }
 
 void GameCompleteManager::tellEvents(bool hasKey, int coins) {
-    step("ChefFortuneEventHelper", [] {
-        if (auto& caps = ChefFortuneEventHelper::instance) caps->GameCompleted();
-    });
     step("MyHuntCollectInGameplay", [] { MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LevelCompleteHunt, 1); });
     step("HarveshCollectGamplay", HarveshCollectGamplay::StoreCollectedDataInDB);
-    step("BoosterRushEvent", BoosterRushEventStaticData::IncreaseCounter);
     if (hasKey) {
         step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
         MyDB::Count(DBKeys::KeyLeagueScore);
@@ -231,9 +228,6 @@ void GameCompleteManager::tellEvents(bool hasKey, int coins) {
             MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, keys);
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
     }
-    step("FoodRushEventHelper", [] {
-        if (auto& rush = FoodRushEventHelper::instance) rush->GameCompleted();
-    });
     if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::TeamTreasureEvent))
         MyDB::Count(DBKeys::TeamTreasureScore);
     countForDailyTask(DBKeys::DailyTaskKeyKeysCollect, 1);

@@ -6,6 +6,7 @@
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
 #include "level/game_controller.h"
 #include "level/level_aims.h"
 #include "level/results/level_end.h"
@@ -27,6 +28,7 @@ void LevelFailedScript::LevelFailed() {
         MyDB::Count(DBKeys::GameLevelFailCount);
         reportLevelFailed();
     }
+    EventsInLevel::lost();
     GameController::instance->SetOnInputBlocker();
     showAims();
     popOpenCloseAnim->OpenPanel();

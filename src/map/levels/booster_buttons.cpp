@@ -12,7 +12,7 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/prompts.h"
 #include "social/toast.h"
-#include "solo_events/booster_rush.h"
+#include "solo_events/booster_rush/streak.h"
 #include "team_events/level_scores.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
@@ -58,7 +58,7 @@ void MyBooterButton::Initialize() {
     IsBoosterSelected = false;
     BoosterUnlockAt = RewardSpriteController::GetBoosterUnlockedAt(GetRewardType());
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
-    if (UnlockedAtText) UnlockedAtText->set(words("Unlock at ") + std::to_string(BoosterUnlockAt));
+    if (UnlockedAtText) UnlockedAtText->set(withNumbers(words("Unlock at {0}"), {BoosterUnlockAt}));
 
     if (highestLevel() < BoosterUnlockAt) {
         MyBoosterState = Locked;
@@ -127,7 +127,7 @@ void MyBooterButton::OnTimerRunsOutLevelScreen() {
 void MyBooterButton::SelectUnselectBooster() {
     if (NewLevelPanel::instance && NewLevelPanel::IsCovered()) return;
     switch (MyBoosterState) {
-        case Locked: return toast(words("Unlock At Level-") + std::to_string(BoosterUnlockAt));
+        case Locked: return toast(withNumbers(words("Unlock At Level-{0}"), {BoosterUnlockAt}));
         case NeedToPurchase:
             if (!PurchasePanelController::instance) return toast(words("Coming soon"));
             PurchasePanelController::instance->OpenPanel(Panel::Booster);

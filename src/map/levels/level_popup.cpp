@@ -27,7 +27,7 @@
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/prompts.h"
-#include "solo_events/build_up_event.h"
+#include "solo_events/build_up/build_up_event.h"
 #include "team_events/level_scores.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
@@ -124,17 +124,17 @@ void NewLevelPanel::SetBoosterBtns() {
 }
 
 void NewLevelPanel::SetLevelDetails(int keyPosition) {
-    std::string level = words("Level") + " : ";
     switch (currentPanelState) {
         case BonusLevel:
-            return LevelHeaderText->set(words("Round") + " " +
-                                        std::to_string(BonusLevelStaticVariables::GetCurrentLevel()));
+            return LevelHeaderText->set(
+                withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()}));
         case BuildupEvent:  // counts its own levels
-            return LevelHeaderText->set(level + std::to_string(BuildupEventStaticVariables::GetCurrentLevel()));
+            return LevelHeaderText->set(
+                withNumbers(words("Level : {0}"), {BuildupEventStaticVariables::GetCurrentLevel()}));
         case Default: break;
     }
     ContainsKey = keyPosition != noKey && keyPosition + 1 == SubLevelID;
-    LevelHeaderText->set(level + std::to_string(LevelID) + " - " + std::to_string(std::min(SubLevelID, lastSubLevel)));
+    LevelHeaderText->set(withNumbers(words("Level : {0} - {1}"), {LevelID, std::min(SubLevelID, lastSubLevel)}));
 }
 
 void NewLevelPanel::SetTargetDetails() {

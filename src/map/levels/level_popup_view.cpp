@@ -1,5 +1,6 @@
 #include "map/levels/level_popup.h"
 
+#include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/ui/ui.h"
@@ -81,18 +82,18 @@ static void addBoosters(Node& panel, NewLevelPanel& popup) {
 }
 
 static void addBoosterInfo(Node& panel, NewLevelPanel& popup) {
-    static constexpr std::pair<const char*, const char*> boosters[] = {
-        {"no_burn", "Nothing burns in this level"},
-        {"double_coins", "Every coin counts twice"},
-        {"insta_cook", "Food is ready at once"},
-        {"auto_serve", "Finished dishes serve themselves"}};
+    static constexpr std::pair<RewardType, const char*> boosters[] = {
+        {RewardType::NoBurn, "Nothing burns in this level"},
+        {RewardType::TwoXCoin, "Every coin counts twice"},
+        {RewardType::InstaCook, "Food is ready at once"},
+        {RewardType::AutoServeBooster, "Finished dishes serve themselves"}};
     Node& info = panel.add("Booster info", {0, 16});
     info.setActive(false);
     Node& card = addFrame(info, "card_cream", {}, {500, 344});
     card.need<Frame>().catchesTouch = true;
     float y = 122;
-    for (auto& [picture, text] : boosters) {
-        addPicture(card, std::string("art/ui/boosters/") + picture, {-186, y}, {70, 70});
+    for (auto& [booster, text] : boosters) {
+        addPicture(card, BoosterKind::of(booster).picture(), {-186, y}, {70, 70});
         addLabel(card, words(text), style::left(style::body(24)), {50, y}, {370, 60});
         y -= 82;
     }
@@ -115,8 +116,8 @@ static void buildLevelPopup(Node& node) {
     auto& opening = node.attach<PopOpenCloseAnim>();
     popup.PopAnimInstance = opening;
     Node& panel = buildPopupPanel(opening, "Level : 10 - 1", "orange", {600, 464}, [&popup] { popup.ClosePanel(); });
-    popup.ribbon = panel.find("Ribbon")->get<Frame>();
-    popup.LevelHeaderText = panel.find("Ribbon/Title")->get<Label>();
+    popup.ribbon = panel.at("Ribbon").get<Frame>();
+    popup.LevelHeaderText = panel.at("Ribbon/Title").get<Label>();
 
     LevelTargetInfoDisplayer& explanation = addExplanation(panel);
     addStars(panel, popup);

@@ -115,7 +115,7 @@ static void buildLives(Node& node) {
     auto& lives = node.attach<HeartRefillTimer>();
     addCountdown(node, lives);
     addUnlimited(node.add("Unlimited"));
-    addTab(*node.parent()->below<TopPanelObjects>(true), lives);
+    addTab(node.parent()->needBelow<TopPanelObjects>(), lives);
 
     auto& popup = node.attach<PopOpenCloseAnim>();
     lives.MainHeartPanel = popup;

@@ -37,7 +37,7 @@ static void buildPraise(Node& node) {
     praise.popup = popup;
     auto claim = [&praise] { praise.ClaimClick(); };
     Node& panel = buildPopupPanel(popup, words("Restaurant complete!"), "green", {680, 420}, claim);
-    panel.find("Close")->setActive(false);
+    panel.at("Close").setActive(false);
     addRestaurant(panel, praise);
     addRewards(panel, praise);
 

@@ -78,7 +78,7 @@ void AllTruckTabInitializer::SetCell(Node& cell, int index) {
     MyTruckButton& card = cell.needBelow<MyTruckButton>();
     bool isRestaurant = index < int(tabInfos.size());
     card.node().setActive(isRestaurant);
-    cell.find("More")->setActive(!isRestaurant);
+    cell.at("More").setActive(!isRestaurant);
     if (!isRestaurant) return;
     bool opensSoon = isNewTruckUnlocked == std::pair(true, index + 1);
     card.InitTruckTabButton(tabInfos[size_t(index)], opensSoon ? Locked : tabstate[size_t(index)]);
@@ -123,11 +123,11 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
     playButton->setActive(!locked && !download);
 
     int levels = info.TruckLimit - info.TruckStart;
-    std::string won = std::to_string(locked ? 0 : active ? info.CurrentKeys - info.TruckStart : levels);
-    std::string range = words("Level") + " " + std::to_string(info.TruckStart + 1) + (locked ? " - " : "-") +
-                        std::to_string(info.TruckLimit);
+    int won = locked ? 0 : active ? info.CurrentKeys - info.TruckStart : levels;
+    std::string range =
+        withNumbers(words(locked ? "Level {0} - {1}" : "Level {0}-{1}"), {info.TruckStart + 1, info.TruckLimit});
     TruckLimitText->set(download ? "" : range);
-    TruckKeysText->set(download ? "" : won + "-" + std::to_string(levels));
+    TruckKeysText->set(download ? "" : withNumbers(words("{0}-{1}"), {won, levels}));
     KeyImage->visible = !download;
     placeFigures(*this, locked);
 }

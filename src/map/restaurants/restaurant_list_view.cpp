@@ -78,7 +78,7 @@ static void buildCell(Node& cell) {
     card.setScale(.9f);
     buildRestaurantCard(card);
     addMore(cell);
-    cell.find("More")->setScale(.9f);
+    cell.at("More").setScale(.9f);
 }
 
 // ------------------------------------------------------------------ The screen

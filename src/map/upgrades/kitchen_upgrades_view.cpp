@@ -92,6 +92,7 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
     Button& done = addButton(screen, words("Done"), "green", {-14, -8}, {176, 62});
     done.node().setAnchor({1, 1});
     done.node().setPivot({1, 1});
+    done.node().name = "LeaveUpgrades";
     done.clicked.add([&upgrades] { upgrades.ContinueButtonClicked(); });
 
     Node& badge = addIcon(screen, "thumb", {}, 48).node();

@@ -5,7 +5,7 @@
 #include "platform/ui/ui.h"
 
 static void buildHints(Node& node) {
-    NewLevelPanel& popup = *node.parent()->below<NewLevelPanel>(true);
+    NewLevelPanel& popup = node.parent()->needBelow<NewLevelPanel>();
     Node& popupPanel = *popup.playButton->node().parent();
 
     auto& suggestion = node.attach<UpgradeLevelPanelShortcut>();

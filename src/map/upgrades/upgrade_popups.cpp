@@ -35,7 +35,7 @@ void sellUpgrade(Button& button, const UpgradeItemHandler& tile, std::function<v
     UpgradePrice price = tile.price();
     int cost = tile.GetUpgradeCost();
     setButtonWords(button, price.text());
-    button.node().find("Face/Words")->need<Label>().style.wrap = false;
+    button.node().at("Face/Words").need<Label>().style.wrap = false;
     button.clicked.clear();
     if (price.diamonds == 0) {
         button.clicked.add([=] { buy(price); });

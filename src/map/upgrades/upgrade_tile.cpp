@@ -7,7 +7,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/event_goals.h"
+#include "events/running_events.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "platform/scene/clip.h"
 #include "platform/text/text.h"

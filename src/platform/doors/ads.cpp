@@ -52,7 +52,7 @@ Routine FullScreenAd::play() {
     App::pause(true, "advertisement");
     opened();
 
-    Label& clock = *cover.find("Clock")->get<Label>();
+    Label& clock = *cover.at("Clock").get<Label>();
     double end = realTime() + filmSeconds, cut = decided == ServiceOutcome::cancelled ? realTime() + 1 : end + 1;
     while (realTime() < end && realTime() < cut && !closing_) {
         clock.set((rewarded_ ? "Reward in " : "Ends in ") + std::to_string(int(std::ceil(end - realTime()))));
@@ -77,7 +77,7 @@ void FullScreenAd::leave() {
 }
 
 void FullScreenAd::fill(Node& cover) {
-    cover.find("Curtain")->need<Plain>().color = Color::hex(0x3a1d0b);
+    cover.at("Curtain").need<Plain>().color = Color::hex(0x3a1d0b);
     Node& film = addFrame(cover, "card_gold", {0, -14}, {720, 460});
     addPicture(film, "art/ui/big/rays", {0, 30}, {380, 380});
     addPicture(film, "art/ui/big/chest_open", {0, 30});
@@ -130,7 +130,7 @@ void BannerAd::hide() {
     hidden_ = true;
     update();
 }
-void BannerAd::update() { node().find("Card")->setActive(loaded_ && !hidden_); }
+void BannerAd::update() { node().at("Card").setActive(loaded_ && !hidden_); }
 
 void BannerAd::move(BannerPlace place) {
     static constexpr Vec2 shares[] = {{.5f, 1}, {.5f, 0}, {0, 1}, {1, 1}, {0, 0}, {1, 0}, {.5f, .5f}};
@@ -142,7 +142,7 @@ void BannerAd::move(BannerPlace place) {
 
 void BannerAd::move(Vec2 pixels) {
     move(BannerPlace::topLeft);
-    node().find("Card")->setPosition(Vec2{pixels.x, -pixels.y} / Drawing::shape().pixelsPerUnit());
+    node().at("Card").setPosition(Vec2{pixels.x, -pixels.y} / Drawing::shape().pixelsPerUnit());
 }
 
 Routine BannerAd::leadAway() {

@@ -1,6 +1,7 @@
 #include "platform/doors/preferences.h"
 
 #include <fcntl.h>
+#include <openssl/sha.h>
 #include <sqlite3.h>
 #include <unistd.h>
 
@@ -32,7 +33,8 @@ std::string saveFolder, secret;
 std::unique_ptr<Sqlite> database;  // none while nothing is kept
 std::unordered_map<std::string, std::string, Hash, std::equal_to<>> values;
 std::set<std::string, std::less<>> changed;  // keys set or removed since the last commit
-bool failing = false;                        // the last commit didn't succeed
+bool begunAnew = false;
+bool failing = false;  // the last commit didn't succeed
 
 std::unique_ptr<Sqlite> read(const std::string& file) {
     if (fs::exists(file) && fs::file_size(file) == 0) throw Sqlite::Failure(SQLITE_NOTADB, "it is empty");
@@ -87,15 +89,31 @@ void writeForPlayerOnly(const std::string& file, const std::string& text) {
     fs::rename(unfinished, file);
 }
 
-std::string readOrMakeKey(const std::string& file) {
-    std::string key;
-    std::getline(std::ifstream(file), key);
-    if (isKey(key)) return key;
-    if (fs::exists(file)) logError(file + " is damaged: it is kept as " + putAside(file));
-    if (!values.empty()) logError(file + " is made anew: what was enciphered before can't be read");
-    key = randomKey();
-    writeForPlayerOnly(file, key);
-    return key;
+// The values tell by it which key they were enciphered with.
+constexpr const char* keyMark = "device/key";
+std::string markOf(const std::string& key) {
+    unsigned char digest[SHA256_DIGEST_LENGTH];
+    SHA256(reinterpret_cast<const unsigned char*>(key.data()), key.size(), digest);
+    std::string mark;
+    for (int i = 0; i < 8; ++i) mark += std::to_string(digest[i]) + ".";
+    return mark;
+}
+
+bool fitsValues(const std::string& key) {
+    auto mark = values.find(keyMark);
+    return values.empty() || (isKey(key) && (mark == values.end() || mark->second == markOf(key)));
+}
+
+// Values and key only make sense together: both are kept for whoever wants to mend them.
+void beginAnew(const std::string& file, const std::string& keyFile, const std::string& why) {
+    database.reset();
+    values.clear();
+    secret.clear();
+    std::string aside = putAside(file);
+    if (fs::exists(keyFile)) fs::rename(keyFile, aside + ".key");
+    logError(file + " is damaged (" + why + "): it is kept as " + aside + " and a new one begun");
+    database = read(file);
+    begunAnew = true;
 }
 
 }  // namespace
@@ -107,19 +125,19 @@ void Preferences::open(const std::string& folder) {
         secret = randomKey();
         return;
     }
-    std::string file = folder + "/preferences.db";
+    std::string file = folder + "/preferences.db", keyFile = folder + "/device.key";
     try {
         fs::create_directories(folder);
+        std::getline(std::ifstream(keyFile), secret);
         try {
             database = read(file);
+            if (!fitsValues(secret)) throw Sqlite::Failure(SQLITE_CORRUPT, "its key is lost or wrong");
         } catch (const Sqlite::Failure& failure) {
             if (!failure.damaged()) throw;
-            values.clear();
-            std::string aside = putAside(file);
-            logError(file + " is damaged (" + failure.what() + "): it is kept as " + aside + " and a new one begun");
-            database = read(file);
+            beginAnew(file, keyFile, failure.what());
         }
-        secret = readOrMakeKey(folder + "/device.key");
+        if (!isKey(secret)) writeForPlayerOnly(keyFile, secret = randomKey());
+        set(keyMark, markOf(secret));
     } catch (const std::exception& failure) {
         throw std::runtime_error("saved values can't be kept in " + file + ": " + failure.what());
     }
@@ -132,9 +150,10 @@ void Preferences::close() {
     changed.clear();
     secret.clear();
     saveFolder.clear();
-    failing = false;
+    failing = begunAnew = false;
 }
 
+bool Preferences::wasPutAside() { return begunAnew; }
 const std::string& Preferences::folder() { return saveFolder; }
 
 std::optional<std::string> Preferences::get(std::string_view key) {
@@ -186,7 +205,9 @@ void Preferences::commit() {
         failing = false;
     } catch (const std::exception& failure) {
         // What changed stays marked: the next frame tries again.
-        if (!std::exchange(failing, true)) logError("saved values can't be written: " + std::string(failure.what()));
+        if (std::exchange(failing, true)) return;
+        logError("saved values can't be written: " + std::string(failure.what()));
+        writingFailed();
     }
 }
 

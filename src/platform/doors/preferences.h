@@ -1,9 +1,11 @@
 // Text values by key, in one SQLite file. What was set in a frame is written together at its end: a kill loses at most
-// the last frame. A damaged file is put aside under another name and a new one begun.
+// the last frame. A damaged file, or one whose key is lost, is put aside under another name and a new one begun.
 #pragma once
 #include <optional>
 #include <string>
 #include <string_view>
+
+#include "platform/signal.h"
 
 namespace engine {
 
@@ -18,8 +20,11 @@ class Preferences {
     static bool has(std::string_view key);
     static void set(std::string_view key, std::string_view value);
     static void remove(std::string_view key);
-    static void removeAll();  // but for what the device itself remembers, under keys that begin with "device/"
-    static void commit();     // at the end of a frame, or now
+    static void removeAll();    // but for what the device itself remembers, under keys that begin with "device/"
+    static void commit();       // at the end of a frame, or now
+    static bool wasPutAside();  // what was found at the opening
+    // Raised when a commit fails, as on a full disk, and not again before one has succeeded. Every commit tries anew.
+    static inline Signal<> writingFailed;
 
     // A secret of this device, kept beside the values in a file that only the player can read; made with the save.
     static const std::string& deviceKey();  // 32 lower-case letters and digits

@@ -154,6 +154,7 @@ class Screen : public Component {
     void onShow(Appearance& look) override;
 
     static Vec2 visible();              // the size of the visible area in units
+    static Vec2 withBars();             // the same with the bars of a window that is too square or too wide
     static Rect safeArea();             // in the same units, around the middle
     static Vec2 fromWorld(Vec2 world);  // to a place on a Screen's node, through the camera
     static Vec2 toWorld(Vec2 screen);
@@ -187,8 +188,10 @@ class Drawing {
     static void openOffscreen(ScreenShape shape);
     static ScreenShape shape();
     static void resize(ScreenShape shape);
+    static void fitWindow();                                                       // after it has changed its size
     static void setSafeMargins(float left, float top, float right, float bottom);  // pixels
-    static void draw();                            // the whole tree, to the window or the off-screen picture
+    static void draw();                            // what has changed, to the window or the off-screen picture
+    static void drawAllAnew();                     // next time: the window has lost what it showed
     static bool save(const std::string& pngFile);  // what is shown now, every picture ready
     // Pictures that were asked for and are still to come; a loading screen can stay until there are none.
     static bool picturesReady();

@@ -3,17 +3,19 @@
 #include "platform/draw/draw.h"
 #include "platform/draw/internal/canvas.h"
 #include "platform/draw/internal/screen_painter.h"
+#include "platform/draw/internal/sketch.h"
 #include "platform/draw/internal/sprites.h"
 #include "platform/internal/window.h"
 #include "platform/log.h"
 
 namespace engine {
 
-static ScreenShape screen;
-static bool isOpen = false;  // a game that nobody sees needs no pictures
+static ScreenShape frame, screen;  // all pixels, and those between the bars
+static bool isOpen = false;        // a game that nobody sees needs no pictures
 static Rect safe = Rect::around({}, designSize);
 static Ref<Camera> camera;
 static std::unique_ptr<MemoryCanvas> offscreen;
+static Sketch onDisplay, next;
 
 // --- The screen and the world on it
 
@@ -33,6 +35,7 @@ static Affine worldToScreen() {
 }
 
 Vec2 Screen::visible() { return Vec2{float(screen.width), float(screen.height)} / screen.pixelsPerUnit(); }
+Vec2 Screen::withBars() { return Vec2{float(frame.width), float(frame.height)} / screen.pixelsPerUnit(); }
 Rect Screen::safeArea() { return safe; }
 Vec2 Screen::fromWorld(Vec2 world) { return worldToScreen() * world; }
 Vec2 Screen::toWorld(Vec2 place) { return worldToScreen().inverse() * place; }
@@ -113,7 +116,7 @@ void Drawing::paint(Canvas& canvas, bool still) {
     listAll();
     canvas.clear();
     float scale = screen.pixelsPerUnit();
-    Affine toPixels{scale, 0, 0, -scale, Vec2{float(screen.width), float(screen.height)} / 2};
+    Affine toPixels{scale, 0, 0, -scale, Vec2{float(frame.width), float(frame.height)} / 2};
     ScreenPainter painter(canvas);
     Rect clip;
     for (const Shown& it : shownNow) {
@@ -121,7 +124,8 @@ void Drawing::paint(Canvas& canvas, bool still) {
         if (it.clip != clip) {
             clip = it.clip;
             Vec2 from = toPixels * Vec2{clip.corner.x, clip.end().y}, to = toPixels * Vec2{clip.end().x, clip.corner.y};
-            canvas.clip(int(std::round(from.x)), int(std::round(from.y)), int(std::round(to.x)), int(std::round(to.y)));
+            canvas.clip(
+                {int(std::round(from.x)), int(std::round(from.y)), int(std::round(to.x)), int(std::round(to.y))});
         }
         bool rests = still || it.place == it.graphic->drawnAt_;
         it.graphic->drawnAt_ = it.place;
@@ -132,30 +136,34 @@ void Drawing::paint(Canvas& canvas, bool still) {
     }
 }
 
-static void fitCanvas() {
-    if (!offscreen || offscreen->width != screen.width || offscreen->height != screen.height)
-        offscreen = std::make_unique<MemoryCanvas>(screen.width, screen.height);
-}
+void Drawing::drawAllAnew() { onDisplay = {}; }
 
 void Drawing::draw() {
-    if (Canvas* gpu = Window::canvas()) {
-        paint(*gpu, false);
-        Window::present();
-    } else {
-        fitCanvas();
-        paint(*offscreen, false);
-        Window::present(*offscreen);
+    if (next.whole() != PixelArea{0, 0, frame.width, frame.height}) next = {frame.width, frame.height};
+    paint(next, false);
+    const std::vector<PixelArea> changes = next.changesSince(onDisplay);
+    std::swap(onDisplay, next);
+    if (changes.empty()) return;
+    if (Canvas* gpu = Window::canvas()) {  // it keeps nothing from frame to frame
+        onDisplay.drawOn(*gpu, onDisplay.whole());
+        return Window::present();
     }
+    if (!offscreen || offscreen->width != frame.width || offscreen->height != frame.height)
+        offscreen = std::make_unique<MemoryCanvas>(frame.width, frame.height);
+    for (PixelArea area : changes) onDisplay.drawOn(*offscreen, area);
+    Window::present(*offscreen, changes);
 }
 
 bool Drawing::save(const std::string& pngFile) {
-    fitCanvas();
+    Sketch sketch(frame.width, frame.height);
     do {
         waitForPictures();
-        paint(*offscreen, true);
+        paint(sketch, true);
     } while (!picturesReady());
-    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(offscreen->pixels.data(), screen.width, screen.height, 32,
-                                                              screen.width * 4, SDL_PIXELFORMAT_RGBA32);
+    MemoryCanvas canvas(frame.width, frame.height);
+    sketch.drawOn(canvas, sketch.whole());
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(canvas.pixels.data(), frame.width, frame.height, 32,
+                                                              frame.width * 4, SDL_PIXELFORMAT_RGBA32);
     bool saved = picture && IMG_SavePNG(picture, pngFile.c_str()) == 0;
     if (!saved) logError("can't write " + pngFile + ": " + SDL_GetError());
     SDL_FreeSurface(picture);
@@ -176,14 +184,23 @@ ScreenShape Drawing::shape() { return screen; }
 
 void Drawing::openWindow(const char* title) {
     Window::open(title);
-    resize(Window::shape());
+    fitWindow();
 }
 void Drawing::openOffscreen(ScreenShape shape) { resize(shape); }
 
 void Drawing::resize(ScreenShape shape) {
     isOpen = true;
-    screen = {std::max(shape.width, 1), std::max(shape.height, 1)};
+    frame = screen = {std::max(shape.width, 1), std::max(shape.height, 1)};
+    drawAllAnew();
     setSafeMargins(0, 0, 0, 0);
+}
+
+// The art reaches from a tablet to the longest phone; beyond, there are bars.
+void Drawing::fitWindow() {
+    constexpr double squarest = 4. / 3, widest = 2.4;
+    const auto [width, height] = Window::shape();
+    resize({std::min(width, int(height * widest)), std::min(height, int(std::ceil(width / squarest)))});
+    frame = {std::max(width, 1), std::max(height, 1)};
 }
 
 void Drawing::setSafeMargins(float left, float top, float right, float bottom) {
@@ -199,6 +216,7 @@ void Drawing::close() {
     Sprites::close();
     Window::close();
     offscreen.reset();
+    onDisplay = next = {};
 }
 
 }  // namespace engine

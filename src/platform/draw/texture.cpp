@@ -24,7 +24,7 @@ const Texture& Texture::withoutColours() const {
             uint32_t light = ((p & 255) * 77 + (p >> 8 & 255) * 150 + (p >> 16 & 255) * 29) >> 8;
             p = (p & 0xff000000) | light * 0x010101;
         }
-        withoutColours_ = std::make_unique<Texture>(width, height, std::move(greys));
+        withoutColours_ = std::make_shared<Texture>(width, height, std::move(greys));
     }
     return *withoutColours_;
 }
@@ -48,7 +48,7 @@ const Texture& Texture::half() const {
                 smaller.push_back(mean);
             }
         }
-        half_ = std::make_unique<Texture>(w, h, std::move(smaller));
+        half_ = std::make_shared<Texture>(w, h, std::move(smaller));
     }
     return *half_;
 }

@@ -52,17 +52,25 @@ ScreenShape Window::shape() {
 Canvas* Window::canvas() { return gpu.get(); }
 void Window::present() { SDL_RenderPresent(renderer); }
 
-void Window::present(MemoryCanvas& drawn) {
+void Window::present(MemoryCanvas& drawn, const std::vector<PixelArea>& changes) {
     if (!window) return;
     SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(drawn.pixels.data(), drawn.width, drawn.height, 32,
                                                               drawn.width * 4, SDL_PIXELFORMAT_RGBA32);
     SDL_SetSurfaceBlendMode(picture, SDL_BLENDMODE_NONE);
-    SDL_BlitSurface(picture, nullptr, SDL_GetWindowSurface(window), nullptr);
+    std::vector<SDL_Rect> rects;
+    for (PixelArea area : changes) {
+        SDL_Rect from{area.left, area.top, area.right - area.left, area.bottom - area.top}, to = from;
+        if (SDL_BlitSurface(picture, &from, SDL_GetWindowSurface(window), &to) == 0) rects.push_back(to);
+    }
     SDL_FreeSurface(picture);
-    SDL_UpdateWindowSurface(window);
+    SDL_UpdateWindowSurfaceRects(window, rects.data(), int(rects.size()));
 }
 
 void Window::show() { SDL_ShowWindow(window); }
+void Window::toggleFullScreen() {
+    bool full = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
 bool Window::hidden() { return SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED); }
 
 void Window::close() {

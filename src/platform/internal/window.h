@@ -5,6 +5,7 @@
 namespace engine {
 
 class MemoryCanvas;
+struct PixelArea;
 
 class Window {
   public:
@@ -12,6 +13,7 @@ class Window {
     // player has closed the window. For the app's loop, once a turn.
     static bool handleEvents();
     static void show();
+    static void toggleFullScreen();
     static bool hidden();  // or minimised
 
     // For Drawing.
@@ -19,7 +21,7 @@ class Window {
     static ScreenShape shape();           // in pixels
     static Canvas* canvas();              // on the GPU, none without one
     static void present();                // what was drawn there
-    static void present(MemoryCanvas& drawn);
+    static void present(MemoryCanvas& drawn, const std::vector<PixelArea>& changes);
     static void close();
 };
 

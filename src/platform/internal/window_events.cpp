@@ -12,7 +12,7 @@ static Vec2 onScreen(int x, int y, Uint32 windowId) {
     int width = 1, height = 1;
     SDL_GetWindowSize(SDL_GetWindowFromID(windowId), &width, &height);
     Vec2 share{float(x) / width - .5f, .5f - float(y) / height};
-    return share * Screen::visible();
+    return share * Screen::withBars();
 }
 
 static void keyPressed(const SDL_KeyboardEvent& key) {
@@ -20,6 +20,9 @@ static void keyPressed(const SDL_KeyboardEvent& key) {
         case SDLK_ESCAPE:
         case SDLK_AC_BACK:
             if (!key.repeat) Input::pressBack();
+            break;
+        case SDLK_F11:
+            if (!key.repeat) Window::toggleFullScreen();
             break;
         case SDLK_BACKSPACE: Input::type("\b"); break;
         case SDLK_RETURN:
@@ -36,7 +39,8 @@ static void windowChanged(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_HIDDEN: App::pause(true); break;
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: App::pause(false); break;
-        case SDL_WINDOWEVENT_SIZE_CHANGED: Drawing::resize(Window::shape()); break;
+        case SDL_WINDOWEVENT_EXPOSED: Drawing::drawAllAnew(); break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED: Drawing::fitWindow(); break;
         default: break;
     }
 }
@@ -54,6 +58,7 @@ bool Window::handleEvents() {
             case SDL_MOUSEBUTTONUP:
                 if (event.button.button == SDL_BUTTON_LEFT) Input::release();
                 break;
+            case SDL_MOUSEWHEEL: Input::wheel(event.wheel.preciseX - event.wheel.preciseY); break;
             case SDL_KEYDOWN: keyPressed(event.key); break;
             case SDL_TEXTINPUT: Input::type(event.text.text); break;
             case SDL_WINDOWEVENT: windowChanged(event.window); break;

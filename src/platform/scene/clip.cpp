@@ -195,7 +195,7 @@ Animator& buildPuppet(Node& node, std::string_view folder, std::shared_ptr<const
     for (const RigPart& part : rig) {
         auto parent = std::ranges::find(rig, part.parent, &RigPart::name);
         Vec2 pivot = parent == rig.end() ? Vec2{} : parent->pivot;
-        node.find(part.name)->attach<Joint>(node.find(part.parent), part.at - pivot);
+        node.at(part.name).attach<Joint>(node.find(part.parent), part.at - pivot);
     }
     return node.attach<Animator>(clips, clips ? "Idle" : "");
 }

@@ -68,6 +68,11 @@ Node* Node::find(std::string_view path) const {
     return const_cast<Node*>(node);
 }
 
+Node& Node::at(std::string_view path) const {
+    if (Node* found = find(path)) return *found;
+    throw std::runtime_error("'" + name + "' has no '" + std::string(path) + "'");
+}
+
 Node* Node::findBelow(std::string_view wanted) const {
     for (Node* child : children_) {
         if (child->name == wanted) return child;

@@ -154,6 +154,7 @@ class Node final : public Object {
     int childCount() const { return int(children_.size()); }
     Node& child(int index) const { return *children_.at(index); }
     Node* find(std::string_view path) const;       // "Panel/Title", step by step; none when a step is missing
+    Node& at(std::string_view path) const;         // the same for one that must be there; throws
     Node* findBelow(std::string_view name) const;  // anywhere below, depth first
     // A new last child.
     Node& add(std::string name, Vec2 position = {}, Vec2 size = {});

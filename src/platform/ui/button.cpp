@@ -13,6 +13,11 @@ void Button::click() {
     clicked();
 }
 
+// A button that no finger could reach is never meant.
+void Button::onStart() {
+    if (auto* look = node().get<Graphic>(); look && !node().get<TouchArea>()) look->catchesTouch = true;
+}
+
 void Button::onPress(Vec2) { show(interactable); }
 void Button::onDrag(Vec2) { show(interactable && Input::clicks(node())); }
 void Button::onRelease(Vec2) {

@@ -7,7 +7,7 @@ namespace engine {
 
 // The knob's way is longer on a slider, where it may stick out.
 static float knobAt(const Node& control, float share, float outside) {
-    float way = control.size().x - control.find("Knob")->size().x + 2 * outside;
+    float way = control.size().x - control.at("Knob").size().x + 2 * outside;
     return (share - .5f) * way;
 }
 
@@ -23,14 +23,14 @@ void Switch::onWake() {
 void Switch::set(bool on) {
     on_ = on;
     for (const char* part : {"Fill", "Knob"}) tween::stopAll(*node().find(part));
-    node().find("Fill")->need<Picture>().setFillAmount(on);
-    node().find("Knob")->setPosition({knobAt(node(), on, 6), 0});
+    node().at("Fill").need<Picture>().setFillAmount(on);
+    node().at("Knob").setPosition({knobAt(node(), on, 6), 0});
 }
 
 void Slider::set(float value) {
     value_ = std::clamp(value, 0.f, 1.f);
-    node().find("Fill")->need<Picture>().setFillAmount(value_);
-    node().find("Knob")->setPosition({knobAt(node(), value_, 22), 0});
+    node().at("Fill").need<Picture>().setFillAmount(value_);
+    node().at("Knob").setPosition({knobAt(node(), value_, 22), 0});
 }
 
 void Slider::onDrag(Vec2 at) {

@@ -139,6 +139,12 @@ void Input::release() {
     tell(&Component::onRelease);
 }
 
+void Input::wheel(float notches) {
+    if (finger.down) return;
+    for (Node* node = reached(finger.at); node; node = node->parent())
+        if (auto* area = node->get<DragArea>(); area && area->running() && area->takeWheel(notches)) return;
+}
+
 void Input::takeBack(std::function<void()> taker) { backTaker = std::move(taker); }
 void Input::pressBack() {
     if (backTaker)

@@ -26,6 +26,7 @@ class DragArea : public Component {
   public:
     // Asked when the finger goes down, with no way yet, and whenever it moves; `way` counts from where it went down.
     virtual bool wantsFinger(Vec2 way) const = 0;
+    virtual bool takeWheel(float /*notches*/) { return false; }  // false leaves it to an area further up
 };
 
 class Input {
@@ -49,6 +50,7 @@ class Input {
     static void press(Vec2 at);
     static void move(Vec2 at);
     static void release();
+    static void wheel(float notches);  // forward through the list under the mouse
     static void pressBack();
     static void type(const std::string& text);
 

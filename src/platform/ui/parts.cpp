@@ -54,12 +54,12 @@ Button& addButton(Node& parent, std::string words, std::string colour, Vec2 at, 
 }
 
 void setButtonWords(Button& button, std::string words) {
-    button.node().find("Face/Words")->need<Label>().set(std::move(words));
+    button.node().at("Face/Words").need<Label>().set(std::move(words));
 }
 
 void setButtonLook(Button& button, const std::string& colour, const std::string& icon) {
     button.node().need<Frame>().sprite = "button_" + colour;
-    if (!icon.empty()) button.node().find("Face/Icon")->need<Picture>().set(iconPath(icon));
+    if (!icon.empty()) button.node().at("Face/Icon").need<Picture>().set(iconPath(icon));
 }
 
 // ------------------------------------------------------------------ Panels
@@ -89,8 +89,8 @@ void addRibbon(Node& parent, const std::string& colour, Vec2 at) {
 }
 
 void setPanelTitle(Node& panel, std::string title) {
-    Node& ribbon = *panel.find("Ribbon");
-    Label& label = ribbon.find("Title")->need<Label>();
+    Node& ribbon = panel.at("Ribbon");
+    Label& label = ribbon.at("Title").need<Label>();
     float widest = std::max(300.f, panel.size().x - 110);
     float width = std::clamp(measureText(title, label.style).x + 150, 300.f, widest);
     ribbon.setSize({width, 78});

@@ -64,6 +64,13 @@ bool Scroll::wantsFinger(Vec2 way) const {
     return (range.x > 0 && std::abs(way.x) > Input::slack) || (range.y > 0 && std::abs(way.y) > Input::slack);
 }
 
+bool Scroll::takeWheel(float notches) {
+    const float way = notches * 80;
+    if (range() == Vec2{}) return false;
+    setScrolled(scrolled() + (range().y > 0 ? Vec2{0, way} : Vec2{way, 0}));
+    return true;
+}
+
 void Scroll::onPress(Vec2 at) {
     Vec2 now = scrolled(), range = this->range(), finger = node().toLocal(at);
     grip_ = {unpulled(now.x, range.x) + finger.x, unpulled(now.y, range.y) - finger.y};

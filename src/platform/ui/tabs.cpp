@@ -9,7 +9,7 @@ void Tabs::choose(int index) {
     for (int i = 0; i < int(tabs_.size()); ++i) {
         bool isChosen = i == index;
         tabs_[i]->need<Frame>().sprite = isChosen ? "tab_selected" : "tab";
-        tabs_[i]->find("Face")->setPosition({0, isChosen ? 0.f : -3.f});
+        tabs_[i]->at("Face").setPosition({0, isChosen ? 0.f : -3.f});
         isChosen ? tabs_[i]->toFront() : tabs_[i]->toBack();
     }
 }

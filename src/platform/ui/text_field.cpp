@@ -51,12 +51,12 @@ void TextField::type(const std::string& words) {
 void TextField::onFrame() {
     if (!writing()) return;
     if ((Input::down() || Input::releasedNow()) && Input::target() != &node()) return stop();
-    node().find("Inside/Caret")->setActive(std::fmod(realTime(), 1) < .6);
+    node().at("Inside/Caret").setActive(std::fmod(realTime(), 1) < .6);
 }
 
 // While the player writes, the end of a long text stays in view.
 void TextField::show() {
-    Label& label = node().find("Inside/Words")->need<Label>();
+    Label& label = node().at("Inside/Words").need<Label>();
     bool hinting = text_.empty() && !writing();
     label.style.color = (hinting ? style::caption() : style::body()).color;
     label.set(literally(hinting ? hint : text_));

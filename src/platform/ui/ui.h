@@ -20,6 +20,7 @@ class Button : public Component {
     std::string sound = "tap";                         // "" for none
     static Signal<const std::string&>& soundWanted();  // a click asks for its sound; the sound manager listens
     void click();                                      // as by a finger
+    void onStart() override;
     void onPress(Vec2 at) override;
     void onDrag(Vec2 at) override;
     void onRelease(Vec2 at) override;
@@ -68,6 +69,7 @@ class Scroll : public DragArea {
     void setScrolled(Vec2 units);
     Vec2 range() const;  // how far the content can go
     bool wantsFinger(Vec2 way) const override;
+    bool takeWheel(float notches) override;
     void onPress(Vec2 at) override;
     void onDrag(Vec2 at) override;
     void onRelease(Vec2 at) override;

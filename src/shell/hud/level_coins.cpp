@@ -1,5 +1,6 @@
 #include "shell/hud/level_coins.h"
 
+#include "core/state/boosters.h"
 #include "core/text_sound/sound_manager.h"
 #include "level/game_controller.h"
 #include "platform/ui/ui.h"
@@ -35,7 +36,7 @@ Routine TwoXCoinAddAnimation::PlayExtraCoinCollectAnimation() {
 TwoXCoinAddAnimation& addDoubleCoins(Node& panel, Vec2 at, Label& coinAmount) {
     Node& node = addFrame(panel, "card_gold", at, {290, 124});
     auto& it = node.attach<TwoXCoinAddAnimation>();
-    addPicture(node, "art/ui/boosters/double_coins", {-44, 0}, {104, 104});
+    addPicture(node, BoosterKind::of(RewardType::TwoXCoin).picture(), {-44, 0}, {104, 104});
     it.twoXCoinCount = addLabel(node, {}, style::amount(44), {58, 0}, {140, 56});
     it.coinAmountText = coinAmount;
     node.setActive(false);

@@ -62,7 +62,7 @@ static void buildSideCanvas(Node& node) {
     panel.HeartTab = tab;
     panel.TimnerText = addCounter(tab, "count", {}, {}, "heart");
     panel.TimnerText->node().setSize({76, 36});  // "59m 59s"
-    panel.HeartImg = tab.find("Counter/Icon")->need<Picture>();
+    panel.HeartImg = tab.at("Counter/Icon").need<Picture>();
     panel.HeartParticleSystem = addBurst(panel.HeartImg->node(), "hearts");
 }
 

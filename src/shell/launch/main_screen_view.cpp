@@ -78,7 +78,7 @@ static void addPlayButton(Node& parent, mainScene& screen) {
     play.clicked.add([&screen] { screen.PlayButtonClicked(); });
 
     Node& face = *play.node().find("Face");
-    Node& icon = *face.find("Icon");
+    Node& icon = face.at("Icon");
     icon.setPosition({-80, 2});
     icon.setSize({62, 62});
     Node& light = face.add("Light", {}, {254, 74});
@@ -86,7 +86,7 @@ static void addPlayButton(Node& parent, mainScene& screen) {
     light.attach<Clipping>();
     Node& shine = addPicture(light, title("play_shine"), {-300, 0}, {100, 80}).node();
 
-    screen.StartText = face.find("Words")->need<Label>();
+    screen.StartText = face.at("Words").need<Label>();
     screen.StartText->style = style::heading(56);
     screen.StartText->node().setPosition({34, 2});
     screen.StartText->node().setSize({152, 70});

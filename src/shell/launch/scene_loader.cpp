@@ -21,7 +21,7 @@
 #include "shell/launch/tips.h"
 #include "shop/prompts.h"
 #include "social/toast.h"
-#include "solo_events/build_up_event.h"
+#include "solo_events/build_up/build_up_event.h"
 
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
 
@@ -87,7 +87,7 @@ Routine Sceneloader::fillFake(float time) {
 }
 
 void Sceneloader::SetTip(const std::string& text) {
-    if (TipText) TipText->set(words("Tips") + " : " + words(text));
+    if (TipText) TipText->set(withValues(words("Tips : {0}"), {words(text)}));
 }
 void Sceneloader::OnclickTip() { SetTip(tipsManager->GetTipsLevelWise()); }
 

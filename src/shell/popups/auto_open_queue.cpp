@@ -8,6 +8,7 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
+#include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
 #include "map/levels/level_buttons.h"
 #include "map/restaurants/new_restaurant_gift.h"
@@ -23,7 +24,7 @@
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/prompts.h"
-#include "solo_events/harvest.h"
+#include "solo_events/dish_harvest/harvest.h"
 
 static constexpr double betweenTurns = .1;  // seconds of game time
 
@@ -45,6 +46,7 @@ void UiPanelOpener::onWake() {
 }
 
 void UiPanelOpener::onStart() {
+    tutorials = lessons::forMap(node(), "map");
     if (auto& manager = TutorialManager::instance) manager->Init(tutorials);
     mapLoaded_ = GameDelegates::onSceneLoaderDeActivate.add([this] { CallOnce(); });
 }

@@ -3,7 +3,7 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/event_calendar.h"
+#include "events/calendar_button.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
@@ -209,15 +209,19 @@ void HintInfo::ShowHint(bool withCalendar) {
 
     blackBg->color.a = 0;
     Sequence opening = sequence();
-    opening.append(tween::fade(blackBg->node(), blackBGFadeMax, .2f));
-    slideIn(opening, topLeftObj, topLeftObjPos, .5f);
-    slideIn(opening, topRightObj, topRightObjPos, .6f);
-    slideIn(opening, bottomLeftObj, bottomLeftObjPos, .7f);
-    slideIn(opening, bottomRightObj, bottomRightObjPos, .8f);
+    opening.append(tween::fade(blackBg->node(), blackBGFadeMax, fadeSeconds));
+    bringContentIn(opening);
     opening.with(node()).done([this] { waitForClose = true; });
 
     otherPopup->AddThisPopup();
     if (withCalendar) ActicateEventCalenderBtn();
+}
+
+void HintInfo::bringContentIn(Sequence& opening) {
+    slideIn(opening, topLeftObj, topLeftObjPos, slideSeconds[0]);
+    slideIn(opening, topRightObj, topRightObjPos, slideSeconds[1]);
+    slideIn(opening, bottomLeftObj, bottomLeftObjPos, slideSeconds[2]);
+    slideIn(opening, bottomRightObj, bottomRightObjPos, slideSeconds[3]);
 }
 
 // Comes from the upper or lower edge and floats on there.
@@ -240,6 +244,7 @@ void HintInfo::CloseHint() {
         if (*corner) tween::stopAll(**corner);
     waitForClose = false;
     hintParent->setActive(false);
+    if (ClosePanelEvents) ClosePanelEvents();
     if (WantToDestroy || IsKeyHint) node().destroy();
 }
 

@@ -1,6 +1,7 @@
 // Small popups that explain the thing the player has just tapped: a speech bubble with words or rewards, the same
 // bubble with buttons, and the hint that lies over the whole screen.
 #pragma once
+#include <array>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -103,18 +104,20 @@ class UserActionPopup : public InfoBubble {
     Routine hideSoon();
 };
 
-// The hint over the whole screen behind an "i" button: up to four pieces slide in from the corners and float.
+// The hint over the whole screen behind an "i" button: up to four pieces slide in from the corners and float. All
+// hints of events are kinds of this one.
 class HintInfo : public Component {
   public:
     Ref<Node> hintParent;
     Ref<Graphic> blackBg;
     Ref<Node> topLeftObj, topRightObj, bottomLeftObj, bottomRightObj;
-    std::function<void()> OnOpenEvent;
+    std::function<void()> OnOpenEvent, ClosePanelEvents;
     bool WantToDestroy = false;  // when it closes
     bool IsKeyHint = false;      // the top bar's
-    float blackBGFadeMax = .8f;
-    bool waitForClose = false;   // it is open: only then does it close
-    Ref<OtherPopup> otherPopup;  // added when it is missing
+    float blackBGFadeMax = .8f, fadeSeconds = .2f;
+    std::array<float, 4> slideSeconds{.5f, .6f, .7f, .8f};  // of the pieces, in the order above
+    bool waitForClose = false;                              // it is open: only then does it close
+    Ref<OtherPopup> otherPopup;                             // added when it is missing
     std::string StartTime, EndTime;
 
     void ShowHint(bool withCalendar);
@@ -125,6 +128,7 @@ class HintInfo : public Component {
     void onWake() override;
 
   private:
+    virtual void bringContentIn(Sequence& opening);  // which has dimmed the screen so far
     void slideIn(Sequence& opening, const Ref<Node>& corner, Vec2 place, float seconds);
     Vec2 topLeftObjPos, topRightObjPos, bottomLeftObjPos, bottomRightObjPos;
 };

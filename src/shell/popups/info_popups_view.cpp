@@ -1,6 +1,8 @@
 #include "shell/popups/info_popups.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/event_hints.h"
+#include "kitchen/lessons/overlay.h"
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
 
@@ -23,6 +25,7 @@ static void buildCommonPanels(Node& node) {
     info.informationText = addLabel(*info.contentParent, "", style::body(), {}, {});
     info.rewardsContentParent = info.contentParent->add("Rewards");
     common.MessageRewardInfoPopup = info;
+    common.tutorialView = buildTutorialView(node);
 }
 
 static void buildUserActions(Node& node) {
@@ -43,30 +46,11 @@ static void buildUserActions(Node& node) {
 }
 
 static void buildKeyHint(Node& node) {
-    node.stretch();
-    node.setOrder(screen_order::hints);
-    auto& hint = node.attach<HintInfo>();
-    Node& shown = node.add("Hint");
-    shown.stretch();
-    hint.hintParent = shown;
-    auto& dark = shown.add("Background").attach<Plain>(Color::hex(0x2a1206));
-    dark.node().stretch();
-    dark.catchesTouch = true;
-    hint.blackBg = dark;
-    auto& close = dark.node().attach<Button>();
-    close.shrinks = false;
-    close.clicked.add([&hint] { hint.CloseHint(); });
-
-    auto piece = [&](const char* icon, const char* text, Vec2 at) {
-        Node& card = addFrame(shown, "card_cream", at, {400, 170});
-        addIcon(card, icon, {-134, 0}, 96);
-        addLabel(card, words(text), style::body(24), {52, 0}, {250, 130});
-        return Ref(card);
-    };
-    hint.topLeftObj = piece("star", "Win all three stages of a level.", {-220, 110});
-    hint.topRightObj = piece("key", "Levels that show a key give you one.", {220, 110});
-    hint.bottomLeftObj = piece("chest", "Enough keys open a chest.", {-220, -110});
-    hint.bottomRightObj = piece("map", "And they open the next restaurant!", {220, -110});
+    buildHintSteps(node.attach<HintInfo>(), words("Keys"),
+                   {{"art/ui/icons/star", words("Win all three stages of a level.")},
+                    {"art/ui/icons/key", words("Levels that show a key give you one.")},
+                    {"art/ui/icons/chest", words("Enough keys open a chest.")},
+                    {"art/ui/icons/map", words("And they open the next restaurant!")}});
 }
 
 static const TemplateDefinition templates[] = {{"FirstScreenObjects/CommonPanelHandler", buildCommonPanels},

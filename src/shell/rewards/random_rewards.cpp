@@ -3,7 +3,7 @@
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "solo_events/pick_plate.h"
+#include "solo_events/pick_plate/pick_plate.h"
 
 static RewardDataType one(RewardType type, int amount = 1) { return {type, amount, RewardConfigType::Default}; }
 

@@ -10,7 +10,7 @@ void RewardCard::show(const RewardDataType& reward) {
     const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
     picture->set(RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType));
     endless->visible = reward.IsInifiniteType();
-    amount->set(std::to_string(reward.Amount) + (timed ? " " + words("min") : ""));
+    amount->set(timed ? withNumbers(words("{0} min"), {reward.Amount}) : std::to_string(reward.Amount));
 }
 
 RewardCard addRewardCard(Node& parent, const RewardDataType& reward, Vec2 at) {

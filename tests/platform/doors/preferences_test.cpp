@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/mman.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -108,4 +109,49 @@ TEST(Preferences, RefusesAFolderWhereNothingCanBeKept) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/file") << "x";
     EXPECT_THROW(Preferences::open(folder.path + "/file/save"), std::runtime_error);
+}
+
+TEST(Preferences, WithoutItsKeyASaveIsPutAsideWhole) {
+    for (std::string key : {std::string(), std::string("broken"), std::string(32, 'a')}) {
+        TemporaryFolder folder;
+        const std::string keyFile = folder.path + "/device.key";
+        Preferences::open(folder.path);
+        EXPECT_FALSE(Preferences::wasPutAside());
+        Preferences::set("coins", "900");
+        const std::string rightKey = Preferences::deviceKey();
+        Preferences::close();
+        fs::remove(keyFile);
+        if (!key.empty()) std::ofstream(keyFile) << key;
+
+        Preferences::open(folder.path);
+        EXPECT_TRUE(Preferences::wasPutAside());
+        EXPECT_FALSE(Preferences::has("coins"));
+        EXPECT_EQ(fs::exists(folder.path + "/preferences.db.damaged1.key"), !key.empty());
+        Preferences::close();
+
+        fs::rename(folder.path + "/preferences.db.damaged1", folder.path + "/preferences.db");
+        std::ofstream(keyFile) << rightKey;
+        Preferences::open(folder.path);
+        EXPECT_EQ(Preferences::get("coins"), "900");
+        Preferences::close();
+    }
+}
+
+TEST(Preferences, AFullDiskIsToldOnceAndNothingIsLostWhenThereIsRoomAgain) {
+    TemporaryFolder folder;
+    Preferences::open(folder.path);
+    int told = 0;
+    Preferences::writingFailed.add([&] { ++told; });
+    setLogHook([](LogLevel, std::string_view) {});
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit room{0, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &room);
+    Preferences::set("won", "7");
+    for (int frame = 0; frame < 3; ++frame) Preferences::commit();
+    room.rlim_cur = RLIM_INFINITY;
+    setrlimit(RLIMIT_FSIZE, &room);
+    EXPECT_EQ(told, 1);
+
+    Preferences::open(folder.path);
+    EXPECT_EQ(Preferences::get("won"), "7");
 }

@@ -235,7 +235,7 @@ void paintShown(Canvas& canvas) {
     for (const Drawing::Shown& it : Drawing::shown()) {
         if (!it.seen()) continue;
         const Rect clip = toPixels.around(it.clip);
-        canvas.clip(int(clip.corner.x), int(clip.corner.y), int(clip.end().x), int(clip.end().y));
+        canvas.clip({int(clip.corner.x), int(clip.corner.y), int(clip.end().x), int(clip.end().y)});
         painter.start(toPixels * it.place, it.alpha, it.grey, true);
         it.graphic->paint(painter);
     }

@@ -13,14 +13,13 @@ class GpuCanvas final : public Canvas {
     explicit GpuCanvas(SDL_Renderer& renderer) : renderer_(renderer) { SDL_SetRenderDrawBlendMode(&renderer, overlay); }
 
     void clear() override {
-        SDL_RenderSetClipRect(&renderer_, nullptr);
         SDL_SetRenderDrawColor(&renderer_, 0, 0, 0, 255);
-        SDL_RenderClear(&renderer_);
+        SDL_RenderFillRect(&renderer_, nullptr);
     }
 
-    void clip(int left, int top, int right, int bottom) override {
-        SDL_Rect area{left, top, right - left, bottom - top};
-        SDL_RenderSetClipRect(&renderer_, &area);
+    void clip(PixelArea area) override {
+        SDL_Rect rect{area.left, area.top, area.right - area.left, area.bottom - area.top};
+        SDL_RenderSetClipRect(&renderer_, &rect);
     }
 
     void fill(std::span<const Vec2> corners, Color color, const Texture* texture, const Affine& toTexel) override {

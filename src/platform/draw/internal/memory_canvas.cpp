@@ -38,11 +38,9 @@ static void layRow(uint32_t* under, const uint32_t* over, int count) {
     *under = last[0];
 }
 
-void MemoryCanvas::clear() { std::ranges::fill(pixels, 0xff000000); }
-
-void MemoryCanvas::clip(int left, int top, int right, int bottom) {
-    left_ = std::max(left, 0), top_ = std::max(top, 0);
-    right_ = std::min(right, width), bottom_ = std::min(bottom, height);
+void MemoryCanvas::clear() {
+    for (int y = clip_.top; y < clip_.bottom; ++y)
+        std::fill_n(&pixels[size_t(y) * width + clip_.left], clip_.right - clip_.left, 0xff000000);
 }
 
 // The first pixel whose middle lies right of (or below) an edge, so that neighbours share none and leave none out.
@@ -52,8 +50,8 @@ static int firstPixel(float edge) { return int(std::ceil(std::clamp(edge, -1e6f,
 template <class Row>
 void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Row& row) {
     auto [high, low] = std::ranges::minmax(corners, {}, &Vec2::y);
-    int last = std::min(firstPixel(low.y), bottom_);
-    for (int y = std::max(firstPixel(high.y), top_); y < last; ++y) {
+    int last = std::min(firstPixel(low.y), clip_.bottom);
+    for (int y = std::max(firstPixel(high.y), clip_.top); y < last; ++y) {
         float middle = y + .5f, from = 1e9f, to = -1e9f;
         for (size_t i = 0; i < corners.size(); ++i) {
             Vec2 a = corners[i], b = corners[i + 1 == corners.size() ? 0 : i + 1];
@@ -61,7 +59,7 @@ void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Row& row) {
             float x = a.x + (b.x - a.x) * ((middle - a.y) / (b.y - a.y));
             from = std::min(from, x), to = std::max(to, x);
         }
-        int x = std::max(firstPixel(from), left_), end = std::min(firstPixel(to), right_);
+        int x = std::max(firstPixel(from), clip_.left), end = std::min(firstPixel(to), clip_.right);
         if (x < end) layRow(&pixels[size_t(y) * width + x], row(x, y, end - x), end - x);
     }
 }
@@ -118,8 +116,9 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
     };
     row_.resize(width + 1);  // pixels are worked on by twos
     if (!texture) {
-        std::ranges::fill(row_, 0xffffffff);
-        tinted({row_.data(), size_t(width + 1) & ~1u});
+        std::span<uint32_t> row(row_.data(), size_t(std::max(clip_.right - clip_.left, 0) + 1) & ~1u);
+        std::ranges::fill(row, 0xffffffff);
+        tinted(row);
         return fillRows(corners, [&](int, int, int) { return row_.data(); });
     }
     std::optional<Texture> wider;

@@ -12,7 +12,7 @@
 namespace engine {
 
 // Pixels ready to be drawn, on the GPU or off-screen.
-class Texture {
+class Texture : public std::enable_shared_from_this<Texture> {
   public:
     // Rows from the top, four bytes a pixel: red, green, blue, alpha (not multiplied in).
     static std::shared_ptr<Texture> make(int width, int height, const std::vector<uint8_t>& rgba);
@@ -27,7 +27,7 @@ class Texture {
     Texture(int width, int height, std::vector<uint32_t> pixels);
 
   private:
-    mutable std::unique_ptr<Texture> withoutColours_, half_;
+    mutable std::shared_ptr<Texture> withoutColours_, half_;
 };
 
 // Between two shares of a texture, from its upper left corner.

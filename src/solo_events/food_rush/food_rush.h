@@ -12,9 +12,3 @@ struct FoodRushEventStaticData {
     static bool IsEventIsRunning() { return false; }
     static FoodRushDatas GetFoodRushDatas() { return {}; }
 };
-
-class FoodRushEventHelper : public Component {
-  public:
-    static inline Ref<FoodRushEventHelper> instance;
-    virtual void GameCompleted() = 0;
-};

@@ -1,0 +1,79 @@
+#include "devtools/follow.h"
+
+#include "kitchen/aids/pointing_hand.h"
+#include "kitchen/lessons/overlay.h"
+#include "kitchen/lessons/tutorial.h"
+#include "level/panels/extra_chance.h"
+#include "level/panels/level_start_panel.h"
+#include "level/results/level_complete_panel.h"
+#include "platform/ui/input.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/popup.h"
+
+using Step = std::function<void()>;
+
+static void pass(int frames, const Step& step) {
+    while (frames-- > 0) step();
+}
+
+static void touch(Vec2 at, const Step& step) {
+    Input::press(at);
+    pass(2, step);
+    Input::release();
+    pass(2, step);
+}
+
+static bool asksForAnyTap() {
+    auto* view = TutorialView::shared();
+    auto& welcome = FoodHintCanvasScript::instance;
+    return (view && view->goTapToContinue->active()) || (welcome && welcome->TapDetectObject->active());
+}
+
+static bool isLessonRunning() { return TutorialManager::instance && TutorialManager::instance->tutorialRunning; }
+
+// False when nothing points.
+static bool tapAsTold(const Step& step, const Step& looks = {}) {
+    constexpr int framesToNotice = 15;
+    Ref hand = Scenes::first<PointingHand>();
+    if (!hand && !asksForAnyTap()) return false;
+    pass(framesToNotice, step);
+    if (looks && isLessonRunning()) looks();
+    if (hand && hand->running()) {
+        const Vec2 at = hand->node().worldPosition();
+        const int taps = hand->taps();
+        for (int i = 0; i < taps; ++i) touch(at, step);
+        if (taps > 1) pass(2 * framesToNotice, step);  // until they have been counted
+    } else if (asksForAnyTap()) {
+        touch({}, step);
+    }
+    return true;
+}
+
+bool goAlongWithLesson(const Step& step) {
+    if (!isLessonRunning()) return false;
+    if (!tapAsTold(step)) step();
+    return true;
+}
+
+static bool isLevelOver() {
+    auto& results = LevelCompleteScript::instance;
+    auto& chance = ExtraChanceScript::instance;
+    return (results && results->IsLevelEnd) ||
+           (chance && (chance->extraChanceBigPanel.popup->isPopupOn || chance->extraChanceSmallPanel.popup->isPopupOn));
+}
+
+static bool isSomethingToCome() {
+    auto& loader = Sceneloader::instance;
+    return Scenes::current() == "Gameplay" || isLessonRunning() || !Input::enabled() || !loader ||
+           loader->isSceneLoading || loader->IsLoadingShown();
+}
+
+std::string follow(float longestSeconds, const Step& step, const Step& looks) {
+    constexpr double calm = 4;  // seconds; longer than the map waits with its hint
+    const double giveUp = realTime() + longestSeconds;
+    for (double busy = realTime(); !isLevelOver() && realTime() < busy + calm; step()) {
+        if (realTime() > giveUp) return "it hasn't come to an end";
+        if (tapAsTold(step, looks) || isSomethingToCome()) busy = realTime();
+    }
+    return "";
+}

@@ -1,0 +1,62 @@
+// An event's button on the map: a round one in the column, or a wide one with a bar below the top bar. Its faces come
+// and go; this component stands apart from them with the event's timer, and goes on while they are hidden.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/engine.h"
+
+class NewsFeedEventBtnState;
+class WeekMonthlyEventTimer;
+struct EventLook;
+namespace engine {
+class Button;
+class Label;
+class Picture;
+}  // namespace engine
+
+class EventUIButton : public Component {
+  public:
+    Ref<Node> LockedButton, UnlockedButton;  // the faces, under one parent
+    Ref<Node> NotificationObject;            // the red dot
+    Ref<Picture> ButtonImage;
+    Ref<Label> ButtonLockedText, timeText;
+    Ref<Button> ClickButton;
+    Ref<Picture> bar;  // of a wide one
+    Ref<Label> barText;
+    Ref<WeekMonthlyEventTimer> weekTimer;
+    std::string EventKey;  // without a timer: the save holds "Yes" here while the event runs
+    Ref<NewsFeedEventBtnState> btnState;
+    bool wantToDisableParent = false;  // while the event doesn't run
+    bool _IsEventActive = false;
+
+    void InitMe();  // shows the face that fits
+    bool IsEventActive() const;
+    bool IsEventNeverStarted() const;
+    int UnlockedAt() const;
+    std::string GetTimerString() const;
+    void SetOnClick(std::function<void()> action);  // for the button and its news, without the timer's guard
+
+    void onStart() override { InitMe(); }
+};
+
+// Tells when the player begins to drag the column.
+class EventScrollChangeHandler : public Component {
+  public:
+    static inline Ref<EventScrollChangeHandler> instance;
+    // One action for each owner, which may be gone by then.
+    void AddScrollChangeAction(Component& owner, std::function<void()> action);
+    void RemoveScrollChangeAction(Component& owner);
+    void OnBeginDrag();
+    void onWake() override;
+
+  private:
+    std::vector<std::pair<Ref<Component>, std::function<void()>>> scrollChangeAction;
+};
+
+// Fills `parent` with the faces and tells `button` of them.
+void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook& look);
+void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& look);
+Node& addRedDot(Node& parent, Vec2 at);  // hidden as yet
+// A dark pill with a clock, for an event's panel. Returns its label.
+Label& addCountdown(Node& parent, Vec2 at);

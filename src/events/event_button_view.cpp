@@ -1,0 +1,67 @@
+#include "events/event_button.h"
+
+#include "events/calendar.h"
+#include "platform/ui/ui.h"
+
+Node& addRedDot(Node& parent, Vec2 at) {
+    Node& dot = addFrame(parent, "badge", at, {28, 28});
+    dot.name = "RedDot";
+    addLabel(dot, "!", style::heading(18), {0, 1}, {20, 24});
+    dot.setActive(false);
+    return dot;
+}
+
+static Label& addTime(Node& face, Vec2 at) {
+    Node& pill = addFrame(face, "pill", at, {78, 24});
+    TextStyle oneLine = style::heading(14);
+    oneLine.wrap = false;
+    return addLabel(pill, {}, oneLine, {0, 1}, {68, 20});
+}
+
+Label& addCountdown(Node& parent, Vec2 at) {
+    Node& pill = addFrame(parent, "pill", at, {156, 38});
+    addIcon(pill, "clock", {-64, 1}, 42);
+    return addLabel(pill, {}, style::heading(20), {14, 1}, {104, 28});
+}
+
+static Picture& addMedal(Node& face, const EventLook& look, Vec2 at) {
+    addPicture(face, "art/map/world/event_" + look.colour, at, {74, 74});
+    Picture& icon = addPicture(face, look.icon, at + Vec2{0, 2}, {52, 52});
+    icon.keepShape = true;
+    return icon;
+}
+
+static void addFaces(Node& parent, EventUIButton& button, Vec2 size) {
+    parent.setSize(size);
+    parent.attach<TouchArea>();
+    button.ClickButton = parent.attach<Button>();
+    button.LockedButton = parent.add("Locked");
+    button.UnlockedButton = parent.add("Unlocked");
+}
+
+static void addLockedFace(EventUIButton& button, const EventLook& look, float x) {
+    Node& locked = *button.LockedButton;
+    locked.attach<Group>().grey = true;
+    addMedal(locked, look, {x, 7});
+    button.ButtonLockedText = addTime(locked, {x, -32});
+}
+
+void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
+    addFaces(parent, button, {80, 88});
+    addLockedFace(button, look, 0);
+    Node& face = *button.UnlockedButton;
+    button.ButtonImage = addMedal(face, look, {0, 7});
+    button.timeText = addTime(face, {0, -32});
+    button.NotificationObject = addRedDot(face, {26, 30});
+}
+
+void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
+    addFaces(parent, button, {208, 76});
+    addLockedFace(button, look, -67);
+    Node& face = *button.UnlockedButton;
+    button.timeText = addTime(face, {33, -16});
+    button.bar = addBar(face, "gold", {28, 8}, 152);
+    button.barText = addLabel(face, {}, style::heading(18), {33, 9}, {120, 24});
+    button.ButtonImage = addMedal(face, look, {-67, 0});
+    button.NotificationObject = addRedDot(face, {-41, 24});
+}

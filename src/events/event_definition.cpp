@@ -1,0 +1,54 @@
+#include "events/event_definition.h"
+
+#include "events/calendar.h"
+#include "events/customer_marks.h"
+#include "events/running_events.h"
+
+static std::vector<EventParts>& definitions() {
+    static std::vector<EventParts> all;
+    return all;
+}
+
+EventDefinition::EventDefinition(EventParts parts) { definitions().push_back(std::move(parts)); }
+
+const EventParts* EventDefinition::find(std::string_view name) {
+    auto found = std::ranges::find(definitions(), name, &EventParts::name);
+    return found == definitions().end() ? nullptr : &*found;
+}
+
+// ------------------------------------------------------------------ In a level
+
+// Those that the player has unlocked and that have this step, in the order of the calendar.
+template <class Step>
+static void forEvents(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
+    for (const CalendarRow& row : readCalendar()) {
+        const EventParts* event = EventDefinition::find(row.EventName);
+        if (event && event->*step && EventSchedule::IsEventUnlocked(row.EventName))
+            guarded(row.EventName, [&] { call(*event); });
+    }
+}
+
+void addEventsToLevel(Node& scene) {
+    Node& events = scene.add("Events");
+    events.attach<EventsStarterController>();
+    events.attach<EventsIndexGeneratorOnCustomer>();
+    forEvents(&EventParts::levelHelper, [&](auto& event) { events.build(event.name, event.levelHelper); });
+}
+
+void EventsInLevel::started() {
+    forEvents(&EventParts::levelStarted, [](auto& event) { event.levelStarted(); });
+}
+
+void EventsInLevel::won(const WonLevel& level) {
+    forEvents(&EventParts::levelWon, [&](auto& event) { event.levelWon(level); });
+}
+
+void EventsInLevel::lost() {
+    forEvents(&EventParts::levelLost, [](auto& event) { event.levelLost(); });
+}
+
+std::vector<EarnedItem> EventsInLevel::earned() {
+    std::vector<EarnedItem> items;
+    forEvents(&EventParts::earned, [&](auto& event) { items.push_back(event.earned()); });
+    return items;
+}

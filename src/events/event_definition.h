@@ -1,0 +1,65 @@
+// How an event makes itself known: one definition beside its code, under the name of its row in the calendar. The map,
+// the level and the results find it by that; docs/adding_an_event.md tells the rest.
+//
+//     static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
+//                                               .startCheck = attachCheck<BoosterRushEventStartCheck>,
+//                                               .build = buildBoosterRush,
+//                                               .levelWon = countWin}};
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+
+class EventStartCheck;
+
+struct WonLevel {
+    bool extraShift = false;  // few events count these
+    bool hasKey = false;
+    int coins = 0;
+};
+
+// What a level has earned for an event.
+struct EarnedItem {
+    std::string picture;
+    int amount = 0;  // none isn't shown
+};
+
+// A step that fails is a line in the log, and the other events go on.
+struct EventParts {
+    std::string name;
+
+    // --- On the map
+    EventStartCheck& (*startCheck)(Node&) = nullptr;
+    std::function<void(Node&)> build{};  // its panels, placed while it is available
+
+    // --- In a level, once the player has unlocked the event: whether it runs today is for the event to ask
+    std::function<void(Node&)> levelHelper{};  // fills a node of the level's scene
+    std::function<void()> levelStarted{};
+    std::function<void(const WonLevel&)> levelWon{};  // not for an event's own levels; saved with the win
+    std::function<void()> levelLost{};                // or left; not when the game is closed in the middle
+    std::function<EarnedItem()> earned{};             // for the strip on the results; after levelWon
+};
+
+struct EventDefinition {
+    EventDefinition(EventParts parts);
+    static const EventParts* find(std::string_view name);
+};
+
+template <class Check>
+EventStartCheck& attachCheck(Node& node) {
+    return node.attach<Check>();
+}
+
+// --- For the map and the level
+
+void addEventsToMap(Node& scene);
+void addEventsToLevel(Node& scene);
+
+struct EventsInLevel {
+    static void started();
+    static void won(const WonLevel& level);
+    static void lost();
+    static std::vector<EarnedItem> earned();
+};

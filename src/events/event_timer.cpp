@@ -1,0 +1,257 @@
+#include "events/event_timer.h"
+
+#include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
+#include "events/event_state.h"
+#include "events/events_generator.h"
+#include "platform/text/text.h"
+#include "shell/notices/connectivity.h"
+#include "shell/popups/overlays.h"
+#include "social/toast.h"
+
+int daysInMonth(int year, int month) {
+    return month == 12 ? 31 : (DateTime::of(year, month + 1, 1) - TimeSpan::days(1)).day();
+}
+
+DateTime WeekMonthlyEventTimer::Now() { return GameUtilities::Now(); }
+
+void WeekMonthlyEventTimer::onWake() {
+    const DateTime date = Now() + TimeSpan::days(AddTestDay);
+    const int months = (date.year() + AddTestYear) * 12 + date.month() - 1 + AddTestMonth;
+    CurrentMonthType = ActiveMonths(daysInMonth(months / 12, months % 12 + 1) - 28);
+    SetDBKeysValues();
+    if (UnlockAtText) {
+        auto format = unlockedType == UnlockedType::TruckType ? words("Truck {0}") : words("Level {0}");
+        UnlockAtText->set(withValues(format, {std::to_string(UnlockedAt)}));
+    }
+    CheckEventIsActive();
+    newsFeedEventBtn = node().get<NewsFeedEventBtnState>();
+}
+
+// ------------------------------------------------------------------ Writing the schedule
+
+template <class Day>
+static std::vector<Day> daysIn(const std::vector<DaysInMonths<Day>>& months, ActiveMonths length) {
+    auto found = std::ranges::find(months, length, &DaysInMonths<Day>::activeMonths);
+    return found == months.end() ? std::vector<Day>() : found->DateIntervalList;
+}
+
+void WeekMonthlyEventTimer::SetDBKeysValues() {
+    EventSchedule::SetUnlockedAt(EventName, UnlockedAt);
+    EventSchedule::SetUnlockedType(EventName, unlockedType);
+    EventSchedule::SetTimerType(EventName, timerType);
+    switch (timerType) {
+        case TimerType::Weekly:
+            EventSchedule::SetStartWeekDay(EventName, StartDay);
+            EventSchedule::SetEndWeekDay(EventName, EndDay);
+            EventSchedule::SetEventInterval(EventName, std::abs(int(EndDay) - int(StartDay)) + 1);
+            break;
+        case TimerType::Monthly:
+            placeMonthlyWindow();
+            EventSchedule::SetStartDate(EventName, StartDate);
+            EventSchedule::SetEndDate(EventName, EndDate);
+            EventSchedule::SetEventInterval(EventName, std::abs(EndDate - StartDate) + 1);
+            break;
+        case TimerType::Specific: EventSchedule::SetSpecificDays(EventName, SpecificDays); break;
+        case TimerType::SingleDay:
+            DateList = daysIn(_ActiveMonthDate_SingleDayList, CurrentMonthType);
+            std::erase_if(DateList, [](int day) { return day != Now().day(); });
+            EventSchedule::SetSpecificSingleDates(EventName, DateList);
+            break;
+        case TimerType::MoreThanOneDay: keepTodaysRanges(); break;
+        case TimerType::None: break;
+    }
+    EventSchedule::SetResetType(EventName, IsResetInCurrentInterval);
+}
+
+void WeekMonthlyEventTimer::placeMonthlyWindow() {
+    const DateTime now = Now();
+    const int today = now.day(), lastDay = daysInMonth(now.year(), now.month());
+    if (!IsResetInCurrentInterval && IsMonthEndDate) EndDate = lastDay;
+    if (!IsResetInCurrentInterval || today <= EndDate) return;
+    const int length = std::max(1, EndDate - StartDate + 1);
+    const int next = today - today % length + NextTimeOpenDays + 1;
+    if (next >= lastDay) return;
+    StartDate = next;
+    EndDate = std::min(lastDay, next + length - 1);
+}
+
+void WeekMonthlyEventTimer::keepTodaysRanges() {
+    DateIntervalList = daysIn(_ActiveMonthDateList, CurrentMonthType);
+    std::erase_if(DateIntervalList, [](DayRange days) { return !days.holds(Now().day()); });
+    if (!DateIntervalList.empty()) {
+        StartDate = DateIntervalList.front().x;
+        EndDate = DateIntervalList.front().y;
+        IsResetInCurrentInterval = false;
+        EventSchedule::SetStartDate(EventName, StartDate);
+        EventSchedule::SetEndDate(EventName, EndDate);
+    }
+    EventSchedule::SetSpecificMoreThanOneDates(EventName, DateIntervalList);
+}
+
+// ------------------------------------------------------------------ Locked, running or over
+
+static void show(const Ref<Node>& face, bool shown) {
+    if (face) face->setActive(shown);
+}
+
+void WeekMonthlyEventTimer::CheckEventIsActive() {
+    IsEventIsActive = EventSchedule::IsEventActive(EventName);
+    IsEventIsUnlocked = EventSchedule::IsEventUnlocked(EventName);
+    IsSet = true;
+    if (!IsEventIsUnlocked) return showLocked();
+    show(UnlockedButton, true);
+    show(LockedButton, false);
+    if (!IsEventIsActive) return SetTimerText(words("Finished"));
+    // A countdown ends a minute into the day after the run.
+    if (timerType != TimerType::None)
+        ActivateTimer(Now().date() + TimeSpan::days(daysAfterToday() + 1) + TimeSpan::minutes(1));
+    if (!EventSchedule::CheckIsOpenOnce(EventName)) IsOpenOnce = false;
+    setWindowTexts();
+}
+
+void WeekMonthlyEventTimer::showLocked() {
+    SetTimerText(words("Locked"));
+    show(UnlockedButton, false);
+    show(LockedButton, !WantToDeActivateLockedBtn);
+    if (LockedButton && WantToDeActivateParent) show(LockedButton->parent(), false);
+    EventSchedule::DeleteEventKeys(EventName, true, true);
+}
+
+void WeekMonthlyEventTimer::IsOpenOnceCalled() {
+    IsOpenOnce = true;
+    EventSchedule::SetIsOpenOnce(EventName);
+    if (newsFeedEventBtn) newsFeedEventBtn->NotificationState(false);
+}
+
+// ------------------------------------------------------------------ The run's days
+
+int WeekMonthlyEventTimer::daysAfterToday() const {
+    switch (timerType) {
+        case TimerType::Weekly: return (int(EndDay) - Now().dayOfWeek() + 7) % 7;
+        case TimerType::Monthly:
+        case TimerType::MoreThanOneDay: return EndDate - Now().day();
+        default: return 0;
+    }
+}
+
+int WeekMonthlyEventTimer::eventTimeInDays() const {
+    const bool byDates = timerType == TimerType::Monthly || timerType == TimerType::MoreThanOneDay;
+    return byDates ? std::abs(daysAfterToday()) : daysAfterToday() + 1;
+}
+
+DateTime WeekMonthlyEventTimer::GetEventStartDateTime() const {
+    const DateTime now = Now();
+    switch (timerType) {
+        case TimerType::Weekly:
+        case TimerType::SingleDay: return now.date() - TimeSpan::days((now.dayOfWeek() - int(StartDay) + 7) % 7);
+        case TimerType::Monthly: return DateTime::of(now.year(), now.month(), 1) + TimeSpan::days(StartDate);
+        default: return now;
+    }
+}
+
+DateTime WeekMonthlyEventTimer::GetEventEndDateTime() const {
+    auto after = [this](int days) { return GetEventStartDateTime() + TimeSpan::days(days) - TimeSpan::seconds(1); };
+    switch (timerType) {
+        case TimerType::Weekly:
+        case TimerType::SingleDay: return after((int(EndDay) - int(StartDay) + 7) % 7 + 1);
+        case TimerType::Monthly: return after(EndDate - StartDate);
+        default: return Now();
+    }
+}
+
+void WeekMonthlyEventTimer::setWindowTexts() {
+    const DateTime today = Now().date();
+    const bool monthly = timerType == TimerType::Monthly, fromSunday = StartDay == Weekday::Sunday;
+    if (!monthly && timerType != TimerType::Weekly) return;
+    const DateTime start = today - TimeSpan::days(monthly ? today.day() : fromSunday ? 7 : today.dayOfWeek());
+    StartTime = start.text();
+    EndTime = (start + TimeSpan::days(monthly ? EndDate : fromSunday ? 7 : int(EndDay))).text();
+    IsSetTimeString = true;
+}
+
+bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
+    return isInLevelGroup(myLevel, userLevel, groupInNumber, UnlockedAt);
+}
+
+// ------------------------------------------------------------------ The countdown
+
+std::string countdownText(TimeSpan left) {
+    auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    const auto hours = two(left.hourPart()), minutes = two(left.minutePart()), seconds = two(left.secondPart());
+    if (left.inDays() >= 1) return withValues(words("{0}d {1}h"), {two(left.dayPart()), hours});
+    if (left.inHours() >= 1) return withValues(words("{0}h {1}m"), {hours, minutes});
+    if (left.inMinutes() >= 1) return withValues(words("{0}m {1}s"), {minutes, seconds});
+    return withValues(words("{0} sec"), {seconds});
+}
+
+void WeekMonthlyEventTimer::SetTimerText(const std::string& text) {
+    TimerString = text;
+    for (auto& label : TimerTextAr)
+        if (label) label->set(text);
+}
+
+void WeekMonthlyEventTimer::showCountdownOn(Label& label) {
+    std::erase_if(TimerTextAr, [&](auto& shown) { return !shown || shown == &label; });
+    TimerTextAr.push_back(label);
+    label.set(TimerString);
+}
+
+void WeekMonthlyEventTimer::ActivateTimer(DateTime end) {
+    StartDateTime = Now();
+    EndDateTime = end;
+    countdown_.stop();
+    countdown_ = run(countDown());
+}
+
+Routine WeekMonthlyEventTimer::countDown() {
+    for (TimeSpan left = EndDateTime - Now(); left.inSeconds() >= 2; left = EndDateTime - Now()) {
+        SetTimerText(countdownText(left));
+        co_await realSeconds(left.inDays() >= 1 ? 60 : 1);
+        if (isStop) co_return;
+    }
+    IsEventIsActive = false;
+    if (LockedButton && WantToDeActivateParent) show(LockedButton->parent(), false);
+    SetTimerText(words("Finished"));
+    if (OnEventFinishedCallBack) OnEventFinishedCallBack();
+}
+
+// ------------------------------------------------------------------ The tap
+
+void toastAboutEvent(const std::string& eventName, const std::string& text) {
+    if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(words(eventName) + " " + text, false);
+}
+
+void WeekMonthlyEventTimer::UnlockedBtnClick() {
+    if (GameUtilities::IsTimeMisMatched()) {
+        if (auto& alert = NewAlertPopupController::instance) alert->OpenPopup();
+    } else if (isRequiredLogiIn && InternetConnection::IsInternetOff()) {
+        if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
+    } else if (isRequiredLogiIn && !GameUtilities::IsLoggedIn()) {
+        showToast("Sign in to take part");
+    } else {
+        click();
+    }
+}
+
+static std::string finishedText(TimerType schedule) {
+    switch (schedule) {
+        case TimerType::Weekly: return words("has been finished, Please wait for next week");
+        case TimerType::Monthly: return words("has been finished, Please wait for next month");
+        case TimerType::Specific: return words("has been finished, Please wait for next activate");
+        default: return words("has been finished");
+    }
+}
+
+void WeekMonthlyEventTimer::click() {
+    if (!IsEventIsUnlocked) {
+        auto what = unlockedType == UnlockedType::TruckType ? words("Truck") : words("Level");
+        auto text = withValues(words("{0} {1} {2}-{3}!"),
+                               {words(EventName), words("will be unloked at"), what, std::to_string(UnlockedAt)});
+        if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(text, false);
+        return;
+    }
+    const bool overForGood = !IsEventIsActive && !isRequiredLogiIn && timerType == TimerType::None;
+    if (UnlockButtonClickEvent && !overForGood) return UnlockButtonClickEvent();
+    toastAboutEvent(EventName, finishedText(timerType));
+}

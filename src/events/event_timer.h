@@ -1,0 +1,80 @@
+// An event's clock on the map. When it wakes it writes its row of the calendar into the schedule and decides whether
+// the event is locked, runs today or not; then it counts the run down, and stands guard before the event's button. A
+// run that begins while the map is open is seen at the next visit.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "events/calendar.h"
+
+class NewsFeedEventBtnState;
+namespace engine {
+class Label;
+}
+
+class WeekMonthlyEventTimer : public Component, public CalendarRow {
+  public:
+    explicit WeekMonthlyEventTimer(CalendarRow row) : CalendarRow(std::move(row)) {}
+
+    std::vector<Ref<Label>> TimerTextAr;  // all that show the countdown
+    Ref<Node> LockedButton, UnlockedButton;
+    Ref<Label> UnlockAtText;
+    bool WantToDeActivateLockedBtn = false;
+    bool WantToDeActivateParent = false;  // of the faces: while locked, and when the countdown ends
+    std::function<void()> UnlockButtonClickEvent, OnEventFinishedCallBack;
+    int AddTestYear = 0, AddTestMonth = 0, AddTestDay = 0;  // move the date whose month's length counts
+
+    bool IsEventIsActive = false, IsEventIsUnlocked = false, IsSet = false;
+    bool IsOpenOnce = true;          // its panel has been open in this run
+    bool HasClaimAvailable = false;  // kept by competitions
+    bool isStop = false;
+    ActiveMonths CurrentMonthType = ActiveMonths::None;
+    std::vector<int> DateList;               // of a SingleDay event: today, if it is one of its days
+    std::vector<DayRange> DateIntervalList;  // of a MoreThanOneDay event: those that hold today
+    std::string TimerString;
+    DateTime StartDateTime, EndDateTime;  // of the countdown, not of the run
+    bool IsSetTimeString = false;
+    std::string StartTime, EndTime;  // for hints
+    Ref<NewsFeedEventBtnState> newsFeedEventBtn;
+
+    bool IsEventActiveAndUnlocked() const { return IsEventIsActive && IsEventIsUnlocked; }
+    bool CheckIsSet() const { return IsSet; }
+    static DateTime Now();
+    static DateTime GetTimeNow() { return Now(); }
+    void CheckEventIsActive();
+    void IsOpenOnceCalled();
+    void UnlockedBtnClick();
+
+    void ActivateTimer(DateTime end);  // in place of the countdown that runs
+    void showCountdownOn(Label& label);
+    void SetTimerText(const std::string& text);
+
+    DateTime GetEventStartDateTime() const;  // of a Monthly event: the day after StartDate
+    DateTime GetEventEndDateTime() const;
+    int eventTimeInMinutes() const { return int((EndDateTime - StartDateTime).inMinutes()); }
+    int eventTimeInDays() const;  // that are left
+    bool IsUserInMyGroup(int myLevel, int userLevel) const;
+
+    void onWake() override;
+    void onQuit() override { stopRoutines(); }
+
+  private:
+    void SetDBKeysValues();
+    void placeMonthlyWindow();
+    void keepTodaysRanges();
+    void showLocked();
+    void setWindowTexts();
+    int daysAfterToday() const;
+    void click();
+    Routine countDown();
+
+    RoutineHandle countdown_;
+};
+
+// "02d 13h", "13h 05m", "05m 09s" or "09 sec", in the player's language.
+std::string countdownText(TimeSpan left);
+int daysInMonth(int year, int month);
+// Tells that the event is over, as "Booster Rush" and a text such as "has been finished".
+void toastAboutEvent(const std::string& eventName, const std::string& text);

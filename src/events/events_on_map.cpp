@@ -1,0 +1,88 @@
+// Gives each event of the calendar its timer, its button, its news and its start check when the map is built. An event
+// without code, or whose assets can't be read, gets none of it and counts as locked for everybody who asks.
+#include <climits>
+
+#include "events/event_definition.h"
+#include "events/news_feed.h"
+#include "events/running_events.h"
+#include "events/start_check.h"
+#include "map/map_frame.h"
+#include "platform/ui/ui.h"
+
+namespace {
+
+struct Places {
+    EventsGenerator& generator;
+    LeftSidePanelLevelScene& column;
+    Node& banners;
+};
+
+// Named for scripts as the event is.
+EventUIButton& addButton(Node& node, const CalendarRow& row, const EventLook& look, Places& places) {
+    using enum CalendarRow::Place;
+    auto& button = node.attach<EventUIButton>();
+    button.wantToDisableParent = true;
+    Node& place = row.place == column   ? *places.column.scrollRect->content
+                  : row.place == banner ? places.banners
+                                        : node;
+    if (row.place == none) {
+        Node& unseen = place.add("No button");
+        unseen.setActive(false);
+        buildRoundEventButton(unseen.add("Faces"), button, look);
+        return button;
+    }
+    Node& faces = place.add(row.EventName);
+    (row.place == banner ? buildWideEventButton : buildRoundEventButton)(faces, button, look);
+    auto& holder = node.attach<EventButtonHolder>();
+    holder.parentObject = faces;
+    holder.unlockedButton = button.UnlockedButton;
+    holder.newsFeedEventBtnState = node.need<NewsFeedEventBtnState>();
+    places.column.eventButtonHolders.push_back(holder);
+    return button;
+}
+
+void addEvent(const CalendarRow& row, const EventParts& parts, const EventLook& look, Places& places) {
+    Node& node = places.generator.node().add(row.EventName + " check");
+    auto& timer = node.attach<WeekMonthlyEventTimer>(row);
+    auto& news = addToNews(node, {row.EventName, look.Description, look.ClaimDescription, look.icon}, {});
+    auto& button = addButton(node, row, look, places);
+    auto& check = parts.startCheck(node);
+
+    if (look.Description.empty()) news.news = {};
+    news.Notificantion = button.NotificationObject;
+    news.checkEventClaim = [&check] { return check.placedEvent && check.hasClaim(); };
+    button.ClickButton->clicked.add([&timer] { timer.UnlockedBtnClick(); });
+
+    timer.LockedButton = button.LockedButton;
+    timer.UnlockedButton = button.UnlockedButton;
+    timer.UnlockAtText = button.ButtonLockedText;
+    timer.TimerTextAr = {button.timeText};
+    timer.UnlockButtonClickEvent = [&check] { check.UnlockedBtnClick(); };
+    timer.OnEventFinishedCallBack = [&check] { check.OnEventFinished(); };
+
+    check.eventTimer = timer;
+    check.eventUIButton = button;
+    check.newsFeedEventBtnState = news;
+    check.look = look;
+    check.ResourcePath = row.path();
+    if (!hasTemplate(row.path()) && parts.build) TemplateDefinition(row.path(), parts.build);
+    places.generator.AllEvents.push_back(check);
+}
+
+}  // namespace
+
+void addEventsToMap(Node& scene) {
+    Node& events = scene.add("Events");
+    events.attach<EventsStarterController>();
+    Places places{events.attach<EventsGenerator>(), scene.needBelow<LeftSidePanelLevelScene>(),
+                  scene.needBelow<HarvestButtonsDynamicPosition>().node()};
+    places.column.scrollRect->node().attach<EventScrollChangeHandler>();
+    copyTemplate("NewsFeed/NewsFeed", &scene);
+    for (const CalendarRow& row : readCalendar()) {
+        const EventParts* parts = EventDefinition::find(row.EventName);
+        if (auto look = parts ? EventLook::of(row) : std::nullopt)
+            addEvent(row, *parts, *look, places);
+        else
+            EventSchedule::SetUnlockedAt(row.EventName, INT_MAX);
+    }
+}

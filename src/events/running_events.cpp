@@ -1,0 +1,72 @@
+#include "events/running_events.h"
+
+#include "core/state/game_events.h"
+
+static EventsDataManager theList;
+EventsDataManager* const EventsDataManager::instance = &theList;
+
+void EventsDataManager::AddEvent(IBasicEvent& event) {
+    if (std::ranges::find(myRunningEvents, &event) == myRunningEvents.end()) myRunningEvents.push_back(event);
+}
+
+std::vector<EventStateData> EventsDataManager::GetEventStateDataOfRunningEvent() const {
+    std::vector<EventStateData> states;
+    for (auto& event : myRunningEvents)
+        if (auto state = event ? event->GetEventStateData(0) : std::nullopt) states.push_back(*state);
+    return states;
+}
+
+// ------------------------------------------------------------------ Keeping the list up to date
+
+void EventsStarterController::onWake() {
+    if (!instance) instance = this;
+}
+
+void EventsStarterController::onEnable() {
+    won_ = GameDelegates::onLevelWin.add([this] { CheckForTodayEvents(); });
+    changed_ = GameDelegates::onUserDataChaged.add([this] { CheckForTodayEvents(); });
+    parsed_ = GameDelegates::onUserDataParsed.add([this] { CheckForUserDataDependentEvents(); });
+}
+
+void EventsStarterController::onDisable() {
+    GameDelegates::onLevelWin.remove(won_);
+    GameDelegates::onUserDataChaged.remove(changed_);
+    GameDelegates::onUserDataParsed.remove(parsed_);
+}
+
+void EventsStarterController::CheckForTodayEvents() {
+    theList.myRunningEvents.clear();
+    for (auto& event : std::vector(AllMyEventsGameObject)) {
+        if (!event) continue;
+        guarded("the state of " + event->node().name, [&] {
+            event->InitializeBasicEvent();
+            if (event->IsEventRunning()) theList.AddEvent(*event);
+        });
+    }
+}
+
+void EventsStarterController::CheckForUserDataDependentEvents() {
+    for (auto& event : std::vector(theList.myRunningEvents))
+        if (auto* dependent = dynamic_cast<IAPIHandlerPlayerDataDependentEvent*>(event.get()))
+            guarded("the player's data for " + event->node().name, [&] { dependent->OnPlayerDataParseComplete(); });
+}
+
+// ------------------------------------------------------------------ Weeks
+
+TimeSpan EventsStarterController::testSpan() const {
+    return TimeSpan::days(spanDaysToAdd) + TimeSpan::hours(spanHoursToAdd) + TimeSpan::minutes(spanMinutesToAdd) +
+           TimeSpan::seconds(spanSecondsToAdd);
+}
+
+DateTime EventsStarterController::GetEventStartDateTime(TimerType schedule, Weekday startDay, Weekday) const {
+    if (schedule != TimerType::Weekly) return GetDateTimeNow();
+    const DateTime today = EventSchedule::GetNowDate();
+    return today - TimeSpan::days(GetDayDifference(int(startDay), today.dayOfWeek()));
+}
+
+DateTime EventsStarterController::GetEventEndDateTime(TimerType schedule, Weekday startDay, Weekday endDay,
+                                                      bool isEndAtTheEndOfDay) const {
+    if (schedule != TimerType::Weekly) return GetDateTimeNow();
+    const int days = GetDayDifference(startDay, endDay) + (isEndAtTheEndOfDay ? 1 : 0);
+    return GetEventStartDateTime(schedule, startDay, endDay) + TimeSpan::days(days) - TimeSpan::seconds(1);
+}

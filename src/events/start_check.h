@@ -1,0 +1,44 @@
+// What stands for an event on the map, whether it runs or not: it tells whether the event is to be placed, opens it at
+// a tap on its button or its news, and is the event's handle on both. The rules by which the known events differ are a
+// table in start_check.cpp; an event derives its own check to say what opens, and overrides what else is its own.
+#pragma once
+#include "events/calendar.h"
+#include "events/event_button.h"
+#include "events/event_state.h"
+#include "events/event_timer.h"
+#include "events/events_generator.h"
+
+class HintInfo;
+enum class RewardType : int;
+
+class EventStartCheck : public MyEventsInitializer {
+  public:
+    Ref<WeekMonthlyEventTimer> eventTimer;
+    Ref<EventUIButton> eventUIButton;
+    EventLook look;
+
+    bool IsEventAvailable() override;
+    void StartThisEvent() override;
+    void InitEventUIButton() override {}
+    void TerminateEvent() override;  // its button and its news go
+    bool CheckIsUnlockedAt() const { return progressFor(eventTimer->unlockedType) >= eventTimer->UnlockedAt; }
+
+    void UnlockedBtnClick();           // after the timer's guard
+    virtual void openEvent() = 0;      // only while the event is placed
+    virtual void OnEventFinished() {}  // the countdown has ended
+    virtual bool hasClaim() { return false; }
+
+    void refreshBadge();              // asks hasClaim, for the red dots of the button and of the news
+    void showButton(bool shown);      // whatever the schedule says
+    HintInfo& showHint();             // the steps of its event.json
+    void collects(RewardType items);  // those that a level has earned fly to its button
+    void toastFinished() const;
+};
+
+// Gives an event's check its `instance`.
+template <class Check>
+class StartCheckOf : public EventStartCheck {
+  public:
+    static inline Ref<Check> instance;
+    void onWake() override { instance = static_cast<Check*>(this); }
+};

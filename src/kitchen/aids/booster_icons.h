@@ -1,0 +1,50 @@
+// The icons in a level's header of the boosters that are in force. Those that the booster rush gave away run for a few
+// seconds only, which their icons count down.
+#pragma once
+#include <array>
+
+#include "core/engine.h"
+#include "core/save/save_keys.h"
+
+class EventButtonTimer;
+namespace engine {
+class Label;
+}
+
+class BoosterModule : public Component {
+  public:
+    SelectBoosterKey BoosterKey{};
+    Ref<EventButtonTimer> paidTime;  // while it runs, no countdown switches the booster off
+    Ref<Node> timerObject, OnParticle;
+    Ref<Label> timerText;
+
+    Node& MainParent() const { return node(); }
+    Node& GetChild() const { return node().child(0); }  // what pops in
+    void SetChildStatus(bool active, float delay);
+    void InitializeForBoosterRush(int seconds) { run(countDown(seconds)); }
+
+  private:
+    Routine pop(float delay);
+    Routine countDown(int seconds);
+};
+
+class BoosterHandler : public Component {
+  public:
+    static inline Ref<BoosterHandler> Instance;
+    std::array<Ref<BoosterModule>, 4> icons;  // by SelectBoosterKey
+
+    void OnBoosterInitialize(bool showInnerParts, bool handleBoosterRush);
+    void ShowChildObject(bool show);
+    Node* GetPosition(SelectBoosterKey booster) const;
+    void DeActivateBooster(SelectBoosterKey booster);
+
+    void onWake() override {
+        if (!Instance) Instance = this;
+    }
+
+  private:
+    BoosterModule& icon(SelectBoosterKey booster) const { return *icons[size_t(booster)]; }
+};
+
+// A row that ends at `right`, counted from the header's upper right corner.
+Node& addBoosterIcons(Node& header, Vec2 right);

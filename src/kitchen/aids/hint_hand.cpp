@@ -1,0 +1,258 @@
+#include "kitchen/aids/hint_hand.h"
+
+#include <algorithm>
+
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "kitchen/aids/pointing_hand.h"
+#include "kitchen/lessons/tutorial.h"
+#include "level/customers/customer.h"
+#include "level/customers/serving.h"
+#include "level/game_controller.h"
+#include "level/kitchen_spawner.h"
+#include "platform/ui/input.h"
+#include "shell/popups/open_popups.h"
+#include "shell/scene_parts.h"
+
+static constexpr float newcomersIdleTime = 1.5f;  // seconds, in the first restaurant
+
+void GameplayHintIndicator::onWake() {
+    Instance = this;
+    if (SPrefs::GetInt(DBKeys::LastTruckUnlocked) <= 1) showAfterTapTime = newcomersIdleTime;
+}
+
+void GameplayHintIndicator::onEnable() {
+    auto putAway = [this] { OnPointerUp(); };
+    paused_ = GameDelegates::onLevelPause.add(putAway);
+    offered_ = GameDelegates::onLevelExtraCustomerPopUpOpen.add(putAway);
+    taught_ = TutorialManager::onTutorialStart.add(putAway);
+    left_ = GameDelegates::onCustomerLeave.add([this](CustomerMaster& customer) { customerLeaves(customer); });
+    ended_ = GameDelegates::onLevelEnd.add([this] { ResetHintController(); });
+}
+
+void GameplayHintIndicator::onDisable() {
+    GameDelegates::onLevelPause.remove(paused_);
+    GameDelegates::onLevelExtraCustomerPopUpOpen.remove(offered_);
+    TutorialManager::onTutorialStart.remove(taught_);
+    GameDelegates::onCustomerLeave.remove(left_);
+    GameDelegates::onLevelEnd.remove(ended_);
+}
+
+void GameplayHintIndicator::OnGameStart() {
+    ResetHintController();
+    if (isComebackDue()) comeback_ = run(StartComebackTutorial());
+    idle_ = run(waitForIdleness());
+}
+
+void GameplayHintIndicator::ResetHintController() {
+    idle_.stop();
+    comeback_.stop();
+    isWaitingForTap = false;
+    lastCalculatedHintTime = 0;
+    servableHints.clear();
+    customerOrderProgressDatas.clear();
+    hintTarget.reset();
+    DeactiveHandHintObject();
+}
+
+// ------------------------------------------------------------------ The hand comes and goes
+
+// A quick finger may come and go between two frames.
+void GameplayHintIndicator::onFrame() {
+    bool pressed = !wasDown_ && (Input::down() || Input::releasedNow());
+    wasDown_ = Input::down();
+    if (pressed && !std::exchange(isPointerUpLocked, false)) OnPointerUp();
+}
+
+void GameplayHintIndicator::OnPointerUp() {
+    if (isPointerUpLocked) return;
+    isWaitingForTap = false;
+    lastCalculatedHintTime = 0;
+    DeactiveHandHintObject();
+}
+
+void GameplayHintIndicator::LockPointerUpForTime(float time) {
+    isPointerUpLocked = true;
+    after(time, [this] { isPointerUpLocked = false; });
+}
+
+void GameplayHintIndicator::customerLeaves(const CustomerMaster& customer) {
+    if (!hintHandObject->node().active() || servableHints.empty()) return;
+    if (servableHints.front().customerOrderProgressData.myCustomer == &customer) OnPointerUp();
+}
+
+// It doesn't follow a plate that flies off.
+void GameplayHintIndicator::ShowHintHandObjectAt(Node& target, const char* gesture) {
+    hintHandObject->node().setWorldPosition(reachOnScreen(target).middle());
+    hintHandObject->node().setActive(true);
+    hintHandObject->play(gesture);
+}
+void GameplayHintIndicator::DeactiveHandHintObject() { hintHandObject->node().setActive(false); }
+
+bool GameplayHintIndicator::CanShowGameplayHint() const {
+    auto& popups = OpenPopupContainer::instance;
+    bool busy = popups && (popups->IsActiveAnyPopup() || popups->CheckTutorialIsRunning());
+    return !hintHandObject->node().active() && !busy && Input::enabled() && SPrefs::GetInt(DBKeys::Hint) == 0;
+}
+
+bool GameplayHintIndicator::IsAutoServeBoosterOn() { return GameController::instance->AutoServeBooster; }
+
+// ------------------------------------------------------------------ The best next tap
+
+Routine GameplayHintIndicator::waitForIdleness() {
+    for (;;) {
+        while (lastCalculatedHintTime <= showAfterTapTime) {
+            if (!IsComebackTutorialOn()) lastCalculatedHintTime += gameDelta();
+            co_await nextFrame();
+        }
+        StartCalculationForHint();
+        if (hintHandObject->node().active())
+            co_await until([this] { return !hintHandObject->node().active(); });
+        else
+            co_await seconds(1);
+    }
+}
+
+std::optional<HintSearch> GameplayHintIndicator::search() {
+    int restaurant = std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex());
+    selectedFoodRecepieCreationData = FoodReceipiesCreationData::load(restaurant);
+    if (!selectedFoodRecepieCreationData) return {};
+    HintSearch kitchen(FoodTrucksSpawner::instance->node(), *selectedFoodRecepieCreationData);
+    kitchen.platesServeThemselves = IsAutoServeBoosterOn();
+    return kitchen;
+}
+
+void GameplayHintIndicator::StartCalculationForHint() {
+    if (!CanShowGameplayHint()) return;
+    hintTarget.reset();
+    customerOrderProgressDatas.clear();
+    servableHints.clear();
+    auto kitchen = search();
+    if (!kitchen) return;
+    CalculateCurrentCustomerOrders();
+    CalculateCustomersProgress(*kitchen);
+    SetGameplayHintData();
+    if (!hintTarget) return showWhatIsInTheWay(*kitchen);
+    DebugClass::DebugNormalMessage("Hint for " + hintTarget->targetRecepie->receipeID + ", step " +
+                                   std::to_string(hintTarget->stepIndex) + ": " + hintTarget->hintTransform->name);
+    ShowHintHandObjectAt(*hintTarget->hintTransform, PointingHand::tapping);
+}
+
+static float patienceOf(const CustomerOrderProgressData& waiting) { return waiting.myCustomer->MyFillAmount; }
+
+void GameplayHintIndicator::CalculateCurrentCustomerOrders() {
+    for (auto& figure : CustomerFoodServeHandle::instance->ActiveCustomers)
+        if (auto* customer = figure && figure->tag == "ActiveCustomer" ? figure->get<CustomerMaster>() : nullptr)
+            customerOrderProgressDatas.push_back({customer, dishesAwaitedBy(*customer)});
+    std::ranges::stable_sort(customerOrderProgressDatas, {}, patienceOf);
+}
+
+void GameplayHintIndicator::CalculateCustomersProgress(const HintSearch& kitchen) {
+    for (const CustomerOrderProgressData& waiting : customerOrderProgressDatas) {
+        auto& codes = waiting.myOrders;
+        for (auto code = codes.begin(); code != codes.end(); ++code) {
+            const FoodRecepiesInfo* recipe = kitchen.recipeOf(*code);
+            if (!recipe || std::find(codes.begin(), code, *code) != code) continue;
+            if (auto tap = kitchen.nextTap(*recipe))
+                servableHints.push_back({waiting, recipe, tap.stepIndex, 0, tap.targetTransform});
+        }
+    }
+}
+
+// A topping counts as still to be done, any other step as done.
+static int stepsToGo(const CustomerServableHintInfo& hint) {
+    auto& steps = hint.targetRecepie->foodRecepieSteps;
+    bool tops = hint.stepIndex >= 0 && steps[size_t(hint.stepIndex)].recepieStepType == RecepieStepType::TOPPING;
+    return int(steps.size()) - hint.stepIndex - (tops ? 0 : 1);
+}
+
+bool GameplayHintIndicator::HintCompareFunction(const CustomerServableHintInfo& a, const CustomerServableHintInfo& b) {
+    return a.priority != b.priority ? a.priority > b.priority : stepsToGo(a) < stepsToGo(b);
+}
+
+void GameplayHintIndicator::SetGameplayHintData() {
+    for (auto& hint : servableHints)
+        hint.priority = customerFillPriorityForMoreThanOneSteps.at(1 - patienceOf(hint.customerOrderProgressData));
+    std::ranges::stable_sort(servableHints, HintCompareFunction);
+    if (!servableHints.empty()) hintTarget = servableHints.front();
+}
+
+// A kitchen in which no order can go on would be a trap for a player who has forgotten the dustbin.
+void GameplayHintIndicator::showWhatIsInTheWay(const HintSearch& kitchen) {
+    if (GameController::instance->SpecialConstraintNoDusbin->active()) return;
+    for (const CustomerOrderProgressData& waiting : customerOrderProgressDatas)
+        for (const std::string& code : waiting.myOrders) {
+            const FoodRecepiesInfo* recipe = kitchen.recipeOf(code);
+            Node* waste = recipe ? kitchen.whatIsInTheWay(*recipe) : nullptr;
+            if (waste && !(IsAutoServeBoosterOn() && waste->name == code))
+                return ShowHintHandObjectAt(*waste, PointingHand::throwingAway);
+        }
+}
+
+// ------------------------------------------------------------------ One step of a recipe
+
+bool GameplayHintIndicator::ShowGameplayHintFor(const RecepieStep& step, const FoodRecepiesInfo& recipe) {
+    auto kitchen = search();
+    auto tap = kitchen ? kitchen->tapFor(step, recipe) : HintSearch::Tap{};
+    if (!tap) return false;
+    ShowHintHandObjectAt(*tap.targetTransform, PointingHand::tapping);
+    if (tap.isTapOnCondition) isPointerUpLocked = true;
+    return !tap.isTapOnCondition;
+}
+
+void GameplayHintIndicator::ShowGameplayTapConditionHintFor(const std::string& item, RecepieStepType type) {
+    isPointerUpLocked = true;
+    lastCalculatedHintTime = showAfterTapTime;
+    auto kitchen = search();
+    Node* target = kitchen && type == RecepieStepType::COOKING_TOOL ? kitchen->conditionTarget({item, type}) : nullptr;
+    if (!target) return;
+    float away = (reachOnScreen(*target).middle() - hintHandObject->node().worldPosition()).length();
+    if (away > .2f * worldUnit) ShowHintHandObjectAt(*target, PointingHand::tapping);
+}
+
+// ------------------------------------------------------------------ A player who comes back
+
+static void noteComeback() {
+    SPrefs::SetString(GameplayHintIndicator::ComeBackTutorialShownKey, DateTime::device().text());
+}
+
+bool GameplayHintIndicator::isComebackDue() const {
+    DateTime last;
+    const std::string noted = SPrefs::GetString(ComeBackTutorialShownKey);
+    if (noted.empty() || !guarded("the last comeback", [&] { last = DateTime::parse(noted); }))
+        return noteComeback(), false;
+    return DateTime::device() - last >= TimeSpan::hours(comeBackTutorialShowAfterHours) &&
+           SPrefs::GetInt("TotalGameOpenedDayCount") <= showComeBackTutorialForDays;
+}
+
+static bool isWalkedThrough(RecepieStepType type) {
+    using enum RecepieStepType;
+    return type == INGREDIENT || type == COOKING_TOOL || type == TOPPING;
+}
+
+// A step that doesn't come about, as when the player has served the dish plain, is given up: all other hints wait.
+Routine GameplayHintIndicator::StartComebackTutorial() {
+    constexpr float longestWait = 15;  // seconds; no food cooks so long
+    auto kitchen = search();
+    auto recipes = selectedFoodRecepieCreationData;
+    if (!kitchen || recipes->showRecepieStepsTutorial.empty()) co_return;
+    auto& dishes = recipes->showRecepieStepsTutorial;
+    const FoodRecepiesInfo* recipe = kitchen->recipeOf(dishes[size_t(randomInt(0, int(dishes.size())))]);
+    noteComeback();
+    if (!recipe) co_return;
+    for (const RecepieStep& step : recipe->foodRecepieSteps) {
+        if (!isWalkedThrough(step.recepieStepType) || !search()->GetItemWithId(step.recepieID)) continue;
+        co_await until([this] { return CanShowGameplayHint(); });
+        double end = gameTime() + longestWait;
+        while (!(isWaitingForTap = ShowGameplayHintFor(step, *recipe)) && gameTime() < end) co_await seconds(.5f);
+        co_await until([this] { return !isWaitingForTap; });
+    }
+}
+
+static const TemplateDefinition hintHand{"Level/HintHand", [](Node& node) {
+                                             node.attach<Screen>(screen_order::scene + 50);
+                                             node.attach<GameplayHintIndicator>().hintHandObject =
+                                                 PointingHand::add(node);
+                                         }};

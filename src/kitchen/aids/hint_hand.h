@@ -1,0 +1,91 @@
+// When the player hasn't touched the screen for a while in a level, a hand shows the best next tap: the one that helps
+// the least patient customer, and of those the one with the fewest steps to go. A player who comes back after a day is
+// walked through one recipe.
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "kitchen/aids/hint_search.h"
+
+class PointingHand;
+
+struct CustomerOrderProgressData {
+    Ref<CustomerMaster> myCustomer;
+    std::vector<std::string> myOrders;  // codes of the dishes still to come
+};
+
+struct CustomerServableHintInfo {
+    CustomerOrderProgressData customerOrderProgressData;
+    const FoodRecepiesInfo* targetRecepie = nullptr;
+    int stepIndex = -1;
+    float priority = 0;  // higher is more urgent
+    Ref<Node> hintTransform;
+};
+
+class GameplayHintIndicator : public Component {
+  public:
+    static inline Ref<GameplayHintIndicator> Instance;
+    static constexpr const char* ComeBackTutorialShownKey = "ComeBackTutorialShownAtTime";
+
+    Ref<PointingHand> hintHandObject;
+    float showAfterTapTime = 6;                                       // seconds without a touch
+    Curve customerFillPriorityForMoreThanOneSteps{{{0, 0}, {1, 1}}};  // by the patience that is used up
+    float comeBackTutorialShowAfterHours = 24;
+    int showComeBackTutorialForDays = 2;  // on which the game was opened
+
+    std::vector<CustomerOrderProgressData> customerOrderProgressDatas;  // the least patient first
+    std::vector<CustomerServableHintInfo> servableHints;                // the best first
+    std::optional<CustomerServableHintInfo> hintTarget;
+    float lastCalculatedHintTime = 0;  // seconds since the last touch
+    bool isPointerUpLocked = false;    // the next press leaves the hand where it is
+    bool isWaitingForTap = false;
+
+    void OnGameStart();
+    void OnPointerUp();  // puts the hand away, as a press does
+    void ResetHintController();
+    void LockPointerUpForTime(float seconds);
+    bool ShowGameplayHintFor(const RecepieStep& step, const FoodRecepiesInfo& recipe);
+    void ShowGameplayTapConditionHintFor(const std::string& item, RecepieStepType type);
+    bool CanShowGameplayHint() const;
+    bool IsComebackTutorialOn() const { return comeback_.running(); }
+    static bool IsAutoServeBoosterOn();
+    static bool HintCompareFunction(const CustomerServableHintInfo& a, const CustomerServableHintInfo& b);
+
+    void onWake() override;
+    void onEnable() override;
+    void onDisable() override;
+    void onFrame() override;
+
+  private:
+    Routine waitForIdleness();
+    std::optional<HintSearch> search();  // none in a restaurant without recipes
+    void StartCalculationForHint();
+    void CalculateCurrentCustomerOrders();
+    void CalculateCustomersProgress(const HintSearch& kitchen);
+    void SetGameplayHintData();
+    void showWhatIsInTheWay(const HintSearch& kitchen);
+    void ShowHintHandObjectAt(Node& target, const char* gesture);
+    void DeactiveHandHintObject();
+    void customerLeaves(const CustomerMaster& customer);
+    bool isComebackDue() const;
+    Routine StartComebackTutorial();
+
+    std::shared_ptr<const FoodReceipiesCreationData> selectedFoodRecepieCreationData;
+    RoutineHandle idle_, comeback_;
+    bool wasDown_ = false;
+    Listening paused_ = 0, offered_ = 0, taught_ = 0, left_ = 0, ended_ = 0;
+};
+
+// Was meant to show a recipe on a player's second day; the walk through a recipe above does that.
+class SecondDayHint : public Component {
+  public:
+    struct TruckHintData {
+        int truckIndex = 0;
+        std::string receipeID;
+    } truckHintData;
+    std::string startDate;
+    void CheckIsSecondDay() {}
+};

@@ -1,0 +1,256 @@
+#include "kitchen/aids/hint_search.h"
+
+#include <algorithm>
+
+#include "kitchen/kitchen_items.h"
+#include "kitchen/serving_flight.h"
+#include "kitchen/stations/cook_timer.h"
+#include "kitchen/stations/machines.h"
+#include "kitchen/stations/manual_station.h"
+#include "level/customers/customer.h"
+#include "level/customers/order_bubble.h"
+
+using enum RecepieStepType;
+using Tap = HintSearch::Tap;
+
+std::vector<std::string> dishesAwaitedBy(const CustomerMaster& customer) {
+    std::vector<std::string> codes;
+    for (Node* dish : customer.FoodItemContainer->GetItemHolders())
+        if (dish->tag != "Untagged") codes.push_back(dish->tag);
+    return codes;
+}
+
+// ------------------------------------------------------------------ Recipes
+
+template <class List, class Test>
+static auto* firstOf(const List& list, Test fits) {
+    auto found = std::ranges::find_if(list, fits);
+    return found == list.end() ? nullptr : &*found;
+}
+static const RecepieStep* stepOf(const FoodRecepiesInfo& recipe, RecepieStepType type) {
+    return firstOf(recipe.foodRecepieSteps, [&](auto& step) { return step.recepieStepType == type; });
+}
+static const RecepieStep* stepOf(const FoodRecepiesInfo& recipe, const RecepieStep& wanted) {
+    return firstOf(recipe.foodRecepieSteps, [&](auto& step) { return step.IsEqual(wanted); });
+}
+static int indexOf(const FoodRecepiesInfo& recipe, const RecepieStep* step) {
+    return step ? int(step - recipe.foodRecepieSteps.data()) : -1;
+}
+
+static Tap tapOn(Node* target, int stepIndex = -1) { return {target != nullptr, target, stepIndex}; }
+static Tap asStep(Tap tap, const FoodRecepiesInfo& recipe, RecepieStepType type) {
+    tap.stepIndex = indexOf(recipe, stepOf(recipe, type));
+    return tap;
+}
+
+const FoodRecepiesInfo* HintSearch::recipeOf(const std::string& code) const {
+    return firstOf(recipes_.foodRecepiesInfos, [&](auto& recipe) { return recipe.receipeID == code; });
+}
+
+const ToppingConditionsInfo* HintSearch::GetToppingBeAdded(const std::string& dish, const std::string& wanted) const {
+    return firstOf(recipes_.toppingConditionsInfos, [&](auto& rule) { return rule.DoesConditionExist(dish, wanted); });
+}
+
+const ItemTapConditionInfo* HintSearch::conditionOf(const RecepieStep& step) const {
+    return firstOf(recipes_.itemTapConditionsInfos, [&](auto& it) { return it.recepieStepForCondition.IsEqual(step); });
+}
+
+std::string HintSearch::GetCookingToolAnimationCondition(const std::string& tool) const {
+    auto* condition = firstOf(recipes_.itemTapConditionsInfos,
+                              [&](auto& it) { return it.recepieStepForCondition.recepieID == tool; });
+    return condition ? condition->animationCondition : "Idle";
+}
+
+// ------------------------------------------------------------------ The kitchen
+
+HintSearch::HintSearch(Node& kitchen, const FoodReceipiesCreationData& recipes)
+    : items_(kitchen.allBelow<Item>()), recipes_(recipes) {}
+
+Node* HintSearch::GetItemWithId(const std::string& id) const {
+    auto item = std::ranges::find(items_, id, &Item::FoodID);
+    return id.empty() || item == items_.end() ? nullptr : &(*item)->node();
+}
+
+std::vector<Node*> HintSearch::GetAllItemWithId(const std::string& id) const {
+    std::vector<Node*> things;
+    for (Item* item : items_)
+        if (item->FoodID == id) things.push_back(&item->node());
+    return things;
+}
+
+Node* HintSearch::objectOf(const FoodRecepiesInfo& recipe, RecepieStepType type) const {
+    const RecepieStep* step = stepOf(recipe, type);
+    return step ? GetItemWithId(step->recepieID) : nullptr;
+}
+
+static bool isReady(const CookTimerScript& timer) {
+    return !timer.IsBurned && timer.CookState == CookTimerScript::Burn;
+}
+
+// The first stove whose timer is so.
+static Node* stoveWith(const NonAutoItemScript& station, bool (*fits)(const CookTimerScript&)) {
+    for (size_t i = 0; i < std::min(station.TimerHolder.size(), station.Fryers.size()); ++i) {
+        auto* timer = station.TimerHolder[i]->below<CookTimerScript>();
+        if (timer && fits(*timer)) return &station.Fryers[i]->node();
+    }
+    return nullptr;
+}
+
+// The machine at or above this thing, if a tap would start it.
+static Node* machineToStart(const Node* thing) {
+    auto* machine = thing ? thing->above<AutoMachine>() : nullptr;
+    return machine && machine->CanStartMachine() ? &machine->MachineAnim->node() : nullptr;
+}
+
+// ------------------------------------------------------------------ From the plate back to the raw food
+
+Tap HintSearch::nextTap(const FoodRecepiesInfo& recipe) const {
+    for (auto check : {&HintSearch::CheckIfOrderIsDirectlyServable, &HintSearch::CheckIfOrderIsServableByAddingTopping,
+                       &HintSearch::CheckIfOrderIsBeingMadeByTool, &HintSearch::AddOrderProcessBeginStep})
+        if (Tap tap = (this->*check)(recipe)) return tap;
+    return {};
+}
+
+Tap HintSearch::CheckIfOrderIsDirectlyServable(const FoodRecepiesInfo& recipe) const {
+    Node* holder = objectOf(recipe, PICK_PLATE);
+    return holder ? asStep(GetPickPlateTapTargetTransform(*holder, recipe), recipe, PICK_PLATE) : Tap{};
+}
+
+Tap HintSearch::CheckIfOrderIsServableByAddingTopping(const FoodRecepiesInfo& recipe) const {
+    Node* holder = objectOf(recipe, PICK_PLATE);
+    return holder && stepOf(recipe, TOPPING) ? GetToppingAddTapTargetTransform(*holder, recipe) : Tap{};
+}
+
+Tap HintSearch::CheckIfOrderIsBeingMadeByTool(const FoodRecepiesInfo& recipe) const {
+    Node* tool = objectOf(recipe, COOKING_TOOL);
+    if (!tool) return {};
+    return asStep(GetCookingToolTapTargetTransform(*tool, *stepOf(recipe, COOKING_TOOL)), recipe, COOKING_TOOL);
+}
+
+Tap HintSearch::AddOrderProcessBeginStep(const FoodRecepiesInfo& recipe) const {
+    Node* ingredient = objectOf(recipe, INGREDIENT);
+    return ingredient ? asStep(GetIngredientTapTargetTransform(*ingredient), recipe, INGREDIENT) : Tap{};
+}
+
+Tap HintSearch::tapFor(const RecepieStep& step, const FoodRecepiesInfo& recipe) const {
+    Node* thing = GetItemWithId(step.recepieID);
+    if (!thing) return {};
+    switch (step.recepieStepType) {
+        case INGREDIENT: return GetIngredientTapTargetTransform(*thing);
+        case COOKING_TOOL: return GetCookingToolTapTargetTransform(*thing, step);
+        case PICK_PLATE: return GetPickPlateTapTargetTransform(*thing, recipe);
+        case TOPPING: return CheckIfOrderIsServableByAddingTopping(recipe);
+        default: return {};
+    }
+}
+
+// ------------------------------------------------------------------ Plates
+
+// What holds no plates of its own is a part of a machine, which does.
+static std::vector<MoveToDestinationItem*> platesOf(Node& holder) {
+    auto plates = holder.allBelow<MoveToDestinationItem>();
+    auto* machine = holder.above<AutoMachine>();
+    if (!plates.empty() || !machine) return plates;
+    auto* first = firstOf(machine->PlatesForUnlock, [](auto& plate) { return plate->active(); });
+    return first ? (*first)->allBelow<MoveToDestinationItem>() : plates;
+}
+
+Tap HintSearch::GetPickPlateTapTargetTransform(Node& holder, const FoodRecepiesInfo& recipe) const {
+    if (platesServeThemselves) return {};
+    for (auto* plate : platesOf(holder))
+        if (plate->CanServe() && plate->node().name == recipe.receipeID) return tapOn(&plate->node());
+    return {};
+}
+
+Tap HintSearch::GetToppingAddTapTargetTransform(Node& holder, const FoodRecepiesInfo& recipe) const {
+    for (auto* plate : holder.allBelow<MoveToDestinationItem>()) {
+        auto* rule = plate->Move ? nullptr : GetToppingBeAdded(plate->node().name, recipe.receipeID);
+        if (!rule) continue;
+        const std::string& topping = rule->toppingId;
+        bool isMade = stepOf(recipe, RecepieStep{topping, TOPPING_TOOL});
+        if (Tap tap = isMade ? madeTopping(topping, recipe) : readyTopping(topping, plate->node(), recipe)) return tap;
+    }
+    return {};
+}
+
+// One that a machine or a stove must make first.
+Tap HintSearch::madeTopping(const std::string& topping, const FoodRecepiesInfo& recipe) const {
+    const RecepieStep& making = *stepOf(recipe, TOPPING_TOOL);
+    const int index = indexOf(recipe, &making);
+    Node* tool = GetItemWithId(making.recepieID);
+    if (auto* machine = tool ? tool->get<AutoMachine>() : nullptr) {
+        auto* made = firstOf(machine->Plates, [](auto& plate) { return plate->in("ItemInPlate"); });
+        if (made) return tapOn(&(*made)->node(), indexOf(recipe, stepOf(recipe, RecepieStep{topping, TOPPING})));
+        if (Node* idle = machineToStart(tool)) return tapOn(idle, index);
+    }
+    auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
+    if (station && station->CanServeOnPlate(GetCookingToolAnimationCondition(making.recepieID)))
+        if (Node* stove = stoveWith(*station, isReady)) return tapOn(stove, index);
+    if (station && !station->CanPutOnFryer()) return {};
+    return tapOn(objectOf(recipe, TOPPING_INGREDIENT), index);
+}
+
+// One that stands on the counter. It may wait for something from a machine to be on the plate.
+Tap HintSearch::readyTopping(const std::string& topping, const Node& plate, const FoodRecepiesInfo& recipe) const {
+    auto* step = firstOf(recipe.foodRecepieSteps, [&](auto& step) { return step.recepieID == topping; });
+    auto* condition = step ? conditionOf(*step) : nullptr;
+    bool waits = condition && condition->showTarget.recepieStepType == COOKING_TOOL &&
+                 !plate.need<Animator>().in(condition->animationCondition);
+    Node* machine = waits ? machineToStart(GetItemWithId(condition->showTarget.recepieID)) : nullptr;
+    return tapOn(machine ? machine : GetItemWithId(topping), indexOf(recipe, step));
+}
+
+// ------------------------------------------------------------------ Stoves and machines
+
+Tap HintSearch::GetCookingToolTapTargetTransform(Node& tool, const RecepieStep& step) const {
+    if (Node* machine = machineToStart(&tool)) return tapOn(machine);
+    auto* station = tool.above<NonAutoItemScript>();
+    Node* stove = station ? stoveWith(*station, isReady) : nullptr;
+    if (!stove) return {};
+    auto* condition = conditionOf(step);
+    if (station->CanServeOnPlate(condition ? condition->animationCondition : "Idle")) return tapOn(stove);
+    Tap prepare = tapOn(conditionTarget(step));
+    prepare.isTapOnCondition = bool(prepare);
+    return prepare;
+}
+
+Node* HintSearch::conditionTarget(const RecepieStep& step) const {
+    Node* tool = GetItemWithId(step.recepieID);
+    if (Node* machine = machineToStart(tool)) return machine;
+    auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
+    auto* condition = conditionOf(step);
+    if (!station || !condition || !stoveWith(*station, isReady) || !station->CanServeOnPlate("Idle")) return nullptr;
+    return GetItemWithId(condition->showTarget.recepieID);
+}
+
+// Stations that share their stoves must all have one free.
+Tap HintSearch::GetIngredientTapTargetTransform(Node& ingredient) const {
+    auto* station = ingredient.above<NonAutoItemScript>();
+    Item* stoves = station ? station->CookingMachineData.get() : nullptr;
+    if (!stoves) return {};
+    for (Node* thing : GetAllItemWithId(stoves->FoodID))
+        if (auto* sharing = thing->above<NonAutoItemScript>(); sharing && !sharing->CanPutOnFryer()) return {};
+    return tapOn(&ingredient);
+}
+
+bool HintSearch::isCooking(const FoodRecepiesInfo& recipe) const {
+    Node* tool = objectOf(recipe, COOKING_TOOL);
+    auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
+    return station && stoveWith(*station, [](auto& timer) { return !timer.IsBurned; });
+}
+
+Node* HintSearch::whatIsInTheWay(const FoodRecepiesInfo& recipe) const {
+    Node* tool = objectOf(recipe, COOKING_TOOL);
+    auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
+    if (!station) return nullptr;
+    if (Node* burnt = stoveWith(*station, [](auto& timer) { return timer.IsBurned; })) return burnt;
+    if (!stoveWith(*station, isReady)) return nullptr;
+    Node* leftover = nullptr;
+    for (auto& plate : station->Plates) {
+        if (!plate->node().active()) continue;
+        auto* serving = plate->node().get<MoveToDestinationItem>();
+        if (plate->in("Idle") || !serving || !serving->CanServe()) return nullptr;  // free, or about to be
+        if (!leftover) leftover = &plate->node();
+    }
+    return leftover;
+}

@@ -1,0 +1,98 @@
+#include "kitchen/lessons/button_steps.h"
+
+#include "core/services/debug_log.h"
+#include "kitchen/lessons/overlay.h"
+#include "map/levels/level_buttons.h"
+#include "map/upgrades/kitchen_upgrades.h"
+#include "map/upgrades/upgrade_hints.h"
+#include "platform/ui/ui.h"
+#include "shell/widgets/button_effects.h"
+#include "shell/widgets/input_switch.h"
+
+Routine StepUIButtonClick::prepare() { co_await realSeconds(waitAtStart); }
+
+Routine StepUIButtonClick::raiseLater() {
+    {
+        InputPause pause;
+        event();
+        co_await prepare();
+    }
+    if (!inputButton) inputButton = Scenes::find(buttonName);
+    if (!inputButton || !inputButton->active() || !pressOf(*inputButton))
+        co_return giveUp(inputButton ? inputButton->name : buttonName);
+    lightLatestOrder();
+    if (!viewData.transformCircleTarget) viewData.pointAt(*inputButton);
+    AddListener();
+    showView();
+}
+
+Signal<>* StepUIButtonClick::pressOf(Node& thing) const {
+    auto* button = thing.get<Button>();
+    return button ? &button->clicked : nullptr;
+}
+
+void StepUIButtonClick::AddListener() {
+    if (inputButton->hasOrder()) ownOrder_ = inputButton->order();
+    inputButton->setOrder(raisedButtonOrder);
+    press_ = pressOf(*inputButton)->add([self = Ref(this)] {
+        if (self) self->OnStepComplete();
+    });
+}
+
+void StepUIButtonClick::RemoveListener() {
+    Listening press = std::exchange(press_, 0);
+    if (!press || !inputButton) return;
+    pressOf(*inputButton)->remove(press);
+    ownOrder_ ? inputButton->setOrder(*ownOrder_) : inputButton->clearOrder();
+}
+
+void StepUIButtonClick::release() {
+    RemoveListener();
+    TutorialStepWithView::release();
+}
+
+// ------------------------------------------------------------------ Buttons of their own kind
+
+Signal<>* StepUIButtonClickEvent::pressOf(Node& thing) const {
+    auto* button = thing.get<ButtonClickEvent>();
+    return button ? &button->event : nullptr;
+}
+
+void StepUILevelButtonClick::begin() {
+    auto& levels = LevelsInitializer::instance;
+    if (!levels || levelIndex < 1 || levelIndex > std::ssize(levels->AllActiveButtons))
+        return giveUp("level button " + std::to_string(levelIndex));
+    Node& look = levels->AllActiveButtons[size_t(levelIndex - 1)]->GetButtonObject();
+    inputButton = look.above<Button>()->node();
+    DebugClass::DebugNormalMessage(inputButton->name);
+    viewData.pointAt(look);
+    StepUIButtonClick::begin();
+}
+
+void StepUpgradeItemClick::begin() {
+    UpgradeController& upgrades = *UpgradeController::instance;
+    if (UpgradeItemHandler* tile = upgrades.GetUpgradeItemData(ItemID)) {
+        inputButton = tile->node();
+        upgrades.SetRecommendToItem(tile->GetParentForRecommendation());
+    }
+    StepUIButtonClick::begin();
+}
+
+void StepSideUpgradeItemClick::suggestItem() {
+    ItemHandler = UpgradeController::instance->SetSideUpgradeForTutorial(ItemID);
+    if (!ItemHandler) return;
+    UpgradeLevelPanelShortcut::instance->SetUpgradeItem(ItemHandler);
+    UpgradeLevelPanelShortcut::instance->ResetUpgradeItem();
+}
+
+void StepSideUpgradeItemClick::begin() {
+    if (wantToResetAtStart) suggestItem();
+    StepUIButtonClick::begin();
+}
+
+Routine StepSideUpgradeItemClick::prepare() {
+    co_await realSeconds(waitAtStart);
+    suggestItem();
+    UpgradeLevelPanelShortcut::instance->ShowPanelTutorial();
+    co_await realSeconds(waitAtStart / 2);
+}

@@ -1,0 +1,64 @@
+// The steps of lessons that ask for a button of the interface. The real button is lifted over the darkness and does
+// what it always does. While a step waits for it to come, the interface takes no touches.
+#pragma once
+#include <string>
+
+#include "kitchen/lessons/steps.h"
+
+class UpgradeItemHandler;
+
+class StepUIButtonClick : public TutorialStepWithView {
+  public:
+    Ref<Node> inputButton;
+    std::string buttonName;  // in its place: looked for when the wait is over
+    float waitAtStart = 1;   // seconds
+    Signal<> event;          // before the wait
+    void release() override;
+
+  protected:
+    void begin() override { run(raiseLater()); }
+    virtual Routine prepare();  // while touches are off
+    virtual Signal<>* pressOf(Node& button) const;
+    void AddListener();
+    void RemoveListener();
+
+  private:
+    Routine raiseLater();
+    Listening press_ = 0;
+    std::optional<int> ownOrder_;  // that the button had
+};
+
+// For a thing with a ButtonClickEvent.
+class StepUIButtonClickEvent : public StepUIButtonClick {
+    Signal<>* pressOf(Node& button) const override;
+};
+
+class StepUILevelButtonClick : public StepUIButtonClick {
+  public:
+    int levelIndex = 1;  // in the shown restaurant, from 1
+
+  private:
+    void begin() override;
+};
+
+// A tile of the upgrade screen.
+class StepUpgradeItemClick : public StepUIButtonClick {
+  public:
+    std::string ItemID;
+
+  private:
+    void begin() override;
+};
+
+// The suggestion beside a level's start popup.
+class StepSideUpgradeItemClick : public StepUIButtonClick {
+  public:
+    std::string ItemID;
+    bool wantToResetAtStart = false;
+    Ref<UpgradeItemHandler> ItemHandler;
+
+  private:
+    void begin() override;
+    Routine prepare() override;
+    void suggestItem();
+};

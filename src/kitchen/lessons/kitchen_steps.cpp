@@ -1,0 +1,160 @@
+#include "kitchen/lessons/kitchen_steps.h"
+
+#include "core/state/play_state.h"
+#include "kitchen/aids/hint_search.h"
+#include "kitchen/aids/pointing_hand.h"
+#include "kitchen/lessons/overlay.h"
+#include "kitchen/stations/cook_timer.h"
+#include "kitchen/stations/manual_station.h"
+#include "kitchen/tap.h"
+#include "level/customers/customer.h"
+#include "level/customers/serving.h"
+#include "level/game_controller.h"
+#include "level/kitchen_spawner.h"
+#include "shell/widgets/small_things.h"
+
+void AutoItemInPlate::StartStep(std::function<void()> done) {
+    TutorialStep::StartStep(std::move(done));
+    nonAutoItemScript->OnTutorial_AddItemInPlate(animationName, itemCode);
+    OnStepComplete();
+}
+
+// ------------------------------------------------------------------ One tap
+
+bool ItemClicked::pointAtThing() {
+    if (auto& looks = upgradeItemSprite)
+        inputButton = looks->TotalUpgradeSptite.at(size_t(looks->UpgradeItemIndex))->below<InputButton>();
+    if (!inputButton->node().active()) return giveUp(inputButton->node().name), false;
+    inputButton->SetIsItemClicked(false);
+    viewData.pointAt(inputButton->node());
+    lightLatestOrder();
+    actionCircleClick = [this] {
+        if (inputButton->GetIsItemClicked()) OnStepComplete();
+    };
+    showView();
+    return true;
+}
+
+void ItemClicked::begin() {
+    if (!pointAtThing()) return;
+    circle_ = TutorialView::onCircleButtonEnable.add([thing = inputButton](bool on) {
+        if (thing) thing->SetIntrectable(on);
+    });
+}
+
+void ItemClicked::release() {
+    TutorialView::onCircleButtonEnable.remove(circle_);
+    if (inputButton) inputButton->SetIntrectable(false);
+    TutorialStepWithView::release();
+}
+
+// ------------------------------------------------------------------ A tap when the food is done
+
+static constexpr float lessonCookTime = 1;  // seconds
+
+static void hurry(CookTimerScript& timer, float seconds) {
+    timer.SetNoBurn(true);
+    timer.CookTime = seconds;
+}
+
+void TimerItemClicked::begin() {
+    if (pointAtThing()) run(askWhenDone());
+}
+
+Routine TimerItemClicked::waitForFood() {
+    co_await nextFrame();  // a new timer has started by then
+    Ref timer = (timerHolder && !upgradeItemSprite ? *timerHolder : inputButton->node()).below<CookTimerScript>();
+    if (timer) hurry(*timer, lessonCookTime);
+    while (timer && timer->CookState != CookTimerScript::Burn) co_await nextFrame();
+}
+
+Routine TimerItemClicked::askWhenDone() {
+    Node& hand = TutorialView::shared()->goHand->node();
+    hand.setActive(false);
+    co_await waitForFood();
+    co_await realSeconds(.5f);
+    hand.setActive(viewData.showHand);
+    inputButton->SetIntrectable(true);
+}
+
+// ------------------------------------------------------------------ Into the dustbin
+
+void ItemClickedTwice::SetInputButton(InputButton* button) { inputButton = button; }
+
+void ItemClickedTwice::begin() {
+    viewData.pointAt(inputButton->node());
+    viewData.dustbinTutorial = true;
+    inputButton->SetIntrectable(true);
+    inputButton->SetMultipleClickAction([self = Ref(this)] {
+        if (self) self->OnStepComplete();
+    });
+    showView();
+}
+
+void ItemClickedTwice::release() {
+    if (inputButton) inputButton->SetMultipleClickAction({});
+    TutorialStepWithView::release();
+}
+
+// ------------------------------------------------------------------ A whole order, in any kitchen
+
+static std::string nextDishOrdered() {
+    for (auto& figure : CustomerFoodServeHandle::instance->ActiveCustomers)
+        if (auto dishes = dishesAwaitedBy(figure->need<CustomerMaster>()); !dishes.empty()) return dishes.front();
+    return {};
+}
+
+CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {
+    auto recipes = FoodReceipiesCreationData::load(std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex()));
+    if (!recipes) return {{}, "wait"};
+    HintSearch kitchen(FoodTrucksSpawner::instance->node(), *recipes);
+    const FoodRecepiesInfo* recipe = kitchen.recipeOf(dish);
+    if (!recipe) return {{}, "wait"};
+    auto tap = kitchen.nextTap(*recipe);
+    if (!tap) {
+        Node* waste = kitchen.whatIsInTheWay(*recipe);
+        return {waste, waste ? "throw away" : "wait"};
+    }
+    if (tap.isTapOnCondition) return {tap.targetTransform, "add"};
+    if (tap.stepIndex < 0) return {tap.targetTransform, "add"};
+    using enum RecepieStepType;
+    switch (recipe->foodRecepieSteps[size_t(tap.stepIndex)].recepieStepType) {
+        case INGREDIENT: return kitchen.isCooking(*recipe) ? Advice{{}, "wait"} : Advice{tap.targetTransform, "begin"};
+        case COOKING_TOOL: return {tap.targetTransform, kitchen.isCooking(*recipe) ? "plate" : "begin"};
+        case PICK_PLATE: return {tap.targetTransform, "serve"};
+        default: return {tap.targetTransform, "add"};
+    }
+}
+
+// While the food cooks, nothing is dark and nothing can be tapped.
+void CookTheOrder::show(const Advice& advice) {
+    viewData.msgTerm = says[advice.kind];
+    viewData.showBlackBG = viewData.showCircle = viewData.showCircleRing = viewData.showHand = bool(advice.thing);
+    viewData.showSecondaryCircle = bool(advice.thing);
+    viewData.dustbinTutorial = advice.kind == "throw away";
+    if (advice.thing) viewData.pointAt(*advice.thing);
+    lightLatestOrder();
+    showView();
+}
+
+// The overlay leaves only the right thing within reach. A kitchen in which nothing comes of waiting is handed over.
+Routine CookTheOrder::lead() {
+    constexpr float betweenLooks = .1f, longestWait = 20;  // seconds
+    GameController::instance->SetGameplayIntractable(true);
+    Advice shown;
+    float waited = 0;
+    for (std::string dish; !(dish = nextDishOrdered()).empty() && waited < longestWait;) {
+        for (auto* timer : FoodTrucksSpawner::instance->node().allBelow<CookTimerScript>())
+            if (timer->CanIStart && !timer->IsAutoMachineItem) hurry(*timer, 2 * lessonCookTime);
+        Advice advice = advise(dish);
+        if (advice != shown) show(shown = advice);
+        waited = advice.thing ? 0 : waited + betweenLooks;
+        co_await seconds(betweenLooks);
+    }
+    OnStepComplete();
+}
+
+void CookTheOrder::release() {
+    if (auto& level = GameController::instance) level->SetGameplayIntractable(false);
+    TutorialStepWithView::release();
+}

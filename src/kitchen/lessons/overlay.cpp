@@ -1,0 +1,218 @@
+#include "kitchen/lessons/overlay.h"
+
+#include <algorithm>
+
+#include "core/text_sound/localised_text.h"
+#include "kitchen/aids/figure_animation.h"
+#include "kitchen/aids/pointing_hand.h"
+#include "kitchen/stations/station.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
+#include "shell/popups/info_popups.h"
+
+static bool meet(const Rect& a, const Rect& b) {
+    Vec2 common = a.common(b).size;
+    return common.x > 0 && common.y > 0;
+}
+static Rect areaOf(const Node& node) { return node.world().around(node.rect()); }
+static void lay(Node& node, const Rect& area) {
+    node.setWorldPosition(area.middle());
+    node.setSize(area.size);
+}
+
+// ------------------------------------------------------------------ The curtain
+
+// What is left of the pieces around a hole.
+static std::vector<Rect> cut(const std::vector<Rect>& pieces, const Rect& hole) {
+    std::vector<Rect> left;
+    auto keep = [&](Vec2 low, Vec2 high) {
+        if (high.x > low.x && high.y > low.y) left.push_back({low, high - low});
+    };
+    for (const Rect& piece : pieces) {
+        if (!meet(piece, hole)) {
+            left.push_back(piece);
+            continue;
+        }
+        Rect gap = piece.common(hole);
+        keep(piece.corner, {piece.end().x, gap.corner.y});
+        keep({piece.corner.x, gap.end().y}, piece.end());
+        keep({piece.corner.x, gap.corner.y}, {gap.corner.x, gap.end().y});
+        keep({gap.end().x, gap.corner.y}, {piece.end().x, gap.end().y});
+    }
+    return left;
+}
+
+// Edges between pixels would show as seams.
+static Rect onPixels(const Rect& area) {
+    const float pixels = Drawing::shape().pixelsPerUnit();
+    const Vec2 corner = -Screen::visible() / 2;
+    auto snap = [&](Vec2 at) {
+        Vec2 from = (at - corner) * pixels;
+        return corner + Vec2{std::round(from.x), std::round(from.y)} / pixels;
+    };
+    return {snap(area.corner), snap(area.end()) - snap(area.corner)};
+}
+
+static void layAll(std::vector<Ref<Node>>& nodes, const std::vector<Rect>& areas, const std::function<Node&()>& add) {
+    while (nodes.size() < areas.size()) nodes.push_back(add());
+    for (size_t i = 0; i < nodes.size(); ++i) {
+        nodes[i]->setActive(i < areas.size());
+        if (i < areas.size()) lay(*nodes[i], areas[i]);
+    }
+}
+
+void Curtain::open(const std::vector<Rect>& wanted) {
+    std::vector<Rect> pieces{Rect::around({}, Screen::visible() + Vec2{8, 8})}, holes;
+    for (const Rect& hole : wanted) {
+        if (std::ranges::any_of(holes, [&](auto& earlier) { return meet(hole, earlier); })) continue;
+        holes.push_back(onPixels(hole));
+        pieces = cut(pieces, holes.back());
+    }
+    layAll(pieces_, pieces, [this]() -> Node& {
+        return node().add("Piece").attach<Plain>(Color::hex(0x2a1206, dark_ ? .62f : 0)).node();
+    });
+    for (auto& piece : pieces_) piece->need<Plain>().catchesTouch = catchesTouch;
+    if (!dark_) return;
+    layAll(rims_, holes,
+           [this]() -> Node& { return node().add("Rim").attach<Picture>("art/effects/spotlight").node(); });
+}
+
+// ------------------------------------------------------------------ What a step shows
+
+TutorialView* TutorialView::shared() {
+    return CommonPanelHandler::instance ? CommonPanelHandler::instance->tutorialView.get() : nullptr;
+}
+
+void TutorialView::ShowView(TutorialViewData shown, std::function<void()> circleAction) {
+    actionClick = std::move(circleAction);
+    node().setActive(true);
+    SetView(std::move(shown));
+}
+
+void TutorialView::SetView(TutorialViewData shown) {
+    data = std::move(shown);
+    shownIn_ = frameCount();
+    ResetSkipButtonPosition(false);
+    imageRayCastBlocker->node().setActive(data.blockBG);
+    imageBg->node().setActive(data.showBlackBG);
+    imageBg->catchesTouch = data.blockBlackBG;
+    showMessage();
+
+    goCircle->setActive(data.showCircle && data.showBlackBG);
+    if (data.showCircle) run(enableCircle());
+    goCircleRing->setActive(data.showCircleRing);
+    goSecondaryCircle->setActive(data.showSecondaryCircle && data.transformSecondaryCircleTarget);
+    goSkipBtn->setActive(data.wantToShowSkipBtn);
+    if (data.wantToShowSkipBtn && data.flipPoss) ResetSkipButtonPosition(true);
+
+    goHand->target = data.transformHandTarget;
+    goHand->offset = data.handOffset;
+    goHand->mirrored = data.flipHand;
+    goHand->node().setRotation(data.handRotation);
+    goHand->node().setActive(data.showHand);
+    goHand->play(data.dustbinTutorial ? PointingHand::throwingAway : PointingHand::tapping);
+    goScreen->setActive(data.getTapFromScreen);
+    followTargets();
+}
+
+void TutorialView::ResetSkipButtonPosition(bool left) {
+    goSkipBtn->setAnchor({left ? 0.f : 1.f, 0});
+    goSkipBtn->setPosition(initialGoSkipPoss * Vec2{left ? -1.f : 1.f, 1});
+    OnSkipBtnPossChange();
+}
+
+void TutorialView::showMessage() {
+    goMsg->setActive(data.showMsg);
+    goTapToContinue->setActive(data.showMsg && data.showTapToContinue);
+    if (!data.showMsg) return;
+    textMsgLocalize->set(words(data.msgTerm));
+    goMsg->setSize(data.transformMsgScale);
+    goMsg->setWorldPosition((data.transformMsgTarget ? reachOnScreen(*data.transformMsgTarget).middle() : Vec2{}) +
+                            data.msgOffset);
+    goChef->setActive(data.isShowChef);
+    goChef->need<MaskAnimationHandle>().PlayRandomAnimation();
+    tween::stopAll(*goMsg);
+    goMsg->setScale(data.hasScale ? data.scaleValue : Vec2{.8f, .2f});
+    tween::scale(*goMsg, data.scaleValue, animTime / 2).ease(scaleCurve).real();
+    kitchen::play("LessonWords");
+}
+
+Routine TutorialView::enableCircle() {
+    co_await nextFrame();
+    onCircleButtonEnable(true);
+}
+
+// ------------------------------------------------------------------ Where it stands
+
+static Rect circleAround(const Rect& thing, Vec2 scale) {
+    constexpr Vec2 margin{44, 44}, least{112, 112};
+    Vec2 size = thing.size + margin;
+    return Rect::around(thing.middle(), Vec2{std::max(size.x, least.x), std::max(size.y, least.y)} * scale);
+}
+
+// Popups settle and windows change their size while a step waits.
+void TutorialView::followTargets() {
+    constexpr float fading = 1.22f;  // of the light, beyond the ring
+    if (data.transformCircleTarget) lit_ = reachOnScreen(*data.transformCircleTarget);
+    const Rect ring = circleAround(lit_, data.circleScale);
+    const Rect circle{ring.corner + data.circleOffset, ring.size};
+    lay(*goCircleRing, ring);
+    lay(*goCircle, circle);
+    if (auto& order = data.transformSecondaryCircleTarget)
+        lay(*goSecondaryCircle, circleAround(reachOnScreen(*order), data.secondaryCircleScale));
+
+    std::vector<Rect> lights, asked;
+    for (auto& round : {goCircle, goSecondaryCircle})
+        if (round->activeSelf()) lights.push_back(Rect::around(round->worldPosition(), round->size() * fading));
+    imageBg->open(lights);
+    bool inKitchen = data.showCircle && data.transformCircleTarget && !data.transformCircleTarget->above<Screen>();
+    imageRayCastBlocker->open(inKitchen ? std::vector{lit_} : std::vector<Rect>{});
+
+    for (auto& round : {goCircle, goCircleRing, goSecondaryCircle})
+        if (round->activeSelf()) asked.push_back(areaOf(*round));
+    if (goHand->node().activeSelf()) asked.push_back(goHand->covered());
+    if (std::ranges::any_of(asked, [this](auto& area) { return meet(area, areaOf(*goSkipBtn)); }))
+        ResetSkipButtonPosition(goSkipBtn->anchorLow().x > 0);
+    asked.push_back(areaOf(*goSkipBtn));
+    if (data.showMsg) keepMessageOff(asked);
+}
+
+Rect TutorialView::messageArea() const {
+    constexpr float hat = 42, badge = 16;  // reach so far above and below the box
+    Rect box = Rect::around(goMsg->worldPosition(), goMsg->size() * data.scaleValue);
+    return {box.corner - Vec2{0, badge}, box.size + Vec2{0, hat + badge}};
+}
+
+// It takes the nearest place on the screen that covers none of them.
+void TutorialView::keepMessageOff(const std::vector<Rect>& asked) {
+    constexpr float pace = 20;
+    const Rect room = Screen::safeArea(), now = messageArea();
+    auto isFree = [&](const Rect& place) {
+        return room.contains(place.corner) && room.contains(place.end()) &&
+               std::ranges::none_of(asked, [&](auto& area) { return meet(area, place); });
+    };
+    if (isFree(now)) return;
+    std::optional<Vec2> shortest;
+    for (float x = room.corner.x + pace / 2; x < room.end().x; x += pace)
+        for (float y = room.corner.y + pace / 2; y < room.end().y; y += pace) {
+            Vec2 way = Vec2{x, y} - now.corner;
+            if ((!shortest || way.length() < shortest->length()) && isFree({{x, y}, now.size})) shortest = way;
+        }
+    if (shortest) goMsg->setWorldPosition(goMsg->worldPosition() + *shortest);
+}
+
+// ------------------------------------------------------------------ Touches
+
+// The circle takes no touch itself, which is for the thing in it. The tap that ended the step before doesn't count.
+void TutorialView::onFrame() {
+    if (!Input::releasedNow() || frameCount() <= shownIn_ + 1) return;
+    if (goCircle->active() && areaOf(*goCircle).contains(Input::at())) OnCircleClick();
+}
+
+// A copy: most of them show the view anew.
+static void call(std::function<void()> action) {
+    if (action) action();
+}
+void TutorialView::OnCircleClick() { call(actionClick); }
+void TutorialView::OnSkipClick() { call(skipClick); }
+void TutorialView::OnScreenClick() { call(screenClick); }

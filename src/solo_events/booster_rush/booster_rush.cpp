@@ -1,0 +1,171 @@
+#include "solo_events/booster_rush/booster_rush.h"
+
+#include "core/state/game_events.h"
+#include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
+#include "map/levels/level_popup.h"
+#include "platform/scene/clip.h"
+#include "platform/text/text.h"
+#include "shell/popups/popup.h"
+#include "solo_events/booster_rush/streak.h"
+
+using Streak = BoosterRushEventStaticData;
+
+static void countWin(const WonLevel& level) {
+    Streak::SetGameplayStatus(0);
+    if (!level.extraShift) Streak::IncreaseCounter();
+}
+
+static EarnedItem earnedWin() {
+    const bool counted = Streak::IsBoosterRushUnlocked() && !Streak::IsGamplayRunning();
+    return {"events/booster_rush/icon", counted ? 1 : 0};
+}
+
+static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
+                                          .startCheck = attachCheck<BoosterRushEventStartCheck>,
+                                          .build = buildBoosterRush,
+                                          .levelStarted = [] { Streak::SetGameplayStatus(1); },
+                                          .levelWon = countWin,
+                                          .earned = earnedWin}};
+
+void BoosterRushEventStartCheck::InitEventUIButton() {
+    eventTimer->showCountdownOn(*BoosterRushEventController::instance->timerTxt);
+}
+
+void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }
+
+// ------------------------------------------------------------------ The panel
+
+static WeekMonthlyEventTimer& timer() { return *BoosterRushEventStartCheck::instance->eventTimer; }
+
+void BoosterRushEventController::onStart() {
+    if (!timer().IsOpenOnce) AddEventInAutoOpen();
+    endBrokenStreak();
+}
+
+// A level has begun since the map was last seen, and wasn't won.
+void BoosterRushEventController::endBrokenStreak() {
+    if (Streak::IsGamplayRunning()) {
+        Streak::ResetCounter();
+        Streak::SetGameplayStatus(0);
+    }
+    UpdateProgressBar(false);
+}
+
+void BoosterRushEventController::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+    OpenEventPanel();
+}
+
+void BoosterRushEventController::OpenEventPanel() {
+    if (!timer().IsOpenOnce) timer().IsOpenOnceCalled();
+    mainPanel->OpenPanel();
+    OpenPanel();
+    currentAnimation->setEnabled(true);
+    currentAnimation->play("Crown_BoosterRush" + std::to_string(currentIndex));
+    if (auto& sound = SoundManager::instance)
+        sound->PlayGameplayAudios("BoosterRushFanfare", 1, ApplyMultiFilters::ApplyDuplicateFilter);
+}
+
+void BoosterRushEventController::CloseEventPanel() {
+    mainPanel->ClosePanel();
+    currentAnimation->setEnabled(false);
+    ClosePanel();
+}
+
+void BoosterRushEventController::OpenInfoPanel() {
+    addProgressTo(BoosterRushEventStartCheck::instance->showHint());
+    UpdateProgressBar(false);
+}
+
+// ------------------------------------------------------------------ The bar
+
+// Each crown has a third of it.
+float BoosterRushEventController::barShare(int wins) {
+    float share = 0;
+    int from = 0;
+    for (int target : Streak::targetValues) {
+        share += std::clamp(float(wins - from) / float(target - from), 0.f, 1.f);
+        from = target;
+    }
+    return share / float(Streak::targetValues.size());
+}
+
+static std::string outOf(int wins, int target) { return std::to_string(wins) + "/" + std::to_string(target); }
+
+void BoosterRushEventController::UpdateProgressBar(bool animate) {
+    const int wins = Streak::CurrentCounter(), last = Streak::targetValues.back();
+    if (progressBarInfo) {
+        progresssTextInfo->set(outOf(wins, last));
+        progressBarInfo->setFillAmount(float(wins) / float(last));
+    }
+    if (animate)
+        tween::fill(progressBar->node(), barShare(wins), .2f).real();
+    else
+        progressBar->setFillAmount(barShare(wins));
+    UpdatePointerStatus();
+    for (size_t i = 0; i < prizes.size(); ++i) {
+        const bool earned = wins >= Streak::targetValues[i];
+        prizes[i].crown->grey = !earned && int(i) + 1 != currentIndex;
+        prizes[i].rays->setActive(earned);
+        prizes[i].tick->setActive(earned);
+    }
+}
+
+void BoosterRushEventController::UpdatePointerStatus() {
+    constexpr float pointerAt[] = {-235.5f, 0, 255}, textAt[] = {-200, 0, 200};
+    const int wins = Streak::CurrentCounter();
+    const size_t next = wins <= Streak::targetValues[0] ? 0 : wins <= Streak::targetValues[1] ? 1 : 2;
+    currentIndex = int(next) + 1;
+    pointer->setPosition({pointerAt[next], pointer->position().y});
+    progressText->node().setPosition({textAt[next], progressText->node().position().y});
+    progressText->set(outOf(wins, Streak::targetValues[next]));
+}
+
+void BoosterRushEventController::OnTestButton_Clicked() {
+    Streak::IncreaseCounter();
+    UpdateProgressBar(true);
+}
+
+void BoosterRushEventController::ClearDataKeyTest() {
+    Streak::ResetCounter();
+    Streak::SetGameplayStatus(0);
+}
+
+void BoosterRushEventController::ResetEvent() {
+    Streak::SetGameplayStatus(1);
+    endBrokenStreak();
+}
+
+// ------------------------------------------------------------------ Below the level's start panel
+
+void BoosterRushEventLevelPanelNotifier::onWake() {
+    instance = this;
+    opened_ = GameDelegates::onLevelPanelOpen.add([this] { OpenPanel(); });
+    closed_ = GameDelegates::onLevelPanelClose.add([this] { ClosePanel(); });
+}
+
+void BoosterRushEventLevelPanelNotifier::onDestroy() {
+    GameDelegates::onLevelPanelOpen.remove(opened_);
+    GameDelegates::onLevelPanelClose.remove(closed_);
+}
+
+void BoosterRushEventLevelPanelNotifier::OpenPanel() {
+    const auto earned = std::ranges::count_if(Streak::boosters, Streak::CanApplyBooster);
+    if (earned == 0) return;
+    isPanelOpen = true;
+    leaving_.stop();
+    crown->set("events/booster_rush/crown" + std::to_string(earned));
+    main->setParent(NewLevelPanel::instance->PopAnimInstance->MyPanel.get(), false);
+    animator->node().setActive(true);
+    animator->play("Booster_In", 0);
+}
+
+void BoosterRushEventLevelPanelNotifier::ClosePanel() {
+    if (!std::exchange(isPanelOpen, false)) return;
+    animator->play("Booster_Out");
+    leaving_ = after(.5f, [this] {
+        main->setParent(nativeParent.get(), false);
+        animator->node().setActive(false);
+    });
+}

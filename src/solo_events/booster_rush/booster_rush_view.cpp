@@ -1,0 +1,80 @@
+#include "solo_events/booster_rush/booster_rush.h"
+
+#include "core/services/tester_mode.h"
+#include "core/state/boosters.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/info_popups.h"
+#include "shell/popups/popup.h"
+#include "solo_events/booster_rush/streak.h"
+
+using Streak = BoosterRushEventStaticData;
+static const std::string art = "events/booster_rush/";
+
+// A crown on a stand that shows its booster. The stands rise from left to right.
+static BoosterRushEventController::Prize addPrize(Node& stage, size_t index) {
+    const std::string number = std::to_string(index + 1);
+    const float rise = 16 * float(index);
+    Node& stand = stage.add("Stand", {240 * (float(index) - 1), -122});
+    Picture& rays = addPicture(stand, "art/ui/big/rays", {0, 158 + rise}, {210, 210});
+    rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    addPicture(stand, art + "stand" + number + "@foot", {});
+    addPicture(stand, BoosterKind::of(Streak::boosters[index]).picture(), {0, 50 + rise / 2}, {58, 58});
+    Node& crown = addPicture(stand, art + "crown" + number, {0, 152 + rise}, {112, 96}).node();
+    crown.name = "Crown" + number;
+    return {crown.attach<Group>(), rays.node(), addIcon(stand, "done", {44, 28}, 38).node()};
+}
+
+static void addProgress(Node& panel, BoosterRushEventController& rush) {
+    constexpr float width = 700, y = -146;
+    rush.progressBar = addBar(panel, "gold", {0, y}, width);
+    for (size_t i = 0; i < Streak::targetValues.size(); ++i)
+        addBadge(panel, std::to_string(Streak::targetValues[i]), {width * (float(i + 1) / 3 - .5f), y}, "purple");
+    rush.progressText = addLabel(panel, {}, style::heading(20), {0, y + 1}, {110, 26});
+    rush.pointer = addPicture(panel, art + "pointer", {0, y + 26}).node();
+}
+
+void BoosterRushEventController::addProgressTo(HintInfo& hint) {
+    progressBarInfo = addBar(*hint.hintParent, "gold", {0, -222}, 400);
+    progresssTextInfo = addLabel(*hint.hintParent, {}, style::heading(20), {0, -221}, {120, 26});
+}
+
+static void addTesterButtons(Node& panel, BoosterRushEventController& rush) {
+    addButton(panel, {}, "grey", {-440, 60}, {56, 56}, "plus").clicked.add([&rush] { rush.OnTestButton_Clicked(); });
+    addButton(panel, {}, "grey", {-440, 0}, {56, 56}, "restart").clicked.add([&rush] { rush.ResetEvent(); });
+    addButton(panel, {}, "grey", {-440, -60}, {56, 56}, "dustbin").clicked.add([&rush] { rush.ClearDataKeyTest(); });
+}
+
+static void addNotice(Node& node) {
+    auto& notice = node.attach<BoosterRushEventLevelPanelNotifier>();
+    notice.nativeParent = node;
+    notice.main = node.add("BoosterRushNotice");
+    Node& pill = addFrame(*notice.main, "pill", {0, -284}, {470, 46});
+    notice.crown = addPicture(pill, art + "crown1", {-218, 8}, {70, 60});
+    addLabel(pill, words("Your wins in a row bring free boosters!"), style::heading(20), {22, 1}, {390, 32});
+    notice.animator = pill.attach<Animator>(ClipSet::load(art + "moves"), "Booster_In", Clock::real);
+    pill.setActive(false);
+}
+
+void buildBoosterRush(Node& node) {
+    auto& rush = node.attach<BoosterRushEventController>();
+    rush.mainPanel = node.attach<PopOpenCloseAnim>();
+    auto close = [&rush] { rush.CloseEventPanel(); };
+    Node& panel = buildPopupPanel(*rush.mainPanel, words("BoosterRushEvent"), "purple", {800, 500}, close);
+
+    Node& stage = addPicture(panel, art + "stage", {0, 46}).node();
+    stage.toBack();
+    for (size_t i = 0; i < rush.prizes.size(); ++i) rush.prizes[i] = addPrize(stage, i);
+    rush.currentAnimation = stage.attach<Animator>(ClipSet::load(art + "moves"), "Crown_BoosterRush1", Clock::real);
+    addProgress(panel, rush);
+    addLabel(panel, words("Win levels in a row to start every level with free boosters!"), style::body(22), {0, -186},
+             {720, 32});
+    rush.timerTxt = addCountdown(panel, {0, -238});
+
+    Button& info = addButton(panel, {}, "blue", {-378, 228}, {56, 56}, "info");
+    info.node().name = "BoosterRushInfo";
+    info.clicked.add([&rush] { rush.OpenInfoPanel(); });
+    if (CheckQOR_STORE::IsTester()) addTesterButtons(panel, rush);
+    addNotice(node.add("Notice"));
+}

@@ -1,0 +1,143 @@
+// What holds for each restaurant that has a table of taps, in its real levels.
+#include "devtools/cook.h"
+#include "kitchen/serving_flight.h"
+#include "level/customers/customer.h"
+#include "level/level_fixture.h"
+#include "platform/json.h"
+#include "platform/log.h"
+#include "platform/resources.h"
+#include "platform/ui/input.h"
+#include "restaurants/tap_router.h"
+
+namespace {
+
+struct EveryRestaurant : RunningLevel, testing::WithParamInterface<int> {
+    EveryRestaurant() {
+        setLogHook([](LogLevel level, std::string_view line) { EXPECT_NE(level, LogLevel::error) << line; });
+    }
+
+    static int firstLevel() { return TrucksLevelMaintain::instance->TruckLevelStart[size_t(GetParam() - 1)] + 1; }
+    static int lastLevel() { return TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(GetParam()); }
+    static void buyAll() {
+        for (const ItemMaster& item : loadItems(GetParam()))
+            GameDataSave::instance->GameUpgradesData[GetParam()].upgradesInfo[item.ItemID] = 2;
+    }
+    static void open(int level) {
+        for (const char* key : {DBKeys::LastHighestLevelUnlocked, DBKeys::LastHighestLevelCompleted})
+            MyDB::SETDATA(key, std::max(level, 12));
+        MyDB::SETDATA(DBKeys::LastTruckUnlocked, GetParam());
+        load(level, 1);
+    }
+    static bool wins(int level) {
+        open(level);
+        EXPECT_EQ(cook(.45f, [] { step(); }), "");
+        return GameController::instance->IsTargetReached();
+    }
+
+    // The level that has just been opened gets customers without end, who wait for ever.
+    static void keepBusy(const std::function<void(LevelConfig&)>& change) {
+        GameController& game = *GameController::instance;
+        auto busy = std::make_shared<LevelConfig>(*game.MyLevel);
+        busy->firstCustomerSpawnTime = busy->nextCustomerTime = .2f;
+        busy->customerWaitTime = 1000;
+        change(*busy);
+        game.MyLevel = busy;
+        begin([] { step(); });
+        wait(1);  // until nothing lies over the kitchen
+        game.TargetValue = 1e6;
+        game.SetMainConstraint(1000);
+        game.SpecialConstraintNoBurn->setActive(false);
+    }
+    static void begin(const std::function<void()>& step) { ASSERT_EQ(waitForKitchen(step), ""); }
+};
+
+// Each tap as soon as it is of use, while the kitchen's chores are done.
+void tapInTurn(const Deeds& deeds, const std::string& name) {
+    auto routers = Scenes::every<TapRouter>();
+    auto named = std::ranges::find(routers, name, &TapRouter::ThisObjectName);
+    if (named == routers.end()) return;  // a machine that works by itself
+    Node* thing = &(*named)->node();
+    RunningLevel::until(
+        [&] {
+            bool tells = false;
+            for (const Deed& deed : deeds) {
+                if (deed.isDue && deed.tapped->active() && deed.tapped.get() != thing && deed.isDue())
+                    tapOn(*deed.tapped, [] { step(); });
+                if (!deed.target || !deed.tapped || deed.tapped->need<TapRouter>().ThisObjectName != name) continue;
+                if (deed.tapped->active() && deed.isPossible()) return thing = deed.tapped.get(), true;
+                tells = true;
+            }
+            return !tells;
+        },
+        12);
+    tapOn(*thing, [] { step(); });
+}
+
+MoveToDestinationItem* plateWith(const std::string& code) {
+    for (auto* plate : Scenes::every<MoveToDestinationItem>())
+        if (plate->node().name == code && !plate->Move) return plate;
+    return nullptr;
+}
+
+}  // namespace
+
+TEST_P(EveryRestaurant, MakesEachDishByItsTapsAndServesIt) {
+    const Json dishes = Resources::json("art/restaurant" + std::to_string(GetParam()) + "/kitchen")->at("dishes");
+    open(lastLevel());
+    keepBusy([&](LevelConfig& level) {
+        level.orders.clear();
+        for (const Json& dish : dishes) {
+            const std::string code = dish.at("code");
+            level.orders.push_back({{{code[0] - '0', code.size() > 1 ? std::stoi(code.substr(1)) : 0}}});
+        }
+        level.constraintValue = 1000;
+    });
+    const Deeds deeds = deedsIn(Food_Container_For_Hint::instance->node());
+    for (const Json& dish : dishes) {
+        const std::string code = dish.at("code");
+        SCOPED_TRACE(code + " " + dish.at("name").get<std::string>());
+        for (const Json& name : dish.at("taps")) tapInTurn(deeds, name);
+        ASSERT_TRUE(until([&] { return plateWith(code); }, 15));
+        auto waits = [](Node* order) { return order->above<CustomerMaster>()->node().tag == "ActiveCustomer"; };
+        ASSERT_TRUE(until([&] { return std::ranges::any_of(Scenes::tagged(code), waits); }, 15));
+        const int served = GameController::instance->totalCustomerServed;
+        tapOn(servedBy(plateWith(code)->node()), [] { step(); });
+        ASSERT_TRUE(until([&] { return GameController::instance->totalCustomerServed > served; }, 5));
+    }
+}
+
+TEST_P(EveryRestaurant, FirstLevelIsWon) { EXPECT_TRUE(wins(firstLevel())); }
+
+TEST_P(EveryRestaurant, LastLevelIsWon) {
+    buyAll();
+    EXPECT_TRUE(wins(lastLevel()));
+}
+
+// For tools/kitchen_pictures.
+TEST_P(EveryRestaurant, DISABLED_Pictures) {
+    const std::string name = std::to_string(GetParam());
+    open(firstLevel());
+    begin([] { step(); });
+    wait(6);
+    picture(name + "_first");
+    buyAll();
+    open(lastLevel());
+    keepBusy([](LevelConfig&) {});
+    GameController::instance->SetMainConstraint(200);
+    struct Enough {};
+    int frame = 0;
+    auto look = [&] {
+        step();
+        if (++frame % (11 * 60) == 0) picture(name + "_busy" + std::to_string(frame / (11 * 60)));
+        if (frame == 33 * 60) throw Enough{};
+    };
+    EXPECT_THROW(cook(.5f, look), Enough);
+    Drawing::resize({1024, 768});
+    step(2);
+    Drawing::waitForPictures();
+    Drawing::draw();
+    EXPECT_TRUE(Drawing::save(std::string(std::getenv("PICTURES")) + "/" + name + "_tablet.png"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryRestaurant, testing::ValuesIn(restaurantsWithTaps()),
+                         [](auto& info) { return "restaurant" + std::to_string(info.param); });
