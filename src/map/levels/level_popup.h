@@ -11,6 +11,7 @@
 #include "map/levels/level_buttons.h"
 
 class MyBooterButton;
+class PanelRopePackButtonController;
 class PopOpenCloseAnim;
 enum class RewardType : int;
 namespace engine {
@@ -51,6 +52,7 @@ class NewLevelPanel : public Component {
     Ref<Node> NonExtraShiftObj, extraShiftStar, hardLevelAnimation;
     Ref<Node> boosterInfo;  // what the boosters do
     Ref<Button> playButton, upgradeButton;
+    Ref<PanelRopePackButtonController> rope;
 
     void InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition);
     void PlayGameNow();
@@ -73,6 +75,7 @@ class NewLevelPanel : public Component {
     void SetupUnlockedLevel(int keyPosition);
     void SetRecommendedBooster();
     void SetGemsAmount();
+    void OpenRopePanel();
     void closeOthers();
     void ContinueToPlay(bool forced);
     void askForLives();

@@ -26,8 +26,7 @@ struct PanelRopePackButtonData {
 JSON_FIELDS(PanelRopePackButtonData, type, Name, picture)
 
 std::optional<PanelRopePackButtonData> GetRandomLevelPanelPackButtonData() {
-    constexpr int fromLevel = 11;
-    if (highestLevel() < fromLevel) return {};
+    if (highestLevel() < PanelRopePackButtonController::fromLevel) return {};
     std::vector<PanelRopePackButtonData> entries;
     readShopData("offers", "rope", [&](const Json& list) { list.get_to(entries); });
     MyListSupplement::Shuffle(entries);

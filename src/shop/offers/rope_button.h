@@ -29,6 +29,7 @@ struct RopeOffer {
 
 class PanelRopePackButtonController : public Component {
   public:
+    static constexpr int fromLevel = 11;
     Ref<Node> levelButtonObject;
     Ref<Picture> offerImage;
     Ref<Label> headerText;

@@ -52,7 +52,7 @@ static float startOf(const Node& card) {
     Node& row = *card.parent();
     Layout& layout = row.need<Layout>();
     layout.settle();
-    return card.position().x - card.size().x / 2 - (row.rect().low().x - card.anchorPoint().x) - layout.padding;
+    return card.position().x - card.size().x / 2 - (row.rect().corner.x - card.anchorPoint().x) - layout.padding;
 }
 
 void PackagePanelHandler::ScrollToSpecialOffer(bool offers, float seconds) {

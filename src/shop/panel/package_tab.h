@@ -42,7 +42,7 @@ class PackagePanelHandler : public Component {
     Listening purchases_ = 0;
 };
 
-// The candies of an offer are shown as far as the player has room for them.
+// For an offer that only fills the candy store up: how many it shows.
 struct SetRequireCandyPurchase {
     static int shown(int giveReward);
 };

@@ -30,11 +30,7 @@ static void addExtras(Node& card, std::span<const RewardDataType> extras, int co
 }
 
 Node& PackagePanelHandler::addCard(Node& row, const PackageBundleModifier& entry) {
-    auto goods = goodsOf(entry.product);
-    for (RewardDataType& good : goods)
-        if (good.rewardType == RewardType::CandyBooster) good.Amount = SetRequireCandyPurchase::shown(good.Amount);
-    std::erase_if(goods, [](auto& good) { return good.Amount == 0; });
-
+    const auto goods = goodsOf(entry.product);
     const int extras = int(goods.size()) - 1, columns = extras == 0 ? 0 : std::max(2, (extras + 2) / 3);
     const float width = extras == 0 ? narrow : 156 + float(columns) * 60, left = (narrow - width) / 2 - (extras ? 6 : 0);
     Node& card = addShopCard(row, entry.product, words(entry.title), width, extras ? "card_gold" : "card_white");

@@ -15,7 +15,7 @@ Node& addShopCard(Node& row, std::string name, std::string title, float width, c
 
 Scroll& addCardRow(Node& page) {
     Scroll& scroll = addScroll(page, {0, -3}, page.size() - Vec2{10, 0}, true);
-    Layout& row = scroll.content->attach<Layout>(Layout::row, 12, 13);
+    Layout& row = scroll.content->attach<Layout>(Layout::row, 14, 8);
     row.fit = true;
     return scroll;
 }

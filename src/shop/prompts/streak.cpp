@@ -1,0 +1,30 @@
+#include "shop/prompts/streak.h"
+
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "level/results/level_complete_panel.h"
+#include "core/save/save_keys.h"
+#include "shell/hud/side_panel.h"
+
+void StreakHintPanel::PanelOn() {
+    fill(SPrefs::GetInt(DBKeys::StreakCount));
+    if (auto& results = LevelCompleteScript::instance) {
+        isHandActive = results->handHintWatchAd->activeSelf();
+        results->handHintWatchAd->setActive(false);
+    }
+    if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
+}
+
+void StreakHintPanel::ClosePopup() {
+    close();
+    if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage();
+    if (std::exchange(isHandActive, false)) LevelCompleteScript::instance->handHintWatchAd->setActive(true);
+}
+
+float UsersWonPercentage::GetPercentage(int level, std::span<const int> reachedLevels) {
+    if (!reachedLevels.empty()) {
+        const auto below = std::ranges::count_if(reachedLevels, [level](int reached) { return reached < level; });
+        SPrefs::SetFloat(WonUsers_Percentage, GameUtilities::RoundToDigits(100.f * float(below) / float(reachedLevels.size()), 2));
+    }
+    return SPrefs::GetFloat(WonUsers_Percentage);
+}
