@@ -25,6 +25,7 @@
 #include "shell/notices/connectivity.h"
 #include "shell/notices/time_guard.h"
 #include "shell/popups/popup.h"
+#include "shop/ads/consent.h"
 #include "shop/prompts/invite.h"
 #include "shop/prompts/rate_us.h"
 #include "social/profile.h"
@@ -32,7 +33,6 @@
 #include "team_cloud/team_chat.h"
 #include "team_cloud/user_records.h"
 #include "team_cloud/waiting.h"
-#include "shop/ads/consent.h"
 
 void SettingsPanelController::onWake() {
     if (!instance) instance = this;

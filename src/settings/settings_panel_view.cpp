@@ -5,11 +5,11 @@
 #include "platform/ui/ui.h"
 #include "settings/setting_switches.h"
 #include "settings/settings_panel.h"
+#include "shell/external_links.h"
 #include "shell/popups/popup.h"
+#include "shop/ads/consent.h"
 #include "shop/prompts/rate_us.h"
 #include "social/profile.h"
-#include "shell/external_links.h"
-#include "shop/ads/consent.h"
 
 namespace {
 
@@ -89,7 +89,8 @@ static void addHelp(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
     Node& choices = addPage(page, {0, 0}, 290);
     addChoice(choices, words("Questions"), "green", "question", &It::OpenQuestions);
-    addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick, isSet<ExtentionMethods::discordLink>);
+    addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick,
+              isSet<ExtentionMethods::discordLink>);
     addChoice(choices, words("More games"), "blue", "pan", &It::MoreApps, isSet<ExtentionMethods::MoreApps>);
     addChoice(choices, words("Privacy"), "blue", "lock", &It::PrivacyPolicy, isSet<ExtentionMethods::PrivacyPolicy>);
     addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices, isSet<ExtentionMethods::TermsOfService>);

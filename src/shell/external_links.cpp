@@ -11,7 +11,8 @@ std::string ExtentionMethods::link(const char* name) {
     std::string address;
     Resources::use("links", [&](const Json& links) {
         const Json& entry = links.at(name);
-        (entry.is_object() ? entry.at(Device::system() == Device::System::iphone ? "ios" : "android") : entry).get_to(address);
+        (entry.is_object() ? entry.at(Device::system() == Device::System::iphone ? "ios" : "android") : entry)
+            .get_to(address);
     });
     return address;
 }

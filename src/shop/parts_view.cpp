@@ -9,7 +9,8 @@
 
 Node& addGood(Node& parent, const RewardDataType& good, Vec2 at, float size) {
     Node& node = parent.add("Good", at);
-    addPicture(node, RewardSpritesData::get().GetSpriteFromRewardType(good.rewardType), {0, 4}, {size, size}).keepShape = true;
+    addPicture(node, RewardSpritesData::get().GetSpriteFromRewardType(good.rewardType), {0, 4}, {size, size})
+        .keepShape = true;
     addLabel(node, std::to_string(good.Amount), style::heading(size * .38f), {0, size * -.36f}, {size + 12, size * .5f})
         .style.wrap = false;
     return node;
@@ -20,7 +21,8 @@ void addGoodCards(Node& parent, const std::vector<RewardDataType>& goods, Vec2 a
     const Vec2 step = Vec2{164, 148} * scale;
     for (int i = 0; i < count; ++i) {
         const int row = i / columns, inRow = std::min(columns, count - row * columns);
-        const Vec2 place{(float(i % columns) - float(inRow - 1) / 2) * step.x, (float(rows - 1) / 2 - float(row)) * step.y};
+        const Vec2 place{(float(i % columns) - float(inRow - 1) / 2) * step.x,
+                         (float(rows - 1) / 2 - float(row)) * step.y};
         addRewardCard(parent, goods[size_t(i)], at + place).node->setScale(scale);
     }
 }
@@ -51,7 +53,8 @@ static Node& offersRow() {
     return row;
 }
 
-MapButton addMapButton(std::string name, const std::string& picture, std::string caption, std::function<void()> tapped) {
+MapButton addMapButton(std::string name, const std::string& picture, std::string caption,
+                       std::function<void()> tapped) {
     Node& button = offersRow().add(std::move(name), {}, {88, 88});
     button.toBack();
     addPicture(button, picture, {0, 8}, {72, 72}).keepShape = true;

@@ -8,9 +8,9 @@
 #include "platform/json.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
+#include "shop/parts.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
-#include "shop/parts.h"
 
 // ------------------------------------------------------------------ The catalogue
 

@@ -2,7 +2,8 @@
 // diamonds, and its gifts with nothing or an advertisement. What stands in the list: assets/store/shop.json.
 //
 // Another feature puts a card of its own on a tab:
-//     static const ShopCardDefinition gift{Panel::DailyReward, [](Node& row) { addShopCard(row, "Gift", title, 240); }};
+//     static const ShopCardDefinition gift{Panel::DailyReward, [](Node& row) { addShopCard(row, "Gift", title, 240);
+//     }};
 #pragma once
 #include <functional>
 #include <string>

@@ -22,10 +22,10 @@
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/input_switch.h"
-#include "shop/prompts/rate_us.h"
 #include "shop/more_games/side_panel.h"
-#include "solo_events/dish_harvest/harvest.h"
+#include "shop/prompts/rate_us.h"
 #include "shop/prompts/streak.h"
+#include "solo_events/dish_harvest/harvest.h"
 
 static bool isAdReady() { return AdsProvider::Instance && AdsProvider::Instance->IsRewardedVideoAdReady(); }
 static void loadAd() {

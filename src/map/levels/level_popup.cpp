@@ -26,11 +26,11 @@
 #include "shell/popups/overlays.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
+#include "shop/more_games/side_panel.h"
+#include "shop/offers/rope_button.h"
 #include "shop/shop_panel.h"
 #include "solo_events/build_up/build_up_event.h"
 #include "team_events/level_scores.h"
-#include "shop/more_games/side_panel.h"
-#include "shop/offers/rope_button.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
 

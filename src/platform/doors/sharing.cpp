@@ -18,7 +18,8 @@ Task<Sharing::Answer> Sharing::share(Share share) {
     if (reply.outcome != ServiceOutcome::success || !share.app.empty()) co_return Answer{reply.outcome, share.app};
     if (reply.choice == 0) Device::copy(words);
     if (reply.choice == 1)
-        Device::openAddress("mailto:?subject=" + escapedForAddress(share.subject) + "&body=" + escapedForAddress(words));
+        Device::openAddress("mailto:?subject=" + escapedForAddress(share.subject) +
+                            "&body=" + escapedForAddress(words));
     co_return Answer{reply.outcome, reply.choice == 0 ? "clipboard" : "mail"};
 }
 

@@ -20,7 +20,8 @@ namespace fs = std::filesystem;
 namespace engine {
 
 std::string escapedForAddress(const std::string& text) {
-    std::unique_ptr<char, void (*)(void*)> escaped(curl_easy_escape(nullptr, text.c_str(), int(text.size())), curl_free);
+    std::unique_ptr<char, void (*)(void*)> escaped(curl_easy_escape(nullptr, text.c_str(), int(text.size())),
+                                                   curl_free);
     return escaped ? escaped.get() : "";
 }
 

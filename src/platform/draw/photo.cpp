@@ -11,7 +11,9 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 static Surface decode(std::string_view bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     if (!source) return {nullptr, SDL_FreeSurface};
-    SDL_Surface* read = IMG_isPNG(source) ? IMG_LoadPNG_RW(source) : IMG_isJPG(source) ? IMG_LoadJPG_RW(source) : nullptr;
+    SDL_Surface* read = IMG_isPNG(source)   ? IMG_LoadPNG_RW(source)
+                        : IMG_isJPG(source) ? IMG_LoadJPG_RW(source)
+                                            : nullptr;
     SDL_RWclose(source);
     return {read, SDL_FreeSurface};
 }

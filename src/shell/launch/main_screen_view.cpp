@@ -4,11 +4,11 @@
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "settings/settings_panel.h"
+#include "shell/external_links.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
-#include "shell/scene_parts.h"
-#include "shell/external_links.h"
 #include "shell/popups/prompts.h"
+#include "shell/scene_parts.h"
 
 static std::string title(const char* picture) { return std::string("art/map/title/") + picture; }
 

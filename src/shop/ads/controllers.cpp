@@ -26,7 +26,8 @@ void AdmobController::RequestRewardedVideoAds() {
     if (IsInitilized) rewarded_->load();
 }
 void AdmobController::ShowIntertitialAds() {
-    if (IsIntertitialAdsReady() && AdsProvider::WantToShowAd()) run(show(*interstitial_, false, actionToCallOnInstAdsClosed));
+    if (IsIntertitialAdsReady() && AdsProvider::WantToShowAd())
+        run(show(*interstitial_, false, actionToCallOnInstAdsClosed));
 }
 void AdmobController::ShowRewardVideo(std::function<void()> reward) {
     if (IsRewardedVideoReady()) run(show(*rewarded_, true, std::move(reward)));

@@ -52,7 +52,8 @@ void MoreAppsPopup::addSection(Node& list, const Section& section) {
 // It keeps to the upper corner: below it stand the results' daily tasks.
 Node& MoreAppsSidePanel::addCard(const std::vector<MoreAppsInfo>& games) {
     const bool withList = !MoreAppsPopup::_jsonDataUrl().empty();
-    Node& place = OpenPopupContainer::instance->PopTargetCanvas->add("MoreGames", {0, -10}, {260, withList ? 232.f : 176.f});
+    Node& place =
+        OpenPopupContainer::instance->PopTargetCanvas->add("MoreGames", {0, -10}, {260, withList ? 232.f : 176.f});
     place.setAnchor({1, 1});
     place.setPivot({0, 1});
     Node& card = addFrame(place, "card_cream", {}, place.size() - Vec2{16, 0});

@@ -19,5 +19,6 @@ void NoAdsPopupController::fill() {
     addIcon(pack, "plus", {-52, 40}, 40);
     addGoodCards(pack, goodsOf(packProduct), {94, 36}, 2, .7f);
     addBadge(pack, words("Best value"), {-130, 154}, "purple");
-    addBuyButton(pack, packProduct, {0, -110}, {184, 64}, [this](const Bought& bought) { OfferPackPurchaseSuccess(bought); });
+    addBuyButton(pack, packProduct, {0, -110}, {184, 64},
+                 [this](const Bought& bought) { OfferPackPurchaseSuccess(bought); });
 }

@@ -57,7 +57,8 @@ static bool isAsked(AutoOpenOfferType type, OfferOccasion occasion) {
         return std::ranges::find(types, type) != types.end();
     };
     if ((type == SPIN_WHEEL && highestLevel() <= 9) || (type == DAILY_REWARD && highestLevel() <= 14)) return false;
-    const bool inAnyStep = among({VIP_OFFER, COOK_PASS, DISH_HARVEST, CHEF_FORTUNE, ENDLESS_TREASURE, WEEKLY_CHALLENGE});
+    const bool inAnyStep =
+        among({VIP_OFFER, COOK_PASS, DISH_HARVEST, CHEF_FORTUNE, ENDLESS_TREASURE, WEEKLY_CHALLENGE});
     const bool everyday = among({SPIN_WHEEL, DAILY_REWARD, FREE_COINS, DAILY_TASK, FREE_CANDY});
     switch (occasion) {
         case PURCHASE: return inAnyStep;

@@ -39,7 +39,8 @@ enum class AutoOpenOfferType {
     TEAM_QUEST
 };
 
-// Why a candidate is asked. Which types are asked on which occasion, and from which level on, is the sequencer's affair.
+// Why a candidate is asked. Which types are asked on which occasion, and from which level on, is the sequencer's
+// affair.
 enum class OfferOccasion {
     PURCHASE,
     FREE_REWARD,

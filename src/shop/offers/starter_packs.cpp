@@ -136,12 +136,13 @@ void StarterPackScript::ClosePopup() {
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(analyticsStep, 1);
 }
 
-static const GrantDefinition remembered{"brisolo.pack.", [](Bought& bought) {
-                                            auto pack = std::ranges::find(table().packs, bought.product, &OfferPackData::product);
-                                            if (pack == table().packs.end()) return;
-                                            MyDB::SETDATA(DBKeys::LastBoughtStarterPack, pack->id, GetTypeClass::StringType);
-                                            MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, pack->priority);
-                                        }};
+static const GrantDefinition remembered{
+    "brisolo.pack.", [](Bought& bought) {
+        auto pack = std::ranges::find(table().packs, bought.product, &OfferPackData::product);
+        if (pack == table().packs.end()) return;
+        MyDB::SETDATA(DBKeys::LastBoughtStarterPack, pack->id, GetTypeClass::StringType);
+        MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, pack->priority);
+    }};
 
 void StarterPackScript::OnPurchaseComplete(const OfferPackData& pack, const Bought& bought) {
     CheckForButtonEnable();

@@ -26,9 +26,7 @@ static VIPOfferPlayerData record() {
         for (const std::string& time : {read.VIPOfferPurchaseDay, read.lastDailyRewardCollectedDayTime})
             if (!time.empty()) DateTime::parse(time);
         return read;
-    } catch (const std::exception&) {
-        return {};
-    }
+    } catch (const std::exception&) { return {}; }
 }
 
 static void save(const VIPOfferPlayerData& pass) {
@@ -57,7 +55,8 @@ const VIPOfferData* VIPOfferManager::bought() {
 
 DateTime VIPOfferManager::offerPurchaseEndTime() {
     const VIPOfferData* kind = bought();
-    return kind ? DateTime::parse(record().VIPOfferPurchaseDay).date() + TimeSpan::days(kind->offerLastDays) : DateTime{};
+    return kind ? DateTime::parse(record().VIPOfferPurchaseDay).date() + TimeSpan::days(kind->offerLastDays)
+                : DateTime{};
 }
 
 bool VIPOfferManager::IsOfferVisible() {

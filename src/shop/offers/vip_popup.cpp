@@ -33,7 +33,8 @@ void VIPOfferNewPopupController::updateButton() {
 std::string VIPOfferNewPopupController::timeLeft() {
     const TimeSpan left = std::max(TimeSpan{}, Pass::offerPurchaseEndTime() - GameUtilities::Now());
     auto twoDigits = [](int n) { return (n < 10 ? "0" : "") + std::to_string(n); };
-    if (left.dayPart() > 0) return withValues(words("{0}d {1}h"), {twoDigits(left.dayPart()), twoDigits(left.hourPart())});
+    if (left.dayPart() > 0)
+        return withValues(words("{0}d {1}h"), {twoDigits(left.dayPart()), twoDigits(left.hourPart())});
     if (left.hourPart() > 0)
         return withValues(words("{0}h {1}m"), {twoDigits(left.hourPart()), twoDigits(left.minutePart())});
     return withValues(words("{0}m {1}s"), {twoDigits(left.minutePart()), twoDigits(left.secondPart())});
@@ -86,11 +87,11 @@ void VIPOfferNewPopupController::InitialPanelOpenCall(std::function<void()> clos
     if (!IsOpen() && !OpenDailyRewards()) panelCloseCall();
 }
 
-static const AutoOpenCandidate candidate{AutoOpenOfferType::VIP_OFFER, [](OfferOccasion) {
-                                             const bool due = Pass::IsVIPOfferPurchased() ? Pass::CanCollectTodayReward()
-                                                                                          : Pass::IsOfferVisible();
-                                             return due ? VIPOfferNewPopupController::instance.get() : nullptr;
-                                         }};
+static const AutoOpenCandidate candidate{
+    AutoOpenOfferType::VIP_OFFER, [](OfferOccasion) {
+        const bool due = Pass::IsVIPOfferPurchased() ? Pass::CanCollectTodayReward() : Pass::IsOfferVisible();
+        return due ? VIPOfferNewPopupController::instance.get() : nullptr;
+    }};
 static const RopeOffer advertised{LevelPanelButtonType::VIP, Pass::IsOfferVisible,
                                   [] { VIPOfferNewPopupController::instance->OpenPopup(); }};
 
@@ -133,7 +134,8 @@ void VIPOfferUIPanel::ClosePopup() {
 void VIPOfferUIPanel::OnVIPOfferPurchaseSuccessfull(const VIPOfferData& kind, const Bought& bought) {
     showToast("VIP Offer Purchase Successfully!");
     close();
-    showBanked(bought.goods, RewardBoxType::Common, "VIP Offer Rewards!", "OfferType_" + kind.offerType, [self = Ref(this)] {
-        if (self) self->ClosePopup();
-    });
+    showBanked(bought.goods, RewardBoxType::Common, "VIP Offer Rewards!", "OfferType_" + kind.offerType,
+               [self = Ref(this)] {
+                   if (self) self->ClosePopup();
+               });
 }

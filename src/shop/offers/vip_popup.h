@@ -1,4 +1,5 @@
-// Where the player meets the VIP pass: its button on the map, the popup with a tab for each kind, and the day's rewards.
+// Where the player meets the VIP pass: its button on the map, the popup with a tab for each kind, and the day's
+// rewards.
 #pragma once
 #include "shell/launch/start_animations.h"
 #include "shop/offers/vip_pass.h"

@@ -1,4 +1,5 @@
-// The look of the VIP pass: the three kinds at the left, and beside them what the chosen one gives at once and each day.
+// The look of the VIP pass: the three kinds at the left, and beside them what the chosen one gives at once and each
+// day.
 #include "shop/offers/vip_popup.h"
 
 #include "core/text_sound/localised_text.h"
@@ -14,7 +15,8 @@ static void addBenefits(Node& panel, const VIPOfferData& kind, float x) {
     addLabel(atOnce, words("Right away"), style::body(22), {0, -62}, {210, 30});
     const auto goods = goodsOf(kind.product);
     addIcon(atOnce, "diamonds", {-50, -108}, 56);
-    addLabel(atOnce, goods.empty() ? "" : std::to_string(goods.front().Amount), style::amount(40), {30, -108}, {110, 52});
+    addLabel(atOnce, goods.empty() ? "" : std::to_string(goods.front().Amount), style::amount(40), {30, -108},
+             {110, 52});
 
     Node& daily = addFrame(panel, "card_cream", {x + 124, 36}, {380, 300});
     addLabel(daily, kind.offerLastDays == 1 ? words("Exclusive Rewards") : words("Daily Rewards"), style::body(24),
@@ -31,8 +33,10 @@ static void addBenefits(Node& panel, const VIPOfferData& kind, float x) {
 }
 
 static void addPromise(Node& panel, const VIPOfferData& kind, float x) {
-    const std::string days = withValues(words("Purchase to Unlock {0} days Benefits!"), {std::to_string(kind.offerLastDays)});
-    addLabel(panel, kind.offerLastDays == 1 ? words("Be a VIP for the rest of today!") : days, style::body(24), {x, -142}, {620, 34});
+    const std::string days =
+        withValues(words("Purchase to Unlock {0} days Benefits!"), {std::to_string(kind.offerLastDays)});
+    addLabel(panel, kind.offerLastDays == 1 ? words("Be a VIP for the rest of today!") : days, style::body(24),
+             {x, -142}, {620, 34});
 }
 
 void VIPOfferNewPopupController::addTabs(Node& panel, const VIPOfferData& shown) {
@@ -58,7 +62,8 @@ void VIPOfferNewPopupController::SetOfferPanel(const VIPOfferData& kind) {
     addTabs(panel, kind);
     addBenefits(panel, kind, x);
     if (const VIPOfferData* running = VIPOfferManager::bought()) {
-        addLabel(panel, withValues(words("Your pass: {0}"), {words(running->Name)}), style::body(24), {x, -142}, {620, 34});
+        addLabel(panel, withValues(words("Your pass: {0}"), {words(running->Name)}), style::body(24), {x, -142},
+                 {620, 34});
         Label& time = addTimePill(panel, {x, -188}, 200);
         everySecond(time.node(), [&time] { time.set(timeLeft()); });
         return;

@@ -14,15 +14,10 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/parts.h"
 
-static constexpr RewardType rewards[] = {RewardType::ExtraChanceCustomer,
-                                         RewardType::ExtraChanceTime,
-                                         RewardType::ExtraChanceThreeConstraint,
-                                         RewardType::InstaServe,
-                                         RewardType::NoBurn,
-                                         RewardType::InstaCook,
-                                         RewardType::MagicBooster,
-                                         RewardType::TwoXCoin,
-                                         RewardType::AutoServeBooster};
+static constexpr RewardType rewards[] = {
+    RewardType::ExtraChanceCustomer, RewardType::ExtraChanceTime, RewardType::ExtraChanceThreeConstraint,
+    RewardType::InstaServe,          RewardType::NoBurn,          RewardType::InstaCook,
+    RewardType::MagicBooster,        RewardType::TwoXCoin,        RewardType::AutoServeBooster};
 
 RewardType BoosterPanelHandler::rewardOf(BoosterType type) { return rewards[type]; }
 

@@ -28,8 +28,10 @@ void BoosterPanelHandler::addCard(Node& row, BoosterType type) {
     const Vec2 at{0, shopButtonY}, size{146, 62};
     it.BuyBtn = addAction("Buy_", &BoosterPanelHandler::BuyBooster,
                           addButton(card, std::to_string(priceOf(type)), "green", at, size, "diamond"));
-    it.FreeBtn = addAction("Free_", &BoosterPanelHandler::BuyBoosterFree, addButton(card, words("Free"), "orange", at, size));
-    addAction("Info_", &BoosterPanelHandler::ShowLockedNotification, addButton(card, {}, "blue", {-58, 80}, {34, 34}, "info"));
+    it.FreeBtn =
+        addAction("Free_", &BoosterPanelHandler::BuyBoosterFree, addButton(card, words("Free"), "orange", at, size));
+    addAction("Info_", &BoosterPanelHandler::ShowLockedNotification,
+              addButton(card, {}, "blue", {-58, 80}, {34, 34}, "info"));
 
     it.lock = card.add("Lock");
     addIcon(*it.lock, "lock", {38, -4}, 52);
@@ -43,7 +45,8 @@ void BoosterPanelHandler::fill(Node& page) {
     scrollRect = addCardRow(page);
     Node& row = *scrollRect->content;
     ShopCardDefinition::addAll(Panel::Booster, row);
-    for (BoosterType type : {NoBurn, MagicServe, InstaServe, InstaCook, DoubleCoin, AutoServe, ExtraCustomer, ExtraTime, ExtraChance})
+    for (BoosterType type :
+         {NoBurn, MagicServe, InstaServe, InstaCook, DoubleCoin, AutoServe, ExtraCustomer, ExtraTime, ExtraChance})
         addCard(row, type);
     CheckBoosterUnlock();
     UpdateBoostersCount();

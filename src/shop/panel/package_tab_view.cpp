@@ -24,7 +24,8 @@ static void addExtras(Node& card, std::span<const RewardDataType> extras, int co
     const float step = rows > 2 ? 56 : 76;
     Node& tray = addFrame(card, "card_cream", {x, 12}, {float(columns) * 60 + 12, 180});
     for (int i = 0; i < int(extras.size()); ++i) {
-        const Vec2 at{(float(i % columns) - float(columns - 1) / 2) * 60, (float(rows - 1) / 2 - float(i / columns)) * step + 3};
+        const Vec2 at{(float(i % columns) - float(columns - 1) / 2) * 60,
+                      (float(rows - 1) / 2 - float(i / columns)) * step + 3};
         addGood(tray, extras[size_t(i)], at, rows > 2 ? 46 : 54);
     }
 }
@@ -32,7 +33,8 @@ static void addExtras(Node& card, std::span<const RewardDataType> extras, int co
 Node& PackagePanelHandler::addCard(Node& row, const PackageBundleModifier& entry) {
     const auto goods = goodsOf(entry.product);
     const int extras = int(goods.size()) - 1, columns = extras == 0 ? 0 : std::max(2, (extras + 2) / 3);
-    const float width = extras == 0 ? narrow : 156 + float(columns) * 60, left = (narrow - width) / 2 - (extras ? 6 : 0);
+    const float width = extras == 0 ? narrow : 156 + float(columns) * 60,
+                left = (narrow - width) / 2 - (extras ? 6 : 0);
     Node& card = addShopCard(row, entry.product, words(entry.title), width, extras ? "card_gold" : "card_white");
     addPicture(card, entry.picture, {left, 40}, Vec2{1, 1} * (extras ? 124 : 116));
     addAmount(card, goods.front(), left);

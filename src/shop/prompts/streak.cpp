@@ -1,9 +1,9 @@
 #include "shop/prompts/streak.h"
 
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "level/results/level_complete_panel.h"
-#include "core/save/save_keys.h"
 #include "shell/hud/side_panel.h"
 
 void StreakHintPanel::PanelOn() {
@@ -24,7 +24,8 @@ void StreakHintPanel::ClosePopup() {
 float UsersWonPercentage::GetPercentage(int level, std::span<const int> reachedLevels) {
     if (!reachedLevels.empty()) {
         const auto below = std::ranges::count_if(reachedLevels, [level](int reached) { return reached < level; });
-        SPrefs::SetFloat(WonUsers_Percentage, GameUtilities::RoundToDigits(100.f * float(below) / float(reachedLevels.size()), 2));
+        SPrefs::SetFloat(WonUsers_Percentage,
+                         GameUtilities::RoundToDigits(100.f * float(below) / float(reachedLevels.size()), 2));
     }
     return SPrefs::GetFloat(WonUsers_Percentage);
 }

@@ -76,8 +76,8 @@ std::vector<RewardDataType> UpdateChecker::rewards(bool doubled) {
 void UpdateChecker::pay(bool doubled) {
     claim(*this, {.rewards = rewards(doubled),
                   .header = "Update Rewards!",
-                  .granted = std::string("lastUpdateVersion_") + (doubled ? "DoubleWatchAd_" : "") + Device::appVersion() +
-                             "_" + GameUtilities::GetDataEntryDateString(),
+                  .granted = std::string("lastUpdateVersion_") + (doubled ? "DoubleWatchAd_" : "") +
+                             Device::appVersion() + "_" + GameUtilities::GetDataEntryDateString(),
                   .due = wasUpdated,
                   .mark = storeVersion,
                   .paidFor = doubled,

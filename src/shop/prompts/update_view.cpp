@@ -17,9 +17,14 @@ void UpdateChecker::fill(bool toClaim) {
     addGoodCards(card, rewards(false), {86, 0}, 3, .92f);
 
     const bool withAd = toClaim && offersAds() && !InternetConnection::IsInternetOff();
-    if (withAd) addButton(panel, words("Double"), "purple", {-138, -171}, {260, 80}, "film").clicked.add([this] { WatchAds(); });
+    if (withAd)
+        addButton(panel, words("Double"), "purple", {-138, -171}, {260, 80}, "film").clicked.add([this] {
+            WatchAds();
+        });
     if (toClaim)
-        addButton(panel, words("Claim"), "green", {withAd ? 138.f : 0.f, -171}, {260, 80}).clicked.add([this] { ClaimUpdateReward(); });
+        addButton(panel, words("Claim"), "green", {withAd ? 138.f : 0.f, -171}, {260, 80}).clicked.add([this] {
+            ClaimUpdateReward();
+        });
     else if (!ExtentionMethods::GetRateUsLink().empty())
         addButton(panel, words("Update Now"), "green", {0, -171}, {320, 80}).clicked.add(OpenGooglePlaystore);
 }
