@@ -1,9 +1,45 @@
-// The buttons on the main screen with which the player signs in.
+// The buttons with which the player signs in and out, on the main screen and in the save-progress popup, with the user
+// id and the chest that promises a gift for signing in.
 #pragma once
-#include "core/engine.h"
+#include "accounts/sign_in.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
 
 class MainScreenSignInButtonScript : public Component {
   public:
-    static inline Ref<MainScreenSignInButtonScript> instance;
-    virtual void SetBtns() = 0;
+    static inline Ref<MainScreenSignInButtonScript> instance;  // the first of the scene
+    Ref<Button> SignInWithFacebook, SignInWithGoogle, SignInWithApple;
+    Ref<Button> LoggedInBtn_FB, LoggedInBtn_Google, LoggedInBtn_Apple;  // they sign out
+    Ref<Button> connectFacebook;  // where there is one: adds the social network to the account that is signed in
+    Ref<Label> UniqueIdText;
+    Ref<Node> chestObj;
+    bool ShowFbBtn = false, ShowGoogleBtn = true, ShowAppleBtn = true;
+    bool isHideAfterLogIn = false;  // no button signs out here
+
+    static void SetSignIn(SignInPlatform platform, bool value) { SignInSteps::SetSignIn(platform, value); }
+    void SetBtns();
+    void SignInBtnState(bool interactable);
+
+    void SignInWithGoogleClick();
+    void SignOutWithGoogleClick();
+    void SignInWithAppleClick();
+    void SignInWithFacebookClick();
+    void SignOutWithFacebookClick();
+    void ShowReward();
+
+    void onWake() override;
+    void onEnable() override;
+    void onDisable() override;
+
+  private:
+    std::function<void(bool)> waitForSignIn();
+    Listening status_ = 0;
 };
+
+// A column of them, 400 wide, whose middle is `at`. In a popup they also sign out.
+enum class SignInPlace { mainScreen, popup };
+MainScreenSignInButtonScript& addSignInButtons(Node& parent, Vec2 at, SignInPlace place);
+Button& addSignInButton(Node& parent, SignInPlatform platform);

@@ -1,13 +1,32 @@
-// Tells how signing in or out goes on.
+// The small panel that tells how signing in, signing out and the sync go on. Scenes without it go without a word.
 #pragma once
 #include <string>
 
 #include "core/engine.h"
 
+class PopOpenCloseAnim;
+namespace engine {
+class Label;
+class Picture;
+}  // namespace engine
+
 class SignInOutToastMessage : public Component {
   public:
+    enum Mood : int { working, done, failed };
     static inline Ref<SignInOutToastMessage> instance;
-    virtual void OpenPanel() = 0;
-    virtual void ClosePanel() = 0;
-    virtual void ShowMessage(const std::string& message) = 0;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    Ref<Label> MyMessage;
+    std::function<void(Mood)> showMood;
+
+    void ShowMessage(const std::string& message, Mood mood);  // a panel that is showing only changes
+    void OpenPanel();
+    void ClosePanel();
+    bool isShowing() const;
+
+    static void show(const std::string& message, Mood mood);
+    static Task<> showFor(std::string message, Mood mood, float seconds);  // of real time
+    // For a second; then `signOut` is called, and the save-progress popup closes too.
+    static Task<> ShowLogOutToast(std::function<void()> signOut = {});
+
+    void onWake() override { instance = this; }
 };

@@ -1,10 +1,38 @@
-// Friends from the social network can be asked to play. Not there yet.
+// The social network: an account that adds to a Google or Apple one, the player's friends there who also play, and the
+// dialogs that invite more of them.
 #pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "core/engine.h"
+
+struct FBUserData {
+    std::string UserID, UserName, UserEmail, ProfilePicURL;
+};
+struct FBFriendData {
+    std::string id, name, picture;
+};
 
 class facebookLoginScript : public Component {
   public:
     static inline Ref<facebookLoginScript> instance;
-    virtual void FacebookGameRequest() = 0;
-    virtual void FacebookInviteForDeepLink() = 0;  // tells who invites
+    FBUserData fbUserData;
+    std::vector<FBFriendData> fbFriendsDataList;
+    bool IsSignInDone = false;  // in this run
+
+    // The callback gets the profile, or none after a failure or a cancel.
+    Task<> ModifyFBLogin(std::function<void(const std::optional<FBUserData>&)> callback);
+    Task<> AutoSignIn();  // with the account of last time; when that is refused the player is signed out
+    void LogOut();
+
+    Task<> GetFriendsPlayingThisGame();
+    bool IsFbFriend(const std::string& userId) const;  // by the game's own id
+
+    void FacebookShare();
+    Task<> FacebookGameRequest();      // earns unlimited lives for a while, sent or not
+    void FacebookInviteForDeepLink();  // tells who invites
+
+    void onWake() override { instance = this; }
+    void onStart() override;
 };

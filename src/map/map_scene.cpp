@@ -171,10 +171,9 @@ void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
 void addTables(Node& scene) {
     Node& tables = scene.add("Tables");
     tables.attach<TruckLevelConfigs>();
-    auto& keys = tables.attach<GameKeys>();
+    tables.attach<GameKeys>().AllGameKeysList = GameKeys::readList();
     auto& marks = tables.attach<ExtraShiftScript>();
     Resources::use("restaurants", [&](const Json& file) {
-        file.at("AllGameKeysList").get_to(keys.AllGameKeysList);
         file.at("extraShiftLevels").get_to(marks.extraShiftLevels);
         file.at("hardLevels").get_to(marks.hardLevels);
     });

@@ -1,7 +1,7 @@
 #include "settings/delete_my_data.h"
 
-#include "accounts/cloud_save.h"
-#include "accounts/sign_in_buttons.h"
+#include "accounts/data_deletion.h"
+#include "accounts/sign_in.h"
 #include "accounts/sign_in_toast.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -9,41 +9,12 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
+#include "core/text_sound/localised_text.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "shell/launch/scene_loader.h"
-#include "shell/notices/connectivity.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
 #include "social/toast.h"
-#include "team_cloud/user_records.h"
-
-// ------------------------------------------------------------------ The cloud's records
-
-// Whose records are still to be deleted: kept until the cloud has confirmed it, also when the rest of the save is
-// emptied.
-static constexpr const char* pendingDeletion = "PendingDataDeletion";
-
-static Task<> deleteCloudRecords(std::string user) {
-    SPrefs::SetString(pendingDeletion, user);
-    auto progress = LoginServerReadWriteController::DeleteMyDataCall(user);
-    auto record = UserManager::DeleteUserRecord(user);
-    auto id = FirebaseUniqueIDManager::Delete(user);
-    bool progressGone = co_await progress;
-    bool recordGone = co_await record;
-    bool idGone = co_await id;
-    if (progressGone && recordGone && idGone && SPrefs::GetString(pendingDeletion) == user)
-        SPrefs::DeleteKey(pendingDeletion);
-}
-
-void DeleteUserDataPop::onStart() {
-    if (SPrefs::HasKey(pendingDeletion)) run(deleteWhatIsPending());
-}
-Routine DeleteUserDataPop::deleteWhatIsPending() {
-    co_await until([] { return !InternetConnection::IsInternetOff(); });  // at launch the store has yet to start
-    deleteCloudRecords(SPrefs::GetString(pendingDeletion));
-}
-
-// ------------------------------------------------------------------ The popup
 
 void DeleteUserDataPop::OpenPopup() {
     if (AllTruckDownloaderPop::instance && AllTruckDownloaderPop::instance->isPopupOpen)
@@ -62,7 +33,7 @@ void DeleteUserDataPop::DeleteMyData() {
         if (auto& toast = SignInOutToastMessage::instance) toast->ClosePanel();
         return enableInputs(true);
     }
-    deleteCloudRecords(SPrefs::GetString(DBKeys::Login_UserID));
+    DataDeletion::begin(SPrefs::GetString(DBKeys::Login_UserID));
     IsDataDeleted = true;
     CloseToastMessage();
     GameUtilities::HideBannerAD(&node());
@@ -76,8 +47,7 @@ void DeleteUserDataPop::CloseToastMessage() {
     if (IsDataDeleted) {
         PopOpenCloseAnimInstance->ClosePanel();
         LogOut();
-        if (auto& toast = SignInOutToastMessage::instance) toast->ShowMessage("Data Deleted...!");
-        if (auto& buttons = MainScreenSignInButtonScript::instance) buttons->SetBtns();
+        SignInOutToastMessage::show(words("Data Deleted...!"), SignInOutToastMessage::done);
     }
     after(1, [this] {
         if (auto& toast = SignInOutToastMessage::instance) toast->ClosePanel();
@@ -85,14 +55,14 @@ void DeleteUserDataPop::CloseToastMessage() {
     });
 }
 
-void DeleteUserDataPop::LogOut() { SignInState::IsLoggedIn = false; }
+void DeleteUserDataPop::LogOut() { SignInSteps::signOutEverywhere(); }
 
 void DeleteUserDataPop::ClearData() {
     DebugClass::DebugErrorMessage("ClearData");
     LogOut();
-    std::string pending = SPrefs::GetString(pendingDeletion);
+    std::string pending = SPrefs::GetString(DataDeletion::pendingKey);
     guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke);  // the game starts again all the same
-    if (!pending.empty()) SPrefs::SetString(pendingDeletion, pending);
+    if (!pending.empty()) SPrefs::SetString(DataDeletion::pendingKey, pending);
     enableInputs(true);
     if (Sceneloader::instance) Sceneloader::instance->LoadFirstScene();
     IsDataDeleted = false;

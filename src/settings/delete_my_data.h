@@ -21,8 +21,4 @@ class DeleteUserDataPop : public Component {
     void LogOut();
 
     void onWake() override { instance = this; }
-    void onStart() override;
-
-  private:
-    Routine deleteWhatIsPending();
 };

@@ -1,7 +1,8 @@
 #include "settings/settings_panel.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/save_progress.h"
+#include "accounts/prompts.h"
+#include "accounts/sign_in_toast.h"
 #include "accounts/social_network.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -108,7 +109,7 @@ void SettingsPanelController::UpdateProfile() {
 void SettingsPanelController::SetUniqueId() {
     if (!UniqueIdText) return;
     std::string id = SignInState::IsLoggedIn ? SPrefs::GetString(DBKeys::Login_UserID) : "  ---   ";
-    UniqueIdText->set(words("USER ID: ") + id);
+    UniqueIdText->set(withValues(words("USER ID: {0}"), {id}));
 }
 
 void SettingsPanelController::OnCopyButtonCLick() {
@@ -150,10 +151,9 @@ void SettingsPanelController::saveProgress() {
     if (!SignInState::IsLoggedIn || isBlank(userId())) return openSaveProgress();
     if (!claimSync()) return;
     if (auto& waiting = LoaderController::THIS) waiting->On();
-    LoginServerReadWriteController::UserID = userId();
     UserManager::CreateOrUpdateCurrentUserDetails();
     int level = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
-    LoginServerReadWriteController::DoFullSyncWriteAll([level] {
+    LoginServerReadWriteController::DoFullSyncWriteAll([level](bool) {
         if (auto& waiting = LoaderController::THIS) waiting->Off();
         if (SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) == level)
             openSaveProgress();
@@ -167,7 +167,7 @@ void SettingsPanelController::DoFullSync() {
         return showToast("Please Login");
     if (isBlank(userId())) return showToast("Please Login Again");
     if (!claimSync()) return;
-    LoginServerReadWriteController::UserID = userId();
+    SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
     LoginServerReadWriteController::DoFullSyncReadAllWriteAll();
 }
 

@@ -1,5 +1,3 @@
-#include "accounts/save_progress.h"
-#include "accounts/social_network.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
@@ -48,11 +46,12 @@ static Node& addPage(Node& card, Vec2 at, float height) {
     return page;
 }
 
-static void addChoice(Node& page, std::string caption, const char* colour, const char* icon,
-                      void (SettingsPanelController::*action)(), bool (*exists)() = nullptr) {
+static Node& addChoice(Node& page, std::string caption, const char* colour, const char* icon,
+                       void (SettingsPanelController::*action)(), bool (*exists)() = nullptr) {
     Button& button = addButton(page, std::move(caption), colour, {}, {300, 64}, icon);
     button.clicked.add([action] { ((*SettingsPanelController::instance).*action)(); });
     if (exists) button.node().attach<Feature>(exists);
+    return button.node();
 }
 
 static std::string languageName() {
@@ -66,9 +65,8 @@ static void addSettings(Node& page, SettingsPanelController& settings) {
     Node& choices = addPage(page, {0, -78}, 140);
     addChoice(choices, languageName(), "blue", "language", &It::OpenMultiLangPanelFromMainScene);
     addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
-    addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick,
-              isThere<SaveProgressPopupController>);
-    addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync, isThere<SaveProgressPopupController>);
+    addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick).name = "SaveProgress";
+    addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync);
 }
 
 static void addFriends(Node& page) {
@@ -76,8 +74,7 @@ static void addFriends(Node& page) {
     Node& choices = addPage(page, {0, 0}, 290);
     addChoice(choices, words("Profile"), "green", "person", &It::ProfileEditBtnClick, isThere<OfflineEditProfilePopup>);
     addChoice(choices, words("Invite friends"), "green", "friends", &It::InviteClick);
-    addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite,
-              isThere<facebookLoginScript>);
+    addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite);
     addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink, isSet<ExtentionMethods::Facebook>);
     addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink, isSet<ExtentionMethods::Instagram>);
     addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink, isSet<ExtentionMethods::YouTube>);

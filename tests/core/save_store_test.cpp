@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/save/secure_store.h"
+#include "core/services/cloud_start.h"
 #include "core/state/game_events.h"
 #include "core/state/reward.h"
 #include "core/state/sign_in_state.h"
@@ -68,7 +69,7 @@ TEST_F(SaveStore, FirstRunDefaults) {
 TEST_F(SaveStore, BanksRewards) {
     MyDB::SaveRewardData(RewardType::Diamond, 30);  // signed out
     EXPECT_EQ(told(), "+30 GameTotalDiamonds from 0; -30 GameTotalDiamondsOfflinePrefix from 0; ");
-    SignInState::IsLoggedIn = true;
+    SignInState::IsLoggedIn = FirebaseCommonInitilizer::IsFirebaseInitialized = true;
     MyDB::SaveRewardData(RewardType::Diamond, 5);
     EXPECT_EQ(told(), "+5 GameTotalDiamonds from 30; ");
     EXPECT_EQ(MyDB::GetRewardData(RewardType::Diamond), 35);

@@ -166,13 +166,6 @@ TEST_F(CorePopups, ForgetsThePlayer) {
     EXPECT_TRUE(Input::enabled());
 
     EXPECT_EQ(SPrefs::GetString("PendingDataDeletion"), "7");
-    Store::steer("none");
-    copyTemplate("UI/DeleteMyData");  // the next start
-    step(10);
-    EXPECT_TRUE(SPrefs::HasKey("PendingDataDeletion"));
-    Store::steer("ready");
-    step(10);
-    EXPECT_FALSE(SPrefs::HasKey("PendingDataDeletion"));
 }
 
 TEST_F(CorePopups, ASaveThatIsPutAsideOrCannotBeWrittenIsTold) {

@@ -5,6 +5,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
+#include "core/services/cloud_start.h"
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
@@ -51,7 +52,8 @@ void MyDB::SETDATA(std::string_view key, const SavedValue& value, GetTypeClass::
 void MyDB::Count(std::string_view key, int more) { SETDATA(key, GetIntData(key) + more); }
 
 void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
-    if (!SignInState::IsLoggedIn || isOffline()) MyDB::Count(std::string(key) + DBKeys::OfflinePrefix, amount);
+    if (!SignInState::IsLoggedIn || isOffline() || !FirebaseCommonInitilizer::IsFirebaseInitialized)
+        MyDB::Count(std::string(key) + DBKeys::OfflinePrefix, amount);
 }
 
 void MyDB::ChangeBalance(std::string_view key, int change) {

@@ -18,10 +18,17 @@ static auto& vocabulary() {
 }
 Word::Word(const char* word, Play play, When when) { vocabulary()[word] = {std::move(play), when}; }
 
+std::string Player::ownCloud() const {
+    if (!cloud.starts_with("postgresql://")) return cloud;
+    std::string address = cloud + "&user=";
+    for (char letter : account) address += letter == ' ' ? "%20" : std::string(1, letter);
+    return address;
+}
+
 void Player::start(const std::string& scene) {
     running_ = true;
     waitForBackground = true;
-    App::open({.saveFolder = saveFolder, .shape = shape});
+    App::open({.saveFolder = saveFolder, .cloud = ownCloud(), .shape = shape});
     steerDeviceClock(clock);
     seedRandom(seed);
     if (!saves.empty()) {
@@ -43,8 +50,17 @@ void Player::play(const Line& line) {
 }
 
 void Player::step(int frames) {
+    while (frames-- > 0) {
+        App::step();
+        clock = deviceMicroseconds();
+        played(1);
+    }
+}
+
+void Player::pass(int frames) {
+    if (!running_) return;
     while (frames-- > 0) App::step();
-    clock = deviceMicroseconds();
+    steerDeviceClock(clock);
 }
 
 void Player::tap(Vec2 at) {

@@ -19,15 +19,20 @@ class Player {
 
     std::string saveFolder;
     int64_t& clock;
+    std::string cloud;                  // a file, or the operator's address of a server for tests
+    std::string account = "Maya Cook";  // on such a server, the player's login
+    std::function<void(int frames)> played = [](int) {};
     ScreenShape shape;
     uint32_t seed = 1;
     // They make a returning player of the next start: the first-run values are written, then these run in order.
     std::vector<std::function<void()>> saves;
 
     bool running() const { return running_; }
+    std::string ownCloud() const;
     void start(const std::string& scene);
     void play(const Line& line);  // throws a Failure
     void step(int frames = 1);
+    void pass(int frames);  // that another player has played
     void tap(Vec2 at);
 
   private:

@@ -16,7 +16,8 @@ class GameKeys : public Component {
   public:
     static inline Ref<GameKeys> instance;
     static constexpr int noKey = 3;
-    std::vector<int> AllGameKeysList;  // an entry a level: 0 to 2, or `noKey`
+    std::vector<int> AllGameKeysList;    // an entry a level: 0 to 2, or `noKey`
+    static std::vector<int> readList();  // the same, also away from the map
     // The sub-level on which a level's key is still to be won, once so many of them are.
     int KeyLeft(int level, int subLevelsWon) const;
 

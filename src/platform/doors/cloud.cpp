@@ -63,7 +63,7 @@ struct Round {
 
 struct Door {
     std::shared_ptr<CloudBackEnd> backEnd = sqliteCloud(":memory:");
-    std::string login;
+    std::string login, name;
     bool withThread = false, failing = false;
     float late = 0;
     std::deque<Call> waiting;
@@ -332,7 +332,10 @@ CloudListener Cloud::listen(CloudQuery query, std::function<void(const std::vect
 
 // ------------------------------------------------------------------ The door itself
 
+std::shared_ptr<CloudBackEnd> CloudBackEnd::at(const std::string& address) { return sqliteCloud(address); }
+
 const std::string& Cloud::login() { return door().login; }
+const std::string& Cloud::name() { return door().name; }
 
 bool Cloud::steer(std::string_view words) {
     auto [what, amount] = firstWord(words);
@@ -345,7 +348,8 @@ bool Cloud::steer(std::string_view words) {
 
 void Cloud::open(const std::string& address, bool withThread) {
     close();
-    door().backEnd = sqliteCloud(address);
+    door().backEnd = CloudBackEnd::at(address);
+    door().name = door().backEnd->name();
     door().login = door().backEnd->login();
     door().withThread = withThread;
 }
@@ -369,7 +373,7 @@ void Cloud::close() {
     it.waiting.clear();
     it.listeners.clear();
     it.backEnd = sqliteCloud(":memory:");
-    it.login.clear();
+    it.login = it.name = "";
     it.withThread = false;
 }
 

@@ -11,7 +11,8 @@ namespace engine {
 // Give it a name before awaiting the answer (see until() in routine.h).
 struct Share {
     std::string subject, text, link;
-    std::string app{};  // by its system name, to go straight there; "": the player chooses
+    std::string app{};   // by its system name, to go straight there; "": the player chooses
+    std::string data{};  // for the game on the receiver's device
 };
 
 class Sharing {

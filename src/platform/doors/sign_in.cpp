@@ -1,7 +1,8 @@
 #include "platform/doors/sign_in.h"
 
-#include <array>
+#include <algorithm>
 
+#include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/stand_in.h"
@@ -10,14 +11,26 @@ namespace engine {
 
 static StandIn accounts;
 
-static const std::array<Account, 2> players{{
-    {"108230417755", "Maya Cook", "maya.cook@example.com", ""},
-    {"108230417788", "Tom Baker", "tom.baker@example.com", ""},
-}};
+static std::string firstName = "Maya Cook";
+
+static Account accountOf(const std::string& name) {
+    uint64_t id = 108'230'417;
+    std::string mailbox;
+    for (unsigned char letter : name) {
+        id = (id * 131 + letter) % 1'000'000'000'000;
+        mailbox += letter == ' ' ? '.' : char(std::tolower(letter));
+    }
+    return {std::to_string(id), name, mailbox + "@example.com", ""};
+}
+
+static std::vector<std::string> offered() {
+    if (!Cloud::login().empty()) return {Cloud::login()};
+    return {firstName, "Tom Baker"};
+}
 
 static std::string keyOf(SignInService service) { return "device/account/" + std::to_string(int(service)); }
 
-static SignInAnswer signedInAs(const Account& account) { return {ServiceOutcome::success, account, ""}; }
+static SignInAnswer signedInAs(const std::string& name) { return {ServiceOutcome::success, accountOf(name), ""}; }
 
 static std::string problemNow() {
     if (!Device::online()) return "there is no network";
@@ -28,14 +41,13 @@ Task<SignInAnswer> SignIn::in(SignInService service) {
     if (std::string problem = problemNow(); !problem.empty())
         co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
     static const char* const names[] = {"Google", "Apple", "your social network"};
-    SystemQuestion question{std::string("Sign in with ") + names[int(service)],
-                            "Which account?",
-                            {players[0].name, players[1].name, "Cancel"}};
+    SystemQuestion question{std::string("Sign in with ") + names[int(service)], "Which account?", offered()};
+    question.choices.push_back("Cancel");
     StandIn::Reply reply = co_await accounts.ask(question);
     if (reply.outcome != ServiceOutcome::success)
         co_return SignInAnswer{reply.outcome, {}, reply.outcome == ServiceOutcome::failed ? "refused" : ""};
-    Preferences::set(keyOf(service), std::to_string(reply.choice));
-    co_return signedInAs(players[reply.choice]);
+    Preferences::set(keyOf(service), question.choices[reply.choice]);
+    co_return signedInAs(question.choices[reply.choice]);
 }
 
 Task<SignInAnswer> SignIn::silently(SignInService service) {
@@ -47,11 +59,32 @@ Task<SignInAnswer> SignIn::silently(SignInService service) {
     if (problem.empty() && decided == ServiceOutcome::failed) problem = "refused";
     if (!problem.empty()) co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
     if (decided == ServiceOutcome::cancelled) co_return SignInAnswer{ServiceOutcome::cancelled, {}, ""};
-    co_return signedInAs(players[*last == "1"]);
+    co_return signedInAs(*last);
 }
 
 void SignIn::out(SignInService service) { Preferences::remove(keyOf(service)); }
 bool SignIn::signedIn(SignInService service) { return Preferences::has(keyOf(service)); }
-bool SignIn::steer(std::string_view words) { return accounts.steer(words); }
+
+// Those who are offered beside the player.
+Task<std::optional<std::vector<Account>>> SignIn::friends() {
+    SignInAnswer player = co_await silently(SignInService::social);
+    if (player.outcome != ServiceOutcome::success) co_return std::nullopt;
+    std::vector<Account> others;
+    for (const std::string& name : offered())
+        if (name != player.account.name) others.push_back(accountOf(name));
+    co_return others;
+}
+
+bool SignIn::steer(std::string_view words) {
+    auto [what, name] = firstWord(words);
+    if (what != "account" || name.empty()) return accounts.steer(words);
+    firstName = name;
+    return true;
+}
+
+Account SignIn::remember(SignInService service) {
+    Preferences::set(keyOf(service), offered()[0]);
+    return accountOf(offered()[0]);
+}
 
 }  // namespace engine

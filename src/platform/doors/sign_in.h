@@ -1,8 +1,10 @@
 // Signing in with an account of the device: Google, Apple or a social network. On a desktop there are two players to
-// choose from.
+// choose from; where the cloud is a server, its login is the only one.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/doors/service.h"
 #include "platform/scene/routine.h"
@@ -28,8 +30,11 @@ class SignIn {
     static Task<SignInAnswer> silently(SignInService service);  // with the account of last time, without a question
     static void out(SignInService service);
     static bool signedIn(SignInService service);
+    static Task<std::optional<std::vector<Account>>> friends();  // on the social network; none when it failed
 
-    static bool steer(std::string_view words);  // the words of stand_in.h
+    // The words of stand_in.h, and "account Ann": the first to choose from has this name.
+    static bool steer(std::string_view words);
+    static Account remember(SignInService service);  // for scripts: as if the first had been chosen once
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "shell/launch/main_screen.h"
 
+#include "accounts/sign_in_buttons.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
@@ -133,6 +134,10 @@ static void buildMainScreen(Node& node) {
     addPicture(node, title("logo"), {-302, -150}, {480, 215}).node().setAnchor({.5f, 1});
 
     addPlayButton(node, screen);
+    screen.signinButton = node.add("Above Play", {-278, 206});
+    addSignInButtons(*screen.signinButton, {}, SignInPlace::mainScreen).node().setScale(.8f);
+    screen.signinButton->setAnchor({.5f, 0});
+    screen.signinButton->setScale(0);
     addPanels(node);
 }
 static const TemplateDefinition mainScreen{"FirstScreenObjects/MainScreen", buildMainScreen};

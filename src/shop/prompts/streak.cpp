@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "level/results/level_complete_panel.h"
 #include "shell/hud/side_panel.h"
+#include "team_cloud/user_records.h"
 
 void StreakHintPanel::PanelOn() {
     fill(SPrefs::GetInt(DBKeys::StreakCount));
@@ -21,11 +22,10 @@ void StreakHintPanel::ClosePopup() {
     if (std::exchange(isHandActive, false)) LevelCompleteScript::instance->handHintWatchAd->setActive(true);
 }
 
-float UsersWonPercentage::GetPercentage(int level, std::span<const int> reachedLevels) {
-    if (!reachedLevels.empty()) {
-        const auto below = std::ranges::count_if(reachedLevels, [level](int reached) { return reached < level; });
-        SPrefs::SetFloat(WonUsers_Percentage,
-                         GameUtilities::RoundToDigits(100.f * float(below) / float(reachedLevels.size()), 2));
+float UsersWonPercentage::GetPercentage(int level) {
+    if (const auto& users = AllUsers::Users; !users.empty()) {
+        const auto below = std::ranges::count_if(users, [level](auto& user) { return user.ReachLevel < level; });
+        SPrefs::SetFloat(WonUsers_Percentage, GameUtilities::RoundToDigits(100.f * float(below) / float(users.size()), 2));
     }
     return SPrefs::GetFloat(WonUsers_Percentage);
 }

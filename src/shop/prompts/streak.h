@@ -1,8 +1,6 @@
 // Something to be proud of: the popup that shows a row of won levels and shares it, and the tag that tells how many
 // players the player has left behind.
 #pragma once
-#include <span>
-
 #include "shop/parts.h"
 
 class StreakHintPanel : public ShopPopup {
@@ -19,7 +17,7 @@ class StreakHintPanel : public ShopPopup {
 
 struct UsersWonPercentage {
     static constexpr const char* WonUsers_Percentage = "WonUsers_Percentage";
-    // The share of these players' levels that lie below `level`, which is kept. Without any, what was kept.
-    static float GetPercentage(int level, std::span<const int> reachedLevels);
+    // The share of the loaded players who are below `level`, which is kept. Without any, what was kept.
+    static float GetPercentage(int level);
     static void addTag(Node& parent, Vec2 at);  // unless there is nothing to tell
 };

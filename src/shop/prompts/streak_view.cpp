@@ -21,7 +21,7 @@ void StreakHintPanel::fill(int streak) {
 }
 
 void UsersWonPercentage::addTag(Node& parent, Vec2 at) {
-    const float share = GetPercentage(highestLevel(), {});
+    const float share = GetPercentage(highestLevel());
     if (share <= 0) return;
     char number[16];
     std::snprintf(number, sizeof number, "%g%%", double(share));

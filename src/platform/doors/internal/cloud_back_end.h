@@ -30,6 +30,7 @@ class CloudBackEnd {
         std::string mark;  // "": refused
     };
 
+    static std::shared_ptr<CloudBackEnd> at(const std::string& address);  // not yet connected
     virtual ~CloudBackEnd() = default;
     virtual void connect() = 0;
     virtual CloudDocument get(const std::string& path) = 0;
@@ -40,6 +41,7 @@ class CloudBackEnd {
     virtual std::vector<News> news(const std::vector<Watch>& watches) = 0;
     virtual float secondsBetweenNews(bool hurried) const = 0;
     virtual std::string login() const { return ""; }
+    virtual std::string name() const = 0;
 };
 
 std::shared_ptr<CloudBackEnd> sqliteCloud(std::string file);

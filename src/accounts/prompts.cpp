@@ -1,0 +1,184 @@
+#include "accounts/prompts.h"
+
+#include "accounts/cloud_save.h"
+#include "accounts/sign_in_toast.h"
+#include "accounts/social_network.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/network.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/progress.h"
+#include "core/state/sign_in_state.h"
+#include "core/text_sound/localised_text.h"
+#include "events/event_schedule.h"
+#include "map/levels/level_popup.h"
+#include "platform/ui/ui.h"
+#include "shell/hud/side_panel.h"
+#include "shell/notices/connectivity.h"
+#include "shell/popups/open_popups.h"
+#include "shell/rewards/claim.h"
+#include "social/toast.h"
+
+// ------------------------------------------------------------------ The log-in popup
+
+void LoginPopupController::OpenPopup() {
+    SetConnectBtnState(true);
+    SetObjects();
+    OpenPanel();
+}
+void LoginPopupController::ClosePopup() {
+    if (!isRunning) ClosePanel();
+}
+
+void LoginPopupController::SetObjects() {
+    for (auto& object : RewardObjects) object->setActive(!SPrefs::HasKey(DBKeys::IsCollectGoogleReward));
+}
+void LoginPopupController::SetConnectBtnState(bool enabled) {
+    isRunning = !enabled;
+    for (auto& button : buttons) button->interactable = enabled;
+}
+
+bool LoginPopupController::begin() {
+    if (!clockAllows()) return false;
+    if (isOffline())
+        showToast("Please Check Your Internet Connection");
+    else
+        SetConnectBtnState(false);
+    return isRunning;
+}
+
+void LoginPopupController::finish(bool signedIn, const char* rewardKey) {
+    SetConnectBtnState(true);
+    if (!signedIn) return;
+    after(SPrefs::HasKey(rewardKey) ? 0 : .5f, [this] { ClosePopup(); });
+    SignInSteps::collectReward(rewardKey);
+    SignInSteps::noteFirstSignIn();
+}
+
+void LoginPopupController::signInClick(SignInPlatform platform) {
+    if (!begin()) return;
+    if (auto& level = NewLevelPanel::instance; level && level->PopAnimInstance->isPopupOn) level->ClosePanel();
+    auto answered = [popup = Ref(this)](bool signedIn) {
+        if (popup) popup->finish(signedIn, DBKeys::IsCollectGoogleReward);
+    };
+    if (platform == SignInPlatform::Google)
+        GoogleSignInDemo::GoogleSignWithCallback(answered);
+    else
+        AppleSignInClass::SignInWithAppleButtonPressed(answered);
+}
+
+void LoginPopupController::FacebookLoginClick() {
+    if (!facebookLoginScript::instance || !begin()) return;
+    facebookLoginScript::instance->ModifyFBLogin([popup = Ref(this)](const std::optional<FBUserData>& user) {
+        if (user && !SPrefs::HasKey(DBKeys::Login_UserName))
+            SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(user->UserName));
+        if (popup) popup->finish(user.has_value(), DBKeys::IsCollectFBReward);
+        if (user && !SignInState::IsLoggedIn) showToast("To save your progress, sign in with Google or Apple too.");
+        GameDelegates::RaiseOnLoginWithFacebook();
+    });
+}
+
+// ------------------------------------------------------------------ Save progress
+
+void SaveProgressPopupController::onWake() {
+    instance = this;
+    status_ = GameDelegates::onUpdateLogInStatus.add([this] { SetHeader(); });
+}
+void SaveProgressPopupController::onDestroy() { GameDelegates::onUpdateLogInStatus.remove(status_); }
+
+void SaveProgressPopupController::OpenPopup() {
+    popOpenCloseAnim->IsAutoClose = false;
+    popOpenCloseAnim->OpenPanel();
+    SetHeader();
+}
+void SaveProgressPopupController::ClosePopup() {
+    if (popOpenCloseAnim->isPopupOn) popOpenCloseAnim->ClosePanel();
+}
+
+void SaveProgressPopupController::SetHeader() {
+    setPanelTitle(*HeaderText, SignInState::IsLoggedIn ? words("Sign Out") : words("Save Progress"));
+    SaveProgressQuoteText->setActive(!SignInState::IsLoggedIn);
+    savedText->setActive(SignInState::IsLoggedIn);
+}
+
+// ------------------------------------------------------------------ Beside the level's panel
+
+void NotLogin_LevelPanelController::onStart() {
+    opens_ = GameDelegates::onLevelPanelOpen.add([this] { OpenNotLoginLevelPanel(); });
+    closes_ = GameDelegates::onLevelPanelClose.add([this] { CloseNotLoginLevelPanel(); });
+    status_ = GameDelegates::onUpdateLogInStatus.add([this] {
+        if (SignInState::IsLoggedIn) CloseNotLoginLevelPanel();
+    });
+}
+void NotLogin_LevelPanelController::onDestroy() {
+    GameDelegates::onLevelPanelOpen.remove(opens_);
+    GameDelegates::onLevelPanelClose.remove(closes_);
+    GameDelegates::onUpdateLogInStatus.remove(status_);
+}
+
+bool NotLogin_LevelPanelController::CheckConditions() {
+    if (SignInState::IsLoggedIn || highestLevel() < firstLevel) return true;
+    // These have cards of their own in its place.
+    return std::ranges::any_of(
+        std::array{DBKeys::CarRaceEvent, DBKeys::LikeFeverEvent, DBKeys::SpringSeasonEvent},
+        [](auto& event) { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(event); });
+}
+
+void NotLogin_LevelPanelController::SetData() {
+    levelNumberText->set(withValues(words("Lv.{0}"), {std::to_string(highestLevel())}));
+}
+
+Tween NotLogin_LevelPanelController::slideTo(float pivot) {
+    tween::stopAll(*InnerParent);
+    auto place = [this](float x) { InnerParent->setPivot({x, .5f}); };
+    return tween::value(InnerParent->pivot().x, pivot, .25f, place).ease(Ease::linear).real().with(*InnerParent);
+}
+
+void NotLogin_LevelPanelController::OpenNotLoginLevelPanel() {
+    if (isPanelOn || CheckConditions()) return;
+    isPanelOn = true;
+    SetData();
+    Panel->setParent(OpenPopupContainer::instance->PopTargetCanvas.get(), false);
+    Panel->toFront();
+    Panel->setActive(true);
+    slideTo(1);
+}
+
+void NotLogin_LevelPanelController::CloseNotLoginLevelPanel() {
+    if (!std::exchange(isPanelOn, false)) return;
+    slideTo(0).done([this] {
+        Panel->setActive(false);
+        Panel->setParent(&node(), false);
+    });
+}
+
+void NotLogin_LevelPanelController::FbLoginClicked() {
+    if (auto& popup = LoginPopupController::instance) popup->OpenPopup();
+}
+
+// ------------------------------------------------------------------ Another device
+
+void MultipleSessonPoupController::OpenPopup(std::string userId, SignInPlatform platform) {
+    if (popOpenCloseAnin->isPopupOn) return;
+    UserId = std::move(userId);
+    signInPlatform = platform;
+    popOpenCloseAnin->OpenPanel();
+}
+
+Task<> MultipleSessonPoupController::OkBtnClick() {
+    auto [platform, account] = std::pair(signInPlatform, UserId);
+    popOpenCloseAnin->ClosePanel();
+    co_await delay(250);
+    LoginServerReadWriteController::WriteDeviceId_And_DoFullSyncOnSignIn(platform, account);
+}
+
+// ------------------------------------------------------------------ A Google button
+
+void GmailButtonScript::GoogleLoginClick() {
+    if (!SignInSteps::tellsOffline()) return GoogleSignInDemo::SignInWithGoogle();
+    if (auto& connection = InternetConnection::Instance) connection->ShowToast();
+}
+void GmailButtonScript::SignOutClick() {
+    if (!SignInSteps::tellsOffline()) SignInOutToastMessage::ShowLogOutToast();
+}

@@ -1,0 +1,100 @@
+// The screens that ask the player to sign in: the popup behind the settings' "Save progress", the popup that features
+// open when they need a signed-in player, and the card beside a level's start panel that leads to it.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "accounts/sign_in.h"
+#include "shell/popups/popup.h"
+
+class MainScreenSignInButtonScript;
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+// Pays a gift for the first sign-in by each of its buttons.
+class LoginPopupController : public PopOpenCloseAnim {
+  public:
+    static inline Ref<LoginPopupController> instance;
+    std::vector<Ref<Node>> RewardObjects;
+    std::vector<Ref<Button>> buttons;
+    bool isRunning = false;  // a sign-in; the popup stays meanwhile
+
+    void OpenPopup();
+    void ClosePopup();
+    void FacebookLoginClick();
+    void GmailLoginClick() { signInClick(SignInPlatform::Google); }
+    void AppleLoginClick() { signInClick(SignInPlatform::Apple); }
+    void SetObjects();
+    void SetConnectBtnState(bool enabled);
+
+    void onWake() override { instance = this; }
+
+  private:
+    bool begin();
+    void signInClick(SignInPlatform platform);
+    void finish(bool signedIn, const char* rewardKey);
+};
+
+class SaveProgressPopupController : public Component {
+  public:
+    static inline Ref<SaveProgressPopupController> instance;
+    Ref<PopOpenCloseAnim> popOpenCloseAnim;
+    Ref<Node> HeaderText;  // the panel whose ribbon shows it
+    Ref<Node> SaveProgressQuoteText, savedText;
+
+    void OpenPopup();
+    void ClosePopup();
+    void SetHeader();
+
+    void onWake() override;
+    void onDestroy() override;
+
+  private:
+    Listening status_ = 0;
+};
+
+class NotLogin_LevelPanelController : public Component {
+  public:
+    static inline Ref<NotLogin_LevelPanelController> instance;
+    static constexpr int firstLevel = 11;
+    Ref<Node> Panel, InnerParent;  // the second slides in at the first one's right edge
+    Ref<Label> levelNumberText;
+    Ref<Node> portrait;  // the player's avatar and frame
+    bool isPanelOn = false;
+
+    static bool CheckConditions();  // true: it is not to be shown
+    void OpenNotLoginLevelPanel();
+    void CloseNotLoginLevelPanel();
+    void SetData();
+    void FbLoginClicked();
+
+    void onWake() override { instance = this; }
+    void onStart() override;
+    void onDestroy() override;
+
+  private:
+    Tween slideTo(float pivot);
+    Listening opens_ = 0, closes_ = 0, status_ = 0;
+};
+
+// Lets the player take an account over from another device. No flow opens it today.
+class MultipleSessonPoupController : public Component {
+  public:
+    static inline Ref<MultipleSessonPoupController> instance;
+    Ref<PopOpenCloseAnim> popOpenCloseAnin;
+    std::string UserId;  // the platform's
+    SignInPlatform signInPlatform{};
+
+    void OpenPopup(std::string userId, SignInPlatform platform);
+    Task<> OkBtnClick();
+
+    void onWake() override { instance = this; }
+};
+
+// For a Google button that stands by itself.
+struct GmailButtonScript {
+    static void GoogleLoginClick();
+    static void SignOutClick();  // only says so
+};

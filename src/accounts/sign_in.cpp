@@ -1,0 +1,223 @@
+#include "accounts/sign_in.h"
+
+#include "accounts/cloud_save.h"
+#include "accounts/data_deletion.h"
+#include "accounts/sign_in_toast.h"
+#include "accounts/social_network.h"
+#include "accounts/unique_id.h"
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/network.h"
+#include "core/services/supplement.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/sign_in_state.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/doors/cloud.h"
+#include "platform/doors/sign_in.h"
+#include "shell/notices/connectivity.h"
+#include "shell/popups/overlays.h"
+#include "shell/rewards/claim.h"
+#include "social/profile.h"
+#include "social/toast.h"
+#include "team_cloud/user_records.h"
+
+using enum SignInPlatform;
+
+// An id means nothing in another cloud than the one that gave it.
+static constexpr const char* cloudOfIdKey = "CloudOfUserID";
+
+static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
+
+static void showWaiting(bool shown) {
+    if (auto& waiting = CommonLoadingObject::Instance) waiting->SetLoading(shown);
+}
+
+namespace {
+
+// Among the services of the first scene: finds out who is signed in, and owns what outlasts a screen.
+class Accounts : public Component {
+  public:
+    static inline Ref<Accounts> instance;
+    void onWake() override { instance = this; }
+    void onStart() override {
+        SignInSteps::migrateKeys();
+        if (SPrefs::GetString(cloudOfIdKey, Cloud::name()) != Cloud::name()) SignInSteps::signOutEverywhere();
+        SignInSteps::refreshState();
+        GoogleSignInDemo::SilentlySigninIfLastLoggedInAsGoogleUser();
+    }
+};
+
+}  // namespace
+
+static const TemplateDefinition accounts{"Services/Accounts", [](Node& node) {
+                                             node.attach<Accounts>();
+                                             node.attach<facebookLoginScript>();
+                                             node.attach<LoginServerReadWriteController>();
+                                         }};
+
+// ------------------------------------------------------------------ Who is signed in
+
+bool SignInSteps::counts(SignInPlatform platform) {
+    return StaticGameVariables::CheckIsLoggedInId(platform) && (platform != Apple || AppleSignInClass::isOffered());
+}
+
+void SignInSteps::refreshState() { SignInState::IsLoggedIn = counts(Google) || counts(Facebook) || counts(Apple); }
+
+void SignInSteps::SetSignIn(SignInPlatform platform, bool signedIn) {
+    if (!signedIn) {
+        SPrefs::DeleteKey(nameOf(platform));
+        if (platform != Google) SPrefs::DeleteKey(DBKeys::FBProfilePicURL);
+        if (platform != Facebook) SPrefs::DeleteKey(DBKeys::GoogleProfileUrl);
+    } else if (platform != Facebook) {  // which only adds to another account
+        for (SignInPlatform other : {Google, Apple, Facebook})
+            if (other != platform) SPrefs::DeleteKey(nameOf(other));
+    }
+    refreshState();
+    GameDelegates::RaiseOnUpdateLogInStatus();
+}
+
+void SignInSteps::migrateKeys() {
+    if (SPrefs::HasKey(DBKeys::IsNewFormat)) return;
+    for (const char* key : {DBKeys::Login_UserID, "Google", "Facebook", "CurrentUser_TeamID"}) SPrefs::DeleteKey(key);
+    SPrefs::SetInt(DBKeys::IsNewFormat, 1);
+}
+
+void SignInSteps::signOutEverywhere() {
+    for (auto service : {SignInService::google, SignInService::apple, SignInService::social}) SignIn::out(service);
+    for (const char* key : {DBKeys::UserUniqueIDForDataSave, DBKeys::Login_UserID, "CurrentUser_TeamID", cloudOfIdKey})
+        SPrefs::DeleteKey(key);
+    SetSignIn(Guest, true);
+}
+
+// ------------------------------------------------------------------ After the platform has said yes
+
+Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platformId) {
+    migrateKeys();
+    bool known =
+        co_await FirebaseDataSave::InitializeFirebase_UsingTask() && co_await DataDeletion::settle() &&
+        co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), platformId);
+    if (!known) co_return false;
+    SPrefs::SetString(nameOf(platform), platformId);
+    SPrefs::SetString(DBKeys::Login_UserID, SPrefs::GetString(DBKeys::UserUniqueIDForDataSave));
+    SPrefs::SetString(cloudOfIdKey, Cloud::name());
+    SetSignIn(platform, true);
+    guarded("Error while raise profile change", FBProfileStaticClass::onUserProfileChange);
+    co_return true;
+}
+
+void SignInSteps::CheckMultipleLogin(SignInPlatform platform, const std::string& userId, bool isFullSync) {
+    if (isOffline() || isBlank(userId) || !counts(platform)) return;
+    if (isFullSync)
+        DoFullSyncOnSignIn(platform, userId);
+    else
+        UserManager::CreateOrUpdateCurrentUserDetails();
+}
+
+void SignInSteps::DoFullSyncOnSignIn(SignInPlatform platform, const std::string& uniqueId) {
+    if (isOffline() || isBlank(uniqueId)) return;
+    DebugClass::DebugNormalMessage("DoFullSyncOnSignIn: " + std::string(nameOf(platform)) + "," + uniqueId);
+    SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
+    SPrefs::SetString(DBKeys::Login_UserID, uniqueId);
+    LoginServerReadWriteController::DoFullSyncReadAllWriteAll();
+    UserManager::CreateOrUpdateCurrentUserDetails();
+}
+
+void SignInSteps::noteFirstSignIn() {
+    if (!SPrefs::HasKey(DBKeys::LoggedInDate))
+        SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
+}
+
+void SignInSteps::collectReward(const char* key) {
+    if (SPrefs::HasKey(key)) return;
+    claim(*Accounts::instance, {.rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
+                                .mark = [key] { SPrefs::SetBool(key, true); },
+                                .unseen = true});
+}
+
+bool SignInSteps::tellsOffline() {
+    if (auto& connection = InternetConnection::Instance; connection && isOffline())
+        connection->OpenNoInternetConnectionPanel();
+    return isOffline();
+}
+
+// ------------------------------------------------------------------ Google
+
+// The account is known by its e-mail address.
+static Task<bool> OnAuthenticationFinished(SignInAnswer answer, bool silent) {
+    if (answer.outcome != ServiceOutcome::success) {
+        bool cancelled = answer.outcome == ServiceOutcome::cancelled;
+        DebugClass::DebugNormalMessage(cancelled ? "Canceled" : "Got Error: " + answer.problem);
+        SignInSteps::SetSignIn(Google, false);
+        co_return false;
+    }
+    if (!co_await SignInSteps::GetUniqueId(Google, answer.account.email)) co_return false;
+    SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
+    SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(answer.account.name));
+    if (!answer.account.picture.empty()) SPrefs::SetString(DBKeys::GoogleProfileUrl, answer.account.picture);
+    if (silent) co_return true;
+    SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
+    SPrefs::SetInt(DBKeys::AvtarKey, 0);
+    co_return true;
+}
+
+static void finishSignIn(SignInPlatform platform, bool signedIn, const SignInAnswer& answer,
+                         const std::function<void(bool)>& callback) {
+    showWaiting(false);
+    if (callback) callback(signedIn);
+    if (signedIn)
+        SignInSteps::CheckMultipleLogin(platform, userId(), true);
+    else if (answer.outcome != ServiceOutcome::cancelled)
+        showToast("Log-In Failed!");
+}
+
+Task<> GoogleSignInDemo::GoogleSignWithCallback(std::function<void(bool)> callback) {
+    DebugClass::DebugNormalMessage("Calling SignIn");
+    showWaiting(true);
+    SignInAnswer answer = co_await SignIn::in(SignInService::google);
+    showWaiting(true);
+    finishSignIn(Google, co_await OnAuthenticationFinished(answer, false), answer, callback);
+}
+
+static Task<> OnSignInSilently() {
+    SignInAnswer answer = co_await SignIn::silently(SignInService::google);
+    if (SignInSteps::counts(Google) && !isOffline()) co_await OnAuthenticationFinished(answer, true);
+}
+
+bool GoogleSignInDemo::SilentlySigninIfLastLoggedInAsGoogleUser() {
+    if (isOffline() || !SignInSteps::counts(Google)) return false;
+    OnSignInSilently();
+    return true;
+}
+
+void GoogleSignInDemo::SignOutFromGoogle() {
+    if (isOffline()) return;
+    SignInSteps::SetSignIn(Google, false);
+    SignIn::out(SignInService::google);
+    if (auto& network = facebookLoginScript::instance) network->LogOut();
+    SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);  // the next sign-in looks it up again
+}
+
+// ------------------------------------------------------------------ Apple
+
+bool AppleSignInClass::isOffered() { return Device::system() == Device::System::iphone; }
+
+Task<> AppleSignInClass::SignInWithAppleButtonPressed(std::function<void(bool)> callback) {
+    if (SignInSteps::tellsOffline()) co_return;
+    SignInAnswer answer = co_await SignIn::in(SignInService::apple);
+    bool signedIn = answer.outcome == ServiceOutcome::success;
+    if (signedIn) {
+        SPrefs::SetString(AppleUserIdKey, answer.account.id);
+        SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
+        signedIn = co_await SignInSteps::GetUniqueId(Apple, answer.account.id);
+        if (auto& toast = SignInOutToastMessage::instance; toast && (!signedIn || isOffline())) toast->ClosePanel();
+    }
+    finishSignIn(Apple, signedIn, answer, callback);
+}
+
+void AppleSignInClass::ShowLogOutToast() {
+    if (SignInSteps::tellsOffline()) return;
+    SignInOutToastMessage::ShowLogOutToast([] { SignInSteps::SetSignIn(Apple, false); });
+}

@@ -1,0 +1,98 @@
+#include "accounts/social_network.h"
+
+#include "accounts/sign_in.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/network.h"
+#include "core/state/reward.h"
+#include "core/state/sign_in_state.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/doors/sharing.h"
+#include "platform/doors/sign_in.h"
+#include "platform/json.h"
+#include "shell/external_links.h"
+#include "social/toast.h"
+#include "team_cloud/user_records.h"
+
+static constexpr SignInPlatform platform = SignInPlatform::Facebook;
+static constexpr int minutesForInviting = 5;
+
+// ------------------------------------------------------------------ Signing in and out
+
+void facebookLoginScript::onStart() {
+    if (!isOffline() && SignInSteps::counts(platform)) AutoSignIn();
+}
+
+Task<> facebookLoginScript::AutoSignIn() {
+    SignInAnswer answer = co_await SignIn::silently(SignInService::social);
+    if (isOffline()) co_return;
+    if (answer.outcome != ServiceOutcome::success) co_return SignInSteps::SetSignIn(platform, false);
+    fbUserData.UserID = answer.account.id;
+    GetFriendsPlayingThisGame();
+}
+
+Task<> facebookLoginScript::ModifyFBLogin(std::function<void(const std::optional<FBUserData>&)> callback) {
+    SignIn::out(SignInService::social);
+    SignInAnswer answer = co_await SignIn::in(SignInService::social);
+    const Account& account = answer.account;
+    IsSignInDone = answer.outcome == ServiceOutcome::success && co_await SignInSteps::GetUniqueId(platform, account.id);
+    if (!IsSignInDone) {
+        if (answer.outcome != ServiceOutcome::cancelled) showToast("Log-In Failed!");
+        co_return callback(std::nullopt);
+    }
+    fbUserData = {account.id, account.name, account.email, account.picture};
+    SPrefs::SetBool(DBKeys::IsSelectFBPhoto, true);
+    SPrefs::SetInt(DBKeys::AvtarKey, 0);
+    SPrefs::SetString(DBKeys::FBDisplayName, account.name);
+    SPrefs::SetString(DBKeys::FBProfilePicURL, account.picture);
+    callback(fbUserData);
+    GetFriendsPlayingThisGame();
+    SignInSteps::CheckMultipleLogin(platform, SPrefs::GetString(DBKeys::Login_UserID), true);
+}
+
+void facebookLoginScript::LogOut() {
+    IsSignInDone = false;
+    SignInSteps::SetSignIn(platform, false);
+    if (SignInState::IsLoggedIn && CurrentUser::IsCurrentUserLoaded()) {
+        guarded("Facebook Logout Time CurrentUser Update Error", [] {
+            CurrentUser::User().FBUserID = CurrentUser::User().FBProfilePicUrl = "";
+            UserManager::UpdateUserToServer(CurrentUser::User());
+        });
+    }
+    SignIn::out(SignInService::social);
+}
+
+// ------------------------------------------------------------------ Friends
+
+Task<> facebookLoginScript::GetFriendsPlayingThisGame() {
+    auto friends = co_await SignIn::friends();
+    if (!friends) co_return DebugClass::DebugNormalMessage("GetFriendsPlayingThisGame: no answer");
+    fbFriendsDataList.clear();
+    for (const Account& it : *friends) fbFriendsDataList.push_back({it.id, it.name, it.picture});
+}
+
+bool facebookLoginScript::IsFbFriend(const std::string& userId) const {
+    if (!APIHandler::THIS || !APIHandler::THIS->IsLoadedUsersAndTeams()) return false;
+    const LBUserDetail* user = AllUsers::find(userId);
+    return user && std::ranges::count(fbFriendsDataList, user->FBUserID, &FBFriendData::id) > 0;
+}
+
+static Share invitation(std::string subject, std::string link) {
+    return {std::move(subject), words("Hey! Come and play this awesome game!"), std::move(link), "facebook"};
+}
+
+void facebookLoginScript::FacebookShare() {
+    Sharing::share(invitation(words("Please Check it out, Brisolo!"), ExtentionMethods::GetRateUsLink()));
+}
+
+Task<> facebookLoginScript::FacebookGameRequest() {
+    co_await Sharing::share(invitation("Brisolo", ""));
+    MyDB::SaveRewardData(RewardType::InfiniteHeartTime, minutesForInviting);
+}
+
+void facebookLoginScript::FacebookInviteForDeepLink() {
+    Share request = invitation("Brisolo", "");
+    request.data = jsonText({{"sentByUser", CurrentUser::User().ID}});
+    Sharing::share(request);
+}

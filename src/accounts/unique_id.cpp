@@ -1,0 +1,112 @@
+#include "accounts/unique_id.h"
+
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/tester_mode.h"
+#include "platform/doors/cloud.h"
+#include "platform/doors/device.h"
+#include "platform/json.h"
+
+// ------------------------------------------------------------------ What this device knows
+
+JSON_FIELDS(EmailIDsEntriesInLocal::EmailEntry, Platform, PlatformIDs)
+
+EmailIDsEntriesInLocal EmailIDsEntriesInLocal::LoadEmailsEntries() try {
+    return {parseJson(SPrefs::GetString(DBKeys::EmailEntrysForDBDocument, "[]")).get<std::vector<EmailEntry>>()};
+} catch (const std::exception& failure) {
+    DebugClass::DebugErrorMessage(std::string("LoadEmailsEntries Error here: ") + failure.what());
+    return {};
+}
+
+void EmailIDsEntriesInLocal::SaveEmailsEntries() const {
+    SPrefs::SetString(DBKeys::EmailEntrysForDBDocument, jsonText(AllEmaills));
+}
+
+bool EmailIDsEntriesInLocal::IsNeedToDoEntryInServer(const std::string& EmailID) const {
+    return std::ranges::none_of(AllEmaills, [&](auto& it) { return std::ranges::count(it.PlatformIDs, EmailID) > 0; });
+}
+
+void EmailIDsEntriesInLocal::RegisterEmailInLocal(const std::string& Platform, const std::string& EmailID) {
+    auto entry = std::ranges::find(AllEmaills, Platform, &EmailEntry::Platform);
+    if (entry == AllEmaills.end())
+        AllEmaills.push_back({Platform, {EmailID}});
+    else
+        entry->PlatformIDs.push_back(EmailID);
+}
+
+static EmailIDsEntriesInLocal accountsIn(const CloudDocument& mapping) {
+    EmailIDsEntriesInLocal known;
+    for (const auto& field : mapping.fields->items()) {
+        if (!field.value().is_array()) continue;
+        for (const Json& id : field.value())
+            if (id.is_string()) known.RegisterEmailInLocal(field.key(), id);
+    }
+    return known;
+}
+
+// ------------------------------------------------------------------ The id
+
+static std::string mappingOf(const std::string& id) { return FirebaseUniqueIDManager::mappings + ("/" + id); }
+
+Task<bool> FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string Platform, std::string PlatformID) {
+    if (std::string stored = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave); !stored.empty()) {
+        if (EmailIDsEntriesInLocal::LoadEmailsEntries().IsNeedToDoEntryInServer(PlatformID))
+            co_await AddPlatformEntryInUniqueID(stored, Platform, PlatformID);  // if not now, at the next sign-in
+        else
+            DebugClass::DebugNormalMessage("No Need to Do Entry");
+        co_return true;
+    }
+    SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);  // it told of another id's mapping
+    std::optional<std::string> id = co_await IsUniqueIDExistFor(Platform, PlatformID);
+    if (!id) co_return false;  // a new id would part a returning player from their save
+    DebugClass::DebugNormalMessage(id->empty() ? "Not Exist...." : "It exits...." + *id);
+    if (id->empty()) {
+        id = co_await GenerateAndGetUniqueId();
+        if (id->empty() || !co_await AddPlatformEntryInUniqueID(*id, Platform, PlatformID)) {
+            DebugClass::DebugNormalMessage("UniqueIDNotGenerated...");
+            co_return false;
+        }
+    }
+    SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, *id);
+    co_return true;
+}
+
+Task<std::optional<std::string>> FirebaseUniqueIDManager::IsUniqueIDExistFor(std::string Platform,
+                                                                             std::string PlatformID) {
+    auto found = co_await Cloud::find(CloudQuery{mappings}.contains(Platform, PlatformID));
+    // On a server the login is the account. Elsewhere the device tells, unless it was somebody else's on this platform.
+    if (found && found->empty() && Cloud::login().empty()) {
+        found = co_await Cloud::find(CloudQuery{mappings}.equal("Device", Device::id()));
+        if (found) std::erase_if(*found, [&](const CloudDocument& it) { return it.fields->contains(Platform); });
+    }
+    if (!found) co_return std::nullopt;
+    if (found->empty()) co_return "";
+    accountsIn(found->front()).SaveEmailsEntries();
+    co_return found->front().id;
+}
+
+Task<std::string> FirebaseUniqueIDManager::GenerateAndGetUniqueId() {
+    std::optional<int64_t> id = co_await Cloud::takeId(counter, counterField);
+    co_return id ? std::to_string(*id) : "";
+}
+
+Task<bool> FirebaseUniqueIDManager::AddPlatformEntryInUniqueID(std::string uniqueId, std::string Platform,
+                                                               std::string PlatformID) {
+    Json entry = {{Platform, Cloud::arrayUnion({PlatformID})}, {"Device", Device::id()}};
+    if (!co_await Cloud::merge(mappingOf(uniqueId), entry)) co_return false;
+    auto known = EmailIDsEntriesInLocal::LoadEmailsEntries();
+    known.RegisterEmailInLocal(Platform, PlatformID);
+    known.SaveEmailsEntries();
+    DebugClass::DebugNormalMessage("AddPlatformEntryInUniqueID added ==> " + uniqueId + " ===> " + Platform);
+    co_return true;
+}
+
+Task<bool> FirebaseUniqueIDManager::Delete(std::string ID) { return Cloud::remove(mappingOf(ID)); }
+
+bool FirebaseUniqueIDManager::IsUserFromTervanco() { return CheckQOR_STORE::IsTester(); }
+
+Task<> FirebaseUniqueIDManager::OnlyForIDExistTest(std::string Platform, std::string PlatformID,
+                                                   std::function<void(const std::string&)> call) {
+    if (IsUserFromTervanco()) call((co_await IsUniqueIDExistFor(Platform, PlatformID)).value_or(""));
+}

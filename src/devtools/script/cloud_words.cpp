@@ -1,0 +1,64 @@
+// The words about accounts and the cloud's documents.
+#include "accounts/sign_in.h"
+#include "accounts/unique_id.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "devtools/made_up_world.h"
+#include "devtools/script/player.h"
+#include "platform/doors/cloud_direct.h"
+#include "platform/doors/sign_in.h"
+#include "platform/json.h"
+
+namespace script {
+
+static std::string unquoted(const std::string& text) { return text.starts_with('"') ? text.substr(1) : text; }
+
+static void account(Player& player, const Line& line) {
+    player.account = unquoted(line.word(1));
+    SignIn::steer("account " + player.account);
+}
+
+// What an earlier sign-in with Google would have left on the device and in the cloud.
+static void signInBefore(const Player& player) {
+    using Ids = FirebaseUniqueIDManager;
+    Account account = SignIn::remember(SignInService::google);
+    DirectCloud cloud(player.ownCloud());
+    auto known = cloud.find(CloudQuery{Ids::mappings}.contains("Google", account.email));
+    std::string id = known.empty() ? std::to_string(cloud.takeId(Ids::counter, Ids::counterField)) : known[0].id;
+    cloud.commit(CloudBatch().merge(Ids::mappings + ("/" + id), {{"Google", Cloud::arrayUnion({account.email})}}));
+    SignInSteps::migrateKeys();
+    SPrefs::SetString("Google", account.email);
+    SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, id);
+    SPrefs::SetString(DBKeys::Login_UserID, id);
+    SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(account.name));
+}
+
+static void signedIn(Player& player, const Line& line) {
+    if (player.running()) throw Failure("this belongs before 'start'");
+    account(player, line);
+    player.saves.push_back([&player] { signInBefore(player); });
+}
+
+static void world(Player& player, const Line& line) {
+    DirectCloud cloud(player.cloud);
+    makeUpWorld(cloud, int(line.amount(1)), int(line.amount(2)), player.clock / 1'000'000);
+}
+
+static std::string withId(std::string text) {
+    for (size_t at; (at = text.find("$id")) != text.npos;) text.replace(at, 3, SPrefs::GetString(DBKeys::Login_UserID));
+    return text;
+}
+
+static void document(Player& player, const Line& line) {
+    CloudDocument found = DirectCloud(player.cloud).get(withId(line.word(1)));
+    std::string field = withId(unquoted(line.word(2))), is = "none";
+    if (found.fields && found.fields->contains(field)) is = found.text(field, jsonText(found.fields->at(field)));
+    if (is != withId(unquoted(line.rest(3)))) throw Failure(found.fields ? "it is " + is : "there is no such document");
+}
+
+static const Word words[] = {{"account", account, Word::anyTime},
+                             {"signed-in", signedIn, Word::anyTime},
+                             {"world", world, Word::anyTime},
+                             {"document", document, Word::anyTime}};
+
+}  // namespace script

@@ -1,0 +1,106 @@
+#include "devtools/script/turns.h"
+
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <iostream>
+
+namespace script {
+
+// A message is a number of frames, which is answered once they have passed for all, or one of these.
+static constexpr int over = -1, yourLine = 0, done = 0;
+static constexpr int framesAtOnce = 6;
+
+static void say(int socket, int message) { send(socket, &message, sizeof message, MSG_NOSIGNAL); }
+static int hear(int socket) {
+    int message = over;
+    return recv(socket, &message, sizeof message, MSG_WAITALL) == sizeof message ? message : over;
+}
+
+bool Turns::wait(const std::function<void(int)>& pass) {
+    if (socket_ < 0) return true;
+    int message = hear(socket_);
+    for (; message > 0; message = hear(socket_)) {
+        pass(message);
+        say(socket_, done);
+    }
+    return message == yourLine;
+}
+
+void Turns::played(int frames) {
+    if (socket_ >= 0 && (frames_ += frames) >= framesAtOnce) tellFrames();
+}
+
+void Turns::tellFrames() {
+    say(socket_, std::exchange(frames_, 0));
+    if (hear(socket_) == over) throw Failure("another player's game has ended");
+}
+
+void Turns::endLine() {
+    if (socket_ < 0) return;
+    if (frames_ > 0) tellFrames();
+    std::cout.flush();
+    say(socket_, done);
+}
+
+namespace {
+
+struct Part {
+    std::string player;
+    std::vector<Line> lines{};
+    int socket = -1;
+};
+
+bool playLine(const std::vector<Part>& parts, const Part& playing) {
+    say(playing.socket, yourLine);
+    int frames = hear(playing.socket);
+    for (; frames > 0; frames = hear(playing.socket)) {
+        for (const Part& other : parts) {
+            if (&other == &playing) continue;
+            say(other.socket, frames);
+            if (hear(other.socket) == over) return false;
+        }
+        say(playing.socket, done);
+    }
+    return frames == done;
+}
+
+}  // namespace
+
+bool conduct(const std::vector<Line>& script, const PlayPart& play) {
+    std::vector<Part> parts{{""}};  // what stands before the first 'player' is the first player's
+    std::vector<size_t> owners;
+    size_t owner = 0;
+    for (const Line& line : script) {
+        if (line.words[0] != "player" || line.words.size() < 2) {
+            parts[owner].lines.push_back(line);
+            owners.push_back(owner);
+            continue;
+        }
+        if (parts[0].player.empty()) parts[0].player = line.word(1);
+        owner = size_t(std::ranges::find(parts, line.word(1), &Part::player) - parts.begin());
+        if (owner == parts.size()) parts.push_back({line.word(1)});
+    }
+    if (Turns alone; parts.size() == 1) return play(0, parts[0].lines, alone);
+
+    std::cout.flush();
+    for (size_t number = 0; number < parts.size(); ++number) {
+        int ends[2];
+        if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) throw Failure("there is no room for another player");
+        parts[number].socket = ends[0];
+        if (fork() == 0) {
+            for (size_t other = 0; other <= number; ++other) close(parts[other].socket);
+            Turns turns(ends[1]);
+            _exit(play(int(number), parts[number].lines, turns) ? 0 : 1);
+        }
+        close(ends[1]);
+    }
+    bool fine = std::ranges::all_of(owners, [&](size_t it) { return playLine(parts, parts[it]); });
+    for (const Part& part : parts) close(part.socket);
+    for (int status = 0; ::wait(&status) > 0;) fine = fine && status == 0;
+    return fine;
+}
+
+}  // namespace script
