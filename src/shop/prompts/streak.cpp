@@ -25,7 +25,8 @@ void StreakHintPanel::ClosePopup() {
 float UsersWonPercentage::GetPercentage(int level) {
     if (const auto& users = AllUsers::Users; !users.empty()) {
         const auto below = std::ranges::count_if(users, [level](auto& user) { return user.ReachLevel < level; });
-        SPrefs::SetFloat(WonUsers_Percentage, GameUtilities::RoundToDigits(100.f * float(below) / float(users.size()), 2));
+        SPrefs::SetFloat(WonUsers_Percentage,
+                         GameUtilities::RoundToDigits(100.f * float(below) / float(users.size()), 2));
     }
     return SPrefs::GetFloat(WonUsers_Percentage);
 }
