@@ -12,7 +12,7 @@
 #include "map/map_frame.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "platform/ui/ui.h"
-#include "rewards/short_on_diamonds.h"
+#include "rewards/free/watch_ad_panels.h"
 #include "shell/hud/side_panel.h"
 #include "shop/ads_provider.h"
 #include "shop/panel/booster_tab.h"
@@ -46,6 +46,8 @@ void PurchasePanelController::onStart() {
 
 void PurchasePanelController::OpenPanel(Panel tab) {
     auto& upgrades = UpgradeController::instance;
+    auto& freeDiamonds = SortOnDiamondsPanel::instance;
+    if (freeDiamonds && freeDiamonds->isShown()) return;
     if (IAP_PurchaseHelper::isWaiting() || (upgrades && upgrades->CheckAnyUpgradePopupIsOpen())) return;
     ForceOpenPanel(tab);
 }
