@@ -43,22 +43,21 @@ Label& addTimePill(Node& parent, Vec2 at, float width) {
     return addLabel(pill, {}, style::heading(22), {14, 1}, {width - 52, 32});
 }
 
+// The first line of the left menu, from which it reaches out to the right.
 static Node& offersRow() {
-    Node& menus = MainUIHolder::instance->node();
-    if (Node* row = menus.find("Offers")) return *row;
-    Node& row = menus.add("Offers", {-104, -74}, {400, 88});
-    row.setAnchor({1, 1});
-    row.setPivot({1, 1});
-    row.attach<Layout>(Layout::row, 6).align = {1, 1};
+    Node& menu = *MainUIHolder::instance->LeftSideMenu;
+    if (Node* row = menu.find("Offers")) return *row;
+    Node& row = menu.add("Offers", {}, {88, 80});
+    row.toBack();
+    row.attach<Layout>(Layout::row, 4).align = {0, 1};
     return row;
 }
 
 MapButton addMapButton(std::string name, const std::string& picture, std::string caption,
                        std::function<void()> tapped) {
-    Node& button = offersRow().add(std::move(name), {}, {88, 88});
-    button.toBack();
-    addPicture(button, picture, {0, 8}, {72, 72}).keepShape = true;
-    Node& sign = addFrame(button, "pill", {0, -30}, {86, 26});
+    Node& button = offersRow().add(std::move(name), {}, {88, 80});
+    addPicture(button, picture, {0, 12}, {66, 66}).keepShape = true;
+    Node& sign = addFrame(button, "pill", {0, -24}, {86, 26});
     Label& label = addLabel(sign, std::move(caption), style::heading(16), {0, 1}, {74, 24});
     label.style.wrap = false;
     button.attach<TouchArea>();

@@ -133,7 +133,8 @@ static void buildLevelPopup(Node& node) {
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
     popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
-    popup.rope = addRopeButton(*panel.parent(), {430, 150});
+    popup.rope = addRopeButton(*panel.parent(), {388, 226});
+    popup.rope->node().setScale(.8f);
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();
 }

@@ -82,7 +82,7 @@ void VIPOfferUIPanel::fill(const VIPOfferData& kind) {
     }).sell(kind.product, VIPOfferManager::withoutFirstDay);
 }
 
-// All that is on offer on the map. Their buttons stand from right to left in this order.
+// All that is on offer on the map. Their buttons stand in this order.
 static const TemplateDefinition offers{"Map/Offers", [](Node& node) {
                                            node.add("Starter pack").attach<StarterPackScript>();
                                            node.add("VIP").attach<VIPOfferNewPopupController>();
