@@ -1,5 +1,5 @@
 // The cards on the shop's gift tab that give a little for an advertisement, as often as the player likes.
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry/ads.h"
 #include "core/enum_names.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"

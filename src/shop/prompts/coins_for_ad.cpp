@@ -1,6 +1,6 @@
 #include "shop/prompts/coins_for_ad.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry/ads.h"
 #include "core/services/utilities.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"

@@ -1,6 +1,6 @@
 #include "shop/prompts/update.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry/ads.h"
 #include "core/save/secure_store.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
