@@ -2,6 +2,7 @@
 
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_state.h"
 #include "map/map_frame.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -120,8 +121,8 @@ void WayIn::open(const Node& button) const {
 
 // ------------------------------------------------------------------ On the map
 
-static void addMapButton(Node& row, const WayIn& way) {
-    Node& button = row.add(way.name, {}, {76, 80});
+static void addMapButton(Node& column, const WayIn& way) {
+    Node& button = column.add(way.name, {}, {80, 80});
     Group& face = button.attach<Group>();
     addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
     addPicture(button, way.picture, {0, 9}, {58, 58}).keepShape = true;
@@ -140,15 +141,26 @@ static void addMapButton(Node& row, const WayIn& way) {
     });
 }
 
-// A row below the keys and the restaurant's name, where the sky is free in every country.
-static void buildMapButtons(Node& node) {
-    Node& menus = node.parent()->needBelow<MainUIHolder>().node();
-    Node& row = menus.add("Reward buttons", {-108, -70}, {480, 80});
-    row.setAnchor({1, 1});
-    row.setPivot({1, 1});
-    row.attach<Layout>(Layout::row, 6).align = {1, 1};
-    for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
-        if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
+static void addNews(Node& parent, const WayIn& way, const std::string& name, const char* about, bool (*waits)()) {
+    auto open = [&way] {
+        if (RewardPanel* panel = way.panel()) panel->OpenPanel();
+    };
+    auto& news = addToNews(parent.add(way.name + "News"), {name, about, "You Can Collect your reward!", way.picture}, open);
+    news.checkIsActiveEvent = [&way] { return way.isUnlocked(); };
+    news.checkEventClaim = waits;
 }
 
-static const TemplateDefinition mapButtons{"Rewards/MapButtons", buildMapButtons};
+static void buildWaysIn(Node& node) {
+    Node& column = node.parent()->needBelow<MainUIHolder>().LeftSideMenu->add("Reward buttons");
+    column.attach<Layout>(Layout::column, 0).fit = true;
+    for (const WayIn* way : {&WayIn::calendar, &WayIn::achievements, &WayIn::tasks, &WayIn::freeRewards, &WayIn::wheel})
+        if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(column, *way);
+
+    addNews(node, WayIn::tasks, "Daily Tasks", "Finish all three to open the chest!", WayIn::tasks.waits);
+    addNews(node, WayIn::achievements, "Achievements", "Three trophies for every feat.", WayIn::achievements.waits);
+    addNews(node, WayIn::candy, "Candy Store", "Fresh candy every four hours.", WayIn::candy.waits);
+    addNews(node, WayIn::freeRewards, "Free Coins!", "The pot fills every half hour.", FreeCoinTab::IsCollectButtonAvailable);
+    addNews(node, WayIn::mysteryBox, "Mystery Box", "Win levels that show a key. Three keys open the box.", WayIn::mysteryBox.waits);
+}
+
+static const TemplateDefinition waysIn{"Rewards/WaysIn", buildWaysIn};

@@ -5,7 +5,9 @@
 #include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/time_guard.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/popups/open_popups.h"
+#include "shell/popups/popup.h"
 
 struct RewardsMap : RunningMap {
     RewardsMap() {
@@ -16,6 +18,15 @@ struct RewardsMap : RunningMap {
         copyTemplate("UI/TimeMismatch");
         Scenes::lasting().add("Guard").attach<TimeCheck>();
         put({{DBKeys::LastHighestLevelUnlocked, 40}});
+    }
+    // Nothing opens by itself.
+    void open(const Save& values = {}) {
+        RunningMap::open(values);
+        UiPanelOpener::Instance->stopRoutines();
+        UiPanelOpener::Instance->basePanelOpenConditionInterfaces.clear();
+        for (auto popup : std::vector(OpenPopupContainer::instance->QueList))
+            if (auto* panel = popup->get<PopOpenCloseAnim>()) panel->ClosePanel();
+        step(30);
     }
     static void setClock(DateTime now) { steerDeviceClock(now.unixSeconds() * 1'000'000); }
     static void passDays(double days) { setClock(DateTime::device() + TimeSpan::days(days)); }
