@@ -19,9 +19,10 @@ struct RewardsMap : RunningMap {
         Scenes::lasting().add("Guard").attach<TimeCheck>();
         put({{DBKeys::LastHighestLevelUnlocked, 40}});
     }
-    // Nothing opens by itself.
+    // What opens by itself is sent away.
     void open(const Save& values = {}) {
         RunningMap::open(values);
+        step(2 * 60);
         UiPanelOpener::Instance->stopRoutines();
         UiPanelOpener::Instance->basePanelOpenConditionInterfaces.clear();
         for (auto popup : std::vector(OpenPopupContainer::instance->QueList))
