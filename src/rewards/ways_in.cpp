@@ -145,7 +145,8 @@ static void addNews(Node& parent, const WayIn& way, const std::string& name, con
     auto open = [&way] {
         if (RewardPanel* panel = way.panel()) panel->OpenPanel();
     };
-    auto& news = addToNews(parent.add(way.name + "News"), {name, about, "You Can Collect your reward!", way.picture}, open);
+    auto& news =
+        addToNews(parent.add(way.name + "News"), {name, about, "You Can Collect your reward!", way.picture}, open);
     news.checkIsActiveEvent = [&way] { return way.isUnlocked(); };
     news.checkEventClaim = waits;
 }
@@ -159,8 +160,10 @@ static void buildWaysIn(Node& node) {
     addNews(node, WayIn::tasks, "Daily Tasks", "Finish all three to open the chest!", WayIn::tasks.waits);
     addNews(node, WayIn::achievements, "Achievements", "Three trophies for every feat.", WayIn::achievements.waits);
     addNews(node, WayIn::candy, "Candy Store", "Fresh candy every four hours.", WayIn::candy.waits);
-    addNews(node, WayIn::freeRewards, "Free Coins!", "The pot fills every half hour.", FreeCoinTab::IsCollectButtonAvailable);
-    addNews(node, WayIn::mysteryBox, "Mystery Box", "Win levels that show a key. Three keys open the box.", WayIn::mysteryBox.waits);
+    addNews(node, WayIn::freeRewards, "Free Coins!", "The pot fills every half hour.",
+            FreeCoinTab::IsCollectButtonAvailable);
+    addNews(node, WayIn::mysteryBox, "Mystery Box", "Win levels that show a key. Three keys open the box.",
+            WayIn::mysteryBox.waits);
 }
 
 static const TemplateDefinition waysIn{"Rewards/WaysIn", buildWaysIn};

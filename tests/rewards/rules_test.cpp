@@ -79,7 +79,8 @@ TEST_F(RewardRules, AClockSetBackPaysNothingTwiceAndOneFromTheFutureLocksNothing
         if (waits[2]) Scenes::lasting().attach<Gift>().CollectTodaysReward();
         return std::ranges::count(waits, true);
     };
-    for (auto [days, expected] : {std::pair(0, 4), {0, 0}, {1, 4}, {-3, 0}, {2, 0}, {1, 0}, {1, 4}, {400, 4}, {-398, 4}}) {
+    for (auto [days, expected] :
+         {std::pair(0, 4), {0, 0}, {1, 4}, {-3, 0}, {2, 0}, {1, 0}, {1, 4}, {400, 4}, {-398, 4}}) {
         passDays(days);
         EXPECT_EQ(takeAll(), expected) << "after " << days << " days";
     }
