@@ -121,8 +121,8 @@ void WayIn::open(const Node& button) const {
 
 // ------------------------------------------------------------------ On the map
 
-static void addMapButton(Node& column, const WayIn& way) {
-    Node& button = column.add(way.name, {}, {80, 80});
+static void addMapButton(Node& row, const WayIn& way) {
+    Node& button = row.add(way.name, {}, {76, 80});
     Group& face = button.attach<Group>();
     addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
     addPicture(button, way.picture, {0, 9}, {58, 58}).keepShape = true;
@@ -152,10 +152,13 @@ static void addNews(Node& parent, const WayIn& way, const std::string& name, con
 }
 
 static void buildWaysIn(Node& node) {
-    Node& column = node.parent()->needBelow<MainUIHolder>().LeftSideMenu->add("Reward buttons");
-    column.attach<Layout>(Layout::column, 0).fit = true;
-    for (const WayIn* way : {&WayIn::calendar, &WayIn::achievements, &WayIn::tasks, &WayIn::freeRewards, &WayIn::wheel})
-        if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(column, *way);
+    // Below the restaurant's name: the left edge is the offers', the right one the events'.
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-108, -70}, {480, 80});
+    row.setAnchor({1, 1});
+    row.setPivot({1, 1});
+    row.attach<Layout>(Layout::row, 6).align = {1, 1};
+    for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
+        if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 
     addNews(node, WayIn::tasks, "Daily Tasks", "Finish all three to open the chest!", WayIn::tasks.waits);
     addNews(node, WayIn::achievements, "Achievements", "Three trophies for every feat.", WayIn::achievements.waits);
