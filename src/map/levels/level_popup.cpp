@@ -1,7 +1,7 @@
 #include "map/levels/level_popup.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -283,6 +283,7 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
 
 // For the makers, and for the day's tasks.
 void NewLevelPanel::recordStart() {
+    FirebaseTestDocFormats::IsCurrentLevelExtraShift = isExtraShift_;
     if (!isExtraShift_) {
         FirebaseTestDocFormats::SaveCurrentLevelStructure();
         FirebaseTestDocFormats::InitLevelStructureOf(LevelID, SubLevelID);
