@@ -9,9 +9,9 @@
 #include "platform/json.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
-#include "shop/parts.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
+#include "rewards/parts/reward_lists.h"
 
 // ------------------------------------------------------------------ The catalogue
 
@@ -22,7 +22,8 @@ static const Json& entryOf(std::string_view product) {
 }
 
 std::vector<RewardDataType> goodsOf(std::string_view product) {
-    return readGoods(entryOf(product).value("goods", Json::object()));
+    const Json& entry = entryOf(product);
+    return entry.contains("goods") && !entry["goods"].empty() ? readRewards(entry["goods"]) : Rewards{};
 }
 
 std::string priceOf(std::string_view product) {

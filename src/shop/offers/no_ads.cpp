@@ -9,6 +9,7 @@
 #include "shop/ads_provider.h"
 #include "shop/purchases.h"
 #include "social/toast.h"
+#include "rewards/parts/widgets.h"
 
 static constexpr const char* isAdShowedKey = "isAdShowedKey";
 
@@ -17,7 +18,7 @@ bool NoAdsPopupController::HasAutoOpen() { return IsAutoOpenActive && AdsProvide
 void NoAdsPopupController::onStart() {
     isAdShwon = IsAutoOpenActive || SPrefs::GetBool(isAdShowedKey);
     NoAdsBtn = addMapButton("NoAdsButton", "art/ui/icons/no_ads", words("No ads"), [this] { OpenPopup(); }).node;
-    everySecond(node(), [this] { UpdateButton(); });
+    keepFresh(node(), [this] { UpdateButton(); });
 }
 
 void NoAdsPopupController::UpdateButton() {

@@ -10,6 +10,7 @@
 #include "shop/offers/sequencer.h"
 #include "shop/purchases.h"
 #include "social/toast.h"
+#include "rewards/parts/widgets.h"
 
 JSON_FIELDS(OfferPackData, id, product, offerName, colour, picture, priority)
 JSON_FIELDS(StarterPackPersistantData, selectedPackIndex, selectedPatternIndex, starterPackStartTime)
@@ -101,7 +102,7 @@ void StarterPackScript::onStart() {
     button_ = addMapButton("StarterPackButton", {}, {}, [this] {
         GetRemaningTime() < 1 ? showToast("Wait For Next Offer To Start Soon!") : SpawnStarterPack();
     });
-    everySecond(node(), [this] { CheckForButtonEnable(); });
+    keepFresh(node(), [this] { CheckForButtonEnable(); });
 }
 
 void StarterPackScript::CheckForButtonEnable() {

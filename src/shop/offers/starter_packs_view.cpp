@@ -6,15 +6,15 @@
 #include "platform/ui/ui.h"
 #include "shop/offers/discount_price.h"
 #include "shop/purchases.h"
+#include "rewards/parts/widgets.h"
 
 void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
     Node& panel = open(words(pack.offerName), pack.colour, {780, 440});
     playEffect(&SoundManager::OFFER_POPUP_SPARKLE);
     Node& stage = addFrame(panel, "card_gold", {-216, 18}, {284, 292});
     addShowpiece(stage, pack.picture, {0, 24}, 190);
-    Label& time = addTimePill(stage, {6, -112}, 150);
-    everySecond(time.node(), [&time, end = DateTime::device() + TimeSpan::seconds(GetRemaningTime())] {
-        time.set(clockText(int(std::ceil(std::max(0., (end - DateTime::device()).inSeconds())))));
+    addCountdown(stage, {0, -112}, 150, [end = DateTime::device() + TimeSpan::seconds(GetRemaningTime())] {
+        return clockText(int(std::ceil(std::max(0., (end - DateTime::device()).inSeconds()))));
     });
 
     const auto goods = goodsOf(pack.product);

@@ -7,6 +7,7 @@
 #include "shop/parts.h"
 #include "shop/purchases.h"
 #include "team_cloud/user_records.h"
+#include "rewards/parts/reward_lists.h"
 
 JSON_FIELDS(VIPOfferData, offerType, product, Name, picture, unlockAtLevel, offerLastDays, autoOpenPopUpInMinutes)
 
@@ -40,7 +41,7 @@ const std::vector<VIPOfferData>& VIPOfferManager::VIPOfferDataList() {
         std::vector<VIPOfferData> read;
         readShopData("offers", "vip", [&](const Json& list) {
             for (const Json& kind : list)
-                read.emplace_back(kind.get<VIPOfferData>()).dailyRewards = readGoods(kind.at("dailyRewards"));
+                read.emplace_back(kind.get<VIPOfferData>()).dailyRewards = readRewards(kind.at("dailyRewards"));
         });
         return read;
     }();

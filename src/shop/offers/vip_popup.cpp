@@ -11,6 +11,7 @@
 #include "shop/prompts/rate_us.h"
 #include "shop/purchases.h"
 #include "social/toast.h"
+#include "rewards/parts/widgets.h"
 
 using Pass = VIPOfferManager;
 
@@ -20,7 +21,7 @@ void VIPOfferNewPopupController::onStart() {
     button_ = addMapButton("VipButton", "art/shop/vip_gold", {}, [this] { OnButtonClick_VIPOffer(); });
     dot_ = addBadge(*button_.node, "1", {30, 32}).node().parent();
     dot_->setScale(.75f);
-    everySecond(node(), [this] { updateButton(); });
+    keepFresh(node(), [this] { updateButton(); });
 }
 
 void VIPOfferNewPopupController::updateButton() {

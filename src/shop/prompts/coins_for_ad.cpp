@@ -6,10 +6,11 @@
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/claim.h"
 #include "shop/parts.h"
+#include "rewards/parts/reward_lists.h"
 
 static std::vector<RewardDataType> GetRewardEntryForWatchAds() {
     std::vector<RewardDataType> rewards;
-    readShopData("shop", "coinsForAd", [&](const Json& amounts) { rewards = readGoods(amounts); });
+    readShopData("shop", "coinsForAd", [&](const Json& amounts) { rewards = readRewards(amounts); });
     return rewards;
 }
 

@@ -12,6 +12,7 @@
 #include "shell/notices/connectivity.h"
 #include "shell/rewards/claim.h"
 #include "shop/ads_provider.h"
+#include "rewards/parts/reward_lists.h"
 
 static constexpr const char* lastUpdateVersion = "lastUpdateVersion";
 
@@ -68,7 +69,7 @@ void UpdateChecker::OpenGooglePlaystore() { Device::openAddress(ExtentionMethods
 
 std::vector<RewardDataType> UpdateChecker::rewards(bool doubled) {
     std::vector<RewardDataType> list;
-    readShopData("shop", "updateRewards", [&](const Json& amounts) { list = readGoods(amounts); });
+    readShopData("shop", "updateRewards", [&](const Json& amounts) { list = readRewards(amounts); });
     for (RewardDataType& reward : list) reward.Amount *= doubled ? 2 : 1;
     return list;
 }
