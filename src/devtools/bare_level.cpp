@@ -22,7 +22,7 @@ void stepInStrides(int stride) {
     App::step();
 }
 
-static void until(const std::function<bool()>& holds) {
+static void stepUntil(const std::function<bool()>& holds) {
     for (int frame = 0; !holds(); ++frame) {
         if (frame > 60 * 60) throw std::runtime_error("the game doesn't go on");
         stepInStrides(usualStride);
@@ -34,12 +34,12 @@ void openBareGame() {
     for (const char* service :
          {"FirstScreenObjects/Database", "Services/PlayState", "Services/Numbering", "Services/Progress"})
         copyTemplate(service, &Scenes::lasting());
-    until([] { return GameDataSave::instance->IsAllDataLoaded; });
+    stepUntil([] { return GameDataSave::instance->IsAllDataLoaded; });
 }
 
 void enterBareLevel(const BareLevel& wanted) {
     auto leaving = Scenes::load("supportScene");
-    until([&] { return leaving->done; });
+    stepUntil([&] { return leaving->done; });
     for (const char* key : {DBKeys::LastHighestLevelUnlocked, DBKeys::LastHighestLevelCompleted})
         MyDB::SETDATA(key, wanted.level);
     AlwaysAliveScript& state = *AlwaysAliveScript::instance;
@@ -51,5 +51,5 @@ void enterBareLevel(const BareLevel& wanted) {
     state.SetCurrentLevelInfo(wanted.level, false, wanted.subLevel, wanted.boosters, wanted.boosters, wanted.boosters, false,
                               false, false);
     auto loading = Scenes::load("Gameplay");
-    until([&] { return loading->done && GameController::instance; });
+    stepUntil([&] { return loading->done && GameController::instance; });
 }

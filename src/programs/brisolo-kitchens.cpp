@@ -44,7 +44,8 @@ const Node* inTheWayOf(const TouchArea& area) {
     const Rect rect = onScreen(area);
     for (Vec2 astray : {Vec2{0, 0}, {-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
         const Node* reached = Input::reached(rect.middle() + astray * Input::slack);
-        if (reached && !belongTogether(*reached, area.node())) return reached;
+        if (!reached) throw std::runtime_error("no finger reaches " + describe(area.node()));
+        if (!belongTogether(*reached, area.node())) return reached;
     }
     return nullptr;
 }
@@ -73,8 +74,8 @@ Faults faultsOf(int restaurant) {
     enterBareLevel(last);
     auto step = [] { stepInStrides(usualStride); };
     if (const std::string trouble = waitForKitchen(step); !trouble.empty()) faults.push_back(trouble);
-    for (const double settled = realTime() + 1; realTime() < settled;) step();
-    if (faults.empty()) findUnreachable(*FoodTrucksSpawner::instance->Truck, faults);
+    for (const double settled = realTime() + 1; realTime() < settled;) stepInStrides(1);  // until the welcome has gone
+    if (faults.empty()) guarded("the kitchen", [&] { findUnreachable(*FoodTrucksSpawner::instance->Truck, faults); });
     setLogHook({});
     return faults;
 }
