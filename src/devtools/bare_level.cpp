@@ -12,10 +12,10 @@
 #include "platform/resources.h"
 #include "platform/ui/input.h"
 
-// Up to the next multiple of `stride` frames at once, so that waits of whole tenths of a second stay exact. While the
-// finger is down every frame counts.
+// Up to the next multiple of `stride` frames at once, so that waits of whole tenths of a second stay exact. Every frame
+// counts while the finger is down, and while panels, which move by real time, hold the game.
 void stepInStrides(int stride) {
-    const int frames = Input::down() ? 1 : stride - frameCount() % stride;
+    const int frames = Input::down() || timeHeld() ? 1 : stride - frameCount() % stride;
     setTimeScale(0);
     for (int skipped = 1; skipped < frames; ++skipped) advanceClocks();
     setTimeScale(float(frames));

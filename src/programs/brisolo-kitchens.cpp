@@ -1,12 +1,14 @@
 // Builds each restaurant's kitchen in its last level, with every upgrade, and tells what only the game can see: what the
 // taps need and the kitchen lacks, and things that a finger can't reach. Part of "tools/assets --check".
 #include <iostream>
+#include <set>
 
 #include "core/state/restaurant_numbering.h"
 #include "devtools/bare_level.h"
 #include "devtools/cook.h"
 #include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
+#include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
@@ -50,9 +52,14 @@ const Node* inTheWayOf(const TouchArea& area) {
     return nullptr;
 }
 
-void findUnreachable(Node& kitchen, Faults& faults) {
-    for (const TouchArea* area : kitchen.allBelow<TouchArea>()) {
-        if (!area->enabled()) continue;
+std::string fileOf(int restaurant) { return "art/restaurant" + std::to_string(restaurant) + "/kitchen"; }
+
+void findUnreachable(int restaurant, Faults& faults) {
+    std::set<std::string> behind;  // their stations stand on them
+    for (const Json& thing : Resources::json(fileOf(restaurant))->at("things"))
+        if (thing.value("behind", false)) behind.insert(thing.at("name"));
+    for (const TouchArea* area : FoodTrucksSpawner::instance->Truck->allBelow<TouchArea>()) {
+        if (!area->enabled() || behind.contains(area->node().name)) continue;
         const Rect rect = onScreen(*area);
         const std::string thing = describe(area->node());
         if (std::abs(rect.middle().x) > designSize.x / 2 - Input::slack || rect.middle().y < Input::slack - designSize.y / 2)
@@ -74,8 +81,8 @@ Faults faultsOf(int restaurant) {
     enterBareLevel(last);
     auto step = [] { stepInStrides(usualStride); };
     if (const std::string trouble = waitForKitchen(step); !trouble.empty()) faults.push_back(trouble);
-    for (const double settled = realTime() + 1; realTime() < settled;) stepInStrides(1);  // until the welcome has gone
-    if (faults.empty()) guarded("the kitchen", [&] { findUnreachable(*FoodTrucksSpawner::instance->Truck, faults); });
+    for (const double settled = realTime() + 1; realTime() < settled;) step();  // until the welcome has gone
+    if (faults.empty()) guarded("the kitchen", [&] { findUnreachable(restaurant, faults); });
     setLogHook({});
     return faults;
 }
@@ -88,7 +95,7 @@ int main(int count, char** words) {
     openBareGame();
     bool sound = true;
     for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant) {
-        if (!Resources::exists("art/restaurant" + std::to_string(restaurant) + "/kitchen")) continue;
+        if (!Resources::exists(fileOf(restaurant))) continue;
         for (const std::string& fault : faultsOf(restaurant)) {
             std::cout << (restaurant < 10 ? "0" : "") << restaurant << "/kitchen.json: " << fault << '\n';
             sound = false;

@@ -32,13 +32,13 @@ class Check(unittest.TestCase):
     def test_things_that_a_finger_misses(self):
         def move(_, things):
             things["onion"]["at"] = [280, 538]
-            things["red_chilli"]["at"] = [50, 216]
+            things["red_chilli"]["at"] = [60, 220]
             things["green_chickpeas"]["at"] = [600, 40]
             things["roti"]["at"] = [846, 650]
 
         said = self.faults(move)
         for fault in ("'yellowChholeContainerButton' at [262, 538] lies under 'OnionbasketHolder' at [280, 538]",
-                      "'RedChilliStorageContainerButton' at [50, 216] lies under '",
+                      "'RedChilliStorageContainerButton' at [60, 220] lies under '",
                       "'GreenChholeContainerButton' at [600, 40] lies under the header",
                       "'RotimakerContainerButton' at [846, 650] lies beyond the screen's edge"):
             self.assertIn("01/kitchen.json: " + fault, said)
