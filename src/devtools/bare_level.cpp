@@ -46,10 +46,11 @@ void enterBareLevel(const BareLevel& wanted) {
     int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(wanted.level);
     Resources::forget("leveldata/restaurant" + std::to_string(restaurant));
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
-    GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {wanted.upgrades.begin(), wanted.upgrades.end()};
+    GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {wanted.upgrades.begin(),
+                                                                         wanted.upgrades.end()};
     state.SetCurrentTruckIndex(restaurant);
-    state.SetCurrentLevelInfo(wanted.level, false, wanted.subLevel, wanted.boosters, wanted.boosters, wanted.boosters, false,
-                              false, false);
+    state.SetCurrentLevelInfo(wanted.level, false, wanted.subLevel, wanted.boosters, wanted.boosters, wanted.boosters,
+                              false, false, false);
     auto loading = Scenes::load("Gameplay");
     stepUntil([&] { return loading->done && GameController::instance; });
 }

@@ -1,4 +1,5 @@
-// Levels without the game around them: no window, no map, a save in memory. For tools that enter many, one after the other.
+// Levels without the game around them: no window, no map, a save in memory. For tools that enter many, one after the
+// other.
 #pragma once
 #include <map>
 #include <string>

@@ -395,9 +395,8 @@ static std::set<std::string> follow(const Animator& place, const Deeds& deeds, s
             for (const Way& way : deed.ways) {
                 if (std::ranges::none_of(way.from, [&](auto& state) { return states.contains(state); })) continue;
                 if (!place.has(way.to))
-                    faults.insert("'" + place.node().name + "' of '" +
-                                             place.node().above<Station>()->node().name + "' has no look for '" +
-                                             way.to + "'");
+                    faults.insert("'" + place.node().name + "' of '" + place.node().above<Station>()->node().name +
+                                  "' has no look for '" + way.to + "'");
                 states.insert(way.to);
                 if (place.node().get<MoveToDestinationItem>()) codes.insert(way.code);
             }

@@ -1,5 +1,5 @@
-// Builds each restaurant's kitchen in its last level, with every upgrade, and tells what only the game can see: what the
-// taps need and the kitchen lacks, and things that a finger can't reach. Part of "tools/assets --check".
+// Builds each restaurant's kitchen in its last level, with every upgrade, and tells what only the game can see: what
+// the taps need and the kitchen lacks, and things that a finger can't reach. Part of "tools/assets --check".
 #include <iostream>
 #include <set>
 
@@ -41,7 +41,8 @@ bool belongTogether(const Node& one, const Node& other) {
     return holds(one, &other) || holds(other, &one) || (one.worldPosition() - other.worldPosition()).length() < 1;
 }
 
-// Pictures have empty margins, which may overlap. A finger that aims at a thing's middle and strays a little must find it.
+// Pictures have empty margins, which may overlap. A finger that aims at a thing's middle and strays a little must find
+// it.
 const Node* inTheWayOf(const TouchArea& area) {
     const Rect rect = onScreen(area);
     for (Vec2 astray : {Vec2{0, 0}, {-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
@@ -62,7 +63,8 @@ void findUnreachable(int restaurant, Faults& faults) {
         if (!area->enabled() || behind.contains(area->node().name)) continue;
         const Rect rect = onScreen(*area);
         const std::string thing = describe(area->node());
-        if (std::abs(rect.middle().x) > designSize.x / 2 - Input::slack || rect.middle().y < Input::slack - designSize.y / 2)
+        if (std::abs(rect.middle().x) > designSize.x / 2 - Input::slack ||
+            rect.middle().y < Input::slack - designSize.y / 2)
             faults.push_back(thing + " lies beyond the screen's edge");
         else if (rect.middle().y + Input::slack > designSize.y / 2 - headerHeight)
             faults.push_back(thing + " lies under the header");
