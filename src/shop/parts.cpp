@@ -26,7 +26,12 @@ Node& ShopPopup::open(const std::string& title, const std::string& colour, Vec2 
 }
 
 void ShopPopup::close() {
-    if (std::exchange(open_, false)) popup_->ClosePanel();
+    if (std::exchange(open_, false)) {
+        popup_->ClosePanel();
+        tween::wait(1).real().with(node()).done([this] {
+            if (!open_ && !popup_->MyPanel->activeSelf()) popup_->MyPanel->destroyChildren();
+        });
+    }
     panelCloseCall();
 }
 

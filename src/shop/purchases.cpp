@@ -65,7 +65,7 @@ static int GetPurchaseQuantity(const Purchase& purchase) {
 // False when the order was banked before. The last ones are remembered, a line each.
 static bool rememberOrder(const std::string& order) {
     constexpr const char* key = "BankedOrders";
-    constexpr int kept = 50;
+    constexpr int kept = 200;
     std::string orders = SPrefs::GetString(key, "\n");
     if (orders.find("\n" + order + "\n") != orders.npos) return false;
     if (std::ranges::count(orders, '\n') > kept) orders.erase(0, orders.find('\n', 1));

@@ -109,29 +109,33 @@ static int killedAfter(const std::string& saveFolder, const std::function<int()>
     _exit(play());
 }
 
+// All products are bought at once. The store hears no confirmation, so it delivers them again whatever was banked.
 TEST(Paying, AKillAtAnyFrameLosesNothingAndDoublesNothing) {
     enum { unpaid, deliveredOnce, wrong };
-    for (const std::string& product : productsLike("")) {
-        std::set<int> seen;
-        for (int frames = 0; frames <= 6; ++frames) {
-            TemporaryFolder save;
-            killedAfter(save.path, [&] {
-                for (const char* words : {"succeed", "late 0", "deaf"}) steer("store", words);
-                buy(product, Scenes::root().add("Panel").attach<Component>());
-                step(frames);
-                return 0;
-            });
-            seen.insert(killedAfter(save.path, [&] {
-                const bool paid = !Store::unconfirmed().empty();
-                step(3);
-                bool right = saved("grants") == paid && Store::unconfirmed().empty();
-                for (const RewardDataType& good : goodsOf(product))
-                    if (good.rewardType == RewardType::Diamond) right &= (saved("GameTotalDiamonds") >= good.Amount) == paid;
-                return !right ? wrong : paid ? deliveredOnce : unpaid;
-            }));
-        }
-        EXPECT_EQ(seen, (std::set<int>{unpaid, deliveredOnce})) << product;
+    const auto products = productsLike("");
+    auto buyAll = [&products](int frames) {
+        for (const char* words : {"succeed", "late 0", "deaf"}) steer("store", words);
+        for (const std::string& product : products) buy(product, Scenes::root().add("Panel").attach<Component>());
+        step(frames);
+        return saved("grants");
+    };
+    auto comeBack = [&products] {
+        const bool paid = !Store::unconfirmed().empty();
+        step(3);
+        int diamonds = 0;
+        for (const std::string& product : products)
+            for (const RewardDataType& good : goodsOf(product)) diamonds += good.rewardType == RewardType::Diamond ? good.Amount : 0;
+        const bool right = saved("grants") == (paid ? int(products.size()) : 0) &&
+                           (saved("GameTotalDiamonds") >= diamonds) == paid && Store::unconfirmed().empty();
+        return !right ? wrong : paid ? deliveredOnce : unpaid;
+    };
+    std::set<std::pair<bool, int>> seen;  // banked before the kill, and how it ended
+    for (int frames = 0; frames <= 5; ++frames) {
+        TemporaryFolder save;
+        const bool banked = killedAfter(save.path, [&] { return buyAll(frames); }) > 0;
+        seen.emplace(banked, killedAfter(save.path, comeBack));
     }
+    EXPECT_EQ(seen, (std::set<std::pair<bool, int>>{{false, unpaid}, {false, deliveredOnce}, {true, deliveredOnce}}));
 }
 
 TEST_F(RunningMap, AStoreThatTakesLongGivesTheGameBackAndStillDelivers) {

@@ -78,6 +78,11 @@ bool StarterPackScript::IsCurrentOfferPurchased() {
     return GetRemaningTime() > 0 && IsLastBoughtPack(record()->selectedPackIndex);
 }
 
+void StarterPackScript::RemoveLastBoughtDate() {
+    MyDB::SETDATA(DBKeys::LastBoughtStarterPack, "", GetTypeClass::StringType);
+    MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, 0);
+}
+
 void StarterPackScript::ChooseStarterPackOffer() {
     if (!CanShowAnyStarterPack() || (GetRemaningTime() > 0 && !IsCurrentOfferPurchased())) return;
     const std::vector<int>& pattern = GetCurrentOfferPattern();

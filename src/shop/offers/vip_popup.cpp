@@ -12,6 +12,7 @@
 #include "shop/purchases.h"
 #include "social/toast.h"
 #include "rewards/parts/widgets.h"
+#include "events/event_timer.h"
 
 using Pass = VIPOfferManager;
 
@@ -32,13 +33,7 @@ void VIPOfferNewPopupController::updateButton() {
 }
 
 std::string VIPOfferNewPopupController::timeLeft() {
-    const TimeSpan left = std::max(TimeSpan{}, Pass::offerPurchaseEndTime() - GameUtilities::Now());
-    auto twoDigits = [](int n) { return (n < 10 ? "0" : "") + std::to_string(n); };
-    if (left.dayPart() > 0)
-        return withValues(words("{0}d {1}h"), {twoDigits(left.dayPart()), twoDigits(left.hourPart())});
-    if (left.hourPart() > 0)
-        return withValues(words("{0}h {1}m"), {twoDigits(left.hourPart()), twoDigits(left.minutePart())});
-    return withValues(words("{0}m {1}s"), {twoDigits(left.minutePart()), twoDigits(left.secondPart())});
+    return countdownText(std::max(TimeSpan{}, Pass::offerPurchaseEndTime() - GameUtilities::Now()));
 }
 
 void VIPOfferNewPopupController::OnButtonClick_VIPOffer() {
