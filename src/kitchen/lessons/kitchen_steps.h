@@ -68,7 +68,7 @@ class ItemClickedTwice : public TutorialStepWithView {
     Routine completeWithout(Ref<CookTimerScript> timer);
 };
 
-// Leads through all that the customers at the counter have ordered, tap by tap, as the hint search finds them. It fits
+// Leads through the first dish that the customer at the counter has ordered, tap by tap, as the hint search finds them. It fits
 // every kitchen that has recipes.
 class CookTheOrder : public TutorialStepWithView {
   public:
