@@ -14,8 +14,8 @@
 #include "level/kitchen_spawner.h"
 #include "platform/ui/input.h"
 #include "shell/popups/open_popups.h"
-#include "shop/offers/sequencer.h"
 #include "shell/scene_parts.h"
+#include "shop/offers/sequencer.h"
 
 static constexpr float newcomersIdleTime = 1.5f;  // seconds, in the first restaurant
 

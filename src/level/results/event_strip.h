@@ -11,9 +11,9 @@ class EventRewards : public Component {
     static inline Ref<EventRewards> instance;
     Ref<Node> EventRewardScrollObj;  // the strip, shown only with something on it
 
-    static bool IsAnyEventActive();  // the strip will have something to show
+    static bool IsAnyEventActive();                  // the strip will have something to show
     static bool CheckHasContnetOnlineEventReward();  // springs or likes
-    void InitAllEvents();  // once a win
+    void InitAllEvents();                            // once a win
     void onWake() override { instance = this; }
 
   private:
