@@ -1,9 +1,9 @@
 // The look of the parts that the shop's panels and offers share.
 #include "map/map_frame.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_card.h"
 #include "shop/parts.h"
-#include "rewards/parts/widgets.h"
 
 void addGoodCards(Node& parent, const std::vector<RewardDataType>& goods, Vec2 at, int columns, float scale) {
     const int count = int(goods.size()), rows = (count + columns - 1) / columns;

@@ -8,10 +8,10 @@
 #include "platform/doors/store.h"
 #include "platform/json.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/reward_lists.h"
 #include "shell/launch/scene_loader.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
-#include "rewards/parts/reward_lists.h"
 
 // ------------------------------------------------------------------ The catalogue
 

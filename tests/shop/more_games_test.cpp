@@ -18,7 +18,7 @@ struct MoreGames : RunningMap {
         open();
     }
     Json game(const std::string& name, const Json& section, const std::string& icon = "icon.png") const {
-        return {{"id", name}, {"package_name", name}, {"app_name", name}, {"app_icon_url", server.address(icon)},
+        return {{"id", name},    {"package_name", name}, {"app_name", name}, {"app_icon_url", server.address(icon)},
                 {"ios_url", ""}, {"section_id", section}};
     }
     static std::string listed() {
@@ -30,20 +30,22 @@ struct MoreGames : RunningMap {
 };
 
 // Two by two pixels, all orange.
-const std::string icon("\x89\x50\x4e\x47\x0d\x0a\x1a\x0a\x00\x00\x00\x0d\x49\x48\x44\x52\x00\x00\x00\x02\x00\x00\x00\x02\x08\x02"
-"\x00\x00\x00\xfd\xd4\x9a\x73\x00\x00\x00\x10\x49\x44\x41\x54\x78\x9c\x63\xf8\xda\xa4\x00\x44\x0c\x10\x0a"
-"\x00\x2f\xe6\x06\x5d\xaa\x70\x95\x36\x00\x00\x00\x00\x49\x45\x4e\x44\xae\x42\x60\x82",
-73);
+const std::string icon(
+    "\x89\x50\x4e\x47\x0d\x0a\x1a\x0a\x00\x00\x00\x0d\x49\x48\x44\x52\x00\x00\x00\x02\x00\x00\x00\x02\x08\x02"
+    "\x00\x00\x00\xfd\xd4\x9a\x73\x00\x00\x00\x10\x49\x44\x41\x54\x78\x9c\x63\xf8\xda\xa4\x00\x44\x0c\x10\x0a"
+    "\x00\x2f\xe6\x06\x5d\xaa\x70\x95\x36\x00\x00\x00\x00\x49\x45\x4e\x44\xae\x42\x60\x82",
+    73);
 
 }  // namespace
 
 TEST_F(MoreGames, TheListIsSortedAndWhatIsBrokenIsLeftOut) {
     Json onlyForIphones = game("Apple", "1.Cooking");
     onlyForIphones["package_name"] = "";
-    server.put("MoreApp.json", jsonText(Json::array({game("Gems", "2.Puzzle"), game("Soup & salt=1", "1.Cooking.old"),
-                                                     game("No number", "x.Odd"), game("No dot", "3"), game("No text", 4), 17,
-                                                     onlyForIphones, game("Slow", "2.Other", "slow/icon.png"),
-                                                     game("Damaged", "2.", "MoreApp.json"), game("Lost", "2.", "none.png")})));
+    server.put("MoreApp.json",
+               jsonText(Json::array({game("Gems", "2.Puzzle"), game("Soup & salt=1", "1.Cooking.old"),
+                                     game("No number", "x.Odd"), game("No dot", "3"), game("No text", 4), 17,
+                                     onlyForIphones, game("Slow", "2.Other", "slow/icon.png"),
+                                     game("Damaged", "2.", "MoreApp.json"), game("Lost", "2.", "none.png")})));
     server.put("icon.png", icon);
     server.put("slow/icon.png", icon);
     MoreAppsSidePanel::instance->OpenMoreAppsPanel();

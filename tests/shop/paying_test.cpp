@@ -1,4 +1,5 @@
-// The paying road, over every product there is: whatever happens, the goods come exactly once, or not at all and unpaid.
+// The paying road, over every product there is: whatever happens, the goods come exactly once, or not at all and
+// unpaid.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -17,7 +18,8 @@ using Balances = std::map<RewardType, int>;
 
 Balances balances() {
     Balances all;
-    for (int type = 0; type <= int(RewardType::NormalHeart); ++type) all[RewardType(type)] = MyDB::GetRewardData(RewardType(type));
+    for (int type = 0; type <= int(RewardType::NormalHeart); ++type)
+        all[RewardType(type)] = MyDB::GetRewardData(RewardType(type));
     return all;
 }
 
@@ -67,7 +69,8 @@ TEST_P(EveryProduct, ComesOnceOrIsNotPaid) {
         Balances expected = balances();
         Node& panel = Scenes::root().add("Panel");
         int shown = 0, failed = 0;
-        buy(product, panel.attach<Component>(), [&](const Bought&) { ++shown; }, {}, [&] { ++failed; });
+        buy(
+            product, panel.attach<Component>(), [&](const Bought&) { ++shown; }, {}, [&] { ++failed; });
         if (it.meanwhile) it.meanwhile(panel);
         step(100);
 
@@ -124,7 +127,8 @@ TEST(Paying, AKillAtAnyFrameLosesNothingAndDoublesNothing) {
         step(3);
         int diamonds = 0;
         for (const std::string& product : products)
-            for (const RewardDataType& good : goodsOf(product)) diamonds += good.rewardType == RewardType::Diamond ? good.Amount : 0;
+            for (const RewardDataType& good : goodsOf(product))
+                diamonds += good.rewardType == RewardType::Diamond ? good.Amount : 0;
         const bool right = saved("grants") == (paid ? int(products.size()) : 0) &&
                            (saved("GameTotalDiamonds") >= diamonds) == paid && Store::unconfirmed().empty();
         return !right ? wrong : paid ? deliveredOnce : unpaid;

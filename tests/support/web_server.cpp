@@ -36,7 +36,8 @@ bool WebServer::start(const std::string& directives) {
     port_ = freePort();
     std::ofstream settings(folder_.path + "/nginx.conf");
     settings << "daemon off; master_process off; pid nginx.pid; events {}\nhttp { access_log access.log;\n";
-    for (const char* kind : {"client_body", "proxy", "fastcgi", "uwsgi", "scgi"}) settings << kind << "_temp_path spare;\n";
+    for (const char* kind : {"client_body", "proxy", "fastcgi", "uwsgi", "scgi"})
+        settings << kind << "_temp_path spare;\n";
     settings << "server { listen 127.0.0.1:" << port_ << "; root files; log_not_found off; " << directives << " } }\n";
     settings.close();
 
@@ -48,9 +49,9 @@ bool WebServer::start(const std::string& directives) {
     }
     while (!fs::exists(folder_.path + "/nginx.pid")) {  // written once it listens
         if (waitpid(process_, nullptr, WNOHANG) != 0) {
- process_ = 0;
- return false;
- }
+            process_ = 0;
+            return false;
+        }
         std::this_thread::sleep_for(5ms);
     }
     return true;

@@ -4,9 +4,9 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shop/offers/discount_price.h"
 #include "shop/purchases.h"
-#include "rewards/parts/widgets.h"
 
 void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
     Node& panel = open(words(pack.offerName), pack.colour, {780, 440});

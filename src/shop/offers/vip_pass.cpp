@@ -4,10 +4,10 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "platform/json.h"
+#include "rewards/parts/reward_lists.h"
 #include "shop/parts.h"
 #include "shop/purchases.h"
 #include "team_cloud/user_records.h"
-#include "rewards/parts/reward_lists.h"
 
 JSON_FIELDS(VIPOfferData, offerType, product, Name, picture, unlockAtLevel, offerLastDays, autoOpenPopUpInMinutes)
 

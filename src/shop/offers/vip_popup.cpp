@@ -3,7 +3,9 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_timer.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/purchase_animations.h"
 #include "shop/offers/rope_button.h"
@@ -11,8 +13,6 @@
 #include "shop/prompts/rate_us.h"
 #include "shop/purchases.h"
 #include "social/toast.h"
-#include "rewards/parts/widgets.h"
-#include "events/event_timer.h"
 
 using Pass = VIPOfferManager;
 

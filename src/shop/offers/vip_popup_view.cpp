@@ -4,11 +4,11 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shell/popups/info_popups.h"
 #include "shop/offers/no_ads.h"
 #include "shop/offers/starter_packs.h"
 #include "shop/purchases.h"
-#include "rewards/parts/widgets.h"
 
 static void addBenefits(Node& panel, const VIPOfferData& kind, float x) {
     Node& atOnce = addFrame(panel, "card_gold", {x - 196, 36}, {236, 300});

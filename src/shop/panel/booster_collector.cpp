@@ -7,7 +7,8 @@
 
 void RewardUtils::AddInBoosterDataByID(int rewardType, int amount) {
     const RewardType type{rewardType};
-    if (type < RewardType::MagicBooster || type > RewardType::TwoXCoin) return DebugClass::DebugNormalMessage("No id found");
+    if (type < RewardType::MagicBooster || type > RewardType::TwoXCoin)
+        return DebugClass::DebugNormalMessage("No id found");
     MyDB::Count(BoosterKind::of(type).storageKey, amount);
 }
 

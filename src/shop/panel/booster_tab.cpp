@@ -8,10 +8,10 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/json.h"
 #include "platform/ui/ui.h"
-#include "shell/rewards/reward_pipeline.h"
-#include "shop/parts.h"
 #include "rewards/parts/spending.h"
 #include "rewards/parts/widgets.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/parts.h"
 
 static constexpr RewardType rewards[] = {
     RewardType::ExtraChanceCustomer, RewardType::ExtraChanceTime, RewardType::ExtraChanceThreeConstraint,

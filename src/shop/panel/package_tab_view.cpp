@@ -3,12 +3,12 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shop/offers/no_ads.h"
 #include "shop/panel/rows.h"
 #include "shop/purchases.h"
 #include "shop/shop_panel.h"
-#include "rewards/parts/widgets.h"
 
 static constexpr float narrow = 152;
 

@@ -3,10 +3,10 @@
 #include "accounts/telemetry/ads.h"
 #include "core/services/utilities.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/reward_lists.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/claim.h"
 #include "shop/parts.h"
-#include "rewards/parts/reward_lists.h"
 
 static std::vector<RewardDataType> GetRewardEntryForWatchAds() {
     std::vector<RewardDataType> rewards;

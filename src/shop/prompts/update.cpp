@@ -8,11 +8,11 @@
 #include "map/levels/level_popup.h"
 #include "platform/doors/device.h"
 #include "platform/doors/sharing.h"
+#include "rewards/parts/reward_lists.h"
 #include "shell/external_links.h"
 #include "shell/notices/connectivity.h"
 #include "shell/rewards/claim.h"
 #include "shop/ads_provider.h"
-#include "rewards/parts/reward_lists.h"
 
 static constexpr const char* lastUpdateVersion = "lastUpdateVersion";
 
