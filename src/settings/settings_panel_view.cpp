@@ -1,5 +1,6 @@
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
+#include "map/downloads/all_downloads.h"
 #include "platform/ui/ui.h"
 #include "settings/setting_switches.h"
 #include "settings/settings_panel.h"

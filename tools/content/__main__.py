@@ -17,6 +17,7 @@ from pathlib import Path
 sys.dont_write_bytecode = True
 
 from balance import report
+from bundles import make_bundles
 from check import check
 from dictionary import convert
 from events import tell_live
@@ -36,6 +37,7 @@ def main(command="", *arguments):
             make_package(ASSETS, MADE, int(number))
         case ["shared"]:
             make_shared(ASSETS, MADE)
+            make_bundles(MADE)
         case ["note"]:
             add_texts(ASSETS)
         case ["check"]:

@@ -3,7 +3,7 @@
 find_program(SYSTEM_PYTHON python3 NO_SYSTEM_ENVIRONMENT_PATH REQUIRED)  # the one that has the system's modules
 set(CONTENT_TOOL ${CMAKE_COMMAND} -E env BUILD=${CMAKE_BINARY_DIR} ${SYSTEM_PYTHON} ${CMAKE_SOURCE_DIR}/tools/content)
 file(GLOB_RECURSE CONTENT_TOOLS CONFIGURE_DEPENDS tools/art/*.py)
-foreach(module draft kitchen make package pictures tables texts)
+foreach(module bundles draft kitchen make package pictures tables texts)
     list(APPEND CONTENT_TOOLS ${CMAKE_SOURCE_DIR}/tools/content/${module}.py)
 endforeach()
 file(GLOB INSTRUMENTS CONFIGURE_DEPENDS assets/scores/instruments/*.txt)
