@@ -26,7 +26,7 @@
 #include "level/results/level_report.h"
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
-#include "rewards/mystery_box.h"
+#include "rewards/free/mystery_box.h"
 #include "team_events/level_scores.h"
 
 void GameController::onWake() {

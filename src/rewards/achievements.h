@@ -1,55 +1,71 @@
-// What players are praised for. Not there yet.
+// The counters of what players are praised for. The whole game raises them; the popup in achievements/ pays for them.
+// Until the first level is won nothing counts.
 #pragma once
+#include <functional>
+
 #include "core/engine.h"
 #include "core/time/date_time.h"
-#include "shell/popups/auto_open_queue.h"
+#include "platform/json_fwd.h"
 
+// Names and numbers are both saved.
 enum class Achievements {
-    ServeCustomers = 0,
-    ServeDishes = 1,
-    WithoutFailedLevel = 2,
-    UseAnyPowerups = 3,
-    Make3Combos = 4,
-    Make4Combos = 5,
-    CompleteLevelWitoutlossingAnyCustomer = 6,
-    PlayFor7Days = 7,
-    CollectLikes = 8,
-    UseCandy = 9,
-    EarnTips = 11,
-    EarnCoins = 12,
-    SpendCoinsForUpgrade = 13,
-    Play1hourStraight = 15,
-    SpendDiamonds = 16,
-    WinLevelsInRowWithoutburningAnything = 17,
-    WinLevelsInRowWithoutputtingDishInDustbin = 18,
-    WinLevelsInaDay = 19,
-    WinwithInstacook = 20,
-    Winwith2xcoins = 21,
-    WinwithNoburn = 22,
-    WinwithMagicserve = 23,
-    WinwithAutoserve = 24
+    ServeCustomers,
+    ServeDishes,
+    WithoutFailedLevel,
+    UseAnyPowerups,
+    Make3Combos,
+    Make4Combos,
+    CompleteLevelWitoutlossingAnyCustomer,
+    PlayFor7Days,
+    CollectLikes,
+    UseCandy,
+    CompleteDailyTask,
+    EarnTips,
+    EarnCoins,
+    SpendCoinsForUpgrade,
+    CompleteAllUpgradesForRestaurant,
+    Play1hourStraight,
+    SpendDiamonds,
+    WinLevelsInRowWithoutburningAnything,
+    WinLevelsInRowWithoutputtingDishInDustbin,
+    WinLevelsInaDay,
+    WinwithInstacook,
+    Winwith2xcoins,
+    WinwithNoburn,
+    WinwithMagicserve,
+    WinwithAutoserve
 };
 
 struct AchievementStaticClass {
+    static constexpr int UnlockedAt = 1;
+    static constexpr const char* ProgressDictKey = "ProgressDictKey";
+    static constexpr const char* ProgressDateDictKey = "ProgressDateDictKey";
+    static constexpr const char* TotalTrucksUpgardedKey = "TotalTrucksUpgardedKey";
+    static constexpr const char* AchievementDataKey = "AchievementDataKey";
+    static constexpr const char* FirstTimeSavedAchievementData_OnServer = "FirstTimeSavedAchievementData_OnServer";
+
     // Of the running level.
     static inline bool IsUseDustbin = false, IsFoodBurn = false;
     static inline int UsedMagicBoosterCounter = 0, UsedInstaServeCounter = 0;
+    static void ResetGamePlayKeys();
 
-    static void AddAmount(Achievements, int, bool /*save*/) {}
-    static void SetAmount(Achievements, int, bool /*save*/) {}
-    static int GetAmount(Achievements) { return 0; }
-    static DateTime GetAchievemetScoreDate(Achievements) { return {}; }
-    static void AddUpgradeTruck(int /*restaurant*/, bool /*all its upgrades are bought*/) {}
-    static void SaveProgress() {}
-};
+    static bool IsUnlocked();
+    static void AddAmount(Achievements type, int amount, bool wantSave);
+    static void SetAmount(Achievements type, int amount, bool wantSave);
+    static int GetAmount(Achievements type);
+    static DateTime GetAchievemetScoreDate(Achievements type);  // of its last change; now when there was none
 
-class AchievementPopupController : public Component {
-  public:
-    static inline Ref<AchievementPopupController> instance;
-    virtual bool HasNewAchievementAvailable() = 0;
-};
+    // A restaurant counts once, when it is first seen with all its upgrades bought.
+    static void AddUpgradeTruck(int truckNo, bool status);
+    static bool IsTruckUpgarded(int truckNo);
 
-class AchievementPopAnimation : public Component, public IBasePanelOpenConditionInterface {
-  public:
-    static inline Ref<AchievementPopAnimation> instance;
+    static void LoadDict();
+    static void SaveProgress();
+    static void Reload();         // the stored texts have been replaced, as from the cloud
+    static void DeleteAllData();  // on this device; the cloud keeps its copy
+    static void ClearKeys();      // and the cloud hears of it
+
+    // Hands over the JSON that is stored under `key`, if any. When it is damaged, or `take` fails, the text is put
+    // aside under the key followed by "_Damaged", and the answer is false.
+    static bool readStored(const char* key, const std::function<void(const Json&)>& take);
 };

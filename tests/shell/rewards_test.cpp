@@ -9,7 +9,7 @@
 #include "platform/doors/preferences.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
-#include "rewards/random_gift.h"
+#include "rewards/gifts/random_gift.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_chest.h"

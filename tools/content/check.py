@@ -10,6 +10,7 @@ from events import faults_of_events
 from lessons import faults_of_lessons
 from make import made_folder
 from package import packages, read_journey, read_restaurant
+from rewards import faults_of_rewards
 from shop import faults_of_shop
 from tables import SUB_LEVELS, Limit
 from texts import faults_of_texts, read_texts
@@ -146,5 +147,6 @@ def faults(assets, made):
 
 
 def check(assets, made):
-    if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_shop(assets), *faults_of_texts(assets)]:
+    if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_rewards(assets),
+                 *faults_of_shop(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

@@ -11,9 +11,11 @@ from tables import TextRow, read_table
 # Where other assets hold texts: the file, and the fields they stand in.
 FIELDS = {"lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
           "events/*/event.json": "Description|ClaimDescription|text",
+          "rewards/[adw]*.json": "(rewards_|odds_)?title|text",
           "tips.json": "tips", "notifications.json": "title|text",
           "reward_catalogue.json": "name|description"}
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
+HEADER = re.compile(r'\.header = "([^"]+)"')  # of a claim
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
 
@@ -21,6 +23,7 @@ PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
 def texts_in_code(source):
     """What stands in quotation marks between the brackets of a look-up."""
     source = re.sub(r'"\s*\n\s*"', "", source)
+    yield from HEADER.findall(source)
     for call in CALL.finditer(source):
         depth, end, quoted = 1, call.end(), False
         while depth and end < len(source):

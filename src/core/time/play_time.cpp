@@ -20,6 +20,10 @@ void GameTimeRecord::SetUserMaxLevelPlayedTime(int seconds) {
     MaxPlayTimeValue = GetUserMaxLevelPlayedTime();
 }
 
+void GameTimeRecord::ResetGame() {
+    TimeSinceStart = LastSessionTime = StaticPlayTimeRewardsData::playTimeUnlockTime = 0;
+}
+
 void GameTimeRecord::onWake() {
     if (Instance) return node().destroy();
     Instance = this;
@@ -48,7 +52,8 @@ Routine GameTimeRecord::count() {
         co_await realSeconds(1);
         if (!isClick) continue;
         ++TimeSinceStart;
-        StaticPlayTimeRewardsData::SetLastPlayTime(TimeInMin());
+        StaticPlayTimeRewardsData::SetLastPlayTime((TimeSinceStart - StaticPlayTimeRewardsData::playTimeUnlockTime) /
+                                                   60);
     }
 }
 

@@ -7,7 +7,7 @@ class GameTimeRecord : public Component {
   public:
     static inline Ref<GameTimeRecord> Instance;
     static inline int TimeSinceStart = 0;   // seconds of playing since launch
-    static inline int LastSessionTime = 0;  // minutes: the longest recorded before this launch
+    static inline int LastSessionTime = 0;  // minutes: what the run before has recorded
     static constexpr const char* MinPlayTimeKey = "MinPlayTimeKey";
     static constexpr const char* MaxPlayTimeKey = "MaxPlayTimeKey";
     static inline int MinPlayTimeValue = 0, MaxPlayTimeValue = 0;  // seconds
@@ -19,7 +19,7 @@ class GameTimeRecord : public Component {
     static int GetUserMaxLevelPlayedTime();
     static void SetUserMinLevelPlayedTime(int seconds);
     static void SetUserMaxLevelPlayedTime(int seconds);
-    static void ResetGame() { TimeSinceStart = LastSessionTime = 0; }
+    static void ResetGame();
 
     void onWake() override;
     void onStart() override;

@@ -16,6 +16,7 @@
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
+#include "rewards/candy/flying_candy.h"
 #include "rewards/daily_tasks.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
@@ -146,19 +147,11 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
 
 // ------------------------------------------------------------------ Candy
 
-// Flies to just below the patience bar, then climbs along it.
 static Node& flyCandy(const Ref<Button>& button, Vec2 to) {
-    Node& candy = RewardFlights::instance->addFlyer(BoosterKind::of(RewardType::CandyBooster).picture(),
-                                                    Screen::toWorld(button->node().worldPosition()));
+    Node& candy =
+        RewardFlights::instance->addFlyer("art/ui/boosters/candy", Screen::toWorld(button->node().worldPosition()));
     candy.setSize({56, 56});
-    sequence()
-        .append(tween::jump(candy, Screen::fromWorld(to) - Vec2{0, 50}, -75, 1, .6f))
-        .join(tween::scale(candy, .6f, .6f))
-        .join(tween::rotate(candy, -28, .6f))
-        .append(tween::moveWorld(candy, Screen::fromWorld(to) + Vec2{0, 50}, .8f))
-        .wait(.2f)
-        .with(candy)
-        .done([&candy] { candy.destroy(); });
+    candy.attach<CandyMoveToDestination>().InitilizeME_First(Screen::fromWorld(to));
     return candy;
 }
 

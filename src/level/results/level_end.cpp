@@ -29,7 +29,7 @@
 #include "map/lives/lives.h"
 #include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
-#include "rewards/mystery_box.h"
+#include "rewards/free/mystery_box.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/rewards/reward_pipeline.h"

@@ -9,7 +9,7 @@
 #include "map/restaurants/restaurant_list.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/views.h"
-#include "rewards/gift_box.h"
+#include "rewards/gifts/gift_box.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/widgets/input_switch.h"
 

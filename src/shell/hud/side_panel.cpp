@@ -10,7 +10,7 @@
 #include "map/lives/lives.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "platform/text/text.h"
-#include "rewards/spin_wheel.h"
+#include "rewards/wheel/wheel_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shop/prompts.h"
@@ -39,7 +39,7 @@ bool SideDiamondCoinPanel::IsPurchasePanelOpen() {
 }
 bool SideDiamondCoinPanel::IsSpinnerActive() {
     auto& wheel = SpinnerEventHandler::instance;
-    return wheel && wheel->isSpinnerOpen && wheel->panel->isPopupOn;
+    return wheel && wheel->isShown();
 }
 bool SideDiamondCoinPanel::IsUpgardeSceneOpen() {
     auto& upgrades = UpgradeController::instance;

@@ -6,7 +6,7 @@
 #include "map/lives/free_lives.h"
 #include "map/views.h"
 #include "platform/doors/shortcuts.h"
-#include "rewards/short_on_diamonds.h"
+#include "rewards/free/watch_ad_panels.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shop/ads_provider.h"

@@ -38,6 +38,9 @@ class PanelCloseCall {
     }
     explicit operator bool() const { return bool(call_); }  // it is this panel's turn
     void operator()();
+    std::function<void()> release() {
+        return std::exchange(call_, nullptr);
+    }  // for a panel that takes this one's place
 
   private:
     std::function<void()> call_;

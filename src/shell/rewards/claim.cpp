@@ -27,6 +27,7 @@ bool claim(Component& owner, Claim what) {
                           .IsWelcomeBackReward = what.welcomeBack,
                           .RewardGrantedString = what.granted,
                           .flyFrom = what.flyFrom ? std::optional(what.flyFrom->worldPosition()) : std::nullopt};
+    handOut.delay = what.delay;
     if (what.mark) what.mark();
     handOut.bank();
 

@@ -39,6 +39,7 @@ struct Claim {
     // --- The show: a popup with the rewards, unless one of the first two says otherwise.
     Ref<Node> flyFrom{};  // they fly from here to the balances
     bool unseen = false;  // the feature has a show of its own
+    float delay = 0;      // seconds of real time that the feature's own show takes first
     RewardBoxType box = RewardBoxType::None;
     bool doubleForAd = false, welcomeBack = false;
     std::function<void()> shown{};  // once, in a later frame, when the show is over; not if the owner is gone by then

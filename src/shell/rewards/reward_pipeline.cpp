@@ -49,6 +49,7 @@ Routine RewardSpriteController::handOutAll() {
     co_await nextFrame();  // no feature hears of its rewards before its call has returned
     while (!handOuts_.empty()) {
         auto next = handOuts_.front();
+        if (next->delay > 0) co_await realSeconds(next->delay);
         if (next->flyFrom)
             co_await flyOut(next);
         else if (!next->rewards.empty())

@@ -28,6 +28,7 @@ struct RewardHandOut {
     bool IsWelcomeBackReward = false;
     std::string RewardGrantedString;
     std::optional<Vec2> flyFrom;  // without a popup
+    float delay = 0;              // seconds before it is shown
 
     // With the amounts that their configurations grant, and one record of each kind.
     static std::vector<RewardDataType> asGranted(std::vector<RewardDataType> rewards);

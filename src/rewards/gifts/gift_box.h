@@ -1,5 +1,5 @@
-// The gift box that comes with a new restaurant: it opens by itself, shows its gifts, pays them when the player claims
-// them, and leads on to the new restaurant.
+// The gift box that comes with a new restaurant, and after the chest of the day's tasks. It opens by itself, shows its
+// gifts, pays them when the player claims them, and leads on: to the new restaurant, or out of the tasks' panel.
 #pragma once
 #include <vector>
 
@@ -22,7 +22,7 @@ class GiftOpenPAnel : public Component {
     Ref<Animator> box;
     Ref<Picture> boxPicture, TruckImage;
     Ref<Label> TruckName;
-    Ref<Button> ClaimButton, WatchAdButton;
+    Ref<Button> ClaimButton, WatchAdButton;  // the second only with a new restaurant
     Ref<OtherPopup> otherPopup;
     bool isClaimed = false;
 
@@ -34,5 +34,6 @@ class GiftOpenPAnel : public Component {
   private:
     Routine open();
     void StartRandomGiftGenerator();
+    bool isForDailyTasks() const;
     void gainsFly();
 };

@@ -1,4 +1,4 @@
-#include "rewards/gift_box.h"
+#include "rewards/gifts/gift_box.h"
 
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
@@ -9,16 +9,22 @@
 #include "map/views.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
-#include "rewards/random_gift.h"
+#include "rewards/gifts/random_gift.h"
+#include "rewards/parts/widgets.h"
+#include "rewards/tasks/task_panel.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 
 // ------------------------------------------------------------------ It opens
 
+bool GiftOpenPAnel::isForDailyTasks() const {
+    return randomGiftGeneratorObject->GiftPanel == RandomGiftGenerator::DailyReward;
+}
+
 void GiftOpenPAnel::onStart() {
     const int restaurant = newestRestaurant();
-    if (restaurant <= numbering().TruckLength()) {  // else the next one is still to be built
+    if (!isForDailyTasks() && restaurant <= numbering().TruckLength()) {  // else the next one is still to be built
         TruckName->set(words(numbering().CurrentTruckName(restaurant)));
         TruckImage->set(numbering().GetTruckTabSprite(std::max(1, restaurant)));
     }
@@ -37,9 +43,10 @@ Routine GiftOpenPAnel::open() {
     box->play("ChestOpen_Idle");
     StartRandomGiftGenerator();
     co_await realSeconds(.7f);
-    if (!AdsProvider::Instance) ClaimButton->node().setPosition({0, ClaimButton->node().position().y});
+    const bool canDouble = offersAds() && !isForDailyTasks();
+    if (!canDouble) ClaimButton->node().setPosition({0, ClaimButton->node().position().y});
     for (auto& button : {ClaimButton, WatchAdButton}) {
-        if (button == WatchAdButton && !AdsProvider::Instance) continue;
+        if (button == WatchAdButton && !canDouble) continue;
         button->node().setActive(true);
         button->node().setScale(0);
         tween::scale(button->node(), 1, .3f).ease(Ease::backOut).real();
@@ -65,16 +72,20 @@ void GiftOpenPAnel::StartRandomGiftGenerator() {
 // ------------------------------------------------------------------ It is claimed
 
 void GiftOpenPAnel::ClaimMyGifts() {
-    if (randomGiftGeneratorObject->IsWatchAdClaimClicked || std::exchange(isClaimed, true)) return;
+    auto& generator = *randomGiftGeneratorObject;
+    if (generator.IsWatchAdClaimClicked || isClaimed || (isForDailyTasks() && !clockAllows())) return;
+    isClaimed = true;
     ClaimButton->interactable = WatchAdButton->interactable = false;
-    randomGiftGeneratorObject->ClaimNewTruckUnlockReward();
+    isForDailyTasks() ? generator.CollectDailyTaskReward() : generator.ClaimNewTruckUnlockReward();
     after(1.6f, [this] { CloseGiftPanel(); });
 }
 
 // They are banked already.
 void GiftOpenPAnel::gainsFly() {
     const bool doubled = !isClaimed;
-    if (doubled) WatchAdButton->node().setActive(false);
+    playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
+    burst(box->node(), "confetti", {0, 120});
+    doubled ? WatchAdButton->node().setActive(false) : box->play("DailyTaskGiftCollect");
     auto rewards = randomGiftGeneratorObject->rewards(doubled);
     for (size_t i = 0; i < rewards.size(); ++i) {
         gifts[i].show(rewards[i]);
@@ -104,5 +115,6 @@ void GiftOpenPAnel::CloseGiftPanel() {
     RewardSpriteController::UpdateValues();
     otherPopup->RemoveThisPopup();
     tween::fade(node(), 0, .25f).real().done([this] { node().destroy(); });
-    leadOn();
+    if (!isForDailyTasks()) return leadOn();
+    if (auto& tasks = DailyTaskMaster::instance) tasks->ClosePanel();
 }

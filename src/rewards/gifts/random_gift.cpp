@@ -1,7 +1,8 @@
-#include "rewards/random_gift.h"
+#include "rewards/gifts/random_gift.h"
 
 #include "accounts/level_telemetry.h"
 #include "core/services/analytics.h"
+#include "rewards/tasks/task_panel.h"
 #include "shell/external_links.h"
 #include "shell/rewards/reward_pipeline.h"
 
@@ -41,6 +42,15 @@ void RandomGiftGenerator::ClaimNewTruckUnlockReward() {
     if (IsWatchAdClaimClicked || std::exchange(IsClaimClicked, true)) return;
     pay(false);
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36, 1);
+}
+
+void RandomGiftGenerator::CollectDailyTaskReward() {
+    const bool taken = claim(*this, {.rewards = rewards(false),
+                                     .header = "Daily Task Rewards!",
+                                     .due = DailyTaskMaster::isGiftWaiting,
+                                     .mark = [] { SPrefs::SetString(DailyTasks::giftKey, DailyTasks::giftKey); },
+                                     .unseen = true});
+    if (taken) paid();
 }
 
 void RandomGiftGenerator::WatchAds() {

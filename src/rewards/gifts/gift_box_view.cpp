@@ -2,8 +2,8 @@
 #include "map/restaurants/card.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
-#include "rewards/gift_box.h"
-#include "rewards/random_gift.h"
+#include "rewards/gifts/gift_box.h"
+#include "rewards/gifts/random_gift.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 
@@ -18,7 +18,9 @@ static void addRestaurant(GiftOpenPAnel& panel) {
     addPicture(card, "art/ui/big/star", {0, -136}, {110, 110});
 }
 
-static void buildGiftBox(Node& node) {
+static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
+    const bool withRestaurant = occasion == RandomGiftGenerator::NewTruckUnlock;
+    node.stretch();
     auto& panel = node.attach<GiftOpenPAnel>();
     node.attach<Group>();
     addDimmer(node);
@@ -29,16 +31,17 @@ static void buildGiftBox(Node& node) {
     Node& header = node.add("Header", {0, -65}, {1000, 78});
     header.setAnchor({.5f, 1});
     addRibbon(header, "green", {});
-    setPanelTitle(header, words("New restaurant!"));
-    addRestaurant(panel);
+    setPanelTitle(header, withRestaurant ? words("New restaurant!") : words("A gift for your work!"));
+    if (withRestaurant) addRestaurant(panel);
 
-    Node& box = node.add("Box", {110, -42}, {230, 230});
+    Node& box = node.add("Box", {withRestaurant ? 110.f : 0, -42}, {230, 230});
     box.setPivot({.5f, 0});
     panel.box = box.attach<Animator>(ClipSet::load("art/ui/moves/reward_box"), "ChestAppear", Clock::real);
     panel.boxPicture = box.attach<Picture>("art/ui/big/gift");
     Node& gifts = node.add("Gifts", {0, -126});
     gifts.setActive(false);
     panel.randomGiftGeneratorObject = gifts.attach<RandomGiftGenerator>();
+    panel.randomGiftGeneratorObject->GiftPanel = occasion;
 
     auto claim = [&panel] { panel.ClaimMyGifts(); };
     auto addChoice = [&](const std::string& text, const char* colour, float x, const char* icon) {
@@ -56,4 +59,6 @@ static void buildGiftBox(Node& node) {
     };
 }
 
-static const TemplateDefinition giftBox{"UI/NewRestaurantGift", buildGiftBox};
+static const TemplateDefinition giftBoxes[] = {
+    {"UI/NewRestaurantGift", [](Node& node) { buildGiftBox(node, RandomGiftGenerator::NewTruckUnlock); }},
+    {"Rewards/DailyTaskGift", [](Node& node) { buildGiftBox(node, RandomGiftGenerator::DailyReward); }}};

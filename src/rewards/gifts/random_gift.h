@@ -1,5 +1,5 @@
 // What a gift box holds, and how it is paid: with a new restaurant always coins, diamonds and an hour of unlimited
-// lives, with the daily tasks one kind of booster. Each can be had once for nothing and once more, doubled, for an
+// lives, with the daily tasks one kind of booster. The first can be had once for nothing and once more, doubled, for an
 // advertisement.
 #pragma once
 #include <vector>
@@ -35,6 +35,7 @@ class RandomGiftGenerator : public Component, public IAdRewardProvider {
     int GetRewardAmountAsPerGift(GiftType gift, bool forWatchAd) const;
     std::vector<RewardDataType> rewards(bool forWatchAd) const;
     void ClaimNewTruckUnlockReward();
+    void CollectDailyTaskReward();
     void WatchAds() override;
     void GiveAdWatchReward() override;
 

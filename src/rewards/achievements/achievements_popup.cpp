@@ -1,0 +1,132 @@
+#include "rewards/achievements/achievements_popup.h"
+
+#include "core/enum_names.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/ui/ui.h"
+#include "rewards/achievements/achievement_toast.h"
+#include "social/toast.h"
+#include "team_cloud/user_records.h"
+
+using Store = AchievementStaticClass;
+
+static bool isClaimable(const AchivementProgressData& entry) { return entry.state() == AchivementState::Claim; }
+
+void AchievementPopupController::onStart() {
+    Store::ResetGamePlayKeys();
+    Store::LoadDict();
+    UpdateScoreData();
+}
+
+// From the save each time: the cloud may have restored it meanwhile.
+void AchievementPopupController::UpdateScoreData() {
+    achievementProgressClass = AchievementProgressClass::load();
+    if (Store::IsUnlocked()) achievementProgressClass.save();
+}
+
+bool AchievementPopupController::IsAvailable() { return highestLevel() > 0; }
+bool AchievementPopupController::IsFirstTimeUnlocked() {
+    return IsAvailable() && !SPrefs::GetBool(IsFirstTimeOpenAchievementPopup);
+}
+
+bool AchievementPopupController::HasClaimAvailable() {
+    achievementProgressClass.readCounters();
+    return std::ranges::any_of(achievementProgressClass.achivementProgressDatas, isClaimable);
+}
+
+bool AchievementPopupController::HasNewAchievementAvailable() {
+    auto& toast = AchievementPopAnimation::instance;
+    if (!toast || !HasClaimAvailable()) return false;
+    for (auto& entry : achievementProgressClass.achivementProgressDatas) {
+        if (!isClaimable(entry) || toast->HasAlreadyAdded(entry.data().header, entry.trophies())) continue;
+        toast->SetText(entry.data(), entry.trophies());
+        return true;
+    }
+    return false;
+}
+
+// ------------------------------------------------------------------ Claims
+
+// Takes the next tier off the entry, and adds it to the claim.
+static void addTier(AchivementProgressData& entry, Claim& what) {
+    what.rewards.push_back(entry.nextTier().rewardData);
+    what.granted += "AchievedCell_" + std::string(nameOf(entry.type)) + "_" + std::to_string(entry.trophies());
+    entry.takeTier();
+}
+
+static void keep(const AchievementProgressClass& record) {
+    for (auto& entry : record.achivementProgressDatas)
+        if (entry.CurrentProgress != Store::GetAmount(entry.type))
+            Store::SetAmount(entry.type, entry.CurrentProgress, false);
+    record.save();
+}
+
+void AchievementPopupController::ButtonClick(AchievementCell& cell) {
+    if (isRewardCollecting) return;
+    if (cell.state == AchivementState::Claim) claimTier(cell);
+    if (cell.state == AchivementState::Go) closeForNextLevel();
+}
+
+void AchievementPopupController::claimTier(AchievementCell& cell) {
+    achievementProgressClass.readCounters();
+    auto after = achievementProgressClass;
+    if (!isClaimable(after.of(cell.type))) return;
+    Claim what{.header = "Achievement Rewards", .button = cell.ClaimBtn, .flyFrom = cell.reward};
+    addTier(after.of(cell.type), what);
+    what.mark = [&] { keep(achievementProgressClass = after); };
+    what.shown = [this] {
+        if (newestRestaurant() == 1 && !isRewardCollecting && !HasClaimAvailable()) close();
+    };
+    if (pay(std::move(what))) cell.celebrate(after.of(cell.type), [this] { sortCells(); });
+}
+
+bool AchievementPopupController::claimAll() {
+    if (GameUtilities::IsTimeMisMatched() || !HasClaimAvailable()) return false;
+    auto after = achievementProgressClass;
+    Claim what{.header = "Achievement Rewards", .granted = "{", .flyFrom = scrollView->node()};
+    for (auto& entry : after.achivementProgressDatas)
+        for (; isClaimable(entry); what.granted += ",") addTier(entry, what);
+    what.granted += "}";
+    what.mark = [&] { keep(achievementProgressClass = after); };
+    what.shown = [this] {
+        isRewardCollecting = false;
+        highestLevel() >= 11 ? sortCells() : closeForNextLevel();
+    };
+    isRewardCollecting = pay(std::move(what));
+    if (!isRewardCollecting) return false;
+    scrollView->setShare({0, 0});
+    for (auto& cell : cellList)
+        if (cell->state == AchivementState::Claim) cell->celebrate(after.of(cell->type), {});
+    return true;
+}
+
+// ------------------------------------------------------------------ Opening and closing
+
+bool AchievementPopupController::mayOpen() {
+    if (!IsAvailable()) {
+        if (auto& toasts = ToastMessageController::THIS)
+            toasts->ShowToastMessage(
+                withValues(words("It will unlocked at level-{0}"), {std::to_string(Store::UnlockedAt)}), false);
+        return false;
+    }
+    UpdateScoreData();
+    return true;
+}
+
+void AchievementPopupController::ClosePanel() {
+    if (!isRewardCollecting && !claimAll()) close();
+}
+
+void AchievementPopupController::closeForNextLevel() {
+    const bool queueGoesOn = isAutoOpen;
+    close();
+    if (auto& next = AutoOpenLevelPanel::instance; next && !queueGoesOn) next->OpenLevelPanel();
+}
+
+void AchievementPopupController::closed() {
+    if (isAutoOpen) SPrefs::SetBool(IsFirstTimeOpenAchievementPopup, true);
+    if (auto& toast = AchievementPopAnimation::instance) toast->SaveAllRemaingNotification();
+    UserManager::UpdatedUserIfRequire();
+}

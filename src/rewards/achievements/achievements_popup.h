@@ -1,0 +1,63 @@
+// The list of all achievements on the map. Each cell pays its tiers one by one; closing the popup pays all that wait.
+#pragma once
+#include <vector>
+
+#include "rewards/achievements/achievement_record.h"
+#include "rewards/parts/reward_panel.h"
+
+namespace engine {
+class Scroll;
+}
+
+// One achievement's row. It only shows: the popup pays.
+class AchievementCell : public Component {
+  public:
+    Achievements type{};
+    AchivementState state{};
+    Ref<Button> ClaimBtn;
+    Ref<Node> reward;
+
+    void SetCell(const AchivementProgressData& entry, bool animated);
+    // A star jumps to the trophy, and the cell turns to the next tier; then `over` is called.
+    void celebrate(const AchivementProgressData& after, std::function<void()> over);
+
+  private:
+    Routine SetNextTask(AchivementProgressData after, std::function<void()> over);
+    Ref<Node> Trophy;
+};
+
+class AchievementPopupController : public RewardPanel {
+  public:
+    static inline Ref<AchievementPopupController> instance;
+    static constexpr const char* IsFirstTimeOpenAchievementPopup = "IsFirstTimeOpenAchievementPopup";
+    AchievementProgressClass achievementProgressClass;
+
+    AchievementPopupController() : RewardPanel({.name = "Achievements"}) {}
+    static bool IsAvailable();
+    static bool IsFirstTimeUnlocked();
+    bool HasClaimAvailable();
+    bool HasNewAchievementAvailable();  // one that the toast hasn't announced; it gets it
+    void UpdateScoreData();
+    void ButtonClick(AchievementCell& cell);
+    void ClosePanel() override;
+
+    void onWake() override { instance = this; }
+    void onStart() override;
+
+  private:
+    bool mayOpen() override;
+    void addView(Node& screen) override;
+    void closed() override;
+    void SetDataInUI();
+    void sortCells();
+    void claimTier(AchievementCell& cell);
+    bool claimAll();
+    void closeForNextLevel();
+
+    Ref<Scroll> scrollView;
+    std::vector<Ref<AchievementCell>> cellList;
+    bool isRewardCollecting = false;
+};
+
+// The achievement's picture on a medal, whose metal tells how many tiers are claimed.
+Node& addTrophy(Node& parent, const AchievemtCellData& achievement, int trophies, Vec2 at, float size);

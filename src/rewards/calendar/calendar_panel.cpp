@@ -1,0 +1,86 @@
+#include "rewards/calendar/calendar_panel.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/services/tester_mode.h"
+#include "core/time/named_timers.h"
+#include "core/time/server_clock.h"
+#include "rewards/achievements.h"
+#include "shell/notices/connectivity.h"
+#include "shop/ads_provider.h"
+#include "social/toast.h"
+
+using Days = DailyRewardInitilizer;
+
+void DailyRewardHandler::onWake() {
+    instance = this;
+    Days::DateValidation();
+}
+
+Routine DailyRewardHandler::watchTheDay() {
+    for (;; co_await realSeconds(1)) Days::DateValidation();
+}
+
+void DailyRewardHandler::ClosePanel() {
+    if (isCollecting_) return;
+    isAutoClose = Days::isOpen() && GiveReward(false);
+    if (!isAutoClose) close();
+}
+
+// ------------------------------------------------------------------ The day's reward
+
+// An iPhone doesn't tell whether its clock sets itself: there the server's time must be known.
+static bool isTimeKnown() {
+    if (PlatformDetector::CurrentPlatform() != GamePlatform::iOS) return true;
+    if (InternetConnection::IsInternetOff()) {
+        if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
+        return false;
+    }
+    auto& clock = ServerTimeCheckController::instance;
+    if (!clock || clock->IsServerTimeFetchSuccess) return true;
+    clock->FetchServerTime();
+    showToast("Fetching Data...Please wait");
+    return false;
+}
+
+bool DailyRewardHandler::GiveReward(bool doubled) {
+    if (!doubled && !isTimeKnown()) return false;
+    Days::DateValidation();
+    const int index = Days::currentRewardIndex();
+    Rewards rewards = Days::rewardsOf(index);
+    for (auto& reward : rewards) reward.Amount *= doubled ? 2 : 1;
+    auto collected = [this] {
+        isCollecting_ = false;
+        if (std::exchange(isAutoClose, false)) close();
+    };
+    if (!pay({.rewards = rewards,
+              .header = "Daily Rewards!",
+              .granted = (doubled ? "DoubleDailyRewardGift_" : "DailyRewardGift_") + std::to_string(index),
+              .due = Days::isOpen,
+              .mark = [&] { Days::markClaimed(doubled); },
+              .paidFor = doubled,
+              .delay = .6f,
+              .shown = collected}))
+        return false;
+    isCollecting_ = true;
+    stampToday();
+    return true;
+}
+
+void DailyRewardHandler::OnAdCollectButton_Clicked() {
+    if (clockAllows() && Days::isOpen()) watchAd(*this, WatchAdTypes::DailyRewardWatchAd, [this] { GiveReward(true); });
+}
+
+// ------------------------------------------------------------------ For an advertisement
+
+void DailyRewardHandler::WatchAdReward(const AdReward& offer) {
+    if (!GlobalTimerScript::GetTimer(offer.timerKey).expired) return;
+    auto mark = [offer] {
+        GlobalTimerScript::SetTimer(offer.timerKey, adMinutes);
+        if (offer.reward.rewardType == RewardType::Coin)
+            AchievementStaticClass::AddAmount(Achievements::EarnCoins, offer.reward.Amount, true);
+    };
+    watchAd(*this, WatchAdTypes::DailyRewardWatchAd, [this, offer, mark] {
+        pay({.rewards = {offer.reward}, .header = "Daily Rewards!", .mark = mark, .paidFor = true});
+        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::DailyRewardWatchAd, Rewards{offer.reward});
+    });
+}

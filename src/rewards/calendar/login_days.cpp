@@ -1,0 +1,87 @@
+#include "rewards/calendar/login_days.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "rewards/parts/reward_day.h"
+
+using Days = DailyRewardInitilizer;
+
+namespace {
+
+struct Tables {
+    std::vector<Rewards> rewardData, rewardDataAfter6Days;
+};
+
+const Tables& tables() {
+    static const Tables read = [] {
+        Tables days;
+        Resources::use("rewards/login_days", [&](const Json& file) {
+            for (const Json& day : file.at("days")) days.rewardData.push_back(readRewards(day));
+            for (const Json& day : file.at("first_days_again")) days.rewardDataAfter6Days.push_back(readRewards(day));
+        });
+        return days;
+    }();
+    return read;
+}
+
+std::string dateText(DateTime day) { return day.text().substr(0, 10); }  // "03/02/2026"
+int firstDaysHad() { return SPrefs::GetInt(DBKeys::DailyFirst6DaySaved, -1); }
+
+}  // namespace
+
+void Days::DateValidation() {
+    if (GameUtilities::IsTimeMisMatched()) return;
+    const DateTime now = GameUtilities::Now();
+    if (SPrefs::GetString(DBKeys::DailyRewardCurrentDateKey) == dateText(now)) return;
+    const bool goesOn = SPrefs::GetString(DBKeys::DailyRewardNextDateKey) == dateText(now);
+    SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, goesOn ? SPrefs::GetInt(DBKeys::MaxContiniousDayPlayed) + 1 : 0);
+    SPrefs::SetInt(DBKeys::DailyRewardIndexKey, goesOn ? (currentRewardIndex() + 1) % MaxRewardDays : 0);
+    SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 1);
+    SPrefs::SetString(DBKeys::DailyRewardCurrentDateKey, dateText(now));
+    SPrefs::SetString(DBKeys::DailyRewardNextDateKey, dateText(now + TimeSpan::days(1)));
+}
+
+bool Days::CanCollectRewardToday() {
+    if (!SPrefs::HasKey(DBKeys::DailyRewardClaimedDay)) return true;
+    try {
+        const DateTime claimed = DateTime::parse(SPrefs::GetString(DBKeys::DailyRewardClaimedDay));
+        return GameUtilities::Now().date() > claimed.date() || isFarAhead(claimed);
+    } catch (const std::invalid_argument&) {
+        SPrefs::DeleteKey(DBKeys::DailyRewardClaimedDay);
+        return true;
+    }
+}
+
+bool Days::isTodayRewardClaimed() {
+    return GameUtilities::IsTimeMisMatched() || SPrefs::GetInt(DBKeys::DailyRewardClaimedKey) == 0;
+}
+int Days::currentRewardIndex() { return std::clamp(SPrefs::GetInt(DBKeys::DailyRewardIndexKey), 0, MaxRewardDays - 1); }
+
+TabStatus Days::statusOf(int index) {
+    if (index > currentRewardIndex()) return TabStatus::Default;
+    return index == currentRewardIndex() && isOpen() ? TabStatus::ReadyToClaim : TabStatus::Claimed;
+}
+
+const Rewards& Days::rewardsOf(int index) {
+    const bool again = index <= firstDaysHad() && size_t(index) < tables().rewardDataAfter6Days.size();
+    return (again ? tables().rewardDataAfter6Days : tables().rewardData).at(size_t(index));
+}
+
+void Days::markClaimed(bool doubled) {
+    const int index = currentRewardIndex();
+    SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 0);
+    SPrefs::SetString(DBKeys::DailyRewardClaimedDay, GameUtilities::Now().text());
+    SPrefs::SetInt(DBKeys::DailyRewardStreak, std::max(streak(), index + 1));
+    if (!doubled && index < week - 1) SPrefs::SetInt(DBKeys::DailyFirst6DaySaved, std::max(firstDaysHad(), index));
+    OnRewardClaimEvent(index);
+}
+
+int Days::streak() { return SPrefs::GetInt(DBKeys::DailyRewardStreak); }
+int Days::milestone() {
+    const int next = currentRewardIndex() + (isTodayRewardClaimed() ? 1 : 0);
+    return std::min((next / week + 1) * week, MaxRewardDays);
+}
+const Rewards& Days::milestoneRewards() { return tables().rewardData.at(size_t(milestone() - 1)); }

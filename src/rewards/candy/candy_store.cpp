@@ -1,0 +1,104 @@
+#include "rewards/candy/candy_store.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/progress.h"
+#include "core/time/named_timers.h"
+#include "rewards/parts/reward_day.h"
+#include "rewards/parts/spending.h"
+#include "rewards/parts/widgets.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/ads_provider.h"
+
+static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost";
+
+// ------------------------------------------------------------------ The clock
+
+static void SetClockOff() {
+    SPrefs::SetString(DBKeys::CandyClaimReady, DBKeys::CandyClaimReady);
+    SPrefs::SetString("ClockStatus", "ClockOff");
+}
+
+static void ResetClock() {
+    SPrefs::DeleteKey(DBKeys::CandyClaimReady);
+    SPrefs::SetString("ClockStatus", "ClockOn");
+    GlobalTimerScript::SetTimer(CandyStore::timerKey, int(CandyStore::cookingTime.inMinutes()));
+}
+
+// The first visit on each day of the month finds a batch ready, once for each number.
+void CandyStore::onWake() {
+    instance = this;
+    if (!SPrefs::HasKey("FirstStartCandyStore")) {
+        SPrefs::SetString("FirstStartCandyStore", "FirstStartCandyStore");
+        SPrefs::SetInt(jarSizeKey, std::max(1, SPrefs::GetInt(jarSizeKey)));
+        ResetClock();
+    }
+    const std::string dayKey = std::to_string(rewardDay().day()) + "CandyStore";
+    if (SPrefs::HasKey(dayKey)) return;
+    SPrefs::SetString(dayKey, "CandyStoreKey");
+    SetClockOff();
+}
+
+bool CandyStore::isReady() {
+    if (!SPrefs::HasKey(DBKeys::CandyClaimReady) && GlobalTimerScript::GetTimer(timerKey).expired) SetClockOff();
+    return SPrefs::HasKey(DBKeys::CandyClaimReady);
+}
+TimeSpan CandyStore::timeLeft() { return isReady() ? TimeSpan() : GlobalTimerScript::GetRemainningTime(timerKey); }
+
+// ------------------------------------------------------------------ Questions
+
+bool CandyStore::IsUnlocked() { return RewardSpriteController::IsBoosterUnlocked(RewardType::CandyBooster); }
+bool CandyStore::IsFirstTimeUnlocked() {
+    return !SPrefs::HasKey(IsFirstTimeUnlocked_Candy) &&
+           highestLevel() == RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster);
+}
+int CandyStore::candies() { return MyDB::GetIntData(DBKeys::CandyBoosterStorage); }
+int CandyStore::StorageCapacity() { return AlwaysAliveScript::instance->GetCandyStorageCapacity(); }
+int CandyStore::upgradePrice() { return SPrefs::GetInt(upgradeCostKey, UpgradeCost); }
+bool CandyStore::IsCandyClaimAvailable() { return isReady() && StorageCapacity() >= candies() + batch; }
+
+void CandyStore::opened() {
+    if (isAutoOpen) SPrefs::SetInt(IsFirstTimeUnlocked_Candy, 1);
+}
+
+// ------------------------------------------------------------------ Collecting and buying
+
+void CandyStore::ClaimRewardButtonClick() {
+    if (!clockAllows() || !isReady()) return;
+    if (candies() >= StorageCapacity()) return OpenStorageFullPanel();
+    IsCandyClaimAvailable() ? CollectEffectNowStore() : OpenNowStoragePanel();
+}
+
+void CandyStore::CollectEffectNowStore() {
+    const int amount = std::min(StorageCapacity() - candies(), batch);
+    if (pay({.rewards = {{RewardType::CandyBooster, amount}},
+             .header = "Candy Store",
+             .due = [&] { return isReady() && amount > 0; },
+             .mark = ResetClock,
+             .flyFrom = tray_}))
+        playSound("CandyPour");
+}
+
+void CandyStore::UpgradeByDiamond(const Node& button) {
+    if (isReady() || !spendDiamonds(finishPrice, button, [this] { close(); })) return;
+    SetClockOff();
+    rewardsChanged();
+}
+
+void CandyStore::UpgradeStorageByCoins(const Node& button) {
+    const int price = upgradePrice();
+    if (!spendDiamonds(price, button, [this] { close(); })) return;
+    MyDB::Count(jarSizeKey);
+    SPrefs::SetInt(upgradeCostKey, price + UpgradeCost);
+    rewardsChanged();
+}
+
+void CandyStore::WatchAds() {
+    watchAd(*this, WatchAdTypes::CandyStoreHourDecrease, [] {
+        const TimeSpan left = timeLeft() - adShortens;
+        left.ticks > 0 ? GlobalTimerScript::SetTimer(timerKey, GameUtilities::Now() + left) : SetClockOff();
+        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::CandyStoreHourDecrease, "GiveRewardHoursCut");
+        rewardsChanged();
+    });
+}

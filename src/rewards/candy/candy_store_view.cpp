@@ -1,0 +1,100 @@
+#include "core/text_sound/localised_text.h"
+#include "rewards/candy/candy_store.h"
+#include "rewards/parts/reward_day.h"
+#include "rewards/parts/widgets.h"
+#include "shell/popups/notice_view.h"
+#include "shop/ads_provider.h"
+
+// ------------------------------------------------------------------ When the jar has too little room
+
+static void askOver(Node& view, const std::string& title, const std::string& text, std::function<void()> agreed) {
+    Node& layer = view.add("Question");
+    layer.stretch();
+    addDimmer(layer);
+    auto dismiss = [&layer] { layer.destroy(); };
+    auto agree = [dismiss, agreed = std::move(agreed)] {
+        dismiss();
+        if (agreed) agreed();
+    };
+    Node& notice = addNotice(layer, {title, "red", "candy", text, {{words("OK"), "green", agree}}, dismiss});
+    notice.setScale(.6f);
+    tween::scale(notice, 1, .25f).ease(Ease::backOut).real();
+}
+
+void CandyStore::OpenStorageFullPanel() {
+    askOver(*view_, words("The jar is full"), words("Use some candies in a level, or get a larger jar."), {});
+}
+
+void CandyStore::OpenNowStoragePanel() {
+    askOver(*view_, words("Candy Store"),
+            withValues(words("You can store {0} CupCake at once. Collect {1} now!"),
+                       {std::to_string(StorageCapacity()), std::to_string(StorageCapacity() - candies())}),
+            [this] { CollectEffectNowStore(); });
+}
+
+// ------------------------------------------------------------------ The store
+
+static Node& addStall(Node& card, CandyStore& store) {
+    addPicture(card, "art/rewards/candy_stall", {0, 56}, {300, 240});
+    Node& tray = card.add("Candies", {0, 42});
+    for (int i = 0; i < CandyStore::batch; ++i)
+        addIcon(tray, "candy", {40 * float(i - 2), 0}, 50).node().setRotation(float(i % 2 * 30 - 12));
+
+    Node& waiting = card.add("Waiting");
+    addCountdown(waiting, {0, -74}, 170, [] { return timeLeftText(CandyStore::timeLeft()); });
+    Button& finish = addAction(
+        waiting, "FinishCandy", std::to_string(CandyStore::finishPrice), "green", {offersAds() ? -92.f : 0, -142},
+        {150, 62}, [&store](Button& button) { store.UpgradeByDiamond(button.node()); }, "diamond");
+    addLabel(finish.node(), words("Finish now"), style::caption(18), {0, 39}, {170, 22});
+    Button& film = addAction(
+        waiting, "HurryCandy", words("Free"), "purple", {92, -142}, {150, 62}, [&store](Button&) { store.WatchAds(); },
+        "film");
+    addLabel(film.node(), words("2 hours sooner"), style::caption(18), {0, 39}, {170, 22});
+    film.node().setActive(offersAds());
+
+    Node& ready = card.add("Ready");
+    addLabel(ready, words("Finished"), style::body(24), {0, -80}, {300, 30});
+    Button& collect = addAction(ready, "CollectCandy", words("Collect"), "green", {0, -134}, {248, 80},
+                                [&store](Button&) { store.ClaimRewardButtonClick(); });
+    breathe(*collect.node().find("Face"));
+    if (CandyStore::IsFirstTimeUnlocked()) breathe(addIcon(ready, "arrow_left", {156, -132}, 56).node());
+
+    keepFresh(card, [&] {
+        const bool isReady = CandyStore::isReady();
+        ready.setActive(isReady);
+        waiting.setActive(!isReady);
+        const double cooked = 1 - CandyStore::timeLeft().inSeconds() / CandyStore::cookingTime.inSeconds();
+        for (int i = 0; i < CandyStore::batch; ++i) tray.child(i).setActive(i < int(cooked * CandyStore::batch));
+    });
+    return tray;
+}
+
+static void addJar(Node& card, CandyStore& store) {
+    static constexpr Vec2 places[] = {{-26, -42}, {24, -44}, {0, -22}, {-27, -4}, {26, -6}, {0, 14}};
+    Label& total = addLabel(card, {}, style::body(24), {0, 156}, {220, 30});
+    Node& jar = addPicture(card, "art/rewards/candy_jar", {0, 50}, {150, 170}).node();
+    for (Vec2 place : places) addIcon(jar, "candy", place, 48).node().setRotation(place.x * 2);
+    const ProgressBar bar = addProgress(card, "pink", {0, -54}, 190);
+    Label& larger = addLabel(card, {}, style::caption(18), {0, -98}, {220, 24});
+    Button& upgrade = addAction(
+        card, "LargerJar", " ", "green", {0, -142}, {170, 62},
+        [&store](Button& button) { store.UpgradeStorageByCoins(button.node()); }, "diamond");
+
+    keepFresh(card, [&, bar] {
+        const int have = CandyStore::candies(), room = CandyStore::StorageCapacity();
+        total.set(withValues(words("You have {0}"), {std::to_string(have)}));
+        bar.show(have, room);
+        for (int i = 0; i < jar.childCount(); ++i) jar.child(i).setActive(i * room < have * jar.childCount());
+        larger.set(withValues(words("A jar for {0}"), {std::to_string(room + CandyStore::batch)}));
+        setButtonWords(upgrade, std::to_string(CandyStore::upgradePrice()));
+    });
+}
+
+void CandyStore::addView(Node& screen) {
+    view_ = screen;
+    Node& body = addBody(screen, words("Candy Store"), "red", {724, 476});
+    tray_ = addStall(addFrame(body, "card_cream", {-130, -14}, {400, 380}), *this);
+    addJar(addFrame(body, "card_white", {208, -14}, {244, 380}), *this);
+}
+
+static const TemplateDefinition store{"Rewards/CandyStore", [](Node& node) { node.attach<CandyStore>(); }};

@@ -1,0 +1,123 @@
+#include "rewards/daily_tasks.h"
+
+#include "core/enum_names.h"
+#include "core/state/progress.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "rewards/parts/reward_day.h"
+#include "rewards/parts/reward_lists.h"
+
+static constexpr const char* dayKey = "DayStringForDailyTask";
+static constexpr const char* counterKeys[] = {  // by TaskType
+    DBKeys::DailyTaskKeyCandyBooster,  DBKeys::DailyTaskKeyCoin,        DBKeys::DailyTaskKeyComboCoins,
+    DBKeys::DailyTaskKeyDiamond,       DBKeys::DailyTaskKeyDish,        DBKeys::DailyTaskKeyLike,
+    DBKeys::DailyTaskKeyCustomerServe, DBKeys::DailyTaskKeyTips,        DBKeys::DailyTaskKeyKitchenUpgrade,
+    DBKeys::DailyTaskKeyAnyBooster,    DBKeys::DailyTaskKeyKeysCollect, DBKeys::DailyTaskKeyTwoXCoin,
+    DBKeys::DailyTaskKeyWatchAD1};
+
+static std::string placeKey(int place) { return "LoadPrefab" + std::to_string(place); }
+
+// ------------------------------------------------------------------ One task
+
+std::string DailyTask::MyKey() const { return counterKeys[Task]; }
+bool DailyTask::isClaimed() const { return SPrefs::HasKey(MyKey() + "Claimed"); }
+int DailyTask::CurrentValue() const {
+    return isClaimed() ? TargetValue : std::clamp(MyDB::GetIntData(MyKey()), 0, TargetValue);
+}
+bool DailyTask::IsTaskComPleted() const { return !isClaimed() && CurrentValue() == TargetValue; }
+
+// ------------------------------------------------------------------ The table
+
+static DailyTasks readTable() {
+    DailyTasks table;
+    Resources::use("rewards/daily_tasks", [&](const Json& file) {
+        table.chestRewards = readRewards(file.at("chest"));
+        for (const Json& row : file.at("tasks"))
+            table.TaskPrefabs.push_back(
+                {row.at("name"), memberNamed<DailyTask::TaskType>(row.at("type").get<std::string>()).value(),
+                 row.at("group"), row.at("target"), row.value("from_level", 0), readRewards(row.at("reward")).front(),
+                 row.at("title"), row.at("text"), row.at("picture")});
+    });
+    return table;
+}
+
+const DailyTasks& DailyTasks::table() {
+    static const DailyTasks table = readTable();
+    return table;
+}
+
+// ------------------------------------------------------------------ The day
+
+bool DailyTasks::IsUnlocked() { return highestLevel() >= DailyTaskUnlockAfterLevel; }
+
+// A name that no task bears, or that stands twice, is skipped.
+std::vector<const DailyTask*> DailyTasks::today() {
+    std::vector<const DailyTask*> tasks;
+    auto& all = table().TaskPrefabs;
+    for (int place = 0; place < perDay; ++place) {
+        auto task = std::ranges::find(all, SPrefs::GetString(placeKey(place)), &DailyTask::name);
+        if (task != all.end() && !std::ranges::count(tasks, &*task)) tasks.push_back(&*task);
+    }
+    return tasks;
+}
+
+std::vector<const DailyTask*> DailyTasks::candidates(int group) {
+    const auto shown = today();
+    std::vector<const DailyTask*> tasks;
+    for (auto& task : table().TaskPrefabs)
+        if (task.taskGroup == group && highestLevel() >= task.fromLevel && !std::ranges::count(shown, &task))
+            tasks.push_back(&task);
+    return tasks;
+}
+
+static void ResetAllKey() {
+    SPrefs::SetInt(DBKeys::TotalDailyTask, 0);
+    for (std::string key : counterKeys)
+        for (const char* ending : {"", "Completed", "Claimed"}) SPrefs::DeleteKey(key + ending);
+    for (int place = 0; place < DailyTasks::perDay; ++place) SPrefs::DeleteKey(placeKey(place));
+    SPrefs::DeleteKey(DailyTasks::chestKey);
+    SPrefs::DeleteKey(DailyTasks::giftKey);
+    SPrefs::SetString(DailyTasks::diamondSwapKey, DailyTasks::diamondSwapKey);
+}
+
+bool DailyTasks::CheckForTodaysTasks() {
+    const std::string day = std::to_string(rewardDay().day());
+    if (!IsUnlocked() || SPrefs::GetString(dayKey) == day) return false;
+    ResetAllKey();
+    for (int place = 0; place < perDay; ++place)
+        if (auto task = drawOne(candidates(place + 1))) SPrefs::SetString(placeKey(place), (*task)->name);
+    SPrefs::SetString(dayKey, day);
+    synchronise();
+    return true;
+}
+
+void DailyTasks::synchronise() {
+    for (const DailyTask* task : today()) {
+        const std::string key = task->MyKey();
+        if (task->IsTaskComPleted()) SPrefs::SetString(key + "Completed", "Completed");
+        if (!task->isClaimed() && !SPrefs::HasKey(key)) SPrefs::SetInt(key, 0);
+    }
+}
+
+int DailyTasks::claimedToday() { return SPrefs::GetInt(DBKeys::TotalDailyTask); }
+
+void DailyTasks::markClaimed(const DailyTask& task) {
+    const std::string key = task.MyKey();
+    SPrefs::DeleteKey(key);
+    SPrefs::DeleteKey(key + "Completed");
+    SPrefs::SetString(key + "Claimed", "Claimed");
+    MyDB::Count(DBKeys::TotalDailyTask);
+}
+
+const DailyTask* DailyTasks::swap(const DailyTask& task) {
+    const auto next = drawOne(candidates(task.taskGroup));
+    for (int place = 0; next && !task.isClaimed() && place < perDay; ++place) {
+        if (SPrefs::GetString(placeKey(place)) != task.name) continue;
+        SPrefs::DeleteKey(task.MyKey());
+        SPrefs::DeleteKey(task.MyKey() + "Completed");
+        SPrefs::SetString(placeKey(place), (*next)->name);
+        synchronise();
+        return *next;
+    }
+    return nullptr;
+}

@@ -1,0 +1,70 @@
+#include "rewards/free/mystery_box.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/state/progress.h"
+#include "rewards/parts/reward_lists.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/ads_provider.h"
+
+using Keys = MysteryBoxStaticData;
+
+bool Keys::MysteryBoxUnlocked() { return highestLevel() >= unlockLevel; }
+int Keys::GetKeyCount() { return MyDB::GetIntData(key); }
+void Keys::ResetKey() { MyDB::SETDATA(key, 0); }
+void Keys::AddLevelCounter() {
+    if (MysteryBoxUnlocked()) ++levelPlayCount;
+}
+void Keys::IncreaseCounter() {
+    if (MysteryBoxUnlocked() && !isFull()) MyDB::Count(key);
+}
+
+bool MysteryBoxHandler::CheckMysteryBoxAvailability() {
+    if (IsOpenOnce || Keys::levelPlayCount < 2 || !Keys::isFull()) return false;
+    Keys::levelPlayCount = 0;
+    return true;
+}
+
+RewardDataType MysteryBoxHandler::GetReward() {
+    Rewards candidates;
+    for (RewardType timed : {RewardType::NoBurnInfinite, RewardType::InstaCookInfinite, RewardType::AutoServeInfinite})
+        if (RewardSpriteController::IsBoosterUnlocked(RewardSpritesData::GetBoosterSpriteType(timed)))
+            candidates.push_back({timed, 2, RewardConfigType::RemoteConfigType1});
+    return drawOne(candidates).value_or(RewardDataType{RewardType::Coin, 100});
+}
+
+void MysteryBoxHandler::open(bool forAd) {
+    const Rewards rewards{GetReward()};
+    auto mark = [this] {
+        Keys::ResetKey();
+        isOpening_ = true;
+    };
+    auto collected = [this] {
+        isOpening_ = IsOpenOnce = false;
+        close();
+    };
+    if (!pay({.rewards = rewards,
+              .header = "Mystery Box Rewards!",
+              .granted = "KeyCount_" + std::to_string(Keys::GetKeyCount()),
+              .due = [&] { return forAd || Keys::isFull(); },
+              .mark = mark,
+              .paidFor = forAd,
+              .delay = 1.1f,
+              .shown = collected}))
+        return;
+    springOpen();
+    if (forAd) TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::MysteryBoxRewards, rewards);
+}
+
+void MysteryBoxHandler::WatchAdClaim() {
+    watchAd(*this, WatchAdTypes::MysteryBoxRewards, [this] { open(true); });
+}
+
+void MysteryBoxHandler::ClosePanel() {
+    if (!isOpening_) close();
+}
+
+void MysteryBoxHandler::CloseMysteryBoxOpenLevelPanel() {
+    const bool queueGoesOn = isAutoOpen;
+    close();
+    if (auto& next = AutoOpenLevelPanel::instance; next && !queueGoesOn) next->OpenLevelPanel();
+}

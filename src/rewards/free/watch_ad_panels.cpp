@@ -1,0 +1,67 @@
+#include "rewards/free/watch_ad_panels.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
+
+void WatchAdOffer::WatchAds() {
+    watchAd(
+        *this, offer_.placement, [this] { GiveAdWatchReward(); },
+        [self = Ref(this)](bool starts) {
+            if (self && !starts) self->adDidNotStart();
+        });
+}
+
+void WatchAdOffer::GiveAdWatchReward() {
+    pay({.rewards = {offer_.reward},
+         .header = offer_.header,
+         .granted = GameUtilities::GetDataEntryDateString(),
+         .paidFor = true,
+         .shown = [this] { close(); }});
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(offer_.placement, Rewards{offer_.reward});
+}
+
+// ------------------------------------------------------------------ The three
+
+ShortOnCoinsControlls::ShortOnCoinsControlls()
+    : WatchAdOffer({{RewardType::Coin, 200}, WatchAdTypes::SortOnCoins, "Sort On Coins!", "art/ui/packs/coins_3"}) {}
+std::string ShortOnCoinsControlls::title() const { return words("Sort On Coins!"); }
+std::string ShortOnCoinsControlls::description() const {
+    return words("Watch A Recommended ad to get {0} Coins for free");
+}
+
+SortOnDiamondsPanel::SortOnDiamondsPanel()
+    : WatchAdOffer(
+          {{RewardType::Diamond, 10}, WatchAdTypes::SortOnDiamonds, "Sort On Diamonds!", "art/ui/packs/diamonds_3"}) {}
+std::string SortOnDiamondsPanel::title() const { return words("Sort On Diamonds!"); }
+std::string SortOnDiamondsPanel::description() const {
+    return words("Watch a Recommended ad to get {0} Diamonds for Free");
+}
+
+WatchAdMainPanel::WatchAdMainPanel()
+    : WatchAdOffer({{RewardType::Diamond, 3}, WatchAdTypes::DiamondAds, "Free Diamonds!", "art/ui/packs/diamonds_1"}) {}
+std::string WatchAdMainPanel::title() const { return words("Free Diamonds!"); }
+std::string WatchAdMainPanel::description() const {
+    return words("Watch a Recommended ad to get {0} Diamonds for Free");
+}
+
+// ------------------------------------------------------------------ The look
+
+void WatchAdOffer::addView(Node& screen) {
+    const std::string amount = std::to_string(offer_.reward.Amount);
+    Node& body = addBody(screen, title(), "purple", {560, 430});
+    addRays(body, {0, 66}, 330);
+    addPicture(body, "art/rewards/television", {0, 70}, {200, 200});
+    addPicture(body, offer_.picture, {-16, 68}, {92, 92});
+    addLabel(body, amount, style::amount(40), {-16, 20}, {140, 52});
+    addLabel(body, withValues(description(), {amount}), style::body(24), {0, -84}, {470, 70});
+    addAction(
+        body, "WatchAd", words("Free"), "purple", {0, -181}, {248, 80}, [this](Button&) { WatchAds(); }, "film");
+}
+
+static const TemplateDefinition panels{"Rewards/WatchAdPanels", [](Node& node) {
+                                           node.add("ShortOnCoins").attach<ShortOnCoinsControlls>();
+                                           node.add("ShortOnDiamonds").attach<SortOnDiamondsPanel>();
+                                           node.add("FreeDiamonds").attach<WatchAdMainPanel>();
+                                       }};

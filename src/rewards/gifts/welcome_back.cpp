@@ -1,0 +1,98 @@
+#include "rewards/gifts/welcome_back.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "rewards/parts/reward_day.h"
+#include "rewards/parts/widgets.h"
+
+using Welcome = WelcomeBackController;
+
+static int giftsHad() { return SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay); }
+
+// ------------------------------------------------------------------ When
+
+// A number of ticks, in older saves a date. One that can't be read, or was written under a wrong clock, is forgotten.
+static std::optional<DateTime> timerDate() {
+    const std::string text = SPrefs::GetString(DBKeys::lastWelcomeBackRewardDate);
+    if (text.empty()) return {};
+    try {
+        const bool ticks = text.find_first_not_of("0123456789") == std::string::npos;
+        const DateTime date = ticks ? DateTime{std::stoll(text)} : DateTime::parse(text);
+        if (!isFarAhead(date) || GameUtilities::IsTimeMisMatched()) return date;
+    } catch (const std::logic_error& failure) {
+        logWarning("Wrong New Timer-lastWelcomeBackRewardDate Format:" + text + " -> " + failure.what());
+    }
+    SPrefs::DeleteKey(DBKeys::lastWelcomeBackRewardDate);
+    return {};
+}
+
+bool Welcome::HasFirst7RewardsDays() { return giftsHad() < MaxDays; }
+int Welcome::ComebackDays() { return std::clamp(giftsHad() + 1, 1, MaxDays); }
+
+void Welcome::SetTimer() {
+    const DateTime now = GameUtilities::Now();
+    const DateTime end = now.date() + TimeSpan::days(HasFirst7RewardsDays() ? 1 : AfterFirstWelcomebackRewardDays);
+    SPrefs::SetString(DBKeys::lastWelcomeBackRewardDate, std::to_string(end.ticks));
+    SPrefs::SetString(DBKeys::lastWelcomeBackRewardDate_StartTime, std::to_string(now.ticks));
+}
+
+bool Welcome::IsTimerExpired() {
+    const auto end = timerDate();
+    const DateTime now = GameUtilities::Now();
+    const DateTime start{std::atoll(SPrefs::GetString(DBKeys::lastWelcomeBackRewardDate_StartTime).c_str())};
+    if (!end || GameUtilities::IsTimeMisMatched() || now.date() <= *end || start > now) return false;
+    return HasFirst7RewardsDays() ||
+           (now.date() - *end).dayPart() >= AfterFirstWelcomebackRewardDays * (giftsHad() - MaxDays + 1);
+}
+
+bool Welcome::CheckWelcomePanelAppearance() {
+    if (IsOpenOnce) return false;
+    if (!timerDate()) SetTimer();
+    return IsTimerExpired();
+}
+
+// ------------------------------------------------------------------ What
+
+Rewards Welcome::currentRewardDatas() {
+    Rewards rewards;
+    Resources::use("rewards/welcome_back", [&](const Json& gifts) {
+        for (const Json& gift : gifts)
+            if (gift.at("from_gift") <= ComebackDays()) rewards = readRewards(gift.at("rewards"));
+    });
+    return rewards;
+}
+
+void Welcome::opened() {
+    IsOpenOnce = true;
+    playSound("WelcomeBack");
+    GameUtilities::ShowBannerAD(&node());
+}
+
+void Welcome::ClaimRewardClicked() {
+    auto mark = [] {
+        MyDB::Count(DBKeys::lastWelcomeBackRewardDay);
+        SetTimer();
+    };
+    auto collected = [this] {
+        close();
+        GameDelegates::RaiseOnWelcomRewardCollected();
+    };
+    GameUtilities::HideBannerAD(&node());
+    pay({.rewards = currentRewardDatas(),
+         .header = "Welcome Back Rewards!",
+         .granted =
+             "lastWelcomeBackRewardDay_" + std::to_string(giftsHad()) + "_" + GameUtilities::GetDataEntryDateString(),
+         .due = IsTimerExpired,
+         .mark = mark,
+         .button = claimButton_,
+         .shown = collected});
+}
+
+void Welcome::ClosePanel() {
+    if (!claimButton_->interactable) return;
+    IsTimerExpired() ? ClaimRewardClicked() : close();
+}

@@ -1,0 +1,120 @@
+#include "rewards/tasks/task_panel.h"
+
+#include "accounts/level_telemetry.h"
+#include "core/services/utilities.h"
+#include "core/state/play_state.h"
+#include "rewards/achievements.h"
+#include "rewards/gifts/gift_box.h"
+#include "rewards/parts/spending.h"
+#include "rewards/parts/widgets.h"
+#include "shell/popups/open_popups.h"
+#include "shop/ads_provider.h"
+
+void DailyTaskMaster::onStart() {
+    DailyTasks::CheckForTodaysTasks();
+    if (DailyTasks::IsUnlocked()) DailyTasks::synchronise();
+    run(watchTheDay());
+}
+
+Routine DailyTaskMaster::watchTheDay() {
+    while (true) {
+        co_await realSeconds(1);
+        if (!DailyTasks::CheckForTodaysTasks()) continue;
+        if (IsPanelOpen()) showRows();
+        rewardsChanged();
+    }
+}
+
+bool DailyTaskMaster::IsAnyRewardClaimable() {
+    return DailyTasks::IsUnlocked() && std::ranges::any_of(DailyTasks::today(), &DailyTask::IsTaskComPleted);
+}
+bool DailyTaskMaster::isGiftWaiting() {
+    return SPrefs::HasKey(DailyTasks::chestKey) && !SPrefs::HasKey(DailyTasks::giftKey);
+}
+
+void DailyTaskMaster::opened() {
+    DailyTasks::synchronise();
+    if (isAutoOpen) SPrefs::SetBool("DailyTaskFirstTimeOpen", true);
+    showGiftBox();  // the game was left before it was taken
+}
+
+void DailyTaskMaster::ClosePanel() {
+    if (isChestOpening_) return;
+    auto finished = std::ranges::find_if(rows_, [](auto& row) { return row && row->task->IsTaskComPleted(); });
+    if (finished == rows_.end() || GameUtilities::IsTimeMisMatched()) return close();
+    ClaimMe(**finished);
+}
+
+// ------------------------------------------------------------------ Claims
+
+void DailyTaskMaster::ClaimMe(AchivementButtonPrefab& row) {
+    const DailyTask& task = *row.task;
+    if (!pay({.rewards = {task.reward},
+              .header = "Daily Task Rewards!",
+              .granted = task.name,
+              .due = [&] { return task.IsTaskComPleted(); },
+              .mark = [&] { DailyTasks::markClaimed(task); },
+              .button = row.Claim,
+              .flyFrom = row.reward}))
+        return;
+    playSound("TaskTicked");
+    row.InitTask();
+    burst(row.node(), "stars", row.Claim->node().position());
+    OpenGift();
+}
+
+void DailyTaskMaster::OpenGift() {
+    const auto [level, subLevel] = AlwaysAliveScript::instance->GetCurrentLevel();
+    auto mark = [this] {
+        SPrefs::SetString(DailyTasks::chestKey, "Done");
+        AchievementStaticClass::AddAmount(Achievements::CompleteDailyTask, 1, true);
+        isChestOpening_ = true;
+        openChest();
+    };
+    auto collected = [this] {
+        isChestOpening_ = false;
+        after(0, [this] { showGiftBox(); });
+    };
+    pay({.rewards = DailyTasks::table().chestRewards,
+         .header = "Daily Task Rewards!",
+         .granted = "AtLvl_" + std::to_string(level) + "-" + std::to_string(subLevel) + "_" +
+                    GameUtilities::GetDataEntryDateString(),
+         .due =
+             [] { return DailyTasks::claimedToday() >= DailyTasks::perDay && !SPrefs::HasKey(DailyTasks::chestKey); },
+         .mark = mark,
+         .box = RewardBoxType::Common,
+         .shown = collected});
+}
+
+void DailyTaskMaster::showGiftBox() {
+    if (!isGiftWaiting() || !IsPanelOpen() || Scenes::first<GiftOpenPAnel>()) return;
+    copyTemplate("Rewards/DailyTaskGift", OpenPopupContainer::instance->PopTargetCanvas.get());
+}
+
+// ------------------------------------------------------------------ Swaps
+
+static bool canSwap(const AchivementButtonPrefab& row) {
+    return !row.isSwapping && !DailyTasks::candidates(row.task->taskGroup).empty();
+}
+
+void DailyTaskMaster::RefreshMeByDiamonds(AchivementButtonPrefab& row, const Node& button) {
+    if (!canSwap(row) || !SPrefs::HasKey(DailyTasks::diamondSwapKey)) return;
+    if (!spendDiamonds(swapPrice, button, [this] { close(); })) return;
+    SPrefs::DeleteKey(DailyTasks::diamondSwapKey);
+    RefreshTask(*row.task);
+}
+
+void DailyTaskMaster::RefressMe(AchivementButtonPrefab& row) {
+    if (!canSwap(row)) return;
+    watchAd(*this, WatchAdTypes::NewDailyTask, [this, task = row.task] {
+        RefreshTask(*task);
+        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::NewDailyTask, "GiveRewardRefreshTask");
+    });
+}
+
+void DailyTaskMaster::RefreshTask(const DailyTask& task) {
+    const DailyTask* next = DailyTasks::swap(task);
+    for (auto& row : rows_)
+        if (next && row && row->task == &task) row->turnTo(*next);
+    rewardsChanged();
+}

@@ -1,0 +1,154 @@
+#include "rewards/ways_in.h"
+
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "map/map_frame.h"
+#include "rewards/achievements/achievements_popup.h"
+#include "rewards/calendar/calendar_panel.h"
+#include "rewards/candy/candy_store.h"
+#include "rewards/free/free_rewards_panel.h"
+#include "rewards/free/mystery_box.h"
+#include "rewards/parts/reward_day.h"
+#include "rewards/parts/widgets.h"
+#include "rewards/play_time/play_time_panel.h"
+#include "rewards/tasks/task_panel.h"
+#include "rewards/wheel/wheel_panel.h"
+#include "shell/popups/info_popups.h"
+#include "shell/rewards/reward_pipeline.h"
+
+namespace {
+
+template <class Panel>
+RewardPanel* the() {
+    return Panel::instance.get();
+}
+template <int level>
+int from() {
+    return level;
+}
+
+std::string tasksNote() {
+    if (DailyTasks::claimedToday() >= DailyTasks::perDay) return timeLeftText(untilNextRewardDay());
+    return withValues(words("{0} of {1} done"),
+                      {std::to_string(DailyTasks::claimedToday()), std::to_string(DailyTasks::perDay)});
+}
+
+std::string playTimeNote() {
+    return withValues(words("{0} min played"), {std::to_string(PlayTimeRewardController::TimeSinceStart() / 60)});
+}
+
+std::string mysteryBoxNote() {
+    const int missing = MysteryBoxStaticData::totalKeyStorageValue - MysteryBoxStaticData::GetKeyCount();
+    return missing < 1 ? words("You Can Collect your reward!")
+                       : withValues(words("Collect {0} keys for Reward"), {std::to_string(missing)});
+}
+
+}  // namespace
+
+const WayIn WayIn::calendar{.name = "DailyReward",
+                            .title = "Calendar",
+                            .picture = "art/rewards/calendar",
+                            .unlockLevel = from<1>,
+                            .panel = the<DailyRewardHandler>,
+                            .waits = DailyRewardInitilizer::isOpen};
+const WayIn WayIn::tasks{
+    .name = "DailyTasks",
+    .title = "Tasks",
+    .picture = "art/rewards/tasks",
+    .unlockLevel = from<DailyTasks::DailyTaskUnlockAfterLevel>,
+    .panel = the<DailyTaskMaster>,
+    .waits = [] { return DailyTaskMaster::IsAnyRewardClaimable() || DailyTaskMaster::isGiftWaiting(); },
+    .note = tasksNote};
+const WayIn WayIn::freeRewards{.name = "FreeRewards",
+                               .title = "Gifts",
+                               .picture = "art/rewards/coin_pot",
+                               .unlockLevel = from<FreeRewardPanelHandler::unlockLevel>,
+                               .panel = the<FreeRewardPanelHandler>,
+                               .waits = FreeRewardPanelHandler::hasSomethingWaiting};
+const WayIn WayIn::wheel{.name = "SpinWheel",
+                         .title = "Wheel",
+                         .picture = "art/rewards/wheel",
+                         .unlockLevel = from<SpinnerEventHandler::SpinWheelUnlockLevel>,
+                         .panel = the<SpinnerEventHandler>,
+                         .waits = SpinnerEventHandler::hasSpinWaiting,
+                         .note = [] {
+                             return FreeSpin::IsFreeSpinAvailable() ? words("A free spin waits!")
+                                                                    : timeLeftText(FreeSpin::timeLeft());
+                         }};
+const WayIn WayIn::achievements{.name = "Achievements",
+                                .title = "Trophies",
+                                .picture = "art/rewards/trophy",
+                                .unlockLevel = from<1>,
+                                .panel = the<AchievementPopupController>,
+                                .waits = [] {
+                                    return AchievementPopupController::instance &&
+                                           AchievementPopupController::instance->HasClaimAvailable();
+                                }};
+const WayIn WayIn::playTime{.name = "PlayTime",
+                            .title = "Play Time",
+                            .picture = "art/rewards/kitchen_timer",
+                            .unlockLevel = from<PlayTimeRewardController::unlockLevel>,
+                            .panel = the<PlayTimeRewardController>,
+                            .waits = PlayTimeRewardController::CheckNotification,
+                            .note = playTimeNote};
+const WayIn WayIn::mysteryBox{.name = "MysteryBox",
+                              .title = "Mystery Box",
+                              .picture = "art/rewards/mystery_box",
+                              .unlockLevel = from<MysteryBoxStaticData::unlockLevel>,
+                              .panel = the<MysteryBoxHandler>,
+                              .waits = MysteryBoxStaticData::isFull,
+                              .note = mysteryBoxNote};
+const WayIn WayIn::candy{
+    .name = "CandyStore",
+    .title = "Candy",
+    .picture = "art/rewards/candy_stall",
+    .unlockLevel = [] { return RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster); },
+    .panel = the<CandyStore>,
+    .waits = CandyStore::IsCandyClaimAvailable,
+    .note = [] { return CandyStore::isReady() ? words("Finished") : timeLeftText(CandyStore::timeLeft()); }};
+
+bool WayIn::isUnlocked() const { return highestLevel() >= unlockLevel(); }
+std::string WayIn::lockedText() const { return withValues(words("Unlocked At {0}"), {std::to_string(unlockLevel())}); }
+
+void WayIn::open(const Node& button) const {
+    if (isUnlocked()) {
+        if (RewardPanel* found = panel()) found->OpenPanel();
+    } else if (auto& common = CommonPanelHandler::instance) {
+        common->MessageRewardInfoPopup->OnShowPopUpInformation(lockedText(), button, InfoPopUpLayoutType::HORIZONTAL);
+    }
+}
+
+// ------------------------------------------------------------------ On the map
+
+static void addMapButton(Node& row, const WayIn& way) {
+    Node& button = row.add(way.name, {}, {76, 80});
+    Group& face = button.attach<Group>();
+    addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
+    addPicture(button, way.picture, {0, 9}, {58, 58}).keepShape = true;
+    TextStyle type = style::heading(15);
+    type.wrap = false;
+    Label& title = addLabel(button, {}, type, {0, -29}, {80, 22});
+    Node& lock = addIcon(button, "lock", {24, 28}, 28).node();
+    Node& dot = addDot(button, {26, 29});
+    makeTappable(button, [&] { way.open(button); });
+    keepFresh(button, [&] {
+        const bool unlocked = way.isUnlocked();
+        title.set(words(way.title));
+        face.grey = !unlocked;
+        lock.setActive(!unlocked);
+        dot.setActive(unlocked && way.waits());
+    });
+}
+
+// A row below the keys and the restaurant's name, where the sky is free in every country.
+static void buildMapButtons(Node& node) {
+    Node& menus = node.parent()->needBelow<MainUIHolder>().node();
+    Node& row = menus.add("Reward buttons", {-108, -70}, {480, 80});
+    row.setAnchor({1, 1});
+    row.setPivot({1, 1});
+    row.attach<Layout>(Layout::row, 6).align = {1, 1};
+    for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
+        if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
+}
+
+static const TemplateDefinition mapButtons{"Rewards/MapButtons", buildMapButtons};

@@ -1,0 +1,44 @@
+#include "rewards/wheel/jackpot_winners.h"
+
+#include "core/text_sound/localised_text.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "rewards/parts/widgets.h"
+#include "team_cloud/user_records.h"
+
+static constexpr int avatars = 12, frames = 6;
+
+static int minutesSinceStart() { return int(realTime() / 60); }
+static size_t placeOf(SpinnerType wheel) { return size_t(std::max(0, int(wheel) - int(SpinnerType::Premium))); }
+
+int JackpotWinnerData::minutesAgo() const { return minutesSinceStart() + (isUser ? -timeTillWon : timeTillWon); }
+
+SpinnerJacpotUserHandler::SpinnerJacpotUserHandler() {
+    std::vector<std::string> fakeUserNames;
+    Resources::use("rewards/jackpot_names", [&](const Json& names) { names.get_to(fakeUserNames); });
+    for (auto& winner : winners_)
+        winner = {drawOne(fakeUserNames).value_or(""), randomInt(0, avatars), randomInt(0, frames), randomInt(5, 60)};
+}
+
+const JackpotWinnerData& SpinnerJacpotUserHandler::winnerOf(SpinnerType wheel) const {
+    return winners_[placeOf(wheel)];
+}
+
+void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType wheel) {
+    if (wheel < SpinnerType::Premium) return;
+    const LBUserDetail& user = CurrentUser::User();
+    winners_[placeOf(wheel)] = {user.DisplayName.empty() ? words("You") : user.DisplayName, user.AvtarPic,
+                                user.AvtarFrame, minutesSinceStart(), true};
+}
+
+void SpinnerJacpotUserHandler::addLine(Node& parent, Vec2 at, SpinnerType wheel) const {
+    Node& line = parent.add("Winner", at);
+    addPicture(line, "art/rewards/plate", {-76, 0}, {64, 64});
+    addIcon(line, "customer", {-76, 2}, 42);
+    Label& name = addLabel(line, {}, style::left(style::body(22)), {38, 13}, {150, 28});
+    Label& age = addLabel(line, {}, style::left(style::caption(18)), {38, -13}, {150, 24});
+    keepFresh(line, [&, &winner = winnerOf(wheel)] {
+        name.set(literally(winner.winnerName));
+        age.set(withValues(words("{0} mins ago"), {std::to_string(winner.minutesAgo())}));
+    });
+}

@@ -1,0 +1,28 @@
+// The line that names the latest winner of a wheel's jackpot. Until the player wins one it is a made-up name from
+// assets/rewards/jackpot_names.json; the records last as long as the map.
+#pragma once
+#include <array>
+#include <string>
+
+#include "core/engine.h"
+#include "rewards/wheel/wheels.h"
+
+struct JackpotWinnerData {
+    std::string winnerName;
+    int avatarID = 0, frameID = 0;
+    int timeTillWon = 0;  // minutes: before the game's start when made up, after it when the player has won
+    bool isUser = false;
+
+    int minutesAgo() const;
+};
+
+class SpinnerJacpotUserHandler {
+  public:
+    SpinnerJacpotUserHandler();
+    const JackpotWinnerData& winnerOf(SpinnerType wheel) const;  // the lucky wheel shows the premium one's
+    void UserWonJackpot(SpinnerType wheel);
+    void addLine(Node& parent, Vec2 at, SpinnerType wheel) const;
+
+  private:
+    std::array<JackpotWinnerData, PaidSpins::wheels.size()> winners_;
+};

@@ -1,0 +1,46 @@
+// The panel with the prize wheels. A spin is drawn and banked at the tap; the wheel then turns onto its slot, and the
+// prize is shown. Bought spins that still wait are turned one after another.
+#pragma once
+#include "rewards/parts/reward_panel.h"
+#include "rewards/wheel/jackpot_winners.h"
+#include "rewards/wheel/wheels.h"
+
+class SpinWheelControllerScript;
+
+class SpinnerEventHandler : public RewardPanel {
+  public:
+    static inline Ref<SpinnerEventHandler> instance;
+    static constexpr int SpinWheelUnlockLevel = 10;
+    SpinnerType currentSpinnerType = SpinnerType::Lucky;
+    bool isSpinOn = false;  // from the draw until the prize has been shown
+    SpinnerJacpotUserHandler winners;
+    Ref<SpinWheelControllerScript> wheel;
+
+    SpinnerEventHandler()
+        : RewardPanel({.name = "SpinWheelPanel", .autoOpenKey = "LastAutoOpenDay_Spinner", .showsBalances = true}) {}
+    static bool IsUnlocked();
+    static bool IsFreeSpinAvailable() { return FreeSpin::IsFreeSpinAvailable(); }
+    bool IsFreeSpinerAvailable() const { return currentSpinnerType == SpinnerType::Lucky; }
+    static bool hasSpinWaiting() { return IsFreeSpinAvailable() || PaidSpins::nextWaiting(); }
+
+    void OpenSpinnerPanel() { OpenPanel(); }
+    void ClosePanel() override;
+    void ResetSpinner();  // the lucky wheel while its spin waits, else the premium one
+    void ChangeSpinner(SpinnerType type);
+    void LuckySpinTheWheel();
+    void spinWhatIsPaid();
+
+    void onWake() override { instance = this; }
+    void onStart() override { ResetSpinner(); }
+
+  private:
+    void addView(Node& screen) override;
+    void opened() override;
+    void closed() override;
+    void showWheel();
+    void InfoOpen();
+    void Spin(int slot, Claim what);
+    Routine goOnAfterSpin();
+
+    Ref<Node> view_, body_, side_, infoPanel;
+};

@@ -1,0 +1,134 @@
+#include <cstdio>
+
+#include "core/enum_names.h"
+#include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
+#include "rewards/parts/reward_day.h"
+#include "rewards/parts/widgets.h"
+#include "rewards/wheel/turning_wheel.h"
+#include "rewards/wheel/wheel_panel.h"
+#include "shell/popups/notice_view.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/purchases.h"
+
+// ------------------------------------------------------------------ The odds
+
+static std::string percentText(double share) {
+    char number[16];
+    std::snprintf(number, sizeof number, "%.1f", share * 100);
+    return withValues(words("{0}%"), {number});
+}
+
+void SpinnerEventHandler::InfoOpen() {
+    const SpinWheelData& data = SpinWheelData::of(currentSpinnerType);
+    infoPanel = view_->add("Odds");
+    infoPanel->stretch();
+    addDimmer(*infoPanel);
+    // Narrow, so that the banner covers none of it.
+    Node& panel = addPanel(*infoPanel, words(data.oddsTitle), "blue", {600, 560}, [this] { ClosePanel(); });
+    const auto odds = data.odds();
+    for (size_t slot = 0; slot < odds.size(); ++slot) {
+        const RewardDataType& reward = data.rewardData[slot].reward;
+        Node& row = addFrame(panel, slot == SpinWheelData::JackpotID ? "card_gold" : "card_white",
+                             {0, 212 - 42 * float(slot)}, {520, 42});
+        addIcon(row, RewardSpriteController::GetRewardSprite(reward.rewardType), {-222, 1}, 34);
+        addLabel(row, words(RewardSpriteController::GetRewardName(reward.rewardType)), style::left(style::body(21)),
+                 {-80, 2}, {220, 30});
+        addLabel(row, amountText(reward), style::body(21), {90, 2}, {100, 30});
+        addLabel(row, percentText(odds[slot]), style::body(22), {204, 2}, {84, 30});
+    }
+    addLabel(panel,
+             data.product.empty() ? words("The jackpot can only be won on the other wheels.")
+                                  : words("Every fifth spin wins the jackpot. These are the odds of the other four."),
+             style::caption(20), {0, -220}, {500, 54});
+    GameUtilities::ShowBannerAD(&node());
+}
+
+// ------------------------------------------------------------------ Beside the wheel
+
+static void addTabs(Node& side, SpinnerEventHandler& panel) {
+    const bool lucky = panel.currentSpinnerType == SpinnerType::Lucky || FreeSpin::IsFreeSpinAvailable();
+    float x = -126;
+    for (SpinnerType type :
+         {lucky ? SpinnerType::Lucky : SpinnerType::Premium, SpinnerType::Diamond, SpinnerType::Booster}) {
+        const SpinWheelData& data = SpinWheelData::of(type);
+        const bool chosen = type == panel.currentSpinnerType;
+        Node& tab = addFrame(side, chosen ? "card_gold" : "card_white", {std::exchange(x, x + 126), 140}, {118, 112});
+        tab.name = std::string(nameOf(type)) + "Wheel";
+        Node& small = addPicture(tab, data.spinWheelSprite, {0, 15}, {62, 62}).node();
+        addIcon(tab, data.jackpotSprite, {0, 15}, 38);
+        if (chosen) tween::rotate(small, -360, 6).ease(Ease::linear).loop().real();
+        addLabel(tab, words(data.title), style::body(19), {0, -32}, {104, 24});
+        makeTappable(tab, [&panel, type] { panel.ChangeSpinner(type); });
+    }
+}
+
+static void addJackpot(Node& side, SpinnerEventHandler& panel, const SpinWheelData& data) {
+    Node& card = addFrame(side, "card_cream", {0, 4}, {370, 144});
+    addRays(card, {-122, 6}, 150);
+    addReward(card, data.rewardData[SpinWheelData::JackpotID].reward, {-122, 12}, 72);
+    addLabel(card, words("Jackpot"), style::amount(32), {54, 42}, {230, 42});
+    panel.winners.addLine(card, {54, -22}, data.type);
+}
+
+// How to play and how to win take turns.
+static void addHelp(Node& side, bool hasJackpot) {
+    Label& head = addLabel(side, {}, style::body(21), {0, -88}, {370, 26});
+    Label& text = addLabel(side, {}, style::caption(19), {0, -112}, {370, 24});
+    keepFresh(head.node(), [&, hasJackpot, first = randomInt(0, 2), since = realTime()] {
+        const bool play = !hasJackpot || (first + int((realTime() - since) / 5)) % 2 == 0;
+        head.set(play ? words("How to play ?") : words("How to win a JACKPOT?"));
+        text.set(play ? words("Simply Press on SPIN button!!") : words("Spin the wheel till it lands on JACKPOT!"));
+    });
+}
+
+static void addSpinButton(Node& side, SpinnerEventHandler& panel, const SpinWheelData& data) {
+    const Vec2 at{-34, -172}, size{290, 80};
+    if (data.product.empty()) {
+        Button& spin = addAction(side, "Spin", words("Spin"), "orange", at, size,
+                                 [&panel](Button&) { panel.LuckySpinTheWheel(); });
+        breathe(*spin.node().find("Face"));
+        return;
+    }
+    Button& buy = addBuyButton(side, data.product, at, size, [&panel](const Bought&) { panel.spinWhatIsPaid(); })
+                      .node()
+                      .need<Button>();
+    Label& below = addLabel(side, {}, style::caption(19), {0, -226}, {370, 24});
+    keepFresh(buy.node(), [&] {
+        buy.interactable = !panel.isSpinOn;
+        const bool free = FreeSpin::IsFreeSpinAvailable();
+        below.set(free ? "" : withValues(words("Next free spin in {0}"), {timeLeftText(FreeSpin::timeLeft())}));
+        if (free && data.type == SpinnerType::Premium && !PaidSpins::nextWaiting() && !panel.isSpinOn)
+            panel.after(0, [&panel] { panel.ResetSpinner(); });
+    });
+}
+
+// ------------------------------------------------------------------ The panel
+
+void SpinnerEventHandler::showWheel() {
+    const SpinWheelData& data = SpinWheelData::of(currentSpinnerType);
+    body_->find("Ribbon")->need<Frame>().sprite = "ribbon_" + data.colour;
+    wheel->show(data);
+    wheel->node().setScale(.85f);
+    tween::scale(wheel->node(), 1, .4f).ease(Ease::backOut).real();
+    if (side_) side_->destroy();
+    side_ = body_->build("Side", [&](Node& side) {
+        side.setPosition({236, 6});
+        addTabs(side, *this);
+        addJackpot(side, *this, data);
+        addHelp(side, !data.product.empty());
+        addSpinButton(side, *this, data);
+        addAction(
+            side, "WheelOdds", "", "blue", {154, -172}, {60, 60}, [this](Button&) { InfoOpen(); }, "info");
+    });
+    side_->toBack();
+}
+
+void SpinnerEventHandler::addView(Node& screen) {
+    view_ = screen;
+    body_ = addBody(screen, words("Spin Wheel"), "green", {916, 540});
+    wheel = SpinWheelControllerScript::add(*body_, {-206, -18});
+    showWheel();
+}
+
+static const TemplateDefinition wheels{"Rewards/SpinWheel", [](Node& node) { node.attach<SpinnerEventHandler>(); }};
