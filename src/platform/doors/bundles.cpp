@@ -171,14 +171,18 @@ static Task<Outcome> receive(std::string name, std::shared_ptr<WebRequest> reque
     co_return outcome;
 }
 
-BundleFetch::BundleFetch(const std::string& address) {
-    const std::string name = Bundles::nameIn(address);
+static fs::path zipOfFetch() { return unfinished(std::to_string(fetches) + ".zip"); }
+
+static std::shared_ptr<WebRequest> ask(const std::string& address) {
+    ++fetches;
     WebRequest::Options options = optionsFor(address);
-    options.sizeLimit = Bundles::size(name);
-    options.file = unfinished(std::to_string(++fetches) + ".zip");
-    if (options.sizeLimit > 0) request_ = WebRequest::start(address, options);
-    end_ = receive(name, request_, options.file);
+    options.sizeLimit = Bundles::size(Bundles::nameIn(address));
+    options.file = zipOfFetch();
+    return options.sizeLimit > 0 ? WebRequest::start(address, options) : nullptr;
 }
+
+BundleFetch::BundleFetch(const std::string& address)
+    : request_(ask(address)), end_(receive(Bundles::nameIn(address), request_, zipOfFetch())) {}
 
 void BundleFetch::cancel() {
     if (request_ && !ended()) request_->abort();
