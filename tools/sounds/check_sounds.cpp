@@ -153,7 +153,8 @@ int main(int count, char** arguments) try {
     std::vector<std::filesystem::path> scores;
     for (const std::filesystem::path file : std::filesystem::recursive_directory_iterator(assets)) {
         const auto name = file.filename(), folder = file.parent_path();
-        if (name == "tune.txt" || name == "sounds.txt" || folder == assets / "scores/effects" || folder == assets / "scores/music")
+        if (name == "tune.txt" || name == "sounds.txt" || folder == assets / "scores/effects" ||
+            folder == assets / "scores/music")
             scores.push_back(file);
     }
     for (const Clip& clip : readScores(assets / "scores", scores).clips) {
