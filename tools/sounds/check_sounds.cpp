@@ -151,7 +151,7 @@ int main(int count, char** arguments) try {
     bool good = true;
     const std::filesystem::path assets = arguments[1];
     std::vector<std::filesystem::path> scores;
-    for (const std::filesystem::path file : std::filesystem::recursive_directory_iterator(assets)) {
+    for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator(assets)) {
         const auto name = file.filename(), folder = file.parent_path();
         if (name == "tune.txt" || name == "sounds.txt" || folder == assets / "scores/effects" ||
             folder == assets / "scores/music")
