@@ -29,9 +29,9 @@ static bool isCalm() {
     if (Scenes::current() != "LevelScene" || !popups || !queue || !Input::enabled() || popups->IsOpenAnyOtherPopup)
         return false;
     // The queue's last entry keeps its turn when the restaurant that is shown has no level to open.
-    const bool through = queue->IsAutoOpenDone() || queue->basePanelOpenConditionInterfaces.front().owner == AutoOpenLevelPanel::instance.get();
-    return onlyLevelPanelIsOpen(*popups) ||
-           (popups->QueList.empty() && queue->isPanelOpenConditionChecked && through);
+    const bool through = queue->IsAutoOpenDone() ||
+                         queue->basePanelOpenConditionInterfaces.front().owner == AutoOpenLevelPanel::instance.get();
+    return onlyLevelPanelIsOpen(*popups) || (popups->QueList.empty() && queue->isPanelOpenConditionChecked && through);
 }
 
 static std::optional<Vec2> wayOn() {
