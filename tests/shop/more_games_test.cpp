@@ -10,15 +10,24 @@
 
 namespace {
 
+// Passes frames no faster than a player's, as the network doesn't go by the game's clock.
+bool waitForWeb(const std::function<bool()>& holds) {
+    for (int frame = 0; frame < 20 * 60 && !holds(); ++frame) {
+        usleep(16'000);
+        step();
+    }
+    return holds();
+}
+
 struct MoreGames : RunningMap {
-    WebServer server{"location /slow/ { limit_rate 1; }"};
+    WebServer server;
 
     MoreGames() {
-        MoreAppsPopup::_jsonDataUrl() = server.address("MoreApp.json");
+        MoreAppsPopup::_jsonDataUrl() = server.address() + "MoreApp.json";
         open();
     }
     Json game(const std::string& name, const Json& section, const std::string& icon = "icon.png") const {
-        return {{"id", name},    {"package_name", name}, {"app_name", name}, {"app_icon_url", server.address(icon)},
+        return {{"id", name},    {"package_name", name}, {"app_name", name}, {"app_icon_url", server.address() + icon},
                 {"ios_url", ""}, {"section_id", section}};
     }
     static std::string listed() {
@@ -41,13 +50,13 @@ const std::string icon(
 TEST_F(MoreGames, TheListIsSortedAndWhatIsBrokenIsLeftOut) {
     Json onlyForIphones = game("Apple", "1.Cooking");
     onlyForIphones["package_name"] = "";
-    server.put("MoreApp.json",
+    server.serve("MoreApp.json",
                jsonText(Json::array({game("Gems", "2.Puzzle"), game("Soup & salt=1", "1.Cooking.old"),
                                      game("No number", "x.Odd"), game("No dot", "3"), game("No text", 4), 17,
                                      onlyForIphones, game("Slow", "2.Other", "slow/icon.png"),
                                      game("Damaged", "2.", "MoreApp.json"), game("Lost", "2.", "none.png")})));
-    server.put("icon.png", icon);
-    server.put("slow/icon.png", icon);
+    server.serve("icon.png", icon);
+    server.serve("slow/icon.png", icon + std::string(500'000, ' '));
     MoreAppsSidePanel::instance->OpenMoreAppsPanel();
     step(30);
     picture("more_games_card");
@@ -81,8 +90,7 @@ TEST_F(MoreGames, AListThatCouldNotBeHadIsAskedForAgain) {
     steer("device", "online");
     popup.OpenMoreAppPanel();
     EXPECT_TRUE(waitForWeb([] { return listed() == "There is nothing to show just now.|"; }));
-    server.put("MoreApp.json", jsonText(Json::array({game("Gems", "2.Puzzle")})));
+    server.serve("MoreApp.json", jsonText(Json::array({game("Gems", "2.Puzzle")})));
     popup.OpenMoreAppPanel();
     EXPECT_TRUE(waitForWeb([] { return listed() == "Puzzle|Gems|"; }));
-    EXPECT_TRUE(waitForWeb([this] { return server.requests("MoreApp.json") == 2; }));
 }

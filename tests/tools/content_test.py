@@ -35,9 +35,9 @@ class Tables(unittest.TestCase):
         return [record for _, record in read_table(self.folder / "table.csv", model)]
 
     def test_cells(self):
-        header = "DownloadSize,Name,LastLevel,ExtraShift_0,ExtraShift_1\r\n\r\n"
-        restaurant, = self.read(header + '2,"Fish, ""Fry""",40.0,20,40\r\n', RestaurantRow)
-        expected = RestaurantRow(Name='Fish, "Fry"', LastLevel=40, DownloadSize=2, ExtraShift=[20, 40])
+        header = "LastLevel,Name,ExtraShift_0,ExtraShift_1\r\n\r\n"
+        restaurant, = self.read(header + '40.0,"Fish, ""Fry""",20,40\r\n', RestaurantRow)
+        expected = RestaurantRow(Name='Fish, "Fry"', LastLevel=40, ExtraShift=[20, 40])
         self.assertEqual(restaurant, expected)
         header = "GlobleLevel,SubLevel,Difficulty,levelTarget,targetValue,Mainconstraint,constraintValue,Gems\n"
         rows = "1,1,HARD,COINS,74,CUSTOMERS,10,2\n1,2,,DISH,12,TIMER,60\n"
