@@ -51,10 +51,10 @@ TEST_F(MoreGames, TheListIsSortedAndWhatIsBrokenIsLeftOut) {
     Json onlyForIphones = game("Apple", "1.Cooking");
     onlyForIphones["package_name"] = "";
     server.serve("MoreApp.json",
-               jsonText(Json::array({game("Gems", "2.Puzzle"), game("Soup & salt=1", "1.Cooking.old"),
-                                     game("No number", "x.Odd"), game("No dot", "3"), game("No text", 4), 17,
-                                     onlyForIphones, game("Slow", "2.Other", "slow/icon.png"),
-                                     game("Damaged", "2.", "MoreApp.json"), game("Lost", "2.", "none.png")})));
+                 jsonText(Json::array({game("Gems", "2.Puzzle"), game("Soup & salt=1", "1.Cooking.old"),
+                                       game("No number", "x.Odd"), game("No dot", "3"), game("No text", 4), 17,
+                                       onlyForIphones, game("Slow", "2.Other", "slow/icon.png"),
+                                       game("Damaged", "2.", "MoreApp.json"), game("Lost", "2.", "none.png")})));
     server.serve("icon.png", icon);
     server.serve("slow/icon.png", icon + std::string(500'000, ' '));
     MoreAppsSidePanel::instance->OpenMoreAppsPanel();
