@@ -7,6 +7,7 @@
 #include "platform/text/text.h"
 #include "shell/notices/connectivity.h"
 #include "shell/popups/overlays.h"
+#include "accounts/prompts.h"
 #include "social/toast.h"
 
 int daysInMonth(int year, int month) {
@@ -228,7 +229,7 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
     } else if (isRequiredLogiIn && InternetConnection::IsInternetOff()) {
         if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
     } else if (isRequiredLogiIn && !GameUtilities::IsLoggedIn()) {
-        showToast("Sign in to take part");
+        if (auto& signIn = LoginPopupController::instance) signIn->OpenPopup();
     } else {
         click();
     }
