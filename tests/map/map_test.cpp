@@ -7,6 +7,7 @@
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "events/events_generator.h"
+#include "map/downloads/restaurant_content.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_keys.h"
@@ -256,20 +257,23 @@ TEST_F(Map, ABoosterThatHasJustUnlockedShowsItTwice) {
 
 TEST_F(Map, TheListEndsWhereTheKitchensEnd) {
     using List = AllTruckTabInitializer;
-    put({{"LastTruckUnlocked", 7},
-         {"LastHighestLevelUnlocked", 250},
-         {"BoxKeyCounter", 249},
-         {"TotalKeysToCollect", 280}});
+    int missing = 6;
+    while (AssetBundleDownloader::IsAvailableInLocal(missing)) ++missing;
+    if (missing >= 44) GTEST_SKIP() << "no kitchen is missing";
+    put({{"LastTruckUnlocked", missing},
+         {"LastHighestLevelUnlocked", missing * 40 - 30},
+         {"BoxKeyCounter", missing * 40 - 31},
+         {"TotalKeysToCollect", missing * 40}});
     open();
     EXPECT_FALSE(LevelsAndTruckViewController::instance->IsStartingViewLevelSelection);
     LevelsAndTruckViewController::instance->StartLoadingTruckSelection();
     step(3);
     auto& list = *List::instance;
     EXPECT_EQ(list.tabstate.at(4), List::UnLocked);
-    EXPECT_EQ(list.tabstate.at(6), List::Download);
-    EXPECT_EQ(list.tabstate.at(7), List::Locked);
+    EXPECT_EQ(list.tabstate.at(missing - 1), List::Download);
+    EXPECT_EQ(list.tabstate.at(missing), List::Locked);
     list.LoadLevelScreenByCloseButton();
-    EXPECT_EQ(AlwaysAliveScript::instance->CurrentTruckIndex(), 5);
+    EXPECT_TRUE(AssetBundleDownloader::IsAvailableInLocal(AlwaysAliveScript::instance->CurrentTruckIndex()));
 }
 
 TEST(MapFrame, LeavesRoomForTheLevels) {

@@ -7,3 +7,4 @@ from .foods import *
 from .paths import *
 from .shapes import *
 from .ware import *
+from .shading import *

@@ -7,7 +7,7 @@ import sys
 import tempfile
 from pathlib import Path
 
-from .preview import sheet
+from .preview import busy_kitchen, sheet
 
 TOOLS = Path(__file__).resolve().parent.parent
 
@@ -34,6 +34,10 @@ def main():
             sprites += drawn_by(file, options.functions)
         else:
             sprites += sorted(file.glob("*.svg")) if file.is_dir() else [file]
+    for kitchen in [file for file in sprites if file.suffix == ".json"]:
+        sprites = [file for file in sprites if file.stem not in ("kitchen", "backdrop", "counter", "awning")]
+        busy_kitchen(kitchen).save(picture := options.out.with_stem(options.out.stem + "_kitchen"))
+        print(picture)
     if sprites:
         sheet(dict.fromkeys(sprites), options.zoom).save(options.out)
         print(options.out)

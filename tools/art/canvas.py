@@ -1,6 +1,8 @@
 """The sheet on which kitchens and all that stands in them are painted, back to front."""
 
+import re
 from contextlib import contextmanager
+from functools import wraps
 from string import ascii_letters
 
 from .colours import OUT
@@ -24,6 +26,7 @@ class Svg:
 
     def __init__(self, w, h, loose=0):
         self.w, self.h, self.loose = w, h, loose
+        self.bold = 1  # times every outline
         self.defs = {}
         self.o = []
 
@@ -68,15 +71,15 @@ class Svg:
 
     def line(self, shape, c=OUT, w=3, op=None, err=0.12):
         """A shape's outline."""
-        self.raw(shape, f' fill="none" stroke="{c}" stroke-width="{f(w)}"{_opacity(op)}', err)
+        self.raw(shape, f' fill="none" stroke="{c}" stroke-width="{f(w * self.bold)}"{_opacity(op)}', err)
 
     def both(self, shape, c, l=OUT, w=3, err=0.12):
         """Filled with c, outlined with l."""
-        self.raw(shape, f' fill="{c}" stroke="{l}" stroke-width="{f(w)}"', err)
+        self.raw(shape, f' fill="{c}" stroke="{l}" stroke-width="{f(w * self.bold)}"', err)
 
     def pen(self, pts, c=OUT, w=2, op=None, closed=False):
         """A smooth line through points, or along path text."""
-        self.line(pts if isinstance(pts, str) else pathof(curvepts(pts, closed, n=8), closed, 0.15), c, w, op)
+        self.line(pts if isinstance(pts, str) else pathof(curvepts(pts, closed, n=8), closed, 0.15), c, w / self.bold, op)
 
     def ground(self, cx, cy, rx, ry, op=0.18):
         """The shadow under what stands."""
@@ -96,17 +99,27 @@ class Svg:
             self.line(sh, l, w)
 
     @contextmanager
-    def moved(self, x=0, y=0, scale=1, rot=0, flip=False, op=None):
-        """with s.moved(x, y, 0.8): what is painted around 0 0 in here lands at x y."""
-        scaled = f" scale({f(-scale if flip else scale, 3)} {f(scale, 3)})" if scale != 1 or flip else ""
-        turned = f" rotate({f(rot)})" if rot else ""
-        self.add(f'<g transform="translate({f(x)} {f(y)}){turned}{scaled}"{_opacity(op)}>')
+    def moved(self, x=0, y=0, scale=1, rot=0, flip=False, tall=1):
+        """with s.moved(x, y, 0.8): what is painted around 0 0 in here lands at x y. Outlines shrink less than it does."""
+        parts = [f"translate({f(x)} {f(y)})"] if x or y else []
+        parts += [f"rotate({f(rot)})"] if rot else []
+        parts += [f"scale({f(-scale if flip else scale, 3)} {f(scale * tall, 3)})"] if (scale, tall) != (1, 1) or flip else []
+        before, self.bold = self.bold, self.bold / scale**0.6
+        if parts:
+            self.add(f'<g transform="{" ".join(parts)}">')
         yield
-        self.add("</g>")
+        if parts:
+            self.add("</g>")
+        self.bold = before
+
+    def recolour(self, change):
+        """Passes every colour painted so far through change(colour)."""
+        self.o = [re.sub(r'(?<=")#[0-9a-f]{3,6}(?=")', lambda found: change(found[0]), markup) for markup in self.o]
+        self.defs = {(kind, tuple(map(change, cs)), *rest, name): name for (kind, cs, *rest), name in self.defs.items()}
 
     def text(self):
         defs = ""
-        for (kind, colours, axis, at, op), name in self.defs.items():
+        for (kind, colours, axis, at, op, *_), name in self.defs.items():
             # In percent: the renderer would read 0 to 1 as pixels.
             names = ("x1", "y1", "x2", "y2") if kind == "linear" else ("cx", "cy", "r")
             place = "".join(f' {key}="{f(value * 100)}%"' for key, value in zip(names, axis))
@@ -127,3 +140,15 @@ def dots(s, places, r, c, op=None):
     """Round specks of one size, in one short path."""
     if places:
         s.pen("".join("M%sh.1" % J(x, y) for x, y in places), c, 2 * r, op)
+
+
+def placed(paint):
+    """For a thing that is painted around 0 0: it is then called as thing(s, x, y, k, rot, flip, its=own, ...), k times as
+    large. Nearly all foods and wares are such things."""
+
+    @wraps(paint)
+    def place(s, x=0, y=0, k=1, rot=0, flip=False, **own):
+        with s.moved(x, y, k, rot, flip):
+            return paint(s, **own)
+
+    return place

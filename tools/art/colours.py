@@ -78,3 +78,14 @@ def dim(colour, t=0.25):
 def tones(colour):
     """A palette around one colour: light, itself, deep, line."""
     return lit(colour, 0.45), colour, dim(colour, 0.26), dim(colour, 0.56)
+
+
+def charred(colour):
+    """What burning leaves of a colour: s.recolour(charred)."""
+    brightness = sum(rgb(colour)) / 765
+    return mix(mix("#1a0f0c", "#6e5448", brightness**1.3), colour, 0.06)
+
+
+def hazy(palette, air, t):
+    """A palette as it looks from afar, through air of some colour."""
+    return tuple(mix(colour, air, t) for colour in palette)

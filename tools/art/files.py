@@ -5,7 +5,8 @@ import sys
 from pathlib import Path
 
 FOLDER = Path(sys.argv[0]).resolve().parent.parent
-LONG = 12_500  # bytes; only backdrops should be longer
+BY_HAND = "DRAWN_LIST" in os.environ  # by tools/draw, which shows what was drawn, and not by the build
+LONG = 100_000  # bytes; a sprite should stay near 12,000, a backdrop near 60,000
 
 
 def write(name, text):
@@ -15,11 +16,11 @@ def write(name, text):
         path = path.with_suffix(".svg")
     path.parent.mkdir(parents=True, exist_ok=True)
     path.write_text(text)
-    if path.suffix != ".svg":
+    if path.suffix != ".svg" and path.name != "kitchen.json":
         return
     if len(text) > LONG:
         print(f"{path.name} is long: {len(text)} bytes")
-    if "DRAWN_LIST" in os.environ:  # tools/draw shows what was drawn
+    if BY_HAND:
         with open(os.environ["DRAWN_LIST"], "a") as drawn:
             print(path, file=drawn)
 

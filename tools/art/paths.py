@@ -3,6 +3,8 @@ Every canvas of the library goes through here."""
 
 import math
 import re
+from functools import cache
+from itertools import accumulate
 
 import numpy as np
 from shapely.geometry import Polygon
@@ -15,7 +17,7 @@ def f(value, decimals=1):
     text = f"{value:.{decimals}f}"
     if "." in text:
         text = text.rstrip("0").rstrip(".")
-    return "0" if text in ("-0", "") else re.sub(r"^(-?)0\.", r"\1.", text)
+    return "0" if text == "-0" else text.replace("0.", ".") if abs(value) < 1 else text
 
 
 def f2(value):
@@ -34,7 +36,8 @@ def J(*numbers):
 
 def _cubic(a, b, c, d, step):
     count = min(48, max(10, int((math.dist(a, b) + math.dist(b, c) + math.dist(c, d)) / step)))
-    return [tuple(p) for p in _weights(np.arange(1, count + 1) / count) @ np.array([a, b, c, d], float)]
+    weights = np.array([_weights(i / count) for i in range(1, count + 1)])
+    return [tuple(p) for p in weights @ np.array([a, b, c, d], float)]
 
 
 def _arc(start, rx, ry, turn, large, sweep, end, count=36):
@@ -108,43 +111,58 @@ def unit(vector):
     return vector / length if length else np.array([1.0, 0])
 
 
+# Below here a point is a complex number, which keeps the fitting short and quick.
+
+
+def _dot(a, b):
+    return a.real * b.real + a.imag * b.imag
+
+
+def _way(vector):
+    return vector / abs(vector) if vector else 1
+
+
 def _weights(t):
     u = 1 - t
-    return np.column_stack([u**3, 3 * t * u * u, 3 * t * t * u, t**3])
+    return u * u * u, 3 * t * u * u, 3 * t * t * u, t * t * t
+
+
+def _nearer(curve, t, miss):
+    """One step of Newton's method towards the place on the curve that is nearest to a point."""
+    a, b, c = (3 * (q - p) for p, q in zip(curve, curve[1:]))
+    speed, bend = (1 - t) ** 2 * a + 2 * t * (1 - t) * b + t * t * c, 2 * ((1 - t) * (b - a) + t * (c - b))
+    slope = _dot(speed, speed) + _dot(miss, bend)
+    return min(1, max(0, t - _dot(miss, speed) / slope)) if abs(slope) > 1e-9 else t
 
 
 def _fit(p, out, back, error):
     """Cubic curves through the points p by least squares; 'out' and 'back' are the directions at the two ends."""
-    along = np.r_[0, np.cumsum(np.hypot(*np.diff(p, axis=0).T))]
-    length = along[-1]
+    along = list(accumulate((abs(b - a) for a, b in zip(p, p[1:])), initial=0))
+    first, last, length = p[0], p[-1], along[-1]
     if len(p) == 2 or length == 0:
-        return [np.array([p[0], p[0] + out * length / 3, p[-1] + back * length / 3, p[-1]])]
-    t = along / length
-    for _ in range(5):
-        w = _weights(t)
-        a, b = np.outer(w[:, 1], out).ravel(), np.outer(w[:, 2], back).ravel()
-        rest = (p - w @ p[[0, 0, -1, -1]]).ravel()
-        aa, ab, bb, ar, br = a @ a, a @ b, b @ b, a @ rest, b @ rest
+        return [(first, first + out * length / 3, last + back * length / 3, last)]
+    places = [distance / length for distance in along]
+    for _ in range(4):
+        weights = [_weights(t) for t in places]
+        aa = ab = bb = rest_a = rest_b = 0
+        for point, (w0, w1, w2, w3) in zip(p, weights):
+            rest = point - first * (w0 + w1) - last * (w2 + w3)
+            aa, ab, bb, rest_a, rest_b = aa + w1 * w1, ab + w1 * w2, bb + w2 * w2, rest_a + rest * w1, rest_b + rest * w2
+        ab, ar, br = ab * _dot(out, back), _dot(rest_a, out), _dot(rest_b, back)
         det = aa * bb - ab * ab
         reach = ((ar * bb - br * ab) / det, (br * aa - ar * ab) / det) if abs(det) > 1e-9 else (0, 0)
         if min(reach) < 1e-3 * length or max(reach) > 3 * length:
             reach = (length / 3, length / 3)
-        curve = np.array([p[0], p[0] + out * reach[0], p[-1] + back * reach[1], p[-1]])
-        miss = w @ curve - p
-        distance = np.hypot(*miss.T)
-        worst = int(distance.argmax())
-        if distance[worst] < error:
+        curve = _, second, third, _ = first, first + out * reach[0], last + back * reach[1], last
+        misses = [first * w0 + second * w1 + third * w2 + last * w3 - point for point, (w0, w1, w2, w3) in zip(p, weights)]
+        distance, worst = max((abs(miss), i) for i, miss in enumerate(misses))
+        if distance < error:
             return [curve]
-        if distance[worst] > error * 8:
+        if distance > error * 5:
             break
-        # Close: one step of Newton's method finds where each point really lies on the curve.
-        d1 = 3 * np.diff(curve, axis=0)
-        speed = np.column_stack([(1 - t) ** 2, 2 * t * (1 - t), t * t]) @ d1
-        bend = np.column_stack([1 - t, t]) @ (2 * np.diff(d1, axis=0))
-        slope = (speed * speed + miss * bend).sum(1)
-        t = np.clip(np.maximum.accumulate(t - (miss * speed).sum(1) / np.where(abs(slope) > 1e-9, slope, 1)), 0, 1)
+        places = list(accumulate((_nearer(curve, t, miss) for t, miss in zip(places, misses)), max))
     k = min(max(worst, 1), len(p) - 2)
-    middle = unit(p[k - 1] - p[k + 1])
+    middle = _way(p[k - 1] - p[k + 1])
     return _fit(p[: k + 1], out, middle, error) + _fit(p[k:], -middle, back, error)
 
 
@@ -153,49 +171,52 @@ def _evenly(line, step=2.5):
     result = [line[0]]
     for b in line[1:]:
         a = result[-1]
-        gap = math.dist(a, b)
-        if gap > 0.02:
-            n = int(gap / step) + 1
-            result += [(a[0] + (b[0] - a[0]) * i / n, a[1] + (b[1] - a[1]) * i / n) for i in range(1, n + 1)]
-    return np.array(result, float)
+        if abs(b - a) > 0.02:
+            n = min(int(abs(b - a) / step) + 1, 40)
+            result += [a + (b - a) * i / n for i in range(1, n + 1)]
+    return result
 
 
 def _curves(line, closed, error, corner):
-    line = [tuple(v[:2]) for v in line]
     p = _evenly(line + line[:1] if closed else line)
     count = len(p) - 1
     if count < (3 if closed else 1):
         return []
-    ways = np.diff(p, axis=0)
-    ways /= np.hypot(*ways.T)[:, None]
-    corners = list(np.flatnonzero((ways * np.roll(ways, 1, axis=0)).sum(1) < math.cos(math.radians(corner))))
+    ways, sharp = [_way(b - a) for a, b in zip(p, p[1:])], math.cos(math.radians(corner))
+    corners = [i for i in range(count) if _dot(ways[i - 1], ways[i]) < sharp]
     if closed and not corners:
         half = len(p) // 2
-        seam, middle = unit(p[1] - p[-2]), unit(p[half + 1] - p[half - 1])
+        seam, middle = _way(p[1] - p[-2]), _way(p[half + 1] - p[half - 1])
         return _fit(p[: half + 1], seam, -middle, error) + _fit(p[half:], middle, -seam, error)
     if closed:
-        p = np.vstack([p[corners[0] : -1], p[: corners[0] + 1]])
+        p = p[corners[0] : -1] + p[: corners[0] + 1]
         corners = [c - corners[0] for c in corners]
     corners = sorted({0, *corners, count})
     runs = [p[i : j + 1] for i, j in zip(corners, corners[1:])]
-    return [c for run in runs for c in _fit(run, unit(run[1] - run[0]), unit(run[-2] - run[-1]), error)]
+    return [c for run in runs for c in _fit(run, _way(run[1] - run[0]), _way(run[-2] - run[-1]), error)]
 
 
 def pathof(line, closed=True, error=0.12, corner=28, decimals=1):
     """Points as path text that strays by 'error' at most. A turn by more than 'corner' degrees stays sharp."""
+    return _fitted(tuple(complex(p[0], p[1]) for p in line), closed, error, corner, decimals)
+
+
+@cache  # a shape is often filled, then outlined, then drawn again for an order
+def _fitted(line, closed, error, corner, decimals):
+    def rounded(point):
+        return complex(round(point.real, decimals), round(point.imag, decimals))
+
     curves = _curves(line, closed, error, corner)
     if not curves:
         return ""
-    here = np.round(curves[0][0], decimals)
-    text, last = "M" + join(here, decimals), ""
-    for curve in curves:
-        chord = curve[3] - curve[0]
-        across = unit(np.array([-chord[1], chord[0]]))
-        straight = abs((curve[1:3] - curve[0]) @ across).max() < 0.08
-        rounded = np.round(curve[3 if straight else 1 :], decimals)
-        command, numbers = "l" if straight else "c", join((rounded - here).ravel(), decimals)
+    here = rounded(curves[0][0])
+    text, last = "M" + join((here.real, here.imag), decimals), ""
+    for start, *handles, end in curves:
+        straight = all(abs(_dot(handle - start, 1j * _way(end - start))) < 0.08 for handle in handles)
+        steps = [rounded(point) - here for point in ([end] if straight else [*handles, end])]
+        command, numbers = "l" if straight else "c", join([v for step in steps for v in (step.real, step.imag)], decimals)
         text += (command if command != last else "" if numbers[0] == "-" else " ") + numbers
-        last, here = command, rounded[-1]
+        last, here = command, rounded(end)
     return text + ("z" if closed else "")
 
 

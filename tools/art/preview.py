@@ -1,8 +1,12 @@
 """Sprites side by side in one picture, drawn by the same renderer as in the game."""
 
 import ctypes
+import json
+from pathlib import Path
 
 from PIL import Image, ImageDraw
+
+SHARED = Path(__file__).resolve().parents[2] / "assets/art"
 
 _sdl = ctypes.CDLL("libSDL2-2.0.so.0")
 _sdl_image = ctypes.CDLL("libSDL2_image-2.0.so.0")
@@ -17,9 +21,9 @@ _sdl.SDL_RWFromConstMem.restype = ctypes.c_void_p
 _sdl_image.IMG_LoadSizedSVG_RW.restype = ctypes.POINTER(_Surface)
 
 
-def render(path, zoom=1):
-    """An SVG file as a picture of 'zoom' pixels a unit."""
-    text = path.read_bytes()
+def render(svg, zoom=1):
+    """An SVG file, or its text, as a picture of 'zoom' pixels a unit."""
+    text = svg.encode() if isinstance(svg, str) else svg.read_bytes()
     width = float(text.split(b'viewBox="')[1].split()[2])
     source = ctypes.c_void_p(_sdl.SDL_RWFromConstMem(text, len(text)))
     surface = _sdl_image.IMG_LoadSizedSVG_RW(source, round(width * zoom), 0)
@@ -47,4 +51,38 @@ def sheet(paths, zoom=2, width=1800, paper="#b9d8cf"):
     for picture, name, x, y in placed:
         page.alpha_composite(picture, (x, y))
         ImageDraw.Draw(page).text((x, y + picture.height), name, "#333")
+    return page.convert("RGB")
+
+
+def busy_kitchen(path, zoom=1.6):
+    """A kitchen.json with its slots and plates in as many states as fit, below a row of its orders."""
+    kitchen = json.loads(path.read_text())
+    page = Image.new("RGBA", (round(1136 * zoom), round(640 * zoom)))
+
+    def put(look, at):
+        for name in look:
+            file = path.parent / f"{name}.svg"
+            picture = render(file if file.exists() else SHARED / file.parent.name / file.name, zoom)
+            layer = Image.new("RGBA", page.size)
+            layer.paste(picture, (round(at[0] * zoom - picture.width / 2), round(at[1] * zoom - picture.height / 2)))
+            page.alpha_composite(layer)
+
+    def put_things(behind):
+        for thing in kitchen["things"]:
+            if thing.get("behind", False) == behind and "Unlock" not in thing["name"]:
+                put(thing["look"], thing["at"])
+
+    for name, y in (("backdrop", 320), ("counter", 485), ("awning", 50)):
+        put([name], (568, y))
+    put_things(behind=True)
+    for turn, station in enumerate(kitchen["stations"]):
+        for kind in ("plate", "slot") if station["kind"] == "manual" else ("slot", "plate"):
+            looks = list(station.get(f"{kind}_looks", {}).values())[::-1]
+            for i, place in enumerate(station.get(f"{kind}s", [])):
+                put(looks[(i + (turn % 2 if station["kind"] == "manual" else 0)) % len(looks)], place["at"])
+    put_things(behind=False)
+    for i, dish in enumerate(kitchen["dishes"]):
+        x, y = 568 + (i % 12 - (min(12, len(kitchen["dishes"])) - 1) / 2) * 66, 294 - i // 12 * 66
+        ImageDraw.Draw(page).rounded_rectangle([v * zoom for v in (x - 31, y - 31, x + 31, y + 31)], 14, "#fffaf0")
+        put([dish["picture"]], (x, y))
     return page.convert("RGB")

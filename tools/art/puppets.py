@@ -95,7 +95,6 @@ def taper(pts, widths, k=0.5, n=14):
     """a brush stroke: smooth through pts, its width flowing through widths"""
     c = curve(pts, False, k, n)
     m = len(c)
-    out = []
     ws = np.interp(np.linspace(0, 1, m), np.linspace(0, 1, len(widths)), widths)
     disc = [Point(c[i]).buffer(max(ws[i] / 2, 0.05), 12) for i in range(m)]
     return unary_union([unary_union([disc[i], disc[i + 1]]).convex_hull for i in range(m - 1)]).buffer(0.01)

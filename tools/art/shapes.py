@@ -201,3 +201,45 @@ def stamp(text, x, y, r, rot=0, sy=1):
         result += (command.lower() if command != last else "" if part[0] == "-" else " ") + part
         last, here = command, own[-1]
     return result + ("z" if "Z" in text else "")
+
+
+def arc(cx, cy, rx, ry, start=0, end=180, n=9):
+    """Points along an ellipse, clockwise from its right: 0 to 180 is its front."""
+    angles = (math.radians(start + (end - start) * i / (n - 1)) for i in range(n))
+    return [(cx + rx * math.cos(a), cy + ry * math.sin(a)) for a in angles]
+
+
+def extrude(top, depth):
+    """A flat shape with its side below it; unlike a hull it keeps the bays of its outline."""
+    steps = max(2, int(depth))
+    return S(many([top.move(0, depth * i / steps) for i in range(steps + 1)]).g.buffer(1.2, 6).buffer(-1.2, 6))
+
+
+def lobes(cx, cy, rx, ry, r, n=9, seed=1):
+    """A cloud, a tree's crown, a scoop of rice: an oval with n round bumps of about the radius r."""
+    chance = random.Random(seed)
+    ring = arc(cx, cy, rx - r, max(ry - r, 0.1), seed * 40, seed * 40 + 360, n + 1)[:-1]
+    return many([E(cx, cy, rx - r * 0.6, ry - r * 0.6)] + [E(x, y, r * chance.uniform(0.82, 1.15)) for x, y in ring])
+
+
+def star(cx, cy, outer, inner, n=5, rot=0):
+    return S(Polygon([at(cx, cy, inner if i % 2 else outer, rot + 180 * i / n)(0, -1) for i in range(2 * n)]))
+
+
+def stripes(shape, gap, width, rot=0, shift=0):
+    """Straight bars across a shape, cut at its edge: grill marks, ribs, half of a gingham."""
+    left, top, right, bottom = shape.box
+    x, y, reach = (left + right) / 2, (top + bottom) / 2, math.hypot(right - left, bottom - top) / 2
+    count = int(reach / gap) + 1
+    bars = many([R(x + i * gap + shift - width / 2, y - reach, width, 2 * reach) for i in range(-count, count + 1)])
+    return bars.turn(rot, (x, y)) & shape
+
+
+def scatter(shape, n, seed=1, apart=0):
+    """Up to n places within a shape, from the back to the front."""
+    chance, (left, top, right, bottom), found = random.Random(seed), shape.box, []
+    for _ in range(n * 40):
+        p = chance.uniform(left, right), chance.uniform(top, bottom)
+        if len(found) < n and shape.g.contains(Point(p)) and all(math.dist(p, q) >= apart for q in found):
+            found.append(p)
+    return sorted(found, key=lambda p: p[1])

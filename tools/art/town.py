@@ -11,7 +11,6 @@ def cloud(x, y, w, rnd, h=0.34):
     ws = [a / t * w for a in ws]
     d = f"M{I(x-w/2,y)}"
     for i, a in enumerate(ws):
-        up = h * w * 0.5 if i < k / 2 - 0.5 else -h * w * 0.5
         mid = k // 2
         dy = -h * w * (0.34 if i < mid else 0) + (h * w * 0.34 if i >= k - mid else 0)
         d += f"a{I(a*.62)} {I(a*.6)} 0 0 1 {I(a,dy)}"

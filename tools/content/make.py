@@ -25,7 +25,8 @@ def make_package(assets, made, number):
     restaurant = read_restaurant(assets, number)
     pictures = pictures_of(restaurant.folder)
     summary = _summary(restaurant) | {"card": pictures.pop("card.svg", None)}
-    own = pictures | {file.name: file.read_text(encoding="utf-8") for file in restaurant.folder.glob("*.json")}
+    read = [*restaurant.folder.glob("*.json"), *restaurant.folder.glob("*moves.txt")]
+    own = pictures | {file.name: file.read_text(encoding="utf-8") for file in read}
     files = game_files(restaurant) | {f"art/restaurant{number}/{name}": text for name, text in own.items()}
     folder = made_folder(made, number)
     for old in folder.rglob("*.*"):

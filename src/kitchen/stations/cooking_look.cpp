@@ -118,6 +118,7 @@ void CookingLook::onLateFrame() {
         state = "Ready";
     if (state != shown_ && animator.has(state)) {
         animator.play(shown_ = state);
+        if (onShown) onShown(state);
         // What is taken off goes already in this frame, in which it appears on the plate.
         if (animator.clips()->find(state)->looks.front().sprites.empty()) food->need<Picture>().set(kitchen::Look{});
     }

@@ -1,6 +1,7 @@
 // How a stove or machine looks: what always stands there, the fire while it works, and the food, which looks as done as
 // its cook timer says.
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -19,7 +20,8 @@ std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std
 
 class CookingLook : public Component {
   public:
-    Ref<Node> TimerHolder, food, steam, smoulder;  // below this node
+    Ref<Node> TimerHolder, food, steam, smoulder;           // below this node
+    std::function<void(const std::string& state)> onShown;  // the food has begun to look like that
 
     // Fills a stove's node with its pictures, its animator among them.
     static CookingLook& build(Node& stove, const Looks& looks);

@@ -4,3 +4,4 @@ from .breads import *
 from .savoury import *
 from .sweets import *
 from .vegetables import *
+from .sides import *

@@ -3,3 +3,4 @@
 from .covers import *
 from .stoves import *
 from .tableware import *
+from .stalls import *

@@ -3,11 +3,13 @@
 import math
 
 from shapely.geometry import Polygon
-from ..colours import OUT
-from ..paths import f, join
-from ..shapes import B, E, R, S, curvepts, shine, stroke_shape
+
+from ..canvas import dots, placed
+from ..colours import OUT, PAL, dim, lit
 from ..foods.vegetables import leaf
-from ..shapes import R as rectangle
+from ..paths import f, join
+from ..shading import solid
+from ..shapes import B, E, R, S, arc, curvepts, hull, many, rr, shine, stroke_shape
 
 LAS = ("#ffe27a", "#ffb52e", "#f58a1a")
 
@@ -104,7 +106,6 @@ def leaf_bowl(s, cx, cy, rx, sq=0.36, h=0.72, inside=None, w=2.6):
     """a cup pinned together from leaves; cy is its rim"""
     ry = rx * sq
     n = 36
-    q = []
     o = "#24511a"
     wav = lambda t: 1 + 0.035 * math.sin(5 * t + 0.6)
     top = S(
@@ -164,7 +165,7 @@ def leaf_bowl(s, cx, cy, rx, sq=0.36, h=0.72, inside=None, w=2.6):
             )
     s.add('<path d="%s" fill="none" stroke="#3c7f28" stroke-width="%s" opacity=".6"/>' % (v, f(max(0.9, rx * 0.035))))
     s.fill(wall - wall.move(-rx * 0.13, -rx * 0.08), "#1f4f12", 0.4)
-    s.fill(shine(wall, rx * 0.1, (rx * 0.1, rx * 0.03), rectangle(cx - rx * 1.2, cy - ry, rx * 0.9, H * 2), 0.5), "#fff", 0.6)
+    s.fill(shine(wall, rx * 0.1, (rx * 0.1, rx * 0.03), R(cx - rx * 1.2, cy - ry, rx * 0.9, H * 2), 0.5), "#fff", 0.6)
     s.line(wall, o, w)
     for x in (-0.24, 0.34):
         y = cy + ry + H * 0.2
@@ -243,3 +244,48 @@ def glass_of(s, cx, top, h, rt, rb, full=0, w=2.6, extras=True):
         0.85,
     )
     s.line(body, OUT, w)
+
+
+@placed
+def dinner_plate(s, rim, palette=("#ffffff", "#f7f4ee", "#d9d2c8"), pattern=None, half=52):
+    """A round plate whose brim has the colour 'rim'; 'pattern' is the colour of dots on the brim."""
+    top, deep = E(0, 0, half, half * 0.44), half * 0.44
+    s.ground(3, 7, half, deep)
+    whole = hull(top, E(0, 6, half * 0.84, deep * 0.94))
+    s.fill(whole, s.side(dim(rim, 0.1), dim(rim, 0.4)))
+    s.fill(top, s.lin(lit(rim, 0.4), rim, dim(rim, 0.12)))
+    well = E(0, 0.5, half * 0.8, deep * 0.76)
+    s.fill(well, s.lin(*palette[2::-1]))
+    s.fill(well - well.move(1.5, 3), dim(palette[2]), 0.4)
+    if pattern:
+        dots(s, arc(0, 0, half * 0.9, deep * 0.88, 0, 345, 24), 1.2, pattern)
+    s.pen(arc(0, 0, half * 0.92, deep * 0.9, 195, 250, 4), "#fff", 1.8, 0.7)
+    s.line(whole, OUT, 2.6)
+
+
+@placed
+def tumbler(s, drink=None, full=1, garnish=None):
+    """A glass, 36 wide and 50 high, with a drink of some palette. garnish() paints what stands in it."""
+    glass = B((-18, -22, 0), (0, -25), (18, -22, 0), (16, 2), (14, 22), (0, 26), (-14, 22), (-16, 2), k=0.42)
+    s.fill(glass, s.side("#ffffff", "#d9f0fa", "#a8d0e3", op=(0.85, 0.6, 0.8)))
+    if drink:
+        level = 20 - 37 * full
+        s.fill(glass.grow(-2.4) & R(-20, level, 40, 21 - level), s.lin(*drink[:3], a=(0.2, 0, 0.7, 1)))
+        s.fill(E(0, level, 12 + 3.4 * full, 3.4), lit(drink[0], 0.6))
+        dots(s, [(x, y) for x, y in ((5, 12), (8, 2), (1, -4), (-2, 15), (7, -9)) if y > level + 4], 1.2, "#fff", 0.7)
+    s.line(E(0, -21, 17, 4), OUT, 1.2, 0.5)
+    s.fill(stroke_shape([(-12, -13), (-11, 2), (-9, 16)], 3.6, 3, 1.4), "#fff", 0.8)
+    s.line(glass, OUT, 2.4)
+    if garnish:
+        garnish()
+
+
+@placed
+def carton(s, inside=None, palette=PAL["red"], stripe="#fffaf0"):
+    """A striped paper box for fries or popcorn, 46 wide; inside() paints what sticks out above y -6."""
+    s.both(rr([(-20, -14), (20, -14), (17, 10), (-17, 10)], 2), dim(palette[2], 0.2), OUT, 2.2)
+    if inside:
+        inside()
+    front = B((-23, -11, 0), (-11, -4), (0, -2), (11, -4), (23, -11, 0), (17, 26, 0), (0, 28), (-17, 26, 0)).soft(1.4)
+    bars = many([rr([(x - 3.4, -14), (x + 3.4, -14), (x * 0.72 + 2.4, 30), (x * 0.72 - 2.4, 30)], 0.1) for x in (-14, 0, 14)])
+    solid(s, front, palette[:3], 2.4, lambda: s.fill(bars & front, stripe), 0.35)
