@@ -71,10 +71,10 @@ a.save("glow")
 W, H = 1040, 412
 window = rr(2, 2, W - 4, H - 4, 22)
 a = Art(W, H, err=6)
-a.fill(window, a.lin(((0, "#c4c4c4"), (0.5, "#e2e2e2"), (1, "#ffffff")), (0, 0, 0, 1)))
+a.fill(window, a.lin(((0, "#f0f0f0"), (0.5, "#ffffff"), (1, "#ffffff")), (0, 0, 0, 1)))
 a.fill(U(*(poly((x, 0), (x + 44, 0), (x - 116, H), (x - 160, H)) for x in range(0, W + 200, 104))) & window, "#ffffff", 0.16)
 awning = U(rr(0, 0, W, 196, 1), *(circ(x, 196, 26, 22) for x in range(26, W, 52)))
-a.fill(awning & window, "#000000", 0.2)
+a.fill(awning & window, "#b08090", 0.3)
 a.fill(U(*(sparkle(250 + k * 72, (16, 398, 30, 386)[k % 4], 5 + k % 3 * 2) for k in range(11))), "#ffffff", 0.9)
 a.save("backdrop")
 
