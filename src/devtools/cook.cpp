@@ -1,28 +1,14 @@
 #include "devtools/cook.h"
 
-#include "devtools/cooks_plan.h"
 #include "devtools/follow.h"
+#include "kitchen/aids/cooks_plan.h"
+#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/kitchen_items.h"
 #include "level/game_controller.h"
-#include "level/panels/extra_chance.h"
 #include "level/panels/level_start_panel.h"
-#include "level/results/level_complete_panel.h"
 #include "platform/ui/input.h"
-#include "shell/popups/popup.h"
 
 namespace {
-
-bool ended() {
-    auto& chance = ExtraChanceScript::instance;
-    bool offered =
-        chance && (chance->extraChanceBigPanel.popup->isPopupOn || chance->extraChanceSmallPanel.popup->isPopupOn);
-    return LevelCompleteScript::instance->IsLevelEnd || offered;
-}
-
-Vec2 placeOf(const Node& thing) {
-    auto* area = thing.get<TouchArea>();
-    return Screen::fromWorld(thing.toWorld(area ? area->rect().middle() : thing.rect().middle()));
-}
 
 void touch(Vec2 at, const std::function<void()>& step) {
     Input::press(at);
@@ -34,7 +20,7 @@ void touch(Vec2 at, const std::function<void()>& step) {
 
 }  // namespace
 
-void tapOn(const Node& thing, const std::function<void()>& step) { touch(placeOf(thing), step); }
+void tapOn(const Node& thing, const std::function<void()>& step) { touch(reachOnScreen(thing).middle(), step); }
 
 std::string waitForKitchen(const std::function<void()>& step) {
     if (!GameController::instance) return "no level is running";
@@ -53,7 +39,7 @@ std::string cook(float secondsPerTap, const std::function<void()>& step) {
         while (realTime() < time) step();
     };
     CooksPlan plan(Food_Container_For_Hint::instance->node());
-    while (!ended()) {
+    while (!isLevelOver()) {
         if (realTime() > start + longest) return "the level doesn't end";
         if (goAlongWithLesson(step)) continue;
         double next = realTime() + secondsPerTap * randomFloat(.5f, 1.5f);  // a hand isn't a clock

@@ -55,7 +55,7 @@ bool goAlongWithLesson(const Step& step) {
     return true;
 }
 
-static bool isLevelOver() {
+bool isLevelOver() {
     auto& results = LevelCompleteScript::instance;
     auto& chance = ExtraChanceScript::instance;
     return (results && results->IsLevelEnd) ||

@@ -10,3 +10,5 @@ std::string follow(float longestSeconds, const std::function<void()>& step, cons
 
 // Does what a lesson asks now, if anything. False when none runs.
 bool goAlongWithLesson(const std::function<void()>& step);
+
+bool isLevelOver();  // or an extra chance is offered

@@ -1,10 +1,6 @@
-// Plays levels for the balance report, one for each line that it reads: a cook works through the real level, without a
-// picture, and a line of JSON tells how it went. Every play is a process of its own, so that it goes the same way
-// whatever was played before, and sees the levels as they stand by then. An argument names a folder of assets that
-// come before the game's own.
-#include <sys/wait.h>
-#include <unistd.h>
-
+// Plays levels for tools/balance, one for each line that it reads: a cook works through the real level, without a
+// picture, and a line of JSON tells how it went. An argument names a folder of assets that come before the game's own;
+// the levels are read anew for each play.
 #include <iostream>
 
 #include "core/save/progress_records.h"
@@ -20,6 +16,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/scene/clock.h"
+#include "platform/ui/input.h"
 #include "shell/popups/popup.h"
 
 using namespace engine;
@@ -33,25 +30,34 @@ struct Play {
     std::map<std::string, int> upgrades;  // steps of the kitchen's items
     bool boosters = false;                // for more coins, quick stoves and no burnt food
     bool toTheEnd = false;                // plays on when the target is reached
+    int stride = 6;                       // frames that are played as one, which makes a play that much quicker
 };
-JSON_FIELDS(Play, level, subLevel, seed, secondsPerTap, upgrades, boosters, toTheEnd)
+JSON_FIELDS(Play, level, subLevel, seed, secondsPerTap, upgrades, boosters, toTheEnd, stride)
 
 struct Outcome {
     bool won = false, brokeRule = false;
     int amount = 0;  // of what the target counts
     int coins = 0;   // for the player's purse
     float seconds = 0;
-    float left = 0;   // share of the time or the customers that was left when the target was reached
-    float happy = 0;  // share of the customers who were served soon enough to tip
-    float lost = 0;   // share of them who left unserved
+    int served = 0, lost = 0;  // customers
     std::string trouble;
 };
-JSON_FIELDS(Outcome, won, brokeRule, amount, coins, seconds, left, happy, lost, trouble)
+JSON_FIELDS(Outcome, won, brokeRule, amount, coins, seconds, served, lost, trouble)
+
+// Up to the next multiple of `stride` frames at once, so that waits of whole tenths of a second stay exact. While the
+// finger is down every frame counts.
+void step(int stride) {
+    const int frames = Input::down() ? 1 : stride - frameCount() % stride;
+    setTimeScale(0);
+    for (int skipped = 1; skipped < frames; ++skipped) advanceClocks();
+    setTimeScale(float(frames));
+    App::step();
+}
 
 void until(const std::function<bool()>& holds) {
     for (int frame = 0; !holds(); ++frame) {
         if (frame > 60 * 60) throw std::runtime_error("the game doesn't go on");
-        App::step();
+        step(Play().stride);
     }
 }
 
@@ -64,11 +70,14 @@ void openGame() {
 }
 
 void enter(const Play& play) {
+    auto leaving = Scenes::load("supportScene");
+    until([&] { return leaving->done; });
     seedRandom(play.seed);
     for (const char* key : {DBKeys::LastHighestLevelUnlocked, DBKeys::LastHighestLevelCompleted})
         MyDB::SETDATA(key, play.level);
     AlwaysAliveScript& state = *AlwaysAliveScript::instance;
     int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(play.level);
+    Resources::forget("leveldata/restaurant" + std::to_string(restaurant));
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
     GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {play.upgrades.begin(), play.upgrades.end()};
     state.SetCurrentTruckIndex(restaurant);
@@ -78,31 +87,17 @@ void enter(const Play& play) {
     until([&] { return loading->done && GameController::instance; });
 }
 
-// What the first level of a process has to read and set up is there for all plays. Only the levels are read anew each
-// time: they may have changed.
-void warmUp() {
-    Play first;
-    first.level = first.subLevel = 1;
-    enter(first);
-    auto leaving = Scenes::load("supportScene");
-    until([&] { return leaving->done; });
-    Resources::forget("leveldata/restaurant1");
-}
-
-float shareLeft(const GameController& level) {
-    return float(level.mainconstraintvalue) / float(level.MyLevel->constraintValue);
-}
+int lostCustomers = 0;  // in this play
 
 Outcome played(const Play& play) {
     enter(play);
     GameController& level = *GameController::instance;
     if (play.toTheEnd) level.TargetValue = 1e6f;
-    int lostCustomers = 0;
-    GameDelegates::onCustomerLeave.add([&](CustomerMaster&) { ++lostCustomers; });
+    lostCustomers = 0;
     Outcome outcome;
-    outcome.trouble = cook(play.secondsPerTap, [&] {
-        App::step();
-        if (outcome.left == 0 && level.IsTargetReached()) outcome.left = shareLeft(level);
+    const float waitForStride = frameSeconds * float(play.stride - 1) / 2;  // of a tap, on average
+    outcome.trouble = cook(play.secondsPerTap - waitForStride, [&] {
+        step(play.stride);
         bool tooLate = level.MainConstraintTime->active() && level.mainconstraintvalue == 0;
         if (!tooLate) outcome.amount = level.GetCurrentAchievedValue();
     });
@@ -112,9 +107,8 @@ Outcome played(const Play& play) {
     outcome.won = level.IsTargetReached() && !lost;
     outcome.coins = level.AchievedTargetValueF();
     outcome.seconds = level.gameTime;
-    float customers = float(std::max(1, level.totalCustomerServed + lostCustomers));
-    outcome.happy = float(level.earnedTips) / customers;
-    outcome.lost = float(lostCustomers) / customers;
+    outcome.lost = lostCustomers;
+    outcome.served = level.totalCustomerServed;
     return outcome;
 }
 
@@ -123,19 +117,12 @@ Outcome played(const Play& play) {
 int main(int count, char** words) {
     if (count > 1) Resources::addFolder(words[1]);
     openGame();
-    warmUp();
+    GameDelegates::onCustomerLeave.add([](CustomerMaster&) { ++lostCustomers; });
     for (std::string line; std::getline(std::cin, line);) {
-        if (pid_t child = fork(); child != 0) {
-            int status = 0;
-            waitpid(child, &status, 0);
-            if (status != 0) std::cout << Json(Outcome{.trouble = "the game crashed"}) << std::endl;
-            continue;
-        }
         Outcome outcome;
         try {
             outcome = played(parseJson(line).get<Play>());
         } catch (const std::exception& failure) { outcome.trouble = failure.what(); }
         std::cout << Json(outcome) << std::endl;
-        _exit(0);
     }
 }

@@ -1,6 +1,7 @@
 #include "shop/purchases.h"
 
 #include "accounts/cloud_save.h"
+#include "accounts/telemetry/levels.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -121,6 +122,10 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
     const Purchase purchase = co_await Store::buy(product, note);
     const bool paid = purchase.outcome == ServiceOutcome::success;
     const auto bought = paid ? take(purchase) : std::nullopt;
+    if (paid)
+        CollectInAppsForTestDoc::BuySuccessIAPForLevelDoc(product);
+    else
+        CollectInAppsForTestDoc::InAppClickedForLevelDoc(product);
     if (progress) progress->CloseProcessSpine(paid);
     if (bought) buyer&& show ? show(*bought) : OfferPurchaseEffect::Activate(bought->goods);
     if (!paid && buyer && failed) failed();

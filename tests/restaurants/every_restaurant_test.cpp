@@ -1,5 +1,7 @@
 // What holds for each restaurant that has a table of taps, in its real levels.
 #include "devtools/cook.h"
+#include "devtools/follow.h"
+#include "kitchen/aids/hint_hand.h"
 #include "kitchen/serving_flight.h"
 #include "level/customers/customer.h"
 #include "level/level_fixture.h"
@@ -48,6 +50,26 @@ struct EveryRestaurant : RunningLevel, testing::WithParamInterface<int> {
         game.SetMainConstraint(1000);
         game.SpecialConstraintNoBurn->setActive(false);
     }
+    // One a customer, in the last level.
+    static Json orderEachDish() {
+        const Json dishes = Resources::json("art/restaurant" + std::to_string(GetParam()) + "/kitchen")->at("dishes");
+        open(lastLevel());
+        keepBusy([&](LevelConfig& level) {
+            level.orders.clear();
+            for (const Json& dish : dishes) {
+                const std::string code = dish.at("code");
+                level.orders.push_back({{{code[0] - '0', code.size() > 1 ? std::stoi(code.substr(1)) : 0}}});
+            }
+            level.constraintValue = 1000;
+        });
+        return dishes;
+    }
+    static void followUntil(const std::function<bool()>& holds, float seconds) {
+        struct Enough {};
+        try {
+            ADD_FAILURE() << follow(seconds, [&] { holds() ? throw Enough{} : step(); });
+        } catch (Enough) {}
+    }
     static void begin(const std::function<void()>& step) { ASSERT_EQ(waitForKitchen(step), ""); }
 };
 
@@ -82,16 +104,7 @@ MoveToDestinationItem* plateWith(const std::string& code) {
 }  // namespace
 
 TEST_P(EveryRestaurant, MakesEachDishByItsTapsAndServesIt) {
-    const Json dishes = Resources::json("art/restaurant" + std::to_string(GetParam()) + "/kitchen")->at("dishes");
-    open(lastLevel());
-    keepBusy([&](LevelConfig& level) {
-        level.orders.clear();
-        for (const Json& dish : dishes) {
-            const std::string code = dish.at("code");
-            level.orders.push_back({{{code[0] - '0', code.size() > 1 ? std::stoi(code.substr(1)) : 0}}});
-        }
-        level.constraintValue = 1000;
-    });
+    const Json dishes = orderEachDish();
     const Deeds deeds = deedsIn(Food_Container_For_Hint::instance->node());
     for (const Json& dish : dishes) {
         const std::string code = dish.at("code");
@@ -104,6 +117,31 @@ TEST_P(EveryRestaurant, MakesEachDishByItsTapsAndServesIt) {
         tapOn(servedBy(plateWith(code)->node()), [] { step(); });
         ASSERT_TRUE(until([&] { return GameController::instance->totalCustomerServed > served; }, 5));
     }
+}
+
+TEST_P(EveryRestaurant, TheHintHandAloneLeadsToEachDish) {
+    std::set<std::string> unserved;
+    for (const Json& dish : orderEachDish()) unserved.insert(dish.at("code"));
+    GameController::instance->SpecialConstraintNoDusbin->setActive(false);
+    GameplayHintIndicator::Instance->showAfterTapTime = .4f;
+    const auto plates = Scenes::every<MoveToDestinationItem>();
+    followUntil(
+        [&] {
+            for (auto* plate : plates) unserved.erase(plate->servedItemName);
+            return unserved.empty();
+        },
+        40.f * float(unserved.size()));
+    EXPECT_EQ(unserved, std::set<std::string>{});
+}
+
+TEST_P(EveryRestaurant, ALessonLeadsToTheFirstDishAndTheLevelIsWon) {
+    copyTemplate("FirstScreenObjects/CommonPanelHandler");
+    open(firstLevel());
+    followUntil([] { return GameController::instance->isGameStarted; }, 120);
+    wait(1);
+    EXPECT_GT(GameController::instance->totalCustomerServed, 0);
+    EXPECT_EQ(cook(.7f, [] { step(); }), "");
+    EXPECT_TRUE(GameController::instance->IsTargetReached());
 }
 
 TEST_P(EveryRestaurant, FirstLevelIsWon) { EXPECT_TRUE(wins(firstLevel())); }

@@ -6,7 +6,9 @@ note           notes new texts for the translators
 items N        writes down the items that restaurant N's kitchen asks for, to be edited
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
 levels N       lists the levels of restaurant N, a line for each sub-level
-balance N TO   has cooks play all levels of restaurant N and tells how it went; a chart goes to the folder TO
+tune N [FROM]  has restaurant N's levels played until they fit, from its level FROM on, and writes its tables
+balance N      has cooks play all levels of restaurant N and tells how it went; tunes it first if it has no tables
+balance        the lowest and highest figures of all restaurants
 events DAY L   tells which events run on a day (2026-03-02) for a player at level L
 texts FROM TO  turns a translators' dictionary into JSON
 """
@@ -16,7 +18,7 @@ from pathlib import Path
 
 sys.dont_write_bytecode = True
 
-from balance import report
+from balance import report, survey
 from check import check
 from dictionary import convert
 from events import tell_live
@@ -25,6 +27,7 @@ from overview import overview
 from package import read_restaurant
 from tables import TableFaults, write_table
 from texts import add_texts
+from tune import tune
 
 ASSETS = Path(__file__).resolve().parents[2] / "assets"
 MADE = ASSETS.parent / os.environ.get("BUILD", "build") / "assets_made"
@@ -42,8 +45,14 @@ def main(command="", *arguments):
             check(ASSETS, MADE)
         case ["levels", number] if number.isdigit():
             overview(read_restaurant(ASSETS, int(number)))
-        case ["balance", number, folder] if number.isdigit():
-            report(ASSETS, int(number), Path(folder))
+        case ["tune", number, *first] if all(map(str.isdigit, arguments)):
+            tune(read_restaurant(ASSETS, int(number)), *map(int, first[:1]))
+        case ["balance", number] if number.isdigit():
+            if (restaurant := read_restaurant(ASSETS, int(number))).is_draft:
+                tune(restaurant)
+            report(read_restaurant(ASSETS, int(number)), MADE.parent / "balance")
+        case ["balance"]:
+            survey(ASSETS)
         case ["items", number] if number.isdigit():
             restaurant = read_restaurant(ASSETS, int(number))
             write_table(restaurant.folder / "items.csv", restaurant.items.values())

@@ -1,94 +1,107 @@
 """The balance report: quick, steady and slow cooks play all levels of a restaurant in the real game, with the upgrades
-that a player could own by then. A table and a chart show how often they win, how much is left over and what they earn;
-the aims below say what the curve shall be like."""
+that a player could own by then. The aims below say what the curve shall be like; how they are met is kept in the
+package, as balance.txt. A table and a chart show each level."""
+import re
 from dataclasses import dataclass
 from statistics import mean
 
 from chart import Chart
-from package import read_restaurant
-from play import NEW_PLAYERS_COINS, QUICK, SLOW, STEADY, Game, Player, coins_of_a_win, go
-from tables import SUB_LEVELS
+from package import folder_of, packages
+from play import QUICK, SLOW, STEADY, Player, coins_of_a_win, games, total_price, up_to_the_key
+from tables import Difficulty
 
-COOKS = {"quick": {"tap": QUICK}, "steady": {"tap": STEADY}, "slow": {"tap": SLOW},
-         "boosted": {"boosters": True, "times": 5}}
+PARTS = ((1, 10), (11, 30), (31, 40))  # of a restaurant's levels
+# The least and the most of its tries, in percent, that a cook of so many seconds a tap wins in each part.
+CURVE = {QUICK: ((98, 100), (95, 100), (90, 100)),
+         STEADY: ((90, 100), (60, 85), (40, 70)),
+         SLOW: ((70, 100), (25, 100), (15, 100))}
+TRIES = {QUICK: 2, STEADY: 3, SLOW: 2}  # at each sub-level
+BOOSTED_TRIES = 20  # at most, until one is won
 
 
 @dataclass
 class Level:
     """What cooks made of a level's three sub-levels. All shares are of 1."""
     number: int
-    wins: dict  # by cook: how many of its tries it won
-    worst: float  # the same of the quick cook at the sub-level that it won least often
+    hard: bool
+    wins: dict  # by seconds a tap, and for the steady cook also "bare" of upgrades and "boosted"
     seconds: float
-    left: float  # of time or customers, when the steady cook reached the target
     upgrades: int  # that the player owned
     earned: int  # coins, from the restaurant's first level to the end of this one
 
 
-def measure(restaurant, game):
-    player = Player(restaurant.items, NEW_PLAYERS_COINS if restaurant.number == 1 else 0)
-    bare = dict.fromkeys(restaurant.items, 0)
-    for number in restaurant.levels:
-        places = [(number, sub) for sub in SUB_LEVELS]
-        goes = {(cook, place): go(place, player.steps, **habits) for cook, habits in COOKS.items() for place in places}
-        goes |= {("bare", place): go(place, bare, times=5) for place in places}
-        played = dict(zip(goes, game.play(goes.values())))
+def measure(restaurant):
+    player = Player(restaurant)
 
-        def average(cook, what, places=places):
-            return mean(outcome[what] for place in places for outcome in played[cook, place])
+    def tries(game, row):
+        played = {tap: game.play(row, player.steps, tap, times) for tap, times in TRIES.items()}
+        for luck in range(BOOSTED_TRIES):
+            played["boosted"] = game.play(row, player.steps, STEADY, luck=luck, boosters=True)
+            if played["boosted"][0]["won"]:
+                break
+        if row.GlobleLevel in restaurant.levels[-10:]:
+            played["bare"] = game.play(row, dict.fromkeys(player.steps, 0), STEADY)
+        return played
 
-        upgrades = sum(player.steps.values())
-        key = next(sub for sub in SUB_LEVELS if restaurant.rows[number, sub].Key)
-        player.earn(sum(coins_of_a_win(played["steady", place]) for place in places[:key]), number)
-        yield Level(number, {cook: average(cook, "won") for cook in (*COOKS, "bare")},
-                    min(average("quick", "won", [place]) for place in places), average("steady", "seconds"),
-                    average("steady", "left"), upgrades, player.earned)
+    with games(restaurant) as each_sub_level:
+        for number in restaurant.levels:
+            three, upgrades = each_sub_level(number, tries), sum(player.steps.values())
+            needed = three[:up_to_the_key(restaurant, number)]
+            player.earn(sum(coins_of_a_win(played[STEADY]) for played in needed), number)
+            wins = {cook: mean(outcome["won"] for played in three for outcome in played[cook]) for cook in three[0]}
+            yield Level(number, restaurant.rows[number, 1].difficulty is Difficulty.HARD, wins,
+                        mean(outcome["seconds"] for played in three for outcome in played[STEADY]), upgrades,
+                        player.earned)
 
 
 def aims(levels, price):
-    """What the curve shall be like, as (aim, what it is, whether that will do)."""
+    """What the curve shall be like, as (aim, percent as measured, the least that will do, the most)."""
     def wins(cook, part):
-        return mean(level.wins[cook] for level in part)
+        return 100 * mean(level.wins[cook] for level in part)
 
-    def share(aim, value, low, high=1.0):
-        return aim, f"{value:.0%}", low <= round(value, 2) <= high
-
-    def seconds(aim, value, low, high):
-        return aim, f"{value:.0f} s", low <= value <= high
-
-    first, later, last = levels[:10], levels[10:], levels[-10:]
-    yield share("0.7 s a tap wins 95 % of the first ten levels", wins("steady", first), 0.95)
-    yield share("and 75 to 90 % of the later ones", wins("steady", later), 0.75, 0.9)
-    yield share("1.2 s a tap wins most of the first ten levels", wins("slow", first), 0.6)
-    yield share("and few of the last ten", wins("slow", last), 0, 0.2)
-    yield share("0.45 s a tap wins each sub-level four times in five", min(level.worst for level in levels), 0.8)
-    yield share("without upgrades the last ten are lost", wins("bare", last), 0, 0.2)
-    yield share("boosters win the later ones", wins("boosted", later), 0.9)
-    yield share("coins pay for two thirds of the upgrades", levels[-1].earned / price, 0.6, 0.73)
-    if levels[0].number == 1:
-        yield seconds("the game's first level takes a minute", levels[0].seconds, 45, 75)
-    yield seconds("later ones take two to three", mean(level.seconds for level in later), 110, 180)
+    for tap, wanted in CURVE.items():
+        for (first, last), (least, most) in zip(PARTS, wanted):
+            yield f"{tap} s a tap wins levels {first} to {last}", wins(tap, levels[first - 1:last]), least, most
+    later = levels[10:]
+    rested = [level for before, level in zip(levels, levels[1:]) if before.hard]
+    yield "1.0 s wins the levels after the hard ones", wins(STEADY, rested), 80, 100
+    hard, others = ([level for level in later if level.hard is marked] for marked in (True, False))
+    yield "1.0 s wins hard levels less often than the others", 100 * wins(STEADY, hard) / wins(STEADY, others), 10, 90
+    yield "1.0 s with boosters can win every sub-level", wins("boosted", levels), 100, 100
+    yield "1.0 s without upgrades wins the last ten", wins("bare", levels[-10:]), 0, 30
+    yield "coins pay for two thirds of the upgrades", 100 * levels[-1].earned / price, 60, 73
 
 
-def report(assets, number, folder):
-    restaurant = read_restaurant(assets, number)
-    with Game(assets) as game:
-        levels = list(measure(restaurant, game))
-    price = sum(sum(item.Price) for item in restaurant.items.values())
-    print(f"Restaurant {restaurant.number}\n"
-          "        wins at 0.45 s  0.7 s  1.2 s a tap   0.7 s without upgrades, with boosters   seconds  left over"
-          "  upgrades  coins")
+def report(restaurant, folder):
+    levels, price = list(measure(restaurant)), total_price(restaurant.items)
+    lines = [f"{'fine  ' if least <= round(value) <= most else 'MISSED'} {value:3.0f} %  {aim} ({least} to {most})\n"
+             for aim, value, least, most in aims(levels, price)]
+    (restaurant.folder / "balance.txt").write_text("".join(lines))
+    table = ["      wins at 0.7 s  1.0 s  1.3 s a tap  seconds  upgrades  coins"]
     for level in levels:
-        quick, steady, slow, boosted, bare = (f"{level.wins[cook]:.0%}" for cook in (*COOKS, "bare"))
-        print(f"level {level.number:3} {quick:>12} {steady:>6} {slow:>6} {bare:>31} {boosted:>14} {level.seconds:9.0f} "
-              f"{level.left:10.0%} {level.upgrades:9} {level.earned:6}")
-    print(f"all upgrades cost {price}\n")
-    for aim, value, fine in aims(levels, price):
-        print(f"{'fine  ' if fine else 'MISSED'} {aim}: {value}")
+        quick, steady, slow = (f"{level.wins[tap]:.0%}" for tap in CURVE)
+        table.append(f"level {level.number:4} {quick:>8} {steady:>6} {slow:>6} {level.seconds:14.0f} {level.upgrades:9} "
+                     f"{level.earned:6}")
     folder.mkdir(parents=True, exist_ok=True)
-    file = folder / f"restaurant{restaurant.number}.svg"
-    file.write_text(draw(restaurant, levels, price))
-    print(f"\nThe chart is in {file}")
+    file = folder / f"restaurant{restaurant.number}"
+    file.with_suffix(".txt").write_text("\n".join(table) + f"\nall upgrades cost {price}\n")
+    file.with_suffix(".svg").write_text(draw(restaurant, levels, price))
+    print(f"Restaurant {restaurant.number}\n{''.join(lines)}Each level: {file}.txt and .svg")
+
+
+def survey(assets):
+    """The lowest and the highest figure of each aim among the reports that are kept, and who misses it."""
+    figures = {}
+    for number in packages(assets):
+        file = folder_of(assets, number) / "balance.txt"
+        if not file.exists():
+            print(f"Restaurant {number} has no report: tools/balance {number}")
+            continue
+        for verdict, value, aim in re.findall(r"(\w+) +(\d+) %  (.*)", file.read_text()):
+            figures.setdefault(aim, []).append((int(value), number, verdict))
+    for aim, found in figures.items():
+        missed = ", ".join(f"{number} ({value} %)" for value, number, verdict in found if verdict == "MISSED")
+        print(f"{min(found)[0]:3} to {max(found)[0]:3} %  {aim}{missed and ': missed by '}{missed}")
 
 
 def draw(restaurant, levels, price):
@@ -97,13 +110,10 @@ def draw(restaurant, levels, price):
 
     chart = Chart(f"Restaurant {restaurant.number}", restaurant.levels)
     panel = chart.panel("Wins", 1, "{:.0%}")
-    panel.band(0.75, 0.9, "aim at 0.7 s")
-    for cook, words, colour in (("quick", "0.45 s a tap", "#2a9d8f"), ("steady", "0.7 s", "#e76f51"),
-                                ("slow", "1.2 s", "#7b5ea7"), ("bare", "0.7 s without upgrades", "#999999")):
-        panel.line(over(lambda level: level.wins[cook]), words, colour)
+    for tap, colour in ((QUICK, "#2a9d8f"), (STEADY, "#e76f51"), (SLOW, "#7b5ea7")):
+        panel.line(over(lambda level: level.wins[tap]), f"{tap} s a tap", colour)
     panel = chart.panel("Seconds a level takes", max(level.seconds for level in levels), "{:.0f}")
     panel.line(over(lambda level: level.seconds), "played", "#e76f51")
-    panel.line(over(lambda level: level.seconds * level.left), "left over", "#2a9d8f")
     panel = chart.panel("Coins", max(price, levels[-1].earned), "{:,.0f}")
     panel.band(price * 2 / 3, price, "the last third of all upgrades")
     panel.line(over(lambda level: level.earned), "earned", "#e76f51")

@@ -1,5 +1,5 @@
 """A restaurant's first tables, guessed from its kitchen alone: the items with their values, and levels that grow longer
-and busier. The build uses them while a package has none, so that a new kitchen can be played at once; fill.py has them
+and busier. The build uses them while a package has none, so that a new kitchen can be played at once; tune.py has them
 played until they fit, and writes them down."""
 import random
 from itertools import product
@@ -10,6 +10,7 @@ MOST_ORDERS = 40
 LAST_PATIENT_LEVEL = 5  # of the game: up to here nobody leaves unserved, and customers take their time
 LAST_NEW_DISH = 32  # level of a restaurant
 STEPS = range(3)  # of an item: as it comes, and two upgrades
+PRICES = (150, 3000)  # of the first and the last upgrade
 COLUMNS = 5  # of the upgrade screen
 
 # At a restaurant's first and last level.
@@ -43,7 +44,8 @@ def menu(kitchen):
 
 
 def draft_items(kitchen, levels, written):
-    """All items of the kitchen. Those that are `written` keep their values; when an item opens follows from the menu."""
+    """All items of the kitchen. Those that are `written` keep their values; when an item opens and what its upgrades
+    cost follows from the menu."""
     opens = {}
     for dish, level in sorted(menu(kitchen).items(), key=lambda entry: entry[1]):
         for item in kitchen.needs(dish):
@@ -53,15 +55,24 @@ def draft_items(kitchen, levels, written):
         items[id] = written.get(id) or _item(kitchen, id)
     for item in items.values():
         item.Unlockatlevel = levels[opens.get(item.ID, 1) - 1]
+    draft_prices(items)
     if any(not item.Row for item in items.values()):
         _arrange(items.values())
     return items
 
 
+def draft_prices(items):
+    """The later a player is expected to buy an upgrade, the dearer it is."""
+    due = sorted((item.Unlockatlevel + 15 * step, not item.Serving, item.ID, step)
+                 for item in items.values() for step in range(1, len(item.Price)))
+    for place, (_, _, id, step) in enumerate(due):
+        items[id].Price[step] = round(PRICES[0] + (PRICES[1] - PRICES[0]) * place / len(due))
+
+
 def _item(kitchen, id):
     """Named after its id, and shown as it stands in the kitchen."""
     item = UpgradeDataJsonObjectModel(Item=id.replace("_", " ").title(), ID=id, Picture="", Row=0, Column=0,
-                                      Unlockatlevel=0, Price=[1000 * step for step in STEPS])
+                                      Unlockatlevel=0, Price=[0 for _ in STEPS])
 
     def growing(places):
         return [max(1, round(len(places) * (step + 1) / len(STEPS))) for step in STEPS]
@@ -70,7 +81,7 @@ def _item(kitchen, id):
         machine = station["kind"] == "machine"
         if id == station["item"] and "slots" in station:
             item.Picture = "".join(station["slot_looks"]["Idle"][-1:])
-            item.CookTime = [(8 if machine else 6) - step for step in STEPS]
+            item.CookTime = [(8 if machine else 5) - step for step in STEPS]
             item.BurnTime = [1 if machine else 10 for _ in STEPS]
             item.Serving = growing(station["plates" if machine else "slots"])
         elif id == kitchen.plate_item(station) and "plates" in station:
@@ -119,18 +130,30 @@ def _between(pair, local):
     return pair[0] + (pair[1] - pair[0]) * grown(local)
 
 
+def seconds(local):
+    return round(_between(SECONDS, local) / 5) * 5
+
+
+def entering(local):
+    return round(_between(ENTERING, local), 1)
+
+
+def patience(local):
+    return round(_between(PATIENCE, local))
+
+
 def _level(level, sub, local, turn):
     """With customers far apart and a modest target."""
     target, limit, rule = turn
-    seconds, wait = round(_between(SECONDS, local) / 5) * 5, 5
-    customers = seconds // (wait + 2)
+    wait = 6
+    customers = seconds(local) // (wait + 2)
     return LevelJsonObjectModel(
         GlobleLevel=level, SubLevel=sub, difficulty=Difficulty.HARD if local % 10 == 0 else Difficulty(local > 5),
         Key=int(sub == (1 if local <= 5 else 1 + local % 3)),
         levelTarget=target, targetValue=customers * (8 if target is Target.COINS else 1) // 2,
-        Mainconstraint=limit, constraintValue=seconds if limit is Limit.TIMER else customers, SpecialConstraint=rule,
-        firstCustomerSpawnTime=round(_between(ENTERING, local), 1), isMultipleCustomerSpawn=min(sub - 1, local // 8),
-        nextCustomerTime=wait, customerWaitTime=round(_between(PATIENCE, local) * (1.3 if target is Target.LIKE else 1)),
+        Mainconstraint=limit, constraintValue=seconds(local) if limit is Limit.TIMER else customers,
+        SpecialConstraint=rule, firstCustomerSpawnTime=entering(local), isMultipleCustomerSpawn=min(sub - 1, local // 8),
+        nextCustomerTime=wait, customerWaitTime=patience(local) + 10,
         CustomerPatienceRandomness=round(0.2 + 0.3 * grown(local), 1), Gems=2 if local % 10 == 0 else 1)
 
 

@@ -42,8 +42,8 @@ def read_journey(assets):
     return {number: (row, range(ends[number - 1] + 1, row.LastLevel + 1)) for number, row in enumerate(table, 1)}
 
 
-def read_restaurant(assets, number, afresh=False):
-    """Tables that it hasn't yet are drafted from its kitchen; `afresh` drafts the levels in any case."""
+def read_restaurant(assets, number):
+    """Tables that it hasn't yet are drafted from its kitchen."""
     folder, journey = folder_of(assets, number), read_journey(assets)
     if number not in journey:
         raise TableFaults([f"restaurants/restaurants.csv: there is no restaurant {number}"])
@@ -53,7 +53,7 @@ def read_restaurant(assets, number, afresh=False):
         items = {item.ID: item for _, item in read_table(folder / "items.csv", UpgradeDataJsonObjectModel)}
     try:
         kitchen = Kitchen(folder / "kitchen.json")
-        if afresh or not (folder / "levels.csv").exists():
+        if not (folder / "levels.csv").exists():
             items = draft_items(kitchen, levels, items)
             return Restaurant(number, folder, levels, kitchen, items, *draft_levels(kitchen, levels))
     except (OSError, ValueError, KeyError) as found:

@@ -1,70 +1,81 @@
-"""Has levels played in the real game, many at a time, by the program brisolo-balance."""
+"""Has a restaurant's levels played in the real game, by the program brisolo-balance."""
 import json
 import os
 import subprocess
 from concurrent.futures import ThreadPoolExecutor
+from contextlib import ExitStack, contextmanager
 from pathlib import Path
 from statistics import mean
-from threading import local
+from tempfile import TemporaryDirectory
+
+from make import game_files, level_file, write_files
+from tables import SUB_LEVELS, TableFaults
 
 PROGRAM = Path(__file__).resolve().parents[2] / os.environ.get("BUILD", "build") / "brisolo-balance"
 NEW_PLAYERS_COINS = 800
-QUICK, STEADY, SLOW = 0.45, 0.7, 1.2  # seconds a tap of three kinds of cooks
+QUICK, STEADY, SLOW = 0.7, 1.0, 1.3  # seconds a tap of three kinds of cooks
 
 
 class Game:
-    """As many games as the machine has cores, with the content of a folder. Each plays one level after the other."""
+    """One running game. It plays a sub-level as it is handed in, whatever the tables say by then."""
 
-    def __init__(self, assets):
-        self._assets, self._games, self._own = assets, [], local()
-        self._players = ThreadPoolExecutor(os.cpu_count(), initializer=self._open)
+    def __init__(self, restaurant, stack):
+        self._restaurant = restaurant
+        self._folder = Path(stack.enter_context(TemporaryDirectory()))
+        write_files(self._folder, game_files(restaurant))
+        self._log = stack.enter_context(open(self._folder / "log", "w+"))
+        self._process = stack.enter_context(subprocess.Popen(
+            [PROGRAM, self._folder], stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self._log, text=True))
 
-    def __enter__(self):
-        return self
-
-    def __exit__(self, *_):
-        self._players.shutdown(cancel_futures=True)
-        for game in self._games:
-            game.communicate()
-
-    def _open(self):
-        self._own.game = subprocess.Popen([PROGRAM], stdin=subprocess.PIPE, stdout=subprocess.PIPE,
-                                          stderr=subprocess.DEVNULL, text=True)
-        self._games.append(self._own.game)
+    def play(self, row, steps, tap, times=1, luck=0, **more):
+        """A cook's tries with the kitchen's items at these upgrade steps. Each `luck` gives other tries."""
+        place = row.GlobleLevel, row.SubLevel
+        write_files(self._folder, {f"leveldata/restaurant{self._restaurant.number}.json":
+                                   level_file({place: row}, self._restaurant.orders)})
+        wanted = {"level": place[0], "subLevel": place[1], "secondsPerTap": tap, "upgrades": steps} | more
+        first_seed = (place[0] * 10 + place[1]) * 10_000 + luck * 100
+        return [self._play(wanted | {"seed": first_seed + turn}) for turn in range(times)]
 
     def _play(self, wanted):
-        print(json.dumps(wanted), file=self._own.game.stdin, flush=True)
-        outcome = json.loads(self._own.game.stdout.readline())
+        print(json.dumps(wanted), file=self._process.stdin, flush=True)
+        outcome = json.loads(self._process.stdout.readline() or '{"trouble": "the game crashed"}')
         if outcome["trouble"]:
-            raise RuntimeError(f"{outcome['trouble']}: {wanted}")
+            self._log.seek(0)
+            raise TableFaults([*self._log.read().splitlines()[-3:], f"{outcome['trouble']}: {json.dumps(wanted)}"])
         return outcome
 
-    def play(self, goes):
-        """All outcomes of each go at a level, in their order."""
-        plays = [play for go in goes for play in go]
-        outcomes = self._players.map(self._play, plays)
-        return [[next(outcomes) for _ in go] for go in goes]
 
-
-def go(place, steps, tap=STEADY, times=10, seed=0, **more):
-    """A cook's tries at a sub-level with the kitchen's items at these upgrade steps. Luck differs from try to try, and is
-    the same in every go with the same `seed`."""
-    level, sub = place
-    return [{"level": level, "subLevel": sub, "seed": seed + turn, "secondsPerTap": tap, "upgrades": steps} | more
-            for turn in range(times)]
+@contextmanager
+def games(restaurant):
+    """Gives a function that calls work(game, row) for the three sub-levels of a level side by side. Each sub-level keeps
+    to its own game, so that a run always comes to the same."""
+    with ExitStack() as stack:
+        three = [Game(restaurant, stack) for _ in SUB_LEVELS]
+        hands = stack.enter_context(ThreadPoolExecutor(len(three)))
+        yield lambda level, work: list(hands.map(work, three, [restaurant.rows[level, sub] for sub in SUB_LEVELS]))
 
 
 def coins_of_a_win(tries):
-    return round(mean([outcome["coins"] for outcome in tries if outcome["won"]] or [0]))
+    return round(mean([outcome["coins"] for outcome in tries if outcome["won"]] or
+                      [outcome["coins"] for outcome in tries]))
+
+
+def up_to_the_key(restaurant, level):
+    """How many of a level's sub-levels must be won to go on."""
+    return next(sub for sub in SUB_LEVELS if restaurant.rows[level, sub].Key)
+
+
+def total_price(items):
+    return sum(sum(item.Price) for item in items.values())
 
 
 class Player:
     """Someone who plays every level until its key is won, goes on to the next, and spends all coins on upgrades: what the
     next levels may count on."""
 
-    def __init__(self, items, purse):
-        self.items, self.purse = items, purse
-        self.steps = dict.fromkeys(items, 0)
+    def __init__(self, restaurant):
+        self.items, self.purse = restaurant.items, NEW_PLAYERS_COINS if restaurant.number == 1 else 0
+        self.steps = dict.fromkeys(self.items, 0)
         self.earned = 0
 
     def earn(self, coins, level):

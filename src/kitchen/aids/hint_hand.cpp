@@ -84,10 +84,10 @@ void GameplayHintIndicator::customerLeaves(const CustomerMaster& customer) {
 }
 
 // It doesn't follow a plate that flies off.
-void GameplayHintIndicator::ShowHintHandObjectAt(Node& target, const char* gesture) {
+void GameplayHintIndicator::ShowHintHandObjectAt(Node& target, bool throwAway) {
     hintHandObject->node().setWorldPosition(reachOnScreen(target).middle());
     hintHandObject->node().setActive(true);
-    hintHandObject->play(gesture);
+    hintHandObject->play(throwAway ? PointingHand::throwingAway : PointingHand::tapping);
 }
 void GameplayHintIndicator::DeactiveHandHintObject() { hintHandObject->node().setActive(false); }
 
@@ -137,7 +137,7 @@ void GameplayHintIndicator::StartCalculationForHint() {
     if (!hintTarget) return showWhatIsInTheWay(*kitchen);
     DebugClass::DebugNormalMessage("Hint for " + hintTarget->targetRecepie->receipeID + ", step " +
                                    std::to_string(hintTarget->stepIndex) + ": " + hintTarget->hintTransform->name);
-    ShowHintHandObjectAt(*hintTarget->hintTransform, PointingHand::tapping);
+    ShowHintHandObjectAt(*hintTarget->hintTransform);
 }
 
 static float patienceOf(const CustomerOrderProgressData& waiting) { return waiting.myCustomer->MyFillAmount; }
@@ -181,14 +181,8 @@ void GameplayHintIndicator::SetGameplayHintData() {
 
 // A kitchen in which no order can go on would be a trap for a player who has forgotten the dustbin.
 void GameplayHintIndicator::showWhatIsInTheWay(const HintSearch& kitchen) {
-    if (GameController::instance->SpecialConstraintNoDusbin->active()) return;
-    for (const CustomerOrderProgressData& waiting : customerOrderProgressDatas)
-        for (const std::string& code : waiting.myOrders) {
-            const FoodRecepiesInfo* recipe = kitchen.recipeOf(code);
-            Node* waste = recipe ? kitchen.whatIsInTheWay(*recipe) : nullptr;
-            if (waste && !(IsAutoServeBoosterOn() && waste->name == code))
-                return ShowHintHandObjectAt(*waste, PointingHand::throwingAway);
-        }
+    auto tap = customerOrderProgressDatas.empty() ? HintSearch::Tap{} : kitchen.tidyUp();
+    if (tap) ShowHintHandObjectAt(*tap.targetTransform, tap.purpose == tap.throwAway);
 }
 
 // ------------------------------------------------------------------ One step of a recipe
@@ -197,7 +191,7 @@ bool GameplayHintIndicator::ShowGameplayHintFor(const RecepieStep& step, const F
     auto kitchen = search();
     auto tap = kitchen ? kitchen->tapFor(step, recipe) : HintSearch::Tap{};
     if (!tap) return false;
-    ShowHintHandObjectAt(*tap.targetTransform, PointingHand::tapping);
+    ShowHintHandObjectAt(*tap.targetTransform);
     if (tap.isTapOnCondition) isPointerUpLocked = true;
     return !tap.isTapOnCondition;
 }
@@ -209,7 +203,7 @@ void GameplayHintIndicator::ShowGameplayTapConditionHintFor(const std::string& i
     Node* target = kitchen && type == RecepieStepType::COOKING_TOOL ? kitchen->conditionTarget({item, type}) : nullptr;
     if (!target) return;
     float away = (reachOnScreen(*target).middle() - hintHandObject->node().worldPosition()).length();
-    if (away > .2f * worldUnit) ShowHintHandObjectAt(*target, PointingHand::tapping);
+    if (away > .2f * worldUnit) ShowHintHandObjectAt(*target);
 }
 
 // ------------------------------------------------------------------ A player who comes back

@@ -67,7 +67,7 @@ class GameplayHintIndicator : public Component {
     void CalculateCustomersProgress(const HintSearch& kitchen);
     void SetGameplayHintData();
     void showWhatIsInTheWay(const HintSearch& kitchen);
-    void ShowHintHandObjectAt(Node& target, const char* gesture);
+    void ShowHintHandObjectAt(Node& target, bool throwAway = false);
     void DeactiveHandHintObject();
     void customerLeaves(const CustomerMaster& customer);
     bool isComebackDue() const;

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "kitchen/aids/cooks_plan.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/serving_flight.h"
-#include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "level/customers/customer.h"
 #include "level/customers/order_bubble.h"
+#include "level/customers/serving.h"
 
 using enum RecepieStepType;
 using Tap = HintSearch::Tap;
@@ -37,7 +38,10 @@ static int indexOf(const FoodRecepiesInfo& recipe, const RecepieStep* step) {
     return step ? int(step - recipe.foodRecepieSteps.data()) : -1;
 }
 
-static Tap tapOn(Node* target, int stepIndex = -1) { return {target != nullptr, target, stepIndex}; }
+static Tap tapOn(Node* target, Tap::Purpose purpose, int stepIndex = -1) {
+    return {
+        .calculationResult = target != nullptr, .targetTransform = target, .stepIndex = stepIndex, .purpose = purpose};
+}
 static Tap asStep(Tap tap, const FoodRecepiesInfo& recipe, RecepieStepType type) {
     tap.stepIndex = indexOf(recipe, stepOf(recipe, type));
     return tap;
@@ -63,8 +67,18 @@ std::string HintSearch::GetCookingToolAnimationCondition(const std::string& tool
 
 // ------------------------------------------------------------------ The kitchen
 
+// It stays with its kitchen, as it remembers the ways to the dishes.
+static CooksPlan& planOf(Node& kitchen) {
+    struct Kept : Component {
+        explicit Kept(Node& kitchen) : plan(kitchen) {}
+        CooksPlan plan;
+    };
+    auto* kept = kitchen.get<Kept>();
+    return (kept ? *kept : kitchen.attach<Kept>(kitchen)).plan;
+}
+
 HintSearch::HintSearch(Node& kitchen, const FoodReceipiesCreationData& recipes)
-    : items_(kitchen.allBelow<Item>()), recipes_(recipes) {}
+    : items_(kitchen.allBelow<Item>()), recipes_(recipes), plan_(planOf(kitchen)) {}
 
 Node* HintSearch::GetItemWithId(const std::string& id) const {
     auto item = std::ranges::find(items_, id, &Item::FoodID);
@@ -83,17 +97,9 @@ Node* HintSearch::objectOf(const FoodRecepiesInfo& recipe, RecepieStepType type)
     return step ? GetItemWithId(step->recepieID) : nullptr;
 }
 
-static bool isReady(const CookTimerScript& timer) {
-    return !timer.IsBurned && timer.CookState == CookTimerScript::Burn;
-}
-
-// The first stove whose timer is so.
-static Node* stoveWith(const NonAutoItemScript& station, bool (*fits)(const CookTimerScript&)) {
-    for (size_t i = 0; i < std::min(station.TimerHolder.size(), station.Fryers.size()); ++i) {
-        auto* timer = station.TimerHolder[i]->below<CookTimerScript>();
-        if (timer && fits(*timer)) return &station.Fryers[i]->node();
-    }
-    return nullptr;
+static Node* readyStove(const NonAutoItemScript& station) {
+    auto* stove = firstOf(station.Fryers, [](auto& stove) { return kitchen::isCooked(*stove); });
+    return stove ? &(*stove)->node() : nullptr;
 }
 
 // The machine at or above this thing, if a tap would start it.
@@ -105,10 +111,14 @@ static Node* machineToStart(const Node* thing) {
 // ------------------------------------------------------------------ From the plate back to the raw food
 
 Tap HintSearch::nextTap(const FoodRecepiesInfo& recipe) const {
-    for (auto check : {&HintSearch::CheckIfOrderIsDirectlyServable, &HintSearch::CheckIfOrderIsServableByAddingTopping,
-                       &HintSearch::CheckIfOrderIsBeingMadeByTool, &HintSearch::AddOrderProcessBeginStep})
-        if (Tap tap = (this->*check)(recipe)) return tap;
-    return {};
+    if (auto chore = plan_.chores()) return tapOn(chore->thing, Tap::tend, int(recipe.foodRecepieSteps.size()) - 1);
+    if (Tap tap = CheckIfOrderIsDirectlyServable(recipe)) return tap;
+    auto helps = [&](const Tap& tap) { return tap && plan_.helps(*tap.targetTransform, recipe.receipeID); };
+    if (Tap tap = CheckIfOrderIsServableByAddingTopping(recipe); helps(tap)) return tap;
+    if (Tap tap = CheckIfOrderIsBeingMadeByTool(recipe); helps(tap)) return tap;
+    if (Tap tap = planned(recipe)) return tap;
+    Tap another = AddOrderProcessBeginStep(recipe);
+    return helps(another) && isMoreWanted(recipe) ? another : Tap{};
 }
 
 Tap HintSearch::CheckIfOrderIsDirectlyServable(const FoodRecepiesInfo& recipe) const {
@@ -158,7 +168,7 @@ static std::vector<MoveToDestinationItem*> platesOf(Node& holder) {
 Tap HintSearch::GetPickPlateTapTargetTransform(Node& holder, const FoodRecepiesInfo& recipe) const {
     if (platesServeThemselves) return {};
     for (auto* plate : platesOf(holder))
-        if (plate->CanServe() && plate->node().name == recipe.receipeID) return tapOn(&plate->node());
+        if (plate->CanServe() && plate->node().name == recipe.receipeID) return tapOn(&plate->node(), Tap::serve);
     return {};
 }
 
@@ -180,14 +190,15 @@ Tap HintSearch::madeTopping(const std::string& topping, const FoodRecepiesInfo& 
     Node* tool = GetItemWithId(making.recepieID);
     if (auto* machine = tool ? tool->get<AutoMachine>() : nullptr) {
         auto* made = firstOf(machine->Plates, [](auto& plate) { return plate->in("ItemInPlate"); });
-        if (made) return tapOn(&(*made)->node(), indexOf(recipe, stepOf(recipe, RecepieStep{topping, TOPPING})));
-        if (Node* idle = machineToStart(tool)) return tapOn(idle, index);
+        if (made)
+            return tapOn(&(*made)->node(), Tap::add, indexOf(recipe, stepOf(recipe, RecepieStep{topping, TOPPING})));
+        if (Node* idle = machineToStart(tool)) return tapOn(idle, Tap::begin, index);
     }
     auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
     if (station && station->CanServeOnPlate(GetCookingToolAnimationCondition(making.recepieID)))
-        if (Node* stove = stoveWith(*station, isReady)) return tapOn(stove, index);
+        if (Node* stove = readyStove(*station)) return tapOn(stove, Tap::plate, index);
     if (station && !station->CanPutOnFryer()) return {};
-    return tapOn(objectOf(recipe, TOPPING_INGREDIENT), index);
+    return tapOn(objectOf(recipe, TOPPING_INGREDIENT), Tap::begin, index);
 }
 
 // One that stands on the counter. It may wait for something from a machine to be on the plate.
@@ -197,19 +208,19 @@ Tap HintSearch::readyTopping(const std::string& topping, const Node& plate, cons
     bool waits = condition && condition->showTarget.recepieStepType == COOKING_TOOL &&
                  !plate.need<Animator>().in(condition->animationCondition);
     Node* machine = waits ? machineToStart(GetItemWithId(condition->showTarget.recepieID)) : nullptr;
-    return tapOn(machine ? machine : GetItemWithId(topping), indexOf(recipe, step));
+    return tapOn(machine ? machine : GetItemWithId(topping), Tap::add, indexOf(recipe, step));
 }
 
 // ------------------------------------------------------------------ Stoves and machines
 
 Tap HintSearch::GetCookingToolTapTargetTransform(Node& tool, const RecepieStep& step) const {
-    if (Node* machine = machineToStart(&tool)) return tapOn(machine);
+    if (Node* machine = machineToStart(&tool)) return tapOn(machine, Tap::begin);
     auto* station = tool.above<NonAutoItemScript>();
-    Node* stove = station ? stoveWith(*station, isReady) : nullptr;
+    Node* stove = station ? readyStove(*station) : nullptr;
     if (!stove) return {};
     auto* condition = conditionOf(step);
-    if (station->CanServeOnPlate(condition ? condition->animationCondition : "Idle")) return tapOn(stove);
-    Tap prepare = tapOn(conditionTarget(step));
+    if (station->CanServeOnPlate(condition ? condition->animationCondition : "Idle")) return tapOn(stove, Tap::plate);
+    Tap prepare = tapOn(conditionTarget(step), Tap::add);
     prepare.isTapOnCondition = bool(prepare);
     return prepare;
 }
@@ -219,7 +230,7 @@ Node* HintSearch::conditionTarget(const RecepieStep& step) const {
     if (Node* machine = machineToStart(tool)) return machine;
     auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
     auto* condition = conditionOf(step);
-    if (!station || !condition || !stoveWith(*station, isReady) || !station->CanServeOnPlate("Idle")) return nullptr;
+    if (!station || !condition || !readyStove(*station) || !station->CanServeOnPlate("Idle")) return nullptr;
     return GetItemWithId(condition->showTarget.recepieID);
 }
 
@@ -230,27 +241,42 @@ Tap HintSearch::GetIngredientTapTargetTransform(Node& ingredient) const {
     if (!stoves) return {};
     for (Node* thing : GetAllItemWithId(stoves->FoodID))
         if (auto* sharing = thing->above<NonAutoItemScript>(); sharing && !sharing->CanPutOnFryer()) return {};
-    return tapOn(&ingredient);
+    return tapOn(&ingredient, Tap::begin);
 }
 
-bool HintSearch::isCooking(const FoodRecepiesInfo& recipe) const {
-    Node* tool = objectOf(recipe, COOKING_TOOL);
-    auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
-    return station && stoveWith(*station, [](auto& timer) { return !timer.IsBurned; });
+// Food that no order waits for would burn.
+bool HintSearch::isMoreWanted(const FoodRecepiesInfo& recipe) const {
+    Node* raw = objectOf(recipe, INGREDIENT);
+    int lacking = 0;
+    for (auto& figure : CustomerFoodServeHandle::instance->ActiveCustomers)
+        for (const std::string& code : dishesAwaitedBy(figure->need<CustomerMaster>()))
+            if (auto* other = recipeOf(code); other && objectOf(*other, INGREDIENT) == raw) ++lacking;
+    auto holdsFood = [](auto& place) {
+        return place->node().active() && !place->in("Idle") && !kitchen::flies(*place);
+    };
+    const NonAutoItemScript& station = *raw->above<NonAutoItemScript>();
+    return lacking >
+           std::ranges::count_if(station.Fryers, holdsFood) + std::ranges::count_if(station.Plates, holdsFood);
 }
 
-Node* HintSearch::whatIsInTheWay(const FoodRecepiesInfo& recipe) const {
-    Node* tool = objectOf(recipe, COOKING_TOOL);
-    auto* station = tool ? tool->above<NonAutoItemScript>() : nullptr;
-    if (!station) return nullptr;
-    if (Node* burnt = stoveWith(*station, [](auto& timer) { return timer.IsBurned; })) return burnt;
-    if (!stoveWith(*station, isReady)) return nullptr;
-    Node* leftover = nullptr;
-    for (auto& plate : station->Plates) {
-        if (!plate->node().active()) continue;
-        auto* serving = plate->node().get<MoveToDestinationItem>();
-        if (plate->in("Idle") || !serving || !serving->CanServe()) return nullptr;  // free, or about to be
-        if (!leftover) leftover = &plate->node();
-    }
-    return leftover;
+// ------------------------------------------------------------------ What the recipes don't tell
+
+static Tap tapOf(const CooksPlan::Choice& choice) {
+    constexpr Tap::Purpose byWorth[] = {Tap::throwAway, Tap::add, Tap::begin, Tap::plate, Tap::serve};
+    return choice ? tapOn(choice->thing, byWorth[choice->worth]) : Tap{};
+}
+
+// What is thrown away for one dish may be wanted for another.
+Tap HintSearch::planned(const FoodRecepiesInfo& recipe) const {
+    Tap tap = tapOf(plan_.towards(recipe.receipeID));
+    if (!tap || tap.purpose == Tap::throwAway || (tap.purpose == Tap::serve && platesServeThemselves)) return {};
+    if (tap.purpose == Tap::serve) return asStep(tap, recipe, PICK_PLATE);
+    if (tap.purpose == Tap::plate) return asStep(tap, recipe, COOKING_TOOL);
+    tap.stepIndex = 0;
+    return tap;
+}
+
+Tap HintSearch::tidyUp() const {
+    Tap tap = tapOf(plan_.next(false));
+    return tap.purpose == Tap::serve ? Tap{} : tap;
 }

@@ -1,5 +1,7 @@
 // Which tap brings a dish one step nearer to its customer. It is worked out from the restaurant's recipes and from what
-// the stations hold right now, so it knows no kitchen by name. The hint hand and the lessons both ask it.
+// the stations hold right now, so it knows no kitchen by name. Recipes can't tell all that later kitchens ask for
+// (shared grills, heat buttons, holding plates): there the cook's plan, which reads the taps themselves, checks and
+// completes them. The hint hand and the lessons both ask it.
 #pragma once
 #include <string>
 #include <vector>
@@ -7,6 +9,7 @@
 #include "core/engine.h"
 #include "kitchen/recipes.h"
 
+class CooksPlan;
 class CustomerMaster;
 class Item;
 class MoveToDestinationItem;
@@ -16,6 +19,7 @@ struct GameplayHintCalculationData {
     Ref<Node> targetTransform;
     int stepIndex = -1;             // in the recipe
     bool isTapOnCondition = false;  // the tap only prepares that step, as a bun for what is on the stove
+    enum Purpose { begin, plate, add, serve, tend, throwAway } purpose = add;
     explicit operator bool() const { return calculationResult; }
 };
 
@@ -29,9 +33,8 @@ class HintSearch {
     const FoodRecepiesInfo* recipeOf(const std::string& code) const;
     Tap nextTap(const FoodRecepiesInfo& recipe) const;  // on what has come furthest
     Tap tapFor(const RecepieStep& step, const FoodRecepiesInfo& recipe) const;
-    bool isCooking(const FoodRecepiesInfo& recipe) const;  // food for it is on a stove, and not burnt
-    // Burnt food, or a dish that keeps cooked food from its plate: what must go before this one can be made.
-    Node* whatIsInTheWay(const FoodRecepiesInfo& recipe) const;
+    // When no order can be advanced: burnt food, or what keeps an order from its stove or plate.
+    Tap tidyUp() const;
     // What prepares a plate for the food that is ready on this tool, or else the machine to be started.
     Node* conditionTarget(const RecepieStep& tool) const;
 
@@ -48,6 +51,8 @@ class HintSearch {
     Tap GetCookingToolTapTargetTransform(Node& tool, const RecepieStep& step) const;
     Tap GetIngredientTapTargetTransform(Node& ingredient) const;
 
+    Tap planned(const FoodRecepiesInfo& recipe) const;
+    bool isMoreWanted(const FoodRecepiesInfo& recipe) const;
     const ToppingConditionsInfo* GetToppingBeAdded(const std::string& dish, const std::string& wanted) const;
     Tap madeTopping(const std::string& topping, const FoodRecepiesInfo& recipe) const;
     Tap readyTopping(const std::string& topping, const Node& plate, const FoodRecepiesInfo& recipe) const;
@@ -58,6 +63,7 @@ class HintSearch {
 
     std::vector<Item*> items_;  // the active ones, in the order of the tree
     const FoodReceipiesCreationData& recipes_;
+    CooksPlan& plan_;
 };
 
 // The codes of what a customer has ordered, and what isn't on its way yet.

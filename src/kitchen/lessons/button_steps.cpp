@@ -1,6 +1,7 @@
 #include "kitchen/lessons/button_steps.h"
 
 #include "core/services/debug_log.h"
+#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/overlay.h"
 #include "map/levels/level_buttons.h"
 #include "map/upgrades/kitchen_upgrades.h"
@@ -22,6 +23,8 @@ Routine StepUIButtonClick::raiseLater() {
         co_return giveUp(inputButton ? inputButton->name : buttonName);
     lightLatestOrder();
     if (!viewData.transformCircleTarget) viewData.pointAt(*inputButton);
+    constexpr Vec2 besideItsWords{.3f, -.22f};
+    if (viewData.handOffset == Vec2{}) viewData.handOffset = reachOnScreen(*inputButton).size * besideItsWords;
     AddListener();
     showView();
 }

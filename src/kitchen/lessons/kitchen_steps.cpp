@@ -61,11 +61,20 @@ void TimerItemClicked::begin() {
     if (pointAtThing()) run(askWhenDone());
 }
 
-Routine TimerItemClicked::waitForFood() {
+static Routine cookWithin(Ref<Node> holder, float seconds) {
     co_await nextFrame();  // a new timer has started by then
-    Ref timer = (timerHolder && !upgradeItemSprite ? *timerHolder : inputButton->node()).below<CookTimerScript>();
-    if (timer) hurry(*timer, lessonCookTime);
+    Ref timer = holder->below<CookTimerScript>();
+    if (timer) hurry(*timer, seconds);
     while (timer && timer->CookState != CookTimerScript::Burn) co_await nextFrame();
+}
+
+Routine TimerItemClicked::waitForFood() {
+    return cookWithin(timerHolder && !upgradeItemSprite ? *timerHolder : inputButton->node(), lessonCookTime);
+}
+
+Routine TimerItemClickPMBtn::waitForFood() {
+    while (nonAutoFryerControllerHolder->fryerState != stateWantToCkeck) co_await nextFrame();
+    co_await cookWithin(nonAutoFryerControllerHolder->TimerHolder.at(0), .2f);
 }
 
 Routine TimerItemClicked::askWhenDone() {
@@ -89,6 +98,13 @@ void ItemClickedTwice::begin() {
         if (self) self->OnStepComplete();
     });
     showView();
+    if (auto* timer = inputButton->node().below<CookTimerScript>()) run(completeWithout(timer));
+}
+
+// Some stoves get rid of burnt food in a way of their own.
+Routine ItemClickedTwice::completeWithout(Ref<CookTimerScript> timer) {
+    while (timer) co_await nextFrame();
+    OnStepComplete();
 }
 
 void ItemClickedTwice::release() {
@@ -105,25 +121,14 @@ static std::string nextDishOrdered() {
 }
 
 CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {
+    constexpr const char* byPurpose[] = {"begin", "plate", "add", "serve", "tend", "throw away"};
     auto recipes = FoodReceipiesCreationData::load(std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex()));
     if (!recipes) return {{}, "wait"};
     HintSearch kitchen(FoodTrucksSpawner::instance->node(), *recipes);
     const FoodRecepiesInfo* recipe = kitchen.recipeOf(dish);
-    if (!recipe) return {{}, "wait"};
-    auto tap = kitchen.nextTap(*recipe);
-    if (!tap) {
-        Node* waste = kitchen.whatIsInTheWay(*recipe);
-        return {waste, waste ? "throw away" : "wait"};
-    }
-    if (tap.isTapOnCondition) return {tap.targetTransform, "add"};
-    if (tap.stepIndex < 0) return {tap.targetTransform, "add"};
-    using enum RecepieStepType;
-    switch (recipe->foodRecepieSteps[size_t(tap.stepIndex)].recepieStepType) {
-        case INGREDIENT: return kitchen.isCooking(*recipe) ? Advice{{}, "wait"} : Advice{tap.targetTransform, "begin"};
-        case COOKING_TOOL: return {tap.targetTransform, kitchen.isCooking(*recipe) ? "plate" : "begin"};
-        case PICK_PLATE: return {tap.targetTransform, "serve"};
-        default: return {tap.targetTransform, "add"};
-    }
+    auto tap = recipe ? kitchen.nextTap(*recipe) : HintSearch::Tap{};
+    if (!tap) tap = kitchen.tidyUp();
+    return {tap.targetTransform, tap ? byPurpose[tap.purpose] : "wait"};
 }
 
 // While the food cooks, nothing is dark and nothing can be tapped.

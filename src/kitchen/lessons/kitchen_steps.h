@@ -5,9 +5,8 @@
 #include <string>
 
 #include "kitchen/lessons/steps.h"
+#include "kitchen/stations/heat_fryer.h"
 
-class CookTimerScript;
-class CustomerMaster;
 class InputButton;
 class NonAutoItemScript;
 class UpgradeItemSprite;
@@ -47,6 +46,16 @@ class TimerItemClicked : public ItemClicked {
     Routine askWhenDone();
 };
 
+// The same for a fryer with a heat bar, once that is in some state.
+class TimerItemClickPMBtn : public TimerItemClicked {
+  public:
+    Ref<NonAutoFryerController> nonAutoFryerControllerHolder;
+    NonAutoFryerController::FryerState stateWantToCkeck{};
+
+  private:
+    Routine waitForFood() override;
+};
+
 // The quick taps that throw food away.
 class ItemClickedTwice : public TutorialStepWithView {
   public:
@@ -56,6 +65,7 @@ class ItemClickedTwice : public TutorialStepWithView {
 
   private:
     void begin() override;
+    Routine completeWithout(Ref<CookTimerScript> timer);
 };
 
 // Leads through all that the customers at the counter have ordered, tap by tap, as the hint search finds them. It fits

@@ -205,6 +205,11 @@ bool Reader::addKitchenStep(const std::string& kind, const Json& record) {
         step<ItemClicked>(record).inputButton = thing(record);
     } else if (kind == "TimerItemClicked") {
         step<TimerItemClicked>(record).inputButton = thing(record);
+    } else if (kind == "TimerItemClickPMBtn") {
+        auto& it = step<TimerItemClickPMBtn>(record);
+        it.inputButton = thing(record);
+        it.nonAutoFryerControllerHolder = below(owner_, record.at("station")).need<NonAutoFryerController>();
+        take(record, "stateWantToCkeck", it.stateWantToCkeck);
     } else if (kind == "ItemClickedTwice") {
         step<ItemClickedTwice>(record).SetInputButton(record.contains("thing") ? &thing(record) : nullptr);
     } else if (kind == "CookTheOrder") {

@@ -1,6 +1,6 @@
 #include "level/results/level_complete_panel.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"

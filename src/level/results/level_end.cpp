@@ -1,7 +1,7 @@
 #include "level/results/level_end.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"

@@ -1,6 +1,6 @@
 #include "level/results/level_failed_panel.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"

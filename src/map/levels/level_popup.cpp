@@ -1,7 +1,7 @@
 #include "map/levels/level_popup.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -53,6 +53,8 @@ void NewLevelPanel::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(
 
 void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition) {
     ContainsKey = false;
+    gift_.reset();
+    giftTaken_ = {};
     currentPanelState = why;
     CurrentSelectedLevel = {level, subLevel};
     LevelID = level;
@@ -233,6 +235,12 @@ void NewLevelPanel::PlayGameNow() {
         restaurant, [restaurant] { TruckDownloader::DownloadTruck(restaurant, {}); }, [this] { ContinueToPlay(true); });
 }
 
+void NewLevelPanel::PlayGameWithGift(std::optional<SelectBoosterKey> booster, std::function<void()> started) {
+    gift_ = booster;
+    giftTaken_ = std::move(started);
+    PlayGameNow();
+}
+
 void NewLevelPanel::askForLives() {
     ClosePanel();
     if (auto& lives = HeartRefillTimer::instance) lives->OpenMainHeartPanel();
@@ -257,13 +265,16 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     if (IsCovered() || (!forced && isWaiting()) || !DeductLife()) return;
     guarded("the level's record", [this] { recordStart(); });
     playButton->interactable = false;
-    auto chosen = [this](SelectBoosterKey booster) { return boosters[size_t(booster)]->IsBoosterSelected; };
+    auto chosen = [this](SelectBoosterKey booster) {
+        return boosters[size_t(booster)]->IsBoosterSelected || gift_ == booster;
+    };
     using enum SelectBoosterKey;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     play.ResetCurrentLevelInfo();
     play.SetCurrentLevelInfo(LevelID, ContainsKey, std::min(SubLevelID, lastSubLevel), chosen(NoBurnBoosterStorage),
                              chosen(TwoXBoosterStorage), chosen(InstaCookBoosterStorage),
                              chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
+    if (giftTaken_) giftTaken_();
     MyDB::Count(DBKeys::FullScreenAdsCounter);
     if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);
     enableInputs(false);
@@ -272,6 +283,7 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
 
 // For the makers, and for the day's tasks.
 void NewLevelPanel::recordStart() {
+    FirebaseTestDocFormats::IsCurrentLevelExtraShift = isExtraShift_;
     if (!isExtraShift_) {
         FirebaseTestDocFormats::SaveCurrentLevelStructure();
         FirebaseTestDocFormats::InitLevelStructureOf(LevelID, SubLevelID);
@@ -287,7 +299,8 @@ void NewLevelPanel::recordStart() {
 
 void NewLevelPanel::startLevel() {
     for (auto& booster : boosters)
-        if (booster->BoosterDeductCondition()) MyDB::ChangeBalance(nameOf(booster->BoosterType), -1);
+        if (booster->BoosterDeductCondition() && gift_ != booster->BoosterType)
+            MyDB::ChangeBalance(nameOf(booster->BoosterType), -1);
     AlwaysAliveScript::instance->FromMainScene = false;
     auto& loader = *Sceneloader::instance;
     loader.SetCurrentAndTargetScenes(Sceneloader::LevelScene, Sceneloader::GameplayScene);

@@ -2,11 +2,14 @@
 // along, and Play. Playing takes a life and the chosen boosters.
 #pragma once
 #include <array>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/engine.h"
+#include "core/save/save_keys.h"
 #include "level/level_config.h"
 #include "map/levels/level_buttons.h"
 
@@ -54,6 +57,8 @@ class NewLevelPanel : public Component {
 
     void InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition);
     void PlayGameNow();
+    // With a booster that costs nothing. The start may take a while, or not come about: `started` tells.
+    void PlayGameWithGift(std::optional<SelectBoosterKey> booster, std::function<void()> started);
     void ClosePanel();
     void UpgradeNowClick();
     void OpenBoosterInfoPanel();
@@ -80,6 +85,8 @@ class NewLevelPanel : public Component {
     void recordStart();
     void InvokeEffectAfferLoaderClosed();
 
+    std::optional<SelectBoosterKey> gift_;
+    std::function<void()> giftTaken_;
     bool isExtraShift_ = false;
     Listening loaderClosed_ = 0;
 };

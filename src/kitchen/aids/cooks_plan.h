@@ -19,10 +19,15 @@ class CooksPlan {
     };
 
     explicit CooksPlan(Node& kitchen);  // once the level has begun
-    std::optional<Tap> next();
+    using Choice = std::optional<Tap>;
+    Choice next(bool cooksAhead = true);  // ahead: also what nobody has ordered yet
+
+    // --- For the hint search
+    Choice chores() const;
+    Choice towards(const std::string& code);                  // as if no other dish were wanted
+    bool helps(const Node& tapped, const std::string& code);  // does something now, and nothing against this dish
 
   private:
-    using Choice = std::optional<Tap>;
     // A dish of some code, or a state of a stove or plate.
     struct Goal {
         std::string code = "", state = "";
@@ -55,10 +60,10 @@ class CooksPlan {
     bool spoils(const Deed& deed, Animator& place);
     Choice makeRoom(const Row& row) const;
 
-    Choice chores() const;
-    Choice forOrders();
+    Row* platesFor(const Goal& dish);
+    Choice forOrders(const std::vector<std::string>& codes);
     Choice takeOff(Animator& stove, bool anywhere);
-    Choice meanwhile();
+    Choice meanwhile(bool cooksAhead);
     Choice cookAhead(Row& stoves);
     bool isFree(const Animator& place) const;
 

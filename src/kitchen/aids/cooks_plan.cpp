@@ -1,4 +1,4 @@
-#include "devtools/cooks_plan.h"
+#include "kitchen/aids/cooks_plan.h"
 
 #include <algorithm>
 
@@ -23,6 +23,18 @@ static void keepBetter(std::optional<Tap>& best, const std::optional<Tap>& other
     if (other && (!best || other->worth > best->worth)) best = other;
 }
 
+// The dishes that customers wait for, the most urgent first.
+static std::vector<std::string> wanted() {
+    auto customers = Scenes::every<CustomerMaster>();
+    std::ranges::stable_sort(customers, {}, &CustomerMaster::MyFillAmount);
+    std::vector<std::string> codes;
+    for (auto* customer : customers) {
+        if (customer->node().tag != "ActiveCustomer") continue;
+        for (Node* dish : customer->FoodItemContainer->GetItemHolders()) codes.push_back(dish->tag);
+    }
+    return codes;
+}
+
 CooksPlan::CooksPlan(Node& kitchen) : kitchen_(kitchen), deeds_(deedsIn(kitchen)) {
     std::erase_if(deeds_, [](const Deed& deed) { return deed.tapped && !deed.tapped->active(); });
     for (const Deed& deed : deeds_) {
@@ -32,7 +44,7 @@ CooksPlan::CooksPlan(Node& kitchen) : kitchen_(kitchen), deeds_(deedsIn(kitchen)
     }
 }
 
-std::optional<Tap> CooksPlan::next() {
+std::optional<Tap> CooksPlan::next(bool cooksAhead) {
     if (Choice tap = chores()) return tap;
     for (auto* timer : kitchen_.allBelow<CookTimerScript>()) {
         taken_.clear();
@@ -40,8 +52,8 @@ std::optional<Tap> CooksPlan::next() {
         if (Choice tap = takeOff(*timer->node().parent()->above<Animator>(), true)) return tap;
     }
     taken_.clear();
-    if (Choice tap = forOrders()) return tap;
-    return meanwhile();
+    if (Choice tap = forOrders(wanted())) return tap;
+    return meanwhile(cooksAhead);
 }
 
 CooksPlan::Choice CooksPlan::chores() const {
@@ -178,26 +190,33 @@ CooksPlan::Choice CooksPlan::makeRoom(const Row& row) const {
 
 // ------------------------------------------------------------------ Orders
 
-// The dishes that customers wait for, the most urgent first.
-static std::vector<std::string> wanted() {
-    auto customers = Scenes::every<CustomerMaster>();
-    std::ranges::stable_sort(customers, {}, &CustomerMaster::MyFillAmount);
-    std::vector<std::string> codes;
-    for (auto* customer : customers) {
-        if (customer->node().tag != "ActiveCustomer") continue;
-        for (Node* dish : customer->FoodItemContainer->GetItemHolders()) codes.push_back(dish->tag);
-    }
-    return codes;
+CooksPlan::Row* CooksPlan::platesFor(const Goal& dish) {
+    auto makes = [&](Row& row) { return isServed(*row.places.front()) && route(row, dish).contains("Idle"); };
+    auto row = std::ranges::find_if(rows_, makes);
+    return row == rows_.end() ? nullptr : &*row;
 }
 
-CooksPlan::Choice CooksPlan::forOrders() {
+CooksPlan::Choice CooksPlan::towards(const std::string& code) {
+    taken_.clear();
+    return forOrders({code});
+}
+
+bool CooksPlan::helps(const Node& tapped, const std::string& code) {
+    const Goal dish{.code = code};
+    Row* plates = platesFor(dish);
+    return plates && std::ranges::any_of(deeds_, [&](const Deed& deed) {
+               if (deed.tapped.get() != &tapped || !deed.isPossible()) return false;
+               const Animator& place = *deed.target();
+               const Way* way = kitchen::wayOn(deed.ways, place);
+               if (!contains(plates->places, place)) return true;
+               return way && (way->code == code || route(*plates, dish).contains(way->to));
+           });
+}
+
+CooksPlan::Choice CooksPlan::forOrders(const std::vector<std::string>& codes) {
     std::vector<Job> jobs;
-    for (const std::string& code : wanted()) {
-        const Goal dish{.code = code};
-        auto makes = [&](Row& row) { return isServed(*row.places.front()) && route(row, dish).contains("Idle"); };
-        if (auto row = std::ranges::find_if(rows_, makes); row != rows_.end())
-            jobs.push_back(begin(*row, dish, row->places));
-    }
+    for (const std::string& code : codes)
+        if (Row* row = platesFor({.code = code})) jobs.push_back(begin(*row, {.code = code}, row->places));
     Choice best;
     for (const Job& job : jobs)
         keepBetter(best, job.place && reached(*job.place, job.goal) ? Tap{&servedBy(job.place->node()), serving}
@@ -223,12 +242,12 @@ CooksPlan::Choice CooksPlan::takeOff(Animator& stove, bool anywhere) {
 }
 
 // When no order can be advanced: tidy up, and cook one dish ahead.
-CooksPlan::Choice CooksPlan::meanwhile() {
+CooksPlan::Choice CooksPlan::meanwhile(bool cooksAhead) {
     for (Row& row : rows_) {
         for (auto& stove : row.places)
             if (Choice tap = isFree(*stove) && kitchen::isCooked(*stove) ? takeOff(*stove, false) : Choice{})
                 return tap;
-        if (Choice tap = cookAhead(row)) return tap;
+        if (Choice tap = cooksAhead ? cookAhead(row) : Choice{}) return tap;
     }
     for (auto* timer : kitchen_.allBelow<CookTimerScript>())
         if (timer->IsBurned && mayThrowAway()) return throwAway(timer->node().above<InputButton>()->node());

@@ -1,0 +1,69 @@
+// The backpack on the map: every booster that the player has unlocked and how many there are of it. A tap on one tells
+// what it does.
+#pragma once
+#include <vector>
+
+#include "core/engine.h"
+#include "core/state/reward.h"
+
+class PopOpenCloseAnim;
+namespace engine {
+class Label;
+class Picture;
+class Scroll;
+}  // namespace engine
+
+struct BoosterInfoClass {
+    RewardType rewardType{};
+    int purchaseAmount = 0;
+};
+
+class BoosterBackPackCell : public Component {
+  public:
+    Ref<Label> HeaderText, QuanntityText;
+    Ref<Picture> BoosterSprite;
+    RewardType boosterType{};
+    int price = 0;
+    void SetInfo(RewardType type, int purchaseAmount);
+    void OnClick();
+};
+BoosterBackPackCell& addBackpackCell(Node& list);
+
+class BoosterBackPackPopupController : public Component {
+  public:
+    static inline Ref<BoosterBackPackPopupController> instance;
+    static constexpr int withoutScrolling = 8;  // cells
+    Ref<PopOpenCloseAnim> panel;
+    Ref<Scroll> scrollView;
+    std::vector<BoosterInfoClass> boosterInfos;
+
+    void OpenPopup();
+    void ClosePopup();
+    void onWake() override { instance = this; }
+
+  private:
+    void SetBoosters();
+    bool isGenerated = false;
+};
+
+class BoosterInfoPopupController : public Component {
+  public:
+    static inline Ref<BoosterInfoPopupController> instance;
+    Ref<PopOpenCloseAnim> popup;
+    Ref<Node> panel;  // its ribbon shows the name
+    Ref<Label> InfoText;
+    Ref<Picture> BoosterImg;
+    RewardType boosterType{};
+
+    void OpenPopup(RewardType type);
+    void ClosePopup();
+    void onWake() override { instance = this; }
+};
+
+// On the label of a locked booster: the level from which it can be used.
+class BoosterLockedTextSetter : public Component {
+  public:
+    explicit BoosterLockedTextSetter(RewardType type) : rewardType(type) {}
+    RewardType rewardType;
+    void onStart() override;
+};

@@ -1,0 +1,53 @@
+// The look of the backpack: its button on the map, cards four in a row, and the popup that explains one.
+#include "core/state/boosters.h"
+#include "core/text_sound/localised_text.h"
+#include "kitchen/aids/backpack.h"
+#include "map/map_frame.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/popup.h"
+
+static constexpr Vec2 cellSize{148, 150};
+
+BoosterBackPackCell& addBackpackCell(Node& list) {
+    Node& card = addFrame(list, "card_white", {}, cellSize);
+    card.name = "BackpackCell";
+    card.need<Frame>().catchesTouch = true;
+    auto& cell = card.attach<BoosterBackPackCell>();
+    cell.BoosterSprite = addPicture(card, {}, {0, 20}, {84, 84});
+    cell.HeaderText = addLabel(card, {}, style::body(20), {0, -44}, {132, 40});
+    cell.QuanntityText = addBadge(card, "0", {46, 50}, "green");
+    card.attach<Button>().clicked.add([&cell] { cell.OnClick(); });
+    return cell;
+}
+
+static void buildInfo(Node& node) {
+    auto& info = node.attach<BoosterInfoPopupController>();
+    info.popup = node.attach<PopOpenCloseAnim>();
+    Node& panel = buildPopupPanel(*info.popup, " ", "purple", {460, 360}, [&info] { info.ClosePopup(); });
+    info.panel = panel;
+    Picture& rays = addPicture(panel, "art/ui/big/rays", {0, 44}, {220, 220});
+    rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    info.BoosterImg = addPicture(panel, {}, {0, 44}, {136, 136});
+    Node& card = addFrame(panel, "card_white", {0, -98}, {396, 96});
+    info.InfoText = addLabel(card, {}, style::body(24), {0, 2}, {364, 76});
+}
+
+static void buildBackpack(Node& node) {
+    auto& backpack = node.attach<BoosterBackPackPopupController>();
+    backpack.panel = node.attach<PopOpenCloseAnim>();
+    for (const BoosterKind& booster : BoosterKind::all()) backpack.boosterInfos.push_back({booster.reward});
+    Node& panel = buildPopupPanel(*backpack.panel, words("Backpack"), "purple", {720, 440});
+    Scroll& list = addScroll(panel, {-4, -12}, {640, 340});
+    auto& grid = list.content->attach<Layout>(Layout::grid, 10.f, 6.f);
+    grid.cell = cellSize;
+    grid.fit = true;
+    addScrollBar(list);
+    backpack.scrollView = list;
+    buildInfo(node.add("Booster info"));
+
+    Button& open = addButton(*node.parent()->needBelow<MainUIHolder>().LeftBottom, {}, "purple", {}, {58, 58}, "bag");
+    open.node().name = "Backpack";
+    open.clicked.add([&backpack] { backpack.OpenPopup(); });
+}
+static const TemplateDefinition backpack{"Map/Backpack", buildBackpack};

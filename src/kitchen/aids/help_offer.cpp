@@ -1,0 +1,141 @@
+#include "kitchen/aids/help_offer.h"
+
+#include "accounts/telemetry.h"
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/state/boosters.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "map/levels/booster_buttons.h"
+#include "map/levels/level_popup.h"
+#include "shell/popups/popup.h"
+#include "social/toast.h"
+
+using Help = CongratsWatchAdPlayPanel;
+
+static std::optional<SelectBoosterKey> offeredBooster() {
+    int index = MyDB::GetIntData(Help::AdsChoosenBooster);
+    if (index < 1 || index > std::ssize(BoosterKind::beforeLevel())) return {};
+    return SelectBoosterKey(index - 1);
+}
+
+static SelectBoosterKey recommendedBooster() {
+    const BoosterKind* booster = BoosterKind::find(NewLevelPanel::instance->_RecommendedBooster);
+    return booster && booster->choice ? *booster->choice : SelectBoosterKey::NoBurnBoosterStorage;
+}
+
+void Help::onWake() {
+    if (!instance) instance = this;
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    if (IsTesting) {
+        StaticGameVariables::GameFailed = true;
+        StaticGameVariables::LastFailedLevel = play.GetCurrentLevel().level;
+    }
+    if (StaticGameVariables::GameFailed && SPrefs::GetInt(LastFailedPlayedLevel) != play.ThiscurrentLevel())
+        LevelFailCounter = 2;
+    opened_ = GameDelegates::onLevelPanelOpen.add([this] { OpenCongratesRopePanel(); });
+    closed_ = GameDelegates::onLevelPanelClose.add([this] { CloseRopePanel(); });
+}
+
+void Help::onDestroy() {
+    GameDelegates::onLevelPanelOpen.remove(opened_);
+    GameDelegates::onLevelPanelClose.remove(closed_);
+}
+
+bool Help::CheckFirstTimeHintPanel() { return SPrefs::GetInt(FirstTimeShowAdCongratePanel) == 1; }
+
+// ------------------------------------------------------------------ The sign
+
+void Help::OpenCongratesRopePanel() {
+    const NewLevelPanel& popup = *NewLevelPanel::instance;
+    const int helped = SPrefs::GetInt(LastFailedPlayedLevel);
+    bool wanted = offersAds() && LevelFailCounter >= 2 && MyDB::GetIntData(DBKeys::LastTruckUnlocked) >= 1 &&
+                  popup._RecommendedBooster != NewLevelPanel::noRecommendation &&
+                  helped != popup.CurrentSelectedLevel.Item1 && helped != StaticGameVariables::LastFailedLevel &&
+                  !popup.boosters[size_t(recommendedBooster())]->IsTimerActive();
+    if (!wanted) return CloseRopePanel();
+    if (std::exchange(isOffered_, true)) return;
+    tween::stopAll(*RopePanel);
+    run(OpenRopePanel());
+}
+
+// The booster is settled before the sign can be tapped.
+Routine Help::OpenRopePanel() {
+    MyDB::SETDATA(AdsChoosenBooster, int(recommendedBooster()) + 1);
+    DebugClass::DebugNormalMessage("_RecommendedBooster: " + std::string(nameOf(recommendedBooster())));
+    InitChoosenBoosterSprite();
+    BoosterImage->color.a = IsAlreadyAdPlayRunning ? 1 : 0;
+    AdImage->setActive(!IsAlreadyAdPlayRunning);
+    RopePanel->setPosition(hidden);
+    RopePanel->setActive(true);
+    co_await realSeconds(.3f);
+    co_await tween::move(*RopePanel, shown, .5f).ease(Ease::backOut).real();
+    co_await ChangeBoostersRepeatedly();
+}
+
+Routine Help::ChangeBoostersRepeatedly() {
+    Node& picture = BoosterImage->node();
+    tween::fade(picture, 0, .2f).real();
+    co_await tween::scale(picture, .8f, .2f).real();
+    tween::scale(picture, 1, .2f).ease(Ease::backOut).real();
+    tween::fade(picture, 1, .2f).real();
+}
+
+void Help::InitChoosenBoosterSprite() {
+    BoosterImage->set(BoosterKind::of(offeredBooster().value_or(SelectBoosterKey::NoBurnBoosterStorage)).picture());
+}
+
+void Help::CloseRopePanel() {
+    if (!std::exchange(isOffered_, false)) return;
+    stopRoutines();
+    tween::stopAll(*RopePanel);
+    tween::move(*RopePanel, hidden, .1f).delay(.2f).real().done([this] { RopePanel->setActive(false); });
+}
+
+void Help::OpenCongrateInfoPanel() { PopOpenCloseAnimInstance->OpenPanel(); }
+void Help::CloseCongratsInfoPanel() {
+    PopOpenCloseAnimInstance->ClosePanel();
+    OpenCongratesRopePanel();
+}
+
+void Help::ResetOff() {
+    IsAlreadyAdPlayRunning = false;
+    CloseRopePanel();
+}
+
+// ------------------------------------------------------------------ The advertisement, and the level
+
+void Help::WatchAdNow() {
+    if (!AlwaysAliveScript::instance->HasLife()) return showToast("You don't have life!");
+    IsAlreadyAdPlayRunning ? PlayGameWithChoosenBooster() : WatchAds();
+}
+
+void Help::WatchAds() {
+    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::LetUsHelpBooster);
+}
+
+void Help::LetUsHelpBoosterReward() {
+    IsAlreadyAdPlayRunning = true;
+    PlayGameWithChoosenBooster();
+}
+
+void Help::GiveAdWatchReward() {
+    constexpr const char* reported[] = {"LetUsHelpBooster_NoBurn", "LetUsHelpBooster_TwoX",
+                                        "LetUsHelpBooster_InstaCook", "LetUsHelpBooster_AutoServe"};
+    LetUsHelpBoosterReward();
+    auto booster = offeredBooster();
+    TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::LetUsHelpBooster,
+                                                   booster ? reported[size_t(*booster)] : "LetUsHelpBooster-null");
+}
+
+// The booster goes with the request, however long the start takes; until then it stays earned.
+void Help::PlayGameWithChoosenBooster() {
+    if (!IsAlreadyAdPlayRunning) return;
+    AdImage->setActive(false);
+    NewLevelPanel::instance->PlayGameWithGift(offeredBooster(), [self = Ref(this)] {
+        if (self) self->IsAlreadyAdPlayRunning = false;
+        SPrefs::SetInt(LastFailedPlayedLevel, NewLevelPanel::instance->CurrentSelectedLevel.Item1);
+    });
+}

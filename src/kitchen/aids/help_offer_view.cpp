@@ -1,0 +1,46 @@
+// The look of the help offer: a sign on two ropes beside the start popup, and the popup in which the chef explains it.
+#include "core/text_sound/localised_text.h"
+#include "kitchen/aids/figure_animation.h"
+#include "kitchen/aids/help_offer.h"
+#include "map/levels/level_popup.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/popup.h"
+
+static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
+    help.hidden = {438, 620};
+    help.shown = {438, 228};  // above what stands at that side
+    Node& sign = beside.add("HelpSign", help.hidden);
+    sign.setActive(false);
+    help.RopePanel = sign;
+    for (float x : {-84.f, 84.f}) addPicture(sign, "art/lessons/rope", {x, 176});
+    addFrame(sign, "popup", {}, {244, 148}).need<Frame>().catchesTouch = true;
+    addLabel(sign, words("Let us help!"), style::amount(24), {0, 38}, {190, 36});
+    Picture& rays = addPicture(sign, "art/ui/big/rays", {-68, -14}, {96, 96});
+    rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    help.BoosterImage = addPicture(sign, {}, {-68, -14}, {70, 70});
+
+    Button& play = addButton(sign, words("Play"), "purple", {38, -16}, {132, 56}, "film");
+    play.node().name = "PlayWithHelp";
+    play.clicked.add([&help] { help.WatchAdNow(); });
+    help.AdImage = play.node().needBelow<Picture>().node();
+    Button& info = addButton(sign, {}, "blue", {108, 60}, {36, 36}, "info");
+    info.node().name = "HelpInfo";
+    info.clicked.add([&help] { help.OpenCongrateInfoPanel(); });
+}
+
+static void buildHelp(Node& node) {
+    auto& help = node.attach<CongratsWatchAdPlayPanel>();
+    addSign(*node.parent()->needBelow<NewLevelPanel>().playButton->node().parent()->parent(), help);
+
+    auto& popup = node.attach<PopOpenCloseAnim>();
+    popup.IsAutoClose = false;  // it lies over the start popup
+    help.PopOpenCloseAnimInstance = popup;
+    Node& panel =
+        buildPopupPanel(popup, words("Let us help!"), "purple", {580, 320}, [&help] { help.CloseCongratsInfoPanel(); });
+    addChef(panel, {-182, -128}, .9f);
+    Node& card = addFrame(panel, "card_white", {74, -12}, {364, 210});
+    addLabel(card, words("A hard level? Watch a short video, and start it with this booster for free."),
+             style::body(26), {}, {320, 180});
+}
+static const TemplateDefinition help{"Map/HelpOffer", buildHelp};
