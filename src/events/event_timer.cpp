@@ -1,5 +1,6 @@
 #include "events/event_timer.h"
 
+#include "accounts/prompts.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_state.h"
@@ -7,7 +8,6 @@
 #include "platform/text/text.h"
 #include "shell/notices/connectivity.h"
 #include "shell/popups/overlays.h"
-#include "accounts/prompts.h"
 #include "social/toast.h"
 
 int daysInMonth(int year, int month) {

@@ -10,7 +10,8 @@ using ChestState = SeasonPassCoinsChestState;
 
 static void tell(const std::string& message, const Node& thing) {
     if (auto& common = CommonPanelHandler::instance)
-        common->MessageRewardInfoPopup->OnShowPopUpInformation(message, thing, InfoPopUpLayoutType::HORIZONTAL, {}, true);
+        common->MessageRewardInfoPopup->OnShowPopUpInformation(message, thing, InfoPopUpLayoutType::HORIZONTAL, {},
+                                                               true);
 }
 
 // Back to rest from whatever it was doing for another stage.
@@ -52,7 +53,8 @@ void SeasonPassRewardCellUI::showRow(Row& row, const SeasonPassPanelUIData& data
         !hidden && stage_ <= data.place.currentSeasonPassRewardIndex && pass_->CanClaimReward(stage_, state);
     const std::string name = (state == PURCHASED ? "Bought_" : "Free_") + std::to_string(stage_);
 
-    for (Node* part : {&row.card->node(), &*row.lockObject, &*row.tickObject, &row.rewardClaimButton->node()}) rest(*part);
+    for (Node* part : {&row.card->node(), &*row.lockObject, &*row.tickObject, &row.rewardClaimButton->node()})
+        rest(*part);
     row.showReward(pass_->seasonPassData.stage(stage_).GetRewardData(state));
     row.card->sprite = claimed ? "card_green" : state == PURCHASED ? "card_gold" : "card_white";
     row.card->node().name = name;
@@ -81,7 +83,8 @@ void SeasonPassRewardCellUI::OnInfoButtonClick(const Row& row) {
     if (pass_->IsRewardClaimed(stage_, state)) return tell(words("This reward has already been collected!"), card);
     if (reward.seasonPassRewardType() == SeasonPassRewardType::GIFTBOX) {
         if (auto& common = CommonPanelHandler::instance)
-            common->MessageRewardInfoPopup->OnShowPopUpInformation(reward.reward, card, InfoPopUpLayoutType::HORIZONTAL);
+            common->MessageRewardInfoPopup->OnShowPopUpInformation(reward.reward, card,
+                                                                   InfoPopUpLayoutType::HORIZONTAL);
     } else if (state == PURCHASED && !pass_->IsSeasonPassPurchased()) {
         tell(withValues(words("Activate {0} to get this reward!"), {words(pass.seasonPassName)}), card);
     } else {

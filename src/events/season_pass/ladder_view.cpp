@@ -31,7 +31,9 @@ void SeasonPassUICellRewardInfo::showReward(const SeasonPassRewardData& data) {
         image->visible = shown;
         text->visible = shown && kind != GIFTBOX;
         if (!shown) continue;
-        const float x = kind == DOUBLE ? 56 * (float(i) - .5f) : 0, size = kind == DOUBLE ? 54 : kind == SINGLE ? 72 : 98;
+        const float x = kind == DOUBLE ? 56 * (float(i) - .5f) : 0, size = kind == DOUBLE   ? 54
+                                                                           : kind == SINGLE ? 72
+                                                                                            : 98;
         const bool gold = seasonPassRewardStateType == SeasonPassState::PURCHASED;
         image->set(kind == GIFTBOX ? art + (gold ? "gift_gold" : "gift_blue") : pictureOf(data.reward[i]));
         image->node().setPosition({x, kind == GIFTBOX ? 8.f : 21.f});

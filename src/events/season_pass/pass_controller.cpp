@@ -191,13 +191,13 @@ void SeasonPassController::CollectAllRewardsAndShowSummery(bool forceRewards) {
     readSave();
     const Claimable open = claimable();
     const std::string reached = std::to_string(seasonPassStateData.currentSeasonPassRewardIndex);
-    if (!claim(*this, {.rewards = open.collection.rewards,
-                       .header = rewardsHeader(),
-                       .granted = seasonPassData.seasonPassID + "_" + reached + "_" +
-                                  GameUtilities::GetDataEntryDateString(),
-                       .due = [&] { return paysOut() && !open.ids.empty(); },
-                       .mark = [&] { markCollected(open.ids); },
-                       .unseen = !forceRewards}))
+    if (!claim(*this,
+               {.rewards = open.collection.rewards,
+                .header = rewardsHeader(),
+                .granted = seasonPassData.seasonPassID + "_" + reached + "_" + GameUtilities::GetDataEntryDateString(),
+                .due = [&] { return paysOut() && !open.ids.empty(); },
+                .mark = [&] { markCollected(open.ids); },
+                .unseen = !forceRewards}))
         return;
     tellOfClaim();
     if (!forceRewards) passes().panel().showSummary(open.collection);

@@ -15,7 +15,8 @@ std::string progressText(const SeasonPassStateData& place) {
 }
 
 static void playSound(const char* name) {
-    if (auto& sound = SoundManager::instance) sound->PlayGameplayAudios(name, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+    if (auto& sound = SoundManager::instance)
+        sound->PlayGameplayAudios(name, 1, ApplyMultiFilters::ApplyDuplicateFilter);
 }
 
 // ------------------------------------------------------------------ Opening and closing
@@ -64,8 +65,8 @@ void SeasonPassUIPanel::showSummary(const SeasonPassRewardCollection& banked) {
     addPassSummary(*popup->MyPanel, pass.seasonPassData, banked.rewards,
                    [rewards = banked.rewards, header = pass.rewardsHeader(),
                     granted = "SeasonPassProgress_" + std::to_string(pass.seasonPassStateData.totalKeysCollected)] {
-                       RewardSpriteController::instance->GenerateSpecifieRewardsList(RewardBoxType::None, rewards, false,
-                                                                                     {}, false, header, false, granted);
+                       RewardSpriteController::instance->GenerateSpecifieRewardsList(
+                           RewardBoxType::None, rewards, false, {}, false, header, false, granted);
                    });
 }
 

@@ -1,5 +1,6 @@
-// The panel of the season passes, a tab for each: how far the next stage is, and the ladder with its two rows of rewards
-// and the chest at its end. It plays two reveals, when a stage has been reached and when the pass has been bought.
+// The panel of the season passes, a tab for each: how far the next stage is, and the ladder with its two rows of
+// rewards and the chest at its end. It plays two reveals, when a stage has been reached and when the pass has been
+// bought.
 #pragma once
 #include <vector>
 

@@ -90,8 +90,8 @@ static void addTesterPanel(Node& panel, SeasonPassUIPanel& it) {
 void buildSeasonPassPanel(Node& node) {
     auto& it = node.attach<SeasonPassUIPanel>();
     it.popup = node.attach<PopOpenCloseAnim>();
-    Node& panel =
-        buildPopupPanel(*it.popup, {}, "purple", {1092, 552}, [&it] { it.seasonPassController->OnSeasonPassCloseButtonClick(); });
+    Node& panel = buildPopupPanel(*it.popup, {}, "purple", {1092, 552},
+                                  [&it] { it.seasonPassController->OnSeasonPassCloseButtonClick(); });
     panel.find("Ribbon")->destroy();
     addTabs(panel, it);
     addHeader(panel, it);

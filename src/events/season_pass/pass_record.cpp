@@ -33,9 +33,7 @@ std::optional<Season> Season::of(std::string_view seasonId) {
     try {
         const DateTime end = DateTime::parse(seasonId.substr(open + 1, close - open - 1));
         return Season{seasonInMonthOf(end - TimeSpan::days(1)).start, end};
-    } catch (const std::invalid_argument&) {
-        return {};
-    }
+    } catch (const std::invalid_argument&) { return {}; }
 }
 
 bool Season::isOver() const { return GameUtilities::Now() >= end; }

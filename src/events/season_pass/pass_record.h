@@ -11,7 +11,7 @@
 struct Season {
     DateTime start, end;  // midnights; the day of `end` no longer belongs to it
 
-    static Season latestBy(DateTime moment);                 // the last one that has begun by then
+    static Season latestBy(DateTime moment);                     // the last one that has begun by then
     static std::optional<Season> of(std::string_view seasonId);  // none for what is no season's id
     std::string idFor(const SeasonPassData& pass) const { return pass.seasonPassID + "#" + end.text() + "#"; }
     bool isOver() const;

@@ -116,7 +116,8 @@ bool SeasonPassButtonHolder::hasClaim() {
 void SeasonPassButtonHolder::SetUI() {
     bool anyShown = false;
     for (auto& [pass, button, dot] : buttons) {
-        const bool shown = pass->IsSeasonPassActive() && (pass->IsSeasonPassPeriodActive() || hasSomethingToCollect(*pass));
+        const bool shown =
+            pass->IsSeasonPassActive() && (pass->IsSeasonPassPeriodActive() || hasSomethingToCollect(*pass));
         button->setActive(shown);
         dot->setActive(pass->IsAnyRewardClaimable());
         anyShown |= shown;

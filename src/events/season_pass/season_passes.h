@@ -1,5 +1,5 @@
-// The season passes on the map: one with a free row, one that always pays only its buyers, and one that changes with the
-// seasons. They share a wide button, which unfolds into a small one for each, and one panel.
+// The season passes on the map: one with a free row, one that always pays only its buyers, and one that changes with
+// the seasons. They share a wide button, which unfolds into a small one for each, and one panel.
 #pragma once
 #include <vector>
 
