@@ -159,6 +159,11 @@ void Builder::addStation(Node& parent, const Json& station) const {
     (this->*fill->second)(node, station);
     addThings(node, node.name, false);
 
+    if (station.contains("heat_bar")) {
+        Node* bar = node.findBelow(station["heat_bar"].get<std::string>());
+        if (!bar) throw std::runtime_error("there is no heat bar " + jsonText(station["heat_bar"]));
+        node.need<NonAutoFryerController>().FryerProcessBar = bar->need<Picture>();
+    }
     auto& script = node.need<Station>();
     script.RawItemCode = station.value("raw_code", "");
     script.MainItemInPlateSound = sounds(station, "plate");
@@ -260,9 +265,6 @@ void Builder::fillFryer(Node& node, const Json& station) const {
     script.IsAutoPlattingOn = station.contains("heat_bar");
     script.CheckmakingStapes = !script.IsAutoPlattingOn;
     if (script.IsAutoPlattingOn) {
-        Node* bar = node.findBelow(station["heat_bar"].get<std::string>());
-        if (!bar) throw std::runtime_error("there is no heat bar " + jsonText(station["heat_bar"]) + " behind it");
-        script.FryerProcessBar = bar->need<Picture>();
         script.FryerFunction.add([&script] { script.ResatFryer(); });
         return;
     }

@@ -50,6 +50,8 @@ def faults_of_sounds(kitchen, assets, package):
     for station in kitchen.stations:
         sounds = station.get("sounds", {})
         moments = {"machine": ("making", "plate"), "plates": ()}.get(station["kind"], ("cook", "plate"))
+        if station["kind"] == "fryer" and "heat_bar" not in station:  # its tap is all that is heard
+            moments = ("cook",)
         yield from (f"{station['name']!r} has no sound for {moment!r}" for moment in moments if not sounds.get(moment))
         clips = {clip for clips in sounds.values() for clip in clips}
         yield from (f"there is no sound {clip!r}" for clip in sorted(clips - recorded))
