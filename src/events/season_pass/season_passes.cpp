@@ -5,6 +5,8 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "events/season_pass/pass_panel.h"
+#include "shop/offers/rope_button.h"
+#include "shop/offers/sequencer.h"
 #include "platform/ui/ui.h"
 
 static void buildPasses(Node& node) {
@@ -25,6 +27,34 @@ static void buildPasses(Node& node) {
 
 static const EventDefinition seasonPass{
     {.name = "SeasonPass", .startCheck = attachCheck<SeasonPassButtonHolder>, .build = buildPasses}};
+
+// ------------------------------------------------------------------ Among the shop's offers
+
+static SeasonPassController* firstPass(const std::function<bool(const SeasonPassController&)>& fits) {
+    if (auto& passes = SeasonPassControllerHandler::Instance)
+        for (auto& pass : passes->GetAllController())
+            if (pass->IsSeasonPassActive() && fits(*pass)) return pass.get();
+    return nullptr;
+}
+
+// As a purchase it is always the default pass that opens, whichever has something to claim.
+static IBasePanelOpenConditionInterface* passToOffer(OfferOccasion occasion) {
+    SeasonPassController* pass = SeasonPassControllerHandler::GetDefaultController();
+    if (!pass || !pass->IsSeasonPassActive() || !pass->IsSeasonPassPeriodActive()) return nullptr;
+    switch (occasion) {
+        case OfferOccasion::levelLost:
+            return !pass->IsSeasonPassPurchased() && pass->IsAnyRewardClaimable() ? pass : nullptr;
+        case OfferOccasion::PURCHASE: return firstPass(&SeasonPassController::HasClaimAvailableOnClose) ? pass : nullptr;
+        default: return pass->HasClaimAvailableOnClose() ? pass : nullptr;
+    }
+}
+static const AutoOpenCandidate offer{AutoOpenOfferType::COOK_PASS, passToOffer};
+
+static SeasonPassController* boughtPass() { return firstPass(&SeasonPassController::IsSeasonPassPurchased); }
+static const RopeOffer sign{LevelPanelButtonType::COOK_PASS, [] { return boughtPass() != nullptr; },
+                            [] {
+                                if (auto* pass = boughtPass()) pass->OnSeasonPassButtonClick();
+                            }};
 
 // ------------------------------------------------------------------ The passes
 
