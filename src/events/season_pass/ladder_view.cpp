@@ -50,7 +50,7 @@ static void addRow(SeasonPassRewardCellUI& cell, SeasonPassUICellRewardInfo& row
     row.card = card.need<Frame>();
     row.card->catchesTouch = true;
     card.attach<Button>().clicked.add([&cell, &row] { cell.OnInfoButtonClick(row); });
-    TextStyle amount = style::heading(24);
+    TextStyle amount = state == SeasonPassState::PURCHASED ? style::heading(24) : style::amount(24);
     amount.wrap = false;
     for (auto& item : row.items) {
         item = {addPicture(card, {}, {}, {72, 72}), addLabel(card, {}, amount, {}, {112, 30})};
