@@ -5,9 +5,9 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "events/season_pass/pass_panel.h"
+#include "platform/ui/ui.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
-#include "platform/ui/ui.h"
 
 static void buildPasses(Node& node) {
     auto passes = SeasonPassDataContainerSO::load();
@@ -44,7 +44,8 @@ static IBasePanelOpenConditionInterface* passToOffer(OfferOccasion occasion) {
     switch (occasion) {
         case OfferOccasion::levelLost:
             return !pass->IsSeasonPassPurchased() && pass->IsAnyRewardClaimable() ? pass : nullptr;
-        case OfferOccasion::PURCHASE: return firstPass(&SeasonPassController::HasClaimAvailableOnClose) ? pass : nullptr;
+        case OfferOccasion::PURCHASE:
+            return firstPass(&SeasonPassController::HasClaimAvailableOnClose) ? pass : nullptr;
         default: return pass->HasClaimAvailableOnClose() ? pass : nullptr;
     }
 }
