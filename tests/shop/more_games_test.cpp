@@ -1,7 +1,7 @@
 // The list of the makers' other games, from a real web server.
 #include "map/map_fixture.h"
 #include "platform/doors/stand_in.h"
-#include "platform/draw/photo.h"
+#include "platform/draw/bitmap.h"
 #include "platform/json.h"
 #include "platform/ui/ui.h"
 #include "shop/more_games/list.h"
@@ -61,11 +61,11 @@ TEST_F(MoreGames, TheListIsSortedAndWhatIsBrokenIsLeftOut) {
     step(30);
     picture("more_games_card");
     Scenes::find("ShowAllGames")->need<Button>().click();
-    ASSERT_TRUE(waitForWeb([] { return Scenes::every<Photo>().size() == 2; }));
+    ASSERT_TRUE(waitForWeb([] { return Scenes::every<Bitmap>().size() == 2; }));
     step(5 * 60);
     picture("more_games");
     EXPECT_EQ(listed(), "Cooking|Soup & salt=1|Puzzle|Gems|Slow|Damaged|Lost|");
-    EXPECT_EQ(Scenes::every<Photo>().size(), 2u);
+    EXPECT_EQ(Scenes::every<Bitmap>().size(), 2u);
 
     std::string opened;
     setLogHook([&](LogLevel, std::string_view line) { opened = line; });
@@ -78,7 +78,7 @@ TEST_F(MoreGames, TheListIsSortedAndWhatIsBrokenIsLeftOut) {
     step(60);
     MoreAppsPopup::instance->OpenMoreAppPanel();
     step(2);
-    EXPECT_EQ(Scenes::every<Photo>().size(), 2u) << "list and icons are kept";
+    EXPECT_EQ(Scenes::every<Bitmap>().size(), 2u) << "list and icons are kept";
     EXPECT_EQ(errorsLogged(), 0);
 }
 
