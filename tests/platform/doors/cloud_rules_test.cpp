@@ -104,7 +104,9 @@ struct CloudRules : testing::TestWithParam<int> {
             ASSERT_EQ(as(player).takeId("UniqueIDRoot/UniqueIDDoc", "UniqueIDDocName"), player);
         operators.commit(world());
     }
-    CloudBackEnd& as(int player) { return *games.try_emplace(player, CloudBackEnd::at(addressOf(player))).first->second; }
+    CloudBackEnd& as(int player) {
+        return *games.try_emplace(player, CloudBackEnd::at(addressOf(player))).first->second;
+    }
 
     // Anything else than a refusal is a fault of the rules.
     static bool allowed(const std::function<void()>& deed) try {
