@@ -4,6 +4,7 @@ builds one, and by its tests."""
 import re
 import sys
 from collections import Counter
+from draft import SHELVES
 from posixpath import normpath
 
 from events import faults_of_events
@@ -84,6 +85,8 @@ def faults_of_items(restaurant, is_drawn):
             yield f"{here}: has not one value for each of its {len(item.Price)} prices"
         if item.Unlockatlevel not in restaurant.levels:
             yield f"{here}: unlocks at level {item.Unlockatlevel}, which is another restaurant's"
+        if not 1 <= item.Row <= SHELVES:
+            yield f"{here}: stands in row {item.Row}, but the upgrade screen has {SHELVES}"
         if places[item.Row, item.Column] > 1:
             yield f"{here}: shares its place on the upgrade screen"
         if not is_drawn(item.Picture):
