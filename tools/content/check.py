@@ -4,9 +4,9 @@ builds one, and by its tests."""
 import re
 import sys
 from collections import Counter
-from draft import SHELVES
 from posixpath import normpath
 
+from draft import SHELVES
 from events import faults_of_events
 from lessons import faults_of_lessons
 from make import made_folder
