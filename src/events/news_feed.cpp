@@ -33,6 +33,8 @@ std::vector<NewsFeedEventBtnState*> NewsFeedPopupController::entries(NewsFeedCel
         if (!event || event->news.Name.empty() || !event->IsEventActive() || !event->IsEventUnlocked()) continue;
         if (state == NewsFeedCellState::Go || event->HasClaimAvailable()) found.push_back(event.get());
     }
+    std::ranges::stable_partition(found,
+                                  [](auto* entry) { return bool(entry->eventTimer); });  // before what is always there
     return found;
 }
 

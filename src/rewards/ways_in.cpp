@@ -2,6 +2,7 @@
 
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_state.h"
 #include "map/map_frame.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -140,15 +141,32 @@ static void addMapButton(Node& row, const WayIn& way) {
     });
 }
 
-// A row below the keys and the restaurant's name, where the sky is free in every country.
-static void buildMapButtons(Node& node) {
-    Node& menus = node.parent()->needBelow<MainUIHolder>().node();
-    Node& row = menus.add("Reward buttons", {-108, -70}, {480, 80});
+static void addNews(Node& parent, const WayIn& way, const std::string& name, const char* about, bool (*waits)()) {
+    auto open = [&way] {
+        if (RewardPanel* panel = way.panel()) panel->OpenPanel();
+    };
+    auto& news =
+        addToNews(parent.add(way.name + "News"), {name, about, "You Can Collect your reward!", way.picture}, open);
+    news.checkIsActiveEvent = [&way] { return way.isUnlocked(); };
+    news.checkEventClaim = waits;
+}
+
+static void buildWaysIn(Node& node) {
+    // Below the restaurant's name: the left edge is the offers', the right one the events'.
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-108, -70}, {480, 80});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
     row.attach<Layout>(Layout::row, 6).align = {1, 1};
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
+
+    addNews(node, WayIn::tasks, "Daily Tasks", "Finish all three to open the chest!", WayIn::tasks.waits);
+    addNews(node, WayIn::achievements, "Achievements", "Three trophies for every feat.", WayIn::achievements.waits);
+    addNews(node, WayIn::candy, "Candy Store", "Fresh candy every four hours.", WayIn::candy.waits);
+    addNews(node, WayIn::freeRewards, "Free Coins!", "The pot fills every half hour.",
+            FreeCoinTab::IsCollectButtonAvailable);
+    addNews(node, WayIn::mysteryBox, "Mystery Box", "Win levels that show a key. Three keys open the box.",
+            WayIn::mysteryBox.waits);
 }
 
-static const TemplateDefinition mapButtons{"Rewards/MapButtons", buildMapButtons};
+static const TemplateDefinition waysIn{"Rewards/WaysIn", buildWaysIn};

@@ -14,7 +14,7 @@
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
-#include "map/downloads/restaurant_downloads.h"
+#include "map/downloads/all_downloads.h"
 #include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "settings/delete_my_data.h"
@@ -26,8 +26,9 @@
 #include "shell/notices/connectivity.h"
 #include "shell/notices/time_guard.h"
 #include "shell/popups/popup.h"
-#include "shop/invite.h"
-#include "shop/prompts.h"
+#include "shop/ads/consent.h"
+#include "shop/prompts/invite.h"
+#include "shop/prompts/rate_us.h"
 #include "social/profile.h"
 #include "social/toast.h"
 #include "team_cloud/team_chat.h"
@@ -196,10 +197,11 @@ void SettingsPanelController::OpenFacebookLink() { Device::openAddress(Extention
 void SettingsPanelController::OpenInstagramLink() { Device::openAddress(ExtentionMethods::Instagram()); }
 void SettingsPanelController::OpenTwitterLink() { Device::openAddress(ExtentionMethods::Twitter()); }
 void SettingsPanelController::OpenYoutubeLink() { Device::openAddress(ExtentionMethods::YouTube()); }
-void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink); }
+void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink()); }
 void SettingsPanelController::OpenQuestions() {
     if (auto& faq = FAQPanelController::instance) faq->OpenPanel();
 }
 void SettingsPanelController::MoreApps() { Device::openAddress(ExtentionMethods::MoreApps()); }
+void SettingsPanelController::OpenPrivacyOptions() { GoogleMobileAdsConsentController::ShowPrivacyOptionsForm(); }
 void SettingsPanelController::PrivacyPolicy() { Device::openAddress(ExtentionMethods::PrivacyPolicy()); }
 void SettingsPanelController::TermsAndServices() { Device::openAddress(ExtentionMethods::TermsOfService()); }

@@ -1,10 +1,13 @@
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
+#include "map/downloads/all_downloads.h"
 #include "platform/ui/ui.h"
 #include "settings/setting_switches.h"
 #include "settings/settings_panel.h"
+#include "shell/external_links.h"
 #include "shell/popups/popup.h"
-#include "shop/prompts.h"
+#include "shop/ads/consent.h"
+#include "shop/prompts/rate_us.h"
 #include "social/profile.h"
 
 namespace {
@@ -32,6 +35,11 @@ static bool isThere() {
     return bool(T::instance);
 }
 
+template <std::string (*link)()>
+static bool isSet() {
+    return !link().empty();
+}
+
 static Node& addPage(Node& card, Vec2 at, float height) {
     Node& page = card.add("Page", at, {620, height});
     page.attach<Layout>(Layout::grid, 12);
@@ -54,12 +62,13 @@ static std::string languageName() {
 
 static void addSettings(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
-    settings.switches = addSettingSwitches(page, {0, 72});
-    Node& choices = addPage(page, {0, -78}, 140);
+    settings.switches = addSettingSwitches(page, {0, 112});
+    Node& choices = addPage(page, {0, -70}, 216);
     addChoice(choices, languageName(), "blue", "language", &It::OpenMultiLangPanelFromMainScene);
     addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
     addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick).name = "SaveProgress";
     addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync);
+    addDownloadAllRow(choices);
 }
 
 static void addFriends(Node& page) {
@@ -68,35 +77,38 @@ static void addFriends(Node& page) {
     addChoice(choices, words("Profile"), "green", "person", &It::ProfileEditBtnClick, isThere<OfflineEditProfilePopup>);
     addChoice(choices, words("Invite friends"), "green", "friends", &It::InviteClick);
     addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite);
-    addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink);
-    addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink);
-    addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink);
-    addChoice(choices, "Twitter", "blue", "news", &It::OpenTwitterLink);
-    addChoice(choices, "Discord", "blue", "chat", &It::OpenDiscordLink);
+    addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink, isSet<ExtentionMethods::Facebook>);
+    addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink, isSet<ExtentionMethods::Instagram>);
+    addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink, isSet<ExtentionMethods::YouTube>);
+    addChoice(choices, "Twitter", "blue", "news", &It::OpenTwitterLink, isSet<ExtentionMethods::Twitter>);
+    addChoice(choices, "Discord", "blue", "chat", &It::OpenDiscordLink, isSet<ExtentionMethods::discordLink>);
 }
 
 static void addHelp(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
     Node& choices = addPage(page, {0, 0}, 290);
     addChoice(choices, words("Questions"), "green", "question", &It::OpenQuestions);
-    addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick);
-    addChoice(choices, words("More games"), "blue", "pan", &It::MoreApps);
-    addChoice(choices, words("Privacy"), "blue", "lock", &It::PrivacyPolicy);
-    addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices);
+    addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick,
+              isSet<ExtentionMethods::discordLink>);
+    addChoice(choices, words("More games"), "blue", "pan", &It::MoreApps, isSet<ExtentionMethods::MoreApps>);
+    addChoice(choices, words("Privacy"), "blue", "lock", &It::PrivacyPolicy, isSet<ExtentionMethods::PrivacyPolicy>);
+    addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices, isSet<ExtentionMethods::TermsOfService>);
     addChoice(choices, words("Delete my data"), "red", "dustbin", &It::DeleteBtnClick);
     addChoice(choices, words("Copy user ID"), "blue", "share", &It::OnCopyButtonCLick);
-    settings.UniqueIdText = addLabel(page, "", style::caption(20), {156, -113}, {300, 60});
+    addChoice(choices, words("Privacy options"), "blue", "film", &It::OpenPrivacyOptions,
+              GoogleMobileAdsConsentController::hasPrivacyOptions);
+    settings.UniqueIdText = addLabel(page, "", style::caption(20), {-180, -182}, {290, 28});
 }
 
 static void buildSettings(Node& node) {
     auto& settings = node.attach<SettingsPanelController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     settings.PopOpenCloseInstance = popup;
-    Node& panel = buildPopupPanel(popup, words("Settings"), "blue", {720, 500}, [&popup] { popup.ClosePanel(); });
+    Node& panel = buildPopupPanel(popup, words("Settings"), "blue", {720, 560}, [&popup] { popup.ClosePanel(); });
 
     Tabs& tabs =
         addTabs(panel, {{"settings", words("Settings")}, {"friends", words("Friends")}, {"question", words("Help")}},
-                {0, -26}, {656, 320});
+                {0, -26}, {656, 380});
     std::vector<Ref<Node>> pages;
     for (const char* name : {"Settings page", "Friends page", "Help page"}) {
         Node& page = tabs.card->add(name, {}, tabs.card->size());
@@ -109,6 +121,6 @@ static void buildSettings(Node& node) {
     addSettings(*pages[0], settings);
     addFriends(*pages[1]);
     addHelp(*pages[2], settings);
-    settings.versionText = addLabel(panel, "", style::caption(20), {0, -208}, {300, 28});
+    settings.versionText = addLabel(panel, "", style::caption(20), {0, -238}, {300, 28});
 }
 static const TemplateDefinition settingsPanel{"UI/SettingsPanel", buildSettings};

@@ -1,7 +1,7 @@
 #include "shop/purchases.h"
 
 #include "accounts/cloud_save.h"
-#include "core/enum_names.h"
+#include "accounts/telemetry/levels.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
@@ -9,6 +9,7 @@
 #include "platform/json.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
+#include "shop/parts.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
 
@@ -21,11 +22,7 @@ static const Json& entryOf(std::string_view product) {
 }
 
 std::vector<RewardDataType> goodsOf(std::string_view product) {
-    std::vector<RewardDataType> goods;
-    const Json listed = entryOf(product).value("goods", Json::object());
-    for (auto& [name, amount] : listed.items())
-        if (auto type = memberNamed<RewardType>(name)) goods.push_back({*type, amount.get<int>()});
-    return goods;
+    return readGoods(entryOf(product).value("goods", Json::object()));
 }
 
 std::string priceOf(std::string_view product) {
@@ -121,6 +118,10 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
     const Purchase purchase = co_await Store::buy(product, note);
     const bool paid = purchase.outcome == ServiceOutcome::success;
     const auto bought = paid ? take(purchase) : std::nullopt;
+    if (paid)
+        CollectInAppsForTestDoc::BuySuccessIAPForLevelDoc(product);
+    else
+        CollectInAppsForTestDoc::InAppClickedForLevelDoc(product);
     if (progress) progress->CloseProcessSpine(paid);
     if (bought) buyer&& show ? show(*bought) : OfferPurchaseEffect::Activate(bought->goods);
     if (!paid && buyer && failed) failed();

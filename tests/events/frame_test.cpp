@@ -82,6 +82,7 @@ TEST_F(EventFrame, TheNewsLeadToWhatRunsAndToWhatWaits) {
     for (const char* name : {"One", "Two"}) addRow(name), define(name);
     openMap();
     auto& feed = *NewsFeedPopupController::instance;
+    std::erase_if(feed.GlobalEventBtns, [](auto& entry) { return !entry->eventTimer; });  // the daily rewards
     check("Two").reward = true;
     check("Two").refreshBadge();
     EXPECT_TRUE(check("Two").eventUIButton->NotificationObject->activeSelf());

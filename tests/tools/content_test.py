@@ -6,6 +6,7 @@ import sys
 import tempfile
 import unittest
 from pathlib import Path
+from types import SimpleNamespace
 
 ROOT = Path(__file__).resolve().parents[2]
 sys.dont_write_bytecode = True
@@ -15,6 +16,7 @@ import pictures
 from check import faults_of_package, unlocked
 from dictionary import read_dictionary
 from kitchen import Kitchen
+from lessons import faults_of_lessons
 from make import make_package, make_shared
 from overview import line
 from package import read_restaurant
@@ -33,9 +35,9 @@ class Tables(unittest.TestCase):
         return [record for _, record in read_table(self.folder / "table.csv", model)]
 
     def test_cells(self):
-        header = "DownloadSize,Name,LastLevel,ExtraShift_0,ExtraShift_1\r\n\r\n"
-        restaurant, = self.read(header + '2,"Fish, ""Fry""",40.0,20,40\r\n', RestaurantRow)
-        expected = RestaurantRow(Name='Fish, "Fry"', LastLevel=40, DownloadSize=2, ExtraShift=[20, 40])
+        header = "LastLevel,Name,ExtraShift_0,ExtraShift_1\r\n\r\n"
+        restaurant, = self.read(header + '40.0,"Fish, ""Fry""",20,40\r\n', RestaurantRow)
+        expected = RestaurantRow(Name='Fish, "Fry"', LastLevel=40, ExtraShift=[20, 40])
         self.assertEqual(restaurant, expected)
         header = "GlobleLevel,SubLevel,Difficulty,levelTarget,targetValue,Mainconstraint,constraintValue,Gems\n"
         rows = "1,1,HARD,COINS,74,CUSTOMERS,10,2\n1,2,,DISH,12,TIMER,60\n"
@@ -120,6 +122,8 @@ class GameFiles(unittest.TestCase):
         self.make(1)
         shutil.copytree(self.assets / "restaurants/01", self.assets / "restaurants/03",
                         ignore=shutil.ignore_patterns("*.csv"))
+        kitchen = self.assets / "restaurants/03/kitchen.json"
+        kitchen.write_text(kitchen.read_text().replace('"restaurant": 1', '"restaurant": 3'))
         self.write("03/texts.csv", "en,fr,ar\nOnly here,Ici,هنا\n")
         self.write("03/make/sign.py", "from colour import RED\nopen('card.svg', 'w').write(RED)")
         for colour in ("red", "crimson"):
@@ -167,7 +171,7 @@ class GameFiles(unittest.TestCase):
         self.assertEqual(self.faults(1), [
             "01/items.csv: onion: unlocks at level 2, which is another restaurant's",
             "01/items.csv: onion: there is no picture 'pot'",
-            "onion req 2 CALLED 1-1 item 14"])
+            "01/orders.csv: onion req 2 CALLED 1-1 item 14"])
 
     def test_an_item_is_there_early_in_the_level_before(self):
         for required, level, sub, expected in ((6, 6, 1, True), (6, 5, 1, False), (6, 5, 2, True), (6, 4, 3, False)):
@@ -212,6 +216,19 @@ class Texts(unittest.TestCase):
         self.assertEqual(list(faults_of_texts(assets)), [
             "MultiLanguage/fr.json fills in other places than 'Need {0} keys'",
             "MultiLanguage/fr.json has 'Old', which is no text of the game"])
+
+
+class Lessons(unittest.TestCase):
+    def test_what_a_step_names_must_exist(self):
+        restaurant = read_restaurant(ASSETS, 1)
+        folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        steps = [{"is": "ItemClicked", "thing": "roti/Toaster"}, {"is": "StepUIButtonClick", "button": "Eject"},
+                 {"is": "GenerateSingleCustomer", "dishes": ["1", "99"]}, {"is": "Dance"}]
+        (folder / "lessons.json").write_text(json.dumps([{"prefsKey": "Lesson_Pause", "when": "level", "steps": steps}]))
+        elsewhere = SimpleNamespace(folder=folder, kitchen=restaurant.kitchen, items=restaurant.items, rows={})
+        self.assertEqual([fault.split(": ")[-1] for fault in faults_of_lessons(ASSETS, [elsewhere])], [
+            "there is no 'Toaster' in the kitchen", "there is no 'Eject' on any screen", "there is no dish '99'",
+            "nothing is of the kind 'Dance'", "two lessons have the key 'Lesson_Pause'"])
 
 
 class Dictionary(unittest.TestCase):

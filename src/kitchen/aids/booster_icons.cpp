@@ -1,6 +1,6 @@
 #include "kitchen/aids/booster_icons.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/state/boosters.h"
 #include "core/time/stored_countdown.h"
 #include "level/level_boosters.h"

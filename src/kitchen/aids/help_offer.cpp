@@ -1,6 +1,6 @@
 #include "kitchen/aids/help_offer.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"

@@ -1,5 +1,5 @@
 // The boosters that a player can tap in a level: serve one customer at once, serve all, or give one its patience back.
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"

@@ -1,7 +1,7 @@
 #include "level/panels/extra_chance.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"

@@ -1,6 +1,6 @@
 #include "level/panels/pause_menus.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -28,7 +28,7 @@
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";

@@ -1,7 +1,7 @@
 #include "level/results/level_end.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -34,7 +34,7 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads/pacing.h"
-#include "shop/prompts.h"
+#include "shop/offers/no_ads.h"
 #include "solo_events/build_up/build_up_event.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"

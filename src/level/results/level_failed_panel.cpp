@@ -1,6 +1,6 @@
 #include "level/results/level_failed_panel.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
@@ -13,7 +13,9 @@
 #include "level/results/level_report.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
-#include "shop/prompts.h"
+#include "shop/more_games/side_panel.h"
+#include "shop/offers/no_ads.h"
+#include "shop/offers/starter_packs.h"
 
 void LevelFailedScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });

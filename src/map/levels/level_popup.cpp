@@ -1,7 +1,7 @@
 #include "map/levels/level_popup.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -12,6 +12,7 @@
 #include "core/text_sound/localised_text.h"
 #include "level/level_aims.h"
 #include "level/unlocked_items_check.h"
+#include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_configs.h"
@@ -26,7 +27,9 @@
 #include "shell/popups/overlays.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
-#include "shop/prompts.h"
+#include "shop/more_games/side_panel.h"
+#include "shop/offers/rope_button.h"
+#include "shop/shop_panel.h"
 #include "solo_events/build_up/build_up_event.h"
 #include "team_events/level_scores.h"
 
@@ -76,8 +79,17 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
         suggestion->SetPanelDesign(state, LevelHeaderText->style.outline);
         suggestion->ShowPanel(why != BuildupEvent);
     }
+    after(.2f, [this] { OpenRopePanel(); });
     numberOfOpenSidePanels = 0;
     GameDelegates::RaiseOnLevelPanelOpen();  // what others show beside the popup goes by what it says
+}
+
+// Until there are offers for the rope, the makers' other games have the place.
+void NewLevelPanel::OpenRopePanel() {
+    if (!PopAnimInstance->isPopupOn) return;
+    rope->SetButton([this] { ClosePanel(); });
+    auto& games = MoreAppsSidePanel::instance;
+    if (games && highestLevel() < PanelRopePackButtonController::fromLevel) games->OpenMoreAppsPanel();
 }
 
 void NewLevelPanel::closeOthers() {
@@ -231,8 +243,10 @@ void NewLevelPanel::PlayGameNow() {
     int restaurant = currentRestaurant();
     std::string tested = std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix;
     if (SPrefs::HasKey(tested) && !SPrefs::GetBool(tested)) return ContinueToPlay(false);
-    CheckUnlockDataMissMatch::IsUnlockedItemMissMatched(
-        restaurant, [restaurant] { TruckDownloader::DownloadTruck(restaurant, {}); }, [this] { ContinueToPlay(true); });
+    auto& upgrades = UpgradeController::instance;
+    node().need<CheckUnlockDataMissMatch>().IsUnlockedItemMissMatched(
+        restaurant, upgrades ? upgrades->itemMastersList : std::vector<ItemMaster>{},
+        [restaurant] { TruckDownloader::DownloadTruck(restaurant, {}, true); }, [this] { ContinueToPlay(true); });
 }
 
 void NewLevelPanel::PlayGameWithGift(std::optional<SelectBoosterKey> booster, std::function<void()> started) {
@@ -283,6 +297,7 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
 
 // For the makers, and for the day's tasks.
 void NewLevelPanel::recordStart() {
+    FirebaseTestDocFormats::IsCurrentLevelExtraShift = isExtraShift_;
     if (!isExtraShift_) {
         FirebaseTestDocFormats::SaveCurrentLevelStructure();
         FirebaseTestDocFormats::InitLevelStructureOf(LevelID, SubLevelID);
@@ -313,9 +328,10 @@ void NewLevelPanel::ClosePanel() {
     numberOfOpenSidePanels = 0;
     CloseBoosterInfoPanel();
     PopAnimInstance->ClosePanel();
+    if (auto& games = MoreAppsSidePanel::instance) games->CloseMoreAppsPanel();
     GameDelegates::RaiseOnLevelPanelClose();
     GameDelegates::RaiseOnNewCardCollectAnimation();
-    if (auto& downloads = AllTruckDownloaderPop::instance) downloads->ShowPop();
+    if (auto& downloads = AllTruckDownloaderPop::instance) downloads->OpenPop();
     LoginServerReadWriteController::InitPanelCloseBalance("StartPanel", false);
     GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
     GameDelegates::RaiseOnSidePanelActive();

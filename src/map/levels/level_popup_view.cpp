@@ -2,9 +2,11 @@
 
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
+#include "level/unlocked_items_check.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shop/offers/rope_button.h"
 
 static void addStars(Node& panel, NewLevelPanel& popup) {
     Node& stars = panel.add("Stars");
@@ -113,6 +115,7 @@ static LevelTargetInfoDisplayer& addExplanation(Node& panel) {
 
 static void buildLevelPopup(Node& node) {
     auto& popup = node.attach<NewLevelPanel>();
+    node.attach<CheckUnlockDataMissMatch>();
     auto& opening = node.attach<PopOpenCloseAnim>();
     popup.PopAnimInstance = opening;
     Node& panel = buildPopupPanel(opening, "Level : 10 - 1", "orange", {600, 464}, [&popup] { popup.ClosePanel(); });
@@ -132,6 +135,8 @@ static void buildLevelPopup(Node& node) {
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
     popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
+    popup.rope = addRopeButton(*panel.parent(), {388, 226});
+    popup.rope->node().setScale(.8f);
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();
 }

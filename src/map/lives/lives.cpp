@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "accounts/cloud_save.h"
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"

@@ -1,6 +1,6 @@
 #include "map/restaurants/completion.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/utilities.h"

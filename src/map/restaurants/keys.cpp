@@ -1,6 +1,8 @@
 #include "map/restaurants/keys.h"
 
+#include "accounts/telemetry.h"
 #include "core/services/debug_log.h"
+#include "core/state/boosters.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/levels/level_keys.h"
@@ -113,9 +115,22 @@ void KeyStorageController::InitialPanelOpenCall(std::function<void()> closeCallb
     NewTruckGiftSpawner::IsGiftOwed() ? reward() : PanelCloseCallback();
 }
 
+// For the makers: what the player has left at a restaurant's end.
+static void WriteFirebaseTruckTestDoc(int restaurant) {
+    using Entry = TestDocEntryTruckDoc;
+    for (const BoosterKind& booster : BoosterKind::all())
+        Entry::AddEntryForBooster(Entry::TotalBoosterIHave, booster.reward, MyDB::GetIntData(booster.storageKey));
+    Entry::AddEntryForTotalCoins(MyDB::GetIntData(DBKeys::GameTotalCoins));
+    Entry::AddEntryForTotalGems(MyDB::GetIntData(DBKeys::GameTotalDiamonds));
+    Entry::AddEntryForTruck(restaurant);
+    FirebaseTestEventController::WriteGameTrucksData();
+    FirebaseTestEventController::WriteTruckUpgradesData(restaurant);
+}
+
 // Until the gift is there the screen takes no touches.
 void KeyStorageController::TruckCompleteGiftBox() {
     enableInputs(false);
+    WriteFirebaseTruckTestDoc(newestRestaurant());
     openNextRestaurant();
     celebrate();
 }

@@ -1,6 +1,6 @@
 #include "map/upgrades/upgrade_tile.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/services/analytics.h"

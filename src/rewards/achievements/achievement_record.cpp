@@ -75,6 +75,7 @@ static AchievementProgressClass fresh() {
 
 // What the table has gained since is unclaimed; what it has lost is dropped.
 AchievementProgressClass AchievementProgressClass::load() {
+    Store::LoadDict();
     AchievementProgressClass record = fresh();
     const bool readable = Store::readStored(Store::AchievementDataKey, [&](const Json& stored) {
         record.StartDate = stored.at("StartDate");

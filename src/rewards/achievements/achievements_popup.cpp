@@ -16,7 +16,6 @@ static bool isClaimable(const AchivementProgressData& entry) { return entry.stat
 
 void AchievementPopupController::onStart() {
     Store::ResetGamePlayKeys();
-    Store::LoadDict();
     UpdateScoreData();
 }
 

@@ -1,6 +1,6 @@
 #include "rewards/calendar/calendar_panel.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/services/tester_mode.h"
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"

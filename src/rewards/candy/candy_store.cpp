@@ -1,6 +1,6 @@
 #include "rewards/candy/candy_store.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"

@@ -1,6 +1,6 @@
 #include "rewards/free/free_rewards_panel.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/time/named_timers.h"

@@ -1,6 +1,6 @@
 #include "rewards/free/mystery_box.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/state/progress.h"
 #include "rewards/parts/reward_lists.h"
 #include "shell/rewards/reward_pipeline.h"

@@ -1,6 +1,6 @@
 #include "rewards/free/watch_ad_panels.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "rewards/parts/widgets.h"

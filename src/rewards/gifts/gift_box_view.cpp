@@ -50,6 +50,7 @@ static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
         return Ref(button);
     };
     panel.ClaimButton = addChoice(words("Claim"), "green", -136, "");
+    panel.ClaimButton->node().name = "ClaimGift";
     panel.ClaimButton->clicked.add(claim);
     panel.WatchAdButton = addChoice(words("Double"), "purple", 136, "film");
     panel.WatchAdButton->clicked.add([&panel] { panel.randomGiftGeneratorObject->WatchAds(); });

@@ -1,6 +1,6 @@
 #include "rewards/gifts/random_gift.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/services/analytics.h"
 #include "rewards/tasks/task_panel.h"
 #include "shell/external_links.h"

@@ -93,6 +93,6 @@ void Welcome::ClaimRewardClicked() {
 }
 
 void Welcome::ClosePanel() {
-    if (!claimButton_->interactable) return;
+    if (!IsPanelOpen() || !claimButton_->interactable) return;
     IsTimerExpired() ? ClaimRewardClicked() : close();
 }

@@ -1,6 +1,6 @@
 #include "rewards/tasks/task_panel.h"
 
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "rewards/achievements.h"

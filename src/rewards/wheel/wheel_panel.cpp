@@ -11,12 +11,20 @@
 static constexpr int funnelStep = 33;
 enum FunnelSubStep { spunFree = 1, rewarded, left };
 
+// Also while nobody taps: a bought spin may wait from an earlier run, and the free one comes back at midnight.
+Routine SpinnerEventHandler::watchForSpins() {
+    while (true) {
+        co_await realSeconds(1);
+        spinWhatIsPaid();
+        if (currentSpinnerType == SpinnerType::Premium && IsFreeSpinAvailable()) ResetSpinner();
+    }
+}
+
 bool SpinnerEventHandler::IsUnlocked() { return highestLevel() >= SpinWheelUnlockLevel; }
 
 void SpinnerEventHandler::opened() {
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep);
     ResetSpinner();
-    after(.6f, [this] { spinWhatIsPaid(); });
 }
 
 void SpinnerEventHandler::ClosePanel() {
@@ -85,5 +93,4 @@ Routine SpinnerEventHandler::goOnAfterSpin() {
     isSpinOn = false;
     if (currentSpinnerType == SpinnerType::Lucky) ResetSpinner();
     rewardsChanged();
-    spinWhatIsPaid();
 }

@@ -31,7 +31,10 @@ class SpinnerEventHandler : public RewardPanel {
     void spinWhatIsPaid();
 
     void onWake() override { instance = this; }
-    void onStart() override { ResetSpinner(); }
+    void onStart() override {
+        ResetSpinner();
+        run(watchForSpins());
+    }
 
   private:
     void addView(Node& screen) override;
@@ -41,6 +44,7 @@ class SpinnerEventHandler : public RewardPanel {
     void InfoOpen();
     void Spin(int slot, Claim what);
     Routine goOnAfterSpin();
+    Routine watchForSpins();
 
     Ref<Node> view_, body_, side_, infoPanel;
 };

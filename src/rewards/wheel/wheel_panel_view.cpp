@@ -98,8 +98,6 @@ static void addSpinButton(Node& side, SpinnerEventHandler& panel, const SpinWhee
         buy.interactable = !panel.isSpinOn;
         const bool free = FreeSpin::IsFreeSpinAvailable();
         below.set(free ? "" : withValues(words("Next free spin in {0}"), {timeLeftText(FreeSpin::timeLeft())}));
-        if (free && data.type == SpinnerType::Premium && !PaidSpins::nextWaiting() && !panel.isSpinOn)
-            panel.after(0, [&panel] { panel.ResetSpinner(); });
     });
 }
 

@@ -1,7 +1,7 @@
 #include "shell/rewards/reward_pipeline.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/level_telemetry.h"
+#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -14,7 +14,7 @@
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/widgets/input_switch.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 
 // ------------------------------------------------------------------ One hand-out
 

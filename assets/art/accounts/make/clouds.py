@@ -24,7 +24,7 @@ def cloud(a, mood):
 
 
 def chef_hat(a):
-    a.g("translate(20 -32) rotate(-10 64 64) scale(2)")
+    a.g("translate(24 -23) rotate(-10 64 64) scale(2)")
     a.body(hat(), "white", ow=1.9, gloss=0, shade=(1.6, 2))
     a.end()
 

@@ -1,0 +1,148 @@
+#include "accounts/cloud_save.h"
+
+#include "accounts/accounts_fixture.h"
+#include "accounts/data_deletion.h"
+#include "accounts/save_merge.h"
+#include "accounts/sign_in.h"
+#include "accounts/unique_id.h"
+#include "core/save/progress_records.h"
+#include "core/state/restaurant_numbering.h"
+#include "core/state/sign_in_state.h"
+#include "map/restaurants/keys.h"
+
+namespace {
+
+using Save = LoginServerReadWriteController;
+const std::string global = "SaveUserDataRoot/7/Data/GlobalData", mappings = "UniqueIDPlatformRootNewTST/";
+
+struct CloudSave : WithAccounts {
+    CloudSave() { startServices(); }
+    static void signIn() {
+        SPrefs::SetString(DBKeys::Login_UserID, "7");
+        SignInState::IsLoggedIn = true;
+    }
+    static std::string idFor(const char* platform, const char* account) {
+        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
+        answerOf(FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(platform, account));
+        return SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
+    }
+};
+using OldProgress = WithAccounts;
+
+}  // namespace
+
+TEST_F(CloudSave, AnAccountKeepsItsIdAndGetsNobodyElses) {
+    put("UniqueIDRoot/UniqueIDDoc", {{"UniqueIDDocName", 9}});
+    EXPECT_EQ(idFor("Google", "maya"), "9");
+    EXPECT_EQ(idFor("Apple", "apple-1"), "9");  // by the device
+    EXPECT_EQ(idFor("Google", "tom"), "10");    // not by the device: that mapping has a Google account
+    EXPECT_EQ(idFor("Google", "maya"), "9");
+    EXPECT_EQ(fieldsOf(mappings + "10")["Google"], Json::array({"tom"}));
+
+    answerOf(FirebaseUniqueIDManager::ConfigureLoginWithUniqueID("Facebook", "fb-1"));
+    EXPECT_EQ(fieldsOf(mappings + "9")["Facebook"], Json::array({"fb-1"}));
+
+    Cloud::steer("fail");
+    EXPECT_EQ(idFor("Google", "maya"), "");
+    EXPECT_EQ(fieldsOf("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 11);
+}
+
+TEST_F(CloudSave, NumbersMergeByTheirKind) {
+    struct {
+        const char* key;
+        int cloud, local, pending, merged;
+    } cases[] = {{"GameTotalCoins", 500, 300, 100, 400},    {"GameTotalCoins", 350, 300, 100, 300},
+                 {"GameTotalDiamonds", 500, 520, -20, 520}, {"GameTotalCoins", INT_MAX, 5, -20, INT_MAX},
+                 {"LastHighestLevelUnlocked", 4, 9, 0, 9},  {"LastHighestLevelUnlocked", 12, 9, 0, 12},
+                 {"DailyRewardStreak", 1, 5, 0, 1}};
+    for (auto& it : cases) {
+        SPrefs::SetInt(it.key, it.local);
+        SPrefs::SetInt(it.key + std::string("OfflinePrefix"), it.pending);
+        SaveMerge::merge({{it.key, it.cloud}});
+        EXPECT_EQ(SPrefs::GetInt(it.key), it.merged) << &it - cases;
+        EXPECT_EQ(SPrefs::GetInt(it.key + std::string("OfflinePrefix")), 0);
+    }
+    SPrefs::SetString(DBKeys::KeysOfLevels, "of the device that is further");
+    SaveMerge::merge({{"LastHighestLevelUnlocked", 3}, {"KeysOfLevels", "[]"}});
+    EXPECT_EQ(SPrefs::GetString(DBKeys::KeysOfLevels), "of the device that is further");
+}
+
+TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 3);
+    SPrefs::SetString("TruckLevels_1", R"({"levelsInfo":{"1":1,"2":0,"3":0}})");
+    SPrefs::SetString("TruckUpgrades_1", R"({"upgradesInfo":{"a":2,"b":0},"unlockedUpgrades":["a"]})");
+    SaveMerge::merge({{"GameTotalCoins", nullptr},
+                      {"TruckLevels_2", "{broken"},
+                      {"TruckUpgrades_2", R"({"upgradesInfo":{"a":"two"}})"},
+                      {"TruckLevels_999", R"({"levelsInfo":{}})"},
+                      {"TruckLevels_1", R"({"levelsInfo":{"1":3,"2":0,"4":2}})"},
+                      {"TruckUpgrades_1", R"({"upgradesInfo":{"a":1,"b":3,"c":1},"unlockedUpgrades":["b","a"]})"}});
+    EXPECT_EQ(SPrefs::GetString("TruckLevels_1"),
+              R"({"levelsInfo":{"1":3,"2":)" + std::to_string(GameKeys::readList()[1] + 1) + R"(,"3":0}})");
+    EXPECT_EQ(SPrefs::GetString("TruckUpgrades_1"), R"({"upgradesInfo":{"a":2,"b":3},"unlockedUpgrades":["a","b"]})");
+    for (const char* key : {"TruckLevels_2", "TruckUpgrades_2", "TruckLevels_999"}) EXPECT_FALSE(SPrefs::HasKey(key));
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
+}
+
+TEST_F(CloudSave, APanelWritesWhatItChangedAndALostWriteGivesNothingBack) {
+    signIn();
+    answerOf(Save::DoFullSyncWriteAll({}));
+    put(global, {{"GameTotalCoins", 800}});
+    Save::InitPanelOpenBalance();
+    Save::InitPanelCloseBalance("HeartPanel", false);
+    step(20);
+    EXPECT_EQ(fieldsOf(global).size(), 1u);
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -100);
+    Save::InitPanelCloseBalance("HeartPanel", false);
+    step(20);
+    EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 700);
+
+    Cloud::steer("fail");
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -250);
+    Save::InitPanelCloseBalance("HeartPanel", false);
+    step(20);
+    Cloud::steer("ready");
+    answerOf(Save::DoFullSyncWriteAll({}));
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 450);
+    EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 450);
+}
+
+TEST_F(CloudSave, ASignInSettlesAWaitingDeletionFirst) {
+    put(global, {{"GameTotalCoins", 5000}});
+    put(mappings + "7", {{"Google", Json::array({"maya"})}});
+    SPrefs::SetString(DataDeletion::pendingKey, "7");
+    EXPECT_TRUE(answerOf(SignInSteps::GetUniqueId(SignInPlatform::Google, "maya")));
+    EXPECT_FALSE(DataDeletion::isPending());
+    EXPECT_TRUE(fieldsOf(global).empty());
+    EXPECT_EQ(Save::UserID(), "1");
+}
+
+TEST_F(CloudSave, KnowsWhetherAnotherDeviceHoldsTheAccount) {
+    put("SaveUserDataRoot/7/Data/LogInDevice", {{"LogInDevice_Id", "another"}});
+    EXPECT_TRUE(answerOf(Save::CheckMultipleLogin("7")));
+    answerOf(Save::WriteDeviceIDOnServer("7"));
+    EXPECT_FALSE(answerOf(Save::CheckMultipleLogin("8")) || answerOf(Save::CheckMultipleLogin("7")));
+}
+
+TEST_F(OldProgress, IsConvertedOnceEvenAfterAKill) {
+    for (auto [key, value] :
+         {std::pair{"LastHighestLevelUnlocked", "45"}, {"GameTotalCoins", "123"}, {"TwoXBoosters", "4"}})
+        Preferences::set(key, value);
+    Node* killed = copyTemplate("Services/OldProgress");
+    MyDB::ResetDatabase();
+    killed->destroy();
+    step();
+
+    startServices();
+    int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(45);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelCompleted), 44);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::LastTruckUnlocked), restaurant);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::BoxKeyCounter), 44);
+    EXPECT_EQ(GameDataSave::instance->GetTruckData(restaurant)->GetLevelStatus(44), GameKeys::readList()[43] + 1);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::TwoXBoosterStorage), 4);
+    EXPECT_EQ(SPrefs::GetInt("GameTotalCoinsOfflinePrefix"), -123);
+    SPrefs::SetInt(DBKeys::GameTotalCoins, 5);
+    copyTemplate("Services/OldProgress");
+    step(5);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5);
+}
