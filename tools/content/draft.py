@@ -11,7 +11,7 @@ LAST_PATIENT_LEVEL = 5  # of the game: up to here nobody leaves unserved, and cu
 LAST_NEW_DISH = 32  # level of a restaurant
 STEPS = range(3)  # of an item: as it comes, and two upgrades
 PRICES = (150, 3000)  # of the first and the last upgrade
-SHELVES = 3  # of the upgrade screen
+SHELVES, COLUMNS = 3, 5  # of the upgrade screen; its shelves hold more when they must
 
 # At a restaurant's first and last level.
 SECONDS = (70, 150)  # that a level takes
@@ -99,12 +99,18 @@ def _item(kitchen, id):
 
 
 def _arrange(items):
-    """On the upgrade screen's shelves, as evenly as can be: what cooks and holds comes first, then the food."""
-    items = sorted(items, key=lambda item: not item.Serving)
-    for shelf in range(SHELVES):
-        first, end = (-(-len(items) * edge // SHELVES) for edge in (shelf, shelf + 1))
-        for column, item in enumerate(items[first:end], 1):
-            item.Row, item.Column = shelf + 1, column
+    """On the upgrade screen: what cooks and holds comes first, the food in rows of its own."""
+    row = 0
+    for group in ([item for item in items if item.Serving], [item for item in items if not item.Serving]):
+        rows = -(-len(group) // COLUMNS)
+        for place, item in enumerate(group):
+            down, across = divmod(place, -(-len(group) // rows))
+            item.Row, item.Column = row + 1 + down, 1 + across
+        row += rows
+    if row > SHELVES:
+        for place, item in enumerate(sorted(items, key=lambda item: (item.Row, item.Column))):
+            down, across = divmod(place, -(-len(items) // SHELVES))
+            item.Row, item.Column = 1 + down, 1 + across
 
 
 def grown(local):
