@@ -153,7 +153,7 @@ static void addNews(Node& parent, const WayIn& way, const std::string& name, con
 
 static void buildWaysIn(Node& node) {
     // Below the restaurant's name: the left edge is the offers', the right one the events'.
-    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-108, -70}, {480, 80});
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-176, -70}, {480, 80});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
     row.attach<Layout>(Layout::row, 6).align = {1, 1};

@@ -36,6 +36,7 @@ void Player::start(const std::string& scene) {
         lessons::markAllPlayed();
     }
     for (auto& save : saves) save();
+    for (auto& change : changes) change();
     if (!Scenes::load(scene)) throw Failure("there is no such scene");
     step(2);
 }
