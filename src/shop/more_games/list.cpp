@@ -88,6 +88,7 @@ Routine MoreAppsPopup::fillWhenFetched(Ref<Node> list) {
         else
             DebugClass::DebugNormalMessage(answer.result()->problem);
     }
+    if (!list) co_return;
     list->destroyChildren();
     const auto sections = sectionsOf(_fetchedJson.value_or(""));
     for (auto& [number, section] : sections) addSection(*list, section);
