@@ -84,7 +84,8 @@ void facebookLoginScript::GetDownloadURL(const std::string& friendId, TakesPictu
     if (!Cloud::isId(friendId)) return callback(nullptr);
     auto read = [callback](const TextLoadProcessResult& reply) {
         std::string link;
-        if (reply.isLoadSuccessfull) guarded("GetDownloadURL", [&] { link = parseJson(reply.text).at("data").at("url"); });
+        if (reply.isLoadSuccessfull)
+            guarded("GetDownloadURL", [&] { link = parseJson(reply.text).at("data").at("url"); });
         link.empty() ? callback(nullptr) : DownloadImage(link, callback);
     };
     DownloadTextCacher::Instance->OnStartDownloadText(graphHost + friendId + "/picture?type=large", read);

@@ -129,7 +129,9 @@ void online(int players, int length, int teamSize) {
     std::latch allThere(players + 1);
     std::vector<std::jthread> games;
     for (int player = 1; player <= players; ++player) {
-        games.emplace_back([&, player, game = connectAs(player)] { play(game.get(), player, teamSize, length * 1s, allThere, tally); });
+        games.emplace_back([&, player, game = connectAs(player)] {
+            play(game.get(), player, teamSize, length * 1s, allThere, tally);
+        });
     }
     allThere.arrive_and_wait();
     std::puts("");
