@@ -28,6 +28,10 @@ int from() {
     return level;
 }
 
+std::string calendarNote() {
+    return withValues(words("Day {0}"), {std::to_string(DailyRewardInitilizer::currentRewardIndex() + 1)});
+}
+
 std::string tasksNote() {
     if (DailyTasks::claimedToday() >= DailyTasks::perDay) return timeLeftText(untilNextRewardDay());
     return withValues(words("{0} of {1} done"),
@@ -51,7 +55,8 @@ const WayIn WayIn::calendar{.name = "DailyReward",
                             .picture = "art/rewards/calendar",
                             .unlockLevel = from<1>,
                             .panel = the<DailyRewardHandler>,
-                            .waits = DailyRewardInitilizer::isOpen};
+                            .waits = DailyRewardInitilizer::isOpen,
+.note = calendarNote};
 const WayIn WayIn::tasks{
     .name = "DailyTasks",
     .title = "Tasks",
@@ -101,7 +106,7 @@ const WayIn WayIn::mysteryBox{.name = "MysteryBox",
                               .note = mysteryBoxNote};
 const WayIn WayIn::candy{
     .name = "CandyStore",
-    .title = "Candy",
+    .title = "Candy Store",
     .picture = "art/rewards/candy_stall",
     .unlockLevel = [] { return RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster); },
     .panel = the<CandyStore>,

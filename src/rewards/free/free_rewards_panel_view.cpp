@@ -56,8 +56,7 @@ static void addDiamonds(Node& row, FreeRewards& panel) {
     });
 }
 
-// A card that leads to another panel.
-static void addWay(Node& row, FreeRewards& panel, const WayIn& way) {
+void addWayCard(Node& row, const WayIn& way, std::function<void(RewardPanel&)> open) {
     Node& card = addCard(row, way.name, words(way.title), way.picture);
     if (!way.isUnlocked()) {
         card.need<Frame>().sprite = "card_locked";
@@ -67,8 +66,8 @@ static void addWay(Node& row, FreeRewards& panel, const WayIn& way) {
         return;
     }
     Label& note = addLabel(card, {}, style::caption(19), notePlace, {140, 50});
-    addAction(card, ("Open" + way.name).c_str(), words("Open"), "orange", buttonPlace, buttonSize, [&](Button&) {
-        if (RewardPanel* other = way.panel()) panel.leadTo(*other);
+    addAction(card, ("Open" + way.name).c_str(), words("Open"), "orange", buttonPlace, buttonSize, [&way, open](Button&) {
+        if (RewardPanel* other = way.panel()) open(*other);
     });
     Node& dot = addDot(card, cardSize / 2 - Vec2{10, 10});
     keepFresh(card, [&] {
@@ -98,7 +97,7 @@ void FreeRewards::addView(Node& screen) {
     addCoins(row, *this);
     if (offersAds()) addDiamonds(row, *this);
     for (const WayIn* way : {&WayIn::tasks, &WayIn::wheel, &WayIn::playTime, &WayIn::mysteryBox})
-        addWay(row, *this, *way);
+        addWayCard(row, *way, [this](RewardPanel& other) { leadTo(other); });
     if (offersAds()) addMoreForAds(body);
 }
 
