@@ -26,8 +26,9 @@
 #include "shell/notices/connectivity.h"
 #include "shell/notices/time_guard.h"
 #include "shell/popups/popup.h"
-#include "shop/invite.h"
-#include "shop/prompts.h"
+#include "shop/ads/consent.h"
+#include "shop/prompts/invite.h"
+#include "shop/prompts/rate_us.h"
 #include "social/profile.h"
 #include "social/toast.h"
 #include "team_cloud/team_chat.h"
@@ -196,10 +197,11 @@ void SettingsPanelController::OpenFacebookLink() { Device::openAddress(Extention
 void SettingsPanelController::OpenInstagramLink() { Device::openAddress(ExtentionMethods::Instagram()); }
 void SettingsPanelController::OpenTwitterLink() { Device::openAddress(ExtentionMethods::Twitter()); }
 void SettingsPanelController::OpenYoutubeLink() { Device::openAddress(ExtentionMethods::YouTube()); }
-void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink); }
+void SettingsPanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink()); }
 void SettingsPanelController::OpenQuestions() {
     if (auto& faq = FAQPanelController::instance) faq->OpenPanel();
 }
 void SettingsPanelController::MoreApps() { Device::openAddress(ExtentionMethods::MoreApps()); }
+void SettingsPanelController::OpenPrivacyOptions() { GoogleMobileAdsConsentController::ShowPrivacyOptionsForm(); }
 void SettingsPanelController::PrivacyPolicy() { Device::openAddress(ExtentionMethods::PrivacyPolicy()); }
 void SettingsPanelController::TermsAndServices() { Device::openAddress(ExtentionMethods::TermsOfService()); }

@@ -51,6 +51,7 @@ class SettingsPanelController : public Component {
     void OpenQuestions();  // and their answers
     void OnComplainClick() { OpenDiscordLink(); }
     void MoreApps();
+    void OpenPrivacyOptions();  // what advertisers may know
     void PrivacyPolicy();
     void TermsAndServices();
 

@@ -3,8 +3,10 @@
 #include "platform/ui/ui.h"
 #include "settings/setting_switches.h"
 #include "settings/settings_panel.h"
+#include "shell/external_links.h"
 #include "shell/popups/popup.h"
-#include "shop/prompts.h"
+#include "shop/ads/consent.h"
+#include "shop/prompts/rate_us.h"
 #include "social/profile.h"
 
 namespace {
@@ -30,6 +32,11 @@ class Page : public Component {
 template <class T>
 static bool isThere() {
     return bool(T::instance);
+}
+
+template <std::string (*link)()>
+static bool isSet() {
+    return !link().empty();
 }
 
 static Node& addPage(Node& card, Vec2 at, float height) {
@@ -68,24 +75,27 @@ static void addFriends(Node& page) {
     addChoice(choices, words("Profile"), "green", "person", &It::ProfileEditBtnClick, isThere<OfflineEditProfilePopup>);
     addChoice(choices, words("Invite friends"), "green", "friends", &It::InviteClick);
     addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite);
-    addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink);
-    addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink);
-    addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink);
-    addChoice(choices, "Twitter", "blue", "news", &It::OpenTwitterLink);
-    addChoice(choices, "Discord", "blue", "chat", &It::OpenDiscordLink);
+    addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink, isSet<ExtentionMethods::Facebook>);
+    addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink, isSet<ExtentionMethods::Instagram>);
+    addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink, isSet<ExtentionMethods::YouTube>);
+    addChoice(choices, "Twitter", "blue", "news", &It::OpenTwitterLink, isSet<ExtentionMethods::Twitter>);
+    addChoice(choices, "Discord", "blue", "chat", &It::OpenDiscordLink, isSet<ExtentionMethods::discordLink>);
 }
 
 static void addHelp(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
     Node& choices = addPage(page, {0, 0}, 290);
     addChoice(choices, words("Questions"), "green", "question", &It::OpenQuestions);
-    addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick);
-    addChoice(choices, words("More games"), "blue", "pan", &It::MoreApps);
-    addChoice(choices, words("Privacy"), "blue", "lock", &It::PrivacyPolicy);
-    addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices);
+    addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick,
+              isSet<ExtentionMethods::discordLink>);
+    addChoice(choices, words("More games"), "blue", "pan", &It::MoreApps, isSet<ExtentionMethods::MoreApps>);
+    addChoice(choices, words("Privacy"), "blue", "lock", &It::PrivacyPolicy, isSet<ExtentionMethods::PrivacyPolicy>);
+    addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices, isSet<ExtentionMethods::TermsOfService>);
     addChoice(choices, words("Delete my data"), "red", "dustbin", &It::DeleteBtnClick);
     addChoice(choices, words("Copy user ID"), "blue", "share", &It::OnCopyButtonCLick);
-    settings.UniqueIdText = addLabel(page, "", style::caption(20), {156, -113}, {300, 60});
+    addChoice(choices, words("Privacy options"), "blue", "film", &It::OpenPrivacyOptions,
+              GoogleMobileAdsConsentController::hasPrivacyOptions);
+    settings.UniqueIdText = addLabel(page, "", style::caption(20), {-180, -182}, {290, 28});
 }
 
 static void buildSettings(Node& node) {

@@ -2,12 +2,20 @@
 
 #include "core/state/reward.h"
 #include "platform/doors/device.h"
+#include "platform/json.h"
+#include "platform/resources.h"
 
-static const std::string& ofPlatform(const std::string& android, const std::string& iphone) {
-    return engine::Device::system() == engine::Device::System::iphone ? iphone : android;
+using namespace engine;
+
+std::string ExtentionMethods::link(const char* name) {
+    std::string address;
+    Resources::use("links", [&](const Json& links) {
+        const Json& entry = links.at(name);
+        (entry.is_object() ? entry.at(Device::system() == Device::System::iphone ? "ios" : "android") : entry)
+            .get_to(address);
+    });
+    return address;
 }
-const std::string& ExtentionMethods::GetRateUsLink() { return ofPlatform(ANDROID_URL, IOS_URL); }
-const std::string& ExtentionMethods::MoreApps() { return ofPlatform(MoreAppsLink_Android, MoreAppsLink_iOS); }
 
 RewardType ExtentionMethods::GetRewardType(int giftCode) {
     switch (giftCode) {

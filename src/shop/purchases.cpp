@@ -2,7 +2,6 @@
 
 #include "accounts/cloud_save.h"
 #include "accounts/telemetry/levels.h"
-#include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
@@ -10,6 +9,7 @@
 #include "platform/json.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
+#include "shop/parts.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
 
@@ -22,11 +22,7 @@ static const Json& entryOf(std::string_view product) {
 }
 
 std::vector<RewardDataType> goodsOf(std::string_view product) {
-    std::vector<RewardDataType> goods;
-    const Json listed = entryOf(product).value("goods", Json::object());
-    for (auto& [name, amount] : listed.items())
-        if (auto type = memberNamed<RewardType>(name)) goods.push_back({*type, amount.get<int>()});
-    return goods;
+    return readGoods(entryOf(product).value("goods", Json::object()));
 }
 
 std::string priceOf(std::string_view product) {

@@ -1,6 +1,7 @@
 // What other players see of a player. Nothing is kept in the cloud yet.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "core/engine.h"
 
@@ -16,6 +17,7 @@ struct CurrentUser {
     static bool IsCurrentUserLoaded() { return false; }
 };
 struct AllUsers {
+    static inline std::vector<LBUserDetail> Users;
     static const LBUserDetail* find(const std::string& /*id*/) { return nullptr; }
 };
 

@@ -9,7 +9,8 @@ from xml.etree import ElementTree
 from tables import TextRow, read_table
 
 # Where other assets hold texts: the file, and the fields they stand in.
-FIELDS = {"lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
+FIELDS = {"store/shop.json": "title|badge", "store/offers.json": "offerName|Name",
+          "lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
           "events/*/event.json": "Description|ClaimDescription|text",
           "rewards/[adw]*.json": "(rewards_|odds_)?title|text",
           "tips.json": "tips", "notifications.json": "title|text",

@@ -28,7 +28,7 @@
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";

@@ -22,7 +22,9 @@
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/input_switch.h"
-#include "shop/prompts.h"
+#include "shop/more_games/side_panel.h"
+#include "shop/prompts/rate_us.h"
+#include "shop/prompts/streak.h"
 #include "solo_events/dish_harvest/harvest.h"
 
 static bool isAdReady() { return AdsProvider::Instance && AdsProvider::Instance->IsRewardedVideoAdReady(); }
@@ -83,6 +85,10 @@ void LevelCompleteScript::countStreak() {
     StreakCount->node().parent()->setActive(worthTelling);
     StreakCount->set(std::to_string(streak));
     if (worthTelling && streak > SPrefs::GetInt(DBKeys::MaxStreakCount)) SPrefs::SetInt(DBKeys::MaxStreakCount, streak);
+}
+
+void LevelCompleteScript::InviteClick() {
+    if (auto& streak = StreakHintPanel::instance) streak->PanelOn();
 }
 
 static Sequence popIn(Node& node, float first = 1.1f) {
@@ -233,6 +239,13 @@ void LevelCompleteScript::GiveAdWatchReward() {
 Routine LevelCompleteScript::showDoubledCoins(int coins) {
     co_await realSeconds(1);
     countUp(coinTxt, coins, 2 * coins, 2);
+    if (auto& side = SideDiamondCoinPanel::instance) {
+        side->openStrip(true);
+        const int total = MyDB::GetIntData(DBKeys::GameTotalCoins);
+        tween::count(total - coins, total, 2, [text = side->CoinsText](int now) { text->set(std::to_string(now)); })
+            .with(node())
+            .real();
+    }
     tween::punchScale(*coinObj, .1f, .2f, 2).real().loop(6).everyRound([] {
         playEffect(&SoundManager::DOUBLE_COIN_ADD_SINGLE);
     });

@@ -90,6 +90,9 @@ void buildLevelComplete(Node& node) {
     Node& streak = addFrame(panel, "badge_purple", {-221, top - 62}, {92, 40});
     addIcon(streak, "fire", {-20, 2}, 32);
     script.StreakCount = addLabel(streak, {}, style::heading(22), {16, 1}, {44, 30});
+    streak.name = "Streak";
+    streak.attach<TouchArea>(Vec2{110, 60});
+    streak.attach<Button>().clicked.add([&script] { script.InviteClick(); });
     streak.setActive(false);
 
     script.bigNextButtn = addButton(panel, words("Next"), "green", {0, 34 - top}, {248, 80});

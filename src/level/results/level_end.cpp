@@ -34,7 +34,7 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads/pacing.h"
-#include "shop/prompts.h"
+#include "shop/offers/no_ads.h"
 #include "solo_events/build_up/build_up_event.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"

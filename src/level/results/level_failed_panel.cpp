@@ -13,7 +13,9 @@
 #include "level/results/level_report.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
-#include "shop/prompts.h"
+#include "shop/more_games/side_panel.h"
+#include "shop/offers/no_ads.h"
+#include "shop/offers/starter_packs.h"
 
 void LevelFailedScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });

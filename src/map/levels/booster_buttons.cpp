@@ -10,7 +10,7 @@
 #include "map/levels/level_popup.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 #include "social/toast.h"
 #include "solo_events/booster_rush/streak.h"
 #include "team_events/level_scores.h"
@@ -129,7 +129,6 @@ void MyBooterButton::SelectUnselectBooster() {
     switch (MyBoosterState) {
         case Locked: return toast(withNumbers(words("Unlock At Level-{0}"), {BoosterUnlockAt}));
         case NeedToPurchase:
-            if (!PurchasePanelController::instance) return toast(words("Coming soon"));
             PurchasePanelController::instance->OpenPanel(Panel::Booster);
             if (!inLevel() && NewLevelPanel::instance) NewLevelPanel::instance->ClosePanel();
             return;

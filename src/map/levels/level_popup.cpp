@@ -26,7 +26,9 @@
 #include "shell/popups/overlays.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
-#include "shop/prompts.h"
+#include "shop/more_games/side_panel.h"
+#include "shop/offers/rope_button.h"
+#include "shop/shop_panel.h"
 #include "solo_events/build_up/build_up_event.h"
 #include "team_events/level_scores.h"
 
@@ -76,8 +78,17 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
         suggestion->SetPanelDesign(state, LevelHeaderText->style.outline);
         suggestion->ShowPanel(why != BuildupEvent);
     }
+    after(.2f, [this] { OpenRopePanel(); });
     numberOfOpenSidePanels = 0;
     GameDelegates::RaiseOnLevelPanelOpen();  // what others show beside the popup goes by what it says
+}
+
+// Until there are offers for the rope, the makers' other games have the place.
+void NewLevelPanel::OpenRopePanel() {
+    if (!PopAnimInstance->isPopupOn) return;
+    rope->SetButton([this] { ClosePanel(); });
+    auto& games = MoreAppsSidePanel::instance;
+    if (games && highestLevel() < PanelRopePackButtonController::fromLevel) games->OpenMoreAppsPanel();
 }
 
 void NewLevelPanel::closeOthers() {
@@ -314,6 +325,7 @@ void NewLevelPanel::ClosePanel() {
     numberOfOpenSidePanels = 0;
     CloseBoosterInfoPanel();
     PopAnimInstance->ClosePanel();
+    if (auto& games = MoreAppsSidePanel::instance) games->CloseMoreAppsPanel();
     GameDelegates::RaiseOnLevelPanelClose();
     GameDelegates::RaiseOnNewCardCollectAnimation();
     if (auto& downloads = AllTruckDownloaderPop::instance) downloads->ShowPop();

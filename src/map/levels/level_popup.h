@@ -14,6 +14,7 @@
 #include "map/levels/level_buttons.h"
 
 class MyBooterButton;
+class PanelRopePackButtonController;
 class PopOpenCloseAnim;
 enum class RewardType : int;
 namespace engine {
@@ -54,6 +55,7 @@ class NewLevelPanel : public Component {
     Ref<Node> NonExtraShiftObj, extraShiftStar, hardLevelAnimation;
     Ref<Node> boosterInfo;  // what the boosters do
     Ref<Button> playButton, upgradeButton;
+    Ref<PanelRopePackButtonController> rope;
 
     void InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition);
     void PlayGameNow();
@@ -78,6 +80,7 @@ class NewLevelPanel : public Component {
     void SetupUnlockedLevel(int keyPosition);
     void SetRecommendedBooster();
     void SetGemsAmount();
+    void OpenRopePanel();
     void closeOthers();
     void ContinueToPlay(bool forced);
     void askForLives();

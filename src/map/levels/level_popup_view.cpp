@@ -5,6 +5,7 @@
 #include "map/levels/booster_buttons.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shop/offers/rope_button.h"
 
 static void addStars(Node& panel, NewLevelPanel& popup) {
     Node& stars = panel.add("Stars");
@@ -132,6 +133,8 @@ static void buildLevelPopup(Node& node) {
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
     popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
+    popup.rope = addRopeButton(*panel.parent(), {388, 226});
+    popup.rope->node().setScale(.8f);
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();
 }

@@ -9,6 +9,7 @@
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
+#include "shop/prompts/coins_for_ad.h"
 
 // ------------------------------------------------------------------ A thing on its board
 
@@ -94,6 +95,8 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
     done.node().setPivot({1, 1});
     done.node().name = "LeaveUpgrades";
     done.clicked.add([&upgrades] { upgrades.ContinueButtonClicked(); });
+
+    addCoinsForAdButton(screen, {-316, -39}).setAnchor({1, 1});
 
     Node& badge = addIcon(screen, "thumb", {}, 48).node();
     badge.name = "Recommended";

@@ -1,20 +1,13 @@
 #include "platform/doors/sharing.h"
 
-#include <curl/curl.h>
-
 #include "platform/doors/device.h"
 #include "platform/doors/stand_in.h"
+#include "platform/doors/web.h"
 
 namespace engine {
 
 static StandIn sheet;
 static bool update = false;
-
-static std::string forAddress(const std::string& text) {
-    std::unique_ptr<char, void (*)(void*)> escaped(curl_easy_escape(nullptr, text.c_str(), int(text.size())),
-                                                   curl_free);
-    return escaped ? escaped.get() : "";
-}
 
 // Mail and the clipboard are there on every machine.
 Task<Sharing::Answer> Sharing::share(Share share) {
@@ -25,7 +18,8 @@ Task<Sharing::Answer> Sharing::share(Share share) {
     if (reply.outcome != ServiceOutcome::success || !share.app.empty()) co_return Answer{reply.outcome, share.app};
     if (reply.choice == 0) Device::copy(words);
     if (reply.choice == 1)
-        Device::openAddress("mailto:?subject=" + forAddress(share.subject) + "&body=" + forAddress(words));
+        Device::openAddress("mailto:?subject=" + escapedForAddress(share.subject) +
+                            "&body=" + escapedForAddress(words));
     co_return Answer{reply.outcome, reply.choice == 0 ? "clipboard" : "mail"};
 }
 

@@ -30,6 +30,7 @@ static double localPrice(double dollars, std::string& currency) {
         {"AED", 3.7}, {"EGP", 50}, {"CAD", 1.4},  {"AUD", 1.5},   {"CHF", 0.9}, {"RUB", 90},    {"PKR", 280}};
     auto rate = perDollar.find(currency);
     if (rate == perDollar.end()) rate = perDollar.find(currency = "USD");
+    if (currency == "USD") return dollars;
     double price = dollars * rate->second;
     if (price < 50) return std::ceil(price) - 0.01;
     double step = std::pow(10, std::floor(std::log10(price)) - 1);

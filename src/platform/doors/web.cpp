@@ -19,6 +19,12 @@ namespace fs = std::filesystem;
 
 namespace engine {
 
+std::string escapedForAddress(const std::string& text) {
+    std::unique_ptr<char, void (*)(void*)> escaped(curl_easy_escape(nullptr, text.c_str(), int(text.size())),
+                                                   curl_free);
+    return escaped ? escaped.get() : "";
+}
+
 using Outcome = WebAnswer::Outcome;
 
 int64_t WebAnswer::contentLength() const {

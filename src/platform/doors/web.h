@@ -28,6 +28,8 @@ struct WebAnswer {
     int64_t contentLength() const;  // -1 when not told
 };
 
+std::string escapedForAddress(const std::string& text);  // as one step of a path, or one value of a query
+
 // Only http and https. Progress goes from 0 to 1 where the length is known.
 class WebRequest {
   public:

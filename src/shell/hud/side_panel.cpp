@@ -13,7 +13,7 @@
 #include "rewards/wheel/wheel_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 
 static constexpr float stripHidden = -1000, stripForcedAway = -580, storageHidden = -250;
 static constexpr float heartTabShown = -50, heartTabHidden = 200;

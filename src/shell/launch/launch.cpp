@@ -57,7 +57,6 @@ Routine ObjectsLoaderMainScene::launch() {
     co_await until([this, target] { return ProgressFill->fillAmount() >= target; });
     if (returning) co_return;
 
-    if (!IsFirstLevel()) GenerateIAPCanvas();  // a tester goes to the map, and this screen ends on the way
     co_await DelaySomeForPlay();
     co_await nextFrame();
     co_await waitForFirstLevel();
@@ -205,9 +204,6 @@ void ObjectsLoaderMainScene::GenerateCommonPanelHandler() { copyTemplate("FirstS
 void ObjectsLoaderMainScene::GenerateAPIGenerator() { makeOnce("FirstScreenObjects/APIHandler"); }
 void ObjectsLoaderMainScene::GenerateFacebookLogInScript() { makeOnce("FirstScreenObjects/FacebookLogInScript"); }
 void ObjectsLoaderMainScene::GenerateButtons() { copyTemplate("FirstScreenObjects/MainScreen"); }
-void ObjectsLoaderMainScene::GenerateIAPCanvas() {
-    if (!Scenes::find("IAPCanvas(Clone)")) copyTemplate("IAPCanvas/IAPCanvas");
-}
 void ObjectsLoaderMainScene::GenerateSideCanvas() {
     if (!SidePanelManager::instance) copyTemplate("IAPCanvas/SideDiamondCanvas");
 }

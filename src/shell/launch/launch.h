@@ -49,7 +49,6 @@ class ObjectsLoaderMainScene : public LoadingBar {
     void GenerateMultiLanguageGenerator();
     void GenerateFacebookLogInScript();
     void GenerateButtons();
-    void GenerateIAPCanvas();
     void GenerateSideCanvas();
     void GenerateAnalyticsManager();
 

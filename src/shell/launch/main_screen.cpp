@@ -18,7 +18,7 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/in_out_popup.h"
-#include "shop/prompts.h"
+#include "shop/more_games/side_panel.h"
 
 // ------------------------------------------------------------------ The main screen
 

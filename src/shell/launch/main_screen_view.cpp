@@ -5,8 +5,10 @@
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "settings/settings_panel.h"
+#include "shell/external_links.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
+#include "shell/popups/prompts.h"
 #include "shell/scene_parts.h"
 
 static std::string title(const char* picture) { return std::string("art/map/title/") + picture; }
@@ -113,6 +115,13 @@ static void addPanels(Node& node) {
     settings.node().setAnchor({1, 1});
     settings.clicked.add([] {
         if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();
+    });
+    if (ExtentionMethods::discordLink().empty()) return;
+    Button& community = addButton(node, {}, "blue", {-112, -42}, {60, 60}, "friends");
+    community.node().name = "CommunityButton";
+    community.node().setAnchor({1, 1});
+    community.clicked.add([] {
+        if (auto& popup = DiscordPopController::instance) popup->OpenDiscordPopUp();
     });
 }
 

@@ -19,7 +19,7 @@
 #include "shell/hud/side_panel.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/tips.h"
-#include "shop/prompts.h"
+#include "shop/offers/no_ads.h"
 #include "social/toast.h"
 #include "solo_events/build_up/build_up_event.h"
 

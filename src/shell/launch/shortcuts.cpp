@@ -10,7 +10,7 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shop/ads_provider.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 
 // ------------------------------------------------------------------ What the icon offers
 

@@ -24,7 +24,11 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/input_switch.h"
-#include "shop/prompts.h"
+#include "shop/offers/no_ads.h"
+#include "shop/offers/sequencer.h"
+#include "shop/offers/starter_packs.h"
+#include "shop/prompts/rate_us.h"
+#include "shop/prompts/update.h"
 #include "solo_events/dish_harvest/harvest.h"
 
 static constexpr double betweenTurns = .1;  // seconds of game time

@@ -9,7 +9,7 @@
 #include "platform/ui/ui.h"
 #include "shell/external_links.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 
 // ------------------------------------------------------------------ Too few coins
 
@@ -157,7 +157,7 @@ void FeedbackPopupController::YesClick() {
     ClosePopup();
 }
 void FeedbackPopupController::NoClick() {
-    Device::openAddress(ExtentionMethods::discordLink);
+    Device::openAddress(ExtentionMethods::discordLink());
     ClosePopup();
 }
 
@@ -167,14 +167,14 @@ void DiscordPopController::onWake() {
     if (!instance) instance = this;
 }
 void DiscordPopController::onStart() {
-    if (discordTxt) discordTxt->set(ExtentionMethods::discordLink);
+    if (discordTxt) discordTxt->set(ExtentionMethods::discordLink());
 }
 
 void DiscordPopController::OpenDiscordPopUp() {
     popOpenCloseAnimInsatance->OpenPanel();
     GameUtilities::ShowBannerAD(&node());
 }
-void DiscordPopController::OpenDiscordLinkClick() { Device::openAddress(ExtentionMethods::discordLink); }
+void DiscordPopController::OpenDiscordLinkClick() { Device::openAddress(ExtentionMethods::discordLink()); }
 void DiscordPopController::ClosePanel() {
     GameUtilities::HideBannerAD(&node());
     popOpenCloseAnimInsatance->ClosePanel();

@@ -5,7 +5,7 @@
 #include "platform/text/text.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/info_popups.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 
 void TopPanelObjects::onWake() {
     if (!instance) instance = this;

@@ -14,7 +14,7 @@
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/widgets/input_switch.h"
-#include "shop/prompts.h"
+#include "shop/shop_panel.h"
 
 // ------------------------------------------------------------------ One hand-out
 

@@ -2,7 +2,7 @@
 
 #include "core/services/utilities.h"
 #include "shop/ads_provider.h"
-#include "shop/prompts.h"
+#include "shop/offers/no_ads.h"
 #include "social/toast.h"
 
 static void Load_InterstitialAD() {

@@ -38,7 +38,7 @@ Routine OfferPurchaseEffect::PlayCollectAnimation() {
     for (size_t i = 0; i < purchasedObjects.size(); ++i) {
         Node& item = *purchasedObjects[i].node;
         tween::jump(item, cart_->toWorld(slot(i)), 50, 1, 1).ease(Ease::sineInOut).real();
-        tween::scale(item, .72f, 1).real();
+        tween::scale(item, .85f, 1).real();
         if (i % 2 == 0 || i + 1 == purchasedObjects.size()) playEffect(&SoundManager::TROLLY_OBJECT_PLACE);
         co_await realSeconds(.2f);
     }

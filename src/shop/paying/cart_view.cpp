@@ -12,13 +12,14 @@ static Vec2 inRows(size_t index, size_t count, size_t perRow, Vec2 step) {
 }
 
 Vec2 OfferPurchaseEffect::slot(size_t index) const {
-    return Vec2{22, 84} + inRows(index, purchasedObjects.size(), 4, {82, 70});
+    return Vec2{26, 108} + inRows(index, purchasedObjects.size(), 4, {94, 92});
 }
 
 void OfferPurchaseEffect::build(const std::vector<RewardDataType>& goods) {
     node().attach<Screen>(screen_order::balances - 10);
     node().attach<Group>();
     addDimmer(node());
+    addDimmer(node());  // the shop behind is full of the same goods
     for (size_t i = 0; i < goods.size(); ++i) {
         const Vec2 at = Vec2{0, goods.size() > 6 ? 230.f : 170.f} + inRows(i, goods.size(), 6, {124, -116});
         RewardCard card = addRewardCard(node(), goods[i], at);

@@ -9,6 +9,8 @@ class IAP_PurchaseHelper : public Component {
     void CheckInternetNow();  // online, the player is asked to wait
     void CloseProcessSpine(bool completed);
 
+    static bool isWaiting() { return instance && instance->SpineObject; }
+
     void onWake() override { instance = this; }
     void onFocus(bool focused) override { focused_ = focused; }
 

@@ -1,0 +1,54 @@
+#include "shop/more_games/side_panel.h"
+
+#include "core/services/tester_mode.h"
+#include "platform/doors/device.h"
+#include "platform/draw/draw.h"
+#include "platform/json.h"
+#include "shop/parts.h"
+
+JSON_FIELDS(MoreAppsInfo, name, sprite, url)
+
+std::vector<MoreAppsInfo> MoreAppsInfo::all() {
+    std::vector<MoreAppsInfo> games;
+    readShopData("more_games", PlatformDetector::CurrentPlatform() == GamePlatform::iOS ? "ios" : "android",
+                 [&](const Json& list) { list.get_to(games); });
+    std::erase_if(games, [](auto& game) { return game.url.empty(); });
+    return games;
+}
+
+void MoreAppsSidePanel::OpenApp(int index) {
+    const auto games = MoreAppsInfo::all();
+    if (size_t(index) < games.size()) Device::openAddress(games[size_t(index)].url);
+}
+
+void MoreAppsSidePanel::OpenMoreAppsPanel() {
+    const auto games = MoreAppsInfo::all();
+    if (isPanelOn || games.empty() || (isPlaceTaken && isPlaceTaken())) return;
+    isPanelOn = true;
+    Panel = addCard(games);
+    tween::moveX(*Panel, -Panel->size().x, .25f).ease(Ease::linear).real();
+}
+
+void MoreAppsSidePanel::CloseMoreAppsPanel() {
+    if (!std::exchange(isPanelOn, false) || !Panel) return;
+    tween::stopAll(*Panel);
+    tween::moveX(*Panel, 0, .3f).ease(Ease::linear).real().done([card = Panel] { card->destroy(); });
+}
+
+void MoreAppsPanelHandler::ShowMoreApps() {
+    if (auto games = MoreAppsInfo::all(); !games.empty() && !iconImage) run(cycle(std::move(games)));
+}
+
+Routine MoreAppsPanelHandler::cycle(std::vector<MoreAppsInfo> games) {
+    Node& hanger = addSign();
+    hanger.setPosition({0, 350});
+    tween::moveY(hanger, 0, .3f).ease(Ease::backOut).delay(1).real();
+    for (;; currentIndex = (currentIndex + 1) % int(games.size())) {
+        iconImage->need<Picture>().set(games[size_t(currentIndex)].sprite);
+        tween::fade(*iconImage, 1, .2f).real();
+        co_await realSeconds(3);
+        tween::fade(*iconImage, 0, .2f).real();
+        co_await tween::scale(*iconImage, 1.4f, .2f).real();
+        co_await tween::scale(*iconImage, 1, .2f).real();
+    }
+}

@@ -1,0 +1,87 @@
+#include "shop/offers/rope_button.h"
+
+#include "core/enum_names.h"
+#include "core/services/supplement.h"
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/json.h"
+#include "platform/ui/ui.h"
+#include "shell/popups/top_bar.h"
+#include "shop/parts.h"
+
+namespace {
+
+struct Offer {
+    std::function<bool()> available;
+    std::function<void()> open;
+};
+auto& offers() {
+    static std::map<std::string, Offer> byType;
+    return byType;
+}
+
+struct PanelRopePackButtonData {
+    std::string type, Name, picture;
+};
+JSON_FIELDS(PanelRopePackButtonData, type, Name, picture)
+
+std::optional<PanelRopePackButtonData> GetRandomLevelPanelPackButtonData() {
+    if (highestLevel() < PanelRopePackButtonController::fromLevel) return {};
+    std::vector<PanelRopePackButtonData> entries;
+    readShopData("offers", "rope", [&](const Json& list) { list.get_to(entries); });
+    MyListSupplement::Shuffle(entries);
+    for (auto& entry : entries)
+        if (offers().contains(entry.type) && offers().at(entry.type).available()) return entry;
+    return {};
+}
+
+}  // namespace
+
+RopeOffer::RopeOffer(LevelPanelButtonType type, std::function<bool()> available, std::function<void()> open) {
+    offers()[std::string(nameOf(type))] = {std::move(available), std::move(open)};
+}
+
+void PanelRopePackButtonController::SetButton(std::function<void()> hostAction) {
+    OnClickPanelAction = std::move(hostAction);
+    advertising_.stop();
+    advertising_ = run(advertise());
+}
+
+Routine PanelRopePackButtonController::advertise() {
+    while (auto entry = GetRandomLevelPanelPackButtonData()) {
+        OnClickAction = offers().at(entry->type).open;
+        headerText->set(words(entry->Name));
+        offerImage->set(entry->picture);
+        if (!levelButtonObject->activeSelf()) {
+            levelButtonObject->setActive(true);
+            levelButtonObject->setPosition({0, 420});
+            tween::moveY(*levelButtonObject, 0, .5f).ease(Ease::backOut).real();
+        }
+        co_await seconds(5);
+    }
+    levelButtonObject->setActive(false);
+}
+
+void PanelRopePackButtonController::OnClick() {
+    if (OnClickAction) OnClickAction();
+    if (OnClickPanelAction) OnClickPanelAction();
+    if (auto& bar = TopPanelObjects::instance) bar->PlayOutAnimation();
+}
+
+PanelRopePackButtonController& addRopeButton(Node& host, Vec2 at) {
+    Node& place = host.add("Rope", at);
+    Node& sign = place.add("RopeOffer", {}, {178, 184});
+    sign.setActive(false);
+    auto& rope = place.attach<PanelRopePackButtonController>();
+    rope.levelButtonObject = sign;
+    addPicture(sign, "art/shop/rope_sign", {0, 252}, {190, 700});
+    rope.offerImage = addPicture(sign, {}, {0, 12}, {104, 104});
+    rope.offerImage->keepShape = true;
+    tween::scale(rope.offerImage->node(), 1.07f, .7f).ease(Ease::sineInOut).loop(-1, true).real();
+    rope.headerText = addLabel(sign, {}, style::body(21), {0, -58}, {142, 32});
+    sign.attach<TouchArea>();
+    Button& button = sign.attach<Button>();
+    button.shrinks = false;
+    button.clicked.add([&rope] { rope.OnClick(); });
+    return rope;
+}

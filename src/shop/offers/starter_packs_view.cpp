@@ -1,0 +1,31 @@
+// The look of a starter pack's offer: the parcel with its time, what it holds, and its price.
+#include "shop/offers/starter_packs.h"
+
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "platform/ui/ui.h"
+#include "shop/offers/discount_price.h"
+#include "shop/purchases.h"
+
+void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
+    Node& panel = open(words(pack.offerName), pack.colour, {780, 440});
+    playEffect(&SoundManager::OFFER_POPUP_SPARKLE);
+    Node& stage = addFrame(panel, "card_gold", {-216, 18}, {284, 292});
+    addShowpiece(stage, pack.picture, {0, 24}, 190);
+    Label& time = addTimePill(stage, {6, -112}, 150);
+    everySecond(time.node(), [&time, end = DateTime::device() + TimeSpan::seconds(GetRemaningTime())] {
+        time.set(clockText(int(std::ceil(std::max(0., (end - DateTime::device()).inSeconds())))));
+    });
+
+    const auto goods = goodsOf(pack.product);
+    Node& tray = addFrame(panel, "card_cream", {148, 18}, {420, 292});
+    addGoodCards(tray, goods, {}, 3, goods.size() > 2 ? .8f : 1.15f);
+
+    BuyButton& button = addBuyButton(panel, pack.product, {0, -186}, {248, 80},
+                                     [this, &pack](const Bought& bought) { OnPurchaseComplete(pack, bought); });
+    DiscountPriceSetter::addTo(button.node(), pack.product, discountAmount);
+
+    auto& fireCrackerEffect = panel.add("Confetti", {0, 300}, {700, 20}).attach<Particles>("confetti");
+    fireCrackerEffect.stop();
+    tween::wait(1.2f).real().with(panel).done([&fireCrackerEffect] { fireCrackerEffect.play(); });
+}

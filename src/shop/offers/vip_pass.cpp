@@ -1,0 +1,98 @@
+#include "shop/offers/vip_pass.h"
+
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/progress.h"
+#include "platform/json.h"
+#include "shop/parts.h"
+#include "shop/purchases.h"
+#include "team_cloud/user_records.h"
+
+JSON_FIELDS(VIPOfferData, offerType, product, Name, picture, unlockAtLevel, offerLastDays, autoOpenPopUpInMinutes)
+
+namespace {
+struct VIPOfferPlayerData {
+    std::string OfferType, VIPOfferPurchaseDay, lastDailyRewardCollectedDayTime;
+};
+JSON_FIELDS(VIPOfferPlayerData, OfferType, VIPOfferPurchaseDay, lastDailyRewardCollectedDayTime)
+}  // namespace
+
+// An empty one for what can't be read.
+static VIPOfferPlayerData record() {
+    const std::string text = MyDB::GetStringData(DBKeys::vipOfferPlayerDataKeyNew);
+    if (text.empty()) return {};
+    try {
+        auto read = parseJson(text).get<VIPOfferPlayerData>();
+        for (const std::string& time : {read.VIPOfferPurchaseDay, read.lastDailyRewardCollectedDayTime})
+            if (!time.empty()) DateTime::parse(time);
+        return read;
+    } catch (const std::exception&) { return {}; }
+}
+
+static void save(const VIPOfferPlayerData& pass) {
+    MyDB::SETDATA(DBKeys::vipOfferPlayerDataKeyNew, jsonText(pass), GetTypeClass::StringType);
+    SPrefs::SetBool(DBKeys::IsVIP, !pass.VIPOfferPurchaseDay.empty());
+    UserManager::UpdatedUserIfRequire();
+}
+
+const std::vector<VIPOfferData>& VIPOfferManager::VIPOfferDataList() {
+    static const auto kinds = [] {
+        std::vector<VIPOfferData> read;
+        readShopData("offers", "vip", [&](const Json& list) {
+            for (const Json& kind : list)
+                read.emplace_back(kind.get<VIPOfferData>()).dailyRewards = readGoods(kind.at("dailyRewards"));
+        });
+        return read;
+    }();
+    return kinds;
+}
+
+const VIPOfferData* VIPOfferManager::bought() {
+    const VIPOfferPlayerData pass = record();
+    auto kind = std::ranges::find(VIPOfferDataList(), pass.OfferType, &VIPOfferData::offerType);
+    return pass.VIPOfferPurchaseDay.empty() || kind == VIPOfferDataList().end() ? nullptr : &*kind;
+}
+
+DateTime VIPOfferManager::offerPurchaseEndTime() {
+    const VIPOfferData* kind = bought();
+    return kind ? DateTime::parse(record().VIPOfferPurchaseDay).date() + TimeSpan::days(kind->offerLastDays)
+                : DateTime{};
+}
+
+bool VIPOfferManager::IsOfferVisible() {
+    return !VIPOfferDataList().empty() && highestLevel() >= VIPOfferDataList().front().unlockAtLevel - 1;
+}
+
+bool VIPOfferManager::CanCollectTodayReward() {
+    const DateTime now = GameUtilities::Now();
+    if (GameUtilities::IsTimeMisMatched() || now >= offerPurchaseEndTime()) return false;
+    const std::string last = record().lastDailyRewardCollectedDayTime;
+    return last.empty() || now.date() > DateTime::parse(last).date();
+}
+
+void VIPOfferManager::OnTodayRewardCollect() {
+    if (!IsVIPOfferPurchased()) return;
+    VIPOfferPlayerData pass = record();
+    pass.lastDailyRewardCollectedDayTime = GameUtilities::Now().text();
+    save(pass);
+}
+
+// A clock that can't be trusted takes no pass away.
+void VIPOfferManager::CheckForVIPOfferTimeOver() {
+    if (IsVIPOfferPurchased() && !GameUtilities::IsTimeMisMatched() && GameUtilities::Now() >= offerPurchaseEndTime())
+        save({record().OfferType, {}, {}});
+}
+
+void VIPOfferManager::ClearPlayerData() { save({}); }
+
+// The first day's rewards come with the purchase.
+static void OnVIPOfferPurcahsed(Bought& bought) {
+    auto& kinds = VIPOfferManager::VIPOfferDataList();
+    auto kind = std::ranges::find(kinds, bought.product, &VIPOfferData::product);
+    if (kind == kinds.end()) return;
+    if (bought.note != VIPOfferManager::withoutFirstDay)
+        bought.goods.insert(bought.goods.end(), kind->dailyRewards.begin(), kind->dailyRewards.end());
+    const std::string today = GameUtilities::Now().date().text();
+    save({kind->offerType, today, today});
+}
+static const GrantDefinition pass{"brisolo.vip.", OnVIPOfferPurcahsed};

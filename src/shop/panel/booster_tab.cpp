@@ -1,0 +1,130 @@
+#include "shop/panel/booster_tab.h"
+
+#include "core/enum_names.h"
+#include "core/services/utilities.h"
+#include "core/state/boosters.h"
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "platform/json.h"
+#include "platform/ui/ui.h"
+#include "rewards/achievements.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/prompts.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/parts.h"
+
+static constexpr RewardType rewards[] = {
+    RewardType::ExtraChanceCustomer, RewardType::ExtraChanceTime, RewardType::ExtraChanceThreeConstraint,
+    RewardType::InstaServe,          RewardType::NoBurn,          RewardType::InstaCook,
+    RewardType::MagicBooster,        RewardType::TwoXCoin,        RewardType::AutoServeBooster};
+
+RewardType BoosterPanelHandler::rewardOf(BoosterType type) { return rewards[type]; }
+
+BoosterPanelHandler::BoosterType BoosterPanelHandler::typeOf(RewardType reward) {
+    auto found = std::ranges::find(rewards, reward);
+    if (found == std::end(rewards)) throw std::invalid_argument("the shop has no " + std::string(nameOf(reward)));
+    return BoosterType(found - std::begin(rewards));
+}
+
+int BoosterPanelHandler::priceOf(BoosterType type) {
+    int price = 0;
+    readShopData("shop", "boosterPrices", [&](const Json& prices) { prices.at(nameOf(rewardOf(type))).get_to(price); });
+    return price;
+}
+
+// ------------------------------------------------------------------ What the cards show
+
+void BoosterPanelHandler::setState(BoosterType type, BoosterContState state) {
+    Card& card = cards_[type];
+    card.currentState = state;
+    if (!card.node) return;
+    const bool locked = state == BoosterContState::Locked;
+    card.node->need<Frame>().sprite = locked ? "card_locked" : "card_white";
+    card.iconImg->grey = locked;
+    card.lock->setActive(locked);
+    card.amount->setActive(!locked);
+    card.currentCountTxt->node().setActive(!locked);
+    card.BuyBtn->node().setActive(state == BoosterContState::Unlocked);
+    card.FreeBtn->node().setActive(state == BoosterContState::Free);
+}
+
+void BoosterPanelHandler::CheckBoosterUnlock() {
+    for (RewardType reward : rewards) {
+        const bool locked = highestLevel() < RewardSpriteController::GetBoosterUnlockedAt(reward);
+        setState(typeOf(reward), locked ? BoosterContState::Locked : BoosterContState::Unlocked);
+    }
+}
+
+void BoosterPanelHandler::UpdateBoostersCount() {
+    for (RewardType reward : rewards)
+        if (auto& count = cards_[typeOf(reward)].currentCountTxt)
+            count->set(withValues(words("You have {0}"), {std::to_string(MyDB::GetRewardData(reward))}));
+}
+
+// ------------------------------------------------------------------ Buying
+
+void BoosterPanelHandler::give(BoosterType type) {
+    MyDB::ChangeBalance(BoosterKind::of(rewardOf(type)).storageKey, HowMuchUserGet);
+    UpdateBoostersCount();
+    RewardSpriteController::UpdateValues();
+    playEffect(&SoundManager::BOOSTER_IMAGE_SPARKLE);
+    if (auto& icon = cards_[type].iconImg) {
+        tween::stopAll(icon->node());
+        icon->node().setScale(1);
+        tween::punchScale(icon->node(), .3f, .5f, 3).real();
+        icon->node().add("Sparkle").attach<Particles>("sparkle").node().destroyAfter(2);
+    }
+}
+
+void BoosterPanelHandler::BuyBooster(BoosterType type) {
+    const int price = priceOf(type);
+    if (price <= 0) return;
+    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < price) {
+        if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
+        return;
+    }
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
+    give(type);
+    if (auto& side = SideDiamondCoinPanel::instance; side && cards_[type].BuyBtn)
+        side->CoinDiamondMove(side->DiamodsAddPos->worldPosition(), cards_[type].BuyBtn->node().worldPosition(),
+                              CoinDiamondMoveEnum::DiamondMoveEffect);
+    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, price, true);
+}
+
+void BoosterPanelHandler::BuyBoosterFree(BoosterType type) {
+    if (MyDB::GetRewardData(rewardOf(type)) < HowMuchUserGet) give(type);
+    setState(type, BoosterContState::Unlocked);
+}
+
+// ------------------------------------------------------------------ What a booster does
+
+void BoosterPanelHandler::ShowLockedNotification(BoosterType type) {
+    closingInfo_.stop();
+    if (infoPopup) infoPopup->destroy();
+    infoPopup = addInfo(type);
+    playEffect(&SoundManager::SMALL_POPUP_IN);
+    closingInfo_ = run(GameUtilities::WaitAndCallAction(2, [this] { CloseInfoPopup(); }));
+}
+
+void BoosterPanelHandler::CloseInfoPopup() {
+    const Ref<Node> info = std::exchange(infoPopup, nullptr);
+    if (!info) return;
+    playEffect(&SoundManager::SMALL_POPUP_OUT);
+    info->setActive(false);
+    info->destroy();
+}
+
+// ------------------------------------------------------------------ For lessons
+
+void BoosterPanelHandler::EnableFreeButton(BoosterType type) { setState(type, BoosterContState::Free); }
+
+void BoosterPanelHandler::ScrollToBooster(BoosterType type) {
+    Layout::settle(*scrollRect->content);
+    const float fromMiddle = scrollRect->node().toLocal(cards_[type].node->worldPosition()).x;
+    scrollRect->setScrolled({std::clamp(scrollRect->scrolled().x + fromMiddle, 0.f, scrollRect->range().x), 0});
+}
+void BoosterPanelHandler::ScrollToFirstBooster() { scrollRect->setScrolled({}); }
+void BoosterPanelHandler::EnableScrollView(bool on) {
+    if (scrollRect) scrollRect->horizontal = on;
+}

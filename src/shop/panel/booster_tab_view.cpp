@@ -1,0 +1,70 @@
+// The cards of the shop's boosters, and the note that tells what one does.
+#include "shop/panel/booster_tab.h"
+
+#include "core/state/boosters.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/ui/ui.h"
+#include "shell/rewards/reward_catalogue.h"
+#include "shell/widgets/in_out_popup.h"
+#include "shop/panel/rows.h"
+#include "shop/shop_panel.h"
+
+void BoosterPanelHandler::addCard(Node& row, BoosterType type) {
+    const RewardType reward = rewardOf(type);
+    const BoosterKind& kind = BoosterKind::of(reward);
+    const RewardSpritesData& catalogue = RewardSpritesData::get();
+    Card& it = cards_[type];
+    Node& card = addShopCard(row, kind.id, catalogue.GetRewardName(reward), 168);
+    it.node = card;
+    it.iconImg = addPicture(card, kind.picture(), {0, 36}, {108, 108});
+    it.amount = addLabel(card, "×" + std::to_string(HowMuchUserGet), style::amount(34), {42, -6}, {70, 44}).node();
+    it.currentCountTxt = addLabel(card, {}, style::caption(20), {0, -54}, {148, 28});
+
+    auto addAction = [&](const char* name, void (BoosterPanelHandler::*act)(BoosterType), Button& button) {
+        button.node().name = name + std::string(kind.id);
+        button.clicked.add([this, act, type] { (this->*act)(type); });
+        return Ref(button);
+    };
+    const Vec2 at{0, shopButtonY}, size{146, 62};
+    it.BuyBtn = addAction("Buy_", &BoosterPanelHandler::BuyBooster,
+                          addButton(card, std::to_string(priceOf(type)), "green", at, size, "diamond"));
+    it.FreeBtn =
+        addAction("Free_", &BoosterPanelHandler::BuyBoosterFree, addButton(card, words("Free"), "orange", at, size));
+    addAction("Info_", &BoosterPanelHandler::ShowLockedNotification,
+              addButton(card, {}, "blue", {-58, 80}, {34, 34}, "info"));
+
+    it.lock = card.add("Lock");
+    addIcon(*it.lock, "lock", {38, -4}, 52);
+    const std::string level = std::to_string(catalogue.GetBoosterUnlockedAt(reward));
+    addLabel(*it.lock, withValues(words("This booster will unlocked at level {0}"), {level}), style::body(20), {0, -92},
+             {144, 92});
+}
+
+void BoosterPanelHandler::fill(Node& page) {
+    panel = page;
+    scrollRect = addCardRow(page);
+    Node& row = *scrollRect->content;
+    ShopCardDefinition::addAll(Panel::Booster, row);
+    for (BoosterType type :
+         {NoBurn, MagicServe, InstaServe, InstaCook, DoubleCoin, AutoServe, ExtraCustomer, ExtraTime, ExtraChance})
+        addCard(row, type);
+    CheckBoosterUnlock();
+    UpdateBoostersCount();
+}
+
+Node& BoosterPanelHandler::addInfo(BoosterType type) {
+    const RewardType reward = rewardOf(type);
+    const RewardSpritesData& catalogue = RewardSpritesData::get();
+    Node& info = panel->build("BoosterInfo", [&](Node& node) {
+        closeOnBack(node, [this] { CloseInfoPopup(); });
+        Node& card = addFrame(node, "card_gold", {0, 20}, {540, 170});
+        card.need<Frame>().catchesTouch = true;
+        card.attach<Button>().clicked.add([this] { CloseInfoPopup(); });
+        addPicture(card, BoosterKind::of(reward).picture(), {-196, 0}, {112, 112});
+        addLabel(card, catalogue.GetRewardName(reward), style::heading(30), {62, 46}, {380, 42});
+        addLabel(card, catalogue.GetRewardDescription(reward), style::body(24), {62, -20}, {370, 84});
+    });
+    info.setScale(0);
+    tween::scale(info, 1, .2f).ease(Ease::backOut).real();
+    return info;
+}

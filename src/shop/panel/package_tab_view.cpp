@@ -1,0 +1,85 @@
+// The cards of the shop's list. The first of a product's goods stands below the card's picture, the others beside it.
+#include "shop/panel/package_tab.h"
+
+#include "core/text_sound/localised_text.h"
+#include "platform/ui/ui.h"
+#include "shell/rewards/reward_catalogue.h"
+#include "shop/offers/no_ads.h"
+#include "shop/panel/rows.h"
+#include "shop/purchases.h"
+#include "shop/shop_panel.h"
+
+static constexpr float narrow = 152;
+
+static void addAmount(Node& card, const RewardDataType& good, float x) {
+    const std::string amount = std::to_string(good.Amount);
+    const TextStyle type = style::amount(28);
+    const float width = measureText(amount, type).x;
+    addIcon(card, good.rewardType == RewardType::Coin ? "coin" : "diamond", {x - width / 2 - 2, -46}, 28);
+    addLabel(card, amount, type, {x + 16, -46}, {width + 12, 40});
+}
+
+static void addExtras(Node& card, std::span<const RewardDataType> extras, int columns, float x) {
+    const int rows = (int(extras.size()) + columns - 1) / columns;
+    const float step = rows > 2 ? 56 : 76;
+    Node& tray = addFrame(card, "card_cream", {x, 12}, {float(columns) * 60 + 12, 180});
+    for (int i = 0; i < int(extras.size()); ++i) {
+        const Vec2 at{(float(i % columns) - float(columns - 1) / 2) * 60,
+                      (float(rows - 1) / 2 - float(i / columns)) * step + 3};
+        addGood(tray, extras[size_t(i)], at, rows > 2 ? 46 : 54);
+    }
+}
+
+Node& PackagePanelHandler::addCard(Node& row, const PackageBundleModifier& entry) {
+    const auto goods = goodsOf(entry.product);
+    const int extras = int(goods.size()) - 1, columns = extras == 0 ? 0 : std::max(2, (extras + 2) / 3);
+    const float width = extras == 0 ? narrow : 156 + float(columns) * 60,
+                left = (narrow - width) / 2 - (extras ? 6 : 0);
+    Node& card = addShopCard(row, entry.product, words(entry.title), width, extras ? "card_gold" : "card_white");
+    addPicture(card, entry.picture, {left, 40}, Vec2{1, 1} * (extras ? 124 : 116));
+    addAmount(card, goods.front(), left);
+    if (extras) addExtras(card, std::span(goods).subspan(1), columns, width / 2 - float(columns) * 30 - 18);
+    if (!entry.badge.empty()) addBadge(card, words(entry.badge), {0, 155}, entry.badgeColour);
+
+    BuyButton& button = addBuyButton(card, entry.product, {0, shopButtonY}, {extras ? 184.f : 133.f, 62});
+    button.show = [&button](const Bought& bought) { showPurchase(bought, button.node().worldPosition()); };
+    return card;
+}
+
+static Node& addMore(Node& row, std::function<void()> tapped) {
+    Node& card = addShopCard(row, "More offers", words("More offers"), narrow, "card_gold");
+    addPicture(card, "art/shop/feast", {0, 18}, {128, 128});
+    Button& button = addButton(card, words("Show"), "orange", {0, shopButtonY}, {133, 62});
+    button.node().name = "MoreOffers";
+    button.clicked.add(std::move(tapped));
+    return card;
+}
+
+static Node& addNoAds(Node& row) {
+    Node& card = addShopCard(row, "No ads", words("No ads"), 200);
+    addIcon(card, "no_ads", {0, 44}, 108);
+    addLabel(card, words("No banners, and no ads between levels"), style::caption(19), {0, -44}, {176, 56});
+    addBuyButton(card, NoAdsPopupController::plainProduct, {0, shopButtonY}, {160, 62});
+    return card;
+}
+
+void PackagePanelHandler::fill(Node& page) {
+    panel = page;
+    MyPackageScroller = addCardRow(page);
+    MyPackageScroller->dragBegan.add([this] { snapping_.stop(); });
+    Node& row = *MyPackageScroller->content;
+    ShopCardDefinition::addAll(Panel::JustForU, row);
+    for (auto& offer : cardsOf("offers")) addCard(row, offer);
+
+    const int offers = row.childCount();
+    ShopCardDefinition::addAll(Panel::Package, row);
+    for (auto& package : cardsOf("packages")) addCard(row, package);
+    MoreOfferButton = addMore(row, [this] { MoreOffersButtonClick(); });
+    firstPackage_ = row.child(offers);
+
+    afterMoreBtnSequence.clear();
+    for (auto& package : cardsOf("more")) afterMoreBtnSequence.push_back(addCard(row, package));
+    for (auto& card : afterMoreBtnSequence) card->setActive(false);
+    NoAdsPanel = addNoAds(row);
+    UpdateNoAdsButton();
+}

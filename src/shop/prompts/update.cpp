@@ -1,0 +1,93 @@
+#include "shop/prompts/update.h"
+
+#include "accounts/telemetry/ads.h"
+#include "core/save/secure_store.h"
+#include "core/services/tester_mode.h"
+#include "core/services/utilities.h"
+#include "core/state/progress.h"
+#include "map/levels/level_popup.h"
+#include "platform/doors/device.h"
+#include "platform/doors/sharing.h"
+#include "shell/external_links.h"
+#include "shell/notices/connectivity.h"
+#include "shell/rewards/claim.h"
+#include "shop/ads_provider.h"
+
+static constexpr const char* lastUpdateVersion = "lastUpdateVersion";
+
+static bool wasUpdated() { return SPrefs::GetString(lastUpdateVersion, Device::appVersion()) != Device::appVersion(); }
+static void storeVersion() { SPrefs::SetString(lastUpdateVersion, Device::appVersion()); }
+
+// ------------------------------------------------------------------ The check
+
+static bool asksTheStore() {
+    return !InternetConnection::IsInternetOff() && PlatformDetector::CurrentPlatform() == GamePlatform::Android;
+}
+
+// The store is asked ahead of time, during the launch and at each check for the next, so that no map waits for it.
+static std::optional<Task<Sharing::Update>> asked;
+static void askAhead() {
+    if (asksTheStore()) asked = Sharing::checkForUpdate();
+}
+static const TemplateDefinition early{"Services/UpdateCheck", [](Node&) { askAhead(); }};
+
+void UpdateCheckFirst::onWake() {
+    if (!instance) instance = this;
+}
+
+bool UpdateCheckFirst::CheckIfNeedToInstantiatePanelForClaim() {
+    OpenStatus = false;
+    if (!SPrefs::HasKey(lastUpdateVersion)) storeVersion();
+    return wasUpdated();
+}
+
+Routine UpdateCheckFirst::CheckForGameUpdate(std::function<void(bool)> isDue) {
+    constexpr double patience = 3;  // seconds
+    if (CheckQOR_STORE::IsTester()) co_return isDue(false);
+    if (!asksTheStore()) co_return isDue(CheckIfNeedToInstantiatePanelForClaim());
+    if (!asked) askAhead();
+    const Task<Sharing::Update> request = *asked;
+    const double end = realTime() + patience;
+    co_await until([&] { return request.done() || realTime() > end; });
+    if (!request.done()) co_return isDue(false);
+    askAhead();
+    OpenStatus = request.result().available;
+    isDue(OpenStatus || (request.result().answered && CheckIfNeedToInstantiatePanelForClaim()));
+}
+
+// ------------------------------------------------------------------ The panel
+
+void UpdateChecker::OpenPanel(bool isUpdateFound) {
+    if (isUpdateFound || !SPrefs::HasKey(lastUpdateVersion)) storeVersion();
+    if (auto& level = NewLevelPanel::instance) level->ClosePanel();
+    fill(wasUpdated());
+    if (auto& numbers = TrucksLevelMaintain::instance) numbers->DeleteAllMissMatchedPref();
+}
+
+void UpdateChecker::OpenGooglePlaystore() { Device::openAddress(ExtentionMethods::GetRateUsLink()); }
+
+std::vector<RewardDataType> UpdateChecker::rewards(bool doubled) {
+    std::vector<RewardDataType> list;
+    readShopData("shop", "updateRewards", [&](const Json& amounts) { list = readGoods(amounts); });
+    for (RewardDataType& reward : list) reward.Amount *= doubled ? 2 : 1;
+    return list;
+}
+
+void UpdateChecker::pay(bool doubled) {
+    claim(*this, {.rewards = rewards(doubled),
+                  .header = "Update Rewards!",
+                  .granted = std::string("lastUpdateVersion_") + (doubled ? "DoubleWatchAd_" : "") +
+                             Device::appVersion() + "_" + GameUtilities::GetDataEntryDateString(),
+                  .due = wasUpdated,
+                  .mark = storeVersion,
+                  .paidFor = doubled,
+                  .shown = [this] { close(); }});
+}
+
+void UpdateChecker::WatchAds() {
+    if (!wasUpdated()) return;
+    watchAd(*this, WatchAdTypes::UpdateWatchAd, [this] {
+        pay(true);
+        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::UpdateWatchAd, rewards(true));
+    });
+}

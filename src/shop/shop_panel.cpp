@@ -1,0 +1,126 @@
+#include "shop/shop_panel.h"
+
+#include "accounts/cloud_save.h"
+#include "core/save/save_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "core/time/server_clock.h"
+#include "kitchen/lessons/tutorial.h"
+#include "map/map_frame.h"
+#include "map/upgrades/kitchen_upgrades.h"
+#include "platform/ui/ui.h"
+#include "rewards/free/watch_ad_panels.h"
+#include "shell/hud/side_panel.h"
+#include "shop/ads_provider.h"
+#include "shop/panel/booster_tab.h"
+#include "shop/panel/package_tab.h"
+#include "shop/paying/progress.h"
+
+// ------------------------------------------------------------------ Other features' cards
+
+static auto& cards() {
+    static std::vector<std::pair<Panel, std::function<void(Node&)>>> all;
+    return all;
+}
+ShopCardDefinition::ShopCardDefinition(Panel tab, std::function<void(Node&)> add) {
+    cards().emplace_back(tab, std::move(add));
+}
+void ShopCardDefinition::addAll(Panel tab, Node& row) {
+    for (auto& [where, add] : cards())
+        if (where == tab) guarded("a card of the shop", [&] { add(row); });
+}
+
+// ------------------------------------------------------------------ Opening
+
+void PurchasePanelController::onWake() {
+    if (!instance) instance = this;
+}
+
+void PurchasePanelController::onStart() {
+    if (MainUIHolder::instance)
+        addMapButton("ShopButton", "art/shop/stall", words("Shop"), [this] { OpenPanel(Panel::Package); });
+}
+
+void PurchasePanelController::OpenPanel(Panel tab) {
+    auto& upgrades = UpgradeController::instance;
+    auto& freeDiamonds = SortOnDiamondsPanel::instance;
+    if (freeDiamonds && freeDiamonds->isShown()) return;
+    if (IAP_PurchaseHelper::isWaiting() || (upgrades && upgrades->CheckAnyUpgradePopupIsOpen())) return;
+    ForceOpenPanel(tab);
+}
+
+void PurchasePanelController::ForceOpenPanel(Panel tab) {
+    DebugClass::DebugNormalMessage("|=>| PuchasePanel : Open!!!! => " + std::to_string(int(tab)));
+    const bool wasOpen = IsOpen();
+    if (!wasOpen) {
+        fill();
+        if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
+        playEffect(&SoundManager::OFFER_POPUP_SPARKLE);
+    }
+    LoginServerReadWriteController::InitPanelOpenBalance();
+    auto& clock = ServerTimeCheckController::instance;
+    if (clock && !clock->IsServerTimeFetchSuccess) clock->FetchServerTime();
+    GameUtilities::HideBannerAD(&node());
+    UpdatePanel(tab, wasOpen ? .4f : 0);
+}
+
+// ------------------------------------------------------------------ The tabs
+
+void PurchasePanelController::UpdateButton(Panel tab) {
+    currentPanelOpen = tab;
+    tabs_->choose(int(std::ranges::find(tabOrder, tab) - std::begin(tabOrder)));
+}
+
+// The special offers and the packages are the two ends of one list.
+void PurchasePanelController::UpdatePanel(Panel tab, float seconds) {
+    UpdateButton(tab);
+    const bool inList = tab == Panel::Package || tab == Panel::JustForU;
+    packages->panel->setActive(inList);
+    boosters->panel->setActive(tab == Panel::Booster);
+    gifts_->setActive(tab == Panel::DailyReward);
+    if (inList) packages->ScrollToSpecialOffer(tab == Panel::JustForU, seconds);
+}
+
+void PurchasePanelController::PanelUpdateDuringScroll(float share) {
+    constexpr float endOfOffers = .08f;
+    const bool inList = currentPanelOpen == Panel::Package || currentPanelOpen == Panel::JustForU;
+    if (inList && !packages->isSnapping()) UpdateButton(share > endOfOffers ? Panel::Package : Panel::JustForU);
+}
+
+void PurchasePanelController::UpdateBoostersCount() {
+    if (IsOpen()) boosters->UpdateBoostersCount();
+}
+
+int PurchasePanelController::GetAvailableCandyForPurchase() {
+    const int capacity = AlwaysAliveScript::instance->GetCandyStorageCapacity();
+    return std::max(0, capacity - MyDB::GetIntData(DBKeys::CandyBoosterStorage));
+}
+
+// ------------------------------------------------------------------ Closing
+
+// Who leaves the shop on the map is offered diamonds for an advertisement.
+static void offerFreeDiamonds() {
+    auto& offer = SortOnDiamondsPanel::instance;
+    auto& lessons = TutorialManager::instance;
+    auto& ads = AdsProvider::Instance;
+    if (!offer || (lessons && lessons->tutorialRunning) || !ads || !ads->IsRewardedVideoAdReady()) return;
+    if (Scenes::current() == "LevelScene") offer->OpenSortOnDiamondsPanel();
+}
+
+void PurchasePanelController::ClosePanel() {
+    constexpr double debounce = .5;
+    if (!IsOpen() || realTime() < closedAt_ + debounce) return;
+    closedAt_ = realTime();
+    const bool cameByItself = bool(panelCloseCall);
+    if (auto& side = SideDiamondCoinPanel::instance) {
+        side->ForcedCloseSideStorage();
+        side->CloseSideBoosterStoragePanel();
+    }
+    boosters->CloseInfoPopup();
+    close();
+    if (!cameByItself) offerFreeDiamonds();
+    LoginServerReadWriteController::InitPanelCloseBalance("PurchasePanel", false);
+}
