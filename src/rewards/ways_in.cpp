@@ -56,7 +56,7 @@ const WayIn WayIn::calendar{.name = "DailyReward",
                             .unlockLevel = from<1>,
                             .panel = the<DailyRewardHandler>,
                             .waits = DailyRewardInitilizer::isOpen,
-.note = calendarNote};
+                            .note = calendarNote};
 const WayIn WayIn::tasks{
     .name = "DailyTasks",
     .title = "Tasks",

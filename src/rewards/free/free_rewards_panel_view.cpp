@@ -66,9 +66,10 @@ void addWayCard(Node& row, const WayIn& way, std::function<void(RewardPanel&)> o
         return;
     }
     Label& note = addLabel(card, {}, style::caption(19), notePlace, {140, 50});
-    addAction(card, ("Open" + way.name).c_str(), words("Open"), "orange", buttonPlace, buttonSize, [&way, open](Button&) {
-        if (RewardPanel* other = way.panel()) open(*other);
-    });
+    addAction(card, ("Open" + way.name).c_str(), words("Open"), "orange", buttonPlace, buttonSize,
+              [&way, open](Button&) {
+                  if (RewardPanel* other = way.panel()) open(*other);
+              });
     Node& dot = addDot(card, cardSize / 2 - Vec2{10, 10});
     keepFresh(card, [&] {
         card.need<Frame>().sprite = way.waits() ? "card_gold" : "card_white";
