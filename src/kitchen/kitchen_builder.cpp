@@ -159,6 +159,11 @@ void Builder::addStation(Node& parent, const Json& station) const {
     (this->*fill->second)(node, station);
     addThings(node, node.name, false);
 
+    if (station.contains("heat_bar")) {
+        Node* bar = node.findBelow(station["heat_bar"].get<std::string>());
+        if (!bar) throw std::runtime_error("there is no heat bar " + jsonText(station["heat_bar"]));
+        node.need<NonAutoFryerController>().FryerProcessBar = bar->need<Picture>();
+    }
     auto& script = node.need<Station>();
     script.RawItemCode = station.value("raw_code", "");
     script.MainItemInPlateSound = sounds(station, "plate");
@@ -260,9 +265,6 @@ void Builder::fillFryer(Node& node, const Json& station) const {
     script.IsAutoPlattingOn = station.contains("heat_bar");
     script.CheckmakingStapes = !script.IsAutoPlattingOn;
     if (script.IsAutoPlattingOn) {
-        Node* bar = node.findBelow(station["heat_bar"].get<std::string>());
-        if (!bar) throw std::runtime_error("there is no heat bar " + jsonText(station["heat_bar"]) + " behind it");
-        script.FryerProcessBar = bar->need<Picture>();
         script.FryerFunction.add([&script] { script.ResatFryer(); });
         return;
     }
@@ -385,7 +387,7 @@ CustomerFoodItem Builder::dishes() const {
 // ------------------------------------------------------------------ What the taps need
 
 // Every state that taps can bring a plate or stove into has a look. Returns the codes that can be served from it.
-static std::set<std::string> follow(const Animator& place, const Deeds& deeds) {
+static std::set<std::string> follow(const Animator& place, const Deeds& deeds, std::set<std::string>& faults) {
     std::set<std::string> states{"Idle"}, codes;
     for (size_t known = 0; std::exchange(known, states.size()) < states.size();)
         for (const Deed& deed : deeds) {
@@ -393,9 +395,8 @@ static std::set<std::string> follow(const Animator& place, const Deeds& deeds) {
             for (const Way& way : deed.ways) {
                 if (std::ranges::none_of(way.from, [&](auto& state) { return states.contains(state); })) continue;
                 if (!place.has(way.to))
-                    throw std::runtime_error("'" + place.node().name + "' of '" +
-                                             place.node().above<Station>()->node().name + "' has no look for '" +
-                                             way.to + "'");
+                    faults.insert("'" + place.node().name + "' of '" + place.node().above<Station>()->node().name +
+                                  "' has no look for '" + way.to + "'");
                 states.insert(way.to);
                 if (place.node().get<MoveToDestinationItem>()) codes.insert(way.code);
             }
@@ -404,17 +405,21 @@ static std::set<std::string> follow(const Animator& place, const Deeds& deeds) {
 }
 
 static void check(Node& top, const TapTable& taps) {
+    std::set<std::string> faults;
     for (const TapRow& row : taps.rows)
         for (const std::string& thing : row.things)
-            if (!top.findBelow(thing)) throw std::runtime_error("there is no '" + thing + "', which is to be tapped");
+            if (!top.findBelow(thing)) faults.insert("there is no '" + thing + "', which is to be tapped");
     const Deeds deeds = deedsIn(top);
     std::set<const Animator*> places;
     for (const Deed& deed : deeds)
         if (!deed.onto.empty()) places.insert(deed.onto.front().get());
     std::set<std::string> codes;
-    for (const Animator* place : places) codes.merge(follow(*place, deeds));
+    for (const Animator* place : places) codes.merge(follow(*place, deeds, faults));
     for (const FoodItem& dish : top.need<Food_Container_For_Hint>().FoodItemScriptable.allFoodItems)
-        if (!codes.contains(dish.ItemCode)) throw std::runtime_error("no taps make the dish '" + dish.ItemCode + "'");
+        if (!codes.contains(dish.ItemCode)) faults.insert("no taps make the dish '" + dish.ItemCode + "'");
+    std::string all;
+    for (const std::string& fault : faults) all += (all.empty() ? "" : "; ") + fault;
+    if (!all.empty()) throw std::runtime_error(all);
 }
 
 void build(Node& kitchen, int restaurant) {

@@ -152,8 +152,7 @@ TapStep secondStepToPlate(std::string code, TapSteps otherwise) {
         return as<NonAutoFryerController>(router.station()).fryerState == FryerState::FinalMaking;
     };
     auto holdsFood = [](TapRouter& router) { return router.node().below<CookTimerScript>(); };
-    return when(isFinal,
-                {put({{"Idle", "RawItemOnPlate", code, Sound::plate}}).fromStove("Making2").otherwise(otherwise)},
+    return when(isFinal, {put({{"Idle", "RawItemOnPlate", code}}).fromStove("Making2").otherwise(otherwise)},
                 {when(holdsFood, otherwise)});
 }
 

@@ -73,26 +73,32 @@ struct EveryRestaurant : RunningLevel, testing::WithParamInterface<int> {
     static void begin(const std::function<void()>& step) { ASSERT_EQ(waitForKitchen(step), ""); }
 };
 
-// Each tap as soon as it is of use, while the kitchen's chores are done.
+// Waits, and does the kitchen's chores meanwhile.
+bool tendUntil(const Deeds& deeds, const std::function<bool()>& holds, int seconds) {
+    for (int frame = 0; frame < seconds * 60; ++frame, step()) {
+        if (holds()) return true;
+        for (const Deed& deed : deeds)
+            if (deed.isDue && deed.tapped->active() && deed.isDue()) tapOn(*deed.tapped, [] { step(); });
+    }
+    return false;
+}
+
+// As soon as it is of use, if it tells when that is.
 void tapInTurn(const Deeds& deeds, const std::string& name) {
     auto routers = Scenes::every<TapRouter>();
     auto named = std::ranges::find(routers, name, &TapRouter::ThisObjectName);
     if (named == routers.end()) return;  // a machine that works by itself
     Node* thing = &(*named)->node();
-    RunningLevel::until(
-        [&] {
-            bool tells = false;
-            for (const Deed& deed : deeds) {
-                if (deed.isDue && deed.tapped->active() && deed.tapped.get() != thing && deed.isDue())
-                    tapOn(*deed.tapped, [] { step(); });
-                if (!deed.target || !deed.tapped || deed.tapped->need<TapRouter>().ThisObjectName != name) continue;
-                if (deed.tapped->active() && deed.isPossible()) return thing = deed.tapped.get(), true;
-                tells = true;
-            }
-            return !tells;
-        },
-        12);
-    tapOn(*thing, [] { step(); });
+    auto isOfUse = [&] {
+        bool tells = false;
+        for (const Deed& deed : deeds) {
+            if (!deed.target || !deed.tapped || deed.tapped->need<TapRouter>().ThisObjectName != name) continue;
+            if (deed.tapped->active() && deed.isPossible()) return thing = deed.tapped.get(), true;
+            tells = true;
+        }
+        return !tells;
+    };
+    if (tendUntil(deeds, isOfUse, 12)) tapOn(*thing, [] { step(); });
 }
 
 MoveToDestinationItem* plateWith(const std::string& code) {
@@ -110,12 +116,15 @@ TEST_P(EveryRestaurant, MakesEachDishByItsTapsAndServesIt) {
         const std::string code = dish.at("code");
         SCOPED_TRACE(code + " " + dish.at("name").get<std::string>());
         for (const Json& name : dish.at("taps")) tapInTurn(deeds, name);
-        ASSERT_TRUE(until([&] { return plateWith(code); }, 15));
+        ASSERT_TRUE(tendUntil(
+            deeds, [&] { return plateWith(code); }, 15));
         auto waits = [](Node* order) { return order->above<CustomerMaster>()->node().tag == "ActiveCustomer"; };
-        ASSERT_TRUE(until([&] { return std::ranges::any_of(Scenes::tagged(code), waits); }, 15));
+        ASSERT_TRUE(tendUntil(
+            deeds, [&] { return std::ranges::any_of(Scenes::tagged(code), waits); }, 15));
         const int served = GameController::instance->totalCustomerServed;
         tapOn(servedBy(plateWith(code)->node()), [] { step(); });
-        ASSERT_TRUE(until([&] { return GameController::instance->totalCustomerServed > served; }, 5));
+        ASSERT_TRUE(tendUntil(
+            deeds, [&] { return GameController::instance->totalCustomerServed > served; }, 5));
     }
 }
 

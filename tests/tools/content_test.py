@@ -120,6 +120,8 @@ class GameFiles(unittest.TestCase):
         self.make(1)
         shutil.copytree(self.assets / "restaurants/01", self.assets / "restaurants/03",
                         ignore=shutil.ignore_patterns("*.csv"))
+        kitchen = self.assets / "restaurants/03/kitchen.json"
+        kitchen.write_text(kitchen.read_text().replace('"restaurant": 1', '"restaurant": 3'))
         self.write("03/texts.csv", "en,fr,ar\nOnly here,Ici,هنا\n")
         self.write("03/make/sign.py", "from colour import RED\nopen('card.svg', 'w').write(RED)")
         for colour in ("red", "crimson"):
@@ -167,7 +169,7 @@ class GameFiles(unittest.TestCase):
         self.assertEqual(self.faults(1), [
             "01/items.csv: onion: unlocks at level 2, which is another restaurant's",
             "01/items.csv: onion: there is no picture 'pot'",
-            "onion req 2 CALLED 1-1 item 14"])
+            "01/orders.csv: onion req 2 CALLED 1-1 item 14"])
 
     def test_an_item_is_there_early_in_the_level_before(self):
         for required, level, sub, expected in ((6, 6, 1, True), (6, 5, 1, False), (6, 5, 2, True), (6, 4, 3, False)):

@@ -1,6 +1,6 @@
 """What must hold between tables, kitchens and pictures so that every level can be played: what a customer orders can be
 made, is paid for and is unlocked. That a kitchen has every object and state that its taps use is seen by the game when it
-builds one, and by its tests."""
+builds one; the program brisolo-kitchens has it build them all."""
 import re
 import sys
 from collections import Counter
@@ -39,6 +39,7 @@ def faults_of_looks(kitchen, is_drawn):
         looks += [look for plate in station.get("plates", []) for look in plate.get("looks", {}).values()]
         looks += [part["look"] for part in station.get("inside", [])]
     pictures = {picture for look in looks for picture in look} | {dish.picture for dish in kitchen.dishes.values()}
+    pictures |= {"backdrop", "counter", "awning"}
     yield from (f"there is no picture {name!r}" for name in sorted(pictures) if not is_drawn(name))
 
 
@@ -50,6 +51,8 @@ def faults_of_sounds(kitchen, assets, package):
     for station in kitchen.stations:
         sounds = station.get("sounds", {})
         moments = {"machine": ("making", "plate"), "plates": ()}.get(station["kind"], ("cook", "plate"))
+        if station["kind"] == "fryer" and "heat_bar" not in station:  # its tap is all that is heard
+            moments = ("cook",)
         yield from (f"{station['name']!r} has no sound for {moment!r}" for moment in moments if not sounds.get(moment))
         clips = {clip for clips in sounds.values() for clip in clips}
         yield from (f"there is no sound {clip!r}" for clip in sorted(clips - recorded))
@@ -58,7 +61,11 @@ def faults_of_sounds(kitchen, assets, package):
 def faults_of_dishes(kitchen, items):
     codes = Counter(dish.code for dish in kitchen.dishes.values())
     yield from (f"two dishes have the code {code!r}" for code, count in codes.items() if count > 1)
+    names = Counter(dish["name"] for dish in kitchen.record["dishes"])
+    yield from (f"two dishes have the name {name!r}" for name, count in names.items() if count > 1)
     for dish in kitchen.dishes.values():
+        if not dish.taps:
+            yield f"{dish.name!r} has no recipe: no taps make it"
         if not dish.items or not all(items[item].Coincost for item in dish.items):
             yield f"{dish.name!r} has a part without a price"
         yield from (f"{dish.name!r} is made with {tap!r}, which isn't there" for tap in dish.taps
@@ -96,17 +103,20 @@ def faults_of_levels(restaurant):
         if keys != 1:
             yield f"level {level} has {keys} keys, not one"
     for (level, sub), row in restaurant.rows.items():
-        orders = restaurant.orders[level, sub]
         if row.targetValue < 1 or row.constraintValue < (1 if row.Mainconstraint is Limit.TIMER else 3):
             yield f"level {level}-{sub} has no target, or too little time or too few customers"
-        if len(orders) > ORDERS_AT_MOST:
-            yield f"level {level}-{sub} has more than {ORDERS_AT_MOST} orders"
         if not 0 < row.firstCustomerSpawnTime < WALK_IN:
             yield f"level {level}-{sub}: firstCustomerSpawnTime isn't between 0 and {WALK_IN} s"
-        for dish in {dish.code: dish for order in orders for dish in order}.values():
-            needed = restaurant.kitchen.needs(dish)
+
+
+def faults_of_orders(restaurant):
+    needs = {dish: sorted(restaurant.kitchen.needs(dish)) for dish in restaurant.kitchen.dishes.values()}
+    for (level, sub), orders in restaurant.orders.items():
+        if len(orders) > ORDERS_AT_MOST:
+            yield f"level {level}-{sub} has more than {ORDERS_AT_MOST} orders"
+        for dish in dict.fromkeys(dish for order in orders for dish in order):
             yield from (f"{item} req {restaurant.items[item].Unlockatlevel} CALLED {level}-{sub} item {dish.code}"
-                        for item in sorted(needed) if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
+                        for item in needs[dish] if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
 
 
 def unlocked(required, level, sub):
@@ -128,11 +138,14 @@ def faults_of_package(restaurant, assets, made):
         return (made_folder(made, restaurant.number) / path).exists() or (assets / path).exists()
 
     kitchen = restaurant.kitchen
+    if kitchen.record["restaurant"] != restaurant.number:
+        yield f"{restaurant.folder.name}/kitchen.json: calls itself restaurant {kitchen.record['restaurant']}"
     for found in (faults_of_looks(kitchen, is_drawn), faults_of_sounds(kitchen, assets, restaurant.folder),
                   faults_of_dishes(kitchen, restaurant.items), faults_of_places(kitchen, restaurant.items)):
         yield from (f"{restaurant.folder.name}/kitchen.json: {fault}" for fault in found)
     yield from faults_of_items(restaurant, is_drawn)
-    yield from faults_of_levels(restaurant)
+    for table, found in (("levels", faults_of_levels(restaurant)), ("orders", faults_of_orders(restaurant))):
+        yield from (f"{restaurant.folder.name}/{table}.csv: {fault}" for fault in found)
 
 
 def faults(assets, made):

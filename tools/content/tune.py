@@ -65,7 +65,7 @@ class Tuner:
         while len(attempts) < ATTEMPTS:
             attempt = self.attempt(game, paced(row, local, each, ease), aim, self.luck + len(attempts))
             attempts.append(attempt)
-            if abs(attempt.off) <= 0.3:
+            if abs(attempt.off) <= 0.25:
                 break
             if len(attempts) > 1 and attempt.off * attempts[-2].off < 0:
                 change **= 0.5
@@ -117,7 +117,9 @@ class Tuner:
         if any(outcome["brokeRule"] for outcome in quick):
             return Attempt(row, -0.9, 0)
         reached = [outcome["amount"] for outcome in quick]  # not always more: quick cooks make fewer combos
-        target = min(target, mean(reached) - 1.5 * spread(amounts), min(reached))
+        target = min(target, mean(reached) - (1.5 if aim.wins > 0.5 else 0.7) * spread(amounts))
+        if aim.wins > 0.5:
+            target = min(target, *reached)
         target = min(round(target), max(amounts))
         off = sum(amount >= target for amount in amounts) / TRIES - aim.wins
         row.targetValue = max(1, round(target * (1 - aim.slack)))

@@ -80,7 +80,7 @@ const CooksPlan::Route& CooksPlan::route(Row& row, const Goal& goal) {
         };
         for (const Deed* deed : row.deeds)
             for (const Way& way : deed->ways)
-                if (leadsOn(way))
+                if (!way.byAccident && leadsOn(way))
                     for (const std::string& state : way.from)
                         isNew |= route.try_emplace(state, Step{deed, &way, left}).second;
     }
@@ -123,8 +123,10 @@ CooksPlan::Choice CooksPlan::advance(const Job& job) {
     for (bool first = true; step != way.end(); first = false) {
         Animator* food = nullptr;
         keepBetter(best, fetchFood(job, step->second, food));
-        if (first && job.place) keepBetter(best, tapFor(job, step->second, food));
-        if (first && !job.place && (food || step->second.deed->from.empty())) keepBetter(best, makeRoom(*job.row));
+        if (first && (food || step->second.deed->from.empty())) {
+            Choice tap = job.place ? tapFor(job, step->second, food) : Choice{};
+            keepBetter(best, tap ? tap : makeRoom(*job.row));
+        }
         step = step->second.left == 1 ? way.end() : way.find(step->second.way->to);
     }
     return best;
@@ -177,7 +179,7 @@ bool CooksPlan::spoils(const Deed& deed, Animator& place) {
     return !(goal.state.empty() && way->code == goal.code) && !route(*job->second.row, goal).contains(way->to);
 }
 
-// Leftovers that keep an order from its plate.
+// Leftovers that keep an order from its plate, or from its topping.
 CooksPlan::Choice CooksPlan::makeRoom(const Row& row) const {
     if (!mayThrowAway()) return {};
     for (auto& plate : row.places) {

@@ -30,6 +30,7 @@ struct Way {
     States from;
     std::string to, code = sameName;
     Sound sound = Sound::none;
+    bool byAccident = false;  // no tap can be aimed at it
 };
 using Ways = std::vector<Way>;
 const Way* wayOn(const Ways& ways, const Animator& plate);  // none when it takes none of them
