@@ -124,16 +124,22 @@ void WayIn::open(const Node& button) const {
     }
 }
 
+void markRewardsOpenedToday() {
+    for (const char* panel : {"", "_DailyReward", "_DailyTask", "_Spinner", "_Candy"})
+        SPrefs::SetInt(std::string("LastAutoOpenDay") + panel, DateTime::device().dayOfYear());
+    SPrefs::SetInt(CandyStore::IsFirstTimeUnlocked_Candy, 1);
+}
+
 // ------------------------------------------------------------------ On the map
 
 static void addMapButton(Node& row, const WayIn& way) {
-    Node& button = row.add(way.name, {}, {76, 80});
+    Node& button = row.add(way.name, {}, {74, 80});
     Group& face = button.attach<Group>();
     addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
     addPicture(button, way.picture, {0, 9}, {58, 58}).keepShape = true;
-    TextStyle type = style::heading(15);
+    TextStyle type = style::heading(14);
     type.wrap = false;
-    Label& title = addLabel(button, {}, type, {0, -29}, {80, 22});
+    Label& title = addLabel(addFrame(button, "pill", {0, -27}, {74, 24}), {}, type, {0, 1}, {66, 22});
     Node& lock = addIcon(button, "lock", {24, 28}, 28).node();
     Node& dot = addDot(button, {26, 29});
     makeTappable(button, [&] { way.open(button); });
@@ -157,11 +163,11 @@ static void addNews(Node& parent, const WayIn& way, const std::string& name, con
 }
 
 static void buildWaysIn(Node& node) {
-    // Below the restaurant's name: the left edge is the offers', the right one the events'.
-    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-108, -70}, {480, 80});
+    // Below the restaurant's name: between the events' banners and their two columns.
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-180, -70}, {382, 80});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
-    row.attach<Layout>(Layout::row, 6).align = {1, 1};
+    row.attach<Layout>(Layout::row, 3).align = {1, 1};
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 

@@ -26,3 +26,6 @@ struct WayIn {
 
 // A tall card for a row of them; its button hands the panel to `open`.
 void addWayCard(Node& row, const WayIn& way, std::function<void(RewardPanel&)> open);
+
+// For scripts: none of the panels that open by themselves once a day does so today.
+void markRewardsOpenedToday();

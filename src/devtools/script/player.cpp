@@ -5,6 +5,7 @@
 
 #include "core/save/save_store.h"
 #include "kitchen/lessons/lesson_files.h"
+#include "rewards/ways_in.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/doors/stand_in.h"
@@ -34,6 +35,7 @@ void Player::start(const std::string& scene) {
     if (!saves.empty()) {
         MyDB::ResetDatabase();
         lessons::markAllPlayed();
+        markRewardsOpenedToday();
     }
     for (auto& save : saves) save();
     if (!Scenes::load(scene)) throw Failure("there is no such scene");

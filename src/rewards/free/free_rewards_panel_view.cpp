@@ -48,7 +48,7 @@ static void addDiamonds(Node& row, FreeRewards& panel) {
     Picture& booster = offer.attach<Picture>();
     makeTappable(offer, [] { showToast("Once You've seen five ads,you will get this reward."); });
     addAction(
-        card, "WatchForDiamonds", words("Free"), "purple", buttonPlace, buttonSize,
+        card, "WatchForDiamonds", words("Free"), "purple", buttonPlace, {142, 52},
         [&panel](Button&) { panel.WatchAdButton_Clicked(); }, "film");
     keepFresh(card, [bar, &booster] {
         bar.show(WatchADTab::progress(), WatchADTab::adsForBooster);
@@ -81,14 +81,14 @@ void addWayCard(Node& row, const WayIn& way, std::function<void(RewardPanel&)> o
 static void addMoreForAds(Node& body) {
     auto add = [&](const char* name, const std::string& text, float x, std::function<RewardPanel*()> other) {
         addAction(
-            body, name, text, "purple", {x, -206}, {250, 62},
+            body, name, text, "purple", {x, -206}, {290, 62},
             [other](Button&) {
                 if (RewardPanel* panel = other()) panel->OpenPanel();
             },
             "film");
     };
-    add("MoreCoins", words("More coins"), -134, [] { return ShortOnCoinsControlls::instance.get(); });
-    add("MoreDiamonds", words("More diamonds"), 134, [] { return WatchAdMainPanel::instance.get(); });
+    add("MoreCoins", words("More coins"), -154, [] { return ShortOnCoinsControlls::instance.get(); });
+    add("MoreDiamonds", words("More diamonds"), 154, [] { return WatchAdMainPanel::instance.get(); });
 }
 
 void FreeRewards::addView(Node& screen) {
