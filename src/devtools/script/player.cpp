@@ -5,11 +5,11 @@
 
 #include "core/save/save_store.h"
 #include "kitchen/lessons/lesson_files.h"
-#include "rewards/ways_in.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/input.h"
+#include "rewards/ways_in.h"
 
 namespace script {
 
