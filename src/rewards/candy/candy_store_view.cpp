@@ -75,7 +75,7 @@ static void addJar(Node& card, CandyStore& store) {
     Node& jar = addPicture(card, "art/rewards/candy_jar", {0, 50}, {150, 170}).node();
     for (Vec2 place : places) addIcon(jar, "candy", place, 48).node().setRotation(place.x * 2);
     const ProgressBar bar = addProgress(card, "pink", {0, -54}, 190);
-    Label& larger = addLabel(card, {}, style::caption(18), {0, -98}, {220, 24});
+    Label& larger = addLabel(card, {}, style::caption(18), {0, -93}, {220, 24});
     Button& upgrade = addAction(
         card, "LargerJar", " ", "green", {0, -138}, {170, 62},
         [&store](Button& button) { store.UpgradeStorageByCoins(button.node()); }, "diamond");

@@ -1,12 +1,9 @@
 #include "rewards/parts/reward_lists.h"
 
-#include "core/enum_names.h"
-#include "platform/json.h"
+#include "shop/parts.h"
 
 Rewards readRewards(const Json& amounts) {
-    Rewards rewards;
-    for (auto& [kind, amount] : amounts.items())
-        rewards.push_back({memberNamed<RewardType>(kind).value(), amount.get<int>()});
+    Rewards rewards = readGoods(amounts);
     if (rewards.empty()) throw std::invalid_argument("a list of rewards is empty");
     return rewards;
 }
