@@ -20,9 +20,12 @@ Routine FoodTrucksSpawner::SpawnTruck() {
         if (!GameController::instance->MyLevel) throw std::runtime_error("its description is missing or damaged");
         co_await GameController::instance->InitializeItemPriceAndUpgades();
         int restaurant = std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex());
-        if (!AssetBundleDownloader::IsAvailableInLocal(restaurant) || AlwaysAliveScript::instance->IsBuildEvent)
+        if (!isRestaurantOnDevice(restaurant) || AlwaysAliveScript::instance->IsBuildEvent)
             throw std::runtime_error("its kitchen has not been downloaded");
-        Truck = copyTemplate("TruckSpawner/" + std::to_string(restaurant), &node());
+        if (restaurant <= DBKeys::TrucksAvailableInLocal)
+            Truck = copyTemplate("TruckSpawner/" + std::to_string(restaurant), &node());
+        else
+            co_await AssetBundleDownloader::LoadFromCacheTruck(restaurant, node(), [this](Node* it) { Truck = it; });
         if (!Truck) throw std::runtime_error("its kitchen can't be built");
         GeneratedTruckSetup();
     } catch (const std::exception& failure) { GiveUp(failure.what()); }

@@ -1,16 +1,32 @@
-// A downloaded kitchen may be older than its levels, which then order what it can't make yet. Only kitchens that ship
-// with the app can be played as yet, and they always fit.
+// Before a level of a downloaded restaurant: does any of its levels order a dish whose kitchen item, as the cache has
+// it, unlocks only later? Then it has to be fetched again. The answer is remembered for each restaurant.
 #pragma once
 #include <functional>
+#include <map>
 #include <string>
+#include <vector>
 
-#include "core/save/save_keys.h"
-#include "core/save/secure_store.h"
+#include "core/engine.h"
+#include "kitchen/kitchen_items.h"
 
-struct CheckUnlockDataMissMatch {
-    static void IsUnlockedItemMissMatched(int restaurant, const std::function<void()>& /*onMissMatched*/,
-                                          const std::function<void()>& onCorrect) {
-        SPrefs::SetBool(std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix, false);
-        onCorrect();
-    }
+class CheckUnlockDataMissMatch : public Component {
+  public:
+    static inline Ref<CheckUnlockDataMissMatch> Instance;
+    bool wantToByPassCheck = false;  // for testers
+
+    // `upgradeDatas` stand in when the restaurant's own items can't be loaded. After a remembered mismatch
+    // `onMissMatched` is called at once, and the check runs as well.
+    void IsUnlockedItemMissMatched(int restaurant, std::vector<ItemMaster> upgradeDatas,
+                                   std::function<void()> onMissMatched, std::function<void()> onCorrect);
+
+    using IdHolder = std::multimap<std::string, std::string>;  // from a dish's code to the items it needs
+    static IdHolder idHolder(int restaurant);
+    static bool OrdersTooEarly(int restaurant, const IdHolder& ids, const std::vector<ItemMaster>& items);
+
+    void onWake() override;
+
+  private:
+    Routine check(int restaurant, std::vector<ItemMaster> items);
+    std::function<void()> onMissMatched_, onCorrect_;  // of the latest call
+    RoutineHandle checking_;
 };

@@ -3,8 +3,8 @@
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/lessons/tutorial.h"
+#include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
-#include "map/downloads/restaurant_downloads.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_configs.h"
 #include "map/map_frame.h"
@@ -13,11 +13,6 @@
 #include "map/upgrades/kitchen_upgrades.h"
 #include "shell/launch/main_screen.h"
 #include "team_events/level_scores.h"
-
-bool isRestaurantOnDevice(int restaurant) {
-    return restaurant <= TrucksLevelMaintain::TrucksAvailableInLocal() ||
-           AssetBundleDownloader::IsAvailableInLocal(restaurant);
-}
 
 int nearestPlayableRestaurant(int restaurant) {
     restaurant = std::min(restaurant, numbering().TruckLength());
@@ -39,7 +34,8 @@ void LevelsAndTruckViewController::onStart() {
 void LevelsAndTruckViewController::ChooseStartingViewOfLevelscene() {
     int restaurant = currentRestaurant();
     IsStartingViewLevelSelection =
-        isRestaurantOnDevice(restaurant) && !TruckUpdateCheck::IsCurrentTruckUpdateAvailable(restaurant);
+        restaurant <= TrucksLevelMaintain::TrucksAvailableInLocal() ||
+        (isRestaurantOnDevice(restaurant) && !TruckUpdateCheck::IsCurrentTruckUpdateAvailable());
     if (!IsStartingViewLevelSelection && truckSelectionIsAutoOpenQueue) {
         // A new restaurant's gift waits before the list, and wants a map to be seen on.
         IsStartingViewLevelSelection = true;

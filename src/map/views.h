@@ -1,6 +1,7 @@
 // The map shows one of three views: the levels of a restaurant, the list of restaurants, or the bonus level.
 #pragma once
 #include "core/engine.h"
+#include "map/downloads/restaurant_content.h"
 #include "shell/popups/auto_open_queue.h"
 
 class LevelsAndTruckViewController : public Component, public IBasePanelOpenConditionInterface {
@@ -35,4 +36,3 @@ class LevelsAndTruckViewController : public Component, public IBasePanelOpenCond
 
 // The restaurant, or the nearest one before it, whose kitchen is on the device; 0 when there is none.
 int nearestPlayableRestaurant(int restaurant);
-bool isRestaurantOnDevice(int restaurant);

@@ -49,6 +49,10 @@ void Resources::addFolder(std::string folder) {
     searched().insert(searched().begin(), std::move(folder));
     forget();
 }
+void Resources::appendFolder(std::string folder) {
+    searched().push_back(std::move(folder));
+    forget();
+}
 void Resources::removeFolder(std::string folder) {
     std::erase(searched(), folder);
     forget();

@@ -19,6 +19,7 @@ class Resources {
     static const std::vector<std::string>& folders();  // in the order in which they are searched
     static void setFolder(std::string folder);         // only this one from now on
     static void addFolder(std::string folder);         // searched first from now on
+    static void appendFolder(std::string folder);      // searched last
     static void removeFolder(std::string folder);
     static std::string file(std::string_view path);                  // where it lies; with its ending
     static std::optional<std::string> text(std::string_view path);   // with its ending: "levels/1.txt"

@@ -10,7 +10,7 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
-#include "map/downloads/restaurant_downloads.h"
+#include "map/downloads/all_downloads.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"

@@ -14,7 +14,7 @@
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
-#include "map/downloads/restaurant_downloads.h"
+#include "map/downloads/all_downloads.h"
 #include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "settings/delete_my_data.h"

@@ -1,5 +1,6 @@
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
+#include "map/downloads/all_downloads.h"
 #include "platform/ui/ui.h"
 #include "settings/setting_switches.h"
 #include "settings/settings_panel.h"
@@ -61,12 +62,13 @@ static std::string languageName() {
 
 static void addSettings(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
-    settings.switches = addSettingSwitches(page, {0, 72});
-    Node& choices = addPage(page, {0, -78}, 140);
+    settings.switches = addSettingSwitches(page, {0, 112});
+    Node& choices = addPage(page, {0, -70}, 216);
     addChoice(choices, languageName(), "blue", "language", &It::OpenMultiLangPanelFromMainScene);
     addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
     addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick).name = "SaveProgress";
     addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync);
+    addDownloadAllRow(choices);
 }
 
 static void addFriends(Node& page) {
@@ -102,11 +104,11 @@ static void buildSettings(Node& node) {
     auto& settings = node.attach<SettingsPanelController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     settings.PopOpenCloseInstance = popup;
-    Node& panel = buildPopupPanel(popup, words("Settings"), "blue", {720, 500}, [&popup] { popup.ClosePanel(); });
+    Node& panel = buildPopupPanel(popup, words("Settings"), "blue", {720, 560}, [&popup] { popup.ClosePanel(); });
 
     Tabs& tabs =
         addTabs(panel, {{"settings", words("Settings")}, {"friends", words("Friends")}, {"question", words("Help")}},
-                {0, -26}, {656, 320});
+                {0, -26}, {656, 380});
     std::vector<Ref<Node>> pages;
     for (const char* name : {"Settings page", "Friends page", "Help page"}) {
         Node& page = tabs.card->add(name, {}, tabs.card->size());
@@ -119,6 +121,6 @@ static void buildSettings(Node& node) {
     addSettings(*pages[0], settings);
     addFriends(*pages[1]);
     addHelp(*pages[2], settings);
-    settings.versionText = addLabel(panel, "", style::caption(20), {0, -208}, {300, 28});
+    settings.versionText = addLabel(panel, "", style::caption(20), {0, -238}, {300, 28});
 }
 static const TemplateDefinition settingsPanel{"UI/SettingsPanel", buildSettings};

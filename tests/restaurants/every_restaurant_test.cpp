@@ -148,7 +148,7 @@ TEST_P(EveryRestaurant, ALessonLeadsToTheFirstDishAndTheLevelIsWon) {
     open(firstLevel());
     followUntil([] { return GameController::instance->isGameStarted; }, 120);
     wait(1);
-    EXPECT_GT(GameController::instance->totalCustomerServed, 0);
+    EXPECT_GT(GameController::instance->totalDishServed, 0);
     EXPECT_EQ(cook(.7f, [] { step(); }), "");
     EXPECT_TRUE(GameController::instance->IsTargetReached());
 }

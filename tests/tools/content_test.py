@@ -6,6 +6,7 @@ import sys
 import tempfile
 import unittest
 from pathlib import Path
+from types import SimpleNamespace
 
 ROOT = Path(__file__).resolve().parents[2]
 sys.dont_write_bytecode = True
@@ -15,6 +16,7 @@ import pictures
 from check import faults_of_package, unlocked
 from dictionary import read_dictionary
 from kitchen import Kitchen
+from lessons import faults_of_lessons
 from make import make_package, make_shared
 from overview import line
 from package import read_restaurant
@@ -33,9 +35,9 @@ class Tables(unittest.TestCase):
         return [record for _, record in read_table(self.folder / "table.csv", model)]
 
     def test_cells(self):
-        header = "DownloadSize,Name,LastLevel,ExtraShift_0,ExtraShift_1\r\n\r\n"
-        restaurant, = self.read(header + '2,"Fish, ""Fry""",40.0,20,40\r\n', RestaurantRow)
-        expected = RestaurantRow(Name='Fish, "Fry"', LastLevel=40, DownloadSize=2, ExtraShift=[20, 40])
+        header = "LastLevel,Name,ExtraShift_0,ExtraShift_1\r\n\r\n"
+        restaurant, = self.read(header + '40.0,"Fish, ""Fry""",20,40\r\n', RestaurantRow)
+        expected = RestaurantRow(Name='Fish, "Fry"', LastLevel=40, ExtraShift=[20, 40])
         self.assertEqual(restaurant, expected)
         header = "GlobleLevel,SubLevel,Difficulty,levelTarget,targetValue,Mainconstraint,constraintValue,Gems\n"
         rows = "1,1,HARD,COINS,74,CUSTOMERS,10,2\n1,2,,DISH,12,TIMER,60\n"
@@ -214,6 +216,19 @@ class Texts(unittest.TestCase):
         self.assertEqual(list(faults_of_texts(assets)), [
             "MultiLanguage/fr.json fills in other places than 'Need {0} keys'",
             "MultiLanguage/fr.json has 'Old', which is no text of the game"])
+
+
+class Lessons(unittest.TestCase):
+    def test_what_a_step_names_must_exist(self):
+        restaurant = read_restaurant(ASSETS, 1)
+        folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        steps = [{"is": "ItemClicked", "thing": "roti/Toaster"}, {"is": "StepUIButtonClick", "button": "Eject"},
+                 {"is": "GenerateSingleCustomer", "dishes": ["1", "99"]}, {"is": "Dance"}]
+        (folder / "lessons.json").write_text(json.dumps([{"prefsKey": "Lesson_Pause", "when": "level", "steps": steps}]))
+        elsewhere = SimpleNamespace(folder=folder, kitchen=restaurant.kitchen, items=restaurant.items, rows={})
+        self.assertEqual([fault.split(": ")[-1] for fault in faults_of_lessons(ASSETS, [elsewhere])], [
+            "there is no 'Toaster' in the kitchen", "there is no 'Eject' on any screen", "there is no dish '99'",
+            "nothing is of the kind 'Dance'", "two lessons have the key 'Lesson_Pause'"])
 
 
 class Dictionary(unittest.TestCase):

@@ -19,6 +19,7 @@ from pathlib import Path
 sys.dont_write_bytecode = True
 
 from balance import report, survey
+from bundles import make_bundles
 from check import check
 from dictionary import convert
 from events import tell_live
@@ -39,6 +40,7 @@ def main(command="", *arguments):
             make_package(ASSETS, MADE, int(number))
         case ["shared"]:
             make_shared(ASSETS, MADE)
+            make_bundles(MADE)
         case ["note"]:
             add_texts(ASSETS)
         case ["check"]:

@@ -121,7 +121,6 @@ def _restaurant_table(journey, summaries, cards):
         "TruckLevelLimit": [row.LastLevel for row in rows.values()],
         "TruckNames": [own(number, "name") or row.Name for number, row in rows.items()],
         "TruckTabSprites": [_card(number) if number in cards else "art/map/places/covered" for number in rows],
-        "TruckTabDownloadSize": [row.DownloadSize for row in rows.values()],
         "TruckMusic": [f"Restaurant{own(number, 'tune') or (number - 1) % COMMON_TUNES + 1}Music" for number in rows],
         "AllGameKeysList": list(keys.values()),
         "hardLevels": [level for summary in summaries.values() for level in summary["hard"]],

@@ -102,7 +102,6 @@ class RestaurantRow:
     """restaurants.csv: every restaurant of the game, in the order in which they open."""
     Name: str = ""  # until its package names it
     LastLevel: int
-    DownloadSize: float = 0.0  # MB
     ExtraShift: list[int]  # levels that offer an extra shift once the restaurant is finished
 
 

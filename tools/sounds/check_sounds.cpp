@@ -150,8 +150,14 @@ int main(int count, char** arguments) try {
     const std::filesystem::path folder = arguments[2];
     bool good = true;
     const std::filesystem::path assets = arguments[1];
-    const std::vector<std::filesystem::path> packages(std::filesystem::directory_iterator(assets / "restaurants"), {});
-    for (const Clip& clip : readScores(assets / "scores", packages, true).clips) {
+    std::vector<std::filesystem::path> scores;
+    for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator(assets)) {
+        const auto name = file.filename(), folder = file.parent_path();
+        if (name == "tune.txt" || name == "sounds.txt" || folder == assets / "scores/effects" ||
+            folder == assets / "scores/music")
+            scores.push_back(file);
+    }
+    for (const Clip& clip : readScores(assets / "scores", scores).clips) {
         const auto file = folder / (clip.name + ".wav");
         const Heard heard = listen(file);
         for (const std::string& fault : faultsOf(clip, heard)) {

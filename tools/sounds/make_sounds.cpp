@@ -1,5 +1,5 @@
-// Plays the scores and keeps the recordings: make-sounds SCORES FOLDER, or with a restaurant's PACKAGE after them only
-// its own. Runs with every build that finds a score changed.
+// Plays the scores and keeps the recordings: make-sounds SCORES FOLDER FILE..., with the instruments under SCORES.
+// The build runs it for each score that has changed.
 #include <algorithm>
 #include <atomic>
 #include <iostream>
@@ -28,8 +28,8 @@ static void recordAll(const Scores& scores, const std::filesystem::path& folder)
 }
 
 int main(int count, char** arguments) try {
-    if (count < 3) throw std::runtime_error("usage: make-sounds SCORES FOLDER [PACKAGE]");
-    Scores scores = readScores(arguments[1], {arguments + 3, arguments + count}, count == 3);
+    if (count < 4) throw std::runtime_error("usage: make-sounds SCORES FOLDER FILE...");
+    Scores scores = readScores(arguments[1], {arguments + 3, arguments + count});
     balance(scores.instruments);
     // The long ones first, so that none is left over at the end.
     std::ranges::sort(scores.clips, std::greater{}, [](const Clip& clip) { return clip.notes.size(); });

@@ -150,20 +150,16 @@ static void forEachFile(const std::filesystem::path& folder, const std::function
         if (file.extension() == ".txt") readFile(file, read);
 }
 
-Scores readScores(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& packages,
-                  bool common) {
+Scores readScores(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& files) {
     Scores scores;
-    auto effects = [&](Lines& lines) { readEffects(lines, scores.instruments, scores.clips); };
-    auto music = [&](Lines& lines) { scores.clips.push_back(readMusic(lines, scores.instruments)); };
     forEachFile(folder / "instruments", [&](Lines& lines) { readInstruments(lines, scores.instruments); });
-    if (common) {
-        forEachFile(folder / "effects", effects);
-        forEachFile(folder / "music", music);
-    }
-    for (const auto& package : packages) {
-        if (exists(package / "sounds.txt")) readFile(package / "sounds.txt", effects);
-        if (exists(package / "tune.txt")) readFile(package / "tune.txt", music);
-    }
+    for (const auto& file : files)
+        readFile(file, [&](Lines& lines) {
+            if (file.filename() == "tune.txt" || file.parent_path().filename() == "music")
+                scores.clips.push_back(readMusic(lines, scores.instruments));
+            else
+                readEffects(lines, scores.instruments, scores.clips);
+        });
     std::set<std::string> names;
     for (const Clip& clip : scores.clips)
         if (!names.insert(clip.name).second) throw std::runtime_error("two scores are called " + clip.name);

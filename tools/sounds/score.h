@@ -21,8 +21,8 @@ struct Scores {
 };
 
 // Throws with the file, the line and what is wrong there.
-// The folder's instruments, its `common` clips if wanted, and the clips of these restaurants' packages.
-Scores readScores(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& packages, bool common);
+// The folder's instruments, and the clips of these files: tunes ("tune.txt", or in a folder "music") and effects.
+Scores readScores(const std::filesystem::path& folder, const std::vector<std::filesystem::path>& files);
 
 // --- Shared by the two kinds of score
 

@@ -57,7 +57,6 @@ static void buildNumbering(Node& node) {
         table.at("TruckLevelLimit").get_to(numbering.TruckLevelLimit);
         table.at("TruckNames").get_to(numbering.TruckNames);
         table.at("TruckTabSprites").get_to(numbering.TruckTabSprites);
-        table.at("TruckTabDownloadSize").get_to(numbering.TruckTabDownloadSize);
     });
 }
 static const TemplateDefinition services{"Services/Numbering", buildNumbering};

@@ -8,11 +8,9 @@
 class TrucksLevelMaintain : public Component {
   public:
     static inline Ref<TrucksLevelMaintain> instance;
-    // One entry a restaurant: the level before its first, its last one, its name (a text key), its picture, and how
-    // many megabytes it takes to download it.
+    // One entry a restaurant: the level before its first, its last one, its name (a text key) and its picture.
     std::vector<int> TruckLevelStart, TruckLevelLimit;
     std::vector<std::string> TruckNames, TruckTabSprites;
-    std::vector<float> TruckTabDownloadSize;
 
     int TruckLength() const { return int(TruckLevelLimit.size()); }
     static int TrucksAvailableInLocal() { return 5; }  // they ship with the app

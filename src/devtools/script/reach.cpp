@@ -7,6 +7,8 @@
 #include "devtools/script/player.h"
 #include "kitchen/kitchen_items.h"
 #include "level/panels/level_start_panel.h"
+#include "map/downloads/content_updates.h"
+#include "map/downloads/restaurant_content.h"
 #include "map/levels/level_keys.h"
 #include "map/restaurants/new_restaurant_gift.h"
 #include "platform/json.h"
@@ -69,6 +71,8 @@ void reachLevel(int level, bool upgraded) {
     SPrefs::SetInt(NewTruckGiftSpawner::LastUnlockedTruckCollectReward, open.back().number);
     collectKeys(open.back(), level);
     for (const Restaurant& restaurant : open) {
+        Bundles::takeFromBuild(AssetBundleDownloader::NameOf(restaurant.number));
+        TruckUpdateCheck::StoreVersion(restaurant.number);
         winLevels(restaurant, level);
         equipKitchen(restaurant, level, upgraded);
         if (level > restaurant.before + 1) FoodHintCanvasScript::MarkWelcomed(restaurant.number);
@@ -83,8 +87,8 @@ static void reach(script::Player& player, const script::Line& line) {
 }
 static const script::Word word{"reach", reach, script::Word::anyTime};
 
-static void without(script::Player&, const script::Line& line) {
-    for (const std::string& folder : std::vector(Resources::folders()))
-        if (folder.ends_with("/packages/" + line.word(1))) Resources::removeFolder(folder);
+static void without(script::Player& player, const script::Line& line) {
+    player.saves.push_back(
+        [restaurant = int(line.amount(1))] { Bundles::drop(AssetBundleDownloader::NameOf(restaurant)); });
 }
 static const script::Word withoutWord{"without", without, script::Word::anyTime};

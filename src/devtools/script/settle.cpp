@@ -28,8 +28,10 @@ static bool isCalm() {
     auto& queue = UiPanelOpener::Instance;
     if (Scenes::current() != "LevelScene" || !popups || !queue || !Input::enabled() || popups->IsOpenAnyOtherPopup)
         return false;
-    return onlyLevelPanelIsOpen(*popups) ||
-           (popups->QueList.empty() && queue->isPanelOpenConditionChecked && queue->IsAutoOpenDone());
+    // The queue's last entry keeps its turn when the restaurant that is shown has no level to open.
+    const bool through = queue->IsAutoOpenDone() ||
+                         queue->basePanelOpenConditionInterfaces.front().owner == AutoOpenLevelPanel::instance.get();
+    return onlyLevelPanelIsOpen(*popups) || (popups->QueList.empty() && queue->isPanelOpenConditionChecked && through);
 }
 
 static std::optional<Vec2> wayOn() {

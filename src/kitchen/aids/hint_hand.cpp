@@ -15,6 +15,7 @@
 #include "platform/ui/input.h"
 #include "shell/popups/open_popups.h"
 #include "shell/scene_parts.h"
+#include "shop/offers/sequencer.h"
 
 static constexpr float newcomersIdleTime = 1.5f;  // seconds, in the first restaurant
 
@@ -218,7 +219,7 @@ bool GameplayHintIndicator::isComebackDue() const {
     if (noted.empty() || !guarded("the last comeback", [&] { last = DateTime::parse(noted); }))
         return noteComeback(), false;
     return DateTime::device() - last >= TimeSpan::hours(comeBackTutorialShowAfterHours) &&
-           SPrefs::GetInt("TotalGameOpenedDayCount") <= showComeBackTutorialForDays;
+           AutoOpenOfferController::GetTotalGameOpenedDayCount() <= showComeBackTutorialForDays;
 }
 
 static bool isWalkedThrough(RecepieStepType type) {

@@ -112,12 +112,11 @@ void ItemClickedTwice::release() {
     TutorialStepWithView::release();
 }
 
-// ------------------------------------------------------------------ A whole order, in any kitchen
+// ------------------------------------------------------------------ A whole dish, in any kitchen
 
-static std::string nextDishOrdered() {
-    for (auto& figure : CustomerFoodServeHandle::instance->ActiveCustomers)
-        if (auto dishes = dishesAwaitedBy(figure->need<CustomerMaster>()); !dishes.empty()) return dishes.front();
-    return {};
+static std::vector<std::string> dishesOrdered() {
+    auto& waiting = CustomerFoodServeHandle::instance->ActiveCustomers;
+    return waiting.empty() ? std::vector<std::string>{} : dishesAwaitedBy(waiting.front()->need<CustomerMaster>());
 }
 
 CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {
@@ -127,15 +126,16 @@ CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {
     HintSearch kitchen(FoodTrucksSpawner::instance->node(), *recipes);
     const FoodRecepiesInfo* recipe = kitchen.recipeOf(dish);
     auto tap = recipe ? kitchen.nextTap(*recipe) : HintSearch::Tap{};
-    if (!tap) tap = kitchen.tidyUp();
-    return {tap.targetTransform, tap ? byPurpose[tap.purpose] : "wait"};
+    if (tap) return {tap.targetTransform, byPurpose[tap.purpose]};
+    auto waste = kitchen.tidyUp();
+    return waste && waste.purpose == waste.throwAway ? Advice{waste.targetTransform, "throw away"} : Advice{{}, "wait"};
 }
 
 // While the food cooks, nothing is dark and nothing can be tapped.
 void CookTheOrder::show(const Advice& advice) {
     viewData.msgTerm = says[advice.kind];
     viewData.showBlackBG = viewData.showCircle = viewData.showCircleRing = viewData.showHand = bool(advice.thing);
-    viewData.showSecondaryCircle = bool(advice.thing);
+    viewData.showSecondaryCircle = true;
     viewData.dustbinTutorial = advice.kind == "throw away";
     if (advice.thing) viewData.pointAt(*advice.thing);
     lightLatestOrder();
@@ -148,10 +148,11 @@ Routine CookTheOrder::lead() {
     GameController::instance->SetGameplayIntractable(true);
     Advice shown;
     float waited = 0;
-    for (std::string dish; !(dish = nextDishOrdered()).empty() && waited < longestWait;) {
+    const std::vector<std::string> order = dishesOrdered();
+    while (!order.empty() && dishesOrdered() == order && waited < longestWait) {
         for (auto* timer : FoodTrucksSpawner::instance->node().allBelow<CookTimerScript>())
             if (timer->CanIStart && !timer->IsAutoMachineItem) hurry(*timer, 2 * lessonCookTime);
-        Advice advice = advise(dish);
+        Advice advice = advise(order.front());
         if (advice != shown) show(shown = advice);
         waited = advice.thing ? 0 : waited + betweenLooks;
         co_await seconds(betweenLooks);

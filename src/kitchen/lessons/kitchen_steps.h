@@ -68,8 +68,8 @@ class ItemClickedTwice : public TutorialStepWithView {
     Routine completeWithout(Ref<CookTimerScript> timer);
 };
 
-// Leads through all that the customers at the counter have ordered, tap by tap, as the hint search finds them. It fits
-// every kitchen that has recipes.
+// Leads through the first dish that the customer at the counter has ordered, tap by tap, as the hint search finds them.
+// It fits every kitchen that has recipes.
 class CookTheOrder : public TutorialStepWithView {
   public:
     // Text keys by what is asked for: "begin", "wait", "plate", "add", "tend", "serve", "throw away".

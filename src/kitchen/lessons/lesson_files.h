@@ -22,7 +22,7 @@ std::string ofRestaurant(int restaurant);  // the path of its file
 Lessons load(Node& owner, std::string_view file, std::string_view occasion);
 // The common ones and the current restaurant's.
 Lessons forMap(Node& owner, std::string_view occasion);
-// A kitchen's own. Where none is for its first level, the first order there is cooked as the hint search leads.
+// A kitchen's own. Where none is for its first level, the first dish there is cooked as the hint search leads.
 Lessons forKitchen(Node& kitchen);
 
 void markAllPlayed();  // for a made-up player who knows the game

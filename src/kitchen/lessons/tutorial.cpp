@@ -47,13 +47,13 @@ bool Tutorial::AreTutorialConditionsPassed() {
 // The first step comes last: it may end the lesson at once.
 void Tutorial::StartTutorial(std::function<void()> over) {
     onComplete = std::move(over);
-    _OnSkipBtnClick = OnSkipBtnClick;
     currentStepIndex = 0;
     TutorialView::shared()->SetSkipClickAction([self = Ref(this)] {
         if (self) self->OnSkip();
     });
     if (isMarkSaveOnTutorialLoad) OnTutorialPlayed();
     _OnTutorialStart();
+    _OnSkipBtnClick = OnSkipBtnClick;
     StartCurrentStep();
 }
 

@@ -25,6 +25,18 @@ static void countBoostersForAchievements() {
     AchievementStaticClass::SaveProgress();
 }
 
+static int likesEarned() {
+    bool counted = EventSchedule::IsEventUnlockedAndActive(DBKeys::LikeFeverEvent);
+    return counted ? GameController::instance->AchievedTargetValueLikes : 0;
+}
+
+bool EventRewards::CheckHasContnetOnlineEventReward() { return Used::GetScore() > 0 || likesEarned() > 0; }
+
+bool EventRewards::IsAnyEventActive() {
+    return !EventsInLevel::earned().empty() || !StaticGameVariables::IsSeasonPassOnGoing.empty() ||
+           CheckHasContnetOnlineEventReward();
+}
+
 void EventRewards::InitAllEvents() {
     const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     if (play.IsExtraShiftLevel) return;
@@ -35,8 +47,7 @@ void EventRewards::InitAllEvents() {
         MyDB::Count(DBKeys::SpringScore, springs);
         Rewards::hasContainsSpringSerasonRewards = true;
     }
-    if (int likes = GameController::instance->AchievedTargetValueLikes;
-        likes > 0 && EventSchedule::IsEventUnlockedAndActive(DBKeys::LikeFeverEvent)) {
+    if (int likes = likesEarned(); likes > 0) {
         items.push_back({Rewards::GetRewardSprite(RewardType::Like), likes});
         MyDB::Count(DBKeys::LikeScore, likes);
         Rewards::hasContainsLikeFeverRewards = true;

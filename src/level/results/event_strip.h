@@ -11,7 +11,9 @@ class EventRewards : public Component {
     static inline Ref<EventRewards> instance;
     Ref<Node> EventRewardScrollObj;  // the strip, shown only with something on it
 
-    void InitAllEvents();  // once a win
+    static bool IsAnyEventActive();                  // the strip will have something to show
+    static bool CheckHasContnetOnlineEventReward();  // springs or likes
+    void InitAllEvents();                            // once a win
     void onWake() override { instance = this; }
 
   private:

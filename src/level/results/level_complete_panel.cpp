@@ -12,6 +12,7 @@
 #include "level/results/event_strip.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
+#include "map/downloads/restaurant_downloads.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/level_coins.h"
@@ -70,6 +71,7 @@ void LevelCompleteScript::LevelComplete() {
     if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
     if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
     playEffect(&SoundManager::LevelCompleteSparks);
+    TruckDownloader::CheckForAutoDownload();
     run(SetInfo());
     guarded("CallAnalyticLogEvent Error", reportLevelWin);
     if (mainScene::IsFreshInstalled && highestLevel() >= 3) {

@@ -3,7 +3,10 @@
 #include "core/save/progress_records.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "map/downloads/bundle_jobs.h"
+#include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
+#include "map/downloads/web_cache.h"
 #include "map/upgrades/kitchen_upgrades.h"
 
 static Routine createUpgradeRecord(int restaurant) {
@@ -21,4 +24,15 @@ static const Listening recordMissing = GameDelegates::onUpgradeRecordMissing.add
     if (AssetBundleDownloader::IsAvailableInLocal(restaurant))
         GameDataSave::instance->run(createUpgradeRecord(restaurant));
 });
-static const Listening saveEmptied = GameDelegates::onSaveEmptied.add(AssetBundleDownloader::ClearCache);
+static const Listening saveEmptied = GameDelegates::onSaveEmptied.add(Bundles::dropAll);
+
+static void buildDownloads(Node& node) {
+    Bundles::useCache();
+    Scenes::keep(node);
+    node.attach<TruckReDownload>();
+    node.attach<MyAssetBundleManager>();
+    node.attach<BundleDownloadManager>();
+    node.attach<DownloadImageCacher>();
+    node.attach<DownloadTextCacher>();
+}
+static const TemplateDefinition downloads{"Services/Downloads", buildDownloads};

@@ -4,6 +4,7 @@
 
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
+#include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/level_configs.h"
 #include "map/next_job.h"

@@ -12,6 +12,7 @@
 #include "core/text_sound/localised_text.h"
 #include "level/level_aims.h"
 #include "level/unlocked_items_check.h"
+#include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_configs.h"
@@ -242,8 +243,10 @@ void NewLevelPanel::PlayGameNow() {
     int restaurant = currentRestaurant();
     std::string tested = std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix;
     if (SPrefs::HasKey(tested) && !SPrefs::GetBool(tested)) return ContinueToPlay(false);
-    CheckUnlockDataMissMatch::IsUnlockedItemMissMatched(
-        restaurant, [restaurant] { TruckDownloader::DownloadTruck(restaurant, {}); }, [this] { ContinueToPlay(true); });
+    auto& upgrades = UpgradeController::instance;
+    node().need<CheckUnlockDataMissMatch>().IsUnlockedItemMissMatched(
+        restaurant, upgrades ? upgrades->itemMastersList : std::vector<ItemMaster>{},
+        [restaurant] { TruckDownloader::DownloadTruck(restaurant, {}, true); }, [this] { ContinueToPlay(true); });
 }
 
 void NewLevelPanel::PlayGameWithGift(std::optional<SelectBoosterKey> booster, std::function<void()> started) {
@@ -328,7 +331,7 @@ void NewLevelPanel::ClosePanel() {
     if (auto& games = MoreAppsSidePanel::instance) games->CloseMoreAppsPanel();
     GameDelegates::RaiseOnLevelPanelClose();
     GameDelegates::RaiseOnNewCardCollectAnimation();
-    if (auto& downloads = AllTruckDownloaderPop::instance) downloads->ShowPop();
+    if (auto& downloads = AllTruckDownloaderPop::instance) downloads->OpenPop();
     LoginServerReadWriteController::InitPanelCloseBalance("StartPanel", false);
     GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
     GameDelegates::RaiseOnSidePanelActive();

@@ -2,6 +2,7 @@
 
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
+#include "level/unlocked_items_check.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
@@ -114,6 +115,7 @@ static LevelTargetInfoDisplayer& addExplanation(Node& panel) {
 
 static void buildLevelPopup(Node& node) {
     auto& popup = node.attach<NewLevelPanel>();
+    node.attach<CheckUnlockDataMissMatch>();
     auto& opening = node.attach<PopOpenCloseAnim>();
     popup.PopAnimInstance = opening;
     Node& panel = buildPopupPanel(opening, "Level : 10 - 1", "orange", {600, 464}, [&popup] { popup.ClosePanel(); });

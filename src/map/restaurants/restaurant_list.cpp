@@ -4,6 +4,8 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "map/downloads/all_downloads.h"
+#include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/level_configs.h"
 #include "map/next_job.h"
@@ -130,6 +132,7 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
     TruckKeysText->set(download ? "" : withNumbers(words("{0}-{1}"), {won, levels}));
     KeyImage->visible = !download;
     placeFigures(*this, locked);
+    TruckUpdater->InitAll(TruckIndex, locked);
 }
 
 void MyTruckButton::Unlock(const TruckTabButtonInfos& info, State state) {
@@ -149,6 +152,7 @@ void MyTruckButton::Unlock(const TruckTabButtonInfos& info, State state) {
 }
 
 void MyTruckButton::TruckButtonClicked() {
+    if (TruckUpdater->IsAvailableTruckUpdate()) return TruckDownloader::DownloadTruck(TruckIndex);
     switch (_currentState) {
         case State::UnLocked:
         case State::Active: return enter(TruckIndex);

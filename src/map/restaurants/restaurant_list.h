@@ -9,6 +9,7 @@
 #include "platform/draw/draw.h"
 
 class OtherPopup;
+class UpdateTruckDownload;
 namespace engine {
 class Label;
 class RecycledList;
@@ -61,6 +62,7 @@ class MyTruckButton : public Component {
     Ref<Label> TruckNameText, TruckLimitText, TruckKeysText;
     Ref<Picture> TruckStateImage, TruckImage, KeyImage;
     Ref<Node> LockObj, DownloadObj, playButton, downloadButton;
+    Ref<UpdateTruckDownload> TruckUpdater;
 
     void InitTruckTabButton(const TruckTabButtonInfos& info, State state);
     void Unlock(const TruckTabButtonInfos& info, State state);  // before the player's eyes

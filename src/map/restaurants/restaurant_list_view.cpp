@@ -2,6 +2,7 @@
 // for each few restaurants.
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/restaurants/card.h"
 #include "map/restaurants/keys.h"
@@ -19,8 +20,18 @@ static Node& addOffer(Node& card, MyTruckButton& tab) {
     Node& download = card.add("Offer");
     addLabel(download, words("A new kitchen!"), style::body(22), {0, -109}, {200, 34});
     Button& get = addButton(download, words("Get"), "blue", {0, -166}, {184, 66}, "download");
-    get.clicked.add([&tab] { TruckDownloader::DownloadTruck(tab.TruckIndex, {}); });
+    get.clicked.add([&tab] { TruckDownloader::DownloadTruck(tab.TruckIndex); });
     return download;
+}
+
+static UpdateTruckDownload& addUpdater(Node& card, MyTruckButton& tab) {
+    auto& updater = card.attach<UpdateTruckDownload>();
+    updater.UpdateAvailableObj = addBadge(card, words("Update"), {0, 212}, "green").node().parent();
+    Button& again = addButton(card, {}, "blue", {96, 170}, {48, 48}, "restart");
+    again.node().name = "DownloadOnceMore";
+    again.clicked.add([&tab] { TruckDownloader::DownloadTruck(tab.TruckIndex); });
+    updater.UpdateButton = again.node();
+    return updater;
 }
 
 MyTruckButton& buildRestaurantCard(Node& card) {
@@ -46,6 +57,7 @@ MyTruckButton& buildRestaurantCard(Node& card) {
     play.clicked.add(enter);
     tab.playButton = play.node();
     tab.downloadButton = addOffer(card, tab);
+    tab.TruckUpdater = addUpdater(card, tab);
     return tab;
 }
 

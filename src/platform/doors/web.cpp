@@ -93,8 +93,10 @@ void WebRequest::State::prepare() {
     auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
     set(CURLOPT_PRIVATE, this);
     set(CURLOPT_URL, address.c_str());
-    set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    constexpr const char* protocols[] = {"http,https", "https", "file"};
+    set(CURLOPT_PROTOCOLS_STR, protocols[options.ways]);
+    set(CURLOPT_REDIR_PROTOCOLS_STR, protocols[options.ways]);
+    if (const char* authorities = std::getenv("SSL_CERT_FILE")) set(CURLOPT_CAINFO, authorities);
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 5L);
     set(CURLOPT_FAILONERROR, 1L);

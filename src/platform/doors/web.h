@@ -30,11 +30,13 @@ struct WebAnswer {
 
 std::string escapedForAddress(const std::string& text);  // as one step of a path, or one value of a query
 
-// Only http and https. Progress goes from 0 to 1 where the length is known.
+// SSL_CERT_FILE names other authorities to trust than the system's. Progress goes from 0 to 1 where the length is
+// known.
 class WebRequest {
   public:
     struct Options {
         Options() {}  // can't be written in braces: see the warning above until() in routine.h
+        enum Ways { web, secureWeb, ownFiles } ways = web;  // http and https; only https; only file://
         bool headOnly = false;
         int64_t sizeLimit = 64 << 20;
         float timeOut = 30;  // seconds without a sign of life from the server

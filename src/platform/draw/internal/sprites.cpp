@@ -98,7 +98,7 @@ class Workers {
 
 }  // namespace
 
-static std::shared_ptr<Texture> textureOf(SDL_Surface& picture) {
+std::shared_ptr<Texture> textureOf(SDL_Surface& picture) {
     std::vector<uint8_t> rgba(size_t(picture.w) * picture.h * 4);
     SDL_ConvertPixels(picture.w, picture.h, picture.format->format, picture.pixels, picture.pitch,
                       SDL_PIXELFORMAT_RGBA32, rgba.data(), picture.w * 4);

@@ -6,7 +6,11 @@
 
 #include "platform/draw/internal/painter.h"
 
+struct SDL_Surface;
+
 namespace engine {
+
+std::shared_ptr<Texture> textureOf(SDL_Surface& picture);
 
 class Sprites {
   public:

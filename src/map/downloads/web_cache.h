@@ -1,0 +1,100 @@
+// Pictures and texts from the web, such as a player's photograph: fetched once, over HTTPS and bounded in size, then
+// served from files beside the save, which are thrown away every day, week or month.
+#pragma once
+#include <deque>
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "core/engine.h"
+#include "core/time/date_time.h"
+#include "platform/draw/bitmap.h"
+
+enum class ClearCacheTime { DAILY, WEEKLY, MONTHLY };
+
+struct TimeUtility {
+    static int GetWeeekNumber(DateTime date);  // of its year, from 1; weeks begin on Sunday
+    static bool IsInTheSameWeek(DateTime a, DateTime b) { return GetWeeekNumber(a) == GetWeeekNumber(b); }
+};
+
+class WebCacher : public Component {
+  public:
+    static constexpr const char* defaultFolderName = "DownloadCache";
+    // One for both cachers: the first to find a new period begun is the only one that clears.
+    static constexpr const char* lastCacheClearKey = "LastCacheClearTime";
+    ClearCacheTime clearCacheTime = ClearCacheTime::DAILY;
+
+    std::filesystem::path FileOf(const std::string& url, const std::string& folderName) const;
+    void onStart() override;
+
+  protected:
+    explicit WebCacher(const char* mainFilePath) : mainFilePath_(mainFilePath) {}
+    void clear() const;
+    // From the file, else from the web: whatever `accepts` takes. What it takes from the web is kept.
+    Routine load(std::string url, std::string folderName, std::function<bool(const std::string&)> accepts) const;
+
+  private:
+    std::filesystem::path folder() const;
+    const char* mainFilePath_;
+};
+
+struct ImageLoadProcessResult {
+    std::string loadURL;
+    bool isLoadSuccessfull = false;
+    std::shared_ptr<const Texture> loadedImage;
+};
+
+class DownloadImageCacher : public WebCacher {
+  public:
+    using Callback = std::function<void(const ImageLoadProcessResult&)>;
+    static inline Ref<DownloadImageCacher> Instance;
+    int maxDownloadProcessCount = 1;
+
+    DownloadImageCacher() : WebCacher("ImageCache") {}
+    void OnStartDownloadImage(std::string url, Callback callback, std::string folderName = {});
+    bool IsImageCacheAvailableLocally(const std::string& url, const std::string& folderName = {}) const;
+    void ClearImageCache() { clear(); }
+    void onWake() override;
+
+  private:
+    struct LoadImageProcess {
+        std::string imageURLPath, folderName;
+        Callback callback;
+    };
+    Routine work();
+    std::deque<LoadImageProcess> waiting_;
+    int running_ = 0;
+};
+
+struct TextLoadProcessResult {
+    bool isLoadSuccessfull = false;
+    std::string text;
+};
+
+class DownloadTextCacher : public WebCacher {
+  public:
+    using Callback = std::function<void(const TextLoadProcessResult&)>;
+    static inline Ref<DownloadTextCacher> Instance;
+
+    DownloadTextCacher() : WebCacher("TextCache") {}
+    void OnStartDownloadText(std::string url, Callback callback, std::string folderName = {});
+    void ClearTextCache() { clear(); }
+    void onWake() override;
+
+  private:
+    Routine work(std::string url, Callback callback, std::string folderName);
+};
+
+// Shows the picture at an address, in the interface or in the world; the target keeps its own when that fails.
+class ImageURLLoader : public Component {
+  public:
+    std::string url;
+    Ref<Bitmap> targetImage;
+    bool isLoadOnStart = false;
+
+    void OnStartLoadImage();
+    void OnStartLoadImage(std::string address, DownloadImageCacher::Callback callback, std::string folderName = {});
+    bool IsLocalCacheAvailable(const std::string& address, const std::string& folderName = {}) const;
+    void onStart() override;
+};
+using SpriteURLLoader = ImageURLLoader;

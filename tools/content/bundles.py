@@ -1,0 +1,37 @@
+"""Packs each restaurant that doesn't ship with the game into a zip archive in the build's folder `downloads`, which is
+what a content server serves, and lists them with size and hash in bundles.json, which does ship with the game."""
+import hashlib
+import json
+import zipfile
+
+SHIPPED = 5  # restaurants
+LARGEST = 1_000_000  # bytes
+
+
+def make_bundles(made):
+    served = made.parent / "downloads"
+    served.mkdir(exist_ok=True)
+    manifest = {}
+    for folder in sorted(made.glob("packages/*")):
+        if folder.name.isdigit() and int(folder.name) <= SHIPPED:
+            continue
+        archive = served / f"truck{folder.name.lstrip('0')}"
+        files = sorted(file for file in folder.rglob("*") if file.is_file())
+        newest = max(entry.stat().st_mtime_ns for entry in [folder, *folder.rglob("*")])
+        if not archive.exists() or archive.stat().st_mtime_ns < newest:
+            _pack(folder, files, archive)
+        content = archive.read_bytes()
+        if len(content) > LARGEST:
+            raise SystemExit(f"{archive.name} has {len(content)} bytes: a download stays under {LARGEST}")
+        manifest[archive.name] = {"size": len(content), "sha256": hashlib.sha256(content).hexdigest(),
+                                  "package": folder.name}
+    (made / "bundles.json").write_text(json.dumps(manifest, indent=1))
+
+
+def _pack(folder, files, archive):
+    """Without dates, so that the same files give the same hash."""
+    fresh = archive.with_suffix(".new")
+    with zipfile.ZipFile(fresh, "w") as packed:
+        for file in files:
+            packed.writestr(zipfile.ZipInfo(file.relative_to(folder).as_posix()), file.read_bytes(), zipfile.ZIP_DEFLATED)
+    fresh.replace(archive)
