@@ -1,5 +1,6 @@
 #include "events/event_timer.h"
 
+#include "accounts/prompts.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_state.h"
@@ -228,7 +229,7 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
     } else if (isRequiredLogiIn && InternetConnection::IsInternetOff()) {
         if (auto& connection = InternetConnection::Instance) connection->OpenNoInternetConnectionPanel();
     } else if (isRequiredLogiIn && !GameUtilities::IsLoggedIn()) {
-        showToast("Sign in to take part");
+        if (auto& signIn = LoginPopupController::instance) signIn->OpenPopup();
     } else {
         click();
     }

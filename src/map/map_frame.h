@@ -1,7 +1,7 @@
 // What stands around the level buttons: places for the features' buttons, the column of event icons.
 //
 // A feature puts its button into one of MainUIHolder's places when it wakes: each lays out what it holds. The right
-// side and the row below the restaurant's name belong to the events.
+// side and the second row below the restaurant's name belong to the events, the first one to the rewards.
 #pragma once
 #include <string>
 #include <vector>

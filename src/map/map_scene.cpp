@@ -110,7 +110,7 @@ void addEventColumn(MainUIHolder& frame) {
     icons.canvasGroup = column.attach<Group>();
     icons.scrollRect = addScroll(column, {}, column.size());
 
-    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -66}, {426, 76}, Layout::row);
+    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -152}, {426, 76}, Layout::row);
     banners.setPivot({1, 1});
     banners.need<Layout>().align = {1, 1};
     banners.attach<HarvestButtonsDynamicPosition>();

@@ -82,6 +82,7 @@ bool playPart(const std::string& file, const std::vector<Line>& lines, Player& p
             return false;
         }
         player.saves.clear();  // they belong to the first start after them
+        player.changes.clear();
         // What the doors were told during the run still holds in the next one.
         for (; i < last; ++i) steer(lines[i + 1].words[0], lines[i + 1].rest(1));
         if (leaves(lines[last])) turns.endLine();

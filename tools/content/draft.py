@@ -11,7 +11,7 @@ LAST_PATIENT_LEVEL = 5  # of the game: up to here nobody leaves unserved, and cu
 LAST_NEW_DISH = 32  # level of a restaurant
 STEPS = range(3)  # of an item: as it comes, and two upgrades
 PRICES = (150, 3000)  # of the first and the last upgrade
-COLUMNS = 5  # of the upgrade screen
+SHELVES, COLUMNS = 3, 5  # of the upgrade screen; its shelves hold more when they must
 
 # At a restaurant's first and last level.
 SECONDS = (70, 150)  # that a level takes
@@ -107,6 +107,10 @@ def _arrange(items):
             down, across = divmod(place, -(-len(group) // rows))
             item.Row, item.Column = row + 1 + down, 1 + across
         row += rows
+    if row > SHELVES:
+        for place, item in enumerate(sorted(items, key=lambda item: (item.Row, item.Column))):
+            down, across = divmod(place, -(-len(items) // SHELVES))
+            item.Row, item.Column = 1 + down, 1 + across
 
 
 def grown(local):

@@ -7,6 +7,7 @@ from collections import Counter
 from datetime import date, timedelta
 
 from package import read_journey
+from season_pass import faults_of_season_passes
 from texts import read_own_texts
 
 WEEKDAYS = ["Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"]
@@ -138,6 +139,7 @@ def faults_of_events(assets):
         row = next((row for row in rows if row.get("folder") == folder.name), None)
         found = faults_of_folder(assets, folder, row) if row else ["it has no row in the calendar"]
         yield from (f"events/{folder.name}: {fault}" for fault in found)
+    yield from faults_of_season_passes(assets)
 
 
 def tell_live(assets, day, level):

@@ -38,6 +38,7 @@ void Player::start(const std::string& scene) {
         markRewardsOpenedToday();
     }
     for (auto& save : saves) save();
+    for (auto& change : changes) change();
     if (!Scenes::load(scene)) throw Failure("there is no such scene");
     step(2);
 }

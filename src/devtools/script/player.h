@@ -25,7 +25,7 @@ class Player {
     ScreenShape shape;
     uint32_t seed = 1;
     // They make a returning player of the next start: the first-run values are written, then these run in order.
-    std::vector<std::function<void()>> saves;
+    std::vector<std::function<void()>> saves, changes;
 
     bool running() const { return running_; }
     std::string ownCloud() const;

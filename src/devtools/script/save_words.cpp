@@ -42,10 +42,13 @@ static std::string doubtValue(const Line& line) {
 static void save(Player& player, const Line& line) {
     player.saves.push_back([line] { putSave(line); });
 }
+static void change(Player& player, const Line& line) {
+    player.changes.push_back([line] { putSave(line); });
+}
 static void value(Player&, const Line& line) {
     if (std::string trouble = doubtValue(line); !trouble.empty()) throw Failure(trouble);
 }
 
-static const Word words[] = {{"save", save, Word::anyTime}, {"value", value}};
+static const Word words[] = {{"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}};
 
 }  // namespace script

@@ -38,7 +38,12 @@ static void give(Tutorial&, const std::string& id) {
 static void soothe(Tutorial& lesson, const std::string&) {
     for (auto* step : lesson.node().allBelow<GenerateMultipleCustomer>()) step->OnSkipBtnClickForBoosterHints();
 }
-static const Action own[] = {{"give", give}, {"soothe", soothe}};
+// One that makes no sense without the lesson before it.
+static void drop(Tutorial&, const std::string& key) {
+    SPrefs::SetInt(key, 0);
+    std::erase_if(TutorialManager::instance->currentTutorial, [&](auto& it) { return it && it->prefsKey == key; });
+}
+static const Action own[] = {{"give", give}, {"soothe", soothe}, {"drop", drop}};
 
 static std::runtime_error missing(const std::string& what) { return std::runtime_error("there is no '" + what + "'"); }
 

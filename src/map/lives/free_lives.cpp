@@ -7,7 +7,7 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/season_pass.h"
+#include "events/season_pass/season_passes.h"
 #include "map/lives/lives.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
@@ -79,8 +79,8 @@ void EnergyAlreadyFullPop::onWake() {
 }
 
 void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
-    auto& pass = SeasonPassControllerHandler::defaultSeasonPassController;
-    cookPassRedirector->setActive(pass && !pass->IsSeasonPassPurchased() && highestLevel() >= pass->unlockAtLevel);
+    auto* pass = SeasonPassControllerHandler::GetDefaultController();
+    cookPassRedirector->setActive(pass && pass->CanPurchaseSeasonPass() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
     leaderboardButton->parent()->setActive(cookPassRedirector->activeSelf() || leaderboardButton->activeSelf());
     LivesText->set(std::to_string(HeartRefillTimer::instance->maxLifeCanHold));
@@ -90,7 +90,7 @@ void EnergyAlreadyFullPop::CloseAlreadyEnergyFullPanel() { PopOpenCloseAnimInsta
 
 void EnergyAlreadyFullPop::OnSeasonPassLimitIncreaseClick() {
     CloseAlreadyEnergyFullPanel();
-    SeasonPassControllerHandler::defaultSeasonPassController->OnSeasonPassPurchaseButtonClick();
+    SeasonPassControllerHandler::GetDefaultController()->OnSeasonPassPurchaseButtonClick();
 }
 void EnergyAlreadyFullPop::OnSendLifeClick() {
     CloseAlreadyEnergyFullPanel();

@@ -1,0 +1,275 @@
+#include "events/season_pass/pass_controller.h"
+
+#include "accounts/cloud_save.h"
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "events/season_pass/pass_panel.h"
+#include "events/season_pass/purchase_panel.h"
+#include "events/season_pass/season_passes.h"
+#include "map/lives/lives.h"
+#include "shell/rewards/claim.h"
+#include "shop/paying/cart.h"
+#include "shop/purchases.h"
+#include "team_cloud/user_records.h"
+
+using enum SeasonPassState;
+using ChestState = SeasonPassCoinsChestState;
+
+static constexpr int usualLives = 5;
+
+static SeasonPassControllerHandler& passes() { return *SeasonPassControllerHandler::Instance; }
+
+void SeasonPassController::onWake() {
+    purchases_ = purchaseBanked().add([this](const Bought& bought) {
+        if (bought.product == seasonPassData.product()) OnSeasonPassPurchased();
+    });
+    deletion_ = GameDelegates::deleteUserDataInvoke.add([this] {
+        if (!IsSeasonPassActive()) return;
+        SeasonPassPlayerData::load(seasonPassData).beginSeason(seasonPassData, season);
+        readSave();
+    });
+}
+
+void SeasonPassController::onDestroy() {
+    purchaseBanked().remove(purchases_);
+    GameDelegates::deleteUserDataInvoke.remove(deletion_);
+}
+
+// The store and the cloud write there too.
+void SeasonPassController::readSave() {
+    seasonPassPlayerData = SeasonPassPlayerData::load(seasonPassData);
+    seasonPassStateData = {seasonPassData, SeasonPassPlayerData::keys(seasonPassData)};
+    season = Season::of(seasonPassPlayerData.currentActiveSeasonPassID).value_or(Season{});
+    if (IsSeasonPassActive()) currentSeasonPassState = IsSeasonPassPurchased() ? PURCHASED : NORMAL;
+}
+
+// ------------------------------------------------------------------ From season to season
+
+bool SeasonPassController::CheckForPlayerDataReset() {
+    readSave();
+    const auto present = seasonPassPlayerData.presentSeason();
+    if (!present || present->end == season.end) return false;
+    const bool hadSeason = season.end != DateTime{};
+    auto begin = [&] { seasonPassPlayerData.beginSeason(seasonPassData, *present); };
+    if (hadSeason && IsSeasonPassPurchased() && IsAnyRewardClaimable()) {
+        oldSeasonPassRewardCollection = claimable().collection;
+        claim(*this, {.rewards = oldSeasonPassRewardCollection.rewards,
+                      .header = rewardsHeader(),
+                      .granted = "SeasonPassProgress_" + std::to_string(seasonPassStateData.totalKeysCollected),
+                      .mark = begin,
+                      .paidFor = true,
+                      .unseen = true});
+    } else {
+        begin();
+    }
+    readSave();
+    return hadSeason;
+}
+
+void SeasonPassController::OnInitializeSeasonPass() {
+    const std::string& id = seasonPassData.seasonPassID;
+    SPrefs::SetBool(DBKeys::seasonPassDataModified, true);
+    CheckForPlayerDataReset();
+    if (int carried = MyDB::GetIntData(DBKeys::seasonPasseslevelPlayCount); carried > 0) {  // from older saves
+        SeasonPassPlayerData::setKeys(seasonPassData, SeasonPassPlayerData::keys(seasonPassData) + carried);
+        readSave();
+    }
+    const bool runs = IsSeasonPassPeriodActive();
+    if (!runs && !(IsSeasonPassRewardClaimPeriodActive() && IsAnyRewardClaimable())) return;
+
+    auto& running = StaticGameVariables::IsSeasonPassOnGoing;
+    if (runs && std::ranges::find(running, id) == running.end()) running.push_back(id);
+    currentSeasonPassState = IsSeasonPassPurchased() ? PURCHASED : NORMAL;
+    if (runs && IsSeasonPassPurchased()) holdMoreLives(false);
+    if (runs) run(waitForSeasonsEnd());
+    SPrefs::SetString(DBKeys::seasonPassStartTime + id, season.start.text());
+    if (seasonPassStateData.chestIsActive)
+        SPrefs::SetString(DBKeys::seasonPassCompleteTime + id, DateTime::device().text());
+}
+
+bool SeasonPassController::IsSeasonPassRewardClaimPeriodActive() const {
+    return GameUtilities::Now() < season.end + TimeSpan::days(seasonPassData.allowNumberOfDaysToCollectReward);
+}
+
+void SeasonPassController::holdMoreLives(bool refill) {
+    const int lives = seasonPassData.passPurchaseMaxLifeCount;
+    if (lives > 0 && HeartRefillTimer::instance) HeartRefillTimer::instance->SetMaxLife(lives, refill);
+}
+
+Routine SeasonPassController::waitForSeasonsEnd() {
+    while (!season.isOver()) co_await realSeconds(1);
+    if (auto& lives = HeartRefillTimer::instance) lives->SetMaxLife(usualLives, false);
+    onSeasonPassStateChanged();
+}
+
+bool SeasonPassController::IsKeyClaimedAndTargetReached() const {
+    return StaticGameVariables::IsSeasonPassKeyCollectedFromLevel && seasonPassStateData.totalKeysCollected > 0 &&
+           seasonPassStateData.currentSeasonPassProgress == 0;
+}
+
+// ------------------------------------------------------------------ What can be claimed
+
+// The initial stage's bought reward comes with the purchase.
+bool SeasonPassController::IsRewardClaimed(int stage, SeasonPassState row) const {
+    if (stage == 0 && row == PURCHASED) return IsSeasonPassPurchased();
+    return seasonPassPlayerData.hasCollected(seasonPassData.GetSeasonPassRewardIdOf(stage, row));
+}
+
+bool SeasonPassController::CanClaimReward(int stage, SeasonPassState row) const {
+    return (row != PURCHASED || IsSeasonPassPurchased()) && stage <= seasonPassStateData.currentSeasonPassRewardIndex &&
+           !IsRewardClaimed(stage, row);
+}
+
+std::string SeasonPassController::SeasonPassCoinChestRewardKey() const {
+    return seasonPassPlayerData.currentActiveSeasonPassID + "CoinChest";
+}
+
+// It fills as long as the season runs, and opens then.
+ChestState SeasonPassController::chestState() const {
+    if (!seasonPassStateData.chestIsActive) return ChestState::NOT_ACTIVE;
+    if (seasonPassPlayerData.hasCollected(SeasonPassCoinChestRewardKey())) return ChestState::REWARDS_CLAIMED;
+    return IsSeasonPassPurchased() && season.isOver() ? ChestState::READY_TO_CLAIM_REWARDS : ChestState::ACTIVE;
+}
+
+SeasonPassController::Claimable SeasonPassController::claimable() const {
+    Claimable open;
+    for (int stage = 0; stage <= seasonPassData.stageCount(); ++stage) {
+        for (SeasonPassState row : {NORMAL, PURCHASED}) {
+            if (!CanClaimReward(stage, row)) continue;
+            open.ids.push_back(seasonPassData.GetSeasonPassRewardIdOf(stage, row));
+            open.collection.AddRewards(seasonPassData.stage(stage).GetRewardData(row).reward);
+        }
+    }
+    if (chestState() == ChestState::READY_TO_CLAIM_REWARDS) {
+        open.ids.push_back(SeasonPassCoinChestRewardKey());
+        if (int coins = seasonPassStateData.currentCoinsCount) open.collection.AddRewards({{RewardType::Coin, coins}});
+        open.collection.AddRewards(seasonPassData.seasonPassChestRewardData);
+    }
+    return open;
+}
+
+bool SeasonPassController::HasClaimAvailableOnClose() const {
+    return paysOut() && IsSeasonPassPeriodActive() && IsAnyRewardClaimable();
+}
+
+// ------------------------------------------------------------------ Claiming
+
+void SeasonPassController::markCollected(const std::vector<std::string>& ids) {
+    std::ranges::copy(ids, std::back_inserter(seasonPassPlayerData.collectedRewardsIDs));
+    seasonPassPlayerData.SaveData(seasonPassData);
+}
+
+void SeasonPassController::tellOfClaim() {
+    onSeasonPassRewardClaimed();
+    LoginServerReadWriteController::InitPanelCloseBalance("CookPassReward", true);
+    if (GameUtilities::IsLoggedIn()) UserManager::UpdatedUserIfRequire();
+}
+
+bool SeasonPassController::OnClaimSeasonPassReward(int stage, SeasonPassState row, Node& from) {
+    readSave();
+    const SeasonPassRewardTargetData& target = seasonPassData.stage(stage);
+    const bool boxed = target.GetRewardData(row).seasonPassRewardType() == SeasonPassRewardType::GIFTBOX;
+    const std::string reached = std::to_string(seasonPassStateData.currentSeasonPassRewardIndex);
+    if (!claim(*this, {.rewards = target.GetRewardData(row).reward,
+                       .header = rewardsHeader(),
+                       .granted = seasonPassData.seasonPassID + "RewardCount_" + reached,
+                       .due = [&] { return paysOut() && CanClaimReward(stage, row); },
+                       .mark = [&] { markCollected({seasonPassData.GetSeasonPassRewardIdOf(stage, row)}); },
+                       .flyFrom = boxed ? nullptr : &from,
+                       .box = RewardBoxType::Common}))
+        return false;
+    tellOfClaim();
+    CallAnalyticLogEvent_OnRewardClaim(std::string(nameOf(row)) + "_" + std::to_string(target.passRewardTarget));
+    return true;
+}
+
+void SeasonPassController::CollectAllRewardsAndShowSummery(bool forceRewards) {
+    readSave();
+    const Claimable open = claimable();
+    const std::string reached = std::to_string(seasonPassStateData.currentSeasonPassRewardIndex);
+    if (!claim(*this,
+               {.rewards = open.collection.rewards,
+                .header = rewardsHeader(),
+                .granted = seasonPassData.seasonPassID + "_" + reached + "_" + GameUtilities::GetDataEntryDateString(),
+                .due = [&] { return paysOut() && !open.ids.empty(); },
+                .mark = [&] { markCollected(open.ids); },
+                .unseen = !forceRewards}))
+        return;
+    tellOfClaim();
+    if (!forceRewards) passes().panel().showSummary(open.collection);
+}
+
+// ------------------------------------------------------------------ The panel
+
+void SeasonPassController::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    passes().turn = std::move(closeCallback);
+    IsSeasonPassActive() ? OnSeasonPassButtonClick() : passes().turn();
+}
+
+void SeasonPassController::OnSeasonPassButtonClick() {
+    readSave();
+    SeasonPassUIPanel& panel = passes().panel();
+    panel.open(*this);
+    if (!oldSeasonPassRewardCollection.rewards.empty()) {
+        panel.showSummary(std::exchange(oldSeasonPassRewardCollection, {}));
+    } else if (IsKeyClaimedAndTargetReached()) {
+        StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = false;
+        panel.OnPlayKeyClaimAnimation();
+    }
+}
+
+// Under a wrong clock nothing can be collected, and the panel must still close.
+void SeasonPassController::OnSeasonPassCloseButtonClick() {
+    if (HasClaimAvailableOnClose() && !GameUtilities::IsTimeMisMatched()) return CollectAllRewardsAndShowSummery(true);
+    passes().panel().close();
+    passes().turn();
+}
+
+// ------------------------------------------------------------------ Buying
+
+bool SeasonPassController::CanPurchaseSeasonPass() const {
+    return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased();
+}
+
+void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
+    if (!CanPurchaseSeasonPass()) return;
+    if (isPanelOpen) passes().panel().close();
+    SeasonPassPurchaseUIPanel::open(*this);
+}
+
+// All of it is in the save by now.
+void SeasonPassController::OnSeasonPassPurchased() {
+    if (!IsSeasonPassActive()) return;
+    CheckForPlayerDataReset();
+    holdMoreLives(true);
+    LoginServerReadWriteController::UpgradeScreen_WriteToServerCall();
+    onSeasonPassStateChanged();
+}
+
+void SeasonPassController::showPurchase(const Bought& bought) {
+    OfferPurchaseEffect::Activate(bought.goods, [self = Ref(this)] {
+        if (!self) return;
+        passes().panel().open(*self);
+        passes().panel().OnPlayPassClaimAnimations();
+        self->tellOfClaim();
+    });
+}
+
+// ------------------------------------------------------------------ For testers
+
+void SeasonPassController::AddSeasonPassKeys(int keysToAdd) {
+    SeasonPassPlayerData::setKeys(seasonPassData, SeasonPassPlayerData::keys(seasonPassData) + keysToAdd);
+    readSave();
+    onSeasonPassStateChanged();
+}
+
+void SeasonPassController::ClearSeasonPassPlayerData() {
+    if (auto& lives = HeartRefillTimer::instance) lives->SetMaxLife(usualLives, true);
+    SeasonPassPlayerData().beginSeason(seasonPassData, season);
+    readSave();
+    onSeasonPassStateChanged();
+}

@@ -1,0 +1,126 @@
+#include "events/season_pass/pass_record.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "events/event_timer.h"
+#include "platform/json.h"
+#include "shop/purchases.h"
+
+JSON_FIELDS(SeasonPassPlayerData, currentActiveSeasonPassID, purchasedSeasonPassIDs, collectedRewardsIDs,
+            isSeasonPassPurchased)
+
+// ------------------------------------------------------------------ Seasons
+
+static Season seasonInMonthOf(DateTime day) {
+    const auto calendar = readCalendar();
+    const auto row = std::ranges::find(calendar, "SeasonPass", &CalendarRow::EventName);
+    const int length = daysInMonth(day.year(), day.month());
+    const int first = row == calendar.end() ? 1 : row->StartDate;
+    const int last = row == calendar.end() || row->IsMonthEndDate ? length : std::min(row->EndDate, length);
+    const DateTime month = DateTime::of(day.year(), day.month(), 1);
+    return {month + TimeSpan::days(first - 1), month + TimeSpan::days(last)};
+}
+
+Season Season::latestBy(DateTime moment) {
+    const Season season = seasonInMonthOf(moment);
+    return season.start <= moment ? season : seasonInMonthOf(moment - TimeSpan::days(moment.day()));
+}
+
+std::optional<Season> Season::of(std::string_view seasonId) {
+    const size_t open = seasonId.find('#'), close = seasonId.rfind('#');
+    if (open == close) return {};
+    try {
+        const DateTime end = DateTime::parse(seasonId.substr(open + 1, close - open - 1));
+        return Season{seasonInMonthOf(end - TimeSpan::days(1)).start, end};
+    } catch (const std::invalid_argument&) { return {}; }
+}
+
+bool Season::isOver() const { return GameUtilities::Now() >= end; }
+
+std::optional<Season> SeasonPassPlayerData::presentSeason() const {
+    const auto saved = Season::of(currentActiveSeasonPassID);
+    if (GameUtilities::IsTimeMisMatched()) return saved;
+    const Season latest = Season::latestBy(GameUtilities::Now());
+    // One that lies further ahead than the next can only be a wrong clock's, and would hold the player for long.
+    const bool keep = saved && saved->end >= latest.end && saved->start < latest.end + TimeSpan::days(28);
+    return keep ? saved : latest;
+}
+
+// ------------------------------------------------------------------ The record
+
+static constexpr char separator = '$';
+
+static std::vector<std::string> readList(const std::string& key) {
+    const std::string text = MyDB::GetStringData(key);
+    std::vector<std::string> entries;
+    for (auto entry : std::views::split(text, separator)) entries.emplace_back(entry.begin(), entry.end());
+    return entries;
+}
+
+static void saveList(const std::string& key, const std::vector<std::string>& entries) {
+    std::string text;
+    for (const std::string& entry : entries) text += entry + separator;
+    if (!text.empty()) text.pop_back();
+    SPrefs::SetString(key, text);
+}
+
+static bool holds(const std::vector<std::string>& list, const std::string& id) {
+    return std::ranges::find(list, id) != list.end();
+}
+
+SeasonPassPlayerData SeasonPassPlayerData::load(const SeasonPassData& pass) {
+    SeasonPassPlayerData record{MyDB::GetStringData(DBKeys::seasonPassActiveID + pass.seasonPassID),
+                                readList(DBKeys::seasonPassPurchaseIDs + pass.seasonPassID),
+                                readList(DBKeys::seasonPassCollectedRewardsIDs + pass.seasonPassID)};
+    record.isSeasonPassPurchased = holds(record.purchasedSeasonPassIDs, record.currentActiveSeasonPassID);
+    return record;
+}
+
+void SeasonPassPlayerData::SaveData(const SeasonPassData& pass) {
+    isSeasonPassPurchased = holds(purchasedSeasonPassIDs, currentActiveSeasonPassID);
+    SPrefs::SetString(DBKeys::seasonPassActiveID + pass.seasonPassID, currentActiveSeasonPassID);
+    saveList(DBKeys::seasonPassPurchaseIDs + pass.seasonPassID, purchasedSeasonPassIDs);
+    saveList(DBKeys::seasonPassCollectedRewardsIDs + pass.seasonPassID, collectedRewardsIDs);
+    SPrefs::SetString(DBKeys::SeasonPassDataKey, jsonText(*this));
+}
+
+bool SeasonPassPlayerData::hasCollected(const std::string& id) const { return holds(collectedRewardsIDs, id); }
+
+void SeasonPassPlayerData::beginSeason(const SeasonPassData& pass, Season season) {
+    currentActiveSeasonPassID = season.idFor(pass);
+    collectedRewardsIDs.clear();
+    setKeys(pass, 0);
+    SaveData(pass);
+}
+
+int SeasonPassPlayerData::keys(const SeasonPassData& pass) {
+    return std::max(0, MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + pass.seasonPassID));
+}
+
+void SeasonPassPlayerData::setKeys(const SeasonPassData& pass, int keys) {
+    MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass.seasonPassID, keys);
+}
+
+// ------------------------------------------------------------------ A purchase
+
+// A payment that comes through after its season has ended counts for the one that has begun.
+static void grantPass(const SeasonPassData& pass, Bought& bought) {
+    auto record = SeasonPassPlayerData::load(pass);
+    const std::string season = record.presentSeason().value_or(Season::latestBy(GameUtilities::Now())).idFor(pass);
+    if (!holds(record.purchasedSeasonPassIDs, season)) record.purchasedSeasonPassIDs.push_back(season);
+    record.collectedRewardsIDs.push_back(season + "0PURCHASED");  // the first bought reward is among the goods
+    record.SaveData(pass);
+    if (MyDB::GetIntData(DBKeys::LifeStorage) < pass.passPurchaseMaxLifeCount)
+        MyDB::SETDATA(DBKeys::LifeStorage, pass.passPurchaseMaxLifeCount);
+    std::ranges::copy(pass.purchaseGoods(), std::back_inserter(bought.goods));
+}
+
+static void grant(Bought& bought) {
+    auto passes = SeasonPassDataContainerSO::load().value();
+    passes.named.push_back(passes.defaultPass);
+    passes.named.push_back(passes.GetCurrentSeasonPassData());
+    for (const SeasonPassData& pass : passes.named)
+        if (pass.product() == bought.product) grantPass(pass, bought);
+}
+static const GrantDefinition purchase{std::string(SeasonPassDataContainerSO::products), grant};
