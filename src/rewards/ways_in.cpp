@@ -163,7 +163,7 @@ static void addNews(Node& parent, const WayIn& way, const std::string& name, con
 }
 
 static void buildWaysIn(Node& node) {
-    // Below the restaurant's name: between the events' banners and their two columns.
+    // Below the restaurant's name, above the events' banners and clear of their two columns.
     Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-180, -70}, {382, 80});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});

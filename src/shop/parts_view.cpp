@@ -43,7 +43,7 @@ Label& addTimePill(Node& parent, Vec2 at, float width) {
     return addLabel(pill, {}, style::heading(22), {14, 1}, {width - 52, 32});
 }
 
-// At the top of the left menu; to its right stand the events' banners.
+// At the top of the left menu.
 static Node& offersColumn() {
     Node& menu = *MainUIHolder::instance->LeftSideMenu;
     if (Node* column = menu.find("Offers")) return *column;
