@@ -1,6 +1,5 @@
 #include "shop/parts.h"
 
-#include "core/enum_names.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/ui/ui.h"
@@ -27,19 +26,17 @@ Node& ShopPopup::open(const std::string& title, const std::string& colour, Vec2 
 }
 
 void ShopPopup::close() {
-    if (std::exchange(open_, false)) popup_->ClosePanel();
+    if (std::exchange(open_, false)) {
+        popup_->ClosePanel();
+        tween::wait(1).real().with(node()).done([this] {
+            if (!open_ && !popup_->MyPanel->activeSelf()) popup_->MyPanel->destroyChildren();
+        });
+    }
     panelCloseCall();
 }
 
 void readShopData(const char* file, const char* section, const std::function<void(const Json&)>& take) {
     Resources::use(std::string("store/") + file, [&](const Json& all) { take(all.at(section)); });
-}
-
-std::vector<RewardDataType> readGoods(const Json& amounts) {
-    std::vector<RewardDataType> goods;
-    for (auto& [name, amount] : amounts.items())
-        if (auto type = memberNamed<RewardType>(name)) goods.push_back({*type, amount.get<int>()});
-    return goods;
 }
 
 void showBanked(const std::vector<RewardDataType>& goods, RewardBoxType box, const std::string& header,
@@ -50,21 +47,3 @@ void showBanked(const std::vector<RewardDataType>& goods, RewardBoxType box, con
     auto& rewards = RewardSpriteController::instance;
     rewards ? rewards->GenerateSpecifieRewardsList(box, goods, false, done, false, header, false, granted) : done(true);
 }
-
-namespace {
-
-class EverySecond : public Component {
-  public:
-    explicit EverySecond(std::function<void()> call) : call_(std::move(call)) {}
-    void onEnable() override { run(tick()); }
-
-  private:
-    Routine tick() {
-        for (;; co_await realSeconds(1)) call_();
-    }
-    std::function<void()> call_;
-};
-
-}  // namespace
-
-void everySecond(Node& node, std::function<void()> call) { node.attach<EverySecond>(std::move(call)); }

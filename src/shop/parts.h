@@ -35,18 +35,14 @@ class ShopPopup : public Component, public IBasePanelOpenConditionInterface {
 
 // A section of a file under assets/store; what is missing or damaged is a line in the log, and `take` doesn't finish.
 void readShopData(const char* file, const char* section, const std::function<void(const Json&)>& take);
-std::vector<RewardDataType> readGoods(const Json& amounts);  // {"Coin": 200, "NoBurn": 1}
 
 // Shows what has been banked already in the popup of all rewards.
 void showBanked(const std::vector<RewardDataType>& goods, RewardBoxType box, const std::string& header,
                 const std::string& granted, std::function<void()> collected = {});
 
-Node& addGood(Node& parent, const RewardDataType& good, Vec2 at, float size);  // its picture over its amount
 // Cards in rows of `columns` around `at`.
 void addGoodCards(Node& parent, const std::vector<RewardDataType>& goods, Vec2 at, int columns, float scale);
 Node& addShowpiece(Node& parent, const std::string& picture, Vec2 at, float size);  // floats before turning light
-Label& addTimePill(Node& parent, Vec2 at, float width);
-void everySecond(Node& node, std::function<void()> call);  // and at once, while it is shown
 
 struct MapButton {
     Ref<Node> node;

@@ -8,8 +8,8 @@
 #include "platform/doors/store.h"
 #include "platform/json.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/reward_lists.h"
 #include "shell/launch/scene_loader.h"
-#include "shop/parts.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
 
@@ -22,7 +22,8 @@ static const Json& entryOf(std::string_view product) {
 }
 
 std::vector<RewardDataType> goodsOf(std::string_view product) {
-    return readGoods(entryOf(product).value("goods", Json::object()));
+    const Json& entry = entryOf(product);
+    return entry.contains("goods") && !entry["goods"].empty() ? readRewards(entry["goods"]) : Rewards{};
 }
 
 std::string priceOf(std::string_view product) {
@@ -64,7 +65,7 @@ static int GetPurchaseQuantity(const Purchase& purchase) {
 // False when the order was banked before. The last ones are remembered, a line each.
 static bool rememberOrder(const std::string& order) {
     constexpr const char* key = "BankedOrders";
-    constexpr int kept = 50;
+    constexpr int kept = 200;
     std::string orders = SPrefs::GetString(key, "\n");
     if (orders.find("\n" + order + "\n") != orders.npos) return false;
     if (std::ranges::count(orders, '\n') > kept) orders.erase(0, orders.find('\n', 1));

@@ -6,6 +6,7 @@ import sys
 from collections import Counter
 from posixpath import normpath
 
+from draft import SHELVES
 from events import faults_of_events
 from lessons import faults_of_lessons
 from make import made_folder
@@ -91,6 +92,8 @@ def faults_of_items(restaurant, is_drawn):
             yield f"{here}: has not one value for each of its {len(item.Price)} prices"
         if item.Unlockatlevel not in restaurant.levels:
             yield f"{here}: unlocks at level {item.Unlockatlevel}, which is another restaurant's"
+        if not 1 <= item.Row <= SHELVES:
+            yield f"{here}: stands in row {item.Row}, but the upgrade screen has {SHELVES}"
         if places[item.Row, item.Column] > 1:
             yield f"{here}: shares its place on the upgrade screen"
         if not is_drawn(item.Picture):

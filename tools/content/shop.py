@@ -23,3 +23,26 @@ def faults_of_shop(assets):
             for kind, amount in product.get("goods", {}).items():
                 if kind not in kinds or not isinstance(amount, int) or not 0 < amount <= 1_000_000:
                     yield f"{where} can't give {amount!r} of {kind!r}"
+    yield from faults_of_offers(assets, products, kinds)
+
+
+def faults_of_offers(assets, products, kinds):
+    """The shop and the offers sell products that exist, show pictures that exist, and give known kinds."""
+    shop, offers = read(assets / "store/shop.json"), read(assets / "store/offers.json")
+    starter = offers["starterPacks"]
+    cards = [*shop["offers"], *shop["packages"], *shop["more"]]
+    for entry in [*cards, *starter["packs"], *offers["vip"]]:
+        if not products.get(entry["product"], {}).get("goods"):
+            yield f"store: {entry['product']} is on offer, but is no product with goods"
+    for entry in [*cards, *starter["packs"], *offers["vip"], *offers["rope"]]:
+        if not (assets / f"{entry['picture']}.svg").exists():
+            yield f"store: there is no picture {entry['picture']}"
+    for name in ("starterPackShowPattern1", "starterPackShowPattern2"):
+        if not starter[name] or not set(starter[name]) <= set(range(len(starter["packs"]))):
+            yield f"store/offers.json: {name} must name packs, counted from 0"
+    lists = [shop["boosterPrices"], shop["coinsForAd"], shop["updateRewards"], *(vip["dailyRewards"] for vip in offers["vip"])]
+    yield from (f"store: {amount!r} won't do for {kind!r}" for amounts in lists for kind, amount in amounts.items()
+                if kind not in kinds or amount <= 0)
+    sequencer = offers["sequencer"]
+    yield from (f"store/offers.json: the step {step!r} has no candidates" for step in {"FREE_REWARD", *sequencer["steps"]}
+                if step not in ("FREE_REWARD", "PURCHASE") or not sequencer.get(step))

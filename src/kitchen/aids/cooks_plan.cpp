@@ -25,13 +25,12 @@ static void keepBetter(std::optional<Tap>& best, const std::optional<Tap>& other
 
 // The dishes that customers wait for, the most urgent first.
 static std::vector<std::string> wanted() {
-    auto customers = Scenes::every<CustomerMaster>();
+    std::vector<CustomerMaster*> customers;
+    for (Node* waiting : Scenes::tagged("ActiveCustomer")) customers.push_back(&waiting->need<CustomerMaster>());
     std::ranges::stable_sort(customers, {}, &CustomerMaster::MyFillAmount);
     std::vector<std::string> codes;
-    for (auto* customer : customers) {
-        if (customer->node().tag != "ActiveCustomer") continue;
+    for (auto* customer : customers)
         for (Node* dish : customer->FoodItemContainer->GetItemHolders()) codes.push_back(dish->tag);
-    }
     return codes;
 }
 

@@ -94,7 +94,8 @@ void FullScreenAd::fill(Node& cover) {
 // ------------------------------------------------------------------ Banners
 
 BannerAd& Ads::addBanner(std::string, Vec2 size) {
-    Vec2 units = size * (Device::dpi() / 160 / Drawing::shape().pixelsPerUnit());
+    // On a narrow screen no larger than the room beside a popup.
+    Vec2 units = size * std::min(1.25f, Device::dpi() / 160 / Drawing::shape().pixelsPerUnit());
     Node& layer = addOverGame("Banner");
     Node& card = addFrame(layer, "card_gold", {}, units);
     card.name = "Card";

@@ -40,6 +40,7 @@ struct Call {
     std::function<void(CloudBackEnd&)> work;  // on the round's thread
     std::function<void()> answer;             // on the main thread, whether the work was done or not
     std::string problem{};
+    std::string reads{};  // the path, if all it does is get a document
 };
 
 struct Round {
@@ -48,11 +49,19 @@ struct Round {
     std::vector<CloudBackEnd::Watch> watches;
     std::vector<CloudBackEnd::News> news;  // none when the database didn't answer
 
+    // Documents that are asked for one after the other cost one trip to a server.
+    void readAhead(CloudBackEnd& backEnd, std::vector<Call>::iterator call) {
+        std::vector<std::string> paths;
+        for (; call != calls.end() && !call->reads.empty(); ++call) paths.push_back(call->reads);
+        if (paths.size() > 1) backEnd.readAhead(paths);
+    }
+
     void run(CloudBackEnd& backEnd) {
-        for (Call& call : calls) {
+        for (auto call = calls.begin(); call != calls.end(); ++call) {
             try {
-                call.work(backEnd);
-            } catch (const std::exception& failure) { call.problem = failure.what(); }
+                if (call == calls.begin() || call[-1].reads.empty()) readAhead(backEnd, call);
+                call->work(backEnd);
+            } catch (const std::exception& failure) { call->problem = failure.what(); }
         }
         try {
             if (!watches.empty()) news = backEnd.news(watches);
@@ -191,10 +200,12 @@ Task<bool> Cloud::reach() {
 }
 
 Task<CloudRead> Cloud::get(std::string path) {
-    return ask<CloudRead>("reading " + path, false, [path](CloudBackEnd& backEnd) {
+    auto read = ask<CloudRead>("reading " + path, false, [path](CloudBackEnd& backEnd) {
         checkDocumentPath(path);
         return readOf(backEnd.get(path));
     });
+    if (isDocumentPath(path)) door().waiting.back().reads = path;
+    return read;
 }
 
 Task<std::optional<std::vector<CloudDocument>>> Cloud::find(CloudQuery query) {
@@ -332,7 +343,10 @@ CloudListener Cloud::listen(CloudQuery query, std::function<void(const std::vect
 
 // ------------------------------------------------------------------ The door itself
 
-std::shared_ptr<CloudBackEnd> CloudBackEnd::at(const std::string& address) { return sqliteCloud(address); }
+std::shared_ptr<CloudBackEnd> CloudBackEnd::at(const std::string& address) {
+    return address.starts_with("postgresql:") || address.starts_with("postgres:") ? postgresCloud(address)
+                                                                                  : sqliteCloud(address);
+}
 
 const std::string& Cloud::login() { return door().login; }
 const std::string& Cloud::name() { return door().name; }

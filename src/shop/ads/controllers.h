@@ -53,3 +53,10 @@ class AdmobController : public AdsBaseController {
     Ref<AdSupply> rewarded_, interstitial_;
     Ref<BannerKeeper> banner_;
 };
+
+// Hands the presses of an Android device's home button on. No scene listens to them.
+struct DeviceButtonPanelCallbackReceiver {
+    static inline Signal<> homeButtonClickListeners, menuButtonClickListeners;
+    static void onHomePressed() { homeButtonClickListeners(); }
+    static void onHomeLongPressed() { menuButtonClickListeners(); }
+};

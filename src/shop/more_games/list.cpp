@@ -6,7 +6,7 @@
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "platform/doors/web.h"
-#include "platform/draw/photo.h"
+#include "platform/draw/bitmap.h"
 #include "platform/json.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/connectivity.h"
@@ -88,6 +88,7 @@ Routine MoreAppsPopup::fillWhenFetched(Ref<Node> list) {
         else
             DebugClass::DebugNormalMessage(answer.result()->problem);
     }
+    if (!list) co_return;
     list->destroyChildren();
     const auto sections = sectionsOf(_fetchedJson.value_or(""));
     for (auto& [number, section] : sections) addSection(*list, section);
@@ -106,9 +107,9 @@ Routine MoreAppsPopup::fetchIcon(AppData app, Ref<Node> place) {
         if (!answer.done())
             download->abort();
         else if (answer.result()->ok() && !icon)
-            icon = decodePhoto(answer.result()->body);
+            icon = Bitmap::decode(answer.result()->body);
     }
     if (!icon || !place) co_return;
     place->destroyChildren();
-    place->attach<Photo>(icon);
+    place->attach<Bitmap>().texture = icon;
 }

@@ -65,10 +65,11 @@ Node& MoreAppsSidePanel::addCard(const std::vector<MoreAppsInfo>& games) {
         Node& game = addGame(*scroll.content, games[size_t(i)].name, {76, 116}, [i] { OpenApp(i); });
         addPicture(game, games[size_t(i)].sprite, {0, 20}, {70, 70});
     }
-    if (withList)
-        addButton(card, words("Show all"), "blue", {0, 38 - top}, {180, 50}).clicked.add([] {
-            MoreAppsPopup::instance->OpenMoreAppPanel();
-        });
+    if (withList) {
+        Button& all = addButton(card, words("Show all"), "blue", {0, 38 - top}, {180, 50});
+        all.node().name = "ShowAllGames";
+        all.clicked.add([] { MoreAppsPopup::instance->OpenMoreAppPanel(); });
+    }
     return place;
 }
 

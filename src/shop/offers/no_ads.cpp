@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
 #include "shell/notices/connectivity.h"
 #include "shop/ads_provider.h"
 #include "shop/purchases.h"
@@ -17,7 +18,7 @@ bool NoAdsPopupController::HasAutoOpen() { return IsAutoOpenActive && AdsProvide
 void NoAdsPopupController::onStart() {
     isAdShwon = IsAutoOpenActive || SPrefs::GetBool(isAdShowedKey);
     NoAdsBtn = addMapButton("NoAdsButton", "art/ui/icons/no_ads", words("No ads"), [this] { OpenPopup(); }).node;
-    everySecond(node(), [this] { UpdateButton(); });
+    keepFresh(node(), [this] { UpdateButton(); });
 }
 
 void NoAdsPopupController::UpdateButton() {

@@ -18,7 +18,7 @@ void NoAdsPopupController::fill() {
     addShowpiece(pack, "art/ui/icons/no_ads", {-140, 40}, 116);
     addIcon(pack, "plus", {-52, 40}, 40);
     addGoodCards(pack, goodsOf(packProduct), {94, 36}, 2, .7f);
-    addBadge(pack, words("Best value"), {-130, 154}, "purple");
+    addBadge(pack, words("Best value"), {-140, -42}, "purple");
     addBuyButton(pack, packProduct, {0, -110}, {184, 64},
                  [this](const Bought& bought) { OfferPackPurchaseSuccess(bought); });
 }

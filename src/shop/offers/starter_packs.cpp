@@ -5,6 +5,7 @@
 #include "core/state/progress.h"
 #include "platform/json.h"
 #include "platform/text/text.h"
+#include "rewards/parts/widgets.h"
 #include "shell/popups/open_popups.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
@@ -77,6 +78,11 @@ bool StarterPackScript::IsCurrentOfferPurchased() {
     return GetRemaningTime() > 0 && IsLastBoughtPack(record()->selectedPackIndex);
 }
 
+void StarterPackScript::RemoveLastBoughtDate() {
+    MyDB::SETDATA(DBKeys::LastBoughtStarterPack, "", GetTypeClass::StringType);
+    MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, 0);
+}
+
 void StarterPackScript::ChooseStarterPackOffer() {
     if (!CanShowAnyStarterPack() || (GetRemaningTime() > 0 && !IsCurrentOfferPurchased())) return;
     const std::vector<int>& pattern = GetCurrentOfferPattern();
@@ -101,7 +107,7 @@ void StarterPackScript::onStart() {
     button_ = addMapButton("StarterPackButton", {}, {}, [this] {
         GetRemaningTime() < 1 ? showToast("Wait For Next Offer To Start Soon!") : SpawnStarterPack();
     });
-    everySecond(node(), [this] { CheckForButtonEnable(); });
+    keepFresh(node(), [this] { CheckForButtonEnable(); });
 }
 
 void StarterPackScript::CheckForButtonEnable() {

@@ -4,6 +4,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shop/offers/discount_price.h"
 #include "shop/purchases.h"
 
@@ -12,9 +13,8 @@ void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
     playEffect(&SoundManager::OFFER_POPUP_SPARKLE);
     Node& stage = addFrame(panel, "card_gold", {-216, 18}, {284, 292});
     addShowpiece(stage, pack.picture, {0, 24}, 190);
-    Label& time = addTimePill(stage, {6, -112}, 150);
-    everySecond(time.node(), [&time, end = DateTime::device() + TimeSpan::seconds(GetRemaningTime())] {
-        time.set(clockText(int(std::ceil(std::max(0., (end - DateTime::device()).inSeconds())))));
+    addCountdown(stage, {0, -112}, 150, [end = DateTime::device() + TimeSpan::seconds(GetRemaningTime())] {
+        return clockText(int(std::ceil(std::max(0., (end - DateTime::device()).inSeconds()))));
     });
 
     const auto goods = goodsOf(pack.product);

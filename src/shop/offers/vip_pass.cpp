@@ -4,6 +4,7 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "platform/json.h"
+#include "rewards/parts/reward_lists.h"
 #include "shop/parts.h"
 #include "shop/purchases.h"
 #include "team_cloud/user_records.h"
@@ -40,7 +41,7 @@ const std::vector<VIPOfferData>& VIPOfferManager::VIPOfferDataList() {
         std::vector<VIPOfferData> read;
         readShopData("offers", "vip", [&](const Json& list) {
             for (const Json& kind : list)
-                read.emplace_back(kind.get<VIPOfferData>()).dailyRewards = readGoods(kind.at("dailyRewards"));
+                read.emplace_back(kind.get<VIPOfferData>()).dailyRewards = readRewards(kind.at("dailyRewards"));
         });
         return read;
     }();

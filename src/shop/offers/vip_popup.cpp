@@ -3,7 +3,9 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_timer.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/purchase_animations.h"
 #include "shop/offers/rope_button.h"
@@ -20,7 +22,7 @@ void VIPOfferNewPopupController::onStart() {
     button_ = addMapButton("VipButton", "art/shop/vip_gold", {}, [this] { OnButtonClick_VIPOffer(); });
     dot_ = addBadge(*button_.node, "1", {30, 32}).node().parent();
     dot_->setScale(.75f);
-    everySecond(node(), [this] { updateButton(); });
+    keepFresh(node(), [this] { updateButton(); });
 }
 
 void VIPOfferNewPopupController::updateButton() {
@@ -31,13 +33,7 @@ void VIPOfferNewPopupController::updateButton() {
 }
 
 std::string VIPOfferNewPopupController::timeLeft() {
-    const TimeSpan left = std::max(TimeSpan{}, Pass::offerPurchaseEndTime() - GameUtilities::Now());
-    auto twoDigits = [](int n) { return (n < 10 ? "0" : "") + std::to_string(n); };
-    if (left.dayPart() > 0)
-        return withValues(words("{0}d {1}h"), {twoDigits(left.dayPart()), twoDigits(left.hourPart())});
-    if (left.hourPart() > 0)
-        return withValues(words("{0}h {1}m"), {twoDigits(left.hourPart()), twoDigits(left.minutePart())});
-    return withValues(words("{0}m {1}s"), {twoDigits(left.minutePart()), twoDigits(left.secondPart())});
+    return countdownText(std::max(TimeSpan{}, Pass::offerPurchaseEndTime() - GameUtilities::Now()));
 }
 
 void VIPOfferNewPopupController::OnButtonClick_VIPOffer() {

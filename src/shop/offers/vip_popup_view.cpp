@@ -4,6 +4,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shell/popups/info_popups.h"
 #include "shop/offers/no_ads.h"
 #include "shop/offers/starter_packs.h"
@@ -64,8 +65,7 @@ void VIPOfferNewPopupController::SetOfferPanel(const VIPOfferData& kind) {
     if (const VIPOfferData* running = VIPOfferManager::bought()) {
         addLabel(panel, withValues(words("Your pass: {0}"), {words(running->Name)}), style::body(24), {x, -142},
                  {620, 34});
-        Label& time = addTimePill(panel, {x, -188}, 200);
-        everySecond(time.node(), [&time] { time.set(timeLeft()); });
+        addCountdown(panel, {x, -188}, 200, timeLeft);
         return;
     }
     addPromise(panel, kind, x);

@@ -8,9 +8,8 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/json.h"
 #include "platform/ui/ui.h"
-#include "rewards/achievements.h"
-#include "shell/hud/side_panel.h"
-#include "shell/popups/prompts.h"
+#include "rewards/parts/spending.h"
+#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/parts.h"
 
@@ -73,23 +72,13 @@ void BoosterPanelHandler::give(BoosterType type) {
         tween::stopAll(icon->node());
         icon->node().setScale(1);
         tween::punchScale(icon->node(), .3f, .5f, 3).real();
-        icon->node().add("Sparkle").attach<Particles>("sparkle").node().destroyAfter(2);
+        burst(icon->node(), "sparkle");
     }
 }
 
 void BoosterPanelHandler::BuyBooster(BoosterType type) {
     const int price = priceOf(type);
-    if (price <= 0) return;
-    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < price) {
-        if (auto& poor = NotEnoughDiamondsPop::instance) poor->OpenNotEnoughDiamondsPop();
-        return;
-    }
-    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
-    give(type);
-    if (auto& side = SideDiamondCoinPanel::instance; side && cards_[type].BuyBtn)
-        side->CoinDiamondMove(side->DiamodsAddPos->worldPosition(), cards_[type].BuyBtn->node().worldPosition(),
-                              CoinDiamondMoveEnum::DiamondMoveEffect);
-    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, price, true);
+    if (price > 0 && spendDiamonds(price, cards_[type].BuyBtn->node(), [] {})) give(type);
 }
 
 void BoosterPanelHandler::BuyBoosterFree(BoosterType type) {

@@ -3,6 +3,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shop/offers/no_ads.h"
 #include "shop/panel/rows.h"
@@ -26,7 +27,7 @@ static void addExtras(Node& card, std::span<const RewardDataType> extras, int co
     for (int i = 0; i < int(extras.size()); ++i) {
         const Vec2 at{(float(i % columns) - float(columns - 1) / 2) * 60,
                       (float(rows - 1) / 2 - float(i / columns)) * step + 3};
-        addGood(tray, extras[size_t(i)], at, rows > 2 ? 46 : 54);
+        addReward(tray, extras[size_t(i)], at + Vec2{0, 4}, rows > 2 ? 42 : 52);
     }
 }
 

@@ -3,13 +3,14 @@
 #include "accounts/telemetry/ads.h"
 #include "core/services/utilities.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/reward_lists.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/claim.h"
 #include "shop/parts.h"
 
 static std::vector<RewardDataType> GetRewardEntryForWatchAds() {
     std::vector<RewardDataType> rewards;
-    readShopData("shop", "coinsForAd", [&](const Json& amounts) { rewards = readGoods(amounts); });
+    readShopData("shop", "coinsForAd", [&](const Json& amounts) { rewards = readRewards(amounts); });
     return rewards;
 }
 

@@ -8,6 +8,7 @@
 #include "map/levels/level_popup.h"
 #include "platform/doors/device.h"
 #include "platform/doors/sharing.h"
+#include "rewards/parts/reward_lists.h"
 #include "shell/external_links.h"
 #include "shell/notices/connectivity.h"
 #include "shell/rewards/claim.h"
@@ -68,7 +69,7 @@ void UpdateChecker::OpenGooglePlaystore() { Device::openAddress(ExtentionMethods
 
 std::vector<RewardDataType> UpdateChecker::rewards(bool doubled) {
     std::vector<RewardDataType> list;
-    readShopData("shop", "updateRewards", [&](const Json& amounts) { list = readGoods(amounts); });
+    readShopData("shop", "updateRewards", [&](const Json& amounts) { list = readRewards(amounts); });
     for (RewardDataType& reward : list) reward.Amount *= doubled ? 2 : 1;
     return list;
 }

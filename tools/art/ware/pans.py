@@ -4,6 +4,7 @@ from ..canvas import dots, placed
 from ..colours import IRON, OUT, STEEL, WOOD, dim, lit
 from ..shading import slab, solid, strand
 from ..shapes import B, E, R, arc, hull, rr, stripes, stroke_shape
+from .stoves import flames
 
 SEASONED = ("#6d6470", "#4d4450", "#342c38")
 
@@ -75,3 +76,8 @@ def brazier(s, palette, band=None):
 
 
 BRAZIER_DOOR = B((-14, 38, 0), (-13, 27), (0, 21), (13, 27), (14, 38, 0))
+
+
+def brazier_fire(s):
+    s.fill(BRAZIER_DOOR.grow(-1), s.rad("#ffd84a", "#f2561c", a=(0.5, 0.9, 0.9)))
+    flames(s, [(-6, 35), (5, 35)], 13)

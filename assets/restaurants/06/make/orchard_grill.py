@@ -6,6 +6,7 @@ from art.foods.fruit import *
 from art.foods.meat import *
 from art.kitchen import *
 from art.scenery import *
+from art.ware.machines import *
 
 MEADOW_AIR = "#eaf6d8"
 BARN_RED = ("#ff8a70", "#e2463c", "#a8262a")
@@ -187,12 +188,12 @@ def roasting_chicken(s, raw):
 def plated_chicken(s):
     for x, y, turn in ((-14, 8, 165), (-6, 11, 120), (10, 11, 50)):
         herb_leaf(s, x, y - 3, 1, turn * 0.4 + (105 if turn > 90 else 0))
-    whole_chicken(s, 1, -5, 1)
+    whole_chicken(s, 6, -5, 1)
 
 
 def plated_sauce(s):
-    cap = (CHICKEN_BREAST.grow(1) & W(0, -24, 34, 17, 0.08, 9, 2)).move(1, -5)
-    glaze(s, cap, [(-22, -16, 9), (-9, -14, 12), (4, -17, 5)], BARBECUE)
+    cap = (CHICKEN_BREAST.grow(1) & W(0, -24, 34, 17, 0.08, 9, 2)).move(6, -5)
+    glaze(s, cap, [(-17, -16, 9), (-4, -14, 12), (9, -17, 5)], BARBECUE)
 
 
 def plated_fries(s):
@@ -262,15 +263,13 @@ def press(s):
             apple(s, x, y, 0.8, i * 37 % 50 - 25, palette=GREEN_APPLE if i in (1, 5) else RED_APPLE, leaf=i in (0, 3))
 
     tub(s, 0, -31, 1.3, inside=apples, palette=OAK, hoop=PAL["iron"], badge=lambda s, x, y: apple_half(s, x, y, 0.52))
-    for x in SPOUTS:
-        solid(s, rr([(x - 8, 30), (x + 8, 30), (x + 4.5, 50), (x - 4.5, 50)], 2), BRASS, 2.2)
+    spouts(s, SPOUTS, 30)
     solid(s, R(-86, 17, 172, 19, 8), BARN_RED, 2.8)
     dots(s, [(x, 26.5) for x in SPOUTS], 3.4, "#ffe27a")
 
 
 def press_working(s):
-    for x in SPOUTS:
-        strand(s, [(x, 52), (x, 96)], (*JUICE, "#d98a14"), 4.4, 0.8)
+    streams(s, SPOUTS, 52, 96, (*JUICE, "#d98a14"))
     for x, y in ((-58, -58), (56, -62), (-48, -68), (64, -50)):
         piece(s, B((x, y - 6, 0), (x + 3.4, y + 1), (x, y + 4), (x - 3.4, y + 1)), (*JUICE, "#b56a06"), 1.1)
 

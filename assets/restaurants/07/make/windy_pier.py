@@ -128,8 +128,7 @@ def awning(s):
 
 
 def card(s):
-    s.fill(R(0, 0, 230, 60), "#2f7fb8")
-    card_view(s, backdrop, 20, -46, 0.56)
+    card_view(s, backdrop, 40, 0, 0.64)
     s.fill(R(0, 196, 230, 34), s.down("#d9bc98", "#a8886a"))
     card_stall(s, NAVY, DRIFTWOOD, DRIFTWOOD)
     lifebuoy(s, 115, 195, 17)

@@ -7,6 +7,7 @@ from art.foods.rice import *
 from art.foods.seafood import *
 from art.kitchen import *
 from art.scenery import *
+from art.ware.machines import *
 from art.ware.pans import *
 
 LACQUER = ("#ff7a5c", "#d92f2c", "#8f1620")
@@ -128,8 +129,7 @@ def clay_stove(s):
 
 
 def stove_fire(s):
-    s.fill(BRAZIER_DOOR.grow(-1), s.rad("#ffd84a", "#f2561c", a=(0.5, 0.9, 0.9)))
-    flames(s, [(-6, 35), (5, 35)], 13)
+    brazier_fire(s)
     flames(s, [(-40, 6), (-26, 11), (26, 11)], 19)
 
 
@@ -193,11 +193,6 @@ def hearth(s):
 
 def rice_pot(s):
     pot(s, 0, -25, half=40, high=19, flange=True)
-
-
-def hearth_fire(s):
-    s.fill(BRAZIER_DOOR.grow(-1), s.rad("#ffd84a", "#f2561c", a=(0.5, 0.9, 0.9)))
-    flames(s, [(-6, 35), (5, 35)], 13)
 
 
 def rice_lid(s):
@@ -304,15 +299,13 @@ def kettle(s):
 
     pot(s, 0, -72, palette=COPPER, half=66, high=48, inside=broth)
     label(s, 0, -24, lambda s, x, y: fish_cake(s, x, y, 1.3), 15)
-    for x in SPOUTS:
-        solid(s, rr([(x - 8, 24), (x + 8, 24), (x + 5, 44), (x - 5, 44)], 2), BRASS, 2.2)
+    spouts(s, SPOUTS, 24)
     solid(s, R(-84, 14, 168, 13, 6), BRASS, 2.4)
 
 
 def kettle_boiling(s):
     bubbles(s, E(0, -71, 56, 18), 10, seed=3)
-    for x in SPOUTS:
-        strand(s, [(x, 46), (x, 78)], BROTH, 4.4, 0.8)
+    streams(s, SPOUTS, 46, 78, BROTH)
 
 
 def soup_bowl(s, inside):
@@ -388,7 +381,7 @@ write_kitchen(
             accepts="LeafOnPlate",
             sounds=dict(cook=["RiceRustle"], plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
             slots=slots("RiceSteamer", row(RICE_X, STEP + 14, SLOT_Y)),
-            slot_looks=cooking(hearth, hearth_fire, steamed_rice, pan=rice_pot, lid=rice_lid, embers=(0, -30)),
+            slot_looks=cooking(hearth, brazier_fire, steamed_rice, pan=rice_pot, lid=rice_lid, embers=(0, -30)),
             timer=[44, -46],
             plates=plates(row(RICE_X, STEP + 14, PLATE_Y)),
             plate_looks=two_toppings([rice_board, bamboo_leaf], RICE_BALLS, PLUM_PASTE, SALMON_SLICES)

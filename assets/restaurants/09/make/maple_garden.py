@@ -167,8 +167,7 @@ def wok_stove(s):
 
 
 def wok_fire(s):
-    s.fill(BRAZIER_DOOR.grow(-1), s.rad("#ffd84a", "#f2561c", a=(0.5, 0.9, 0.9)))
-    flames(s, [(-6, 35), (5, 35)], 13)
+    brazier_fire(s)
     flames(s, [(-43, 2), (43, 2), (-31, 9), (31, 9)], 26)
 
 

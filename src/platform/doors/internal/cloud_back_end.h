@@ -33,6 +33,7 @@ class CloudBackEnd {
     static std::shared_ptr<CloudBackEnd> at(const std::string& address);  // not yet connected
     virtual ~CloudBackEnd() = default;
     virtual void connect() = 0;
+    virtual void readAhead(const std::vector<std::string>& /*paths*/) {}  // they are about to be read, one by one
     virtual CloudDocument get(const std::string& path) = 0;
     virtual std::vector<CloudDocument> find(const CloudQuery& query) = 0;
     // False, with nothing written, when a condition doesn't hold.
@@ -45,5 +46,6 @@ class CloudBackEnd {
 };
 
 std::shared_ptr<CloudBackEnd> sqliteCloud(std::string file);
+std::shared_ptr<CloudBackEnd> postgresCloud(std::string address);
 
 }  // namespace engine

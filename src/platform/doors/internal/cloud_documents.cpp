@@ -32,8 +32,12 @@ int64_t CloudDocument::number(const std::string& field, int64_t otherwise) const
 
 // ------------------------------------------------------------------ Paths
 
+static bool isUtf8(std::string_view text) try {
+    return std::ranges::all_of(text, [](unsigned char c) { return c < 0x80; }) || !jsonText(text).empty();
+} catch (const Json::exception&) { return false; }
+
 bool Cloud::isId(std::string_view text) {
-    return !text.empty() && text.size() <= longestId && text != "." && text != ".." &&
+    return isUtf8(text) && !text.empty() && text.size() <= longestId && text != "." && text != ".." &&
            std::ranges::none_of(text, [](unsigned char c) { return c == '/' || c < ' '; });
 }
 
@@ -50,8 +54,13 @@ static int piecesOf(std::string_view path) {
     }
 }
 
+bool isDocumentPath(std::string_view path) {
+    int pieces = piecesOf(path);
+    return pieces > 0 && pieces % 2 == 0;
+}
+
 void checkDocumentPath(std::string_view path) {
-    if (int pieces = piecesOf(path); pieces == 0 || pieces % 2 != 0) throw CloudRefusal("not the path of a document");
+    if (!isDocumentPath(path)) throw CloudRefusal("not the path of a document");
 }
 
 // ------------------------------------------------------------------ Fields
@@ -137,7 +146,10 @@ void checkQuery(const CloudQuery& query) {
         if (field.empty() || !std::ranges::all_of(field, [](unsigned char c) { return std::isalnum(c) || c == '_'; }))
             throw CloudRefusal("a query's fields are named in letters and digits");
     };
-    for (const CloudQuery::Filter& filter : query.filters) check(filter.field);
+    for (const CloudQuery::Filter& filter : query.filters) {
+        check(filter.field);
+        storedText({{filter.field, filter.text}});
+    }
     for (const std::string& field : query.orders) check(field);
 }
 

@@ -15,6 +15,8 @@ struct DocumentPath {
     explicit DocumentPath(const std::string& path);
 };
 
+bool isDocumentPath(std::string_view path);
+
 // Each throws a CloudRefusal.
 void checkDocumentPath(std::string_view path);
 void checkQuery(const CloudQuery& query);

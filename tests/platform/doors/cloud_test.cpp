@@ -67,13 +67,22 @@ struct Hearing {
 
 Json level(int reached) { return {{"ReachLevel", reached}}; }
 
-enum class Behind { file, fileWithThread };
+const char* const server = std::getenv("BRISOLO_TEST_SERVER");  // its operator's address
+void onServer(const std::string& sql) {
+    ASSERT_EQ(std::system(("psql -Xq \"$BRISOLO_TEST_SERVER\" -o /dev/null -c \"" + sql + "\"").c_str()), 0);
+}
+
+enum class Behind { file, fileWithThread, server };
 
 struct CloudDoor : testing::TestWithParam<Behind> {
     TemporaryFolder folder;
-    std::string address = folder.path + "/cloud.db";
+    std::string address = GetParam() == Behind::server ? server : folder.path + "/cloud.db";
 
-    void SetUp() override { open(); }
+    void SetUp() override {
+        if (GetParam() == Behind::server) onServer("TRUNCATE cloud.documents");
+        Cloud::steer("ready");
+        open();
+    }
     void TearDown() override { Cloud::close(); }
     void open() { Cloud::open(address, GetParam() != Behind::file); }
 
@@ -154,6 +163,14 @@ TEST_P(CloudDoor, CallsKeepTheirOrderAndBatchesAreWhole) {
     EXPECT_TRUE(answerOf(
         Cloud::commit(CloudBatch().remove("Things/a").set("Things/b", level(1)).update("Things/b", {{"more", 2}}))));
     EXPECT_EQ(found({"Things"}), "b");
+
+    Task<CloudRead> reads[] = {Cloud::get("Things/b"), Cloud::get("Things/a"), Cloud::get("Things/\xff"),
+                               Cloud::get("Things/b")};
+    Cloud::update("Things/b", level(2));
+    EXPECT_EQ(answerOf(Cloud::get("Things/b")).document.number("ReachLevel"), 2);
+    EXPECT_EQ(reads[1].result().outcome, CloudRead::missing);
+    EXPECT_EQ(reads[2].result().outcome, CloudRead::failed);
+    EXPECT_EQ(reads[0].result().document.number("ReachLevel") + reads[3].result().document.number("ReachLevel"), 2);
 
     Cloud::set("Things/last", level(1));
     open();
@@ -259,6 +276,10 @@ TEST_P(CloudDoor, AListenerLosesAndDoublesNothingOfOtherGames) {
     Device::steer("offline");
     step(120);
     expectGamesEndWell();
+    if (GetParam() == Behind::server)
+        onServer(
+            "SELECT pg_terminate_backend(pid, 5000) FROM pg_stat_activity"
+            " WHERE datname = current_database() AND pid <> pg_backend_pid()");
     Device::steer("online");
     stepUntil([&] { return heard.size() >= games * each; });
     answerOf(Cloud::set("Others/a", level(1)));
@@ -299,6 +320,8 @@ TEST_P(CloudDoor, FiftyGamesGetFiftyIds) {
 
 INSTANTIATE_TEST_SUITE_P(File, CloudDoor, testing::Values(Behind::file, Behind::fileWithThread),
                          [](auto& info) { return info.param == Behind::file ? "Steered" : "WithThread"; });
+
+INSTANTIATE_TEST_SUITE_P(Server, CloudDoor, testing::ValuesIn(std::vector(server ? 1 : 0, Behind::server)));
 
 TEST(CloudFile, ADamagedDocumentSpoilsOnlyItself) {
     TemporaryFolder folder;

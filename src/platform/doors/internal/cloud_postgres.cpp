@@ -1,0 +1,186 @@
+// The cloud on a PostgreSQL server. The game only calls the functions of tools/server/3_door.sql, which decide by the
+// login who may read and write what.
+#include <libpq-fe.h>
+#include <poll.h>
+
+#include <chrono>
+#include <map>
+
+#include "platform/doors/internal/cloud_back_end.h"
+#include "platform/doors/internal/cloud_documents.h"
+#include "platform/json.h"
+
+namespace engine {
+namespace {
+
+using namespace std::chrono_literals;
+using SteadyClock = std::chrono::steady_clock;
+
+constexpr auto longestSilence = 15s, betweenConnections = 1s;
+
+template <auto release>
+struct With {
+    void operator()(auto* it) const { release(it); }
+};
+
+// The first three columns of all that the door returns are a document's id, body and version.
+struct Rows {
+    std::unique_ptr<PGresult, With<PQclear>> result;
+
+    int count() const { return PQntuples(result.get()); }
+    bool has(int row, int column) const { return !PQgetisnull(result.get(), row, column); }
+    std::string_view text(int row, int column) const { return PQgetvalue(result.get(), row, column); }
+    int64_t number(int row, int column) const { return std::atoll(PQgetvalue(result.get(), row, column)); }
+    CloudDocument document(int row) const {
+        return {std::string(text(row, 0)), has(row, 1) ? readFields(text(row, 1)) : nullptr, number(row, 2)};
+    }
+};
+
+Json described(const CloudQuery& query) {
+    static const char* const kinds[] = {"equal", "greater", "contains"};
+    Json filters = Json::array();
+    for (const CloudQuery::Filter& it : query.filters)
+        filters.push_back({{"kind", kinds[it.kind]}, {"field", it.field}, {"text", it.text}, {"number", it.number}});
+    return {{"collection", query.collection}, {"filters", filters}, {"orders", query.orders}, {"most", query.most}};
+}
+
+class PostgresCloud : public CloudBackEnd {
+  public:
+    // What libpq says of an address that it can't read would show the password.
+    explicit PostgresCloud(std::string address) : address_(std::move(address)) {
+        std::unique_ptr<PQconninfoOption, With<PQconninfoFree>> options(PQconninfoParse(address_.c_str(), nullptr));
+        for (auto* it = options.get(); it && it->keyword; ++it)
+            if (it->val) parts_[it->keyword] = it->val;
+        if (!parts_.contains("user"))
+            throw std::runtime_error("a server's address looks like postgresql://NAME:PASSWORD@HOST/DATABASE");
+    }
+
+    void connect() override {
+        // A server that has gone says a last word first; only the second read finds the end.
+        if (connection_ && PQconsumeInput(connection_.get()) && PQconsumeInput(connection_.get())) return;
+        connection_.reset();
+        if (SteadyClock::now() < nextConnection_) throw std::runtime_error("the server can't be reached");
+        // The address comes last, and so has the last word.
+        const char* keys[] = {"sslmode", "connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
+        const char* values[] = {"verify-full", "5", "15000", "UTF8", address_.c_str(), nullptr};
+        connection_.reset(PQconnectdbParams(keys, values, true));
+        if (PQstatus(connection_.get()) != CONNECTION_OK) {
+            nextConnection_ = SteadyClock::now() + betweenConnections;
+            broken(PQerrorMessage(connection_.get()));
+        }
+        PQsetNoticeProcessor(
+            connection_.get(), [](void*, const char*) {}, nullptr);
+    }
+
+    void readAhead(const std::vector<std::string>& paths) override {
+        ahead_.clear();
+        Rows rows = call("SELECT * FROM door.get($1)", {jsonText(paths)});
+        for (int row = 0; row < rows.count(); ++row)
+            if (CloudDocument it = rows.document(row); it.fields || !rows.has(row, 1))
+                ahead_.emplace(rows.text(row, 3), std::move(it));
+    }
+
+    CloudDocument get(const std::string& path) override {
+        if (auto known = ahead_.extract(path)) return known.mapped();
+        Rows rows = call("SELECT * FROM door.get($1)", {jsonText(Json::array({path}))});
+        if (rows.count() == 0) throw CloudRefusal("not allowed");
+        CloudDocument document = rows.document(0);
+        if (!document.fields && rows.has(0, 1)) throw CloudRefusal("the document is damaged");
+        return document;
+    }
+
+    std::vector<CloudDocument> find(const CloudQuery& query) override {
+        Rows rows = call("SELECT * FROM door.find($1)", {jsonText(described(query))});
+        std::vector<CloudDocument> found;
+        for (int row = 0; row < rows.count(); ++row)
+            if (CloudDocument it = rows.document(row); it.fields) found.push_back(std::move(it));
+        return found;
+    }
+
+    bool commit(const CloudBatch& batch, const std::vector<Unchanged>& conditions, int64_t) override {
+        static const char* const kinds[] = {"set", "merge", "update", "remove"};
+        Json writes = Json::array(), unchanged = Json::array();
+        for (const CloudBatch::Write& it : batch.writes)
+            writes.push_back(
+                {{"kind", kinds[it.kind]}, {"path", it.path}, {"fields", it.fields ? *it.fields : Json()}});
+        for (const Unchanged& it : conditions) unchanged.push_back({{"path", it.path}, {"version", it.version}});
+        ahead_.clear();
+        return call("SELECT door.commit($1, $2)", {jsonText(writes), jsonText(unchanged)}).text(0, 0) == "t";
+    }
+
+    int64_t takeId(const std::string& path, const std::string& field) override {
+        return call("SELECT door.take_id($1, $2)", {path, field}).number(0, 0);
+    }
+
+    std::vector<News> news(const std::vector<Watch>& watches) override {
+        enum Column { idColumn, watchColumn = 3, markColumn, wholeColumn };
+        Json asked = Json::array();
+        for (const Watch& watch : watches) {
+            asked.push_back(described(watch.query));
+            asked.back()["mark"] = watch.mark;
+            if (!watch.id.empty()) asked.back()["id"] = watch.id;
+        }
+        Rows rows = call("SELECT * FROM door.news($1)", {jsonText(asked)});
+        std::vector<News> all(watches.size());
+        for (int row = 0; row < rows.count(); ++row) {
+            News& news = all.at(size_t(rows.number(row, watchColumn)));
+            if (rows.has(row, idColumn)) news.documents.push_back(rows.document(row));
+            news.mark = rows.text(row, markColumn);
+            news.whole = rows.text(row, wholeColumn) == "t";
+        }
+        return all;
+    }
+
+    float secondsBetweenNews(bool hurried) const override { return hurried ? .25f : 1; }
+    std::string login() const override { return part("user"); }
+    std::string name() const override { return login() + "@" + part("host") + "/" + part("dbname"); }
+
+  private:
+    std::string part(const std::string& key) const { return parts_.contains(key) ? parts_.at(key) : ""; }
+
+    [[noreturn]] void broken(std::string why) {
+        connection_.reset();
+        throw std::runtime_error(why.substr(0, why.find('\n')));
+    }
+
+    // libpq by itself would wait for ever on a server that has frozen.
+    PGresult* nextResult() {
+        PGconn* connection = connection_.get();
+        while (PQisBusy(connection)) {
+            pollfd socket{PQsocket(connection), POLLIN, 0};
+            if (poll(&socket, 1, int(longestSilence / 1ms)) == 0) {
+                nextConnection_ = SteadyClock::now() + betweenConnections;
+                broken("the server doesn't answer");
+            }
+            if (!PQconsumeInput(connection)) broken(PQerrorMessage(connection));
+        }
+        return PQgetResult(connection);
+    }
+
+    Rows call(const char* sql, const std::vector<std::string>& values) {
+        connect();
+        std::vector<const char*> texts;
+        for (const std::string& value : values) texts.push_back(value.c_str());
+        if (!PQsendQueryParams(connection_.get(), sql, int(texts.size()), nullptr, texts.data(), nullptr, nullptr, 0))
+            broken(PQerrorMessage(connection_.get()));
+        Rows rows{{nextResult(), {}}};
+        while (PGresult* more = nextResult()) PQclear(more);
+        if (PQresultStatus(rows.result.get()) == PGRES_TUPLES_OK) return rows;
+        const char* why = PQresultErrorField(rows.result.get(), PG_DIAG_MESSAGE_PRIMARY);
+        throw CloudRefusal(why ? why : "the connection broke");
+    }
+
+    std::string address_;
+    std::map<std::string, std::string> parts_;
+    std::unique_ptr<PGconn, With<PQfinish>> connection_;
+    SteadyClock::time_point nextConnection_;
+    std::map<std::string, CloudDocument, std::less<>> ahead_;
+};
+
+}  // namespace
+
+std::shared_ptr<CloudBackEnd> postgresCloud(std::string address) {
+    return std::make_shared<PostgresCloud>(std::move(address));
+}
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+"""A login that tools/cloud makes, on the test server: the game gets in with its address over TLS, and not with another
+password or to a server that it can't trust; no password reaches a log."""
+import os
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+PLAYER, CLOUD = sys.argv.pop(), str(Path(__file__).parents[2] / "tools/cloud")
+SERVER = Path(os.environ["PGHOST"])
+
+
+def add_player(name):
+    return subprocess.check_output([CLOUD, "add-player", name, "--host", "localhost:" + os.environ["PGPORT"]], text=True).strip()
+
+
+def reach(address):
+    with tempfile.NamedTemporaryFile("w") as script:
+        script.write("document UpdateVersionRoot/Version Ios_Version none\n")
+        script.flush()
+        return subprocess.run([PLAYER, script.name], env={**os.environ, "BRISOLO_TEST_SERVER": address}, text=True,
+                              capture_output=True)
+
+
+class Login(unittest.TestCase):
+    def test_only_the_address_gets_in(self):
+        trust = f"?sslrootcert={SERVER}/data/server.crt"
+        old, address = add_player("Zoé \"O'Hara\""), add_player("Zoé \"O'Hara\"")
+        subprocess.run([CLOUD, "setup"], check=True)  # once more, on a database in use
+        self.assertEqual(reach(address + trust).stderr, "")
+        told = ""
+        for wrong in (old + trust, address, address + "?sslmode=disable", address + "?no such thing",
+                      address.replace("localhost", "[local"), address.replace("://", ":/")):
+            outcome = reach(wrong)
+            self.assertNotEqual(outcome.returncode, 0)
+            told += outcome.stderr
+        for it in (old, address):
+            self.assertNotIn(it.split(":")[2].split("@")[0], told + (SERVER / "log").read_text())
+
+    def test_the_operator_is_no_name_for_a_player(self):
+        self.assertNotEqual(subprocess.run([CLOUD, "add-player", os.environ["PGUSER"]], capture_output=True).returncode, 0)
+
+
+unittest.main()

@@ -1,0 +1,154 @@
+-- Where the documents lie, and what a write does to one. Nothing in the schema "cloud" can be reached by a player:
+-- they only have the functions of 3_door.sql. All four files can be run again on a database that is in use.
+CREATE SCHEMA IF NOT EXISTS cloud;
+
+CREATE TABLE IF NOT EXISTS cloud.players (
+    login name PRIMARY KEY,
+    id text UNIQUE  -- the game's user id, from the first sign-in on
+);
+
+CREATE TABLE IF NOT EXISTS cloud.documents (
+    collection text COLLATE "C",
+    id text COLLATE "C",
+    body json,          -- not jsonb, which reorders fields; null in the marker that a deleted document leaves for a day
+    tx xid8 NOT NULL,   -- the transaction that wrote it
+    deleted_at timestamptz,
+    readers text[],     -- of a friendship
+    -- Copies of the fields that can be asked for.
+    "ReachLevel" bigint, "LastUpdateTime" bigint, "TeamScore" bigint,
+    "Country" text, "DisplayName" text, "TeamName" text, "TeamID" text,
+    PRIMARY KEY (collection, id)
+);
+CREATE INDEX IF NOT EXISTS news ON cloud.documents (collection, tx);
+CREATE INDEX IF NOT EXISTS markers ON cloud.documents (deleted_at) WHERE deleted_at IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_reader ON cloud.documents USING gin (readers) WHERE readers IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_level ON cloud.documents (collection, "ReachLevel" DESC, id)
+    WHERE "ReachLevel" IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_country ON cloud.documents (collection, "Country", "ReachLevel" DESC, id)
+    WHERE "Country" IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_update ON cloud.documents (collection, "LastUpdateTime")
+    WHERE "LastUpdateTime" IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_score ON cloud.documents (collection, "TeamScore" DESC, id) WHERE "TeamScore" IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_name ON cloud.documents (collection, "DisplayName") WHERE "DisplayName" IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_team_name ON cloud.documents (collection, "TeamName") WHERE "TeamName" IS NOT NULL;
+CREATE INDEX IF NOT EXISTS by_team ON cloud.documents (collection, "TeamID") WHERE "TeamID" IS NOT NULL;
+
+CREATE OR REPLACE FUNCTION cloud.refuse(why text) RETURNS void LANGUAGE plpgsql AS $$
+BEGIN
+    RAISE insufficient_privilege USING MESSAGE = why;
+END $$;
+
+-- ------------------------------------------------------------------ Paths and values
+
+CREATE OR REPLACE FUNCTION cloud.id_of(path text) RETURNS text LANGUAGE sql IMMUTABLE
+    RETURN split_part(path, '/', -1);
+CREATE OR REPLACE FUNCTION cloud.collection_of(path text) RETURNS text LANGUAGE sql IMMUTABLE
+    RETURN left(path, -1 - length(split_part(path, '/', -1)));
+CREATE OR REPLACE FUNCTION cloud.is_path(path text) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN octet_length(path) < 1000 AND path ~ '^[^/]+/[^/]+(/[^/]+/[^/]+)*$' AND path !~ '(^|/)\.\.?(/|$)|[\x01-\x1f]';
+
+-- Null for anything but a whole number of 64 bits.
+CREATE OR REPLACE FUNCTION cloud.whole(value text) RETURNS bigint LANGUAGE sql IMMUTABLE
+    RETURN CASE WHEN value !~ '^-?[0-9]{1,19}$' THEN NULL
+                WHEN value::numeric BETWEEN -9223372036854775808 AND 9223372036854775807 THEN value::bigint END;
+
+CREATE OR REPLACE FUNCTION cloud.short_text(value jsonb) RETURNS text LANGUAGE sql IMMUTABLE
+    RETURN CASE WHEN jsonb_typeof(value) = 'string' AND octet_length(value #>> '{}') <= 400 THEN value #>> '{}' END;
+
+-- Some fields hold JSON as text. Null when it is none.
+CREATE OR REPLACE FUNCTION cloud.parsed(words text) RETURNS jsonb LANGUAGE plpgsql IMMUTABLE AS $$
+BEGIN
+    RETURN words::jsonb;
+EXCEPTION WHEN data_exception THEN
+    RETURN NULL;
+END $$;
+
+CREATE OR REPLACE FUNCTION cloud.microseconds() RETURNS bigint LANGUAGE sql STABLE
+    RETURN extract(epoch FROM statement_timestamp()) * 1000000;
+
+-- ------------------------------------------------------------------ Writing
+
+-- What a field holds after a write; null when it is deleted.
+CREATE OR REPLACE FUNCTION cloud.field_after(before json, given json) RETURNS json LANGUAGE plpgsql STABLE AS $$
+BEGIN
+    IF given->'$delete' IS NOT NULL THEN
+        RETURN NULL;
+    ELSIF given->'$serverTime' IS NOT NULL THEN
+        RETURN to_json(cloud.microseconds());
+    ELSIF given->'$increment' IS NOT NULL THEN
+        RETURN to_json(coalesce(cloud.whole(before::text), 0) + (given->>'$increment')::bigint);
+    ELSIF given->'$union' IS NOT NULL THEN
+        RETURN (WITH held AS (SELECT * FROM json_array_elements(CASE json_typeof(before) WHEN 'array' THEN before END)
+                                     WITH ORDINALITY AS it (entry, place)),
+                     added AS (SELECT entry, min(place) AS place
+                               FROM jsonb_array_elements((given->'$union')::jsonb) WITH ORDINALITY AS it (entry, place)
+                               WHERE entry NOT IN (SELECT held.entry::jsonb FROM held) GROUP BY entry)
+                SELECT coalesce(json_agg(entry ORDER BY late, place), '[]')
+                FROM (SELECT entry, place, false AS late FROM held
+                      UNION ALL SELECT entry::json, place, true FROM added) AS everything);
+    END IF;
+    RETURN given;
+END $$;
+
+-- The body after a set, merge, update or remove. Old fields keep their places, new ones follow.
+CREATE OR REPLACE FUNCTION cloud.written(before json, kind text, fields json) RETURNS json LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    body text;
+BEGIN
+    IF kind = 'remove' THEN
+        RETURN NULL;
+    ELSIF (kind IN ('set', 'merge') OR kind = 'update' AND before IS NOT NULL) IS NOT TRUE
+          OR json_typeof(fields) IS DISTINCT FROM 'object' THEN
+        PERFORM cloud.refuse('not allowed');  -- in the same words as a rule: nobody learns what is missing
+    END IF;
+    SELECT '{' || coalesce(string_agg(to_json(key)::text || ':' || value::text, ',' ORDER BY old_place, place), '') || '}'
+    INTO body
+    FROM (SELECT key, old.place AS old_place, given.place,
+                 CASE WHEN given.value IS NULL THEN old.value
+                      WHEN json_typeof(given.value) = 'object' THEN cloud.field_after(old.value, given.value)
+                      ELSE given.value END AS value
+          FROM json_each(CASE WHEN kind <> 'set' THEN before END) WITH ORDINALITY AS old (key, value, place)
+          FULL JOIN json_each(fields) WITH ORDINALITY AS given (key, value, place) USING (key)) AS merged;
+    IF octet_length(body) > 1048576 THEN
+        PERFORM cloud.refuse('the document is too large');
+    END IF;
+    RETURN body::json;
+END $$;
+
+-- Writers of one path take turns, also while there is no such row.
+CREATE OR REPLACE FUNCTION cloud.lock(path text) RETURNS void LANGUAGE sql
+    RETURN pg_advisory_xact_lock(hashtextextended(path, 0));
+
+CREATE OR REPLACE FUNCTION cloud.stored(path text) RETURNS json LANGUAGE plpgsql STABLE AS $$
+BEGIN
+    RETURN (SELECT body FROM cloud.documents WHERE collection = cloud.collection_of(path) AND id = cloud.id_of(path));
+END $$;
+
+CREATE OR REPLACE FUNCTION cloud.store(path text, new_body json) RETURNS void LANGUAGE plpgsql AS $$
+DECLARE
+    fields jsonb := new_body;  -- fails on \u0000 and lone surrogates, which would make the body unreadable
+BEGIN
+    IF new_body IS NULL THEN
+        UPDATE cloud.documents
+        SET (body, tx, deleted_at) = (NULL, pg_current_xact_id(), now()),
+            ("ReachLevel", "LastUpdateTime", "TeamScore", "Country", "DisplayName", "TeamName", "TeamID")
+                = (NULL, NULL, NULL, NULL, NULL, NULL, NULL)
+        WHERE collection = cloud.collection_of(path) AND id = cloud.id_of(path) AND body IS NOT NULL;
+        DELETE FROM cloud.documents WHERE ctid = ANY (ARRAY(
+            SELECT ctid FROM cloud.documents WHERE deleted_at < now() - interval '1 day' LIMIT 20 FOR UPDATE SKIP LOCKED));
+        RETURN;
+    END IF;
+    INSERT INTO cloud.documents
+    VALUES (cloud.collection_of(path), cloud.id_of(path), new_body, pg_current_xact_id(), NULL,
+            CASE WHEN cloud.kind_of(cloud.collection_of(path)) = 'friendship' THEN cloud.friends_in(fields) END,
+            cloud.whole((new_body->'ReachLevel')::text), cloud.whole((new_body->'LastUpdateTime')::text),
+            cloud.whole((new_body->'TeamScore')::text),
+            cloud.short_text(fields->'Country'), cloud.short_text(fields->'DisplayName'),
+            cloud.short_text(fields->'TeamName'), cloud.short_text(fields->'TeamID'))
+    ON CONFLICT (collection, id) DO UPDATE
+    SET (body, tx, deleted_at, readers) = (excluded.body, excluded.tx, NULL, excluded.readers),
+        ("ReachLevel", "LastUpdateTime", "TeamScore")
+            = (excluded."ReachLevel", excluded."LastUpdateTime", excluded."TeamScore"),
+        ("Country", "DisplayName", "TeamName", "TeamID")
+            = (excluded."Country", excluded."DisplayName", excluded."TeamName", excluded."TeamID");
+END $$;

@@ -1,0 +1,247 @@
+-- All that a game calls. These functions run with the operator's rights and apply the rules themselves: under row-level
+-- security the planner would no longer filter by the indexes.
+CREATE SCHEMA IF NOT EXISTS door;
+
+-- The caller's user id: '' before their first sign-in, null for the operator. Nobody else asks who is calling.
+CREATE OR REPLACE FUNCTION cloud.caller(OUT me text, OUT login name) LANGUAGE plpgsql STABLE AS $$
+BEGIN
+    login := session_user;
+    SELECT coalesce(id, '') INTO me FROM cloud.players WHERE players.login = caller.login;
+    IF me IS NULL AND NOT pg_has_role(login, current_user, 'MEMBER') THEN
+        PERFORM cloud.refuse('this login is no player here');
+    END IF;
+END $$;
+
+CREATE OR REPLACE FUNCTION cloud.version_of(tx xid8) RETURNS bigint LANGUAGE sql IMMUTABLE RETURN tx::text::bigint;
+
+CREATE OR REPLACE FUNCTION cloud.sees(me text, sight text, id text, readers text[]) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN sight = 'all' OR sight = 'own' AND id = me OR sight = 'shared' AND me = ANY (readers);
+
+-- ------------------------------------------------------------------ Reading
+
+-- No row: refused. A row without a body: missing.
+CREATE OR REPLACE FUNCTION cloud.read(me text, path text) RETURNS TABLE (id text, body json, version bigint)
+LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    sight text := cloud.sight(me, cloud.collection_of(path));
+    friends text[];
+BEGIN
+    id := cloud.id_of(path);
+    SELECT it.body, cloud.version_of(it.tx), it.readers INTO body, version, friends FROM cloud.documents AS it
+    WHERE it.collection = cloud.collection_of(path) AND it.id = cloud.id_of(path) AND it.body IS NOT NULL;
+    version := coalesce(version, 0);
+    IF path ^@ 'TestTime/' THEN
+        body := json_build_object('myTimestamp', cloud.microseconds());
+    END IF;
+    IF cloud.sees(me, sight, id, CASE WHEN body IS NULL THEN ARRAY[me] ELSE friends END) THEN
+        RETURN NEXT;
+    END IF;
+END $$;
+
+CREATE OR REPLACE FUNCTION door.get(paths json) RETURNS TABLE (id text, body json, version bigint, path text)
+LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
+DECLARE
+    me text := (cloud.caller()).me;
+BEGIN
+    RETURN QUERY SELECT it.*, asked FROM json_array_elements_text(paths) AS asked, cloud.read(me, asked) AS it;
+END $$;
+
+-- A query is {"collection", "filters": [{"kind", "field", "text" or "number"}], "orders": [field], "most"}. Only what an
+-- index answers is offered.
+CREATE OR REPLACE FUNCTION cloud.search(me text, sight text, query jsonb) RETURNS TABLE (id text, body json, version bigint)
+LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    numbers text[] := '{ReachLevel, LastUpdateTime, TeamScore}';
+    texts text[] := '{Country, DisplayName, TeamName, TeamID}';
+    most integer := nullif((query->>'most')::integer, 0);
+    narrow boolean := most <= 1000;
+    conditions text := CASE sight WHEN 'own' THEN ' AND id = $2' WHEN 'shared' THEN ' AND readers @> ARRAY[$2]' ELSE '' END;
+    orders text := '';
+    filter jsonb;
+    field text;
+BEGIN
+    FOR filter IN SELECT jsonb_array_elements(query->'filters') LOOP
+        field := filter->>'field';
+        IF filter->>'kind' = 'equal' AND field = ANY (texts) THEN
+            conditions := conditions || format(' AND %I = %L', field, filter->>'text');
+        ELSIF filter->>'kind' = 'greater' AND field = ANY (numbers) THEN
+            conditions := conditions || format(' AND %I > %L', field, (filter->>'number')::bigint);
+        ELSIF filter->>'kind' = 'contains' AND (me IS NULL OR sight = 'own') THEN
+            conditions := conditions || format(' AND body::jsonb->%L @> %L', field, jsonb_build_array(filter->'text'));
+        ELSE
+            PERFORM cloud.refuse('no index answers this query');
+        END IF;
+        narrow := narrow OR field IN ('DisplayName', 'TeamID', 'LastUpdateTime');
+    END LOOP;
+    FOR field IN SELECT jsonb_array_elements_text(query->'orders') LOOP
+        IF (field = ANY (numbers)) IS NOT TRUE THEN
+            PERFORM cloud.refuse('no index answers this query');
+        END IF;
+        conditions := conditions || format(' AND %I IS NOT NULL', field);
+        orders := orders || format('%I DESC, ', field);
+    END LOOP;
+    IF me IS NOT NULL AND cloud.kind_of(query->>'collection') = 'user' AND narrow IS NOT TRUE THEN
+        PERFORM cloud.refuse('there are too many users to read them all');
+    END IF;
+    RETURN QUERY EXECUTE 'SELECT id COLLATE "default", body, cloud.version_of(tx) FROM cloud.documents AS it'
+                         ' WHERE collection = $1 AND body IS NOT NULL' || conditions || ' ORDER BY ' || orders || 'it.id LIMIT $3'
+                 USING query->>'collection', me, most;
+END $$;
+
+CREATE OR REPLACE FUNCTION door.find(query jsonb) RETURNS TABLE (id text, body json, version bigint)
+LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp SET jit = off AS $$
+DECLARE
+    me text := (cloud.caller()).me;
+    sight text := cloud.sight(me, query->>'collection');
+BEGIN
+    IF sight IS NULL THEN
+        PERFORM cloud.refuse('not allowed');
+    END IF;
+    RETURN QUERY SELECT * FROM cloud.search(me, sight, query);
+END $$;
+
+-- ------------------------------------------------------------------ Listening
+
+-- Games poll, all their listeners in one call. A watch is a query, perhaps with an "id", and with the "mark" that the last
+-- call gave. Its documents are followed by a row without an id that has the new mark; one that is refused gets no rows.
+--
+-- Transactions don't commit in the order of their numbers, so a mark holds a snapshot: news is what that couldn't see.
+-- The function is stable, so all its statements see the one snapshot that it hands out. A watch begins afresh when what
+-- the player may see has changed, or when markers of deleted documents may be gone.
+CREATE OR REPLACE FUNCTION door.news(watches jsonb)
+RETURNS TABLE (id text, body json, version bigint, watch integer, mark text, whole boolean)
+LANGUAGE plpgsql STABLE SECURITY DEFINER
+SET search_path = pg_catalog, pg_temp SET jit = off SET enable_seqscan = off SET plan_cache_mode = force_generic_plan AS $$
+DECLARE
+    me text := (cloud.caller()).me;
+    now_seconds bigint := cloud.microseconds() / 1000000;
+    marks_end text := concat(' ', me, ' ', now_seconds, ' ', pg_current_snapshot());
+    asked jsonb;
+    watched text;
+    sight text;
+    last text[];  -- sight, user, time, snapshot
+    seen pg_snapshot;
+BEGIN
+    FOR place IN 0 .. jsonb_array_length(watches) - 1 LOOP
+        asked := watches->place;
+        watched := asked->>'collection';
+        sight := cloud.sight(me, watched);
+        CONTINUE WHEN sight IS NULL;
+        last := string_to_array(asked->>'mark', ' ');
+        seen := CASE WHEN last[1] = sight AND last[2] = coalesce(me, '') AND last[3]::bigint > now_seconds - 23 * 3600
+                     THEN last[4] END;
+        whole := seen IS NULL;
+        IF NOT whole AND asked ? 'id' THEN
+            whole := EXISTS (SELECT FROM cloud.documents AS it WHERE it.collection = watched AND it.id = asked->>'id'
+                                                                 AND NOT pg_visible_in_snapshot(it.tx, seen));
+        ELSIF NOT whole AND (asked->>'most')::integer > 0 THEN
+            whole := EXISTS (SELECT FROM cloud.documents AS it WHERE it.collection = watched
+                               AND it.tx >= pg_snapshot_xmin(seen) AND NOT pg_visible_in_snapshot(it.tx, seen));
+        ELSIF NOT whole THEN
+            RETURN QUERY SELECT it.id COLLATE "default", it.body, cloud.version_of(it.tx), place, NULL, false
+                         FROM cloud.documents AS it
+                         WHERE it.collection = watched AND it.tx >= pg_snapshot_xmin(seen)
+                           AND NOT pg_visible_in_snapshot(it.tx, seen) AND cloud.sees(me, sight, it.id, it.readers)
+                         ORDER BY it.tx;
+        END IF;
+        IF whole AND asked ? 'id' THEN
+            RETURN QUERY SELECT *, place, NULL, true FROM cloud.read(me, watched || '/' || (asked->>'id'));
+            CONTINUE WHEN NOT FOUND;
+        ELSIF whole THEN
+            BEGIN
+                RETURN QUERY SELECT *, place, NULL, true FROM cloud.search(me, sight, asked);
+            EXCEPTION WHEN insufficient_privilege THEN
+                CONTINUE;  -- the other watches are still served
+            END;
+        END IF;
+        watch := place;
+        mark := sight || marks_end;
+        RETURN NEXT;
+    END LOOP;
+END $$;
+
+-- ------------------------------------------------------------------ Writing
+
+-- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. False, with nothing written, when a
+-- document of the conditions has another version by now.
+CREATE OR REPLACE FUNCTION door.commit(writes json, conditions json) RETURNS boolean
+LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp SET jit = off AS $$
+DECLARE
+    me text := (cloud.caller()).me;
+    paths text[] := '{}';
+    bodies json[] := '{}';
+    batch jsonb;
+    it json;
+    path text;
+    place integer;
+    version bigint;
+BEGIN
+    -- With an older snapshot the rules would judge by rights that are gone.
+    IF current_setting('transaction_isolation') <> 'read committed' THEN
+        PERFORM cloud.refuse('writes need the isolation "read committed"');
+    ELSIF me IS NOT NULL AND json_array_length(writes) + json_array_length(conditions) > 500 THEN
+        PERFORM cloud.refuse('the batch is too large');
+    END IF;
+    FOR path IN SELECT value->>'path' FROM json_array_elements(writes)
+                UNION SELECT value->>'path' FROM json_array_elements(conditions) ORDER BY 1 LOOP
+        IF cloud.is_path(path) IS NOT TRUE THEN
+            PERFORM cloud.refuse('not the path of a document');
+        END IF;
+        PERFORM cloud.lock(path);
+    END LOOP;
+
+    FOR it IN SELECT json_array_elements(conditions) LOOP
+        SELECT found_now.version INTO version FROM cloud.read(me, it->>'path') AS found_now;
+        IF version IS NULL THEN
+            PERFORM cloud.refuse('not allowed');
+        ELSIF version IS DISTINCT FROM (it->>'version')::bigint THEN
+            RETURN false;
+        END IF;
+    END LOOP;
+
+    FOR it IN SELECT json_array_elements(writes) LOOP
+        path := it->>'path';
+        CONTINUE WHEN path ^@ 'TestTime/';  -- the clock answers for it
+        place := array_position(paths, path);
+        IF place IS NULL THEN
+            paths := paths || path;
+            place := cardinality(paths);
+            bodies[place] := cloud.stored(path);
+        END IF;
+        bodies[place] := cloud.written(bodies[place], it->>'kind', it->'fields');
+    END LOOP;
+
+    IF me IS NOT NULL THEN
+        SELECT jsonb_object_agg(one.path, one.body) INTO batch FROM unnest(paths, bodies) AS one (path, body);
+        FOR place IN 1 .. cardinality(paths) LOOP
+            IF cloud.may_write(me, paths[place], cloud.stored(paths[place])::jsonb, bodies[place]::jsonb, batch)
+               IS NOT TRUE THEN
+                PERFORM cloud.refuse('not allowed');
+            END IF;
+        END LOOP;
+    END IF;
+    FOR place IN 1 .. cardinality(paths) LOOP
+        PERFORM cloud.store(paths[place], bodies[place]);
+    END LOOP;
+    RETURN true;
+END $$;
+
+-- A login gets one user id, and keeps it.
+CREATE OR REPLACE FUNCTION door.take_id(path text, field text) RETURNS bigint
+LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
+DECLARE
+    caller record;
+    taken bigint;
+BEGIN
+    PERFORM cloud.lock(path);
+    SELECT * INTO caller FROM cloud.caller();
+    IF caller.me IS NOT NULL AND (path, field) IS DISTINCT FROM ('UniqueIDRoot/UniqueIDDoc', 'UniqueIDDocName') THEN
+        PERFORM cloud.refuse('not allowed');
+    ELSIF caller.me <> '' THEN
+        RETURN caller.me;
+    END IF;
+    taken := coalesce(cloud.whole(cloud.stored(path)->>field), 1);
+    PERFORM cloud.store(path, cloud.written(cloud.stored(path), 'merge', json_build_object(field, taken + 1)));
+    UPDATE cloud.players SET id = taken WHERE login = caller.login;
+    RETURN taken;
+END $$;

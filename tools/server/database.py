@@ -1,0 +1,56 @@
+"""Prepares a PostgreSQL database for the game, and makes players' logins. Which server and which superuser, psql learns
+from its usual environment (PGHOST, PGUSER, ...), so that no password stands in a command line."""
+import base64
+import hashlib
+import hmac
+import secrets
+import subprocess
+from pathlib import Path
+from urllib.parse import quote
+
+CONNECTIONS_A_LOGIN = 4
+
+
+def sql(database, statements, **values):
+    """Values are put in as :'name' (a text) or :"name" (an identifier). Returns what the statements print."""
+    settings = [f"--set={name}={value}" for name, value in values.items()]
+    done = subprocess.run(["psql", "-XqAt", "--set=ON_ERROR_STOP=1", *settings, "--dbname", database], text=True,
+                          input="SET client_min_messages = warning;\n" + statements, capture_output=True)
+    if done.returncode:
+        raise SystemExit(done.stderr.strip())
+    return done.stdout.strip()
+
+
+def set_up(database):
+    if not sql("postgres", "SELECT 1 FROM pg_database WHERE datname = :'name'", name=database):
+        sql("postgres", """CREATE DATABASE :"name" TEMPLATE template0 ENCODING 'UTF8'""", name=database)
+    files = sorted(Path(__file__).parent.glob("[0-9]_*.sql"))
+    sql(database, "BEGIN;\n" + "".join(file.read_text(encoding="utf-8") for file in files) + "COMMIT;")
+
+
+def verifier(password):
+    """What the server keeps of a password (SCRAM-SHA-256). Made here, the password itself reaches no log."""
+    salt, rounds = secrets.token_bytes(16), 4096
+    salted = hashlib.pbkdf2_hmac("sha256", password.encode(), salt, rounds)
+    stored = hashlib.sha256(hmac.digest(salted, b"Client Key", "sha256")).digest()
+    salt, stored, server = (base64.b64encode(it).decode()
+                            for it in (salt, stored, hmac.digest(salted, b"Server Key", "sha256")))
+    return f"SCRAM-SHA-256${rounds}:{salt}${stored}:{server}"
+
+
+def add_player(database, name, host):
+    """Returns the address. A player who is there already gets a new password and keeps everything else."""
+    password = secrets.token_urlsafe(24)
+    sql(database, f"""
+        BEGIN;
+        SELECT NOT EXISTS (SELECT FROM cloud.players WHERE login = :'name') AS is_new \\gset
+        \\if :is_new
+            CREATE ROLE :"name" LOGIN IN ROLE brisolo_player CONNECTION LIMIT {CONNECTIONS_A_LOGIN};
+            ALTER ROLE :"name" SET statement_timeout = '10s';
+            ALTER ROLE :"name" SET idle_in_transaction_session_timeout = '5s';
+            ALTER ROLE :"name" SET temp_file_limit = '64MB';
+            INSERT INTO cloud.players VALUES (:'name');
+        \\endif
+        ALTER ROLE :"name" PASSWORD '{verifier(password)}';
+        COMMIT;""", name=name)
+    return f"postgresql://{quote(name, safe='')}:{password}@{host}/{quote(database, safe='')}"
