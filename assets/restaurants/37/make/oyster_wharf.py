@@ -14,7 +14,7 @@ from art.ware.pans import *
 SEA_GLASS = ("#c4f4e4", "#62c4b4", "#2c8888")
 CORAL = ("#ffb49c", "#f4745c", "#bc4440")
 TARRED = ("#8c8098", "#5f5674", "#3c3450")
-OYSTER_SHELL = ("#d8dce4", "#8c94ac", "#565c7c", "#343850")
+OYSTER_SHELL = ("#f0f0f4", "#b4b8cc", "#787c9c", "#343850")
 HAM = ("#ffc0bc", "#f4707c", "#c83c58", "#80203a")
 MANGO = ("#ffd060", "#ff9420", "#dc5c10", "#88340a")
 MIST = "#ffe4dc"
@@ -107,7 +107,7 @@ def awning(s):
 
 
 def card(s):
-    card_view(s, backdrop, 930, 30, 0.72)
+    card_view(s, backdrop, 930, 10, 0.72)
     card_stall(s, SEA_GLASS, TARRED, CHINA, lambda front: [scallop(s, x, 195, 1.6, colour="#fff0e4") for x in (70, 115, 160)])
     hanging_net(s, 35, 195, 36, 80)
     solid(s, R(22, 30, 186, 13, 5), TARRED, 2.6)
@@ -125,9 +125,9 @@ def oyster(s, raw=False):
     slab(s, shell, 4, OYSTER_SHELL, w=1.7, gloss=0)
     s.fill(shell.grow(-2.4), s.lin("#fff", "#f0e4f8", "#d0f0f0"))
     meat = B((-13, 1, 0), (-3, -6), (9, -8), (15, -2), (10, 5), (0, 4))
-    solid(s, meat, ("#fff8ec", "#e4d8c4", "#b0a498", "#6c6470") if raw else ("#f8e4b8", "#d0a060", "#8c6c44", "#4c3c30"), 1.4)
+    solid(s, meat, ("#fff8ec", "#e4d8c4", "#b0a498", "#6c6470") if raw else ("#fff0b0", "#f0a840", "#b86c24", "#603818"), 1.4)
     if not raw:
-        flecks(s, [(-2, -2), (4, -4), (7, 1), (1, 2)], 2.4, HERB[1], 2.4)
+        flecks(s, [(-2, -2), (4, -4), (7, 1), (1, 2)], 2, HERB[2], 1.8)
 
 
 def oysters(s, raw):
