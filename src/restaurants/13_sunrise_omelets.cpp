@@ -18,16 +18,17 @@ static const Ways leaves{
 };
 
 static const auto restaurant13 = RestaurantTaps::of<Truck13ClickAnimation>(
-    13, {.rows = {
-             {{"BeatMachineHolder"}, {machineStart()}},
-             {{"OmletFry1"}, {offTheStove(omelette)}},
-             {{"FishStorage", "SausaceMachine"}, {toFryer(), sound("CommonTap")}},
-             {{"FishFry1", "Fish1"}, {toPlate()}},
-             {{"VeggiesStall"}, {topping("ToppingTwo", "52", "02")}},
-             {{"Machine"}, {sound("CommonTap"), toFryer()}},
-             {{"Hot-Chutney"}, {stall(chutney)}},
-             {{"EggStall"}, {stall(egg)}},
-             {{"LeafStall"}, {stall(leaves)}},
-             {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
-         },
+    13, {.rows =
+             {
+                 {{"BeatMachineHolder"}, {machineStart()}},
+                 {{"OmletFry1"}, {offTheStove(omelette)}},
+                 {{"FishStorage", "SausaceMachine"}, {toFryer(), sound("CommonTap")}},
+                 {{"FishFry1", "Fish1"}, {toPlate()}},
+                 {{"VeggiesStall"}, {topping("ToppingTwo", "52", "02")}},
+                 {{"Machine"}, {sound("CommonTap"), toFryer()}},
+                 {{"Hot-Chutney"}, {stall(chutney)}},
+                 {{"EggStall"}, {stall(egg)}},
+                 {{"LeafStall"}, {stall(leaves)}},
+                 {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
+             },
          .effectAfterEveryTap = true});
