@@ -358,7 +358,7 @@ write_kitchen(
                 (ROCKET, layer("rocket_bowl", lambda s: bowl(s, inside=lambda: strewn(s, rocket, HEAP[2:], 1.1), palette=SKY)))),
         *stalls("ice", 880, 104, (STRAWBERRIES, layer("strawberry_box", berry_box, berry, HEAP, 1)),
                 (BLUEBERRIES, layer("blueberry_box", berry_box, blueberry, scatter(E(0, -10, 30, 13), 15, 2, 8), 1.3))),
-        dict(name="waffle", station="waffles", look=[waffle_sign], at=[64, 342], reach=[48, 44]),
+        dict(name="waffle", station="waffles", look=[waffle_sign], at=[64, 349], reach=[48, 32]),
         dustbin(),
     ],
     locked=cloths(SKY[2], 0.95),
