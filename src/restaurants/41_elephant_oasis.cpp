@@ -112,7 +112,8 @@ void Router::runProcessBar() {
     const Item& CornGrillerData = *NonAutoScript->CookingMachineData;
     const bool cooks = _PanState == PanState::Making;
     CurruntProcessTime += cooks ? gameDelta() : -gameDelta();
-    const float fill = CurruntProcessTime / float(std::max(1, cooks ? CornGrillerData.CookTime : CornGrillerData.BurnTime));
+    const float fill =
+        CurruntProcessTime / float(std::max(1, cooks ? CornGrillerData.CookTime : CornGrillerData.BurnTime));
     thing("Proceesbar").need<Picture>().setFillAmount(std::clamp(fill, 0.f, 1.f));
     if (cooks ? fill >= 1 : fill <= 0) enter(cooks ? PanState::Ready : PanState::Idle);
 }
@@ -339,28 +340,33 @@ static bool needsElephant(TapRouter& bell) {
     return basket.node().active() && basket.ServingCount == 0 && !bell.thing("Elephant").active();
 }
 
-static const auto restaurant41 = RestaurantTaps::of<Router>(
-    41, {.rows =
-             {
-                 {{"PlateHolder-1", "PlateHolder-2", "PlateHolder-3"}, {own(&Router::DrinkPlateStorage)}},
-                 {{"FriutStorage"}, {clickEffect(), pressFruit()}},
-                 {{"BellParent"}, {own(&Router::Bellclick), chore(needsElephant)}},
-                 {{"FishPlateBase"}, CornPlateTopping("ToppingOne", "11")},
-                 {{"SausageBase"}, CornPlateTopping("ToppingTwo", "12")},
-                 {{"PiePlate-1", "PiePlate-2", "PiePlate-3"}, PieCakePlate(pie, "0")},
-                 {{"BunPlate-1", "BunPlate-2", "BunPlate-3"}, PieCakePlate(bun, "01")},
-                 {{"Kivi&StrawberryStorage"},
-                  {clickEffect(), AddStartTopings(pie, "ToppingOne", "02", "06"),
-                   AddStartTopings(bun, "ToppingOne", "03", "07")}},
-                 {{"MagoPlate-1"},
-                  {clickEffect(), AddStartTopings(pie, "ToppingTwo", "04", "06"),
-                   AddStartTopings(bun, "ToppingTwo", "05", "07")}},
-                 {{"PieOven"}, {machineStart()}},
-                 {{"Mixer"}, {machineStart(), chore(needsMango)}},
-                 {{"FishGriller1", "SausageGriller1"},
-                  {clickEffect(),
-                   whenIn("Idle", {toFryer()},
-                          {sound("CommonTap"), put({{"Idle", "ItemInPlate"}}).fromStove().otherwise({invalidTap()})})}},
-                 {{"CornGriller"}, {clickEffect(), grillCorn()}},
-             },
-         .furnish = furnish});
+static const auto
+    restaurant41 =
+        RestaurantTaps::of<Router>(41, {.rows =
+                                            {
+                                                {{"PlateHolder-1", "PlateHolder-2", "PlateHolder-3"},
+                                                 {own(&Router::DrinkPlateStorage)}},
+                                                {{"FriutStorage"}, {clickEffect(), pressFruit()}},
+                                                {{"BellParent"}, {own(&Router::Bellclick), chore(needsElephant)}},
+                                                {{"FishPlateBase"}, CornPlateTopping("ToppingOne", "11")},
+                                                {{"SausageBase"}, CornPlateTopping("ToppingTwo", "12")},
+                                                {{"PiePlate-1", "PiePlate-2", "PiePlate-3"}, PieCakePlate(pie, "0")},
+                                                {{"BunPlate-1", "BunPlate-2", "BunPlate-3"}, PieCakePlate(bun, "01")},
+                                                {{"Kivi&StrawberryStorage"},
+                                                 {clickEffect(), AddStartTopings(pie, "ToppingOne", "02", "06"),
+                                                  AddStartTopings(bun, "ToppingOne", "03", "07")}},
+                                                {{"MagoPlate-1"},
+                                                 {clickEffect(), AddStartTopings(pie, "ToppingTwo", "04", "06"),
+                                                  AddStartTopings(bun, "ToppingTwo", "05", "07")}},
+                                                {{"PieOven"}, {machineStart()}},
+                                                {{"Mixer"}, {machineStart(), chore(needsMango)}},
+                                                {{"FishGriller1", "SausageGriller1"},
+                                                 {clickEffect(), whenIn(
+                                                                     "Idle", {toFryer()},
+                                                                     {sound("CommonTap"), put({{"Idle", "ItemInPlate"}})
+                                                                                              .fromStove()
+                                                                                              .otherwise(
+                                                                                                  {invalidTap()})})}},
+                                                {{"CornGriller"}, {clickEffect(), grillCorn()}},
+                                            },
+                                        .furnish = furnish});

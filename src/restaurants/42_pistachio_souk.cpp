@@ -72,21 +72,20 @@ static TapStep bakeKataifi() {
 }
 
 static const auto restaurant42 = RestaurantTaps::of<Router>(
-    42,
-    {{
-        {{"MeatStorage"}, {clickEffect(), toFryer()}},
-        {{"MeatOven", "KataifOven1"},
-         {sound("CommonTap"), put({{"Idle", "RawItemOnPlate", rawCode}}).fromStove().otherwise({invalidTap()})}},
-        {{"ChickenStorage"}, {clickEffect(), firstStep()}},
-        {{"Salad_Storage"}, {clickEffect(), secondStep()}},
-        {{"ChickenFryer1", "ChickenFryer2", "ChickenFryer3"},
-         {clickEffect(), sound("CommonTap"), secondStepToPlate("2", {invalidTap()})}},
-        {{"OleaveStorage"}, {clickEffect(), threeToppings("ToppingOne", "01", "03", "06", "07")}},
-        {{"MushroomStorage"}, {clickEffect(), threeToppings("ToppingTwo", "02", "03", "05", "07")}},
-        {{"CheeseStorage"}, {clickEffect(), threeToppings("ToppingThree", "04", "06", "05", "07")}},
-        {{"DatesStorage"}, {clickEffect(), stall(oneOfThree("ToppingOne", "21", "23", "26", "27"))}},
-        {{"CapsicumStorage"}, {clickEffect(), stall(oneOfThree("ToppingTwo", "22", "23", "25", "27"))}},
-        {{"PotatoStorege"}, {clickEffect(), stall(oneOfThree("ToppingThree", "24", "26", "25", "27"))}},
-        {{"PistaStorage"}, {clickEffect(), rollKataifi()}},
-        {{"KataifiStorage"}, {clickEffect(), bakeKataifi()}},
-    }});
+    42, {{
+            {{"MeatStorage"}, {clickEffect(), toFryer()}},
+            {{"MeatOven", "KataifOven1"},
+             {sound("CommonTap"), put({{"Idle", "RawItemOnPlate", rawCode}}).fromStove().otherwise({invalidTap()})}},
+            {{"ChickenStorage"}, {clickEffect(), firstStep()}},
+            {{"Salad_Storage"}, {clickEffect(), secondStep()}},
+            {{"ChickenFryer1", "ChickenFryer2", "ChickenFryer3"},
+             {clickEffect(), sound("CommonTap"), secondStepToPlate("2", {invalidTap()})}},
+            {{"OleaveStorage"}, {clickEffect(), threeToppings("ToppingOne", "01", "03", "06", "07")}},
+            {{"MushroomStorage"}, {clickEffect(), threeToppings("ToppingTwo", "02", "03", "05", "07")}},
+            {{"CheeseStorage"}, {clickEffect(), threeToppings("ToppingThree", "04", "06", "05", "07")}},
+            {{"DatesStorage"}, {clickEffect(), stall(oneOfThree("ToppingOne", "21", "23", "26", "27"))}},
+            {{"CapsicumStorage"}, {clickEffect(), stall(oneOfThree("ToppingTwo", "22", "23", "25", "27"))}},
+            {{"PotatoStorege"}, {clickEffect(), stall(oneOfThree("ToppingThree", "24", "26", "25", "27"))}},
+            {{"PistaStorage"}, {clickEffect(), rollKataifi()}},
+            {{"KataifiStorage"}, {clickEffect(), bakeKataifi()}},
+        }});

@@ -12,8 +12,8 @@ static TapStep cookOrKeep() {
                   {sound("CommonTap"), put({{"Idle", "ItemInPlate"}}).fromStove().otherwise({invalidTap()})});
 }
 
-// Vegetables and egg never meet. With egg, "07", "09", "010" and "011" depend on the order of the taps, so nobody orders
-// them.
+// Vegetables and egg never meet. With egg, "07", "09", "010" and "011" depend on the order of the taps, so nobody
+// orders them.
 static const Ways olive{{"RawItemOnPlate", "ToppingOne", "01"},
                         {"ToppingTwo", "ToppingOneStep5", "03"},
                         {"ToppingThree", "ToppingOneStepThree", "05"},

@@ -4,16 +4,17 @@
 #define SAUSAGE "SausageStorage, VeggiesStorage, wait, SausagePan1, "
 
 TEST(SoupKettleInn, Taps) {
-    expectOfTaps(40, {
-        {FILLED "wait 2, SoupPan, SoupPan, wait, SoupPan", "soup", "1"},
-        {FILLED "wait 1, SoupPan, wait, SoupPan", "soup", ""},  // the broth was still running in
-        {"MeatStorage, CarrotStorage, PotatoStorage, SuopStorage, wait 2, SoupPan, wait, SoupPan", "soup", ""},
-        {SAUSAGE "PasteStorage, CucumberStorage, VaggiePan1", "sausage", "03", "ToppingTwoFinal"},
-        {SAUSAGE "CucumberStorage, PasteStorage, VaggiePan1", "sausage", "05", "ToppingTwoFinal1"},
-        {SAUSAGE "VaggiePan1, CucumberStorage", "sausage", "05", "ToppingThreeFinal"},
-        {"VeggiesStorage, wait, !VaggiePan1, SausageStorage, !SausagePan1", "sausage", ""},
-        {"GreenGravy, BreadStorage, !BreadStorage, wait, PaneerGravy, GreenGravy", "bread", "22 21 2"},
-    });
+    expectOfTaps(
+        40, {
+                {FILLED "wait 2, SoupPan, SoupPan, wait, SoupPan", "soup", "1"},
+                {FILLED "wait 1, SoupPan, wait, SoupPan", "soup", ""},  // the broth was still running in
+                {"MeatStorage, CarrotStorage, PotatoStorage, SuopStorage, wait 2, SoupPan, wait, SoupPan", "soup", ""},
+                {SAUSAGE "PasteStorage, CucumberStorage, VaggiePan1", "sausage", "03", "ToppingTwoFinal"},
+                {SAUSAGE "CucumberStorage, PasteStorage, VaggiePan1", "sausage", "05", "ToppingTwoFinal1"},
+                {SAUSAGE "VaggiePan1, CucumberStorage", "sausage", "05", "ToppingThreeFinal"},
+                {"VeggiesStorage, wait, !VaggiePan1, SausageStorage, !SausagePan1", "sausage", ""},
+                {"GreenGravy, BreadStorage, !BreadStorage, wait, PaneerGravy, GreenGravy", "bread", "22 21 2"},
+            });
 }
 
 TEST(SoupKettleInn, TheSoupSinksWithEachBowlUntilTheKettleIsEmpty) {
