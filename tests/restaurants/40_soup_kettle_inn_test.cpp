@@ -26,6 +26,7 @@ TEST(SoupKettleInn, TheSoupSinksWithEachBowlUntilTheKettleIsEmpty) {
         for (int left = 3; left >= 0; --left) {
             tapThrough(kitchen, "SoupPan, wait 0.6");
             EXPECT_EQ(kitchen.dishes("soup"), "1");
+            if (left == 1) kitchen.picture("restaurant40_last_bowl");
             kitchen.station("soup").Plates.front()->play("Idle");
             const float before = std::exchange(level, kettle.at("Food").position().y);
             EXPECT_TRUE(left > 0 ? level < before : level == 0) << left << " bowls stand at " << level;
