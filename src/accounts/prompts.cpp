@@ -4,7 +4,6 @@
 #include "accounts/sign_in_toast.h"
 #include "accounts/social_network.h"
 #include "core/save/secure_store.h"
-#include "core/services/debug_log.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -70,10 +69,14 @@ void LoginPopupController::signInClick(SignInPlatform platform) {
 
 void LoginPopupController::FacebookLoginClick() {
     if (!facebookLoginScript::instance || !begin()) return;
+    if (auto& side = SideDiamondCoinPanel::instance; side && !SPrefs::HasKey(DBKeys::IsCollectFBReward))
+        side->OpenSideStorage(false);
     facebookLoginScript::instance->ModifyFBLogin([popup = Ref(this)](const std::optional<FBUserData>& user) {
         if (user && !SPrefs::HasKey(DBKeys::Login_UserName))
             SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(user->UserName));
         if (popup) popup->finish(user.has_value(), DBKeys::IsCollectFBReward);
+        if (popup && !user && SPrefs::HasKey(DBKeys::IsCollectFBReward)) popup->ClosePopup();
+        SignInSteps::noteFirstSignIn();
         if (user && !SignInState::IsLoggedIn) showToast("To save your progress, sign in with Google or Apple too.");
         GameDelegates::RaiseOnLoginWithFacebook();
     });

@@ -61,7 +61,6 @@ class NotLogin_LevelPanelController : public Component {
     static constexpr int firstLevel = 11;
     Ref<Node> Panel, InnerParent;  // the second slides in at the first one's right edge
     Ref<Label> levelNumberText;
-    Ref<Node> portrait;  // the player's avatar and frame
     bool isPanelOn = false;
 
     static bool CheckConditions();  // true: it is not to be shown

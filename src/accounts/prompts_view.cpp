@@ -67,8 +67,8 @@ static void buildSideCard(Node& node) {
     inner.setAnchor({1, .5f});
     inner.setPivot({0, .5f});
     Node& card = addFrame(inner, "card_cream", {}, {132, 310});
-    it.portrait = addFrame(card, "card_gold", {0, 94}, {92, 92});
-    addIcon(*it.portrait, "person", {0, 2}, 68);
+    Node& portrait = addFrame(card, "card_gold", {0, 94}, {92, 92});
+    addIcon(portrait, "person", {0, 2}, 68);
     it.levelNumberText = addLabel(card, "", style::heading(24), {0, 30}, {116, 32});
     addCloud(card, "keeper", {0, -36}, 112);
     Button& button = addButton(card, words("Sign in"), "green", {0, -114}, {116, 52});

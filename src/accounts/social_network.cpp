@@ -8,6 +8,8 @@
 #include "core/state/reward.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "map/downloads/web_cache.h"
+#include "platform/doors/cloud.h"
 #include "platform/doors/sharing.h"
 #include "platform/doors/sign_in.h"
 #include "platform/json.h"
@@ -77,6 +79,24 @@ bool facebookLoginScript::IsFbFriend(const std::string& userId) const {
     const LBUserDetail* user = AllUsers::find(userId);
     return user && std::ranges::count(fbFriendsDataList, user->FBUserID, &FBFriendData::id) > 0;
 }
+
+void facebookLoginScript::GetDownloadURL(const std::string& friendId, TakesPicture callback) const {
+    if (!Cloud::isId(friendId)) return callback(nullptr);
+    auto read = [callback](const TextLoadProcessResult& reply) {
+        std::string link;
+        if (reply.isLoadSuccessfull)
+            guarded("GetDownloadURL", [&] { link = parseJson(reply.text).at("data").at("url"); });
+        link.empty() ? callback(nullptr) : DownloadImage(link, callback);
+    };
+    DownloadTextCacher::Instance->OnStartDownloadText(graphHost + friendId + "/picture?type=large", read);
+}
+
+void facebookLoginScript::DownloadImage(const std::string& link, TakesPicture callback) {
+    DownloadImageCacher::Instance->OnStartDownloadImage(
+        link, [callback](const ImageLoadProcessResult& result) { callback(result.loadedImage); });
+}
+
+// ------------------------------------------------------------------ Inviting
 
 static Share invitation(std::string subject, std::string link) {
     return {std::move(subject), words("Hey! Come and play this awesome game!"), std::move(link), "facebook"};

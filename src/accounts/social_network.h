@@ -7,6 +7,10 @@
 
 #include "core/engine.h"
 
+namespace engine {
+class Texture;
+}
+
 struct FBUserData {
     std::string UserID, UserName, UserEmail, ProfilePicURL;
 };
@@ -28,6 +32,12 @@ class facebookLoginScript : public Component {
 
     Task<> GetFriendsPlayingThisGame();
     bool IsFbFriend(const std::string& userId) const;  // by the game's own id
+
+    // A friend's photograph, or none. The web cache keeps it.
+    using TakesPicture = std::function<void(std::shared_ptr<const Texture>)>;
+    std::string graphHost = "https://brisolo.example/graph/";
+    void GetDownloadURL(const std::string& friendId, TakesPicture callback) const;
+    static void DownloadImage(const std::string& link, TakesPicture callback);
 
     void FacebookShare();
     Task<> FacebookGameRequest();      // earns unlimited lives for a while, sent or not

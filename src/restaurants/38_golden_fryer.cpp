@@ -4,24 +4,14 @@
 #include <algorithm>
 
 #include "kitchen/stations/oil_fryer.h"
+#include "restaurants/bouncing_plates.h"
 #include "restaurants/tap_words.h"
 #include "shell/popups/open_popups.h"
 
-class Truck38ClickScript : public TapRouter {
+class Truck38ClickScript : public BouncingPlatesRouter {
   public:
     OilFreyerTimeController& oil() const { return thing("Oil").need<OilFreyerTimeController>(); }
     void countPortion() { oil().IncressFyerCount(); }
-
-    // At most once a second.
-    void PlateAnime() {
-        if (IsAnimated || !CommanClickAnimator->in("Idle")) return;
-        PlayItemClickEffect();
-        IsAnimated = true;
-        after(1, [this] { IsAnimated = false; });
-    }
-
-  private:
-    bool IsAnimated = false;
 };
 
 using namespace tap;

@@ -33,7 +33,7 @@ void followCookTime(Node& thing, int restaurant) {
     auto* animator = thing.get<Animator>();
     if (found == speeds().end() || !animator) return;
     animator->bind(found->second.operation, [animator, &rule = found->second] {
-        if (*rule.sound) kitchen::play(rule.sound);
+        if (*rule.sound && animator->progress() < 1) kitchen::play(rule.sound);  // not in every round
         auto* item = animator->node().above<Item>();
         if (!item) return;
         auto known = rule.bySeconds.find(item->CookTime);

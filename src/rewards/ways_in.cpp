@@ -28,6 +28,10 @@ int from() {
     return level;
 }
 
+std::string calendarNote() {
+    return withValues(words("Day {0}"), {std::to_string(DailyRewardInitilizer::currentRewardIndex() + 1)});
+}
+
 std::string tasksNote() {
     if (DailyTasks::claimedToday() >= DailyTasks::perDay) return timeLeftText(untilNextRewardDay());
     return withValues(words("{0} of {1} done"),
@@ -51,7 +55,8 @@ const WayIn WayIn::calendar{.name = "DailyReward",
                             .picture = "art/rewards/calendar",
                             .unlockLevel = from<1>,
                             .panel = the<DailyRewardHandler>,
-                            .waits = DailyRewardInitilizer::isOpen};
+                            .waits = DailyRewardInitilizer::isOpen,
+                            .note = calendarNote};
 const WayIn WayIn::tasks{
     .name = "DailyTasks",
     .title = "Tasks",
@@ -101,7 +106,7 @@ const WayIn WayIn::mysteryBox{.name = "MysteryBox",
                               .note = mysteryBoxNote};
 const WayIn WayIn::candy{
     .name = "CandyStore",
-    .title = "Candy",
+    .title = "Candy Store",
     .picture = "art/rewards/candy_stall",
     .unlockLevel = [] { return RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster); },
     .panel = the<CandyStore>,
@@ -119,16 +124,22 @@ void WayIn::open(const Node& button) const {
     }
 }
 
+void markRewardsOpenedToday() {
+    for (const char* panel : {"", "_DailyReward", "_DailyTask", "_Spinner", "_Candy"})
+        SPrefs::SetInt(std::string("LastAutoOpenDay") + panel, DateTime::device().dayOfYear());
+    SPrefs::SetInt(CandyStore::IsFirstTimeUnlocked_Candy, 1);
+}
+
 // ------------------------------------------------------------------ On the map
 
 static void addMapButton(Node& row, const WayIn& way) {
-    Node& button = row.add(way.name, {}, {76, 80});
+    Node& button = row.add(way.name, {}, {74, 80});
     Group& face = button.attach<Group>();
     addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
     addPicture(button, way.picture, {0, 9}, {58, 58}).keepShape = true;
-    TextStyle type = style::heading(15);
+    TextStyle type = style::heading(14);
     type.wrap = false;
-    Label& title = addLabel(button, {}, type, {0, -29}, {80, 22});
+    Label& title = addLabel(addFrame(button, "pill", {0, -27}, {74, 24}), {}, type, {0, 1}, {66, 22});
     Node& lock = addIcon(button, "lock", {24, 28}, 28).node();
     Node& dot = addDot(button, {26, 29});
     makeTappable(button, [&] { way.open(button); });
@@ -152,11 +163,11 @@ static void addNews(Node& parent, const WayIn& way, const std::string& name, con
 }
 
 static void buildWaysIn(Node& node) {
-    // Below the restaurant's name: the left edge is the offers', the right one the events'.
-    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-176, -70}, {480, 80});
+    // Below the restaurant's name, above the events' banners and clear of their two columns.
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-180, -70}, {382, 80});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
-    row.attach<Layout>(Layout::row, 6).align = {1, 1};
+    row.attach<Layout>(Layout::row, 3).align = {1, 1};
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 

@@ -1,6 +1,7 @@
 // How the player finds the panels with rewards: each has a name, a picture, a level from which it is there, and a red
 // dot while something waits. The map's buttons, the cards of the free rewards and the news are all made from this.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "core/engine.h"
@@ -22,3 +23,9 @@ struct WayIn {
 
     static const WayIn calendar, tasks, freeRewards, wheel, achievements, playTime, mysteryBox, candy;
 };
+
+// A tall card for a row of them; its button hands the panel to `open`.
+void addWayCard(Node& row, const WayIn& way, std::function<void(RewardPanel&)> open);
+
+// For scripts: none of the panels that open by themselves once a day does so today.
+void markRewardsOpenedToday();

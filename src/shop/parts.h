@@ -48,5 +48,5 @@ struct MapButton {
     Ref<Node> node;
     Ref<Label> caption;
 };
-// In the row of offers below the map's top bar, which fills from the left.
+// In the column of offers at the map's left edge.
 MapButton addMapButton(std::string name, const std::string& picture, std::string caption, std::function<void()> tapped);

@@ -25,19 +25,19 @@ Node& addShowpiece(Node& parent, const std::string& picture, Vec2 at, float size
     return node;
 }
 
-// The first line of the left menu, from which it reaches out to the right.
-static Node& offersRow() {
+// At the top of the left menu.
+static Node& offersColumn() {
     Node& menu = *MainUIHolder::instance->LeftSideMenu;
-    if (Node* row = menu.find("Offers")) return *row;
-    Node& row = menu.add("Offers", {}, {88, 80});
-    row.toBack();
-    row.attach<Layout>(Layout::row, 4).align = {0, 1};
-    return row;
+    if (Node* column = menu.find("Offers")) return *column;
+    Node& column = menu.add("Offers", {}, {88, 80});
+    column.toBack();
+    column.attach<Layout>(Layout::column, 4).fit = true;
+    return column;
 }
 
 MapButton addMapButton(std::string name, const std::string& picture, std::string caption,
                        std::function<void()> tapped) {
-    Node& button = offersRow().add(std::move(name), {}, {88, 80});
+    Node& button = offersColumn().add(std::move(name), {}, {88, 80});
     addPicture(button, picture, {0, 12}, {66, 66}).keepShape = true;
     Node& sign = addFrame(button, "pill", {0, -24}, {86, 26});
     Label& label = addLabel(sign, std::move(caption), style::heading(16), {0, 1}, {74, 24});

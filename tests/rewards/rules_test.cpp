@@ -12,6 +12,7 @@
 #include "rewards/parts/reward_day.h"
 #include "rewards/play_time/play_time_panel.h"
 #include "rewards/tasks/task_panel.h"
+#include "rewards/tester_hooks.h"
 #include "rewards/wheel/turning_wheel.h"
 #include "rewards/wheel/wheel_panel.h"
 #include "rewards_fixture.h"
@@ -131,7 +132,7 @@ TEST_F(RewardRules, OnlyTheFirstSwapOfADayCostsDiamonds) {
     EXPECT_EQ(second[0]->taskGroup, 1);
     EXPECT_EQ(second[1], first[1]);
     EXPECT_FALSE(SPrefs::HasKey(first[0]->MyKey()));
-    countForDailyTask(second[0]->MyKey().c_str(), 1);
+    RewardTesterHooks::AddTestScore(*second[0], 1);
     EXPECT_EQ(second[0]->CurrentValue(), 1);
 
     tapAndWatch("SwapForFilm");

@@ -80,8 +80,7 @@ struct Tally {
 };
 
 // A player with an open chat, who writes their record and a message once a minute.
-void play(int player, int teamSize, milliseconds length, std::latch& allThere, Tally& tally) {
-    auto game = connectAs(player);
+void play(CloudBackEnd* game, int player, int teamSize, milliseconds length, std::latch& allThere, Tally& tally) {
     std::string id = std::to_string(player);
     std::string chat = root + "LBChat/" + std::to_string((player - 1) / teamSize + 1) + "/Messages";
     std::vector<CloudBackEnd::Watch> watches = {
@@ -95,7 +94,10 @@ void play(int player, int teamSize, milliseconds length, std::latch& allThere, T
         for (size_t i = 0; i < news.size(); ++i) watches[i].mark = news[i].mark;
         return news;
     };
-    poll();
+    {
+        std::lock_guard oneByOne(tally.lock);
+        poll();
+    }
     allThere.arrive_and_wait();
 
     std::minstd_rand chance(std::random_device{}());
@@ -127,8 +129,9 @@ void online(int players, int length, int teamSize) {
     std::latch allThere(players + 1);
     std::vector<std::jthread> games;
     for (int player = 1; player <= players; ++player) {
-        games.emplace_back([&, player] { play(player, teamSize, length * 1s, allThere, tally); });
-        std::this_thread::sleep_for(15ms);
+        games.emplace_back([&, player, game = connectAs(player)] {
+            play(game.get(), player, teamSize, length * 1s, allThere, tally);
+        });
     }
     allThere.arrive_and_wait();
     std::puts("");

@@ -53,7 +53,9 @@ def play_online(folder, program, players, seconds):
     with subprocess.Popen(command, stdout=subprocess.PIPE, text=True) as games:
         games.stdout.readline()
         before = processor_seconds(folder)
-        figures = games.stdout.readline().strip()
+        figures = games.stdout.readline().rstrip()
+        if not figures:
+            raise SystemExit("The games didn't get through.")
         print(f"{figures}; {(processor_seconds(folder) - before) / seconds:.2f} cores of the server", flush=True)
 
 

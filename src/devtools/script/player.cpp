@@ -9,6 +9,7 @@
 #include "platform/background.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/input.h"
+#include "rewards/ways_in.h"
 
 namespace script {
 
@@ -34,6 +35,7 @@ void Player::start(const std::string& scene) {
     if (!saves.empty()) {
         MyDB::ResetDatabase();
         lessons::markAllPlayed();
+        markRewardsOpenedToday();
     }
     for (auto& save : saves) save();
     for (auto& change : changes) change();

@@ -378,14 +378,11 @@ void Cloud::close() {
     Door& it = door();
     auto end = std::chrono::steady_clock::now() + lastWritesTime;
     auto isOver = [&] { return !it.round || it.roundOver.wait_until(end) == std::future_status::ready; };
-    if (isOver()) {
-        it.beginRound(true);
-        isOver();
-    }
+    for (auto& listener : std::exchange(it.listeners, {})) CloudListener(listener.lock()).stop();
+    while (isOver() && (it.round || !it.waiting.empty())) it.round ? it.endRound() : it.beginRound(true);
     it.round.reset();
     it.roundOver = {};
     it.waiting.clear();
-    it.listeners.clear();
     it.backEnd = sqliteCloud(":memory:");
     it.login = it.name = "";
     it.withThread = false;

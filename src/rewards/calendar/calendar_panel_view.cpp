@@ -112,7 +112,7 @@ static void addAdReward(Node& body, Vec2 at, DailyRewardHandler& panel, const Da
     Node& card = addFrame(body, "card_white", at, {236, 108});
     addReward(card, offer.reward, {-74, 10}, 56);
     Button& watch = addAction(
-        card, offer.timerKey, words("Free"), "purple", {38, 2}, {133, 62},
+        card, offer.timerKey, words("Free"), "purple", {38, 2}, {142, 52},
         [&panel, &offer](Button&) { panel.WatchAdReward(offer); }, "film");
     Node& countdown = addCountdown(
         card, {38, 2}, 136, [&offer] { return timeLeftText(GlobalTimerScript::GetRemainningTime(offer.timerKey)); });

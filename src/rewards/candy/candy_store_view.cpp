@@ -26,7 +26,7 @@ void CandyStore::OpenStorageFullPanel() {
 }
 
 void CandyStore::OpenNowStoragePanel() {
-    askOver(*view_, words("Candy Store"),
+    askOver(*view_, words("Little room left"),
             withValues(words("You can store {0} CupCake at once. Collect {1} now!"),
                        {std::to_string(StorageCapacity()), std::to_string(StorageCapacity() - candies())}),
             [this] { CollectEffectNowStore(); });
@@ -41,15 +41,15 @@ static Node& addStall(Node& card, CandyStore& store) {
         addIcon(tray, "candy", {40 * float(i - 2), 0}, 50).node().setRotation(float(i % 2 * 30 - 12));
 
     Node& waiting = card.add("Waiting");
-    addCountdown(waiting, {0, -74}, 170, [] { return timeLeftText(CandyStore::timeLeft()); });
+    addCountdown(waiting, {0, -26}, 220, [] { return timeLeftText(CandyStore::timeLeft()); });
     Button& finish = addAction(
-        waiting, "FinishCandy", std::to_string(CandyStore::finishPrice), "green", {offersAds() ? -92.f : 0, -142},
-        {150, 62}, [&store](Button& button) { store.UpgradeByDiamond(button.node()); }, "diamond");
-    addLabel(finish.node(), words("Finish now"), style::caption(18), {0, 39}, {170, 22});
+        waiting, "FinishCandy", std::to_string(CandyStore::finishPrice), "green", {offersAds() ? -92.f : 0, -138},
+        {172, 62}, [&store](Button& button) { store.UpgradeByDiamond(button.node()); }, "diamond");
+    addLabel(finish.node(), words("Finish now"), style::caption(18), {0, 45}, {170, 22});
     Button& film = addAction(
-        waiting, "HurryCandy", words("Free"), "purple", {92, -142}, {150, 62}, [&store](Button&) { store.WatchAds(); },
+        waiting, "HurryCandy", words("Free"), "purple", {92, -138}, {172, 62}, [&store](Button&) { store.WatchAds(); },
         "film");
-    addLabel(film.node(), words("2 hours sooner"), style::caption(18), {0, 39}, {170, 22});
+    addLabel(film.node(), words("2 hours sooner"), style::caption(18), {0, 45}, {170, 22});
     film.node().setActive(offersAds());
 
     Node& ready = card.add("Ready");
@@ -75,9 +75,9 @@ static void addJar(Node& card, CandyStore& store) {
     Node& jar = addPicture(card, "art/rewards/candy_jar", {0, 50}, {150, 170}).node();
     for (Vec2 place : places) addIcon(jar, "candy", place, 48).node().setRotation(place.x * 2);
     const ProgressBar bar = addProgress(card, "pink", {0, -54}, 190);
-    Label& larger = addLabel(card, {}, style::caption(18), {0, -98}, {220, 24});
+    Label& larger = addLabel(card, {}, style::caption(18), {0, -93}, {220, 24});
     Button& upgrade = addAction(
-        card, "LargerJar", " ", "green", {0, -142}, {170, 62},
+        card, "LargerJar", " ", "green", {0, -138}, {170, 62},
         [&store](Button& button) { store.UpgradeStorageByCoins(button.node()); }, "diamond");
 
     keepFresh(card, [&, bar] {

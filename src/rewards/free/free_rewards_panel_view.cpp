@@ -48,7 +48,7 @@ static void addDiamonds(Node& row, FreeRewards& panel) {
     Picture& booster = offer.attach<Picture>();
     makeTappable(offer, [] { showToast("Once You've seen five ads,you will get this reward."); });
     addAction(
-        card, "WatchForDiamonds", words("Free"), "purple", buttonPlace, buttonSize,
+        card, "WatchForDiamonds", words("Free"), "purple", buttonPlace, {142, 52},
         [&panel](Button&) { panel.WatchAdButton_Clicked(); }, "film");
     keepFresh(card, [bar, &booster] {
         bar.show(WatchADTab::progress(), WatchADTab::adsForBooster);
@@ -56,8 +56,7 @@ static void addDiamonds(Node& row, FreeRewards& panel) {
     });
 }
 
-// A card that leads to another panel.
-static void addWay(Node& row, FreeRewards& panel, const WayIn& way) {
+void addWayCard(Node& row, const WayIn& way, std::function<void(RewardPanel&)> open) {
     Node& card = addCard(row, way.name, words(way.title), way.picture);
     if (!way.isUnlocked()) {
         card.need<Frame>().sprite = "card_locked";
@@ -67,9 +66,10 @@ static void addWay(Node& row, FreeRewards& panel, const WayIn& way) {
         return;
     }
     Label& note = addLabel(card, {}, style::caption(19), notePlace, {140, 50});
-    addAction(card, ("Open" + way.name).c_str(), words("Open"), "orange", buttonPlace, buttonSize, [&](Button&) {
-        if (RewardPanel* other = way.panel()) panel.leadTo(*other);
-    });
+    addAction(card, ("Open" + way.name).c_str(), words("Open"), "orange", buttonPlace, buttonSize,
+              [&way, open](Button&) {
+                  if (RewardPanel* other = way.panel()) open(*other);
+              });
     Node& dot = addDot(card, cardSize / 2 - Vec2{10, 10});
     keepFresh(card, [&] {
         card.need<Frame>().sprite = way.waits() ? "card_gold" : "card_white";
@@ -81,14 +81,14 @@ static void addWay(Node& row, FreeRewards& panel, const WayIn& way) {
 static void addMoreForAds(Node& body) {
     auto add = [&](const char* name, const std::string& text, float x, std::function<RewardPanel*()> other) {
         addAction(
-            body, name, text, "purple", {x, -206}, {250, 62},
+            body, name, text, "purple", {x, -206}, {290, 62},
             [other](Button&) {
                 if (RewardPanel* panel = other()) panel->OpenPanel();
             },
             "film");
     };
-    add("MoreCoins", words("More coins"), -134, [] { return ShortOnCoinsControlls::instance.get(); });
-    add("MoreDiamonds", words("More diamonds"), 134, [] { return WatchAdMainPanel::instance.get(); });
+    add("MoreCoins", words("More coins"), -154, [] { return ShortOnCoinsControlls::instance.get(); });
+    add("MoreDiamonds", words("More diamonds"), 154, [] { return WatchAdMainPanel::instance.get(); });
 }
 
 void FreeRewards::addView(Node& screen) {
@@ -98,7 +98,7 @@ void FreeRewards::addView(Node& screen) {
     addCoins(row, *this);
     if (offersAds()) addDiamonds(row, *this);
     for (const WayIn* way : {&WayIn::tasks, &WayIn::wheel, &WayIn::playTime, &WayIn::mysteryBox})
-        addWay(row, *this, *way);
+        addWayCard(row, *way, [this](RewardPanel& other) { leadTo(other); });
     if (offersAds()) addMoreForAds(body);
 }
 

@@ -29,7 +29,7 @@ void AchivementButtonPrefab::InitTask() {
             row, "SwapForDiamonds", std::to_string(DailyTaskMaster::swapPrice), "blue", at - Vec2{0, 12}, {116, 52},
             [&panel, this](Button& button) { panel.RefreshMeByDiamonds(*this, button.node()); }, "diamond");
         Button& forFilm = addAction(
-            row, "SwapForFilm", words("Free"), "purple", at - Vec2{0, 12}, {128, 52},
+            row, "SwapForFilm", words("Free"), "purple", at - Vec2{0, 12}, {138, 52},
             [&panel, this](Button&) { panel.RefressMe(*this); }, "film");
         for (Button* swap : {&forDiamonds, &forFilm})
             addLabel(swap->node(), words("Other task"), style::caption(18), {0, 41}, {130, 24});

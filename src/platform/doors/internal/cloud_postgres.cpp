@@ -5,6 +5,7 @@
 
 #include <chrono>
 #include <map>
+#include <set>
 
 #include "platform/doors/internal/cloud_back_end.h"
 #include "platform/doors/internal/cloud_documents.h"
@@ -59,6 +60,7 @@ class PostgresCloud : public CloudBackEnd {
         // A server that has gone says a last word first; only the second read finds the end.
         if (connection_ && PQconsumeInput(connection_.get()) && PQconsumeInput(connection_.get())) return;
         connection_.reset();
+        prepared_.clear();
         if (SteadyClock::now() < nextConnection_) throw std::runtime_error("the server can't be reached");
         // The address comes last, and so has the last word.
         const char* keys[] = {"sslmode", "connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
@@ -157,22 +159,31 @@ class PostgresCloud : public CloudBackEnd {
         return PQgetResult(connection);
     }
 
-    Rows call(const char* sql, const std::vector<std::string>& values) {
-        connect();
-        std::vector<const char*> texts;
-        for (const std::string& value : values) texts.push_back(value.c_str());
-        if (!PQsendQueryParams(connection_.get(), sql, int(texts.size()), nullptr, texts.data(), nullptr, nullptr, 0))
-            broken(PQerrorMessage(connection_.get()));
+    Rows answer(bool sent) {
+        if (!sent) broken(PQerrorMessage(connection_.get()));
         Rows rows{{nextResult(), {}}};
         while (PGresult* more = nextResult()) PQclear(more);
-        if (PQresultStatus(rows.result.get()) == PGRES_TUPLES_OK) return rows;
+        ExecStatusType status = PQresultStatus(rows.result.get());
+        if (status == PGRES_TUPLES_OK || status == PGRES_COMMAND_OK) return rows;
         const char* why = PQresultErrorField(rows.result.get(), PG_DIAG_MESSAGE_PRIMARY);
         throw CloudRefusal(why ? why : "the connection broke");
+    }
+
+    // A statement is prepared once for each connection, with its own text for a name.
+    Rows call(const char* sql, const std::vector<std::string>& values) {
+        connect();
+        if (!prepared_.contains(sql)) answer(PQsendPrepare(connection_.get(), sql, sql, 0, nullptr));
+        prepared_.insert(sql);
+        std::vector<const char*> texts;
+        for (const std::string& value : values) texts.push_back(value.c_str());
+        return answer(
+            PQsendQueryPrepared(connection_.get(), sql, int(texts.size()), texts.data(), nullptr, nullptr, 0));
     }
 
     std::string address_;
     std::map<std::string, std::string> parts_;
     std::unique_ptr<PGconn, With<PQfinish>> connection_;
+    std::set<std::string_view> prepared_;
     SteadyClock::time_point nextConnection_;
     std::map<std::string, CloudDocument, std::less<>> ahead_;
 };

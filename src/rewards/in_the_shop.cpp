@@ -1,0 +1,62 @@
+#include "rewards/in_the_shop.h"
+
+#include "rewards/calendar/calendar_panel.h"
+#include "rewards/candy/candy_store.h"
+#include "rewards/free/free_rewards_panel.h"
+#include "rewards/gifts/gift_of_the_day.h"
+#include "rewards/gifts/welcome_back.h"
+#include "rewards/tasks/task_panel.h"
+#include "rewards/ways_in.h"
+#include "rewards/wheel/wheel_panel.h"
+#include "shop/offers/rope_button.h"
+#include "shop/offers/sequencer.h"
+
+// ------------------------------------------------------------------ Cards
+
+// The shop also opens in a level, where these panels aren't.
+static void addCardOnMap(Node& row, const WayIn& way) {
+    if (way.panel()) addWayCard(row, way, [](RewardPanel& panel) { panel.OpenPanel(); });
+}
+
+static const ShopCardDefinition cards[] = {{Panel::Booster, [](Node& row) { addCardOnMap(row, WayIn::candy); }},
+                                           {Panel::DailyReward,
+                                            [](Node& row) {
+                                                addGiftOfTheDay(row, {}, {176, 314});
+                                            }},
+                                           {Panel::DailyReward, [](Node& row) { addCardOnMap(row, WayIn::calendar); }}};
+
+static const RopeOffer wheelSign{LevelPanelButtonType::SPINNER, SpinnerEventHandler::IsUnlocked,
+                                 [] { SpinnerEventHandler::instance->OpenSpinnerPanel(); }};
+
+// ------------------------------------------------------------------ Opening by themselves
+
+template <class Kind>
+static Kind* onceADay(const Ref<Kind>& panel, bool waits) {
+    return panel && waits && !panel->IsMatchLastAutoOpenDay() ? panel.get() : nullptr;
+}
+
+static RewardPanel* wheel(OfferOccasion occasion) {
+    auto& panel = SpinnerEventHandler::instance;
+    return occasion == OfferOccasion::levelLost ? panel.get() : onceADay(panel, FreeSpin::IsFreeSpinAvailable());
+}
+static RewardPanel* calendar(OfferOccasion) {
+    return onceADay(DailyRewardHandler::instance, DailyRewardHandler::CanCollectRewardToday());
+}
+static RewardPanel* freeCoins(OfferOccasion) {
+    return onceADay(FreeRewardPanelHandler::instance, FreeRewardPanelHandler::FreeCoinNewsFeedClaim());
+}
+static RewardPanel* tasks(OfferOccasion) {
+    return onceADay(DailyTaskMaster::instance, DailyTaskMaster::IsAnyRewardClaimable());
+}
+static RewardPanel* candy(OfferOccasion) {
+    if (CandyStore::IsFirstTimeUnlocked()) return CandyStore::instance.get();
+    return onceADay(CandyStore::instance, CandyStore::IsUnlocked() && CandyStore::IsCandyClaimAvailable());
+}
+static RewardPanel* welcomeBack(OfferOccasion) {
+    return WelcomeBackController::CheckWelcomePanelAppearance() ? WelcomeBackController::instance.get() : nullptr;
+}
+
+static const AutoOpenCandidate candidates[] = {
+    {AutoOpenOfferType::SPIN_WHEEL, wheel},     {AutoOpenOfferType::DAILY_REWARD, calendar},
+    {AutoOpenOfferType::FREE_COINS, freeCoins}, {AutoOpenOfferType::DAILY_TASK, tasks},
+    {AutoOpenOfferType::FREE_CANDY, candy},     {AutoOpenOfferType::WELCOME_BACK_REWARD, welcomeBack}};
