@@ -29,15 +29,14 @@ void openBusyGame(const std::function<void()>& step) {
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, 2);  // no newcomer
     Scenes::load("MainScene");
     passUntil([] { return bool(mainScene::instance); }, step);
-    const int restaurants = TrucksLevelMaintain::TrucksAvailableInLocal();
+    const int restaurants = TrucksLevelMaintain::instance->TruckLength();
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurants);
     MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, lastLevelOf(restaurants));
-    for (int restaurant = 1; restaurant <= restaurants; ++restaurant)
-        for (auto& [item, upgrade] : GameDataSave::instance->GetUpgradeData(restaurant)->upgradesInfo) upgrade = 2;
 }
 
 void openBusyLevel(int restaurant, const std::function<void()>& step) {
     const int level = lastLevelOf(restaurant) - 1;  // coins against time
+    for (auto& [item, upgrade] : GameDataSave::instance->GetUpgradeData(restaurant)->upgradesInfo) upgrade = 2;
     AlwaysAliveScript::instance->SetCurrentTruckIndex(restaurant);
     AlwaysAliveScript::instance->SetCurrentLevelInfo(level, false, 1, false, false, false, false, false, false);
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);

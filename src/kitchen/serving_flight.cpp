@@ -15,6 +15,7 @@
 #include "level/panels/level_start_panel.h"
 #include "level/results/level_end.h"
 #include "platform/ui/input.h"
+#include "kitchen/stations/heat_fryer.h"
 
 void MoveToDestinationItem::onStart() {
     emptyName_ = node().name;
@@ -155,6 +156,8 @@ void MoveToDestinationItem::throwAwayAfterQuickTaps() {
     if (taps < MoveToDustbinTouchMode::TouchCount || Move || !isInteractable) return;
     if (auto* station = node().above<NonAutoItemScript>()) station->RemoveToDestbin(node());
     if (auto* station = node().above<OnlyToppingScript>()) station->RemoveToDustbin(node());
+    // A wrong topping would block its plate for the level; the heat grill's portions are no dishes.
+    if (auto* fryer = node().above<NonAutoFryerController>(); fryer && !fryer->IsAutoPlattingOn) fryer->RemoveToDestbin(node());
     auto* machine = node().above<AutoMachine>();
     if (machine && machine->IsDusbinMove && !sequentialServe) machine->RemoveToDestbin(node());
     if (Move) MultipleClicked();

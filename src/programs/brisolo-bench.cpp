@@ -16,6 +16,7 @@
 #include "platform/log.h"
 #include "platform/scene/clip.h"
 #include "platform/scene/tween.h"
+#include "restaurants/tap_router.h"
 
 using namespace engine;
 
@@ -121,11 +122,22 @@ void readSave(Stopwatch& watch) {
     if (sum != 15 * Stopwatch::run * 12'000) throw std::runtime_error("it read something else");
 }
 
+// The full level of whichever kitchen takes longest.
+void slowestKitchen(Stopwatch& slowest) {
+    openBusyGame(App::step);
+    for (int restaurant : restaurantsWithTaps()) {
+        Stopwatch watch;
+        openBusyLevel(restaurant, App::step);
+        playBusyLevel(60, [&] { watch.time(App::step); });
+        if (restaurant == 1 || watch.microseconds() > slowest.microseconds()) slowest = watch;
+    }
+}
+
 struct Case {
     char letter;
     void (*play)(Stopwatch&);
 };
-constexpr Case cases[] = {{'a', figures}, {'b', playLevel}, {'c', drawLevel}, {'d', readSave}};
+constexpr Case cases[] = {{'a', figures}, {'b', playLevel}, {'c', drawLevel}, {'d', readSave}, {'e', slowestKitchen}};
 
 // In a process of its own, like every run of the game.
 bool run(const Case& it) {

@@ -75,7 +75,7 @@ TEST(Speed, PicturesOfAllRestaurantsFitIntoASmallPhone) {
         App::step();
         if (frameCount() % 10 == 0) Drawing::draw();
     };
-    for (int restaurant = 1; restaurant <= 5; ++restaurant) {
+    for (int restaurant = 1; restaurant <= 12; ++restaurant) {
         openBusyLevel(restaurant, playAndLook);
         playBusyLevel(5, playAndLook);
         EXPECT_LT(megabytesResident(), 150 * patience);

@@ -14,6 +14,8 @@ TEST(PistachioSouk, Taps) {
             // Burnt chicken can be thrown away.
             {SECOND_STEP "wait 20, !ChickenFryer1, !ChickenFryer1, wait 1.5, " SECOND_STEP "wait, ChickenFryer1",
              "chicken", "2"},
+            // So can a dish.
+            {SECOND_STEP "wait, ChickenFryer1, DatesStorage, !21, !21, wait 1.5", "chicken", ""},
             {"KataifiStorage, PistaStorage, KataifiStorage, wait, KataifOven1", "kataifi", ""},
             {"PistaStorage, PistaStorage, wait 1, KataifiStorage, wait, KataifOven1, KataifiStorage, wait, KataifOven1",
              "kataifi", "1"},
