@@ -3,6 +3,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/kitchen_builder.h"
 #include "kitchen/lessons/tutorial.h"
+#include "kitchen/stations/heat_fryer.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/station.h"
@@ -15,7 +16,6 @@
 #include "level/panels/level_start_panel.h"
 #include "level/results/level_end.h"
 #include "platform/ui/input.h"
-#include "kitchen/stations/heat_fryer.h"
 
 void MoveToDestinationItem::onStart() {
     emptyName_ = node().name;
@@ -157,7 +157,8 @@ void MoveToDestinationItem::throwAwayAfterQuickTaps() {
     if (auto* station = node().above<NonAutoItemScript>()) station->RemoveToDestbin(node());
     if (auto* station = node().above<OnlyToppingScript>()) station->RemoveToDustbin(node());
     // A wrong topping would block its plate for the level; the heat grill's portions are no dishes.
-    if (auto* fryer = node().above<NonAutoFryerController>(); fryer && !fryer->IsAutoPlattingOn) fryer->RemoveToDestbin(node());
+    if (auto* fryer = node().above<NonAutoFryerController>(); fryer && !fryer->IsAutoPlattingOn)
+        fryer->RemoveToDestbin(node());
     auto* machine = node().above<AutoMachine>();
     if (machine && machine->IsDusbinMove && !sequentialServe) machine->RemoveToDestbin(node());
     if (Move) MultipleClicked();
