@@ -49,10 +49,10 @@ def main(command="", *arguments):
             overview(read_restaurant(ASSETS, int(number)))
         case ["tune", number, *first] if all(map(str.isdigit, arguments)):
             tune(read_restaurant(ASSETS, int(number)), *map(int, first[:1]))
-        case ["balance", number] if number.isdigit():
+        case ["balance", number, *how] if number.isdigit() and how in ([], ["mend"]):
             if (restaurant := read_restaurant(ASSETS, int(number))).is_draft:
                 tune(restaurant)
-            report(read_restaurant(ASSETS, int(number)), MADE.parent / "balance")
+            report(read_restaurant(ASSETS, int(number)), MADE.parent / "balance", restaurant.is_draft or bool(how))
         case ["balance"]:
             survey(ASSETS)
         case ["items", number] if number.isdigit():

@@ -8,7 +8,7 @@ from statistics import mean
 from chart import Chart
 from package import folder_of, packages
 from play import QUICK, SLOW, STEADY, Player, coins_of_a_win, games, total_price, up_to_the_key
-from tables import Difficulty
+from tables import Difficulty, Rule, write_table
 
 PARTS = ((1, 10), (11, 30), (31, 40))  # of a restaurant's levels
 # The least and the most of its tries, in percent, that a cook of so many seconds a tap wins in each part.
@@ -30,15 +30,33 @@ class Level:
     earned: int  # coins, from the restaurant's first level to the end of this one
 
 
-def measure(restaurant):
+def with_boosters(game, row, steps):
+    """The tries up to the first that is won."""
+    outcomes = []
+    while len(outcomes) < BOOSTED_TRIES and not (outcomes and outcomes[-1]["won"]):
+        outcomes += game.play(row, steps, STEADY, luck=len(outcomes), boosters=True)
+    return outcomes
+
+
+def bring_within_reach(row, outcomes):
+    """The target comes down to what the better tries made; a rule that none of them kept goes."""
+    amounts = sorted(outcome["amount"] for outcome in outcomes if not outcome["brokeRule"])
+    if amounts:
+        row.targetValue = max(1, min(row.targetValue - 1, amounts[len(amounts) * 3 // 4]))
+    else:
+        row.SpecialConstraint = Rule.NONE
+
+
+def measure(restaurant, mend):
     player = Player(restaurant)
 
     def tries(game, row):
+        boosted = with_boosters(game, row, player.steps)
+        if mend and not boosted[-1]["won"]:
+            bring_within_reach(row, boosted)
+            boosted = with_boosters(game, row, player.steps)
         played = {tap: game.play(row, player.steps, tap, times) for tap, times in TRIES.items()}
-        for luck in range(BOOSTED_TRIES):
-            played["boosted"] = game.play(row, player.steps, STEADY, luck=luck, boosters=True)
-            if played["boosted"][0]["won"]:
-                break
+        played["boosted"] = boosted[-1:]
         if row.GlobleLevel in restaurant.levels[-10:]:
             played["bare"] = game.play(row, dict.fromkeys(player.steps, 0), STEADY)
         return played
@@ -72,8 +90,11 @@ def aims(levels, price):
     yield "coins pay for two thirds of the upgrades", 100 * levels[-1].earned / price, 60, 73
 
 
-def report(restaurant, folder):
-    levels, price = list(measure(restaurant)), total_price(restaurant.items)
+def report(restaurant, folder, mend=False):
+    """With `mend`, a sub-level that can't be won even with boosters is made easier on the way."""
+    levels, price = list(measure(restaurant, mend)), total_price(restaurant.items)
+    if mend:
+        write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
     lines = [f"{'fine  ' if least <= round(value) <= most else 'MISSED'} {value:3.0f} %  {aim} ({least} to {most})\n"
              for aim, value, least, most in aims(levels, price)]
     (restaurant.folder / "balance.txt").write_text("".join(lines))
