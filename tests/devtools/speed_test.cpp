@@ -16,7 +16,7 @@
 
 using namespace engine;
 
-#ifdef __SANITIZE_ADDRESS__
+#ifdef SANITIZED
 constexpr double patience = 10;  // the sanitizers take their time and memory
 #else
 constexpr double patience = 1;

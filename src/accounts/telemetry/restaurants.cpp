@@ -1,5 +1,8 @@
 #include "accounts/telemetry/restaurants.h"
 
+#include <algorithm>
+#include <climits>
+
 #include "accounts/telemetry/records.h"
 #include "core/save/save_store.h"
 #include "core/state/boosters.h"
@@ -31,12 +34,15 @@ std::string newestKey() { return keyOf(SPrefs::GetInt(DBKeys::LastTruckUnlocked)
 
 }  // namespace
 
+// Balances from the cloud may be of any size.
+static void addTo(int& sum, int more) { sum = int(std::clamp<int64_t>(int64_t(sum) + more, INT_MIN, INT_MAX)); }
+
 void Entry::AddEntryForBooster(BoosterEntryType bucket, RewardType booster, int count) {
     Boosters* buckets[] = {&record.SpendBooster, &record.EarnedBooster, &record.TotalBoosters};
-    if (int* field = buckets[bucket]->countOf(booster)) *field += count;
+    if (int* field = buckets[bucket]->countOf(booster)) addTo(*field, count);
 }
-void Entry::AddEntryForTotalCoins(int coins) { record.TotalCoin += coins; }
-void Entry::AddEntryForTotalGems(int gems) { record.TotalGems += gems; }
+void Entry::AddEntryForTotalCoins(int coins) { addTo(record.TotalCoin, coins); }
+void Entry::AddEntryForTotalGems(int gems) { addTo(record.TotalGems, gems); }
 void Entry::AddEntryForTruck(int restaurant) { record.CurrentTruckIndex = restaurant; }
 void Entry::AddEntryForIAPClick(int level, const std::string& product) {
     record.InAppClickedInLevel.push_back({level, product});
@@ -47,9 +53,9 @@ void Entry::AddEntryForIAPBuy(int level, const std::string& product) {
 
 void Entry::OnBalanceChange(const BalanceChange& change) {
     if (change.key == DBKeys::GameTotalCoins)
-        (change.increased ? record.EarnedCoins : record.SpendCoins) += change.amount;
+        addTo(change.increased ? record.EarnedCoins : record.SpendCoins, change.amount);
     if (change.key == DBKeys::GameTotalDiamonds)
-        (change.increased ? record.EarnedGems : record.SpendGems) += change.amount;
+        addTo(change.increased ? record.EarnedGems : record.SpendGems, change.amount);
     for (const BoosterKind& booster : BoosterKind::all())
         if (change.key == booster.storageKey)
             AddEntryForBooster(change.increased ? EarnedBooster : SpendBooster, booster.reward, change.amount);

@@ -223,7 +223,7 @@ TEST(Drawing, TexturesOfAnyWidthReachTheirEdges) {
     }
 }
 
-#ifndef __SANITIZE_ADDRESS__  // which would tell of leaks in OpenGL's own drivers
+#ifndef SANITIZED  // which would tell of leaks in OpenGL's own drivers
 namespace {
 // What is shown now, as Drawing paints it, on a canvas of the screen's size.
 void paintShown(Canvas& canvas) {
