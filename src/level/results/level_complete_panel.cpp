@@ -1,6 +1,8 @@
 #include "level/results/level_complete_panel.h"
 
 #include "accounts/telemetry.h"
+#include "events/event_hints.h"
+#include "core/text_sound/localised_text.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
@@ -87,6 +89,12 @@ void LevelCompleteScript::countStreak() {
     StreakCount->node().parent()->setActive(worthTelling);
     StreakCount->set(std::to_string(streak));
     if (worthTelling && streak > SPrefs::GetInt(DBKeys::MaxStreakCount)) SPrefs::SetInt(DBKeys::MaxStreakCount, streak);
+}
+
+void LevelCompleteScript::StreakSharePanelActive() {
+    const std::string row = withNumbers(words("I've passed {0} levels in a row"), {CurrnetStreakCount + 1});
+    showHintSteps(words("Win Streak"), {{.picture = "art/ui/icons/fire", .text = row},
+        {.picture = "art/ui/icons/heart", .text = words("The row ends when a level is lost or left.")}});
 }
 
 void LevelCompleteScript::InviteClick() {

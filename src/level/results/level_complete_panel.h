@@ -41,6 +41,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     bool IsKeyLevel() const { return KeyLevel; }
     void LevelComplete();  // called once, on a win
     void WatchAdsToDoubleTheReward() { WatchAds(); }
+    void StreakSharePanelActive();  // explains the row of wins
     void InviteClick();   // the badge of a row of wins
     void QuitGamePlay();  // the next buttons
 

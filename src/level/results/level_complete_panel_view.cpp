@@ -92,7 +92,11 @@ void buildLevelComplete(Node& node) {
     script.StreakCount = addLabel(streak, {}, style::heading(22), {16, 1}, {44, 30});
     streak.name = "Streak";
     streak.attach<TouchArea>(Vec2{110, 60});
-    streak.attach<Button>().clicked.add([&script] { script.InviteClick(); });
+    streak.attach<Button>().clicked.add([&script] { script.StreakSharePanelActive(); });
+    Button& share = addButton(streak, {}, "blue", {-14, -58}, {60, 56});
+    addIcon(share.node(), "share", {0, 3}, 32);
+    share.node().name = "ShareStreak";
+    share.clicked.add([&script] { script.InviteClick(); });
     streak.setActive(false);
 
     script.bigNextButtn = addButton(panel, words("Next"), "green", {0, 34 - top}, {248, 80});
