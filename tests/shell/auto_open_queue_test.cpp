@@ -30,7 +30,8 @@ struct AutoOpenQueue : testing::Test {
         Scenes::load("Queue test");
         step(3);
     }
-    static Panel& add(std::string name, std::function<void(Panel&)> onOpen = {}, Urgency urgency = Urgency::cannotWait) {
+    static Panel& add(std::string name, std::function<void(Panel&)> onOpen = {},
+                      Urgency urgency = Urgency::cannotWait) {
         auto& panel = Scenes::root().add(std::move(name)).attach<Panel>();
         panel.onOpen = std::move(onOpen);
         UiPanelOpener::Instance->InsertInQueue(&panel, urgency);

@@ -42,8 +42,8 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     void LevelComplete();  // called once, on a win
     void WatchAdsToDoubleTheReward() { WatchAds(); }
     void StreakSharePanelActive();  // explains the row of wins
-    void InviteClick();   // the badge of a row of wins
-    void QuitGamePlay();  // the next buttons
+    void InviteClick();             // the badge of a row of wins
+    void QuitGamePlay();            // the next buttons
 
     void WatchAds() override;
     void GiveAdWatchReward() override;
