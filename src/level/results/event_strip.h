@@ -16,7 +16,7 @@ class EventRewards : public Component {
     static bool CheckActiveEvents(const char* key);  // that flag of an event says that it runs
     static bool CheckAnySidePanelActive();           // a competition shows its standings in this level
     void ChangePosOfGameCompleteObj(float y);
-    void InitAllEvents();                            // once a win
+    void InitAllEvents();  // once a win
     void onWake() override { instance = this; }
 
   private:
