@@ -111,16 +111,20 @@ static void offerFreeDiamonds() {
 }
 
 void PurchasePanelController::ClosePanel() {
-    constexpr double debounce = .5;
-    if (!IsOpen() || realTime() < closedAt_ + debounce) return;
-    closedAt_ = realTime();
     const bool cameByItself = bool(panelCloseCall);
+    if (makeWay() && !cameByItself) offerFreeDiamonds();
+}
+
+bool PurchasePanelController::makeWay() {
+    constexpr double debounce = .5;
+    if (!IsOpen() || realTime() < closedAt_ + debounce) return false;
+    closedAt_ = realTime();
     if (auto& side = SideDiamondCoinPanel::instance) {
         side->ForcedCloseSideStorage();
         side->CloseSideBoosterStoragePanel();
     }
     boosters->CloseInfoPopup();
     close();
-    if (!cameByItself) offerFreeDiamonds();
     LoginServerReadWriteController::InitPanelCloseBalance("PurchasePanel", false);
+    return true;
 }

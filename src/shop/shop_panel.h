@@ -39,6 +39,7 @@ class PurchasePanelController : public ShopPopup {
     void OpenPanel(Panel tab);  // not over the offer of diamonds for an advertisement, or an upgrade's popup
     void ForceOpenPanel(Panel tab);
     void ClosePanel();
+    bool makeWay();  // closes without an offer, for a panel that a card opens; false when it stays as it is
     void ClosePopup() override { ClosePanel(); }
     void UpdateBoostersCount();
     static int GetAvailableCandyForPurchase();

@@ -10,6 +10,8 @@ namespace {
 
 const SceneDefinition place{"Queue test", [](Node& scene) { scene.add("Queue").attach<UiPanelOpener>(); }};
 
+using Urgency = UiPanelOpener::Urgency;
+
 std::string opened;
 
 struct Panel : Component, IBasePanelOpenConditionInterface {
@@ -28,10 +30,11 @@ struct AutoOpenQueue : testing::Test {
         Scenes::load("Queue test");
         step(3);
     }
-    static Panel& add(std::string name, std::function<void(Panel&)> onOpen = {}) {
+    static Panel& add(std::string name, std::function<void(Panel&)> onOpen = {},
+                      Urgency urgency = Urgency::cannotWait) {
         auto& panel = Scenes::root().add(std::move(name)).attach<Panel>();
         panel.onOpen = std::move(onOpen);
-        UiPanelOpener::Instance->InsertInQueue(&panel);
+        UiPanelOpener::Instance->InsertInQueue(&panel, urgency);
         return panel;
     }
     static void run() {
@@ -60,6 +63,19 @@ TEST_F(AutoOpenQueue, GoesOnWhateverAPanelDoes) {
     step(10);
     EXPECT_EQ(opened, "abcdef");
     EXPECT_TRUE(UiPanelOpener::Instance->IsAutoOpenRunning());
+}
+
+TEST_F(AutoOpenQueue, ThreeOpenAndTheLeastUrgentWait) {
+    auto closes = [](Panel& it) { it.close(); };
+    add("a", closes, Urgency::news);
+    add("b", closes, Urgency::request);
+    add("c", closes, Urgency::news);
+    add("d", closes, Urgency::news);
+    add("e", closes, Urgency::cannotWait);
+    run();
+    step(60);
+    EXPECT_EQ(opened, "ace");
+    EXPECT_TRUE(UiPanelOpener::Instance->IsAutoOpenDone());
 }
 
 TEST_F(AutoOpenQueue, EndsWithItsScene) {

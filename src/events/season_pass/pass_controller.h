@@ -47,6 +47,7 @@ class SeasonPassController : public EventBasePanelInitialzer {
     void OnSeasonPassButtonClick();
     void OnSeasonPassCloseButtonClick();  // collects first, if there is anything
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    bool canWaitForNextVisit() const override { return oldSeasonPassRewardCollection.rewards.empty(); }
     std::string GetEventCode() const override { return "CPass"; }
 
     bool CanPurchaseSeasonPass() const;

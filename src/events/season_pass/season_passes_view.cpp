@@ -2,6 +2,8 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shop/purchases.h"
+#include "shop/shop_panel.h"
 
 // It hangs below the wide button.
 void SeasonPassButtonHolder::buildGroup() {
@@ -26,3 +28,21 @@ void SeasonPassButtonHolder::buildGroup() {
     group.setActive(false);
     eventButtonGroup = group;
 }
+
+// Among the shop's special offers, on the map, while the pass can be bought.
+static void addPassCard(Node& row) {
+    const Ref<SeasonPassController> pass = SeasonPassControllerHandler::GetDefaultController();
+    if (!pass || !pass->IsSeasonPassActive() || !pass->CanPurchaseSeasonPass()) return;
+    const SeasonPassData& data = pass->seasonPassData;
+    Node& card = addShopCard(row, "Season pass", words(data.seasonPassName), 240);
+    addShowpiece(card, data.look.passTokanSprite, {0, 34}, 150);
+    addLabel(card,
+             withNumbers(words("{0} more rewards along the ladder"), {data.stageCount() * (data.hasFreeRow() ? 1 : 2)}),
+             style::body(19), {0, -52}, {208, 48});
+    Button& button = addButton(card, priceOf(data.product()), "green", {0, shopButtonY}, {190, 62});
+    button.node().name = "SeasonPassOffer";
+    button.clicked.add([pass] {
+        if (pass && PurchasePanelController::instance->makeWay()) pass->OnSeasonPassPurchaseButtonClick();
+    });
+}
+static const ShopCardDefinition passCard{Panel::JustForU, addPassCard};

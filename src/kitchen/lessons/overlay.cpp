@@ -178,7 +178,7 @@ void TutorialView::followTargets() {
 }
 
 Rect TutorialView::messageArea() const {
-    constexpr float hat = 42, badge = 16;  // reach so far above and below the box
+    constexpr float hat = 60, badge = 16;  // reach so far above and below the box
     Rect box = Rect::around(goMsg->worldPosition(), goMsg->size() * data.scaleValue);
     return {box.corner - Vec2{0, badge}, box.size + Vec2{0, hat + badge}};
 }

@@ -6,7 +6,9 @@
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"
+#include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/event_hints.h"
 #include "level/customers/combo.h"
 #include "level/game_controller.h"
 #include "level/results/event_strip.h"
@@ -87,6 +89,13 @@ void LevelCompleteScript::countStreak() {
     StreakCount->node().parent()->setActive(worthTelling);
     StreakCount->set(std::to_string(streak));
     if (worthTelling && streak > SPrefs::GetInt(DBKeys::MaxStreakCount)) SPrefs::SetInt(DBKeys::MaxStreakCount, streak);
+}
+
+void LevelCompleteScript::StreakSharePanelActive() {
+    const std::string row = withNumbers(words("I've passed {0} levels in a row"), {CurrnetStreakCount + 1});
+    showHintSteps(words("Win Streak"),
+                  {{.picture = "art/ui/icons/fire", .text = row},
+                   {.picture = "art/ui/icons/heart", .text = words("The row ends when a level is lost or left.")}});
 }
 
 void LevelCompleteScript::InviteClick() {

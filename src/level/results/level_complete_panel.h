@@ -41,8 +41,9 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     bool IsKeyLevel() const { return KeyLevel; }
     void LevelComplete();  // called once, on a win
     void WatchAdsToDoubleTheReward() { WatchAds(); }
-    void InviteClick();   // the badge of a row of wins
-    void QuitGamePlay();  // the next buttons
+    void StreakSharePanelActive();  // explains the row of wins
+    void InviteClick();             // the badge of a row of wins
+    void QuitGamePlay();            // the next buttons
 
     void WatchAds() override;
     void GiveAdWatchReward() override;

@@ -91,8 +91,12 @@ void buildLevelComplete(Node& node) {
     addIcon(streak, "fire", {-20, 2}, 32);
     script.StreakCount = addLabel(streak, {}, style::heading(22), {16, 1}, {44, 30});
     streak.name = "Streak";
-    streak.attach<TouchArea>(Vec2{110, 60});
-    streak.attach<Button>().clicked.add([&script] { script.InviteClick(); });
+    streak.attach<TouchArea>(Vec2{100, 60});
+    streak.attach<Button>().clicked.add([&script] { script.StreakSharePanelActive(); });
+    Button& share = addButton(streak, {}, "blue", {78, 0}, {54, 46});
+    addIcon(share.node(), "share", {0, 3}, 26);
+    share.node().name = "ShareStreak";
+    share.clicked.add([&script] { script.InviteClick(); });
     streak.setActive(false);
 
     script.bigNextButtn = addButton(panel, words("Next"), "green", {0, 34 - top}, {248, 80});

@@ -57,15 +57,15 @@ void UiPanelOpener::onStart() {
 }
 void UiPanelOpener::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(mapLoaded_); }
 
-void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel) {
+void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency) {
     if (!panel) return;
     auto& queue = basePanelOpenConditionInterfaces;
     auto* owner = dynamic_cast<Component*>(panel);
-    if (std::ranges::find(queue, panel, &Entry::panel) == queue.end()) queue.push_back({owner, panel});
+    if (std::ranges::find(queue, panel, &Entry::panel) == queue.end()) queue.push_back({owner, panel, urgency});
     DebugClass::DebugMessageWithColor("InsertInQueue: " + (owner ? owner->node().name : "a panel"), "blue");
 }
 void UiPanelOpener::InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force) {
-    if (force) InsertInQueue(panel);
+    if (force) InsertInQueue(panel, Urgency::cannotWait);
 }
 
 static bool newRestaurantGift() {
@@ -112,7 +112,7 @@ void UiPanelOpener::addOwnPanels() {
     auto& alert = NewAlertPopupController::instance;
     if (alert && alert->CheckServerTimeIsMisMatched()) {
         auto& mismatch = TimeMismatchPopUpUI::Instance;
-        if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert.get());
+        if (!mismatch || !mismatch->popUpDetector->node().active()) InsertInQueue(alert.get(), Urgency::cannotWait);
         return;
     }
     if (NoAdsPopupController::HasAutoOpen()) InsertInQueue(NoAdsPopupController::instance.get());
@@ -123,7 +123,7 @@ void UiPanelOpener::addOwnPanels() {
     if (harvest && harvest->CanShowPanel()) InsertInQueue(harvest.get());
     if (auto& offers = AutoOpenOfferController::Instance) offers->CheckForAutoOpenOffersAdd();
     auto& rateUs = RateUsScript::instance;
-    if (rateUs && rateUs->CheckRateUsPopupOn()) InsertInQueue(rateUs.get());
+    if (rateUs && rateUs->CheckRateUsPopupOn()) InsertInQueue(rateUs.get(), Urgency::request);
 
     auto& permission = NotificationPopupController::instance;
     auto& notifications = LocalNotificationManager::Instance;
@@ -133,7 +133,7 @@ void UiPanelOpener::addOwnPanels() {
             return;
         permission->isSetPopup = true;
     }
-    InsertInQueue(permission.get());
+    InsertInQueue(permission.get(), permission->isSetPopup ? Urgency::request : Urgency::cannotWait);
 }
 
 // ------------------------------------------------------------------ One after another
@@ -189,8 +189,20 @@ void UiPanelOpener::CheckForTutorials() {
 void UiPanelOpener::InitializePanels() {
     IBasePanelOpenConditionInterface* level = AutoOpenLevelPanel::instance.get();
     std::erase_if(basePanelOpenConditionInterfaces, [&](const Entry& entry) { return entry.panel == level; });
+    postponeSurplus();
     InsertInQueue(level);  // always the last one
     openFirst();
+}
+
+void UiPanelOpener::postponeSurplus() {
+    auto& queue = basePanelOpenConditionInterfaces;
+    std::erase_if(queue, [](const Entry& entry) { return !entry.owner; });
+    while (std::ssize(queue) > mostBeforeLevel) {
+        auto least = std::ranges::min_element(queue.rbegin(), queue.rend(), {}, &Entry::urgency);
+        if (least->urgency == Urgency::cannotWait) return;
+        DebugClass::DebugNormalMessage("AutoOpen: left for a later visit: " + least->owner->node().name);
+        queue.erase(std::next(least).base());
+    }
 }
 
 // One that is gone or fails makes way for the next.
@@ -227,7 +239,8 @@ void EventBasePanelInitialzer::AddEventInAutoOpen() {
     isAdded = true;
     DebugClass::DebugNormalMessage("AddEventInAutoOpen: " + node().name);
     UiPanelOpener::Instance->panelOpenChecker.add([self = Ref(this)] {
-        if (self) UiPanelOpener::Instance->InsertInQueue(self.get());
+        using enum UiPanelOpener::Urgency;
+        if (self) UiPanelOpener::Instance->InsertInQueue(self.get(), self->canWaitForNextVisit() ? news : cannotWait);
     });
 }
 

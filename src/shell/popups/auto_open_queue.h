@@ -1,6 +1,7 @@
 // What opens by itself when the level map has loaded: offers, news, events, and last the start panel of the current
 // level, one after another. Whoever has something to show adds itself to the queue, is told when its turn has come, and
-// hands the turn back when it closes.
+// hands the turn back when it closes. Three at most come before the level's own; the others ask again at the next
+// visit, so a panel notes that it has been shown when it opens, not when it joins.
 #pragma once
 #include <functional>
 #include <string>
@@ -50,9 +51,13 @@ class UiPanelOpener : public Component {
   public:
     static inline Ref<UiPanelOpener> Instance;
     std::vector<Ref<Tutorial>> tutorials;
+    // Who gives way when too many want to open: requests first, then news, the latest first.
+    enum class Urgency { request, news, cannotWait };
+    static constexpr int mostBeforeLevel = 3;
     struct Entry {
         Ref<Component> owner;  // the panel itself
         IBasePanelOpenConditionInterface* panel;
+        Urgency urgency;
     };
     std::vector<Entry> basePanelOpenConditionInterfaces;  // the queue; the first one is open or next
     Signal<> panelOpenChecker;                            // panels that wait for it add themselves
@@ -62,8 +67,8 @@ class UiPanelOpener : public Component {
     bool IsAutoOpenRunning() const { return !basePanelOpenConditionInterfaces.empty(); }
     bool IsAutoOpenDone() const { return !IsAutoOpenRunning(); }
 
-    void InsertInQueue(IBasePanelOpenConditionInterface* panel);
-    void InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force);
+    void InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency = Urgency::news);
+    void InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force);  // one that cannot wait, or none
     void StartCheckingPanelsCondition();
     void ShowAutoOpenPanels();
     void CloseAllPanels();
@@ -82,6 +87,7 @@ class UiPanelOpener : public Component {
     Routine showWhatIsNew();
     void CheckForTutorials();
     void InitializePanels();
+    void postponeSurplus();
     void openFirst();
 
     Listening mapLoaded_ = 0;
@@ -99,8 +105,9 @@ class EventBasePanelInitialzer : public Component, public IBasePanelOpenConditio
     void InitialPanelOpenCall(std::function<void()> closeCallback) override {
         panelCloseCall = std::move(closeCallback);
     }
-    virtual std::string GetEventCode() const = 0;  // for analytics
-    virtual void AddEventInAutoOpen();             // joins the next check
+    virtual std::string GetEventCode() const = 0;              // for analytics
+    virtual void AddEventInAutoOpen();                         // joins the next check
+    virtual bool canWaitForNextVisit() const { return true; }  // not with something that it can show only now
     void OpenPanel();
     void ClosePanel();
     void CallAnalyticLogEvent_OnRewardClaim(const std::string& reward);

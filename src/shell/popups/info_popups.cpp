@@ -211,7 +211,7 @@ void HintInfo::ShowHint(bool withCalendar) {
     Sequence opening = sequence();
     opening.append(tween::fade(blackBg->node(), blackBGFadeMax, fadeSeconds));
     bringContentIn(opening);
-    opening.with(node()).done([this] { waitForClose = true; });
+    opening.real().with(node()).done([this] { waitForClose = true; });  // over a level, time stands still
 
     otherPopup->AddThisPopup();
     if (withCalendar) ActicateEventCalenderBtn();
@@ -232,7 +232,7 @@ void HintInfo::slideIn(Sequence& opening, const Ref<Node>& corner, Vec2 place, f
     tween::stopAll(piece);
     piece.setPosition(place + Vec2{0, outwards * 200});
     opening.insert(0, tween::move(piece, place, seconds).done([&piece, outwards] {
-        tween::move(piece, {0, outwards * 10}, 1).relative().loop(-1, true);
+        tween::move(piece, {0, outwards * 10}, 1).relative().loop(-1, true).real();
     }));
 }
 

@@ -1,10 +1,13 @@
 // Popups ask for the banner when they open and give it up when they close; this passes it on to the advertisements.
+// A popup that opens within a lesson gets none.
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
+#include "kitchen/lessons/tutorial.h"
 #include "shop/ads_provider.h"
 
 static void showBanner(const Node* caller) {
-    if (!AdsProvider::Instance) return;
+    auto& lessons = TutorialManager::instance;
+    if (!AdsProvider::Instance || (lessons && lessons->tutorialRunning)) return;
     guarded("ShowBannerAD", [&] {
         if (caller) AdsProvider::Instance->BannerPlacement = caller->name;
         AdsProvider::Instance->ShowBannerAd(BannerAdPoss::BottomLeft);

@@ -28,4 +28,4 @@ void UsersWonPercentage::addTag(Node& parent, Vec2 at) {
     addBadge(parent, withValues(words("Won by {0} players!"), {number}), at, "green");
 }
 
-static const TemplateDefinition streak{"Streak/StreakHint", [](Node& node) { node.attach<StreakHintPanel>(); }};
+static const TemplateDefinition streak{"Streak/StreakShare", [](Node& node) { node.attach<StreakHintPanel>(); }};
