@@ -17,8 +17,8 @@
 #include "shell/notices/connectivity.h"
 #include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"
-#include "social/toast.h"
 #include "social/profile/avatar.h"
+#include "social/toast.h"
 #include "team_cloud/users/user_manager.h"
 
 // ------------------------------------------------------------------ The log-in popup

@@ -15,8 +15,8 @@
 #include "platform/json.h"
 #include "shell/external_links.h"
 #include "social/toast.h"
-#include "team_cloud/users/user_manager.h"
 #include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
 
 static constexpr SignInPlatform platform = SignInPlatform::Facebook;
 static constexpr int minutesForInviting = 5;

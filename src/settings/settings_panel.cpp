@@ -29,11 +29,11 @@
 #include "shop/prompts/invite.h"
 #include "shop/prompts/rate_us.h"
 #include "social/profile/avatar.h"
+#include "social/profile/editor.h"
 #include "social/toast.h"
 #include "team_cloud/module/map_entry.h"
-#include "team_cloud/users/user_manager.h"
 #include "team_cloud/module/screens.h"
-#include "social/profile/editor.h"
+#include "team_cloud/users/user_manager.h"
 
 void SettingsPanelController::onWake() {
     if (!instance) instance = this;
@@ -88,7 +88,8 @@ void SettingsPanelController::UpdateProfile() {
         if (google != StaticGameVariables::CheckIsLoggedInId(Platform::Facebook))
             SPrefs::SetBool(DBKeys::IsSelectFBPhoto, !google);
     }
-    if (profilePictureController) profilePictureController->SetData(known ? CurrentUser::record() : CurrentUser::fromSave());
+    if (profilePictureController)
+        profilePictureController->SetData(known ? CurrentUser::record() : CurrentUser::fromSave());
 }
 
 void SettingsPanelController::SetUniqueId() {

@@ -8,8 +8,8 @@
 #include "shell/popups/popup.h"
 #include "shop/ads/consent.h"
 #include "shop/prompts/rate_us.h"
-#include "social/profile/avatar.h"
 #include "social/parts.h"
+#include "social/profile/avatar.h"
 
 namespace {
 

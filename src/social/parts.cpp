@@ -11,7 +11,8 @@ static size_t bytesOfLetter(char first) { return std::max(1, std::countl_one(sta
 
 template <class Visit>
 static void forLetters(std::string_view text, Visit visit) {
-    for (size_t at = 0; at < text.size(); at += bytesOfLetter(text[at])) visit(text.substr(at, bytesOfLetter(text[at])));
+    for (size_t at = 0; at < text.size(); at += bytesOfLetter(text[at]))
+        visit(text.substr(at, bytesOfLetter(text[at])));
 }
 
 std::string playersWords(std::string_view text, int mostLetters) {
@@ -97,7 +98,8 @@ Picture& addTeamBadge(Node& parent, Vec2 at, float size) {
 
 void showTeamBadge(Picture& badge, const TeamPtr& team) {
     auto& button = badge.node().need<TeamBadgeButton>();
-    if (!team || !button.team || button.team->TeamID != team->TeamID) badge.node().destroyChildren();  // another's offer
+    if (!team || !button.team || button.team->TeamID != team->TeamID)
+        badge.node().destroyChildren();  // another's offer
     button.team = team;
     badge.node().setActive(team != nullptr);
     if (team) badge.set(TeamModuleScriptable::get().TeamIconList[team->TeamIcon]);

@@ -12,7 +12,7 @@
 
 // For a label: on one line, cut after so many letters, and never taken for markup.
 std::string playersWords(std::string_view text, int mostLetters = 40);
-int lengthOf(std::string_view text);  // as the limits count: an emoji is two
+int lengthOf(std::string_view text);              // as the limits count: an emoji is two
 std::string withoutEmoji(std::string_view text);  // all beyond U+FFFF goes
 inline bool hasEmoji(std::string_view text) { return withoutEmoji(text).size() != text.size(); }
 bool containsAnyCase(std::string_view text, std::string_view piece);
@@ -35,7 +35,7 @@ void showName(Label& label, const LBUserDetail& user);
 Picture& addTeamBadge(Node& parent, Vec2 at, float size);
 void showTeamBadge(Picture& badge, const TeamPtr& team);
 
-std::string memberCount(int members);  // "12/30"
+std::string memberCount(int members);               // "12/30"
 std::string genderSign(const std::string& gender);  // its picture
 
 // The card of a row in a list, which fills `row`. The player's own stands out.

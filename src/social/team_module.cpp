@@ -3,8 +3,8 @@
 #include "core/services/utilities.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "team_cloud/users/all_users.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/all_users.h"
 
 std::string SpriteList::operator[](int number) const {
     return sprites.empty() ? "" : sprites[(number % size() + size()) % size()];
@@ -55,4 +55,6 @@ std::string TeamModuleScriptable::GetUniqueId() {
     return id;
 }
 
-bool TeamModuleScriptable::CheckUserIdIsExist(const std::string& id) { return AllUsers::Users().contains(id) || AllTeams::find(id); }
+bool TeamModuleScriptable::CheckUserIdIsExist(const std::string& id) {
+    return AllUsers::Users().contains(id) || AllTeams::find(id);
+}

@@ -14,8 +14,8 @@
 #include "shell/rewards/claim.h"
 #include "shop/paying/cart.h"
 #include "shop/purchases.h"
-#include "team_cloud/users/user_manager.h"
 #include "team_cloud/chat/chat_handler.h"
+#include "team_cloud/users/user_manager.h"
 
 using enum SeasonPassState;
 using ChestState = SeasonPassCoinsChestState;

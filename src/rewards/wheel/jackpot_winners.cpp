@@ -4,8 +4,8 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/widgets.h"
-#include "team_cloud/users/user_manager.h"
 #include "social/profile/avatar.h"
+#include "team_cloud/users/user_manager.h"
 
 static constexpr int avatars = 12, frames = 6;
 

@@ -28,7 +28,15 @@ enum class SelectPopup {
 
 class PopupView : public Component {
   public:
-    enum class SelectPopupAnimation { None, Scale, Fade, MoveTopToBottom, MoveBottomToTop, MoveLeftToRight, MoveRightToLeft };
+    enum class SelectPopupAnimation {
+        None,
+        Scale,
+        Fade,
+        MoveTopToBottom,
+        MoveBottomToTop,
+        MoveLeftToRight,
+        MoveRightToLeft
+    };
 
     SelectPopup kind = SelectPopup::None;
     Ref<Node> Popup;  // the panel

@@ -29,12 +29,13 @@ void NewProfilePicScript::LoadImageUsingTask(std::string address) {
         return;
     }
     LoaderState(true);
-    DownloadImageCacher::Instance->OnStartDownloadImage(url, [self = Ref(this), asked = url](const ImageLoadProcessResult& result) {
-        if (result.loadedImage || !isOffline()) ProfileCacheDic.emplace(asked, result.loadedImage);
-        if (!self || self->url != asked) return;
-        self->imageToUpdate->texture = result.loadedImage;
-        self->LoaderState(false);
-    });
+    DownloadImageCacher::Instance->OnStartDownloadImage(
+        url, [self = Ref(this), asked = url](const ImageLoadProcessResult& result) {
+            if (result.loadedImage || !isOffline()) ProfileCacheDic.emplace(asked, result.loadedImage);
+            if (!self || self->url != asked) return;
+            self->imageToUpdate->texture = result.loadedImage;
+            self->LoaderState(false);
+        });
 }
 
 void NewProfilePicScript::LoaderState(bool on) {
@@ -60,14 +61,16 @@ void ProfilePictureController::SetData(UserPtr user) {
     show(user->AvtarPic, user->AvtarFrame);
     userDetail = std::move(user);
     if (userDetail->IsPurchasedCookPass) FrameImg->set(TeamModuleScriptable::GoldenFrame);
-    if (IsMineFixed || userDetail->AvtarPic == Paths::AvtarPicFromFacebook) newProfile->LoadImageUsingTask(GetProfilePicLink());
+    if (IsMineFixed || userDetail->AvtarPic == Paths::AvtarPicFromFacebook)
+        newProfile->LoadImageUsingTask(GetProfilePicLink());
 }
 
 std::string ProfilePictureController::GetProfilePicLink() const {
     if (!isMine && !IsMineFixed) return ProfilePictureLinkProvider::GetProfilePictureLink(userDetail->ID);
     const LBUserDetail& me = CurrentUser::User();
     if (!IsMineFixed && me.AvtarPic != Paths::AvtarPicFromFacebook) return "";
-    return StaticGameVariables::CheckIsLoggedInId(StaticGameVariables::SignInPlatform::Facebook) ? me.FBProfilePicUrl : me.GoogleProfileUrl;
+    return StaticGameVariables::CheckIsLoggedInId(StaticGameVariables::SignInPlatform::Facebook) ? me.FBProfilePicUrl
+                                                                                                 : me.GoogleProfileUrl;
 }
 
 void ProfilePictureController::OnButtonClick() {

@@ -1,4 +1,5 @@
-// A player's face wherever the game shows one: a drawn avatar or their photograph, in a frame. A tap opens their profile.
+// A player's face wherever the game shows one: a drawn avatar or their photograph, in a frame. A tap opens their
+// profile.
 //     addProfilePicture(row, {-200, 0}, 64).SetData(user);
 // A made-up player needs only avatar and frame; they have no profile.
 #pragma once

@@ -44,7 +44,8 @@ void ProfileForm::GenerateProfileAndFramesNew() {
     const TeamModuleScriptable& asset = TeamModuleScriptable::get();
     if (FrameList.empty()) {
         if (signedIn) addTile(Google, 0), addTile(FaceBook, 0);
-        for (int index = signedIn ? 1 : 0; index < asset.AvtarSpritePicList.size(); ++index) addTile(ProfileBlock, index);
+        for (int index = signedIn ? 1 : 0; index < asset.AvtarSpritePicList.size(); ++index)
+            addTile(ProfileBlock, index);
         for (int index = 0; index < asset.AvtarFrameList.size(); ++index) addTile(FrameBlock, index);
     }
     for (auto& tile : ProfileList) {
@@ -52,22 +53,27 @@ void ProfileForm::GenerateProfileAndFramesNew() {
         if (tile->thisBlock == ProfileBlock) continue;
         const bool google = tile->thisBlock == Google;
         tile->node().setActive(StaticGameVariables::CheckIsLoggedInId(google ? Platform::Google : Platform::Facebook));
-        tile->node().needBelow<NewProfilePicScript>().LoadImageUsingTask(google ? CurrentUser::User().GoogleProfileUrl : CurrentUser::User().FBProfilePicUrl);
+        tile->node().needBelow<NewProfilePicScript>().LoadImageUsingTask(google ? CurrentUser::User().GoogleProfileUrl
+                                                                                : CurrentUser::User().FBProfilePicUrl);
     }
-    for (auto& tile : FrameList) tile->SetLocked(tile->index > GetMinMaxIndex(Selected_FrameIndex, asset.AvtarFrameList.size()));
+    for (auto& tile : FrameList)
+        tile->SetLocked(tile->index > GetMinMaxIndex(Selected_FrameIndex, asset.AvtarFrameList.size()));
 }
 
 void ProfileForm::UpdateProfile() {
     const UserPtr saved = CurrentUser::fromSave();
     if (signedIn) SPrefs::SetBool(DBKeys::IsSelectFBPhoto, StaticGameVariables::CheckIsLoggedInId(Platform::Facebook));
-    if (!signedIn && !isBlank(SPrefs::GetString(DBKeys::Login_UserName))) SPrefs::SetString(DBKeys::Login_UserName, saved->DisplayName);
+    if (!signedIn && !isBlank(SPrefs::GetString(DBKeys::Login_UserName)))
+        SPrefs::SetString(DBKeys::Login_UserName, saved->DisplayName);
     EditName->set(GameUtilities::GetPlayerLoginName(saved->DisplayName));
     EditSlogan->set(saved->Slogan);
     genderDropdown->set(int(memberNamed<Gender>(SPrefs::GetString("Gender")).value_or(Gender::None)));
     zodiacDropdown->set(saved->ZodiacSigns);
     Selected_ProfileIndex = saved->AvtarPic;
     Selected_FrameIndex = saved->AvtarFrame;
-    whichBlock = !signedIn || saved->AvtarPic != 0 ? ProfileBlock : SPrefs::GetBool(DBKeys::IsSelectFBPhoto) ? FaceBook : Google;
+    whichBlock = !signedIn || saved->AvtarPic != 0          ? ProfileBlock
+                 : SPrefs::GetBool(DBKeys::IsSelectFBPhoto) ? FaceBook
+                                                            : Google;
     GenerateProfileAndFramesNew();
     showChoice();
     SetView(0);
@@ -86,7 +92,8 @@ void ProfileForm::SetView(int page) {
 
 void ProfileForm::OnClick(const SelectBlock& tile) {
     if (tile.islocked)
-        return ToastMessageController::THIS->ShowToastMessage(withNumbers(words("It will Unlocked at level {0}"), {tile.UnlockedLevel()}), false);
+        return ToastMessageController::THIS->ShowToastMessage(
+            withNumbers(words("It will Unlocked at level {0}"), {tile.UnlockedLevel()}), false);
     tile.thisBlock == FrameBlock ? SelectFrameClick(tile.index) : SelectProfileClick(tile.index, tile.thisBlock);
 }
 
@@ -102,11 +109,13 @@ void ProfileForm::SelectFrameClick(int index) {
 }
 
 void ProfileForm::showChoice() {
-    for (auto& tile : ProfileList) tile->select->setActive(tile->index == Selected_ProfileIndex && tile->thisBlock == whichBlock);
+    for (auto& tile : ProfileList)
+        tile->select->setActive(tile->index == Selected_ProfileIndex && tile->thisBlock == whichBlock);
     for (auto& tile : FrameList) tile->select->setActive(tile->index == Selected_FrameIndex);
     preview->show(Selected_ProfileIndex, Selected_FrameIndex);
     if (whichBlock == ProfileBlock) return;
-    preview->newProfile->LoadImageUsingTask(whichBlock == Google ? CurrentUser::User().GoogleProfileUrl : CurrentUser::User().FBProfilePicUrl);
+    preview->newProfile->LoadImageUsingTask(whichBlock == Google ? CurrentUser::User().GoogleProfileUrl
+                                                                 : CurrentUser::User().FBProfilePicUrl);
 }
 
 // ------------------------------------------------------------------ Saving

@@ -12,7 +12,8 @@ static constexpr Vec2 panelSize{980, 550};
 
 SelectBlock& ProfileForm::addTile(SelectBlock::WhichBlock kind, int index) {
     const bool isFrame = kind == FrameBlock;
-    Node& node = (isFrame ? FrameScrollview : ProfileScrollview)->content->add(isFrame ? "FrameTile" : "AvatarTile", {}, {100, 100});
+    Node& node = (isFrame ? FrameScrollview : ProfileScrollview)
+                     ->content->add(isFrame ? "FrameTile" : "AvatarTile", {}, {100, 100});
     auto& tile = node.attach<SelectBlock>();
     tile.thisBlock = kind;
     tile.index = index;
@@ -99,6 +100,7 @@ static void buildOfflineEditor(Node& node) {
     auto& it = node.attach<OfflineEditProfilePopup>();
     it.popOpenCloseAnim = node.attach<PopOpenCloseAnim>();
     auto close = [&it] { it.CloseClick(); };
-    it.form = addForm(buildPopupPanel(*it.popOpenCloseAnim, words("Edit profile"), "green", panelSize, close), false, close);
+    it.form =
+        addForm(buildPopupPanel(*it.popOpenCloseAnim, words("Edit profile"), "green", panelSize, close), false, close);
 }
 static const TemplateDefinition offlineEditor{"Social/OfflineProfileEditor", buildOfflineEditor};

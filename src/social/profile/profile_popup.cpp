@@ -142,7 +142,8 @@ std::vector<std::string> Popup::GetViewsUserList(const LBUserDetail& owner) {
     constexpr size_t most = 9999;
     std::vector<std::string> viewers;
     for (std::string& id : filledPiecesOf(owner.ViewedUsers, ", "))
-        if (viewers.size() < most && id != owner.ID && !std::ranges::count(viewers, id)) viewers.push_back(std::move(id));
+        if (viewers.size() < most && id != owner.ID && !std::ranges::count(viewers, id))
+            viewers.push_back(std::move(id));
     return viewers;
 }
 

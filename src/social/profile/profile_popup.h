@@ -25,7 +25,7 @@ class NewAboutProfilePopup : public PopOpenCloseAnim {
     Ref<Label> LevelText, WinStreak, HelpsMade, HelpsReceived, TruckCompleted, SetCompleted, CardFound;
     Ref<Picture> TeamIcon, genderImage, zodiacImage;
     Ref<Node> TeamBlock, Views, EditBtn, SinceLoginPop, ViewUsersPop;
-    Ref<Node> friendButtons;  // a row, on another player's card
+    Ref<Node> friendButtons;                                     // a row, on another player's card
     std::vector<Ref<ProfilePictureController>> profilePictures;  // of those who have looked
 
     void OpenPopup(UserPtr shown);

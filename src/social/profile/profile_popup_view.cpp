@@ -21,7 +21,8 @@ static void addPerson(Node& card, Popup& it) {
     it.zodiacImage = addPicture(card, genderSign(""), {-202, -17}, {34, 34});
     it.Country = addLabel(card, {}, style::left(style::body(20)), {-68, -17}, {220, 28});
     it.UserID = addLabel(card, {}, style::left(style::caption(18)), {-114, -54}, {212, 26});
-    addAction(card, "CopyUserId", {}, "blue", {-241, -54}, {34, 34}, [&it](Button&) { it.OnCopyButtonCLick(); }, "share");
+    addAction(
+        card, "CopyUserId", {}, "blue", {-241, -54}, {34, 34}, [&it](Button&) { it.OnCopyButtonCLick(); }, "share");
 
     it.TeamBlock = addFrame(card, "card_gold", {244, 0}, {370, 124});
     it.TeamName = addName(*it.TeamBlock, {52, 26}, {236, 36}, 26);
@@ -48,8 +49,12 @@ static void addFigures(Node& panel, Popup& it) {
 
 static void addButtons(Node& panel, Popup& it) {
     Node& row = panel.add("Buttons", {0, -198}, {880, 64});
-    it.EditBtn = addAction(row, "EditProfile", words("Edit"), "green", {100, 0}, {220, 62}, [&it](Button&) { it.EditProfileClick(); }, "pencil").node();
-    Button& views = addAction(row, "ProfileViews", "-", "blue", {-120, 0}, {170, 62}, [&it](Button&) { it.ViewsClick(); }, "magnifier");
+    it.EditBtn = addAction(
+                     row, "EditProfile", words("Edit"), "green", {100, 0}, {220, 62},
+                     [&it](Button&) { it.EditProfileClick(); }, "pencil")
+                     .node();
+    Button& views = addAction(
+        row, "ProfileViews", "-", "blue", {-120, 0}, {170, 62}, [&it](Button&) { it.ViewsClick(); }, "magnifier");
     it.Views = views.node();
     it.ViewsText = views.node().below<Label>(true);
     it.friendButtons = row.add("Friend", {}, row.size());

@@ -24,7 +24,8 @@ std::optional<HeartRequest> ChatHandler::GetHeartCountFromStringFormat(std::stri
             const auto parts = filledPiecesOf(entry, "{:}");
             if (parts.size() < 2) continue;
             const auto time = wholeNumber(parts[1]);
-            if (parts.size() > 2 || !time || std::ranges::count(request.givers, parts[0], &HeartRequest::Givers::value_type::first))
+            if (parts.size() > 2 || !time ||
+                std::ranges::count(request.givers, parts[0], &HeartRequest::Givers::value_type::first))
                 return {};
             request.givers.emplace_back(parts[0], *time);
         }
@@ -35,7 +36,8 @@ std::optional<HeartRequest> ChatHandler::GetHeartCountFromStringFormat(std::stri
     return request;
 }
 
-std::string ChatHandler::SetCookPassClaimUsersMsg(RewardType rewardType, int Amount, const std::vector<std::string>& ids) {
+std::string ChatHandler::SetCookPassClaimUsersMsg(RewardType rewardType, int Amount,
+                                                  const std::vector<std::string>& ids) {
     std::string body = std::string(nameOf(rewardType)) + "/" + std::to_string(Amount) + "/";
     for (auto id = ids.begin(); id != ids.end(); ++id)
         if (!isBlank(*id) && std::find(ids.begin(), id, *id) == id) body += *id + (id + 1 == ids.end() ? "" : ",");

@@ -24,7 +24,8 @@ Task<bool> Operations::PostMessage(const MessageTypesClass& message) {
     return Cloud::merge(path, message.ToDictionary_NewLurnaCreate());
 }
 
-static MessageTypesClass messageOf(const LBUserDetail& user, const std::string& teamID, MessageType kind, std::string text) {
+static MessageTypesClass messageOf(const LBUserDetail& user, const std::string& teamID, MessageType kind,
+                                   std::string text) {
     static int64_t last = 0;  // it may not have come back from the cloud yet
     last = CurrentTeamChatListener::freeTime(last >= unixNow() && last < unixNow() + 60 ? last + 1 : 0);
     MessageTypesClass message(teamID, user.ID, user.DisplayName, last, kind, {});
@@ -38,18 +39,19 @@ Task<bool> Operations::post(const LBUserDetail& sender, MessageType kind, std::s
 
 static const char* storedSentence(MessageType kind) {
     switch (kind) {
-    case JoinedTeamType: return " has joined the Team";
-    case LeaveType: return " has left this Team";
-    case RequestToJoinTeamType: return " wants to join the Team";
-    case StartNewTeamType: return " has started a new Team";
-    case ModifyTeamType: return " has modify the Team";
-    case DemoteType: return " has been demoted by the Leader";
-    case PromoteType: return " has been promoted by the Leader";
-    default: return "";
+        case JoinedTeamType: return " has joined the Team";
+        case LeaveType: return " has left this Team";
+        case RequestToJoinTeamType: return " wants to join the Team";
+        case StartNewTeamType: return " has started a new Team";
+        case ModifyTeamType: return " has modify the Team";
+        case DemoteType: return " has been demoted by the Leader";
+        case PromoteType: return " has been promoted by the Leader";
+        default: return "";
     }
 }
 
-MessageTypesClass MessageSendHalper::noticeAbout(const LBUserDetail& user, const std::string& teamID, MessageType kind) {
+MessageTypesClass MessageSendHalper::noticeAbout(const LBUserDetail& user, const std::string& teamID,
+                                                 MessageType kind) {
     return messageOf(user, teamID, kind, user.DisplayName + storedSentence(kind));
 }
 Task<bool> MessageSendHalper::SendJoinRequest(const LBUserDetail& user, const std::string& teamID) {
@@ -75,7 +77,8 @@ Task<std::optional<std::vector<MessageTypesClass>>> Operations::FetchChatHistory
 }
 
 // `decide` gets the entry's whole value, and gives the field's new one; null leaves it.
-static Task<bool> changeEntry(std::string path, std::string key, std::function<Json(const std::string&, CloudBatch&)> decide) {
+static Task<bool> changeEntry(std::string path, std::string key,
+                              std::function<Json(const std::string&, CloudBatch&)> decide) {
     if (!canReach(path)) co_return false;
     auto changed = std::make_shared<bool>();
     Cloud::Decision decision = [=](const std::vector<CloudDocument>& documents) {
@@ -90,11 +93,12 @@ static Task<bool> changeEntry(std::string path, std::string key, std::function<J
 }
 
 Task<bool> Operations::rewrite(std::string teamID, MessageTypesClass message, Rewriting change) {
-    return changeEntry(Paths::GetChatUserDoc(teamID, message.UserID), message.key(), [=](const std::string& entry, CloudBatch& batch) {
-        const std::string kind = message.Messagetype + ":";
-        auto text = entry.starts_with(kind) ? change(entry.substr(kind.size()), batch) : std::nullopt;
-        return text ? Json(kind + *text) : Json();
-    });
+    return changeEntry(
+        Paths::GetChatUserDoc(teamID, message.UserID), message.key(), [=](const std::string& entry, CloudBatch& batch) {
+            const std::string kind = message.Messagetype + ":";
+            auto text = entry.starts_with(kind) ? change(entry.substr(kind.size()), batch) : std::nullopt;
+            return text ? Json(kind + *text) : Json();
+        });
 }
 
 Task<bool> Operations::ModifiedMessage(const std::string& teamID, const MessageTypesClass& message) {
@@ -102,7 +106,8 @@ Task<bool> Operations::ModifiedMessage(const std::string& teamID, const MessageT
 }
 
 Task<bool> Operations::DeleteMessage(const std::string& teamID, const MessageTypesClass& message) {
-    return changeEntry(Paths::GetChatUserDoc(teamID, message.UserID), message.key(), [](auto&, auto&) { return Cloud::deleteField(); });
+    return changeEntry(Paths::GetChatUserDoc(teamID, message.UserID), message.key(),
+                       [](auto&, auto&) { return Cloud::deleteField(); });
 }
 
 // ------------------------------------------------------------------ Deleting by kind
@@ -123,7 +128,8 @@ Task<bool> Operations::DeleteRequestingHeartMessages(std::string teamID, std::st
     Cloud::Decision decision = [=](const std::vector<CloudDocument>& documents) {
         const Json removal = removalOf(documents[0], {RequestingHeartType});
         if (!(*any = !removal.empty())) return CloudBatch();
-        return removal.size() == documents[0].fields->size() ? CloudBatch().remove(path) : CloudBatch().update(path, removal);
+        return removal.size() == documents[0].fields->size() ? CloudBatch().remove(path)
+                                                             : CloudBatch().update(path, removal);
     };
     std::vector<std::string> paths{path};
     co_return co_await Cloud::transact(paths, decision) && *any;
@@ -141,9 +147,12 @@ static Task<bool> deleteAll(std::string teamID, std::vector<MessageType> kinds) 
     co_return co_await Cloud::commit(batch);
 }
 
-Task<bool> Operations::DeleteAllRequestToJoinMessages(std::string teamID) { return deleteAll(teamID, {RequestToJoinTeamType}); }
+Task<bool> Operations::DeleteAllRequestToJoinMessages(std::string teamID) {
+    return deleteAll(teamID, {RequestToJoinTeamType});
+}
 Task<bool> Operations::DeleteAllChatTypeMessages(std::string teamID) {
-    return deleteAll(teamID, {ChatType, EmojiType, ModifyTeamType, LeaveType, JoinedTeamType, DemoteType, PromoteType, RequestInviteToJoinTeam});
+    return deleteAll(teamID, {ChatType, EmojiType, ModifyTeamType, LeaveType, JoinedTeamType, DemoteType, PromoteType,
+                              RequestInviteToJoinTeam});
 }
 
 void Operations::DeleteChat(const std::string& teamID) {

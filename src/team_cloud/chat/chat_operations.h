@@ -15,8 +15,10 @@ struct CloudBatch;
 
 struct Team_Chat_Operations {
     static Task<bool> PostMessage(const MessageTypesClass& message);  // never an empty one
-    static Task<bool> post(const LBUserDetail& sender, MessageType kind, std::string text);  // now, to the sender's team
-    static Task<std::optional<std::vector<MessageTypesClass>>> FetchChatHistory(std::string teamID);  // of cached senders
+    static Task<bool> post(const LBUserDetail& sender, MessageType kind,
+                           std::string text);  // now, to the sender's team
+    static Task<std::optional<std::vector<MessageTypesClass>>> FetchChatHistory(
+        std::string teamID);  // of cached senders
 
     // Both are false when the entry is gone.
     static Task<bool> ModifiedMessage(const std::string& teamID, const MessageTypesClass& message);

@@ -67,16 +67,19 @@ class Following : public std::enable_shared_from_this<Following> {
                 auto [known, isNew] = ChatHistroyDict.try_emplace(entry.time);
                 MessagePtr& message = known->second;
                 if (isNew) {
-                    message = std::make_shared<MessageTypesClass>(teamID, sender, name, entry.time, entry.kind, entry.text);
+                    message =
+                        std::make_shared<MessageTypesClass>(teamID, sender, name, entry.time, entry.kind, entry.text);
                     callback(message, CloudChange::added, teamID);
-                } else if (change.kind == CloudChange::modified && message->UserID == sender && message->Message != entry.text) {
+                } else if (change.kind == CloudChange::modified && message->UserID == sender &&
+                           message->Message != entry.text) {
                     message->Message = entry.text;
                     callback(message, CloudChange::modified, teamID);
                 }
             }
         for (auto known = ChatHistroyDict.begin(); known != ChatHistroyDict.end();) {
             const MessagePtr message = known->second;
-            const bool stays = message->UserID != sender || (change.kind != CloudChange::removed && change.document.fields->contains(message->key()));
+            const bool stays = message->UserID != sender || (change.kind != CloudChange::removed &&
+                                                             change.document.fields->contains(message->key()));
             known = stays ? std::next(known) : ChatHistroyDict.erase(known);
             if (!stays) callback(message, CloudChange::removed, teamID);
         }
@@ -97,7 +100,8 @@ void Listener::StartListener(const std::string& teamID, Callback callback) {
     following = std::make_shared<Following>();
     following->teamID = teamID;
     following->callback = std::move(callback);
-    following->chatlistener = Cloud::listen(CloudQuery{path}, [it = following.get()](auto& changes) { it->hear(changes); });
+    following->chatlistener =
+        Cloud::listen(CloudQuery{path}, [it = following.get()](auto& changes) { it->hear(changes); });
 }
 
 void Listener::StopListner() {
@@ -161,7 +165,8 @@ static void eraseFirst(const std::function<bool(const MessagePtr&)>& matches) {
 
 void Manager::OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CloudChange::Kind change, const std::string&) {
     if (change == CloudChange::added) {
-        history().insert(std::ranges::upper_bound(history(), msg->Messagetime, {}, &MessageTypesClass::Messagetime), msg);
+        history().insert(std::ranges::upper_bound(history(), msg->Messagetime, {}, &MessageTypesClass::Messagetime),
+                         msg);
     } else if (change == CloudChange::removed) {
         if (isTeamGone()) {
             history().clear();
@@ -175,7 +180,9 @@ void Manager::OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CloudChange::Kin
 
 std::vector<MessagePtr> Manager::GetChatMessageData() {
     auto place = [](const MessagePtr& message) {
-        return message->kind() == MessageType::StartNewTeamType ? 0 : message->kind() == MessageType::RequestToJoinTeamType ? 2 : 1;
+        return message->kind() == MessageType::StartNewTeamType        ? 0
+               : message->kind() == MessageType::RequestToJoinTeamType ? 2
+                                                                       : 1;
     };
     bool founded = false;
     std::erase_if(history(), [&](auto& message) { return place(message) == 0 && std::exchange(founded, true); });
@@ -193,7 +200,8 @@ void Manager::DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessag
 
 Task<bool> Manager::DeleteChatTypeAllMessages() {
     const std::string teamId = CurrentUser::User().TeamID;
-    if (!TeamManager::IsJoinedTheTeam() || !co_await Team_Chat_Operations::DeleteAllChatTypeMessages(teamId)) co_return false;
+    if (!TeamManager::IsJoinedTheTeam() || !co_await Team_Chat_Operations::DeleteAllChatTypeMessages(teamId))
+        co_return false;
     showToast("Chat history has been deleted");
     previousTeamChatID.clear();
     ListenMyTeamChat(CurrentUser::User().TeamID);

@@ -1,5 +1,5 @@
-// The chat of the player's own team, followed live while the teams' hub is in the scene (TeamScreens::hub). The listener
-// turns changed documents into changed messages; the manager keeps them in order for the screen.
+// The chat of the player's own team, followed live while the teams' hub is in the scene (TeamScreens::hub). The
+// listener turns changed documents into changed messages; the manager keeps them in order for the screen.
 #pragma once
 #include <functional>
 #include <string>
@@ -21,7 +21,8 @@ struct CurrentTeamChatListener {
     static void StopListner();
     static void hurry(bool hurried);  // while the chat is on the screen
 
-    // Readers know a message by its second alone, so a new one takes the first that is free, from now and `earliest` on.
+    // Readers know a message by its second alone, so a new one takes the first that is free, from now and `earliest`
+    // on.
     static int64_t freeTime(int64_t earliest = 0);
 };
 

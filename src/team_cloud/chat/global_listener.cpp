@@ -9,7 +9,10 @@
 #include "team_cloud/users/all_users.h"
 
 std::string GlobalChatData::toText() const {
-    return jsonText({{"chatUserID", chatUserID}, {"chatTime", chatTime}, {"chatMessageType", int(chatMessageType)}, {"chatMessage", chatMessage}});
+    return jsonText({{"chatUserID", chatUserID},
+                     {"chatTime", chatTime},
+                     {"chatMessageType", int(chatMessageType)},
+                     {"chatMessage", chatMessage}});
 }
 
 std::optional<GlobalChatData> GlobalChatData::fromText(std::string_view text) try {
@@ -18,9 +21,7 @@ std::optional<GlobalChatData> GlobalChatData::fromText(std::string_view text) tr
                            MessageType(record.value("chatMessageType", 0)), record.value("chatMessage", "")};
     if (message.chatUserID.empty() || nameOf(message.chatMessageType).empty()) return {};
     return message;
-} catch (const Json::exception&) {
-    return {};
-}
+} catch (const Json::exception&) { return {}; }
 
 namespace {
 
@@ -37,7 +38,8 @@ void handOn(const CloudChange& change) {
     for (auto field = document.fields->begin(); field != document.fields->end(); ++field) {
         auto message = GlobalChatData::fromText(document.text(field.key()));
         if (!message || message->chatUserID != document.id || wholeNumber(field.key()) != message->chatTime) continue;
-        (change.kind == CloudChange::added ? GlobalChatListener::GlobalChatDataAdded : GlobalChatListener::GlobalChatDataModified)(*message);
+        (change.kind == CloudChange::added ? GlobalChatListener::GlobalChatDataAdded
+                                           : GlobalChatListener::GlobalChatDataModified)(*message);
     }
 }
 
@@ -47,7 +49,8 @@ Task<> GlobalChatDataChangeOperations(std::shared_ptr<Following> it) {
         for (const CloudChange& change : it->waiting.front()) senders.push_back(change.document.id);
         if (Task<bool> read = LoadTeamUsersFromFirebase::LoadUsersData(senders); !read.done()) co_await read;
         if (it != following) co_return;
-        for (const CloudChange& change : it->waiting.front()) guarded("a change of the global chat", [&] { handOn(change); });
+        for (const CloudChange& change : it->waiting.front())
+            guarded("a change of the global chat", [&] { handOn(change); });
         if (auto complete = std::exchange(it->complete, {})) complete();
     }
 }

@@ -1,28 +1,32 @@
 #include "team_cloud/documents/chat_message.h"
 
 #include "core/enum_names.h"
+#include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/chat_handler.h"
-#include "platform/doors/cloud.h"
 
 using enum MessageType;
 
 static const char* sentenceOf(MessageType kind) {
     switch (kind) {
-    case StartNewTeamType: return " has started a new Team";
-    case JoinedTeamType: return " joined the Team";
-    case Typing: return " is Typing";
-    case LeaveType: return " has left the Team";
-    case RequestToJoinTeamType: return " wants to join the Team";
-    case ModifyTeamType: return " has modify the Team";
-    default: return nullptr;
+        case StartNewTeamType: return " has started a new Team";
+        case JoinedTeamType: return " joined the Team";
+        case Typing: return " is Typing";
+        case LeaveType: return " has left the Team";
+        case RequestToJoinTeamType: return " wants to join the Team";
+        case ModifyTeamType: return " has modify the Team";
+        default: return nullptr;
     }
 }
 
 MessageTypesClass::MessageTypesClass(std::string team, std::string user, std::string name, int64_t time,
                                      MessageType kind, std::string text)
-    : UserID(std::move(user)), Username(std::move(name)), TeamID(std::move(team)), Messagetime(time),
-      Messagetype(nameOf(kind)), Message(sentenceOf(kind) ? Username + sentenceOf(kind) : std::move(text)) {}
+    : UserID(std::move(user)),
+      Username(std::move(name)),
+      TeamID(std::move(team)),
+      Messagetime(time),
+      Messagetype(nameOf(kind)),
+      Message(sentenceOf(kind) ? Username + sentenceOf(kind) : std::move(text)) {}
 
 MessageType MessageTypesClass::kind() const { return ChatHandler::GetMessageTypeFromString(Messagetype); }
 

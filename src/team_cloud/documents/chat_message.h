@@ -56,8 +56,8 @@ using MessagePtr = std::shared_ptr<MessageTypesClass>;
 struct ChatEntry {
     int64_t time;
     MessageType kind;
-    std::string text;        // without the kind's name, wherever it stands, and without colons in front
+    std::string text;  // without the kind's name, wherever it stands, and without colons in front
 
     static std::optional<ChatEntry> of(std::string_view key, const engine::Json& value);  // none: it is malformed
-    static std::vector<ChatEntry> allOf(const engine::CloudDocument& document);        // that are sound
+    static std::vector<ChatEntry> allOf(const engine::CloudDocument& document);           // that are sound
 };

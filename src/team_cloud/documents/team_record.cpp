@@ -6,10 +6,12 @@
 using namespace engine;
 using Table = FieldTable<TeamDetail>;
 
-#define FIELD(name) {#name, &TeamDetail::name}
-static const Table table = {FIELD(TeamID), FIELD(Leader), FIELD(TeamName), FIELD(TeamDESC), FIELD(Member), FIELD(Country),
-    FIELD(TeamIcon), FIELD(TeamType), FIELD(TeamScore), FIELD(RequiredLevel), FIELD(Help), FIELD(TeamRequest),
-    FIELD(TeamUserIDs), FIELD(TrmScore), FIELD(CoLeader), FIELD(LastUpdateTime)};
+#define FIELD(name) \
+    { #name, &TeamDetail::name }
+static const Table table = {FIELD(TeamID),      FIELD(Leader),        FIELD(TeamName), FIELD(TeamDESC),
+                            FIELD(Member),      FIELD(Country),       FIELD(TeamIcon), FIELD(TeamType),
+                            FIELD(TeamScore),   FIELD(RequiredLevel), FIELD(Help),     FIELD(TeamRequest),
+                            FIELD(TeamUserIDs), FIELD(TrmScore),      FIELD(CoLeader), FIELD(LastUpdateTime)};
 #undef FIELD
 
 std::vector<std::string> TeamDetail::memberIds() const { return filledPiecesOf(TeamUserIDs, ", "); }

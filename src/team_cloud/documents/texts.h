@@ -1,4 +1,5 @@
-// Numbers and lists as the team world keeps them in texts. Anybody may have written such a text, so nothing here throws.
+// Numbers and lists as the team world keeps them in texts. Anybody may have written such a text, so nothing here
+// throws.
 #pragma once
 #include <algorithm>
 #include <charconv>

@@ -18,40 +18,48 @@ struct LBUserDetail {
     // --- The profile
     std::string ID, DisplayName, EmailId, Country = "India", Gender, Slogan;
     int ReachLevel = 0, ReachTruck = 0;  // the highest unlocked level and restaurant
-    int AvtarPic = 0, AvtarFrame = 0;  // avatar 0 is the photo
+    int AvtarPic = 0, AvtarFrame = 0;    // avatar 0 is the photo
     int ZodiacSigns = 0, SetCompleted = 0, CardFound = 0, MaxWinStreak = 0;
-    bool IsActive = true, IsSelectFBPhoto = false, IsAllLevelCompleted = false, IsVIP = false, IsPurchasedCookPass = false;
+    bool IsActive = true, IsSelectFBPhoto = false, IsAllLevelCompleted = false, IsVIP = false,
+         IsPurchasedCookPass = false;
     std::string FBUserID, FBDisplayName, FBProfilePicUrl, GoogleProfileUrl;
-    std::string ViewedUsers;  // ids, joined by ","
+    std::string ViewedUsers;     // ids, joined by ","
     int64_t SinceLoginDate = 0;  // ticks
     int64_t LastUpdateTime = 0;  // Unix seconds
 
     // --- The team and the chats
-    std::string TeamID;  // "" for none
-    std::string IsUserRemovedBytheLeader;  // "id:name" of the team that did it
-    int Help = 0, Request = 0;  // lives given and received
+    std::string TeamID;                                                  // "" for none
+    std::string IsUserRemovedBytheLeader;                                // "id:name" of the team that did it
+    int Help = 0, Request = 0;                                           // lives given and received
     int64_t GlobalLifetime = 0, TeamLifeTime = 0, PlaymateLifetime = 0;  // ticks: asked for lives
 
     // --- Competitions
-    int TeamTournamentScore = 0, TeamTreasureScore = 0, KeyLeagueScore = 0, SpringScore = 0, LikeScore = 0, CarRaceScore = 0, LightningClashScore = 0, BonusLevelScore = 0, BonusLevelEndOnRound = 0;
+    int TeamTournamentScore = 0, TeamTreasureScore = 0, KeyLeagueScore = 0, SpringScore = 0, LikeScore = 0,
+        CarRaceScore = 0, LightningClashScore = 0, BonusLevelScore = 0, BonusLevelEndOnRound = 0;
     int64_t TeamTournamentScore_Date = 0, TeamTreasureScore_Date = 0;  // ticks
     std::string WeeklyContestPrefsDataString, TeamQuestPrefsDatastring, BonusLevelDataKey;
 
     // --- Copies of what features keep in the save (users/reconciliation.h)
     std::string vipOfferPlayerDataKeyNew;
     std::string AchievementDataKey, ProgressDictKey, ProgressDateDictKey, TotalTrucksUpgardedKey;
-    std::string lastHarvestEndDate, BoosterDishHarvestPurchaseDate, SpoonDishHarvestPurchaseDate, cookingHarvestSaveData;
-    int HarvestCurrentProgress = 0, HarvestActiveCellID = 0, BoosterHarvestActiveCellID = 0, SpoonHarvestActiveCellID = 0;
+    std::string lastHarvestEndDate, BoosterDishHarvestPurchaseDate, SpoonDishHarvestPurchaseDate,
+        cookingHarvestSaveData;
+    int HarvestCurrentProgress = 0, HarvestActiveCellID = 0, BoosterHarvestActiveCellID = 0,
+        SpoonHarvestActiveCellID = 0;
     std::string ChefFortuneData, StartDateForChefFortuneEvent, IsCurretlyRunningChefFortuneEvent;
     std::string FoodRushData;  // read, but never written
     std::string ChefEndlessTreasureEventTimerKey, ChefEndlessTreasureEventStatus;
-    int totalSaleOfferCollectedRewardCount = 0, totalSpoonTreasureCollectedRewardCount = 0, totalBoosterTreasureCollectedRewardCount = 0;
+    int totalSaleOfferCollectedRewardCount = 0, totalSpoonTreasureCollectedRewardCount = 0,
+        totalBoosterTreasureCollectedRewardCount = 0;
     int seasonPasseslevelPlayCount = 0, CurrentChangableSeasonPassIndex = 0;
-    std::string seasonPassCollectedRewardsIDs, seasonPassActiveID, seasonPassPurchaseIDs, SeasonPassStartTime, SeasonPassCompleteTime;
+    std::string seasonPassCollectedRewardsIDs, seasonPassActiveID, seasonPassPurchaseIDs, SeasonPassStartTime,
+        SeasonPassCompleteTime;
     int seasonPassCollectedKeyCount = 0;
-    std::string seasonPassCollectedRewardsIDsGemPass, seasonPassActiveIDGemPass, seasonPassPurchaseIDsGemPass, SeasonPassStartTimeGemPass, SeasonPassCompleteTimeGemPass;
+    std::string seasonPassCollectedRewardsIDsGemPass, seasonPassActiveIDGemPass, seasonPassPurchaseIDsGemPass,
+        SeasonPassStartTimeGemPass, SeasonPassCompleteTimeGemPass;
     int seasonPassCollectedKeyCountGemPass = 0;
-    std::string seasonPassCollectedRewardsIDsHalloweenPass, seasonPassActiveIDHalloweenPass, seasonPassPurchaseIDsHalloweenPass, SeasonPassStartTimeHalloweenPass, SeasonPassCompleteTimeHalloweenPass;
+    std::string seasonPassCollectedRewardsIDsHalloweenPass, seasonPassActiveIDHalloweenPass,
+        seasonPassPurchaseIDsHalloweenPass, SeasonPassStartTimeHalloweenPass, SeasonPassCompleteTimeHalloweenPass;
     int seasonPassCollectedKeyCountHalloweenPass = 0;
 
     static UserPtr from(const engine::CloudDocument& document);  // what it lacks is empty, 0 or false

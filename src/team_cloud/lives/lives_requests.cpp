@@ -30,7 +30,8 @@ Task<bool> Lives::AddLifeRequest(const std::string& askerId, const std::string& 
 }
 
 // An emptied document goes.
-static Task<bool> removeEntries(const std::string& userId, std::function<bool(const std::string& key, int removed)> goes) {
+static Task<bool> removeEntries(const std::string& userId,
+                                std::function<bool(const std::string& key, int removed)> goes) {
     const std::string path = Paths::GetLBLifeUserData(userId);
     if (!APIHandler::isOpen() || path.empty()) return notWritten();
     return Cloud::transact({path}, [=](const std::vector<CloudDocument>& documents) {

@@ -48,7 +48,8 @@ void LoadLocalAndGlobalUsersIfNotLoaded(Done done) {
 
 // The flag alone doesn't tell: AllTeams::Teams may have set it.
 void LoadLocalAndGlobalTeamsIfNotLoaded(Done done) {
-    AllTeams::isTeamsLoaded && AllTeamsListener::teamlistening ? done(true) : AllTeamsListener::WaitTeamListenig(0, done);
+    AllTeams::isTeamsLoaded&& AllTeamsListener::teamlistening ? done(true)
+                                                              : AllTeamsListener::WaitTeamListenig(0, done);
 }
 
 void LoadUsersOfTeamsIfNotLoaded(Done done) {

@@ -8,14 +8,14 @@
 #include "map/levels/level_popup.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/time_guard.h"
+#include "shell/popups/popup.h"
+#include "social/team_module.h"
 #include "social/toast.h"
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_cloud/users/users_listener.h"
-#include "social/team_module.h"
-#include "shell/popups/popup.h"
 
 void TeamChatGenerator::onStart() {
     popups_ = AllUsersListener::onLBPopupActiveCallback.add([this] { SetTeamIconOnLevelScene(); });

@@ -5,10 +5,10 @@
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "events/event_schedule.h"
+#include "team_cloud/documents/texts.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_cloud/documents/texts.h"
 
 static std::optional<RecordCache<TeamDetail>> AllTeamsDictionary;
 
@@ -39,7 +39,8 @@ std::vector<std::string> AllTeams::GetTopGlobalTeam() {
 }
 std::vector<std::string> AllTeams::GetTopLocalTeam() {
     const std::string country = APIHandler::GetCurrentCountry();
-    return idsOf(cache().where([&](auto& team) { return team.Country == country; }, APIHandler::LocalLeaderBoardTeamCount));
+    return idsOf(
+        cache().where([&](auto& team) { return team.Country == country; }, APIHandler::LocalLeaderBoardTeamCount));
 }
 
 std::vector<UserPtr> AllTeams::GetTeamMembers(const std::string& teamId) {
@@ -107,15 +108,18 @@ std::vector<TeamPtr> HelperFunctions::SortingccordingToReachLevel(std::vector<Te
     return teams;
 }
 
-std::vector<std::string> HelperFunctions::GetNearerUsers(int reachLevel, int MaxUsers, const std::vector<std::string>& joinedUsers) {
+std::vector<std::string> HelperFunctions::GetNearerUsers(int reachLevel, int MaxUsers,
+                                                         const std::vector<std::string>& joinedUsers) {
     constexpr int widening = 100;
     std::vector<std::string> near;
     if (!APIHandler::IsLoadedUsersAndTeams()) return near;
-    for (int window = widening; std::ssize(near) < MaxUsers && window < std::ssize(AllUsers::Users()); window += widening)
+    for (int window = widening; std::ssize(near) < MaxUsers && window < std::ssize(AllUsers::Users());
+         window += widening)
         for (const UserPtr& user : AllUsers::Users()) {
             if (std::ssize(near) >= MaxUsers) break;
             if (user->ID.empty() || isMe(user->ID) || !IsNearer(reachLevel, user->ReachLevel, window)) continue;
-            if (!std::ranges::count(near, user->ID) && !std::ranges::count(joinedUsers, user->ID) && !IsFriendWithUser(user->ID))
+            if (!std::ranges::count(near, user->ID) && !std::ranges::count(joinedUsers, user->ID) &&
+                !IsFriendWithUser(user->ID))
                 near.push_back(user->ID);
         }
     MyListSupplement::Shuffle(near);

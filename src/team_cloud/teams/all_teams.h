@@ -50,7 +50,8 @@ struct CurrentTeam {
 struct HelperFunctions {
     static std::vector<TeamPtr> SortingccordingToReachLevel(std::vector<TeamPtr> teams);  // by score
     // Strangers of about that level, shuffled. There are none in a world of a hundred players or fewer.
-    static std::vector<std::string> GetNearerUsers(int reachLevel, int MaxUsers, const std::vector<std::string>& joinedUsers);
+    static std::vector<std::string> GetNearerUsers(int reachLevel, int MaxUsers,
+                                                   const std::vector<std::string>& joinedUsers);
     static bool IsFriendWithUser(const std::string& userID);  // in the game, asked to be, or on the social network
     static bool IsNearer(int CurrentLevel, int OpponentLevel, int Range);
 };

@@ -44,7 +44,8 @@ class Change {
         users_[userId] = std::move(fields);
     }
     // A notice in the player's name, in place of their entries of one kind.
-    void announce(const std::string& teamId, const LBUserDetail& user, MessageType kind, std::optional<MessageType> dropped = {}) {
+    void announce(const std::string& teamId, const LBUserDetail& user, MessageType kind,
+                  std::optional<MessageType> dropped = {}) {
         const std::string path = Paths::GetChatUserDoc(teamId, user.ID);
         MessageTypesClass notice = MessageSendHalper::noticeAbout(user, teamId, kind);
         notice.Messagetime = lastNotice_ = CurrentTeamChatListener::freeTime(lastNotice_ + 1);
@@ -152,11 +153,17 @@ Task<Outcome> moveOn(std::string from, std::string to) {
     std::vector<std::string> paths{teamPath, Paths::GetChatUserDoc(from, me.ID)};
     if (!to.empty()) paths.push_back(Paths::GetLBTeamData(to));
     Change::Decide decide = [=](Change& change) {
-        const bool sameMembers = change.read(teamPath).text("TeamUserIDs") == before.result().document.text("TeamUserIDs");
+        const bool sameMembers =
+            change.read(teamPath).text("TeamUserIDs") == before.result().document.text("TeamUserIDs");
         if (!sameMembers) return Outcome::failed;  // somebody came or went just now
         if (stillIn) leave(change, from, me, others);
-        change.write(me.ID, {{"TeamID", to}, {"ReachLevel", me.ReachLevel}, {"Request", 0}, {"TrmScrore", 0}, {"TeamTrmScore", 0},
-                             {"WeeklyContestPrefsDataString", ""}, {"IsUserRemovedBytheLeader", ""}});
+        change.write(me.ID, {{"TeamID", to},
+                             {"ReachLevel", me.ReachLevel},
+                             {"Request", 0},
+                             {"TrmScrore", 0},
+                             {"TeamTrmScore", 0},
+                             {"WeeklyContestPrefsDataString", ""},
+                             {"IsUserRemovedBytheLeader", ""}});
         return to.empty() ? Outcome::done : enter(change, to, me);
     };
     co_return co_await Change::make(paths, decide);
@@ -203,14 +210,16 @@ Task<Outcome> TeamMembership::join(std::string teamId) {
 // ------------------------------------------------------------------ Leading
 
 // Decides from the player's team and another player, both as they are in the cloud.
-static Task<Outcome> decideAbout(const std::string& userId, std::function<Outcome(Change&, TeamDetail&, LBUserDetail&)> decide) {
+static Task<Outcome> decideAbout(const std::string& userId,
+                                 std::function<Outcome(Change&, TeamDetail&, LBUserDetail&)> decide) {
     const std::string teamId = CurrentUser::User().TeamID;
-    return Change::make({Paths::GetLBTeamData(teamId), Paths::GetLBUserData(userId), Paths::GetChatUserDoc(teamId, userId)},
-                        [=](Change& change) {
-                            TeamPtr team = change.team(teamId);
-                            UserPtr user = change.user(userId);
-                            return team && user ? decide(change, *team, *user) : Outcome::gone;
-                        });
+    return Change::make(
+        {Paths::GetLBTeamData(teamId), Paths::GetLBUserData(userId), Paths::GetChatUserDoc(teamId, userId)},
+        [=](Change& change) {
+            TeamPtr team = change.team(teamId);
+            UserPtr user = change.user(userId);
+            return team && user ? decide(change, *team, *user) : Outcome::gone;
+        });
 }
 
 static bool isMe(const std::string& id) { return id == CurrentUser::User().ID; }
@@ -231,7 +240,8 @@ Task<Outcome> TeamMembership::accept(MessageTypesClass request) {
 
 Task<Outcome> TeamMembership::kick(std::string userId) {
     return decideAbout(userId, [](Change& change, TeamDetail& team, LBUserDetail& member) {
-        if (!(isMe(team.Leader) || isMe(team.CoLeader)) || member.ID == team.Leader || isMe(member.ID)) return Outcome::failed;
+        if (!(isMe(team.Leader) || isMe(team.CoLeader)) || member.ID == team.Leader || isMe(member.ID))
+            return Outcome::failed;
         if (member.TeamID != team.TeamID) return Outcome::elsewhere;
         if (team.CoLeader == member.ID) team.CoLeader = "";
         takeOff(team, member, CurrentUser::User().ReachLevel);
@@ -243,16 +253,17 @@ Task<Outcome> TeamMembership::kick(std::string userId) {
 }
 
 Task<Outcome> TeamMembership::setCoLeader(std::string userId) {
-    return decideAbout(userId.empty() ? CurrentUser::User().ID : userId, [=](Change& change, TeamDetail& team, LBUserDetail& member) {
-        if (!isMe(team.Leader)) return Outcome::failed;
-        if (member.TeamID != team.TeamID) return Outcome::elsewhere;
-        UserPtr former = AllUsers::GetUserDetail(std::exchange(team.CoLeader, userId));
-        if (former && former->ID != userId && former->TeamID == team.TeamID && !isMe(former->ID))
-            change.announce(team.TeamID, *former, DemoteType);
-        if (!userId.empty()) change.announce(team.TeamID, member, PromoteType);
-        change.write(team);
-        return Outcome::done;
-    });
+    return decideAbout(userId.empty() ? CurrentUser::User().ID : userId,
+                       [=](Change& change, TeamDetail& team, LBUserDetail& member) {
+                           if (!isMe(team.Leader)) return Outcome::failed;
+                           if (member.TeamID != team.TeamID) return Outcome::elsewhere;
+                           UserPtr former = AllUsers::GetUserDetail(std::exchange(team.CoLeader, userId));
+                           if (former && former->ID != userId && former->TeamID == team.TeamID && !isMe(former->ID))
+                               change.announce(team.TeamID, *former, DemoteType);
+                           if (!userId.empty()) change.announce(team.TeamID, member, PromoteType);
+                           change.write(team);
+                           return Outcome::done;
+                       });
 }
 
 // ------------------------------------------------------------------ Leaving
@@ -260,7 +271,8 @@ Task<Outcome> TeamMembership::setCoLeader(std::string userId) {
 static void dropContests() {
     for (const std::string& event : {DBKeys::TeamTournamentEvent, DBKeys::TeamTreasureEvent})
         EventSchedule::DeleteEventKeys(event, true, true);
-    for (const char* key : {"TeamTrmScore", "TeamTournamentScore", "TeamTournamentDataKey", "TeamTreasureDataKey", "WeeklyContestDataKey"})
+    for (const char* key : {"TeamTrmScore", "TeamTournamentScore", "TeamTournamentDataKey", "TeamTreasureDataKey",
+                            "WeeklyContestDataKey"})
         SPrefs::DeleteKey(key);
 }
 

@@ -11,19 +11,19 @@
 struct TeamMembership {
     enum class Outcome {
         done,
-        failed,     // no answer, refused, or not the player's to do
-        gone,       // the team or the request
+        failed,  // no answer, refused, or not the player's to do
+        gone,    // the team or the request
         full,
         elsewhere,  // the player is in another team by now
     };
     static bool isFull(int members);  // at 30; a team that has more already, at 50
 
-    static Task<Outcome> found(TeamDetail team);  // its id, name, description, type, level and badge
+    static Task<Outcome> found(TeamDetail team);    // its id, name, description, type, level and badge
     static Task<Outcome> join(std::string teamId);  // a public one, for a player without a team
 
-    static Task<Outcome> accept(MessageTypesClass request);    // by the leader
-    static Task<Outcome> kick(std::string userId);             // by the leader or the co-leader
-    static Task<Outcome> setCoLeader(std::string userId);      // by the leader; "" for none
+    static Task<Outcome> accept(MessageTypesClass request);  // by the leader
+    static Task<Outcome> kick(std::string userId);           // by the leader or the co-leader
+    static Task<Outcome> setCoLeader(std::string userId);    // by the leader; "" for none
 };
 
 struct LeaveCurrentTeam {

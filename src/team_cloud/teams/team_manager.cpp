@@ -135,7 +135,8 @@ struct Subjects {
     int members;
 
     explicit Subjects(const Admin& admin)
-        : user(AllUsers::GetUserDetail(admin.Admin_UserId)), team(TeamManager::GetTeamDetails(admin.Admin_TeamId)),
+        : user(AllUsers::GetUserDetail(admin.Admin_UserId)),
+          team(TeamManager::GetTeamDetails(admin.Admin_TeamId)),
           members(TeamManager::GetTotalUsersInTeamFromAllUsersData(admin.Admin_TeamId)) {}
     explicit operator bool() const { return Admin::CheckIsTester() && user && team; }
     bool isMember() const { return user->TeamID == team->TeamID; }

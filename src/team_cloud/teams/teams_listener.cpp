@@ -47,7 +47,8 @@ void AddTeamMembersToAllUser(const std::vector<CloudChange>& changes) {
 
 void hear(const std::vector<CloudChange>& changes) {
     AllTeamsListener::IsNeedTeamsUpdate = true;
-    for (const CloudChange& change : changes) guarded("a team's change", [&] { AfterListenerGetSnapShotAction(change); });
+    for (const CloudChange& change : changes)
+        guarded("a team's change", [&] { AfterListenerGetSnapShotAction(change); });
     AllTeams::SortAllTeams();
     if (std::exchange(heard, true)) AddTeamMembersToAllUser(changes);  // the first time the load queue does
     AllTeams::isTeamsLoaded = true;

@@ -67,7 +67,8 @@ Task<bool> Loader::LoadUsersOfTeam(std::string teamId, Done done) {
     static std::map<std::string, Task<bool>> lastReads;
     if (!APIHandler::isOpen() || !AllTeams::find(teamId)) co_return false;
     auto last = lastReads.find(teamId);
-    if (last == lastReads.end() || last->second.done()) last = lastReads.insert_or_assign(teamId, readMembers(teamId)).first;
+    if (last == lastReads.end() || last->second.done())
+        last = lastReads.insert_or_assign(teamId, readMembers(teamId)).first;
     Task<bool> read = last->second;
     if (!read.done()) co_await read;
     if (read.result()) tell(done, true);

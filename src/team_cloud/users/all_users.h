@@ -31,7 +31,8 @@ struct LoadTeamUsersFromFirebase {
 
     static Task<bool> LoadUsersData(std::vector<std::string> ids, Done done = {});
     static Task<bool> LoadUsersOfTeam(std::string teamId, Done done = {});
-    static Task<> LoadUsersOfTeams(std::vector<std::string> teamIds, Done started = {});  // told before the first answer
+    static Task<> LoadUsersOfTeams(std::vector<std::string> teamIds,
+                                   Done started = {});  // told before the first answer
 
     static std::vector<std::string> GetUsersOfTeam(const std::string& teamId);
     static std::vector<std::string> GetUsersOfTeam(const std::vector<std::string>& teamIds);

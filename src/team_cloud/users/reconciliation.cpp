@@ -2,6 +2,7 @@
 
 #include <variant>
 
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -10,7 +11,6 @@
 #include "rewards/achievements.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/users/user_manager.h"
-#include "core/save/save_keys.h"
 
 using Platform = StaticGameVariables::SignInPlatform;
 
@@ -121,11 +121,11 @@ bool copyInto(int64_t& field, const Rule& rule) {
 
 bool applies(const Rule& rule) {
     switch (rule.copy) {
-    case Copy::never: return false;
-    case Copy::always: return true;
-    case Copy::ifFilled: return !isBlank(SPrefs::GetString(rule.key));
-    case Copy::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
-    default: return SPrefs::HasKey(rule.key);
+        case Copy::never: return false;
+        case Copy::always: return true;
+        case Copy::ifFilled: return !isBlank(SPrefs::GetString(rule.key));
+        case Copy::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
+        default: return SPrefs::HasKey(rule.key);
     }
 }
 
@@ -164,7 +164,8 @@ bool copyAchievements(User& user) {
 
 void restore(const std::string& text, const Rule& rule) {
     if (rule.restore == Restore::ifNotEmpty ? text.empty() : rule.restore != Restore::always && isBlank(text)) return;
-    if (rule.restore != Restore::ifMissingHere || isBlank(SPrefs::GetString(rule.key))) SPrefs::SetString(rule.key, text);
+    if (rule.restore != Restore::ifMissingHere || isBlank(SPrefs::GetString(rule.key)))
+        SPrefs::SetString(rule.key, text);
 }
 void restore(bool flag, const Rule& rule) { SPrefs::SetBool(rule.key, flag); }
 void restore(int number, const Rule& rule) {
@@ -225,10 +226,10 @@ void CurrentUserDataManager::DeleteCurrentUsersEventData() {
     for (const std::string& event : {DBKeys::CarRaceEvent, DBKeys::TeamTournamentEvent, DBKeys::TeamTreasureEvent,
                                      DBKeys::KeyLeagueEvent, DBKeys::SpringSeasonEvent, DBKeys::LikeFeverEvent})
         EventSchedule::DeleteEventKeys(event, true, true);
-    for (const char* key : {"TeamTournamentDataKey", "TeamTreasureDataKey", "LikeDataKey", "SpringDataKey",
-                            "CarRaceDataKey", "KeyLeagueDataKey", "LightningClashDataKey", "WeeklyContestDataKey",
-                            "SpringScore", "LikeScore", "TeamTrmScore", "TeamTournamentScore", "KeyLeagueScore",
-                            "LightningClashScore"})
+    for (const char* key :
+         {"TeamTournamentDataKey", "TeamTreasureDataKey", "LikeDataKey", "SpringDataKey", "CarRaceDataKey",
+          "KeyLeagueDataKey", "LightningClashDataKey", "WeeklyContestDataKey", "SpringScore", "LikeScore",
+          "TeamTrmScore", "TeamTournamentScore", "KeyLeagueScore", "LightningClashScore"})
         SPrefs::DeleteKey(key);
 }
 

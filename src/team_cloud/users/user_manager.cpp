@@ -2,6 +2,7 @@
 
 #include "accounts/data_deletion.h"
 #include "accounts/sign_in.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/country.h"
 #include "core/services/debug_log.h"
@@ -9,6 +10,7 @@
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
@@ -19,8 +21,6 @@
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/reconciliation.h"
-#include "core/state/play_state.h"
-#include "core/save/save_keys.h"
 
 // ------------------------------------------------------------------ The player's own record
 
@@ -109,7 +109,9 @@ static UserPtr firstRecord(const std::string& id) {
     return user;
 }
 
-static bool isStillSignedIn(const std::string& id) { return id == CurrentUser::loginId() && !DataDeletion::isPending(); }
+static bool isStillSignedIn(const std::string& id) {
+    return id == CurrentUser::loginId() && !DataDeletion::isPending();
+}
 
 // Only a document that is missing for certain gets a new record in its place.
 static Task<bool> setUp(std::string id) {

@@ -109,11 +109,13 @@ bool matters(const CloudDocument& document) {
 
 void UserDocumentChangeOperation(const CloudChange& change) {
     switch (change.kind) {
-    case CloudChange::added: ++APIHandler::FirebaseReadRequestCount; return add(LBUserDetail::from(change.document));
-    case CloudChange::modified:
-        ++APIHandler::FirebaseUpdateRequestCount;
-        return modify(LBUserDetail::from(change.document));
-    case CloudChange::removed: ++APIHandler::FirebaseDeleteRequestCount; remove(change.document.id);
+        case CloudChange::added:
+            ++APIHandler::FirebaseReadRequestCount;
+            return add(LBUserDetail::from(change.document));
+        case CloudChange::modified:
+            ++APIHandler::FirebaseUpdateRequestCount;
+            return modify(LBUserDetail::from(change.document));
+        case CloudChange::removed: ++APIHandler::FirebaseDeleteRequestCount; remove(change.document.id);
     }
 }
 

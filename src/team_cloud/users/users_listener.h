@@ -1,5 +1,6 @@
 // Fills AllUsers: once a run with the best players of the world and of the player's country, and from then on with
-// whoever writes their record, who thereby counts as online. It is also how the player hears of being accepted or kicked.
+// whoever writes their record, who thereby counts as online. It is also how the player hears of being accepted or
+// kicked.
 #pragma once
 #include "team_cloud/documents/team_record.h"
 #include "team_cloud/module/team_world.h"
