@@ -110,6 +110,7 @@ TEST_P(Claims, PayOnceAndTogetherWithTheirMark) {
 }
 
 TEST_P(Claims, GiveTheQueueItsTurnBackOnce) {
+    SPrefs::SetBool(AchievementPopupController::claimHintKey, true);  // which would hold the back key
     if (!GetParam().panel) return;
     RewardPanel& panel = *GetParam().panel();
     int turns = 0;

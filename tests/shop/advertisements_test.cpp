@@ -2,6 +2,7 @@
 #include "support/advertisements.h"
 
 #include "core/services/utilities.h"
+#include "kitchen/lessons/tutorial.h"
 #include "map/map_fixture.h"
 #include "platform/doors/ads.h"
 #include "platform/ui/ui.h"
@@ -115,6 +116,17 @@ TEST_F(Advertising, ABannerThatIsHiddenWhileItLoadsStaysHiddenAndServesAgain) {
     EXPECT_FALSE(card->active());
     GameUtilities::ShowBannerAD();
     EXPECT_TRUE(card->active());
+}
+
+TEST_F(Advertising, APopupWithinALessonGetsNoBanner) {
+    startAdvertisements();
+    auto& lessons = Scenes::root().add("Lessons").attach<TutorialManager>();
+    wait(.1f);
+    for (bool taught : {true, false}) {
+        lessons.tutorialRunning = taught;
+        GameUtilities::ShowBannerAD();
+        EXPECT_EQ(bool(Scenes::first<BannerAd>()), !taught);
+    }
 }
 
 TEST_F(Advertising, NothingStartsWithoutConsent) {

@@ -4,11 +4,13 @@
 #include <map>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/input.h"
+#include "rewards/achievements/achievements_popup.h"
 #include "rewards/ways_in.h"
 
 namespace script {
@@ -35,6 +37,7 @@ void Player::start(const std::string& scene) {
     if (!saves.empty()) {
         MyDB::ResetDatabase();
         lessons::markAllPlayed();
+        SPrefs::SetBool(AchievementPopupController::claimHintKey, true);
         markRewardsOpenedToday();
     }
     for (auto& save : saves) save();

@@ -42,7 +42,8 @@ void BoosterHandler::OnBoosterInitialize(bool showInnerParts, bool handleBooster
     for (size_t i = 0; i < icons.size(); ++i) icons[i]->node().setActive(level.*levelBoosters[i].inForce);
     ShowChildObject(showInnerParts);
     for (SelectBoosterKey booster : {AutoServeBoosterStorage, NoBurnBoosterStorage, InstaCookBoosterStorage})
-        if (handleBoosterRush && BoosterRushEventStaticData::CanApplyBooster(BoosterKind::of(booster).reward))
+        if (handleBoosterRush && icon(booster).node().activeSelf() &&
+            BoosterRushEventStaticData::CanApplyBooster(BoosterKind::of(booster).reward))
             icon(booster).InitializeForBoosterRush(BoosterRushEventStaticData::BoostersRunTime);
     guarded("OnBoosterInitialize Error", [&] {
         TestDocEntryLevelDoc::AddEntryForPreGameBoosters(level.NoBurnBooster, level.TwoXBooster, level.InstaCookBooster,

@@ -1,8 +1,11 @@
 #include "level/results/event_strip.h"
 
+#include "core/enum_names.h"
 #include "core/save/save_store.h"
+#include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "events/event_schedule.h"
+#include "events/running_events.h"
 #include "level/game_controller.h"
 #include "rewards/achievements.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -31,6 +34,24 @@ static int likesEarned() {
 }
 
 bool EventRewards::CheckHasContnetOnlineEventReward() { return Used::GetScore() > 0 || likesEarned() > 0; }
+
+bool EventRewards::CheckActiveEvents(const char* key) { return MyDB::GetStringData(key) == nameOf(ActiveStatus::Yes); }
+
+bool EventRewards::CheckAnySidePanelActive() {
+    using enum EventsNames;
+    auto competes = [](const Ref<IBasicEvent>& event) {
+        if (!event || !event->IsEventRunning()) return false;
+        const EventsNames name = event->GetMyName();
+        return name == CarRaceEvent || name == LikeFeverEvent || name == SpringSeasonEvent;
+    };
+    auto& events = EventsStarterController::instance;
+    if (events && std::ranges::any_of(events->AllMyOnlineEventsGameObject, competes)) return true;
+    DebugClass::DebugNormalMessage("CheckAnySidePanelActive: false");
+    return false;
+}
+
+// The strip is a part of the results' panel.
+void EventRewards::ChangePosOfGameCompleteObj(float y) { node().setPosition({node().position().x, y}); }
 
 bool EventRewards::IsAnyEventActive() {
     return !EventsInLevel::earned().empty() || !StaticGameVariables::IsSeasonPassOnGoing.empty() ||

@@ -13,7 +13,10 @@ class EventRewards : public Component {
 
     static bool IsAnyEventActive();                  // the strip will have something to show
     static bool CheckHasContnetOnlineEventReward();  // springs or likes
-    void InitAllEvents();                            // once a win
+    static bool CheckActiveEvents(const char* key);  // that flag of an event says that it runs
+    static bool CheckAnySidePanelActive();           // a competition shows its standings in this level
+    void ChangePosOfGameCompleteObj(float y);
+    void InitAllEvents();  // once a win
     void onWake() override { instance = this; }
 
   private:

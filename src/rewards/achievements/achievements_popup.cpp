@@ -5,10 +5,12 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "kitchen/aids/menu_hints.h"
+#include "kitchen/lessons/tutorial.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements/achievement_toast.h"
 #include "social/toast.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/user_manager.h"
 
 using Store = AchievementStaticClass;
 
@@ -112,6 +114,17 @@ bool AchievementPopupController::mayOpen() {
     }
     UpdateScoreData();
     return true;
+}
+
+// The first time that there is something to claim, a hand shows where.
+void AchievementPopupController::opened() {
+    auto& lessons = TutorialManager::instance;
+    if (lessons && lessons->IsTutorialAvailable()) return;
+    if (cellList.empty() || cellList.front()->state != AchivementState::Claim) return;
+    auto& hints = scrollView->node().attach<SequentialHintController>();
+    hints.HintName = claimHintKey;
+    hints.HintObjects = {{.obj = cellList.front()->ClaimBtn->node(), .WantCircle = true}};
+    hints.ActivateHint(.8f);
 }
 
 void AchievementPopupController::ClosePanel() {

@@ -30,6 +30,7 @@ class AchievementPopupController : public RewardPanel {
   public:
     static inline Ref<AchievementPopupController> instance;
     static constexpr const char* IsFirstTimeOpenAchievementPopup = "IsFirstTimeOpenAchievementPopup";
+    static constexpr const char* claimHintKey = "AchievementsHint";
     AchievementProgressClass achievementProgressClass;
 
     AchievementPopupController() : RewardPanel({.name = "Achievements"}) {}
@@ -47,6 +48,7 @@ class AchievementPopupController : public RewardPanel {
   private:
     bool mayOpen() override;
     void addView(Node& screen) override;
+    void opened() override;
     void closed() override;
     void SetDataInUI();
     void sortCells();
