@@ -20,8 +20,10 @@ static TapStep MeatOnPlate() {
 }
 
 static TapStep RiceOnlyTopping() {
-    const Put rice =
-        put(oneOfThree("ToppingOne", "05", "04", "07", "03")).onto(MeatToppingsOnly).flying(Flying::endsIt).fromPlates();
+    const Put rice = put(oneOfThree("ToppingOne", "05", "04", "07", "03"))
+                         .onto(MeatToppingsOnly)
+                         .flying(Flying::endsIt)
+                         .fromPlates();
     // Plain satay sounds as if it got its rice even when there is none.
     auto pretend = [rice](TapRouter& router) {
         auto& plates = router.station(MeatToppingsOnly);
@@ -34,20 +36,21 @@ static TapStep RiceOnlyTopping() {
 }
 
 static const TapTable table{
-    .rows = {
-        {{"MeatBallFryer"}, {machineStart()}},
-        {{"MeatStick", "Rice"},
-         {sound("CommonTap"), whenIdle({whenPlatesEmpty({startMachine()}, {invalidTap()})}), noClickEffect()}},
-        {{"CrabStorage"}, {toFryer(), sound("CommonTap")}},
-        {{"CrabFry1"}, {toPlate()}},
-        {{"MeatTopping"}, {MeatOnPlate()}},
-        {{"GreenStall"}, {topping("ToppingTwo", "12", "13")}},
-        {{"LemonStall"}, {topping("ToppingOne", "11", "13")}},
-        {{"KetchUp"}, {threeToppings("ToppingThree", "06", "07", "02", "03")}},
-        {{"LeafStall"}, {threeToppings("ToppingTwo", "01", "04", "02", "03")}},
-        {{"RiceTopping"}, {RiceOnlyTopping()}},
-        {{"OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"}, {}},
-    },
+    .rows =
+        {
+            {{"MeatBallFryer"}, {machineStart()}},
+            {{"MeatStick", "Rice"},
+             {sound("CommonTap"), whenIdle({whenPlatesEmpty({startMachine()}, {invalidTap()})}), noClickEffect()}},
+            {{"CrabStorage"}, {toFryer(), sound("CommonTap")}},
+            {{"CrabFry1"}, {toPlate()}},
+            {{"MeatTopping"}, {MeatOnPlate()}},
+            {{"GreenStall"}, {topping("ToppingTwo", "12", "13")}},
+            {{"LemonStall"}, {topping("ToppingOne", "11", "13")}},
+            {{"KetchUp"}, {threeToppings("ToppingThree", "06", "07", "02", "03")}},
+            {{"LeafStall"}, {threeToppings("ToppingTwo", "01", "04", "02", "03")}},
+            {{"RiceTopping"}, {RiceOnlyTopping()}},
+            {{"OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"}, {}},
+        },
     .effectAfterEveryTap = true};
 
 static const auto restaurant19 = RestaurantTaps::of<Truck19ClickAnimation>(19, table);
