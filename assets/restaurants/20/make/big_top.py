@@ -361,7 +361,7 @@ write_kitchen(
             "ToppingOneFinal": [BUN, HOT_DOG, FRIES, SAUCE],
             "ToppingTwoFinal": [BUN, HOT_DOG, FRIES, SAUCE],
         })),
-        stoves("ribs", "1", "drum_grill", "Meat1", DRUMS, cooking(drum, drum_fire, grilling_ribs), "SteakSizzle", covered=True)
+        stoves("ribs", "1", "drum_grill", "Meat1", DRUMS, cooking(drum, drum_fire, grilling_ribs), "RibsOnTheDrum", covered=True)
         | served_on("grill_plate", GRILL_PLATES, looks_of(grill_plate, {"RawItemOnPlate": [SPARE_RIBS]})),
         stoves("vegetables", "2", "drum_grill", "Veggies1", DRUMS, on_the_same_drum, "GujaratDabeliFry1", shares_slots="ribs", shares_plate_places="ribs")
         | served_on("grill_plate", GRILL_PLATES, looks_of(grill_plate, {"RawItemOnPlate": [VEGETABLES]})),
