@@ -47,7 +47,7 @@ def banana_plant(s):
 
 @placed
 def toucan(s):
-    s.pen("M-60 24q40-8 90 0", "#4a2c34", 6)
+    s.pen("M-160 46q110-38 190-22M-70 24q-14-16-12-34", "#4a2c34", 6)
     s.fill(E(0, 0, 14, 22, 14) | E(5, -20, 12) | R(-14, 14, 10, 28, 4), "#241c30")
     s.fill(E(9, -12, 8, 13), "#ffe45c")
     s.fill("M13-29q32-4 36 16q-16-5-36-3z", s.side("#9be15d", "#ffb03b", "#e8433f"))
@@ -87,6 +87,10 @@ def counter(s):
     middles = [(x + 30 + j % 2 * 60, 68 + j * 48) for j in range(5) for x in range(0, 1280, 120)]
     dots(s, [(x + u, y + v) for x, y in middles for u, v in ((-9, 0), (9, 0), (0, -7), (0, 7))], 5.5, "#d9702c", 0.3)
     dots(s, middles, 3.4, JADE[2], 0.4)
+    for left, right, colour in ((-6, 452, WOVEN[0]), (686, 898, WOVEN[3])):  # so that the five stations can be told apart
+        runner = mat(left, right, 122, 278)
+        s.both(runner, "#fff2d4", colour, 2)
+        s.fill(stripes(runner, 26, 5, 90), colour, 0.2)
     weave(s, 24, 20)
     weave(s, 292, 20)
     edges(s, BASALT)
