@@ -7,6 +7,7 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
+#include "core/state/game_events.h"
 
 RecordCache<LBUserDetail>& AllUsers::Users() {
     static RecordCache<LBUserDetail> AllUsersDictionary;
@@ -86,6 +87,7 @@ Task<> Loader::LoadUsersOfTeams(std::vector<std::string> teamIds, Done started) 
     }
     AllUsers::SortList();
     IsUsersOfTeamsDataLoaded = true;
+    GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 
 std::vector<std::string> Loader::GetUsersOfTeam(const std::string& teamId) {
