@@ -10,7 +10,8 @@ void TabButtons::SetTab(int index) const {
     if (index >= 0 && index < int(size())) at(index).Panel->setActive(true);
 }
 
-Node& TabButtons::add(Node& bar, Node& area, const char* name, std::string words, const char* icon, Vec2 buttonSize, std::function<void(int)> chosen) {
+Node& TabButtons::add(Node& bar, Node& area, const char* name, std::string words, const char* icon, Vec2 buttonSize,
+                      std::function<void(int)> chosen) {
     Button& button = addButton(bar, std::move(words), "blue", {}, buttonSize, icon);
     button.node().name = name;
     button.clicked.add([chosen, index = int(size())] { chosen(index); });

@@ -15,5 +15,6 @@ struct TabButtons : std::vector<LeaderBoardTopbar> {
     // The chosen page is switched off and on again, so that its list fills anew.
     void SetTab(int index) const;
     // One more, whose button goes into `bar`; its page fills `area`, and is returned.
-    engine::Node& add(engine::Node& bar, engine::Node& area, const char* name, std::string words, const char* icon, engine::Vec2 buttonSize, std::function<void(int)> chosen);
+    engine::Node& add(engine::Node& bar, engine::Node& area, const char* name, std::string words, const char* icon,
+                      engine::Vec2 buttonSize, std::function<void(int)> chosen);
 };

@@ -7,11 +7,21 @@
 #include "team_cloud/documents/team_record.h"
 #include "team_cloud/documents/user_record.h"
 
-static CloudDocument document(std::string id, const Json& fields) { return {std::move(id), std::make_shared<Json>(fields)}; }
+static CloudDocument document(std::string id, const Json& fields) {
+    return {std::move(id), std::make_shared<Json>(fields)};
+}
 
 TEST(UserRecord, KeepsItsOddKeysAndReadsNonsenseAsNothing) {
-    UserPtr user = LBUserDetail::from(document("17", {{"ID", "99"}, {"TrmScrore", 120}, {"TrmScoreDate", "5"}, {"Country", ""}, {"IsActive", "TRUE"},
-        {"IsVIP", "yes"}, {"ReachLevel", 5'000'000'000}, {"AvtarPic", 3.5}, {"Slogan", Json::array()}, {"FoodRushData", "x"}}));
+    UserPtr user = LBUserDetail::from(document("17", {{"ID", "99"},
+                                                      {"TrmScrore", 120},
+                                                      {"TrmScoreDate", "5"},
+                                                      {"Country", ""},
+                                                      {"IsActive", "TRUE"},
+                                                      {"IsVIP", "yes"},
+                                                      {"ReachLevel", 5'000'000'000},
+                                                      {"AvtarPic", 3.5},
+                                                      {"Slogan", Json::array()},
+                                                      {"FoodRushData", "x"}}));
     EXPECT_EQ(user->ID, "17");
     EXPECT_EQ(user->TeamTournamentScore, 120);
     EXPECT_EQ(user->TeamTournamentScore_Date, 5);
@@ -37,15 +47,25 @@ TEST(ChatCodec, RequestsForLives) {
         const char* body;
         int count, total, givers;  // -1: malformed
     };
-    for (Case c : {Case{"0/5/", 0, 5, 0}, {"9/5/{1_17:100},", 1, 5, 1}, {"0/5/{1_17:100}", 0, 5, 0}, {"0/3/1_17:100,", 1, 3, 1},
-                   {"3/x/{1_17:100},", 0, 5, 1}, {"7", 0, 5, 0}, {"", 0, 5, 0}, {"0/5/{1_17:100:9},", -1, 0, 0}, {"0/5/{1_17:abc},", -1, 0, 0},
+    for (Case c : {Case{"0/5/", 0, 5, 0},
+                   {"9/5/{1_17:100},", 1, 5, 1},
+                   {"0/5/{1_17:100}", 0, 5, 0},
+                   {"0/3/1_17:100,", 1, 3, 1},
+                   {"3/x/{1_17:100},", 0, 5, 1},
+                   {"7", 0, 5, 0},
+                   {"", 0, 5, 0},
+                   {"0/5/{1_17:100:9},", -1, 0, 0},
+                   {"0/5/{1_17:abc},", -1, 0, 0},
                    {"0/5/{1_17:100},{1_17:200},", -1, 0, 0}}) {
         auto request = ChatHandler::GetHeartCountFromStringFormat(c.body);
         ASSERT_EQ(request.has_value(), c.count >= 0) << c.body;
         if (!request) continue;
-        EXPECT_EQ(std::tuple(request->count, request->total, int(request->givers.size())), std::tuple(c.count, c.total, c.givers)) << c.body;
+        EXPECT_EQ(std::tuple(request->count, request->total, int(request->givers.size())),
+                  std::tuple(c.count, c.total, c.givers))
+            << c.body;
     }
-    EXPECT_EQ(ChatHandler::SetHeartCountIntoStringFormat(2, 5, {{"1_17", 300}, {"2_23", 400}}), "2/5/{1_17:300},{2_23:400},");
+    EXPECT_EQ(ChatHandler::SetHeartCountIntoStringFormat(2, 5, {{"1_17", 300}, {"2_23", 400}}),
+              "2/5/{1_17:300},{2_23:400},");
 }
 
 TEST(ChatCodec, GiftsOfThePass) {
@@ -56,10 +76,16 @@ TEST(ChatCodec, GiftsOfThePass) {
         int amount;
         size_t claims;
     };
-    for (Case c : {Case{"Coin/250/17", Coin, 250, 1}, {"Diamond/10/", Diamond, 10, 0}, {"Gem/10/17", Coin, 10, 1},
-                   {"Diamond/x/17", Diamond, 100, 0}, {"Coin/250", Coin, 100, 0}, {"Coin/250/17,,,23,", Coin, 250, 2}}) {
+    for (Case c : {Case{"Coin/250/17", Coin, 250, 1},
+                   {"Diamond/10/", Diamond, 10, 0},
+                   {"Gem/10/17", Coin, 10, 1},
+                   {"Diamond/x/17", Diamond, 100, 0},
+                   {"Coin/250", Coin, 100, 0},
+                   {"Coin/250/17,,,23,", Coin, 250, 2}}) {
         PassGift gift = ChatHandler::GetCookPassClaimMsg(c.body);
-        EXPECT_EQ(std::tuple(gift.rewardType, gift.amount, gift.claimedBy.size()), std::tuple(c.type, c.amount, c.claims)) << c.body;
+        EXPECT_EQ(std::tuple(gift.rewardType, gift.amount, gift.claimedBy.size()),
+                  std::tuple(c.type, c.amount, c.claims))
+            << c.body;
     }
     EXPECT_EQ(ChatHandler::SetCookPassClaimUsersMsg(Coin, 250, {"17", "23", "17"}), "Coin/250/17,23,");
     EXPECT_EQ(ChatHandler::SetCookPassClaimUsersMsg(Diamond, 5, {"", " ", "9"}), "Diamond/5/9");

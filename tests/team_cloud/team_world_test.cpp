@@ -44,7 +44,8 @@ TEST_F(TeamWorld, AStaleRecordDoesntUndoAKick) {
 TEST_F(TeamWorld, TheSaveAndTheRecordAreSettledRowByRow) {
     SPrefs::SetInt("TeamTrmScore", 40);
     SPrefs::SetString("TeamTreasureScore_Date", "yesterday");
-    put(Paths::GetLBUserData("17"), {{"TeamTrmScore", 25}, {"CarRaceScore", 9}, {"seasonPassActiveIDGemPass", "3"}, {"AchievementDataKey", "{}"}});
+    put(Paths::GetLBUserData("17"),
+        {{"TeamTrmScore", 25}, {"CarRaceScore", 9}, {"seasonPassActiveIDGemPass", "3"}, {"AchievementDataKey", "{}"}});
     ASSERT_TRUE(loadWorld());
     EXPECT_EQ(SPrefs::GetInt("CarRaceScore"), 9);
     EXPECT_EQ(SPrefs::GetString("seasonPassActiveIDGMSP"), "3");
@@ -73,7 +74,8 @@ TEST_P(Leaving, TheLeaderHandsOver) {
     EXPECT_FALSE(SPrefs::HasKey("TeamTrmScore"));
     EXPECT_EQ(CurrentTeam::Team().TeamID, "");
 }
-INSTANTIATE_TEST_SUITE_P(TeamWorld, Leaving, testing::Values(std::pair{"23", "23"}, std::pair{"", "31"}, std::pair{"99", "31"}));
+INSTANTIATE_TEST_SUITE_P(TeamWorld, Leaving,
+                         testing::Values(std::pair{"23", "23"}, std::pair{"", "31"}, std::pair{"99", "31"}));
 
 TEST_F(TeamWorld, AChangeThatFailsLeavesThePlayerWhereTheyWere) {
     putTeam("5", {{"17", 40}});
@@ -119,7 +121,8 @@ static std::string shownTimes() {
 TEST_F(TeamWorld, TheChatFollowsItsDocuments) {
     putTeam("5", {{"17", 40}, {"23", 30}});
     put(Paths::GetChatUserDoc("5", "17"), {{"30", "ChatType:c"}, {"20", "StartNewTeamType:"}, {"abc", "ChatType:x"}});
-    put(Paths::GetChatUserDoc("5", "23"), {{"10", "RequestToJoinTeamType:"}, {"5", "ChatType:a"}, {"6", "hello"}, {"25", "StartNewTeamType:"}});
+    put(Paths::GetChatUserDoc("5", "23"),
+        {{"10", "RequestToJoinTeamType:"}, {"5", "ChatType:a"}, {"6", "hello"}, {"25", "StartNewTeamType:"}});
     ASSERT_TRUE(loadWorld());
     CurrentTeam_ChatManager::ListenMyTeamChat("5");
     step(20);
@@ -128,7 +131,8 @@ TEST_F(TeamWorld, TheChatFollowsItsDocuments) {
     step(20);
     EXPECT_EQ(shownTimes(), "20 7 8 30 ");
 
-    for (const char* text : {"one", "two"}) Team_Chat_Operations::post(CurrentUser::User(), MessageType::ChatType, text);
+    for (const char* text : {"one", "two"})
+        Team_Chat_Operations::post(CurrentUser::User(), MessageType::ChatType, text);
     step(20);
     EXPECT_EQ(CurrentTeam_ChatManager::CurrentGeneratedChat(), 6) << "two in one second";
     EXPECT_TRUE(answerOf(CurrentTeam_ChatManager::DeleteChatTypeAllMessages()));
@@ -143,15 +147,20 @@ TEST_F(TeamWorld, RewritingTouchesOneEntryAndRevivesNone) {
     Task<bool> rewritten = Team_Chat_Operations::ModifiedMessage("5", request);
     cloud.commit(CloudBatch().merge(Paths::GetChatUserDoc("5", "23"), {{"9", "ChatType:meanwhile"}}));
     EXPECT_TRUE(answerOf(rewritten));
-    EXPECT_EQ(fieldsOf(Paths::GetChatUserDoc("5", "23")), Json({{"8", "RequestingHeartType:1/5/{1_17:9},"}, {"9", "ChatType:meanwhile"}}));
+    EXPECT_EQ(fieldsOf(Paths::GetChatUserDoc("5", "23")),
+              Json({{"8", "RequestingHeartType:1/5/{1_17:9},"}, {"9", "ChatType:meanwhile"}}));
 }
 
 TEST_F(TeamWorld, TheGlobalChatSkipsWhatIsMalformedOrForged) {
-    auto text = [](const char* sender, int64_t time) { return GlobalChatData{sender, time, MessageType::ChatType, "hi"}.toText(); };
+    auto text = [](const char* sender, int64_t time) {
+        return GlobalChatData{sender, time, MessageType::ChatType, "hi"}.toText();
+    };
     putUser("44", 300);
-    put(Paths::GetGlobalChatUserDoc("44"), {{"1", "{"}, {"2", text("44", 2)}, {"3", text("17", 3)}, {"x", text("44", 4)}, {"5", text("44", 5)}});
+    put(Paths::GetGlobalChatUserDoc("44"),
+        {{"1", "{"}, {"2", text("44", 2)}, {"3", text("17", 3)}, {"x", text("44", 4)}, {"5", text("44", 5)}});
     std::string heard;
-    GlobalChatListener::GlobalChatDataAdded.add([&](const GlobalChatData& message) { heard += std::to_string(message.chatTime); });
+    GlobalChatListener::GlobalChatDataAdded.add(
+        [&](const GlobalChatData& message) { heard += std::to_string(message.chatTime); });
     GlobalChatListener::ListenGlobalChatData([&] { heard += "."; });
     step(40);
     EXPECT_EQ(heard, "25.");
@@ -178,7 +187,8 @@ TEST_F(TeamWorld, AWorldOfTenThousandIsReadyWithinASecond) {
     Task<> loading = APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(false);
     int frames = 0;
     for (; frames < 600 && !(loading.done() && LoadTeamUsersFromFirebase::IsUsersOfTeamsDataLoaded); ++frames) step();
-    std::cout << frames << " frames, " << std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count() << " s of work\n";
+    std::cout << frames << " frames, "
+              << std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count() << " s of work\n";
     EXPECT_LT(frames, 60);
     EXPECT_EQ(AllUsers::GetGlobalUsersList().size(), 100u);
     EXPECT_EQ(AllTeams::Teams().size(), 330u);

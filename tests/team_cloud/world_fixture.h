@@ -17,17 +17,23 @@ struct WithTeamWorld : WithAccounts {
         SPrefs::SetString(DBKeys::Login_UserID, "17");
         SPrefs::SetString(DBKeys::Login_UserName, "Anna");
         SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 40);
-        static const SceneDefinition map{"LevelScene", [](Node& scene) { TeamScreens::hub = scene.attach<Component>(); }};
+        static const SceneDefinition map{"LevelScene",
+                                         [](Node& scene) { TeamScreens::hub = scene.attach<Component>(); }};
         Scenes::load("LevelScene");
         for (int frame = 0; frame < 600 && (isOffline() || !TeamScreens::hub); ++frame) step();
     }
 
     void putUser(const std::string& id, int level, const std::string& team = "") {
-        put(Paths::GetLBUserData(id), {{"DisplayName", "Cook " + id}, {"ReachLevel", level}, {"TeamID", team}, {"Country", "India"}});
+        put(Paths::GetLBUserData(id),
+            {{"DisplayName", "Cook " + id}, {"ReachLevel", level}, {"TeamID", team}, {"Country", "India"}});
     }
     // The first of the members leads it.
-    void putTeam(const std::string& id, const std::vector<std::pair<std::string, int>>& members, Json more = Json::object()) {
-        Json team = {{"TeamName", "Team " + id}, {"TeamType", "Public"}, {"Leader", members[0].first}, {"Member", members.size()}};
+    void putTeam(const std::string& id, const std::vector<std::pair<std::string, int>>& members,
+                 Json more = Json::object()) {
+        Json team = {{"TeamName", "Team " + id},
+                     {"TeamType", "Public"},
+                     {"Leader", members[0].first},
+                     {"Member", members.size()}};
         std::string ids;
         int score = 0;
         for (auto& [member, level] : members) {

@@ -66,18 +66,23 @@ static void buildLeaderboard(Node& node) {
     addFrame(panel, "card_cream", {0, -44}, {808, 436});
     Node& boards = addBar(panel, -210);
     auto addBoard = [&](Popup::Board board, const char* name, std::string text, const char* icon) {
-        Node& page = it.Topbar1Btns.add(boards, panel, name, std::move(text), icon, {186, 56}, [&it](int index) { it.Topbar1BtnClick(index); });
+        Node& page = it.Topbar1Btns.add(boards, panel, name, std::move(text), icon, {186, 56},
+                                        [&it](int index) { it.Topbar1BtnClick(index); });
         Node &bar = addBar(page, 210), &area = page.add("Lists", {0, -42}, {780, 408});
         for (bool local : {false, true}) {
-            Node& list = it.Topbar2Btns[board].add(bar, area, local ? "OfCountry" : "OfWorld", local ? words("Country") : words("World"),
-                                                   local ? "home" : "language", {186, 56}, [&it](int index) { it.Topbar2BtnClick(index); });
-            board == Popup::players ? addPlayerList(list, local) : addTeamList(list, local ? TeamListKind::country : TeamListKind::world);
+            Node& list = it.Topbar2Btns[board].add(
+                bar, area, local ? "OfCountry" : "OfWorld", local ? words("Country") : words("World"),
+                local ? "home" : "language", {186, 56}, [&it](int index) { it.Topbar2BtnClick(index); });
+            board == Popup::players ? addPlayerList(list, local)
+                                    : addTeamList(list, local ? TeamListKind::country : TeamListKind::world);
         }
     };
     addBoard(Popup::teams, "TeamsBoard", words("Teams"), "team");
     addBoard(Popup::players, "PlayersBoard", words("Players"), "person");
     it.panelRopePackButtonController = addRopeButton(panel, {-522, 110});
     if (!ExtentionMethods::discordLink().empty())
-        addAction(panel, "Community", {}, "purple", {-480, -236}, {64, 64}, [](Button&) { Device::openAddress(ExtentionMethods::discordLink()); }, "chat");
+        addAction(
+            panel, "Community", {}, "purple", {-480, -236}, {64, 64},
+            [](Button&) { Device::openAddress(ExtentionMethods::discordLink()); }, "chat");
 }
 static const TemplateDefinition leaderboard{"Social/Leaderboard", buildLeaderboard};

@@ -20,7 +20,8 @@ static auto placeOf(std::vector<Pointer>& list, const Pointer& record) {
 
 template <class Record>
 bool RankingList<Record>::belongs(const Record& record) const {
-    return APIHandler::isOpen() && APIHandler::IsLoadedUsersAndTeams() && (!IsLocal || record.Country == APIHandler::GetCurrentCountry());
+    return APIHandler::isOpen() && APIHandler::IsLoadedUsersAndTeams() &&
+           (!IsLocal || record.Country == APIHandler::GetCurrentCountry());
 }
 
 template <class Record>
@@ -74,9 +75,11 @@ void RecyclableScroller_TeamDetails::onEnable() {
     if (std::exchange(AllTeamsListener::IsNeedTeamsUpdate, false)) AllTeams::SortAllTeams();
     std::vector<TeamPtr> teams;
     if (IsJoinedTeam)
-        teams = AllTeams::Teams().where([level = highestLevel()](auto& team) { return team.RequiredLevel <= level; }, MaxCount);
+        teams = AllTeams::Teams().where([level = highestLevel()](auto& team) { return team.RequiredLevel <= level; },
+                                        MaxCount);
     else
-        for (const std::string& id : IsLocal ? AllTeams::GetTopLocalTeam() : AllTeams::GetTopGlobalTeam()) teams.push_back(AllTeams::find(id));
+        for (const std::string& id : IsLocal ? AllTeams::GetTopLocalTeam() : AllTeams::GetTopGlobalTeam())
+            teams.push_back(AllTeams::find(id));
     show(teams);
     changes_.add(LeaderBoardTeamDelegates::onAddTeam, [this](auto& team) { Add(team); });
     changes_.add(LeaderBoardTeamDelegates::onUpdateTeam, [this](auto& team) { Modified(team); });
@@ -88,7 +91,8 @@ void addTeamList(Node& page, TeamListKind kind) {
     it.IsLocal = kind == TeamListKind::country;
     it.IsJoinedTeam = kind == TeamListKind::toJoin;
     auto fill = [&it](auto& row, int index) { row.SetData(it._contactList[index], index); };
-    it._recyclableScrollRect = it.IsJoinedTeam ? addRowsOf<JoinTeam_LBTeamDetail>(page, fill) : addRowsOf<TopTeam_LBTeamDetail>(page, fill);
+    it._recyclableScrollRect =
+        it.IsJoinedTeam ? addRowsOf<JoinTeam_LBTeamDetail>(page, fill) : addRowsOf<TopTeam_LBTeamDetail>(page, fill);
     it.NoRecordFoundText = addEmptyNotice(page, "team", words("No teams found"));
 }
 

@@ -1,5 +1,5 @@
-// The rankings of players and of teams. Each fills from the caches whenever it is shown, and follows the changes while it
-// is; a row's place in the list is its rank.
+// The rankings of players and of teams. Each fills from the caches whenever it is shown, and follows the changes while
+// it is; a row's place in the list is its rank.
 #pragma once
 #include <memory>
 #include <vector>

@@ -11,7 +11,8 @@
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
-static const TemplateDefinition collector{"Social/MapFaces", [](Node& node) { node.attach<DisplayUserDataCollector>(); }};
+static const TemplateDefinition collector{"Social/MapFaces",
+                                          [](Node& node) { node.attach<DisplayUserDataCollector>(); }};
 
 void DisplayUserDataCollector::onStart() {
     FetchData();
@@ -20,14 +21,16 @@ void DisplayUserDataCollector::onStart() {
 
 // Avatar 1 is what everybody begins with.
 static bool hasOwnFace(const LBUserDetail& user) {
-    return user.AvtarPic >= 2 || (user.AvtarPic == 0 && !(isBlank(user.FBProfilePicUrl) && isBlank(user.GoogleProfileUrl)));
+    return user.AvtarPic >= 2 ||
+           (user.AvtarPic == 0 && !(isBlank(user.FBProfilePicUrl) && isBlank(user.GoogleProfileUrl)));
 }
 
 void DisplayUserDataCollector::FetchData() {
     if (isUserLoaded || !LoadTeamUsersFromFirebase::IsUsersOfTeamsDataLoaded) return;
     truckWiseUsers.resize(size_t(numbering().TruckLength()));
     for (const UserPtr& user : AllUsers::Users())
-        if (user->ID != CurrentUser::User().ID && hasOwnFace(*user) && user->ReachTruck >= 1 && user->ReachTruck <= std::ssize(truckWiseUsers))
+        if (user->ID != CurrentUser::User().ID && hasOwnFace(*user) && user->ReachTruck >= 1 &&
+            user->ReachTruck <= std::ssize(truckWiseUsers))
             truckWiseUsers[user->ReachTruck - 1].push_back(user);
     isUserLoaded = true;
     grouped();
@@ -70,7 +73,8 @@ void UserDisplayer::ShowFriendsOnLevels(int restaurant, int level) {
 }
 
 void UserDisplayer::HideExtraBlocks() {
-    for (size_t slot = 0; slot < usersObjects.size(); ++slot) usersObjects[slot]->node().setActive(slot == 0 && !userDetailList.empty());
+    for (size_t slot = 0; slot < usersObjects.size(); ++slot)
+        usersObjects[slot]->node().setActive(slot == 0 && !userDetailList.empty());
 }
 
 void UserDisplayer::OnButtonClick(int slot) {
@@ -93,4 +97,6 @@ Routine UserDisplayer::popOut() {
     HideExtraBlocks();
 }
 
-UserDisplayer& addMapFaces(Node& parent, Vec2 at, float size) { return parent.add("Faces", at, {size, size}).attach<UserDisplayer>(); }
+UserDisplayer& addMapFaces(Node& parent, Vec2 at, float size) {
+    return parent.add("Faces", at, {size, size}).attach<UserDisplayer>();
+}

@@ -15,9 +15,7 @@ using Board = RecyclableScroller_CookPassLeaderBoard;
 
 static std::optional<DateTime> dateIn(const std::string& text) try {
     return DateTime::parse(text);
-} catch (const std::invalid_argument&) {
-    return {};
-}
+} catch (const std::invalid_argument&) { return {}; }
 
 static bool hasKeys(const LBUserDetail& user) { return user.seasonPassCollectedKeyCount > 0; }
 static bool isMe(const LBUserDetail& user) { return user.ID == CurrentUser::User().ID; }
@@ -34,7 +32,8 @@ std::vector<UserPtr> Board::GetNearerUsers(int reachLevel, size_t MaxUsers) {
     const size_t target = std::min(MaxUsers, AllUsers::Users().size());
     const bool needKeys = AllUsers::Users().where(hasKeys).size() >= target;
     auto near = AllUsers::Users().where([&](auto& user) { return !isMe(user) && (hasKeys(user) || !needKeys); });
-    std::ranges::stable_sort(near, {}, [&](auto& user) { return (std::abs(int64_t(user->ReachLevel) - reachLevel) + 1) / 2; });
+    std::ranges::stable_sort(near, {},
+                             [&](auto& user) { return (std::abs(int64_t(user->ReachLevel) - reachLevel) + 1) / 2; });
     near.resize(std::min(near.size(), target));
     return near;
 }
@@ -42,7 +41,8 @@ std::vector<UserPtr> Board::GetNearerUsers(int reachLevel, size_t MaxUsers) {
 std::vector<UserPtr> Board::candidates() {
     constexpr size_t most = 100, fewest = 10, nearPlayers = 20;
     auto board = AllUsers::Users().where(
-        [](auto& user) { return !isMe(user) && hasKeys(user) && IsLastOrCurrentMonth(user.SeasonPassStartTime); }, most - 1);
+        [](auto& user) { return !isMe(user) && hasKeys(user) && IsLastOrCurrentMonth(user.SeasonPassStartTime); },
+        most - 1);
     board.insert(board.begin(), SignInState::IsLoggedIn ? CurrentUser::record() : CurrentUser::fromSave());
     if (board.size() < fewest)
         for (const UserPtr& user : GetNearerUsers(highestLevel(), nearPlayers))
@@ -88,7 +88,8 @@ void CookPass_LBPopupController::open() {
 
 Routine CookPass_LBPopupController::WaitForOn() {
     co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
-    if (!APIHandler::isOpen() || !APIHandler::IsLoadedUsersAndTeams()) co_return showToast("Please Check Your Internet Connection");
+    if (!APIHandler::isOpen() || !APIHandler::IsLoadedUsersAndTeams())
+        co_return showToast("Please Check Your Internet Connection");
     UserManager::UpdatedUserIfRequire();
     OpenPanel();
     _contactList = Board::candidates();
@@ -100,6 +101,7 @@ static void buildPassBoard(Node& node) {
     auto& it = node.attach<CookPass_LBPopupController>();
     Node& panel = buildPopupPanel(it, words("Pass leaderboard"), "purple", {860, 560});
     Node& area = addFrame(panel, "card_cream", {0, -14}, {808, 480}).add("List", {0, 2}, {780, 452});
-    it.leaderBoard = addRowsOf<CookPass_LbUserDetails>(area, [&it](auto& row, int index) { row.SetData(it._contactList[index], index); });
+    it.leaderBoard = addRowsOf<CookPass_LbUserDetails>(
+        area, [&it](auto& row, int index) { row.SetData(it._contactList[index], index); });
 }
 static const TemplateDefinition passBoard{"Social/PassLeaderboard", buildPassBoard};

@@ -34,7 +34,9 @@ void Form::ClearFillData() {
 }
 
 void Form::Show() {
-    const TeamPtr team = std::exchange(isModifiedTeam, false) && CurrentTeam::I_Am_TeamLeader() ? PopupManager::GetCurrentTeamDetails() : nullptr;
+    const TeamPtr team = std::exchange(isModifiedTeam, false) && CurrentTeam::I_Am_TeamLeader()
+                             ? PopupManager::GetCurrentTeamDetails()
+                             : nullptr;
     ClearFillData();
     ModifiedBackblock->setActive(team != nullptr);
     ChangeBtn->node().setActive(team != nullptr);
@@ -65,7 +67,9 @@ void Form::SetRequiredLevel(int level) {
     setButtonLook(*DecreaseRequiredLvl, level > MinLevelToCreateTeam ? "green" : "grey");
 }
 void Form::IncreaseRequiredLevel() { SetRequiredLevel(modifyRequiredLevel + (modifyRequiredLevel < highestLevel())); }
-void Form::DicreaseRequiredLevel() { SetRequiredLevel(modifyRequiredLevel - (modifyRequiredLevel > MinLevelToCreateTeam)); }
+void Form::DicreaseRequiredLevel() {
+    SetRequiredLevel(modifyRequiredLevel - (modifyRequiredLevel > MinLevelToCreateTeam));
+}
 
 void Form::SetChangeTeamIcon(int index) {
     ChangeTeamIconIndex = index;
@@ -76,16 +80,22 @@ void Form::TeamBadgeViewClick() { PopupManager::THIS->WhichPopupOn(SelectPopup::
 
 std::string Form::faultOf(const std::string& name, const std::string& description, int badge) {
     constexpr int shortestName = MinimumCharRequiredForTeamName, longestName = MaximumCharRequiredForTeamName;
-    constexpr int shortestText = MinimumCharRequiredForTeamDescription, longestText = MaximumCharRequiredForTeamDescription;
-    const bool nameOfBlanks = !name.empty() && isBlank(name), textOfBlanks = !description.empty() && isBlank(description);
+    constexpr int shortestText = MinimumCharRequiredForTeamDescription,
+                  longestText = MaximumCharRequiredForTeamDescription;
+    const bool nameOfBlanks = !name.empty() && isBlank(name),
+               textOfBlanks = !description.empty() && isBlank(description);
     if (hasEmoji(description) || (nameOfBlanks && textOfBlanks)) return words("Invalid Characters!");
     if (nameOfBlanks) return words("Invalid Characters in TeamName!");
     if (textOfBlanks) return words("Invalid Characters in TeamDescription!");
-    if (lengthOf(name) < shortestName) return withNumbers(words("Please Enter TeamName atleast {0} Characters!"), {shortestName});
-    if (lengthOf(description) < shortestText) return withNumbers(words("Please Enter TeamDescription atleast {0} Characters!"), {shortestText});
-    if (lengthOf(name) > longestName) return withNumbers(words("Please maintain TeamName in {0} to {1} Characters!"), {shortestName, longestName});
+    if (lengthOf(name) < shortestName)
+        return withNumbers(words("Please Enter TeamName atleast {0} Characters!"), {shortestName});
+    if (lengthOf(description) < shortestText)
+        return withNumbers(words("Please Enter TeamDescription atleast {0} Characters!"), {shortestText});
+    if (lengthOf(name) > longestName)
+        return withNumbers(words("Please maintain TeamName in {0} to {1} Characters!"), {shortestName, longestName});
     if (lengthOf(description) > longestText)
-        return withNumbers(words("Please maintain TeamDescription in {0} to {1} Characters!"), {shortestText, longestText});
+        return withNumbers(words("Please maintain TeamDescription in {0} to {1} Characters!"),
+                           {shortestText, longestText});
     return badge == 0 ? words("Please Select TeamBadge!") : "";
 }
 
@@ -114,7 +124,8 @@ static void changeDiamonds(int by) {
 // The diamonds go first, and come back when no team came of it.
 static Task<> found(TeamDetail team) {
     changeDiamonds(-Form::BalanceRequireToCreateTeam);
-    if (!co_await awaitTeamChange(TeamMembership::found(team))) co_return changeDiamonds(Form::BalanceRequireToCreateTeam);
+    if (!co_await awaitTeamChange(TeamMembership::found(team)))
+        co_return changeDiamonds(Form::BalanceRequireToCreateTeam);
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, Form::BalanceRequireToCreateTeam, true);
     TeamScreens::teamChanged(true);
     showToast("Congratulations, You have created a New team");
@@ -126,7 +137,8 @@ void Form::CreateBtnClick() {
         showToast("You Already joined in Other Team!");
         return CommunityPopupCotroller::THIS->ChatButtonClick();
     }
-    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < BalanceRequireToCreateTeam) return showToast("You don't have enough Diamonds to create Team!");
+    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < BalanceRequireToCreateTeam)
+        return showToast("You don't have enough Diamonds to create Team!");
     if (highestLevel() < LevelRequireToCreateTeam)
         return showToastAsItIs(withNumbers(words("Please complete at least {0} level!"), {LevelRequireToCreateTeam}));
     if (!isFormSound()) return;

@@ -55,7 +55,8 @@ void FindTeamScroller::SearchTeam(std::string keyword) {
 }
 
 Routine FindTeamScroller::search(std::string keyword) {
-    auto found = teamsWhere([&](auto& team) { return IsSubStringExist(team.TeamName, keyword) || IsSubStringExist(team.TeamID, keyword); });
+    auto found = teamsWhere(
+        [&](auto& team) { return IsSubStringExist(team.TeamName, keyword) || IsSubStringExist(team.TeamID, keyword); });
     auto add = [&](const TeamPtr& team) {
         if (team && !std::ranges::count(found, team->TeamID, &TeamDetail::TeamID)) found.push_back(team);
     };
@@ -79,7 +80,9 @@ Routine FindTeamScroller::search(std::string keyword) {
 void FindTeamPopup::SetData(std::vector<TeamPtr> teams, bool isChooseTopTeams) {
     teams_ = HelperFunctions::SortingccordingToReachLevel(std::move(teams));
     if (!isChooseTopTeams)
-        std::erase_if(teams_, [](auto& team) { return team->Member == 0 || team->RequiredLevel > CurrentUser::User().ReachLevel; });
+        std::erase_if(teams_, [](auto& team) {
+            return team->Member == 0 || team->RequiredLevel > CurrentUser::User().ReachLevel;
+        });
     rows.show(teams_);
 }
 
@@ -107,7 +110,10 @@ void addTeamSearch(Node& page) {
     it.inpField->node().name = "SearchField";
     it.inpField->limit = 30;
     it.inpField->submitted.add([&it](const std::string& keyword) { it.SearchTeam(keyword); });
-    it.ClearIcon = addAction(page, "ClearSearch", {}, "red", {172, top}, {40, 40}, [&it](Button&) { it.Clear(); }, "cross").node();
-    addAction(page, "SearchTeam", words("Search"), "green", {296, top}, {168, 54}, [&it](Button&) { it.SearchTeam(it.inpField->text()); });
+    it.ClearIcon = addAction(
+                       page, "ClearSearch", {}, "red", {172, top}, {40, 40}, [&it](Button&) { it.Clear(); }, "cross")
+                       .node();
+    addAction(page, "SearchTeam", words("Search"), "green", {296, top}, {168, 54},
+              [&it](Button&) { it.SearchTeam(it.inpField->text()); });
     it.rows.build(page.add("Results", {0, -32}, page.size() - Vec2{0, 64}), false);
 }

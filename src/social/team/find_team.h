@@ -1,4 +1,5 @@
-// Ways to find a team: the hub's search by name or id, its list of all teams, and a popup that sifts the teams it is given.
+// Ways to find a team: the hub's search by name or id, its list of all teams, and a popup that sifts the teams it is
+// given.
 #pragma once
 #include <string>
 #include <vector>

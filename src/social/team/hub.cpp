@@ -146,7 +146,8 @@ void Hub::ChatButtonClick() {
 }
 
 void Hub::TeamIconClick() {
-    if (!SignInState::IsLoggedIn || !PopupManager::GetCurrentTeamDetails()) return showToast("Please create or join the team!");
+    if (!SignInState::IsLoggedIn || !PopupManager::GetCurrentTeamDetails())
+        return showToast("Please create or join the team!");
     PopupManager::THIS->WhichPopupOn(SelectPopup::AboutLeaveTeamPopup, false);
 }
 
@@ -163,18 +164,19 @@ void Hub::LoadingActivate(float timer) {
 
 void Hub::LoadingDeActivate() {
     loading_.stop();
-    if (std::exchange(isLoading, false) && !LoaderController::isActive) CommonLoadingObject::Instance->SetLoading(false);
+    if (std::exchange(isLoading, false) && !LoaderController::isActive)
+        CommonLoadingObject::Instance->SetLoading(false);
 }
 
 // ------------------------------------------------------------------ Changes of the team
 
 void tellOfFailure(TeamMembership::Outcome outcome) {
     switch (outcome) {
-    case TeamMembership::Outcome::done: return;
-    case TeamMembership::Outcome::failed: return showToast("Something Went Wrong! Please Try Again Later!");
-    case TeamMembership::Outcome::gone: return showToast("Team has been removed!");
-    case TeamMembership::Outcome::full: return showToast("Team is full!");
-    case TeamMembership::Outcome::elsewhere: return showToast("User has been already Joined other team!");
+        case TeamMembership::Outcome::done: return;
+        case TeamMembership::Outcome::failed: return showToast("Something Went Wrong! Please Try Again Later!");
+        case TeamMembership::Outcome::gone: return showToast("Team has been removed!");
+        case TeamMembership::Outcome::full: return showToast("Team is full!");
+        case TeamMembership::Outcome::elsewhere: return showToast("User has been already Joined other team!");
     }
 }
 

@@ -8,7 +8,13 @@
 class CommunityTabController : public Component {
   public:
     static inline Ref<CommunityTabController> instance;
-    enum SideTab { joinTab, globalChatTab, topTeamsTab, teamChatTab, searchTab };  // only the best teams need no sign-in
+    enum SideTab {
+        joinTab,
+        globalChatTab,
+        topTeamsTab,
+        teamChatTab,
+        searchTab
+    };  // only the best teams need no sign-in
     enum TeamsTab { suggestedTeams, allTeams, createTeam };
     TabButtons SideTabs, TeamsTopbar;
     Ref<Node> ConnectFBBlock;

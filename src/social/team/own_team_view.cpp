@@ -17,8 +17,12 @@ template <class Question>
 static Node& addQuestion(Question& it, SelectPopup kind, std::string title, const char* icon, std::string text) {
     Node& panel = buildTeamPopup(it, kind);
     const auto& close = it.popOpenCloseAnim->BackCloseEvent;
-    return addNotice(panel, {std::move(title), "red", icon, std::move(text),
-                             {{words("No"), "green", close}, {words("Yes"), "red", [&it] { it.YesClick(); }}}, close});
+    return addNotice(panel, {std::move(title),
+                             "red",
+                             icon,
+                             std::move(text),
+                             {{words("No"), "green", close}, {words("Yes"), "red", [&it] { it.YesClick(); }}},
+                             close});
 }
 
 static void buildLeave(Node& node) {
@@ -32,17 +36,21 @@ static void buildClearChat(Node& node) {
 }
 
 static TeamTabClass addTeamTab(Node& card, float x) {
-    return {addLabel(card, {}, style::body(24), {x, -58}, {210, 34}), addPicture(card, TeamModuleScriptable::get().TeamIconList[0], {x, 22}, {112, 112})};
+    return {addLabel(card, {}, style::body(24), {x, -58}, {210, 34}),
+            addPicture(card, TeamModuleScriptable::get().TeamIconList[0], {x, 22}, {112, 112})};
 }
 
 static void buildChange(Node& node) {
     auto& it = node.attach<ChangeTeamPopup>();
-    Node& card = *addQuestion(it, SelectPopup::ChangeTeamPopup, words("Change team?"), "team", {}).findBelow("Text")->parent();
+    Node& card =
+        *addQuestion(it, SelectPopup::ChangeTeamPopup, words("Change team?"), "team", {}).findBelow("Text")->parent();
     for (Node* words : card.children()) words->setActive(false);
     it.oldBadge = addTeamTab(card, -150);
     addIcon(card, "arrow_right", {0, 20}, 64);
     it.newBadge = addTeamTab(card, 150);
 }
 
-static const TemplateDefinition templates[] = {{"Social/OwnTeam", buildOwnTeam}, {"Social/LeaveTeam", buildLeave},
-                                               {"Social/ClearChat", buildClearChat}, {"Social/ChangeTeam", buildChange}};
+static const TemplateDefinition templates[] = {{"Social/OwnTeam", buildOwnTeam},
+                                               {"Social/LeaveTeam", buildLeave},
+                                               {"Social/ClearChat", buildClearChat},
+                                               {"Social/ChangeTeam", buildChange}};

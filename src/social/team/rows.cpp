@@ -70,7 +70,10 @@ void PlayerRow::offerActions() {
     block.setActive(true);
     block.setScale({1, 0});
     offering_.stop();
-    offering_ = sequence().append(tween::scale(block, {1, 1}, .25f).ease(Ease::backOut)).wait(leads ? .7f : 1.5f).append(tween::scale(block, {1, 0}, .25f));
+    offering_ = sequence()
+                    .append(tween::scale(block, {1, 1}, .25f).ease(Ease::backOut))
+                    .wait(leads ? .7f : 1.5f)
+                    .append(tween::scale(block, {1, 0}, .25f));
     offering_.real().done([&block] { block.setActive(false); });
 }
 
@@ -111,7 +114,9 @@ void PlayerRow::KickBtnClick() {
 
 // ------------------------------------------------------------------ A team
 
-static bool isMine(const TeamDetail& team) { return SignInState::IsLoggedIn && team.TeamID == CurrentUser::User().TeamID; }
+static bool isMine(const TeamDetail& team) {
+    return SignInState::IsLoggedIn && team.TeamID == CurrentUser::User().TeamID;
+}
 
 static void openIfThere(const TeamPtr& team) {
     TeamPtr cached = AllTeams::find(team->TeamID);

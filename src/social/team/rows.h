@@ -1,4 +1,5 @@
-// The rows of players and teams in the lists. Each is built into a cell of `height`, and shows one record after another.
+// The rows of players and teams in the lists. Each is built into a cell of `height`, and shows one record after
+// another.
 #pragma once
 #include "social/parts.h"
 #include "social/popups/popup_view.h"

@@ -38,8 +38,10 @@ void TopPlayers_LBUserDetail::build() {
     KickBlockObject = addFrame(row, "card_cream", {side - 6, 2}, {});
     KickBlockObject->setPivot({1, .5f});
     KickBlockObject->attach<Layout>(Layout::row, 6, 9).fit = true;
-    auto action = [this](const char* name, std::string text, const char* colour, void (TopPlayers_LBUserDetail::*act)()) -> Node& {
-        return addAction(*KickBlockObject, name, text, colour, {}, {156, 52}, [this, act](Button&) { (this->*act)(); }).node();
+    auto action = [this](const char* name, std::string text, const char* colour,
+                         void (TopPlayers_LBUserDetail::*act)()) -> Node& {
+        return addAction(*KickBlockObject, name, text, colour, {}, {156, 52}, [this, act](Button&) { (this->*act)(); })
+            .node();
     };
     PromoteBtn = action("Promote", words("Promote"), "green", &TopPlayers_LBUserDetail::PromoteBtnClick);
     DemoteBtn = action("Demote", words("Demote"), "orange", &TopPlayers_LBUserDetail::DemoteBtnClick);

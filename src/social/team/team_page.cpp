@@ -112,7 +112,8 @@ void Page::SetData(TeamPtr team) {
     looking_.stop();
     showRequesting(false);
     JoinBtn->interactable = !members.empty();
-    if (!members.empty() && !IsViewTeam && teamDetail->isPrivate() && SignInState::IsLoggedIn) looking_ = run(lookForRequest());
+    if (!members.empty() && !IsViewTeam && teamDetail->isPrivate() && SignInState::IsLoggedIn)
+        looking_ = run(lookForRequest());
     if (!members.empty()) return;
     showToast("Team has been deleted by Leader!");
     after(animationduration, [this] { PopupManager::THIS->WhichPopupOff(kind); });
@@ -182,8 +183,10 @@ void Page::AboutJoinClick() {
     if (!SignInState::IsLoggedIn) return showToast("Please login-first!");
     if (isOffline()) return showToast("Please Check Your Internet Connection");
     if (own && own->TeamID == teamDetail->TeamID) return showToast("It's Your team!");
-    if (TeamMembership::isFull(TeamManager::GetTotalUsersInTeamFromAllUsersData(teamDetail->TeamID))) return showToast("Team is full!");
-    if (CurrentUser::User().ReachLevel < teamDetail->RequiredLevel) return showToast("Your level is not enough for this team!");
+    if (TeamMembership::isFull(TeamManager::GetTotalUsersInTeamFromAllUsersData(teamDetail->TeamID)))
+        return showToast("Team is full!");
+    if (CurrentUser::User().ReachLevel < teamDetail->RequiredLevel)
+        return showToast("Your level is not enough for this team!");
 
     if (teamDetail->isPrivate() && own) return showToast("First You have to Leave Your Current Team");
     if (teamDetail->isPrivate()) {

@@ -39,9 +39,14 @@ AboutTeam addAboutTeam(Node& parent, Vec2 at) {
 
 OwnTeamButtons addOwnTeamButtons(Node& row, PopupView& popup, Vec2 size, bool withWords) {
     const Vec2 small = withWords ? size : Vec2{size.y, size.y};
-    OwnTeamButtons buttons{
-        addAction(row, "EditTeam", withWords ? words("Edit") : "", "green", {}, small, [&popup](Button&) { OwnTeamButtons::ChangeClick(popup); }, "pencil").node(),
-        addAction(row, "ClearChat", withWords ? words("Clear chat") : "", "orange", {}, small, [&popup](Button&) { OwnTeamButtons::ClearChatHistoryClick(popup); }, "dustbin").node()};
+    OwnTeamButtons buttons{addAction(
+                               row, "EditTeam", withWords ? words("Edit") : "", "green", {}, small,
+                               [&popup](Button&) { OwnTeamButtons::ChangeClick(popup); }, "pencil")
+                               .node(),
+                           addAction(
+                               row, "ClearChat", withWords ? words("Clear chat") : "", "orange", {}, small,
+                               [&popup](Button&) { OwnTeamButtons::ClearChatHistoryClick(popup); }, "dustbin")
+                               .node()};
     addAction(row, "LeaveTeam", words("Leave team"), "red", {}, size, [](Button&) { OwnTeamButtons::LeaveClick(); });
     return buttons;
 }
@@ -51,12 +56,12 @@ static void buildTeamPage(Node& node) {
     Node& panel = buildTeamPopup(it, SelectPopup::AboutJoinTeamPopup, words("Team"), "orange", {1050, 550});
     it.aboutTeam = addAboutTeam(panel, {-326, 32});
     Node& area = addFrame(panel, "card_cream", {174, -10}, {644, 484}).add("Members", {0, 2}, {620, 456});
-    it.scrollRect = addRowsOf<TopPlayers_LBUserDetail>(area, [&it](auto& row, int index) {
-        row.SetData(it.members[index], index, SelectPopup::AboutJoinTeamPopup);
-    });
+    it.scrollRect = addRowsOf<TopPlayers_LBUserDetail>(
+        area, [&it](auto& row, int index) { row.SetData(it.members[index], index, SelectPopup::AboutJoinTeamPopup); });
 
     it.otherTeamBlock = panel.add("OtherTeam", {-326, -212});
-    it.JoinBtn = addAction(*it.otherTeamBlock, "JoinTeam", words("Join"), "green", {}, {280, 72}, [&it](Button&) { it.AboutJoinClick(); });
+    it.JoinBtn = addAction(*it.otherTeamBlock, "JoinTeam", words("Join"), "green", {}, {280, 72},
+                           [&it](Button&) { it.AboutJoinClick(); });
     it.RequestingBtn = addButton(*it.otherTeamBlock, words("Request sent"), "grey", {}, {280, 72}).node();
     it.ownTeamBlock = panel.add("MyTeam", {-326, -212}, {340, 64});
     it.ownTeamBlock->attach<Layout>(Layout::row, 8);
@@ -83,6 +88,7 @@ static void buildUserPage(Node& node) {
     it.teamIcon = addPicture(*it.teamTab, TeamModuleScriptable::get().TeamIconList[0], {-268, 2}, {84, 84});
     it.teamName = addName(*it.teamTab, {-36, 20}, {356, 34}, 26);
     it.teamDescription = addLabel(*it.teamTab, {}, style::left(style::caption(19)), {-36, -16}, {356, 28});
-    addAction(*it.teamTab, "ViewTeam", words("View"), "green", {236, 3}, {150, 60}, [&it](Button&) { it.ShowTeamDetail(); });
+    addAction(*it.teamTab, "ViewTeam", words("View"), "green", {236, 3}, {150, 60},
+              [&it](Button&) { it.ShowTeamDetail(); });
 }
 static const TemplateDefinition userPage{"Social/UserPage", buildUserPage};

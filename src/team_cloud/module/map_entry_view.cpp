@@ -1,14 +1,15 @@
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/map_frame.h"
 #include "platform/ui/ui.h"
-#include "team_cloud/module/map_entry.h"
 #include "rewards/parts/widgets.h"
-#include "core/state/progress.h"
+#include "team_cloud/module/map_entry.h"
 
 static constexpr int shownFromLevel = 8;  // a little before they unlock
 
 Node& addSocialButton(const char* name, std::string picture, std::string titleKey, std::function<void()> open) {
-    Node& button = addPlateButton(*Scenes::first<MainUIHolder>(true)->LeftTop, name, std::move(picture), [open](Node&) { open(); });
+    Node& button = addPlateButton(*Scenes::first<MainUIHolder>(true)->LeftTop, name, std::move(picture),
+                                  [open](Node&) { open(); });
     button.at("Picture").setSize({52, 52});
     button.needBelow<Label>().node().attach<MultiLanguage_TextSet>().SetLocalizationTextKey(std::move(titleKey));
     button.setActive(highestLevel() >= shownFromLevel);

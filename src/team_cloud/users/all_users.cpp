@@ -3,11 +3,11 @@
 #include <map>
 
 #include "core/services/supplement.h"
+#include "core/state/game_events.h"
 #include "platform/doors/cloud.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
-#include "core/state/game_events.h"
 
 RecordCache<LBUserDetail>& AllUsers::Users() {
     static RecordCache<LBUserDetail> AllUsersDictionary;
