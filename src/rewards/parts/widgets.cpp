@@ -122,7 +122,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     Node& button = row.add(std::move(name), {}, {74, 80});
     addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
     Picture& shown = addPicture(button, std::move(picture), {0, 9}, {58, 58});
-    shown.node().name = "Picture";
+    shown.node().name = "Emblem";
     shown.keepShape = true;
     TextStyle type = style::heading(14);
     type.wrap = false;

@@ -10,7 +10,7 @@ static constexpr int shownFromLevel = 8;  // a little before they unlock
 Node& addSocialButton(const char* name, std::string picture, std::string titleKey, std::function<void()> open) {
     Node& button = addPlateButton(*Scenes::first<MainUIHolder>(true)->LeftTop, name, std::move(picture),
                                   [open](Node&) { open(); });
-    button.at("Picture").setSize({52, 52});
+    button.at("Emblem").setSize({52, 52});
     button.needBelow<Label>().node().attach<MultiLanguage_TextSet>().SetLocalizationTextKey(std::move(titleKey));
     button.setActive(highestLevel() >= shownFromLevel);
     return button;
@@ -19,7 +19,7 @@ Node& addSocialButton(const char* name, std::string picture, std::string titleKe
 static void buildEntries(Node& node) {
     auto& entry = node.attach<TeamChatGenerator>();
     Node& team = addSocialButton("Teams", "art/ui/icons/team", "Teams", [&entry] { entry.LeaderBoardCommonClick(); });
-    entry.TeamsBadgeOnLevelScene = team.at("Picture").need<Picture>();
+    entry.TeamsBadgeOnLevelScene = team.at("Emblem").need<Picture>();
     addSocialButton("Leaderboard", "art/ui/icons/crown_stars", "Ranking", [&entry] { entry.NewLeaderBoardClick(); });
     Node& mail = addSocialButton("LivesInbox", "art/ui/icons/heart", "Lives", [&entry] { entry.MailBoxPanelOn(); });
     Label& count = addBadge(mail, "-", {26, 29});
