@@ -3,7 +3,7 @@
 #include "accounts/cloud_save.h"
 #include "accounts/unique_id.h"
 #include "core/save/secure_store.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/user_manager.h"
 
 void DataDeletion::begin(const std::string& user) {
     SPrefs::SetString(pendingKey, user);

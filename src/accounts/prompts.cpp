@@ -17,7 +17,9 @@
 #include "shell/notices/connectivity.h"
 #include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"
+#include "social/profile/avatar.h"
 #include "social/toast.h"
+#include "team_cloud/users/user_manager.h"
 
 // ------------------------------------------------------------------ The log-in popup
 
@@ -129,6 +131,7 @@ bool NotLogin_LevelPanelController::CheckConditions() {
 }
 
 void NotLogin_LevelPanelController::SetData() {
+    portrait->SetData(CurrentUser::fromSave());
     levelNumberText->set(withValues(words("Lv.{0}"), {std::to_string(highestLevel())}));
 }
 

@@ -8,6 +8,7 @@
 #include "shell/popups/popup.h"
 
 class MainScreenSignInButtonScript;
+class ProfilePictureController;
 namespace engine {
 class Button;
 class Label;
@@ -61,6 +62,7 @@ class NotLogin_LevelPanelController : public Component {
     static constexpr int firstLevel = 11;
     Ref<Node> Panel, InnerParent;  // the second slides in at the first one's right edge
     Ref<Label> levelNumberText;
+    Ref<ProfilePictureController> portrait;
     bool isPanelOn = false;
 
     static bool CheckConditions();  // true: it is not to be shown

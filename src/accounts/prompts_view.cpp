@@ -8,6 +8,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
+#include "social/profile/avatar.h"
 
 static Picture& addCloud(Node& parent, const char* which, Vec2 at, float width) {
     Picture& cloud = addPicture(parent, std::string("art/accounts/cloud_") + which, at, {width, width * 164 / 220});
@@ -67,8 +68,7 @@ static void buildSideCard(Node& node) {
     inner.setAnchor({1, .5f});
     inner.setPivot({0, .5f});
     Node& card = addFrame(inner, "card_cream", {}, {132, 310});
-    Node& portrait = addFrame(card, "card_gold", {0, 94}, {92, 92});
-    addIcon(portrait, "person", {0, 2}, 68);
+    it.portrait = addProfilePicture(card, {0, 94}, 100, false);
     it.levelNumberText = addLabel(card, "", style::heading(24), {0, 30}, {116, 32});
     addCloud(card, "keeper", {0, -36}, 112);
     Button& button = addButton(card, words("Sign in"), "green", {0, -114}, {116, 52});

@@ -20,9 +20,9 @@
 #include "shell/notices/connectivity.h"
 #include "shell/popups/overlays.h"
 #include "shell/rewards/claim.h"
-#include "social/profile.h"
+#include "social/profile/avatar.h"
 #include "social/toast.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/user_manager.h"
 
 using enum SignInPlatform;
 
@@ -104,7 +104,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platfor
     SPrefs::SetString(DBKeys::Login_UserID, SPrefs::GetString(DBKeys::UserUniqueIDForDataSave));
     SPrefs::SetString(cloudOfIdKey, Cloud::name());
     SetSignIn(platform, true);
-    guarded("Error while raise profile change", FBProfileStaticClass::onUserProfileChange);
+    FBProfileStaticClass::RaiseOnUserProfileChange();
     co_return true;
 }
 

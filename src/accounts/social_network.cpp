@@ -15,7 +15,8 @@
 #include "platform/json.h"
 #include "shell/external_links.h"
 #include "social/toast.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
 
 static constexpr SignInPlatform platform = SignInPlatform::Facebook;
 static constexpr int minutesForInviting = 5;
@@ -75,8 +76,8 @@ Task<> facebookLoginScript::GetFriendsPlayingThisGame() {
 }
 
 bool facebookLoginScript::IsFbFriend(const std::string& userId) const {
-    if (!APIHandler::THIS || !APIHandler::THIS->IsLoadedUsersAndTeams()) return false;
-    const LBUserDetail* user = AllUsers::find(userId);
+    if (!APIHandler::IsLoadedUsersAndTeams()) return false;
+    UserPtr user = AllUsers::GetUserDetail(userId);
     return user && std::ranges::count(fbFriendsDataList, user->FBUserID, &FBFriendData::id) > 0;
 }
 

@@ -35,4 +35,25 @@ class Signal {
     Listening last_ = 0;
 };
 
+// Listens for as long as it lives, or until it is cleared: a member for whoever listens to signals that outlive it.
+class Subscriptions {
+  public:
+    Subscriptions() = default;
+    Subscriptions(const Subscriptions&) = delete;
+    Subscriptions& operator=(const Subscriptions&) = delete;
+    ~Subscriptions() { clear(); }
+
+    template <class... A, class Listener>
+    void add(Signal<A...>& signal, Listener listener) {
+        ends_.push_back([&signal, id = signal.add(std::move(listener))] { signal.remove(id); });
+    }
+    void clear() {
+        for (auto& end : ends_) end();
+        ends_.clear();
+    }
+
+  private:
+    std::vector<std::function<void()>> ends_;
+};
+
 }  // namespace engine

@@ -9,7 +9,7 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "platform/json.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/user_manager.h"
 
 using Store = AchievementStaticClass;
 

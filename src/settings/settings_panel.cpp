@@ -6,7 +6,6 @@
 #include "accounts/social_network.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/country.h"
 #include "core/services/debug_log.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -29,11 +28,12 @@
 #include "shop/ads/consent.h"
 #include "shop/prompts/invite.h"
 #include "shop/prompts/rate_us.h"
-#include "social/profile.h"
+#include "social/profile/avatar.h"
+#include "social/profile/editor.h"
 #include "social/toast.h"
-#include "team_cloud/team_chat.h"
-#include "team_cloud/user_records.h"
-#include "team_cloud/waiting.h"
+#include "team_cloud/module/map_entry.h"
+#include "team_cloud/module/screens.h"
+#include "team_cloud/users/user_manager.h"
 
 void SettingsPanelController::onWake() {
     if (!instance) instance = this;
@@ -78,32 +78,18 @@ static std::string storedName() {
     return GameUtilities::GetPlayerLoginName(SPrefs::GetString(DBKeys::Login_UserName, "UserName"));
 }
 
-static LBUserDetail storedUser() {
-    auto& country = GeoCountry::THIS;
-    return {.ID = SPrefs::GetString(DBKeys::Login_UserID),
-            .DisplayName = SPrefs::HasKey(DBKeys::Login_UserName) ? storedName() : "",
-            .Country = country ? country->CountryName : "",
-            .Slogan = SPrefs::GetString(DBKeys::SloganKey),
-            .AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey),
-            .AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey),
-            .ReachTruck = SPrefs::GetInt(DBKeys::LastTruckUnlocked),
-            .ReachLevel = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked),
-            .ZodiacSigns = SPrefs::GetInt(DBKeys::ZodiacSigns),
-            .IsSelectFBPhoto = SPrefs::GetBool(DBKeys::IsSelectFBPhoto)};
-}
-
 void SettingsPanelController::UpdateProfile() {
     SetUniqueId();
-    if (!APIHandler::THIS) return;
-    if (EditName) EditName->set(storedName());
-    bool known = SignInState::IsLoggedIn && APIHandler::THIS->IsLoadedUsersAndTeams();
+    if (EditName) EditName->set(literally(storedName()));
+    bool known = SignInState::IsLoggedIn && APIHandler::IsLoadedUsersAndTeams();
     if (SignInState::IsLoggedIn && !known) {
         using Platform = StaticGameVariables::SignInPlatform;
         bool google = StaticGameVariables::CheckIsLoggedInId(Platform::Google);
         if (google != StaticGameVariables::CheckIsLoggedInId(Platform::Facebook))
             SPrefs::SetBool(DBKeys::IsSelectFBPhoto, !google);
     }
-    if (profilePictureController) profilePictureController->SetData(known ? CurrentUser::User() : storedUser());
+    if (profilePictureController)
+        profilePictureController->SetData(known ? CurrentUser::record() : CurrentUser::fromSave());
 }
 
 void SettingsPanelController::SetUniqueId() {
@@ -120,9 +106,9 @@ void SettingsPanelController::OnCopyButtonCLick() {
 
 void SettingsPanelController::ProfileEditBtnClick() {
     DebugClass::DebugNormalMessage("ProfileEditBtnClick1");
-    if (SignInState::IsLoggedIn && EditProfilePopup::THIS)
+    if (SignInState::IsLoggedIn && !TeamScreens::profileEditorWanted.empty())
         TeamChatGenerator::instance->EditProfileOn();
-    else if (auto& editor = OfflineEditProfilePopup::instance)
+    else if (auto& editor = OfflineEditProfilePopup::THIS)
         editor->OpenPopup();
 }
 
@@ -150,11 +136,11 @@ static void openSaveProgress() {
 void SettingsPanelController::saveProgress() {
     if (!SignInState::IsLoggedIn || isBlank(userId())) return openSaveProgress();
     if (!claimSync()) return;
-    if (auto& waiting = LoaderController::THIS) waiting->On();
+    LoaderController::On();
     UserManager::CreateOrUpdateCurrentUserDetails();
     int level = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
     LoginServerReadWriteController::DoFullSyncWriteAll([level](bool) {
-        if (auto& waiting = LoaderController::THIS) waiting->Off();
+        LoaderController::Off();
         if (SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) == level)
             openSaveProgress();
         else

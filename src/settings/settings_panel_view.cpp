@@ -8,7 +8,8 @@
 #include "shell/popups/popup.h"
 #include "shop/ads/consent.h"
 #include "shop/prompts/rate_us.h"
-#include "social/profile.h"
+#include "social/parts.h"
+#include "social/profile/avatar.h"
 
 namespace {
 
@@ -71,10 +72,19 @@ static void addSettings(Node& page, SettingsPanelController& settings) {
     addDownloadAllRow(choices);
 }
 
+static void addProfile(Node& page, SettingsPanelController& settings) {
+    Node& card = addFrame(page, "card_white", {0, 132}, {612, 88});
+    settings.profilePictureController = addProfilePicture(card, {-256, 2}, 80);
+    settings.profilePictureController->isMine = true;
+    settings.EditName = addName(card, {-56, 2}, {290, 40}, 28);
+    Button& edit = addButton(card, words("Profile"), "green", {196, 2}, {190, 60}, "pencil");
+    edit.clicked.add([&settings] { settings.ProfileEditBtnClick(); });
+}
+
 static void addFriends(Node& page) {
     using It = SettingsPanelController;
-    Node& choices = addPage(page, {0, 0}, 290);
-    addChoice(choices, words("Profile"), "green", "person", &It::ProfileEditBtnClick, isThere<OfflineEditProfilePopup>);
+    Node& choices = addPage(page, {0, -48}, 260);
+    choices.need<Layout>().gap.y = 4;
     addChoice(choices, words("Invite friends"), "green", "friends", &It::InviteClick);
     addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite);
     addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink, isSet<ExtentionMethods::Facebook>);
@@ -119,6 +129,7 @@ static void buildSettings(Node& node) {
         for (int i = 0; i < int(pages.size()); ++i) pages[i]->setActive(i == chosen);
     });
     addSettings(*pages[0], settings);
+    addProfile(*pages[1], settings);
     addFriends(*pages[1]);
     addHelp(*pages[2], settings);
     settings.versionText = addLabel(panel, "", style::caption(20), {0, -238}, {300, 28});

@@ -15,7 +15,7 @@
 #include "shop/prompts/streak.h"
 #include "shop/purchases.h"
 #include "shop/shop_panel.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/all_users.h"
 
 namespace {
 
@@ -234,6 +234,10 @@ TEST_F(Offers, StarsAreAskedForAfterAWinAndThenRest) {
 TEST_F(Offers, WithoutOtherPlayersNoShareIsKept) {
     EXPECT_EQ(UsersWonPercentage::GetPercentage(50), 0);
     EXPECT_FALSE(SPrefs::HasKey("WonUsers_Percentage"));
-    for (int level : {1, 20, 49, 50, 51, 60, 70, 80}) AllUsers::Users.emplace_back().ReachLevel = level;
+    for (int level : {1, 20, 49, 50, 51, 60, 70, 80}) {
+        auto user = std::make_shared<LBUserDetail>();
+        user->ID = std::to_string(user->ReachLevel = level);
+        AllUsers::AddOrUpdateUserToAllUser(user);
+    }
     EXPECT_EQ(UsersWonPercentage::GetPercentage(50), 37.5f);
 }

@@ -14,6 +14,7 @@ from package import packages, read_journey, read_restaurant
 from rewards import faults_of_rewards
 from shop import faults_of_shop
 from tables import SUB_LEVELS, Limit
+from social import faults_of_social
 from texts import faults_of_texts, read_texts
 
 LEVELS_AT_MOST = 40  # buttons on a restaurant's map
@@ -164,5 +165,5 @@ def faults(assets, made):
 
 def check(assets, made):
     if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_rewards(assets),
-                 *faults_of_shop(assets), *faults_of_texts(assets)]:
+                 *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

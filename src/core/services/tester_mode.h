@@ -12,6 +12,7 @@ struct CheckQOR_STORE {
     static bool Check_QOR_Store_Android() { return false; }
 #endif
     static bool Check_QOR_Store_iOS() { return false; }
+    static inline bool IsPassCodeVerified = false;  // in the testers' panel, in this run
     static bool IsTester() { return Check_QOR_Store_Android() || Check_QOR_Store_iOS(); }
 };
 

@@ -14,7 +14,8 @@
 #include "shell/rewards/claim.h"
 #include "shop/paying/cart.h"
 #include "shop/purchases.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/chat/chat_handler.h"
+#include "team_cloud/users/user_manager.h"
 
 using enum SeasonPassState;
 using ChestState = SeasonPassCoinsChestState;
@@ -246,6 +247,7 @@ void SeasonPassController::OnSeasonPassPurchased() {
     if (!IsSeasonPassActive()) return;
     CheckForPlayerDataReset();
     holdMoreLives(true);
+    ChatHandler::SendCookPassMessage(RewardType::Coin, PassGift::coins);
     LoginServerReadWriteController::UpgradeScreen_WriteToServerCall();
     onSeasonPassStateChanged();
 }

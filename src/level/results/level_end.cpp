@@ -38,7 +38,7 @@
 #include "solo_events/build_up/build_up_event.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/user_manager.h"
 #include "team_events/level_scores.h"
 
 void returnLife() {
@@ -172,7 +172,7 @@ Routine GameCompleteManager::GameCompletedFunction() {
     SPrefs::SetInt("FirstCheck", 2);
 
     step("LevelComplete_WriteToServerCall", LoginServerReadWriteController::LevelComplete_WriteToServerCall);
-    step("UpdatedUserIfRequire", UserManager::UpdatedUserIfRequire);
+    step("UpdatedUserIfRequire", [] { UserManager::UpdatedUserIfRequire(); });
     GameDelegates::RaiseOnLevelWin();
     step("Doc Entry", [coins] {
         TestDocEntryLevelDoc::AddEntryForCoinsGetFromLevelCompleted(coins);

@@ -14,7 +14,7 @@
 #include "shell/notices/time_guard.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "team_cloud/team_chat.h"
+#include "team_cloud/module/map_entry.h"
 
 // ------------------------------------------------------------------ The day's gift
 

@@ -10,7 +10,7 @@
 #include "platform/ui/ui.h"
 #include "rewards/achievements/achievement_toast.h"
 #include "social/toast.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/user_manager.h"
 
 using Store = AchievementStaticClass;
 

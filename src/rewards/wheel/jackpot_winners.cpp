@@ -4,7 +4,8 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/widgets.h"
-#include "team_cloud/user_records.h"
+#include "social/profile/avatar.h"
+#include "team_cloud/users/user_manager.h"
 
 static constexpr int avatars = 12, frames = 6;
 
@@ -17,7 +18,7 @@ SpinnerJacpotUserHandler::SpinnerJacpotUserHandler() {
     std::vector<std::string> fakeUserNames;
     Resources::use("rewards/jackpot_names", [&](const Json& names) { names.get_to(fakeUserNames); });
     for (auto& winner : winners_)
-        winner = {drawOne(fakeUserNames).value_or(""), randomInt(0, avatars), randomInt(0, frames), randomInt(5, 60)};
+        winner = {drawOne(fakeUserNames).value_or(""), randomInt(1, avatars), randomInt(0, frames), randomInt(5, 60)};
 }
 
 const JackpotWinnerData& SpinnerJacpotUserHandler::winnerOf(SpinnerType wheel) const {
@@ -33,11 +34,11 @@ void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType wheel) {
 
 void SpinnerJacpotUserHandler::addLine(Node& parent, Vec2 at, SpinnerType wheel) const {
     Node& line = parent.add("Winner", at);
-    addPicture(line, "art/rewards/plate", {-76, 0}, {64, 64});
-    addIcon(line, "customer", {-76, 2}, 42);
+    auto& face = addProfilePicture(line, {-76, 0}, 68, false);
     Label& name = addLabel(line, {}, style::left(style::body(22)), {38, 13}, {150, 28});
     Label& age = addLabel(line, {}, style::left(style::caption(18)), {38, -13}, {150, 24});
     keepFresh(line, [&, &winner = winnerOf(wheel)] {
+        face.show(winner.avatarID, winner.frameID);
         name.set(literally(winner.winnerName));
         age.set(withValues(words("{0} mins ago"), {std::to_string(winner.minutesAgo())}));
     });

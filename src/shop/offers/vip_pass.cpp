@@ -7,7 +7,7 @@
 #include "rewards/parts/reward_lists.h"
 #include "shop/parts.h"
 #include "shop/purchases.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/user_manager.h"
 
 JSON_FIELDS(VIPOfferData, offerType, product, Name, picture, unlockAtLevel, offerLastDays, autoOpenPopUpInMinutes)
 

@@ -5,7 +5,7 @@
 #include "core/services/utilities.h"
 #include "level/results/level_complete_panel.h"
 #include "shell/hud/side_panel.h"
-#include "team_cloud/user_records.h"
+#include "team_cloud/users/all_users.h"
 
 void StreakHintPanel::PanelOn() {
     fill(SPrefs::GetInt(DBKeys::StreakCount));
@@ -23,8 +23,8 @@ void StreakHintPanel::ClosePopup() {
 }
 
 float UsersWonPercentage::GetPercentage(int level) {
-    if (const auto& users = AllUsers::Users; !users.empty()) {
-        const auto below = std::ranges::count_if(users, [level](auto& user) { return user.ReachLevel < level; });
+    if (const auto& users = AllUsers::Users(); !users.empty()) {
+        const auto below = std::ranges::count_if(users, [level](auto& user) { return user->ReachLevel < level; });
         SPrefs::SetFloat(WonUsers_Percentage,
                          GameUtilities::RoundToDigits(100.f * float(below) / float(users.size()), 2));
     }

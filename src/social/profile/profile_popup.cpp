@@ -1,0 +1,208 @@
+#include "social/profile/profile_popup.h"
+
+#include "core/services/network.h"
+#include "core/services/supplement.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/sign_in_state.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/json.h"
+#include "social/parts.h"
+#include "social/popups/popup_manager.h"
+#include "social/profile/avatar.h"
+#include "social/team_module.h"
+#include "social/toast.h"
+#include "team_cloud/documents/texts.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
+
+using Popup = NewAboutProfilePopup;
+
+static bool mayLook(const UserPtr& user) {
+    if (isOffline())
+        showToast("Please Check Your Internet Connection");
+    else if (!SignInState::IsLoggedIn)
+        showToast("Please log-In first!");
+    else
+        return user && !isBlank(user->ID);
+    return false;
+}
+
+bool Popup::CheckCommonConditions() const { return mayLook(user); }
+
+// ------------------------------------------------------------------ Opening and closing
+
+void Popup::OpenPopup(UserPtr shown) {
+    if (!PopupManager::THIS) showToast("It will unlock at level-11");
+    if (!PopupManager::THIS || !mayLook(shown)) {
+        OpenCallback = CloseCallback = {};
+        return;
+    }
+    user = std::move(shown);
+    opening_.stop();
+    opening_ = run(open());
+}
+
+Routine Popup::open() {
+    hideBubbles();
+    co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
+    changes_.clear();
+    changes_.add(GameDelegates::onUserDataChaged, [this] { RefreshProfile(); });
+    GameUtilities::ShowBannerAD(&node());
+    OpenPanel();
+    if (UserPtr fresher = AllUsers::GetUserDetail(user->ID)) user = fresher;
+    SetData();
+    if (auto opened = std::exchange(CloseCallback, {})) opened();
+}
+
+void Popup::ClosePopup() {
+    ClosePanel();
+    opening_.stop();
+    changes_.clear();
+    user = nullptr;
+    CloseCallback = {};
+    if (auto closed = std::exchange(OpenCallback, {})) closed();
+}
+
+void Popup::EditProfileClick() {
+    if (!CheckCommonConditions() || !PopupManager::THIS) return;
+    isActive = true;
+    auto opener = std::exchange(OpenCallback, {});  // comes back after the editor and this card, not under them
+    ClosePopup();
+    OpenCallback = std::move(opener);
+    PopupManager::THIS->EditProfileOn();
+}
+
+void Popup::OnIfProfileActive() {
+    if (std::exchange(isActive, false)) OpenPopup(CurrentUser::record());
+}
+
+// ------------------------------------------------------------------ The card
+
+static std::string figure(int64_t value, bool known = true) { return known ? std::to_string(value) : "---"; }
+
+static std::string dayText(int64_t ticks) {
+    const DateTime now = GameUtilities::Now(), day = ticks > 0 && ticks < now.ticks ? DateTime{ticks} : now;
+    const std::string text = day.text();  // "03/02/2026 …", the month first
+    return text.substr(3, 3) + text.substr(0, 3) + text.substr(8, 2);
+}
+
+void Popup::SetData() {
+    if (!user) return;
+    if (user->ID == CurrentUser::loginId()) user = CurrentUser::record();
+    const LBUserDetail& it = *user;
+    showName(*ProfileName, it);
+    Slogan->set(playersWords(it.Slogan));
+    ProfilePic->SetData(user);
+    LogInDate->set(dayText(it.SinceLoginDate));
+    SinceLoginText->set(withValues(words("Playing since {0}"), {LogInDate->text()}));
+    LevelText->set(figure(it.ReachLevel - 1LL, it.ReachLevel >= 1));
+    HelpsMade->set(figure(it.Help));
+    HelpsReceived->set(figure(it.Request));
+    TruckCompleted->set(figure(it.ReachTruck - 1LL, it.ReachTruck >= 2));
+    SetCompleted->set(figure(it.SetCompleted - 1LL, it.SetCompleted >= 1));
+    CardFound->set(figure(it.CardFound, it.CardFound >= 1));
+    WinStreak->set(figure(it.MaxWinStreak, it.MaxWinStreak >= 5));
+    Country->set(playersWords(it.Country, 24));
+    UserID->set(withValues(words("UserID : {0}"), {playersWords(it.ID, 16)}));
+    genderImage->set(genderSign(it.Gender));
+    zodiacImage->set(TeamModuleScriptable::get().GetZodiacSprite(it.ZodiacSigns));
+
+    TeamPtr team = AllTeams::find(it.TeamID);
+    TeamBlock->setActive(team != nullptr);
+    showTeamBadge(*TeamIcon, team);
+    if (team) {
+        TeamName->set(playersWords(team->TeamName, 16));
+        TeamDescription->set(playersWords(team->TeamDESC));
+    }
+    RefreshProfile();
+}
+
+void Popup::RefreshProfile() {
+    if (!user || !CheckCommonConditions()) return;
+    const bool own = user->ID == CurrentUser::loginId();
+    EditBtn->setActive(own);
+    Views->setActive(own);
+    friendButtons->setActive(!own);
+    if (!own) return recordView();
+    user = CurrentUser::record();
+    UpdateProfileViewUI();
+}
+
+void Popup::OnCopyButtonCLick() {
+    if (!user) return;
+    GameUtilities::CopyToClipboard(user->ID);
+    showToast("User ID copied");
+}
+
+// ------------------------------------------------------------------ Who has looked
+
+std::vector<std::string> Popup::GetViewsUserList(const LBUserDetail& owner) {
+    constexpr size_t most = 9999;
+    std::vector<std::string> viewers;
+    for (std::string& id : filledPiecesOf(owner.ViewedUsers, ", "))
+        if (viewers.size() < most && id != owner.ID && !std::ranges::count(viewers, id))
+            viewers.push_back(std::move(id));
+    return viewers;
+}
+
+// Appended to the document's own list: the cached one doesn't hear of other viewers.
+static Task<> addViewer(std::string ownerId, std::string viewerId) {
+    UserPtr owner = (co_await UserManager::readUser(ownerId)).user;
+    if (!owner || std::ranges::count(filledPiecesOf(owner->ViewedUsers, ", "), viewerId)) co_return;
+    owner->ViewedUsers += (owner->ViewedUsers.empty() ? "" : ",") + viewerId;
+    co_await UserManager::UpdateUserToServer(*owner);
+    if (UserPtr cached = AllUsers::GetUserDetail(ownerId)) cached->adopt({{"ViewedUsers", owner->ViewedUsers}});
+}
+
+void Popup::recordView() {
+    const std::string& me = CurrentUser::User().ID;
+    if (!me.empty() && !std::ranges::count(GetViewsUserList(*user), me)) addViewer(user->ID, me);
+}
+
+void Popup::UpdateProfileViewUI() {
+    const std::vector<std::string> viewers = GetViewsUserList(*user);
+    ViewsText->set(viewers.empty() ? "-" : std::to_string(viewers.size()));
+    ViewedUserList.clear();
+    for (const std::string& id : viewers)
+        if (UserPtr viewer = AllUsers::GetUserDetail(id)) ViewedUserList.push_back(viewer);
+    initalIndex = ViewedUserList.empty() ? 0 : randomInt(0, int(ViewedUserList.size()));
+    if (!viewers.empty() || isBlank(user->ViewedUsers)) return;
+    user->ViewedUsers = "";
+    UserManager::UpdateUserToServer(*user);
+}
+
+void Popup::ViewsClick() {
+    if (!CheckCommonConditions() || ViewedUserList.empty()) return;
+    for (size_t slot = 0; slot < profilePictures.size(); ++slot) {
+        profilePictures[slot]->node().setActive(slot < ViewedUserList.size());
+        profilePictures[slot]->SetData(ViewedUserList[(slot + initalIndex) % ViewedUserList.size()]);
+    }
+    popUp(*ViewUsersPop);
+}
+
+void Popup::ViewClick(int slot) {
+    if (ViewedUserList.empty()) return;
+    UserPtr viewer = ViewedUserList[(slot + initalIndex) % ViewedUserList.size()];
+    ClosePopup();
+    after(.4f, [this, viewer] { OpenPopup(viewer); });
+}
+
+void Popup::hideBubbles() {
+    popping_.stop();
+    SinceLoginPop->setScale(0);
+    ViewUsersPop->setScale(0);
+}
+
+void Popup::popUp(Node& bubble) {
+    hideBubbles();
+    Layout::settle(bubble);
+    popping_ = sequence()
+                   .wait(.12f)
+                   .append(tween::scale(bubble, 1.3f, .15f).ease(Ease::linear))
+                   .append(tween::scale(bubble, 1, .1f).ease(Ease::linear))
+                   .wait(1)
+                   .append(tween::scale(bubble, 0, .12f).ease(Ease::linear));
+    popping_.real();
+}

@@ -1,0 +1,216 @@
+#include "team_cloud/chat/current_chat.h"
+
+#include <map>
+
+#include "core/services/network.h"
+#include "core/services/supplement.h"
+#include "core/state/sign_in_state.h"
+#include "platform/json.h"
+#include "social/toast.h"
+#include "team_cloud/chat/chat_operations.h"
+#include "team_cloud/documents/paths.h"
+#include "team_cloud/module/screens.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
+
+using Listener = CurrentTeamChatListener;
+using Manager = CurrentTeam_ChatManager;
+
+std::vector<MessagePtr>& TeamChatHistory::CurrentTeamChatHistoryData() {
+    static std::vector<MessagePtr> CurrentTeamChatHistory;
+    return CurrentTeamChatHistory;
+}
+
+// ------------------------------------------------------------------ The listener
+
+namespace {
+
+class Following : public std::enable_shared_from_this<Following> {
+  public:
+    std::string teamID;
+    Listener::Callback callback;
+    CloudListener chatlistener;
+    std::map<int64_t, MessagePtr> ChatHistroyDict;
+
+    void hear(const std::vector<CloudChange>& changes) {
+        const auto alive = shared_from_this();  // a callback may stop the listener
+        std::vector<std::string> strangers;
+        for (const CloudChange& change : changes) {
+            if (!AllUsers::Users().contains(change.document.id))
+                strangers.push_back(change.document.id);
+            else if (chatlistener)
+                guarded("a change of the team's chat", [&] { merge(change); });
+        }
+        if (!strangers.empty()) meet(weak_from_this(), strangers);
+        Manager::onTeamPanelChatModified();
+    }
+
+  private:
+    // Those who ask to join, and those who have left, are in no list of members.
+    static Task<> meet(std::weak_ptr<Following> following, std::vector<std::string> strangers) {
+        co_await LoadTeamUsersFromFirebase::LoadUsersData(strangers);
+        auto self = following.lock();
+        if (!self) co_return;
+        std::vector<CloudChange> changes;
+        for (const CloudDocument& document : self->chatlistener.documents())
+            if (std::ranges::count(strangers, document.id) && AllUsers::Users().contains(document.id))
+                changes.push_back({CloudChange::added, document});
+        if (!changes.empty()) self->hear(changes);
+    }
+
+    void merge(const CloudChange& change) {
+        const std::string &sender = change.document.id, name = AllUsers::GetUserDetail(sender)->DisplayName;
+        if (change.kind != CloudChange::removed)
+            for (const ChatEntry& entry : ChatEntry::allOf(change.document)) {
+                auto [known, isNew] = ChatHistroyDict.try_emplace(entry.time);
+                MessagePtr& message = known->second;
+                if (isNew) {
+                    message =
+                        std::make_shared<MessageTypesClass>(teamID, sender, name, entry.time, entry.kind, entry.text);
+                    callback(message, CloudChange::added, teamID);
+                } else if (change.kind == CloudChange::modified && message->UserID == sender &&
+                           message->Message != entry.text) {
+                    message->Message = entry.text;
+                    callback(message, CloudChange::modified, teamID);
+                }
+            }
+        for (auto known = ChatHistroyDict.begin(); known != ChatHistroyDict.end();) {
+            const MessagePtr message = known->second;
+            const bool stays = message->UserID != sender || (change.kind != CloudChange::removed &&
+                                                             change.document.fields->contains(message->key()));
+            known = stays ? std::next(known) : ChatHistroyDict.erase(known);
+            if (!stays) callback(message, CloudChange::removed, teamID);
+        }
+    }
+};
+
+std::shared_ptr<Following> following;
+
+}  // namespace
+
+bool Listener::IsTeamChatListnerActive() { return following != nullptr; }
+
+void Listener::StartListener(const std::string& teamID, Callback callback) {
+    if (!APIHandler::isOpen() || !SignInState::IsLoggedIn) return;
+    StopListner();
+    const std::string path = Paths::GetLBTeamChatHistory(teamID);
+    if (path.empty()) return;
+    following = std::make_shared<Following>();
+    following->teamID = teamID;
+    following->callback = std::move(callback);
+    following->chatlistener =
+        Cloud::listen(CloudQuery{path}, [it = following.get()](auto& changes) { it->hear(changes); });
+}
+
+void Listener::StopListner() {
+    if (auto stopped = std::exchange(following, {})) stopped->chatlistener.stop();
+}
+
+void Listener::hurry(bool hurried) {
+    if (following) following->chatlistener.hurry(hurried);
+}
+
+int64_t Listener::freeTime(int64_t earliest) {
+    int64_t time = std::max(unixNow(), earliest);
+    while (following && following->ChatHistroyDict.contains(time)) ++time;
+    return time;
+}
+
+// ------------------------------------------------------------------ The manager
+
+static std::string previousTeamChatID;
+static std::vector<MessagePtr>& history() { return TeamChatHistory::CurrentTeamChatHistoryData(); }
+
+void Manager::ListenMyTeamChat(const std::string& teamId) {
+    if (isOffline()) return showToast("Please Check Your Internet Connection!!");
+    if (!TeamScreens::hub || !SignInState::IsLoggedIn || isBlank(teamId)) return;
+    if (teamId == previousTeamChatID) {
+        IsChatLoaded = true;
+        return;
+    }
+    FlusOldChatPanel();
+    Listener::StartListener(teamId, OnCurrentTeamChatMsgUpdate);
+    if (!Listener::IsTeamChatListnerActive()) return;
+    previousTeamChatID = teamId;
+    TeamScreens::chatLoading();
+}
+
+void Manager::FlusOldChatPanel() {
+    Listener::StopListner();
+    ClearChatData();
+}
+
+void Manager::ClearChatData() {
+    history().clear();
+    previousTeamChatID.clear();
+    TeamScreens::chatCleared();
+}
+
+void Manager::forget() {
+    Listener::StopListner();
+    history().clear();
+    previousTeamChatID.clear();
+}
+
+static bool isTeamGone() {
+    UserPtr me = AllUsers::GetUserDetail(CurrentUser::loginId());
+    return me && !AllTeams::find(me->TeamID);
+}
+
+static void eraseFirst(const std::function<bool(const MessagePtr&)>& matches) {
+    if (auto found = std::ranges::find_if(history(), matches); found != history().end()) history().erase(found);
+}
+
+void Manager::OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CloudChange::Kind change, const std::string&) {
+    if (change == CloudChange::added) {
+        history().insert(std::ranges::upper_bound(history(), msg->Messagetime, {}, &MessageTypesClass::Messagetime),
+                         msg);
+    } else if (change == CloudChange::removed) {
+        if (isTeamGone()) {
+            history().clear();
+            return TeamScreens::teamGone(!APIHandler::IsUserLeaveTeam);
+        }
+        std::erase(history(), msg);
+    }
+    onNewMsgAddUpdate();
+    IsChatLoaded = true;
+}
+
+std::vector<MessagePtr> Manager::GetChatMessageData() {
+    auto place = [](const MessagePtr& message) {
+        return message->kind() == MessageType::StartNewTeamType        ? 0
+               : message->kind() == MessageType::RequestToJoinTeamType ? 2
+                                                                       : 1;
+    };
+    bool founded = false;
+    std::erase_if(history(), [&](auto& message) { return place(message) == 0 && std::exchange(founded, true); });
+    std::vector<MessagePtr> shown = history();
+    std::ranges::stable_sort(shown, {}, place);
+    return shown;
+}
+
+void Manager::RemoveMessage(int64_t msgtime) {
+    eraseFirst([&](auto& message) { return message->Messagetime == msgtime; });
+}
+void Manager::DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage) {
+    eraseFirst([&](auto& message) { return *message == deleteMessage; });
+}
+
+Task<bool> Manager::DeleteChatTypeAllMessages() {
+    const std::string teamId = CurrentUser::User().TeamID;
+    if (!TeamManager::IsJoinedTheTeam() || !co_await Team_Chat_Operations::DeleteAllChatTypeMessages(teamId))
+        co_return false;
+    showToast("Chat history has been deleted");
+    previousTeamChatID.clear();
+    ListenMyTeamChat(CurrentUser::User().TeamID);
+    TeamScreens::chatTabWanted();
+    co_return true;
+}
+
+Task<> Manager::ChatPanelActive() {
+    if (!SignInState::IsLoggedIn) co_return;
+    co_await delay(100);
+    TeamScreens::chatPanelWanted();
+}

@@ -1,0 +1,35 @@
+// Lives that team-mates and playmates have given. Each is a field of the asker's lives document, "giver's id:name"
+// under its time, until the asker collects it in the inbox.
+#pragma once
+#include <map>
+#include <string>
+
+#include "core/engine.h"
+
+namespace engine {
+struct CloudBatch;
+}
+
+enum class HeartHelpSourceChat { TEAM_CHAT, PLAYMATE_PRIVATE_CHAT, GLOBAL_CHAT };
+
+struct LifeReqSendGetFunctionality {
+    static inline std::map<int64_t, std::string> LivesData;  // the player's own, by Unix seconds
+    static int GetLivesDocDataCount() { return int(LivesData.size()); }
+
+    // Both players must be in AllUsers. A time of 0 is now.
+    static Task<bool> AddLifeRequest(const std::string& askerId, const std::string& giverId, int64_t time = 0);
+    static bool addLifeTo(CloudBatch& batch, const std::string& askerId, const std::string& giverId, int64_t time = 0);
+
+    static Task<bool> RemoveLifeRequest(std::string userId, int64_t time);
+    static Task<bool> RemoveLifeRequests(std::string userId, int most);
+    static Task<bool> DeleteLifeRequestOf(const std::string& userId);
+
+    // One more life in the save, or a toast that tells why there is no room for it.
+    static bool hasRoomForLife();
+    static void takeLife();
+};
+
+struct LifeDocListener {
+    static inline Signal<int64_t, const std::string&, const std::string&> lifeArrived;  // time, giver's id and name
+    static void ListenLivesMails(const std::string& userId);
+};

@@ -1,0 +1,114 @@
+#include "team_cloud/module/map_entry.h"
+
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
+#include "core/services/supplement.h"
+#include "core/state/progress.h"
+#include "core/state/sign_in_state.h"
+#include "map/levels/level_popup.h"
+#include "platform/ui/ui.h"
+#include "shell/notices/time_guard.h"
+#include "shell/popups/popup.h"
+#include "social/team_module.h"
+#include "social/toast.h"
+#include "team_cloud/chat/current_chat.h"
+#include "team_cloud/module/screens.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/user_manager.h"
+#include "team_cloud/users/users_listener.h"
+
+void TeamChatGenerator::onStart() {
+    popups_ = AllUsersListener::onLBPopupActiveCallback.add([this] { SetTeamIconOnLevelScene(); });
+    run(GenerateTeamChatInScene());
+}
+
+void TeamChatGenerator::onDestroy() {
+    AllUsersListener::onLBPopupActiveCallback.remove(popups_);
+    CurrentTeam_ChatManager::forget();  // the next map's hub begins afresh
+}
+
+Routine TeamChatGenerator::GenerateTeamChatInScene() {
+    if (highestLevel() >= UnlockedLevelNumber) {
+        co_await nextFrame();
+        copyTemplate(ResourcePath);
+        GenerateCallback();
+        SetInboxLivesCount(SPrefs::GetInt(DBKeys::InboxLivesKey));
+    } else {
+        ButtonState(false);
+    }
+    SetTeamIconOnLevelScene();
+}
+
+void TeamChatGenerator::SetTeamIconOnLevelScene() {
+    if (CurrentUser::IsCurrentUserLoaded()) {
+        if (isBlank(CurrentUser::User().TeamID))
+            SPrefs::SetInt(DBKeys::TeamIconKey, 0);
+        else if (!isBlank(CurrentTeam::Team().TeamID))
+            SPrefs::SetInt(DBKeys::TeamIconKey, CurrentTeam::Team().TeamIcon);
+    }
+    TeamsBadgeOnLevelScene->set(TeamModuleScriptable::get().TeamIconList[SPrefs::GetInt(DBKeys::TeamIconKey)]);
+}
+
+void TeamChatGenerator::showCount(const std::string& text, bool marked) {
+    for (auto& counter : InboxLivesCountTextAr)
+        if (counter) counter->set(text);
+    if (MailIndicator) MailIndicator->setActive(marked);
+}
+
+void TeamChatGenerator::SetInboxLivesCount(int count) {
+    if (SignInState::IsLoggedIn) {
+        showCount(std::to_string(count), count > 0);
+        SPrefs::SetInt(DBKeys::InboxLivesKey, count);
+    } else {
+        showCount("-", false);
+        SPrefs::DeleteKey(DBKeys::InboxLivesKey);
+    }
+}
+
+void TeamChatGenerator::ButtonState(bool unlocked) {
+    if (!unlocked) showCount("-", false);
+}
+
+// ------------------------------------------------------------------ The buttons
+
+static void withTrustedClock(const std::function<void()>& action) {
+    TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch(action);
+}
+static void open(const Signal<>& screen) { screen.empty() ? showToast("It will unlock at level-11") : screen(); }
+
+void TeamChatGenerator::LeaderBoardCommonClick() {
+    withTrustedClock([] {
+        if (auto& level = NewLevelPanel::instance; level && level->PopAnimInstance->isPopupOn) level->ClosePanel();
+        open(TeamScreens::hubWanted);
+    });
+}
+void TeamChatGenerator::NewLeaderBoardClick() {
+    withTrustedClock([] { open(TeamScreens::leaderboardWanted); });
+}
+void TeamChatGenerator::MailBoxPanelOn() {
+    withTrustedClock([] { SignInState::IsLoggedIn ? open(TeamScreens::mailBoxWanted) : showToast("Please-Login"); });
+}
+void TeamChatGenerator::EditProfileOn() {
+    withTrustedClock([] { open(TeamScreens::profileEditorWanted); });
+}
+
+void ProfileBtnClickScript::OnClick() {
+    SignInState::IsLoggedIn ? open(TeamScreens::profileEditorWanted) : showToast(toastMessage);
+}
+
+void ViewTeamButtonController::ViewTeamClick(const TeamPtr& team, Node& parent) {
+    static Ref<Node> cloneView;
+    static std::string shownFor;
+    if (!team || (cloneView && shownFor == team->TeamID)) return;
+    Node& button = addViewTeamButton(parent, [team] { TeamScreens::teamPageWanted(team); });
+    cloneView = button;
+    shownFor = team->TeamID;
+    button.setScale({1, 0});
+    sequence()
+        .append(tween::scale(button, {1, 1}, .3f))
+        .wait(.8f)
+        .append(tween::scale(button, {1, 0}, .3f))
+        .call([&button] { button.destroy(); })
+        .with(button)
+        .real();
+}

@@ -1,0 +1,165 @@
+#include "team_cloud/teams/team_manager.h"
+
+#include <set>
+
+#include "core/services/supplement.h"
+#include "core/services/tester_mode.h"
+#include "platform/doors/cloud.h"
+#include "platform/json.h"
+#include "team_cloud/chat/chat_operations.h"
+#include "team_cloud/documents/paths.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
+
+// ------------------------------------------------------------------ Writing
+
+static bool canReach(const std::string& id) { return APIHandler::isOpen() && !Paths::GetLBTeamData(id).empty(); }
+
+Task<bool> TeamManager::AddNewTeamToServer(TeamDetail& team) {
+    if (!canReach(team.TeamID)) return notWritten();
+    team.markStored(team.ToDictionary());
+    return Cloud::set(Paths::GetLBTeamData(team.TeamID), team.ToDictionary());
+}
+
+static Task<bool> update(std::string id, Json fields, Json before) {
+    if (co_await Cloud::update(Paths::GetLBTeamData(id), fields)) co_return true;
+    if (TeamPtr team = AllTeams::find(id)) team->adopt(before);
+    co_return false;
+}
+
+Task<bool> TeamManager::UpdateTeamToServer(TeamDetail& team) {
+    if (!canReach(team.TeamID)) return notWritten();
+    team.LastUpdateTime = unixNow();
+    Json fields = team.changes(), stored = team.asStored().ToDictionary(), before = Json::object();
+    for (auto field = fields.begin(); field != fields.end(); ++field) before[field.key()] = stored[field.key()];
+    team.markStored(fields);
+    return update(team.TeamID, std::move(fields), std::move(before));
+}
+
+Task<bool> TeamManager::DeleteTeamFromServer(std::string id) {
+    if (!canReach(id)) co_return false;
+    APIHandler::isUpdateTeams = true;
+    Team_Chat_Operations::DeleteChat(id);
+    const bool gone = co_await Cloud::remove(Paths::GetLBTeamData(id));
+    APIHandler::isUpdateTeams = false;
+    if (gone) AllTeams::RemoveTeam(id);
+    co_return gone;
+}
+
+// ------------------------------------------------------------------ Reading
+
+static RecordCache<TeamDetail> FetchedTeam_Dict;
+
+static TeamPtr keep(const CloudDocument& document) {
+    TeamPtr team = TeamDetail::from(document);
+    FetchedTeam_Dict.put(document.id, team);
+    AllTeams::AddOrUpdateTeamToAllTeam(team);
+    return team;
+}
+
+void TeamManager::forgetFetched(const std::string& id) { FetchedTeam_Dict.erase(id); }
+
+Task<TeamManager::Read> TeamManager::GetTeamFromServerByTeamID(std::string id) {
+    Read result;
+    if (!canReach(id)) co_return result;
+    if (TeamPtr cached = AllTeams::find(id)) {
+        if (FetchedTeam_Dict.contains(id)) FetchedTeam_Dict.put(id, cached);
+        co_return Read{cached};
+    }
+    if ((result.team = FetchedTeam_Dict.find(id))) co_return result;
+    CloudRead read = co_await Cloud::get(Paths::GetLBTeamData(id));
+    ++APIHandler::FirebaseReadRequestCount;
+    result.missing = read.outcome == CloudRead::missing;
+    if (read.outcome == CloudRead::found) result.team = keep(read.document);
+    co_return result;
+}
+
+Task<std::vector<TeamPtr>> TeamManager::GetTeamsFromServerByTeamName(std::string name) {
+    if (!APIHandler::isOpen() || !Paths::IsFirebaseInitialized()) co_return {};
+    if (!AllTeams::IsInitialized()) AllTeams::Initialize();
+    auto cached = AllTeams::Teams().where([&](auto& team) { return team.TeamName == name; }, 1);
+    if (!cached.empty()) co_return cached;
+    CloudQuery named{Paths::GetLBTeamPath()};
+    if (auto found = co_await Cloud::find(named.equal("TeamName", name)))
+        for (const CloudDocument& document : *found) keep(document);
+    co_return std::vector<TeamPtr>(FetchedTeam_Dict.begin(), FetchedTeam_Dict.end());
+}
+
+TeamPtr TeamManager::GetTeamDetails(const std::string& id) {
+    return APIHandler::IsLoadedUsersAndTeams() ? AllTeams::find(id) : nullptr;
+}
+
+bool TeamManager::IsJoinedTheTeam() { return AllTeams::find(CurrentUser::User().TeamID) != nullptr; }
+
+int TeamManager::GetOnlineTeamMembersCount() {
+    return int(std::ranges::count_if(AllTeams::GetTeamMembers(CurrentUser::User().TeamID),
+                                     [](const UserPtr& member) { return AllUsers::IsUserOnline(member->ID); }));
+}
+
+int TeamManager::GetTotalUsersInTeamFromAllUsersData(const std::string& id) {
+    return int(AllTeams::GetTeamMembers(id).size());
+}
+
+// ------------------------------------------------------------------ For testers
+
+using Admin = FirebaseTeamChatAdmin;
+
+bool Admin::CheckIsTester() { return CheckQOR_STORE::IsTester() && CheckQOR_STORE::IsPassCodeVerified; }
+
+static Task<bool> deleteTeams(bool alsoSound) {
+    if (!Admin::CheckIsTester() || !APIHandler::isOpen()) co_return false;
+    APIHandler::isUpdateTeams = true;
+    auto teams = co_await Cloud::find({Paths::GetLBTeamPath()});
+    APIHandler::isUpdateTeams = false;
+    if (!teams) co_return false;
+    CloudBatch batch;
+    std::set<std::string> seen{""};
+    for (const CloudDocument& team : *teams)
+        if (!seen.insert(team.text("TeamID")).second || team.number("Member") == 0 || alsoSound)
+            batch.remove(Paths::GetLBTeamData(team.id));
+    co_return co_await Cloud::commit(batch);
+}
+
+Task<bool> TeamManager::DeleteNulliDTeams() { return deleteTeams(false); }
+Task<bool> TeamManager::DeleteAllTeams() {
+    Team_Chat_Operations::DeleteAllChat();
+    return deleteTeams(true);
+}
+
+namespace {
+
+struct Subjects {
+    UserPtr user;
+    TeamPtr team;
+    int members;
+
+    explicit Subjects(const Admin& admin)
+        : user(AllUsers::GetUserDetail(admin.Admin_UserId)),
+          team(TeamManager::GetTeamDetails(admin.Admin_TeamId)),
+          members(TeamManager::GetTotalUsersInTeamFromAllUsersData(admin.Admin_TeamId)) {}
+    explicit operator bool() const { return Admin::CheckIsTester() && user && team; }
+    bool isMember() const { return user->TeamID == team->TeamID; }
+    void move(bool in) const {
+        user->TeamID = in ? team->TeamID : "";
+        team->Member = members + (in ? 1 : -1);
+        UserManager::UpdateUserToServer(*user);
+        TeamManager::UpdateTeamToServer(*team);
+    }
+};
+
+}  // namespace
+
+void Admin::ChangeTeamLeader_OnlyAdmin() const {
+    Subjects it(*this);
+    if (!it || (!it.isMember() && it.members >= APIHandler::MaxPlayersCountForTeam)) return;
+    it.team->Leader = Admin_UserId;
+    if (!it.isMember()) return it.move(true);
+    TeamManager::UpdateTeamToServer(*it.team);
+}
+void Admin::AddUserInTeam_OnlyAdmin() const {
+    if (Subjects it(*this); it && !it.isMember() && it.members < APIHandler::MaxPlayersCountForTeam_New) it.move(true);
+}
+void Admin::RemoveUserFromTeam_OnlyAdmin() const {
+    if (Subjects it(*this); it && it.isMember()) it.move(false);
+}

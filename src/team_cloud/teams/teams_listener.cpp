@@ -1,0 +1,85 @@
+#include "team_cloud/teams/teams_listener.h"
+
+#include "core/services/supplement.h"
+#include "core/state/game_events.h"
+#include "core/state/sign_in_state.h"
+#include "platform/doors/cloud.h"
+#include "team_cloud/documents/paths.h"
+#include "team_cloud/module/screens.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
+
+namespace {
+
+CloudListener allteamlistener;
+Done waiting;
+bool heard = false;
+
+bool isMine(const TeamDetail& team) { return SignInState::IsLoggedIn && team.TeamID == CurrentUser::User().TeamID; }
+
+void AfterListenerGetSnapShotAction(const CloudChange& change) {
+    TeamPtr team = TeamDetail::from(change.document);
+    if (change.kind == CloudChange::removed) {
+        ++APIHandler::FirebaseDeleteRequestCount;
+        AllTeams::RemoveTeam(team->TeamID);
+        TeamManager::forgetFetched(team->TeamID);
+        if (isMine(*team)) CurrentTeam::Initialize();
+        return LeaderBoardTeamDelegates::onRemoveTeam(team);
+    }
+    if (AllTeamsListener::IsTeamEmpty(*team)) return;
+    AllTeams::AddOrUpdateTeamToAllTeam(team);
+    if (isMine(*team)) CurrentTeam::UpdateTeamWithGivenTeamDetails(team);
+    const bool added = change.kind == CloudChange::added;
+    ++(added ? APIHandler::FirebaseReadRequestCount : APIHandler::FirebaseUpdateRequestCount);
+    (added ? LeaderBoardTeamDelegates::onAddTeam : LeaderBoardTeamDelegates::onUpdateTeam)(team);
+}
+
+void AddTeamMembersToAllUser(const std::vector<CloudChange>& changes) {
+    const auto global = AllTeams::GetTopGlobalTeam(), local = AllTeams::GetTopLocalTeam();
+    for (const CloudChange& change : changes) {
+        const std::string& id = change.document.id;
+        if (id == CurrentUser::User().TeamID || std::ranges::count(global, id) || std::ranges::count(local, id))
+            LoadTeamUsersFromFirebase::LoadUsersOfTeam(id);
+    }
+}
+
+void hear(const std::vector<CloudChange>& changes) {
+    AllTeamsListener::IsNeedTeamsUpdate = true;
+    for (const CloudChange& change : changes)
+        guarded("a team's change", [&] { AfterListenerGetSnapShotAction(change); });
+    AllTeams::SortAllTeams();
+    if (std::exchange(heard, true)) AddTeamMembersToAllUser(changes);  // the first time the load queue does
+    AllTeams::isTeamsLoaded = true;
+    tell(std::exchange(waiting, {}), true);
+    GameDelegates::RaiseOnUpdateLeaderBoardTeams();
+}
+
+Task<> TeamsListening(float delaySeconds) {
+    if (delaySeconds > 0) co_await delay(int(delaySeconds * 1000));
+    if (APIHandler::isOpen() && Paths::IsFirebaseInitialized()) {
+        if (!AllTeams::IsInitialized()) AllTeams::Initialize();
+        AllTeams::isTeamsLoaded = heard = false;
+        allteamlistener = Cloud::listen(CloudQuery{Paths::GetLBTeamPath()}.descending("TeamScore"), hear);
+        if (allteamlistener) co_return;
+    }
+    AllTeamsListener::ResetListenerIfNeeded();  // the next request begins again
+    tell(std::exchange(waiting, {}), false);
+}
+
+}  // namespace
+
+void AllTeamsListener::WaitTeamListenig(float delaySeconds, Done done) {
+    if (!APIHandler::isOpen() || Scenes::current() != "LevelScene") return tell(done, false);
+    if (teamlistening && heard) return tell(done, true);
+    if (done) waiting = std::move(done);
+    if (!std::exchange(teamlistening, true)) TeamsListening(delaySeconds);
+}
+
+void AllTeamsListener::ResetListenerIfNeeded() {
+    allteamlistener.stop();
+    teamlistening = heard = false;
+}
+
+bool AllTeamsListener::IsTeamEmpty(const TeamDetail& team) { return team.Member == 0 || isBlank(team.TeamUserIDs); }

@@ -1,0 +1,39 @@
+// The players whom this game has read: the best ones, those who play while it listens, the members of the best teams
+// and of the player's own, and playmates. Whoever needs others asks the loader for them first.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "team_cloud/documents/record_cache.h"
+#include "team_cloud/documents/user_record.h"
+#include "team_cloud/module/team_world.h"
+
+struct AllUsers {
+    static inline bool isUsersLoaded = false;
+    static inline bool IsUsersNeedToRearrange = false;  // set by every change; a leaderboard clears it
+    static inline std::vector<std::string> OnlineUsers;
+
+    static RecordCache<LBUserDetail>& Users();  // by level after every load
+    static void Initialize() { Users() = {}; }
+    static UserPtr GetUserDetail(const std::string& id) { return Users().find(id); }
+    static void AddOrUpdateUserToAllUser(const UserPtr& user) { Users().put(user->ID, user); }
+    static void SortList() { Users().sortDescending(&LBUserDetail::ReachLevel); }
+
+    static std::vector<UserPtr> GetGlobalUsersList();
+    static std::vector<UserPtr> GetLocalUsersList();  // of the player's country
+    static bool IsUserOnline(const std::string& id);
+};
+
+// Reads those who aren't in AllUsers yet. Offline, and for a team that isn't in AllTeams, the task is false and `done`
+// isn't called.
+struct LoadTeamUsersFromFirebase {
+    static inline bool IsUsersOfTeamsDataLoaded = false;
+
+    static Task<bool> LoadUsersData(std::vector<std::string> ids, Done done = {});
+    static Task<bool> LoadUsersOfTeam(std::string teamId, Done done = {});
+    static Task<> LoadUsersOfTeams(std::vector<std::string> teamIds,
+                                   Done started = {});  // told before the first answer
+
+    static std::vector<std::string> GetUsersOfTeam(const std::string& teamId);
+    static std::vector<std::string> GetUsersOfTeam(const std::vector<std::string>& teamIds);
+};

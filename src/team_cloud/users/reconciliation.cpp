@@ -1,0 +1,239 @@
+#include "team_cloud/users/reconciliation.h"
+
+#include <variant>
+
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
+#include "core/services/supplement.h"
+#include "core/services/utilities.h"
+#include "core/state/play_state.h"
+#include "events/event_schedule.h"
+#include "rewards/achievements.h"
+#include "team_cloud/documents/texts.h"
+#include "team_cloud/users/user_manager.h"
+
+using Platform = StaticGameVariables::SignInPlatform;
+
+namespace {
+
+using User = LBUserDetail;
+
+// When a value of the save that differs goes into the record.
+enum class Copy { never, always, ifSaved, ifFilled, onlyOnce, ifSocial, ifReadableElseDropped };
+// When the record's value goes into the save.
+enum class Restore { never, always, ifGreater, ifFilled, ifNotEmpty, ifMissingHere };
+
+struct Rule {
+    std::variant<std::string User::*, bool User::*, int User::*, int64_t User::*> field;  // 64 bits are saved as text
+    const char* key;
+    Copy copy;
+    Restore restore = Restore::never;
+};
+
+// clang-format off
+#define SAME(name) &User::name, #name
+#define PASS(fieldEnding, keyEnding) \
+    {&User::seasonPassCollectedRewardsIDs##fieldEnding, "seasonPassCollectedRewardsIDs" keyEnding, Copy::ifSaved, Restore::ifFilled}, \
+    {&User::seasonPassActiveID##fieldEnding,            "seasonPassActiveID" keyEnding,            Copy::ifSaved, Restore::ifFilled}, \
+    {&User::seasonPassPurchaseIDs##fieldEnding,         "seasonPassPurchaseIDs" keyEnding,         Copy::ifSaved, Restore::ifFilled}, \
+    {&User::SeasonPassStartTime##fieldEnding,           "seasonPassStartTime" keyEnding,           Copy::ifSaved, Restore::ifFilled}, \
+    {&User::SeasonPassCompleteTime##fieldEnding,        "seasonPassCompleteTime" keyEnding,        Copy::ifSaved, Restore::ifFilled}, \
+    {&User::seasonPassCollectedKeyCount##fieldEnding,   "seasonPassCollectedKeyCount" keyEnding,   Copy::ifSaved, Restore::ifGreater}
+
+const Rule rules[] = {
+    {&User::ReachLevel, "LastHighestLevelUnlocked",    Copy::always},
+    {&User::ReachTruck, "LastTruckUnlocked",           Copy::always},
+    {&User::AvtarPic, "AvtarKey",                      Copy::ifSaved},
+    {&User::AvtarFrame, "FrameKey",                    Copy::ifSaved},
+    {SAME(CardFound),                                  Copy::always,   Restore::ifGreater},
+    {SAME(SetCompleted),                               Copy::always,   Restore::ifGreater},
+    {SAME(ZodiacSigns),                                Copy::always,   Restore::always},
+    {&User::Slogan, "SloganKey",                       Copy::always,   Restore::ifMissingHere},
+    {SAME(Country),                                    Copy::ifFilled},
+    {SAME(IsVIP),                                      Copy::ifSaved,  Restore::always},
+    {&User::FBUserID, "Facebook",                      Copy::ifSocial},
+    {&User::FBProfilePicUrl, "ProfilePicURL",          Copy::ifSaved},
+    {SAME(GoogleProfileUrl),                           Copy::ifSaved},
+    {SAME(IsSelectFBPhoto),                            Copy::always},
+    {SAME(Gender),                                     Copy::ifSaved},
+    {SAME(BonusLevelScore),                            Copy::always,   Restore::ifGreater},
+    {SAME(BonusLevelEndOnRound),                       Copy::always,   Restore::always},
+    {&User::SinceLoginDate, "LoggedInDate",            Copy::onlyOnce},
+    {SAME(vipOfferPlayerDataKeyNew),                   Copy::ifFilled, Restore::ifFilled},
+    {SAME(TeamTournamentScore),                        Copy::always,   Restore::ifGreater},
+    {SAME(TeamTournamentScore_Date),                   Copy::ifReadableElseDropped},
+    {&User::TeamTreasureScore, "TeamTrmScore",         Copy::always,   Restore::ifGreater},
+    {SAME(TeamTreasureScore_Date),                     Copy::ifReadableElseDropped},
+    {SAME(KeyLeagueScore),                             Copy::always,   Restore::ifGreater},
+    {SAME(SpringScore),                                Copy::always,   Restore::ifGreater},
+    {SAME(LikeScore),                                  Copy::always,   Restore::ifGreater},
+    {SAME(CarRaceScore),                               Copy::always,   Restore::ifGreater},
+    {SAME(LightningClashScore),                        Copy::always,   Restore::ifGreater},
+    {&User::GlobalLifetime, "AskHeart_TimerGlobalChat",    Copy::ifSaved},
+    {&User::TeamLifeTime, "AskHeart_Timer",                Copy::ifSaved},
+    {&User::PlaymateLifetime, "AskHeart_TimerPrivateChat", Copy::ifSaved},
+    {SAME(lastHarvestEndDate),                         Copy::ifSaved,  Restore::ifFilled},
+    {SAME(BoosterDishHarvestPurchaseDate),             Copy::ifSaved,  Restore::ifFilled},
+    {SAME(SpoonDishHarvestPurchaseDate),               Copy::ifSaved,  Restore::ifFilled},
+    {SAME(HarvestCurrentProgress),                     Copy::always,   Restore::ifGreater},
+    {SAME(HarvestActiveCellID),                        Copy::always,   Restore::ifGreater},
+    {SAME(BoosterHarvestActiveCellID),                 Copy::always,   Restore::ifGreater},
+    {SAME(SpoonHarvestActiveCellID),                   Copy::always,   Restore::ifGreater},
+    {SAME(ChefFortuneData),                            Copy::ifSaved,  Restore::ifFilled},
+    {SAME(cookingHarvestSaveData),                     Copy::ifSaved,  Restore::ifFilled},
+    {SAME(BonusLevelDataKey),                          Copy::always,   Restore::always},
+    {&User::WeeklyContestPrefsDataString, "WeeklyContestDataKey", Copy::always, Restore::ifFilled},
+    {SAME(StartDateForChefFortuneEvent),               Copy::always,   Restore::ifNotEmpty},
+    {SAME(IsCurretlyRunningChefFortuneEvent),          Copy::always,   Restore::ifNotEmpty},
+    {SAME(seasonPasseslevelPlayCount),                 Copy::always,   Restore::ifGreater},
+    {SAME(CurrentChangableSeasonPassIndex),            Copy::always,   Restore::ifGreater},
+    PASS(, "TZSP"),
+    PASS(GemPass, "GMSP"),
+    PASS(HalloweenPass, "NSPSP"),
+    {SAME(totalSaleOfferCollectedRewardCount),         Copy::always,   Restore::ifGreater},
+    {SAME(totalSpoonTreasureCollectedRewardCount),     Copy::always,   Restore::ifGreater},
+    {SAME(totalBoosterTreasureCollectedRewardCount),   Copy::always,   Restore::ifGreater},
+    {SAME(ChefEndlessTreasureEventTimerKey),           Copy::ifSaved,  Restore::ifNotEmpty},
+    {SAME(ChefEndlessTreasureEventStatus),             Copy::ifSaved,  Restore::ifNotEmpty},
+    {SAME(FoodRushData),                               Copy::never,    Restore::ifFilled},
+};
+
+const std::pair<std::string User::*, const char*> achievementTexts[] = {
+    {SAME(AchievementDataKey)}, {SAME(ProgressDictKey)}, {SAME(ProgressDateDictKey)}, {SAME(TotalTrucksUpgardedKey)}};
+#undef PASS
+#undef SAME
+// clang-format on
+
+// ------------------------------------------------------------------ From the save into the record
+
+template <class Value>
+bool take(Value& field, const Value& saved) {
+    return std::exchange(field, saved) != saved;
+}
+bool copyInto(std::string& field, const Rule& rule) { return take(field, SPrefs::GetString(rule.key)); }
+bool copyInto(bool& field, const Rule& rule) { return take(field, SPrefs::GetBool(rule.key)); }
+bool copyInto(int& field, const Rule& rule) { return take(field, SPrefs::GetInt(rule.key)); }
+bool copyInto(int64_t& field, const Rule& rule) {
+    auto saved = wholeNumber(SPrefs::GetString(rule.key));
+    if (!saved && rule.copy == Copy::ifReadableElseDropped) SPrefs::DeleteKey(rule.key);
+    return saved && (rule.copy != Copy::onlyOnce || field == 0) && take(field, *saved);
+}
+
+bool applies(const Rule& rule) {
+    switch (rule.copy) {
+        case Copy::never: return false;
+        case Copy::always: return true;
+        case Copy::ifFilled: return !isBlank(SPrefs::GetString(rule.key));
+        case Copy::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
+        default: return SPrefs::HasKey(rule.key);
+    }
+}
+
+bool copyName(User& user) {
+    const bool nameless = isBlank(user.DisplayName) || isBlank(SPrefs::GetString(DBKeys::Login_UserName));
+    if (nameless) SPrefs::SetString(DBKeys::Login_UserName, madeUpUserName());
+    return take(user.DisplayName, SPrefs::GetString(DBKeys::Login_UserName));
+}
+
+// Older games stored these texts with a backslash before every quotation mark.
+std::string unescaped(const std::string& text) {
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) plain += text[i] == '\\' && i + 1 < text.size() ? text[++i] : text[i];
+    return plain;
+}
+
+// A device takes the cloud's achievements once; from then on its own go there.
+bool copyAchievements(User& user) {
+    constexpr const char* marker = "FirstTimeSavedAchievementData_OnServer";
+    const bool inCloud = !user.AchievementDataKey.empty();
+    if (!inCloud && !SPrefs::HasKey("AchievementDataKey")) return false;
+    const bool restores = inCloud && !SPrefs::HasKey(marker);
+    bool changed = false;
+    for (auto [field, key] : achievementTexts) {
+        if (restores)
+            SPrefs::SetString(key, unescaped(user.*field));
+        else if (!inCloud || SPrefs::HasKey(key))
+            changed |= take(user.*field, unescaped(SPrefs::GetString(key)));
+    }
+    SPrefs::SetInt(marker, 1);
+    if (restores) AchievementStaticClass::Reload();
+    return changed;
+}
+
+// ------------------------------------------------------------------ From the record into the save
+
+void restore(const std::string& text, const Rule& rule) {
+    if (rule.restore == Restore::ifNotEmpty ? text.empty() : rule.restore != Restore::always && isBlank(text)) return;
+    if (rule.restore != Restore::ifMissingHere || isBlank(SPrefs::GetString(rule.key)))
+        SPrefs::SetString(rule.key, text);
+}
+void restore(bool flag, const Rule& rule) { SPrefs::SetBool(rule.key, flag); }
+void restore(int number, const Rule& rule) {
+    if (rule.restore == Restore::always) return SPrefs::SetInt(rule.key, number);
+    CurrentUserDataManager::SetGreaterIntKey(number, rule.key);
+}
+void restore(int64_t number, const Rule& rule) { restore(std::to_string(number), rule); }
+
+}  // namespace
+
+bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
+    User& user = CurrentUser::User();
+    bool changed = take(user.IsAllLevelCompleted, StaticGameVariables::IsAllLevelCompleted());
+    for (const Rule& rule : rules)
+        if (applies(rule)) changed |= std::visit([&](auto field) { return copyInto(user.*field, rule); }, rule.field);
+    changed |= copyName(user);
+    return copyAchievements(user) || changed;
+}
+
+void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
+    const User& user = CurrentUser::User();
+    if (!isBlank(user.DisplayName)) SPrefs::SetString(DBKeys::Login_UserName, user.DisplayName);  // settled at sign-in
+    for (const Rule& rule : rules)
+        if (rule.restore != Restore::never) std::visit([&](auto field) { restore(user.*field, rule); }, rule.field);
+}
+
+void CurrentUserDataManager::SetGreaterIntKey(int cloudValue, const std::string& key) {
+    if (cloudValue > SPrefs::GetInt(key)) SPrefs::SetInt(key, cloudValue);
+}
+
+static void takeIfFilled(std::string& field, const char* key) {
+    if (std::string saved = SPrefs::GetString(key); !isBlank(saved)) field = saved;
+}
+
+void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, const std::string& loginName) {
+    user.ReachLevel = level;
+    user.ReachTruck = SPrefs::GetInt(DBKeys::LastTruckUnlocked);
+    user.AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user.AvtarPic);
+    user.AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey, user.AvtarFrame);
+
+    const auto letters = std::ranges::count_if(loginName, [](char byte) { return (byte & 0xC0) != 0x80; });
+    if (isBlank(user.DisplayName))
+        user.DisplayName = isBlank(loginName) ? madeUpUserName() : loginName;
+    else if (!isBlank(loginName) && letters >= 4 && !loginName.starts_with("User"))
+        user.DisplayName = loginName;
+
+    if (!isBlank(user.FBUserID) && StaticGameVariables::CheckIsLoggedInId(Platform::Google)) {
+        SPrefs::SetString("Facebook", user.FBUserID);
+        if (!isBlank(user.FBDisplayName)) SPrefs::SetString(DBKeys::FBDisplayName, user.FBDisplayName);
+    } else {
+        takeIfFilled(user.FBProfilePicUrl, DBKeys::FBProfilePicURL);
+    }
+    takeIfFilled(user.GoogleProfileUrl, DBKeys::GoogleProfileUrl);
+    user.IsSelectFBPhoto = StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
+}
+
+void CurrentUserDataManager::DeleteCurrentUsersEventData() {
+    for (const std::string& event : {DBKeys::CarRaceEvent, DBKeys::TeamTournamentEvent, DBKeys::TeamTreasureEvent,
+                                     DBKeys::KeyLeagueEvent, DBKeys::SpringSeasonEvent, DBKeys::LikeFeverEvent})
+        EventSchedule::DeleteEventKeys(event, true, true);
+    for (const char* key :
+         {"TeamTournamentDataKey", "TeamTreasureDataKey", "LikeDataKey", "SpringDataKey", "CarRaceDataKey",
+          "KeyLeagueDataKey", "LightningClashDataKey", "WeeklyContestDataKey", "SpringScore", "LikeScore",
+          "TeamTrmScore", "TeamTournamentScore", "KeyLeagueScore", "LightningClashScore"})
+        SPrefs::DeleteKey(key);
+}
+
+void CurrentUserDataManager::DeleteCurrentUsersLoginCredentials() {
+    for (const char* key : {DBKeys::Login_UserID, DBKeys::Login_UserName, "Google", "Facebook", "Apple"})
+        SPrefs::DeleteKey(key);
+}

@@ -1,0 +1,17 @@
+// Keeps the player's record and the save in step, by one table of rules: the save goes into the record whenever it
+// differs, and at sign-in the record gives back what this device lacks.
+#pragma once
+#include <string>
+
+#include "team_cloud/documents/user_record.h"
+
+struct CurrentUserDataManager {
+    // At sign-in, before the record is written: level, restaurant, avatar, name and photos.
+    static void GetLocalUpdatedUser(LBUserDetail& user, int level, const std::string& loginName);
+    static void SetCurrentUserIntegerKeysOnLocal();  // at sign-in: from the current record into the save
+    static bool IsUpdateRequireWithLocalDB();        // from the save into the current record; whether anything differed
+    static void SetGreaterIntKey(int cloudValue, const std::string& key);
+
+    static void DeleteCurrentUsersEventData();
+    static void DeleteCurrentUsersLoginCredentials();
+};
