@@ -2,11 +2,10 @@
 // bonus look.
 #pragma once
 #include "core/engine.h"
-#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 
 struct BonusLevelStaticVariables {
-    static constexpr const char* currentLevelKey = DBKeys::BonusLevelScore;
+    static constexpr const char* currentLevelKey = "BonusLevelScore";
     static inline Signal<bool> onBonusLevelDesignChange;
 
     static int GetCurrentScore() { return SPrefs::GetInt(currentLevelKey); }

@@ -10,8 +10,9 @@
 
 class BotRace {
   public:
-    explicit BotRace(const RaceRules& rules) : rules(rules) {}
-    virtual ~BotRace() = default;
+    explicit BotRace(const RaceRules& rules);
+    virtual ~BotRace();
+    static OnlineEventState stateOf(const RaceRules& rules);
 
     const RaceRules& rules;
     std::optional<RaceRecord> record;  // a loaded one is whole, and the player's. Without it nothing here does anything

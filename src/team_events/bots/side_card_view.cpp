@@ -34,7 +34,7 @@ void RaceSideCard::addSeats(Node& card, int gainBefore) {
     for (const Racer& racer : race.racers()) {
         const bool own = racer.isPlayer();
         const int score = race.progress(racer);
-        Node& seat = addFrame(sheet, own ? "card_gold" : "card_white", {0, y}, {108, 102});
+        Node& seat = addFrame(sheet, own ? "card_green" : "card_white", {0, y}, {108, 102});
         y -= 105;
         const LBUserDetail user = asUser(racer);
         addPortrait(seat, user, {0, 21}, 52);

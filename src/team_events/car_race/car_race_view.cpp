@@ -43,7 +43,7 @@ void CarRace_PlayAreaPopup::addLane(Node& track, size_t seat, int progressBefore
     const int progress = race.progress(racer);
     Node& lane = track.add("Lane", {0, firstLaneY - laneHeight * float(seat)});
 
-    Node& card = addFrame(lane, racer.isPlayer() ? "card_gold" : "card_white", {-394, 0}, {184, 62});
+    Node& card = addFrame(lane, racer.isPlayer() ? "card_green" : "card_white", {-394, 0}, {184, 62});
     addPortrait(card, user, {-60, 1}, 54, board_);
     TextStyle type = style::left(style::body(21));
     type.wrap = false;

@@ -25,7 +25,7 @@ struct Standing {
     std::shared_ptr<LBUserDetail> user{};
     std::shared_ptr<TeamDetail> team{};
     int score = 0;
-    bool own = false;                     // in gold
+    bool own = false;                     // stands out
     std::vector<RewardDataType> prize{};  // one reward as it is, several as a chest that tells what it holds
     std::function<void()> prizeTapped{};  // in place of that
     int pace = 0;                         // seconds; testers see it
