@@ -55,7 +55,7 @@ void RacePanel::onWake() {
     if (look.sideCard) node().attach<RaceSideCard>(*this);
 }
 
-bool RacePanel::hasEnded() { return race.HasDataKey() && !race.GetIsNewRecord(); }
+bool RacePanel::hasEnded() const { return race.HasDataKey() && !race.GetIsNewRecord(); }
 
 void RacePanel::onStart() {
     const bool greets = check->isLive() && !EventSchedule::CheckIsOpenOnce(race.rules.event);

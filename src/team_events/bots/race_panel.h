@@ -62,6 +62,7 @@ class RacePanel : public EventBasePanelInitialzer {
 
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     std::string GetEventCode() const override { return race.rules.code; }
+    bool canWaitForNextVisit() const override { return !hasEnded(); }
     void onWake() override;
     void onStart() override;
 
@@ -81,7 +82,7 @@ class RacePanel : public EventBasePanelInitialzer {
     void CloseInfoPopup();
     void openBoard();
     void noteOpening();
-    bool hasEnded();
+    bool hasEnded() const;
     void addTesterTools(Node& panel);
     void addList(Node& panel, const std::vector<Racer>& before);
     void addOwnScene(Node& panel, const std::vector<Racer>& before);

@@ -1,6 +1,5 @@
 #include "team_events/bots/race_panel.h"
 
-#include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "rewards/parts/widgets.h"
 #include "team_cloud/users/user_manager.h"
@@ -9,8 +8,7 @@
 
 // A signed-in player is shown with team and pass, except in the league.
 static UserPtr userOf(const Racer& racer, const RaceLook& look) {
-    const bool known = SignInState::IsLoggedIn && CurrentUser::IsCurrentUserLoaded() && !CurrentUser::loginId().empty();
-    return racer.isPlayer() && known && !look.league ? CurrentUser::record()
+    return racer.isPlayer() && isSignedInAndLoaded() && !look.league ? CurrentUser::record()
                                                      : std::make_shared<LBUserDetail>(asUser(racer));
 }
 

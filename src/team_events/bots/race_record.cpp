@@ -1,5 +1,6 @@
 #include "team_events/bots/race_record.h"
 
+#include "core/engine.h"
 #include "platform/json.h"
 #include "team_events/contest/contest.h"
 

@@ -17,10 +17,10 @@ Node& RaceSideCard::addCard() {
 
 // A sheet with the race's icon and the way to its hint on the upper edge. Its middle is that of the card.
 static Node& addSheet(Node& card, RacePanel& panel, float height) {
-    Node& sheet = addFrame(card, "card_cream", {6, -16}, {122, height});
+    Node& sheet = addFrame(card, "card_cream", {12, -16}, {114, height});
     sheet.need<Frame>().catchesTouch = true;
     addPicture(sheet, panel.check->look.icon, {-22, height / 2 - 4}, {58, 58}).keepShape = true;
-    addAction(sheet, "CardHint", {}, "blue", {32, height / 2 - 6}, {44, 44}, [&panel](Button&) { panel.showHint(); }, "info");
+    addAction(sheet, "CardHint", {}, "blue", {28, height / 2 - 6}, {44, 44}, [&panel](Button&) { panel.showHint(); }, "info");
     return sheet;
 }
 
@@ -34,16 +34,16 @@ void RaceSideCard::addSeats(Node& card, int gainBefore) {
     for (const Racer& racer : race.racers()) {
         const bool own = racer.isPlayer();
         const int score = race.progress(racer);
-        Node& seat = addFrame(sheet, own ? "card_green" : "card_white", {0, y}, {108, 102});
+        Node& seat = addFrame(sheet, own ? "card_green" : "card_white", {0, y}, {102, 102});
         y -= 105;
         const LBUserDetail user = asUser(racer);
         addPortrait(seat, user, {0, 21}, 52);
         TextStyle type = style::body(17);
         type.wrap = false;
-        addLabel(seat, own && panel_.look.youOnCard ? words("You") : shownName(user), type, {0, -12}, {96, 22});
-        addIcon(seat, panel_.look.scoreIcon, {-32, -32}, 24);
+        addLabel(seat, own && panel_.look.youOnCard ? words("You") : shownName(user), type, {0, -12}, {90, 22});
+        addIcon(seat, panel_.look.scoreIcon, {-30, -32}, 24);
         Label& label = addLabel(seat, scoreText(score), style::amount(20), {12, -31}, {64, 26});
-        if (racer.Rank >= 1 && racer.Rank <= 3 && score > 0) addPlace(seat, racer.Rank, {-36, 30}, 36);
+        if (racer.Rank >= 1 && racer.Rank <= 3 && score > 0) addPlace(seat, racer.Rank, {-33, 30}, 36);
         addPace(seat, racer.LevelTime, {34, 40});
         if (!own || score <= gainBefore) continue;
 
@@ -62,12 +62,12 @@ void RaceSideCard::addSeats(Node& card, int gainBefore) {
 void RaceSideCard::addStart(Node& card, bool live) {
     const bool gift = live && panel_.race.rules.gift;
     Node& sheet = addSheet(card, panel_, 290);
-    addLabel(sheet, words(panel_.race.rules.event), style::body(20), {0, 76}, {106, 56});
+    addLabel(sheet, words(panel_.race.rules.event), style::body(20), {0, 76}, {100, 56});
     if (gift)
         addGiftHeart(sheet, {0, 4}, 70);
     else
         addIcon(sheet, "trophy_gold", {0, -4}, 84);
     const std::string text = !live ? words("Finished") : gift ? words("Start") : words("Play");
-    addAction(sheet, "JoinRace", text, live ? "green" : "grey", {0, -102}, {108, 54},
+    addAction(sheet, "JoinRace", text, live ? "green" : "grey", {0, -102}, {102, 54},
               [this](Button& button) { StartButtonClick(button); });
 }

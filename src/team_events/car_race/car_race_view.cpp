@@ -1,7 +1,6 @@
 #include "team_events/car_race/car_race.h"
 
 #include "core/services/tester_mode.h"
-#include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/clip.h"
 #include "rewards/parts/widgets.h"
@@ -95,7 +94,7 @@ void CarRace_PlayAreaPopup::addClaim(Node& panel) {
     const bool owed = hasClaimRewardAvailable;
     Node& holder = panel.add("Claim", {0, -254});
     Button& button = addAction(holder, "ClaimPrize", owed ? words("Claim") : words("Claimed"), owed ? "green" : "grey",
-                               {}, {260, 76}, [this](Button&) { openTrophy(); });
+                               {}, {260, 80}, [this](Button&) { openTrophy(); });
     button.interactable = owed;
     addTrophy(holder, place, {-138, 12}, .36f);
     addPlace(holder, place, {134, 4}, 58);
@@ -151,7 +150,7 @@ void CarRace_PlayAreaPopup::openTrophy() {
 // A signed-in player finds their own card below the steps.
 void CarRace_PlayAreaPopup::showHint() {
     HintInfo& hint = check->showHint();
-    if (!SignInState::IsLoggedIn || !CurrentUser::IsCurrentUserLoaded()) return;
+    if (!isSignedInAndLoaded()) return;
     Node& card = addFrame(*hint.hintParent, "card_gold", {0, -222}, {340, 62});
     card.attach<Group>().touchable = false;
     addPortrait(card, CurrentUser::User(), {-134, 1}, 52);

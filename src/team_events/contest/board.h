@@ -1,8 +1,8 @@
 // The popups of contests, and what stands on them besides the standings. A contest has a board, with its scene on the
 // left and the list on the right, and an invitation for who hasn't joined. Their looks are made anew at each opening:
 //
-//     Node& panel = board->open(look, boardSize);              // board = ContestPopup::add(node, "Board", close)
-//     Node& scene = addScene(panel, look);
+//     Node& panel = board->open(*check, boardSize);  // board = ContestPopup::add(node, "Board", close)
+//     Node& scene = addScene(panel, *check);
 //     addStandings(panel, standingsAt(listSize), listSize, ...);
 //     addClaimButton(panel, owed, [this] { claimPrize(); });
 //
@@ -21,8 +21,8 @@ class Button;
 class Label;
 }  // namespace engine
 
-// A contest's theme is its event.json and the pictures beside it: "scene" (330 x 504), "banner" (548 x 220) for the
-// invitation, and "climber" if it has one. Its popups get the title, colour, hint and countdown from the start check.
+// A contest's theme is its event.json and the pictures beside it: "scene" (322 x 492), "banner" (548 x 220) for the
+// invitation, and "climber" if it has one (tools/art/contests.py helps). Its popups get the title, colour, hint and countdown from the start check.
 class ContestPopup : public PopOpenCloseAnim {
   public:
     static ContestPopup& add(Node& parent, const std::string& name, std::function<void()> close);

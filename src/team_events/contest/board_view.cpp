@@ -6,7 +6,7 @@
 #include "team_events/contest/contest.h"
 #include "team_events/contest/standings.h"
 
-static constexpr float top = 246, sceneX = -346, listX = 157;
+static constexpr float top = 246, sceneX = -332, listX = 157;
 
 ContestPopup& ContestPopup::add(Node& parent, const std::string& name, std::function<void()> close) {
     auto& popup = parent.add(name).attach<ContestPopup>();
@@ -35,9 +35,9 @@ void ContestPopup::close() {
 Vec2 standingsAt(Vec2 listSize) { return {listX, top - listSize.y / 2 - (listSize.y > 500 ? 0 : 6)}; }
 
 Node& addScene(Node& panel, EventStartCheck& event) {
-    Node& scene = addPicture(panel, event.eventTimer->path("scene"), {sceneX + 14, -4}, {322, 492}).node();
+    Node& scene = addPicture(panel, event.eventTimer->path("scene"), {sceneX, -4}, {322, 492}).node();
     scene.toBack();
-    event.eventTimer->showCountdownOn(addCountdown(panel, {sceneX + 14, -264}));
+    event.eventTimer->showCountdownOn(addCountdown(panel, {sceneX, -264}));
     return scene;
 }
 

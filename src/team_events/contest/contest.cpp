@@ -93,6 +93,10 @@ LBUserDetail asUser(const IBotData& participant) {
     return user;
 }
 
+bool isSignedInAndLoaded() {
+    return SignInState::IsLoggedIn && CurrentUser::IsCurrentUserLoaded() && !CurrentUser::loginId().empty();
+}
+
 bool isPlayersId(const std::string& userId) {
     return userId == StaticGameVariables::GuestID ||
            (SignInState::IsLoggedIn && !isBlank(userId) && userId == CurrentUser::loginId());

@@ -30,6 +30,7 @@ bool isOfThisRun(const std::string& event, int64_t ticks);  // its month or week
 // --- People
 LBUserDetail localPlayer();                        // the profile in the save, under the id "Guest"
 LBUserDetail asUser(const IBotData& participant);  // for the picture and the name
+bool isSignedInAndLoaded();  // CurrentUser::User() is the player, with team and pass
 bool isPlayersId(const std::string& userId);       // "Guest", or that of the signed-in player
 std::string plainName(const LBUserDetail& user);   // "You" for the player without a name
 std::string shownName(const LBUserDetail& user);   // the same, safe for a label

@@ -23,7 +23,7 @@ static Node& addPuller(Node& rope, float side) {
 
 // Returns the name.
 static Node& addScoreCard(Node& arena, float side, const std::string& name, int score, int pace) {
-    Node& card = addFrame(arena, side < 0 ? "card_gold" : "card_white", {side * 292, -148}, {236, 54});
+    Node& card = addFrame(arena, side < 0 ? "card_gold" : "card_white", {side * 292, -150}, {236, 54});
     addIcon(card, art + "spiral", {side * -88, 2}, 40);
     addLabel(card, std::to_string(score), style::amount(28), {side * -46, 3}, {48, 36});
     addPace(card, pace, {side * 90, -18});
@@ -45,7 +45,7 @@ void LightningClash_PlayerAreaPopup::addTugOfWar(Node& arena) {
     const bool running = duel.eventState == Running;
     const int mine = running ? duel.CurrentScore() : 0, theirs = running ? duel.OppponentScore() : 0;
     auto shift = [](float share) { return (.5f - share) * 400; };
-    Node& rope = arena.add("Rope", {running ? shift(rope_) : 0, -24});
+    Node& rope = arena.add("Rope", {running ? shift(rope_) : 0, -8});
     addPicture(rope, art + "rope", {0, -6});
     addPrizeTag(rope, {});
     addPortrait(addPuller(rope, -1), localPlayer(), {}, 92, popup_);
@@ -72,7 +72,7 @@ void LightningClash_PlayerAreaPopup::addTugOfWar(Node& arena) {
 static void addResult(Node& arena, bool won) {
     if (won) addRays(arena, {0, 30}, 340);
     Node& card = addFrame(arena, won ? "card_gold" : "card_cream", {0, -14}, {260, 270});
-    LBUserDetail user = CurrentUser::IsCurrentUserLoaded() ? CurrentUser::User() : localPlayer();
+    LBUserDetail user = isSignedInAndLoaded() ? CurrentUser::User() : localPlayer();
     addPortrait(card, user, {0, 50}, 120);
     if (won) addIcon(card, "crown", {0, 128}, 84);
     user.DisplayName = plainName(user);
@@ -84,7 +84,7 @@ static void addResult(Node& arena, bool won) {
     addLabel(addFrame(card, won ? "ribbon_green" : "ribbon_red", {0, -128}, {300, 78}), won ? words("WIN") : words("LOSS"),
              style::heading(36), {0, 6}, {180, 46});
     if (!won) return;
-    addPrizeTag(arena, {270, 176});
+    addPrizeTag(arena, {250, 70});
     burst(arena, "confetti", {0, 200});
 }
 
@@ -101,6 +101,7 @@ static std::string headline() {
 void LightningClash_PlayerAreaPopup::addView(Node& panel) {
     const OnlineEventState state = duel.eventState;
     const bool over = state == Win || state == Loss;
+    panel.at("ContestHint").setPosition({388, -224});  // the balances slide in over its usual place
     Node& arena = addPicture(panel, art + "arena", {0, 44}).node();
     arena.toBack();
     over ? addResult(arena, state == Win) : addTugOfWar(arena);
