@@ -3,10 +3,12 @@
 
 #include <set>
 
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/time/play_time.h"
 #include "core/time/server_clock.h"
 #include "events/event_schedule.h"
+#include "platform/doors/preferences.h"
 #include "platform/json.h"
 #include "steps.h"
 #include "team_events/car_race/car_race.h"
@@ -25,6 +27,7 @@ constexpr double aWeek = 7 * 86400, aMonth = 31 * 86400;
 class Races : public testing::Test {
   protected:
     void SetUp() override {
+        Preferences::open(":memory:");
         setClock(start);
         Scenes::root().attach<ServerTimeCheckController>();
         SPrefs::SetInt(DBKeys::TotalKeysToCollect, 50);
