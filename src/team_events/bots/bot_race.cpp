@@ -121,7 +121,8 @@ void BotRace::updatePlayer() {
     Racer& player = record->eventGrpUsers.front();
     const LBUserDetail user = localPlayer();
     const bool unnamed = SPrefs::GetString(DBKeys::Login_UserName).empty();
-    player.DisplayName = rules.playerName == you || (rules.playerName == loginOrYou && unnamed) ? "You" : user.DisplayName;
+    player.DisplayName =
+        rules.playerName == you || (rules.playerName == loginOrYou && unnamed) ? "You" : user.DisplayName;
     player.Avtar = user.AvtarPic;
     player.Frame = user.AvtarFrame;
     player.IsSelectedFBPhoto = user.IsSelectFBPhoto;
@@ -151,7 +152,9 @@ void BotRace::UpdateUsers() {
 
 std::span<const Racer> BotRace::racers() const { return record ? record->eventGrpUsers : std::span<const Racer>(); }
 
-int BotRace::progress(const Racer& racer) const { return rules.goal ? std::min(racer.gain(), rules.goal) : racer.gain(); }
+int BotRace::progress(const Racer& racer) const {
+    return rules.goal ? std::min(racer.gain(), rules.goal) : racer.gain();
+}
 
 std::vector<Racer> BotRace::GetSortedParticipantDatas() const {
     std::vector<Racer> order(racers().begin(), racers().end());

@@ -1,6 +1,6 @@
 // The life of a race against bots: the player joins, everybody scores, the run ends, a prize may be claimed, and the
-// record is cleared for the next one. Nothing watches the clock: bots move, and the end is noticed, when a screen looks.
-// A race lasts as long as the game runs; what differs between the races is in race_rules.h.
+// record is cleared for the next one. Nothing watches the clock: bots move, and the end is noticed, when a screen
+// looks. A race lasts as long as the game runs; what differs between the races is in race_rules.h.
 #pragma once
 #include <optional>
 #include <span>
@@ -37,7 +37,7 @@ class BotRace {
     // --- Places
     std::span<const Racer> racers() const;
     const Racer& player() const { return record->eventGrpUsers.front(); }
-    int progress(const Racer& racer) const;                              // its gain, up to the goal
+    int progress(const Racer& racer) const;                        // its gain, up to the goal
     virtual std::vector<Racer> GetSortedParticipantDatas() const;  // the player stays ahead of equals
     virtual int GetRank(const std::string& userId) const;          // from 0; -1 is none
     int playersRank() const { return record ? GetRank(player().UserID) : -1; }

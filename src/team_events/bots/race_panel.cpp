@@ -102,7 +102,8 @@ void RacePanel::OpenInfoPopup(bool toPlay) {
         });
     };
     Invitation invitation{words(look.ended), words("Finished"), [this](Button&) { CloseInfoPopup(); }};
-    if (toPlay) invitation = {words(look.invitation), race.rules.gift ? words("Start") : words("Play"), join, race.rules.gift};
+    if (toPlay)
+        invitation = {words(look.invitation), race.rules.gift ? words("Start") : words("Play"), join, race.rules.gift};
     if (const int rank = EventSchedule::GetRank(race.rules.event); rank && look.league)
         invitation.place = std::to_string(rank);
     addInvitation(invitation_->open(*check, invitationSize, [this] { showHint(); }), *check, std::move(invitation));
@@ -200,8 +201,9 @@ bool RacePanel::pay(float delay) {
     const int place = race.playersRank();
     const auto [level, subLevel] = AlwaysAliveScript::instance->GetCurrentLevel();
     using std::to_string;
-    const std::string granted = withValues(race.rules.granted, {to_string(level), to_string(subLevel), to_string(place),
-                                                                to_string(place + 1), GameUtilities::GetDataEntryDateString()});
+    const std::string granted =
+        withValues(race.rules.granted, {to_string(level), to_string(subLevel), to_string(place), to_string(place + 1),
+                                        GameUtilities::GetDataEntryDateString()});
     return busy_ = claim(*this, {.rewards = race.prizes().at(size_t(place)),
                                  .header = race.rules.rewardHeader,
                                  .granted = granted,

@@ -9,7 +9,7 @@
 // A signed-in player is shown with team and pass, except in the league.
 static UserPtr userOf(const Racer& racer, const RaceLook& look) {
     return racer.isPlayer() && isSignedInAndLoaded() && !look.league ? CurrentUser::record()
-                                                     : std::make_shared<LBUserDetail>(asUser(racer));
+                                                                     : std::make_shared<LBUserDetail>(asUser(racer));
 }
 
 void RacePanel::addList(Node& panel, const std::vector<Racer>& before) {

@@ -24,9 +24,9 @@ struct RaceRules {
     Span slowerBy;          // seconds a step, than the player takes for a level
     int restAfter = 28800;  // seconds from the start
     Span pointsAStep{1, 1};
-    int updatesOnBoard = 1;         // each draws the points anew, and the best draw stays
-    const char* capKey = nullptr;   // bots score at most what is saved here, even if that takes points away
-    bool waitForBoard = false;      // they stand still until the board of a new race has been closed
+    int updatesOnBoard = 1;        // each draws the points anew, and the best draw stays
+    const char* capKey = nullptr;  // bots score at most what is saved here, even if that takes points away
+    bool waitForBoard = false;     // they stand still until the board of a new race has been closed
     enum class Start { atOnce, afterOneLook, afterSideCard } start = Start::afterOneLook;
 
     // --- Places
@@ -35,9 +35,9 @@ struct RaceRules {
     // --- The record's end
     bool reportsDamage = false;
     bool stateOutlastsRecord = false;
-    bool clearsToZero = false;     // the player's count, rather than deleting it
-    bool clearsInCloud = false;    // at once
-    int testerGoesBackDays = 0;    // "finish" moves the start
+    bool clearsToZero = false;   // the player's count, rather than deleting it
+    bool clearsInCloud = false;  // at once
+    int testerGoesBackDays = 0;  // "finish" moves the start
     int testerAdds = 0;
 
     // --- Joining and claiming

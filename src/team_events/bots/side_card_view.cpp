@@ -20,7 +20,8 @@ static Node& addSheet(Node& card, RacePanel& panel, float height) {
     Node& sheet = addFrame(card, "card_cream", {12, -16}, {114, height});
     sheet.need<Frame>().catchesTouch = true;
     addPicture(sheet, panel.check->look.icon, {-22, height / 2 - 4}, {58, 58}).keepShape = true;
-    addAction(sheet, "CardHint", {}, "blue", {28, height / 2 - 6}, {44, 44}, [&panel](Button&) { panel.showHint(); }, "info");
+    addAction(
+        sheet, "CardHint", {}, "blue", {28, height / 2 - 6}, {44, 44}, [&panel](Button&) { panel.showHint(); }, "info");
     return sheet;
 }
 

@@ -77,10 +77,10 @@ void CarRace_PlayAreaPopup::paid() {
 static CarRaceController race;
 
 static constexpr RaceLook look{.invitation = "Beat 15 levels before others to win amazing rewards!",
-                           .ended = "The Car Race is over. See you next time!",
-                           .scoreIcon = "car",
-                           .opensWith = "CarRaceOpen",
-                           .risesWith = "CarRaceDrive"};
+                               .ended = "The Car Race is over. See you next time!",
+                               .scoreIcon = "car",
+                               .opensWith = "CarRaceOpen",
+                               .risesWith = "CarRaceDrive"};
 
 static bool moved = false;  // in the last level
 
@@ -94,4 +94,7 @@ static const EventDefinition carRace{{.name = carRaceRules.event,
                                       .build = [](Node& node) { node.attach<CarRace_PlayAreaPopup>(race, look); },
                                       .levelStarted = [] { moved = false; },
                                       .levelWon = countWin,
-                                      .earned = [] { return EarnedItem{"events/car_race/icon", moved ? 1 : 0}; }}};
+                                      .earned =
+                                          [] {
+                                              return EarnedItem{"events/car_race/icon", moved ? 1 : 0};
+                                          }}};

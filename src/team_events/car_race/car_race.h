@@ -1,5 +1,6 @@
 // The car race: every won level moves the player's car on, and the first three to reach the fifteenth win a trophy.
-// It doesn't wait for the end of the run: the prize is there on arrival, and with a full podium the next race can begin.
+// It doesn't wait for the end of the run: the prize is there on arrival, and with a full podium the next race can
+// begin.
 #pragma once
 #include "team_events/bots/race_panel.h"
 

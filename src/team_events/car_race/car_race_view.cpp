@@ -57,7 +57,9 @@ void CarRace_PlayAreaPopup::addLane(Node& track, size_t seat, int progressBefore
     tween::moveY(body, 1.5f, .14f + .01f * float(seat)).loop(-1, true).real();
     if (progress > progressBefore) {
         auto& puffs = fumes.attach<Particles>("exhaust");
-        tween::moveX(car, placeOf(progress), 1.5f).ease(Ease::linear).delay(.3f).real().done([&puffs] { puffs.stop(); });
+        tween::moveX(car, placeOf(progress), 1.5f).ease(Ease::linear).delay(.3f).real().done([&puffs] {
+            puffs.stop();
+        });
     }
 
     if (racer.Rank > int(race.prizes().size()) || progress < 1) return;
@@ -120,7 +122,8 @@ void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& befo
     check->eventTimer->showCountdownOn(addCountdown(panel, {-394, -254}));
     addClaim(panel);
     if (CheckQOR_STORE::IsTester())
-        addLabel(panel, withNumbers("BaseTime: {0} s", {race.record->BaseTime}), style::caption(), {380, -254}, {200, 26});
+        addLabel(panel, withNumbers("BaseTime: {0} s", {race.record->BaseTime}), style::caption(), {380, -254},
+                 {200, 26});
 }
 
 // ------------------------------------------------------------------ The trophy and the hint

@@ -22,7 +22,8 @@ class Label;
 }  // namespace engine
 
 // A contest's theme is its event.json and the pictures beside it: "scene" (322 x 492), "banner" (548 x 220) for the
-// invitation, and "climber" if it has one (tools/art/contests.py helps). Its popups get the title, colour, hint and countdown from the start check.
+// invitation, and "climber" if it has one (tools/art/contests.py helps). Its popups get the title, colour, hint and
+// countdown from the start check.
 class ContestPopup : public PopOpenCloseAnim {
   public:
     static ContestPopup& add(Node& parent, const std::string& name, std::function<void()> close);
@@ -37,7 +38,7 @@ class ContestPopup : public PopOpenCloseAnim {
 
 // --- The board
 inline constexpr Vec2 boardSize{1040, 572};
-Vec2 standingsAt(Vec2 listSize);                    // of up to 645 x 505; what is left below is the claim button's
+Vec2 standingsAt(Vec2 listSize);                      // of up to 645 x 505; what is left below is the claim button's
 Node& addScene(Node& panel, EventStartCheck& event);  // with the countdown below it
 // The player in the theme's vehicle, on the way between two heights of the scene, 0 to 1.
 Node& addClimber(Node& scene, EventStartCheck& event, const LBUserDetail& player, float from, float to);
@@ -54,10 +55,10 @@ void addTesterButtons(Node& panel, const std::vector<TesterButton>& buttons);  /
 
 // --- The invitation, which also tells that a contest is over
 struct Invitation {
-    std::string text, button;  // in the player's language
+    std::string text, button;          // in the player's language
     std::function<void(Button&)> act;  // the button is named "Join"
-    bool gift = false;         // unlimited lives come with the button
-    std::string place{};       // the player's last
+    bool gift = false;                 // unlimited lives come with the button
+    std::string place{};               // the player's last
 };
 inline constexpr Vec2 invitationSize{600, 470};
 void addInvitation(Node& panel, EventStartCheck& event, Invitation invitation);

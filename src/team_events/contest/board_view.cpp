@@ -94,6 +94,7 @@ void addInvitation(Node& panel, EventStartCheck& event, Invitation invitation) {
     if (!invitation.place.empty()) addRosette(banner, invitation.place, {216, -40});
     event.eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));
     addLabel(panel, invitation.text, style::body(24), {0, -100}, {520, 96});
-    Button& join = addAction(panel, "Join", invitation.button, "green", {0, -201}, {260, 80}, std::move(invitation.act));
+    Button& join =
+        addAction(panel, "Join", invitation.button, "green", {0, -201}, {260, 80}, std::move(invitation.act));
     if (invitation.gift) addGiftHeart(join.node(), {126, 16}, 68);
 }

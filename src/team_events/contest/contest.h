@@ -1,5 +1,5 @@
-// What all contests need besides their screens: the state they are in, their prizes, a record that is dropped when it is
-// damaged, and the player as a participant. The screens' parts are in board.h and standings.h.
+// What all contests need besides their screens: the state they are in, their prizes, a record that is dropped when it
+// is damaged, and the player as a participant. The screens' parts are in board.h and standings.h.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -15,7 +15,7 @@ enum class OnlineEventState { NotActivate, Running, Win, Loss };
 
 // --- Assets: events/FOLDER/prizes.json is {"places": [{"Coin": 500, "NoBurn": 1}, ...]}, from the first place on
 using Prizes = std::vector<std::vector<RewardDataType>>;
-Prizes readPrizes(const std::string& event);                                // none when the file is damaged
+Prizes readPrizes(const std::string& event);                                  // none when the file is damaged
 std::string contestAsset(const std::string& event, const std::string& file);  // "events/like_fever/scene"
 
 // --- Records
@@ -30,7 +30,7 @@ bool isOfThisRun(const std::string& event, int64_t ticks);  // its month or week
 // --- People
 LBUserDetail localPlayer();                        // the profile in the save, under the id "Guest"
 LBUserDetail asUser(const IBotData& participant);  // for the picture and the name
-bool isSignedInAndLoaded();  // CurrentUser::User() is the player, with team and pass
+bool isSignedInAndLoaded();                        // CurrentUser::User() is the player, with team and pass
 bool isPlayersId(const std::string& userId);       // "Guest", or that of the signed-in player
 std::string plainName(const LBUserDetail& user);   // "You" for the player without a name
 std::string shownName(const LBUserDetail& user);   // the same, safe for a label

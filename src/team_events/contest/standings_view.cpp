@@ -132,7 +132,10 @@ RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings
             from = float(row - before->index) * (height + gap) +
                    float(isPastStrip(row) - isPastStrip(before->index)) * stripRoom;
         addRow(cell, *shown, row, from);
-        if (shown->rows[size_t(row)].own) post([own = Ref(cell)] { if (own) own->toFront(); });
+        if (shown->rows[size_t(row)].own)
+            post([own = Ref(cell)] {
+                if (own) own->toFront();
+            });
     };
     list.reload(count + (strip >= 0));
     *opening = false;

@@ -6,18 +6,18 @@
 static BotRace race(keyLeagueRules);
 
 static constexpr RaceLook look{.invitation = "Collect keys and get amazing rewards!",
-                           .ended = "The Key League is over. See you next time!",
-                           .scoreIcon = "key",
-                           .opensWith = "KeyLeagueOpen",
-                           .risesWith = "KeyLeagueRise",
-                           .caption = "Collect keys and get amazing rewards!",
-                           .strip = "Win a key to get a prize",
-                           .list = {641, 505},
-                           .listWhenOver = {641, 400},
-                           .longWay = 2,
-                           .prizeShown = RaceLook::Prize::whileEarned,
-                           .league = true,
-                           .sideCard = false};
+                               .ended = "The Key League is over. See you next time!",
+                               .scoreIcon = "key",
+                               .opensWith = "KeyLeagueOpen",
+                               .risesWith = "KeyLeagueRise",
+                               .caption = "Collect keys and get amazing rewards!",
+                               .strip = "Win a key to get a prize",
+                               .list = {641, 505},
+                               .listWhenOver = {641, 400},
+                               .longWay = 2,
+                               .prizeShown = RaceLook::Prize::whileEarned,
+                               .league = true,
+                               .sideCard = false};
 
 static bool keyWon = false;  // in the last level
 

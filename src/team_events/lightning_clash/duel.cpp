@@ -95,7 +95,8 @@ void Duel::endDuel() {
 void Duel::UpdateBotScore() {
     const DateTime until = std::min(GameUtilities::Now(), DateTime{record->End30MinTime});
     LightningClashUser& bot = record->OpponentUser;
-    const int steps = BotHandler::GetBotScore((until - DateTime{record->StartDate}).inSeconds(), bot.LevelTime, INT_MAX);
+    const int steps =
+        BotHandler::GetBotScore((until - DateTime{record->StartDate}).inSeconds(), bot.LevelTime, INT_MAX);
     bot.ReachScore = bot.StartScore + std::clamp(steps, 0, mostBotPoints);
 }
 

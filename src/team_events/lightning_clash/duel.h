@@ -31,7 +31,8 @@ class LightningClashController {
   public:
     static LightningClashController instance;
     static constexpr const char *event = "LightningClashEvent", *endKey = "_30MinTimer",
-                                *lastStartKey = "IsActivateOnceInAWeek", *shownInLevelKey = "IsOpenOnce_InGamePlayScene";
+                                *lastStartKey = "IsActivateOnceInAWeek",
+                                *shownInLevelKey = "IsOpenOnce_InGamePlayScene";
     static constexpr int fee = 500, mostBotPoints = 80;
 
     std::optional<LightningClashUsersClass> record;

@@ -76,7 +76,8 @@ Routine Popup::Start_30Min_Timer() {
     auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
     for (; !duel.IsStartTimerOver(); co_await realSeconds(1)) {
         const TimeSpan left = duel.timeLeft();
-        _30MinTimerText->set(withValues(words("{0}m {1}s"), {twoDigits(int(left.inMinutes())), twoDigits(left.secondPart())}));
+        _30MinTimerText->set(
+            withValues(words("{0}m {1}s"), {twoDigits(int(left.inMinutes())), twoDigits(left.secondPart())}));
     }
     SetEventState();
 }
@@ -88,7 +89,8 @@ Routine Popup::OpponentProfileChanger() {
     OpponentName->setActive(false);
     playSound("DuelSearch");
     for (int face = 0; face < faces; ++face) {
-        OpponentProfilePic->show(randomInt(1, module.AvtarSpritePicList.size()), randomInt(0, module.AvtarFrameList.size()));
+        OpponentProfilePic->show(randomInt(1, module.AvtarSpritePicList.size()),
+                                 randomInt(0, module.AvtarFrameList.size()));
         co_await realSeconds(.1f);
     }
     searchingOpponent->setActive(false);
@@ -116,7 +118,8 @@ void Popup::ClosePlayerAreaPopup() {
     if (duel.eventState == Win) return claimPrize();
     if (duel.eventState == Loss) duel.endDuel();
     close();
-    if (auto& level = AutoOpenLevelPanel::instance; level && duel.eventState == Running) level->PlayCurrentSelectedLevel();
+    if (auto& level = AutoOpenLevelPanel::instance; level && duel.eventState == Running)
+        level->PlayCurrentSelectedLevel();
 }
 
 void Popup::claimPrize() {

@@ -35,7 +35,8 @@ static Node& addScoreCard(Node& arena, float side, const std::string& name, int 
 static void addPrizeTag(Node& parent, Vec2 at) {
     Node& tag = parent.add("RewardTag", at);
     addPicture(tag, art + "tag", {0, -44});
-    if (const auto prize = LightningClash_Scriptable::read().RewardsList; !prize.empty()) addPrize(tag, prize, {0, -66}, 62);
+    if (const auto prize = LightningClash_Scriptable::read().RewardsList; !prize.empty())
+        addPrize(tag, prize, {0, -66}, 62);
     Sequence swinging = sequence();
     for (float angle : {10.f, -10.f, 10.f, 0.f}) swinging.append(tween::rotate(tag, angle, 1).ease(Ease::linear));
     swinging.loop().real();
@@ -79,10 +80,10 @@ static void addResult(Node& arena, bool won) {
     Label& name = addName(card, {0, -30}, {220, 32});
     showName(name, user);
     name.style.align = Align::middle;
-    addLabel(card, withNumbers(words("{0} to {1}"), {duel.CurrentScore(), duel.OppponentScore()}), style::amount(28), {0, -66},
-             {200, 36});
-    addLabel(addFrame(card, won ? "ribbon_green" : "ribbon_red", {0, -128}, {300, 78}), won ? words("WIN") : words("LOSS"),
-             style::heading(36), {0, 6}, {180, 46});
+    addLabel(card, withNumbers(words("{0} to {1}"), {duel.CurrentScore(), duel.OppponentScore()}), style::amount(28),
+             {0, -66}, {200, 36});
+    addLabel(addFrame(card, won ? "ribbon_green" : "ribbon_red", {0, -128}, {300, 78}),
+             won ? words("WIN") : words("LOSS"), style::heading(36), {0, 6}, {180, 46});
     if (!won) return;
     addPrizeTag(arena, {250, 70});
     burst(arena, "confetti", {0, 200});
@@ -112,8 +113,9 @@ void LightningClash_PlayerAreaPopup::addView(Node& panel) {
     if (over) _30MinTimerText->set(words("Finished"));
 
     const std::string texts[] = {words("Start"), words("Play"), words("Claim"), words("Continue")};
-    PlayBtn = addAction(panel, "DuelButton", texts[int(state)], state == Loss ? "orange" : "green", {0, -236}, {260, 80},
-                        [this](Button&) { PlayBtnClick(); }).node();
+    PlayBtn = addAction(panel, "DuelButton", texts[int(state)], state == Loss ? "orange" : "green", {0, -236},
+                        {260, 80}, [this](Button&) { PlayBtnClick(); })
+                  .node();
     if (state != NotActivate || !duel.IsActivateOnceInAWeek()) return;
     Node& price = addFrame(*PlayBtn, "pill", {176, 4}, {116, 44});
     price.name = "CoinParent";

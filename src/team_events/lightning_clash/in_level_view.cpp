@@ -60,6 +60,9 @@ Node& addDuelScores(Node& canvas, float ropeBefore) {
     Picture& mine = addBar(card, "blue", {0, -58}, 212);
     mine.node().parent()->need<Frame>().visible = false;
     mine.setFillAmount(ropeBefore);
-    tween::fill(mine.node(), duel.ropeAt(duel.CurrentScore(), duel.OppponentScore()), .5f).ease(Ease::linear).delay(.4f).real();
+    tween::fill(mine.node(), duel.ropeAt(duel.CurrentScore(), duel.OppponentScore()), .5f)
+        .ease(Ease::linear)
+        .delay(.4f)
+        .real();
     return card;
 }

@@ -5,17 +5,17 @@
 static BotRace race(likeFeverRules);
 
 static constexpr RaceLook look{.invitation = "Collect more likes than your four rivals and win the big prize!",
-                           .ended = "Like Fever is over. See you next time!",
-                           .scoreIcon = "thumb",
-                           .opensWith = "LikeFeverOpen",
-                           .risesWith = "LikeFeverRise",
-                           .flies = RewardType::Like,
-                           .caption = "Every like lifts you higher. The first place wins!",
-                           .strip = "Win a like to get a place",
-                           .list = {645, 489},
-                           .listWhenOver = {645, 400},
-                           .roomyGap = 10,
-                           .longWay = 20};
+                               .ended = "Like Fever is over. See you next time!",
+                               .scoreIcon = "thumb",
+                               .opensWith = "LikeFeverOpen",
+                               .risesWith = "LikeFeverRise",
+                               .flies = RewardType::Like,
+                               .caption = "Every like lifts you higher. The first place wins!",
+                               .strip = "Win a like to get a place",
+                               .list = {645, 489},
+                               .listWhenOver = {645, 400},
+                               .roomyGap = 10,
+                               .longWay = 20};
 
 static const EventDefinition likeFever{{.name = likeFeverRules.event,
                                         .startCheck = attachCheck<RaceStartCheck>,
