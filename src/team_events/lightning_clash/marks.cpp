@@ -8,10 +8,12 @@
 JSON_FIELDS(MatchMaking, StartDate, Current_UserId, Current_StartLevel, Opponent_UserId, Opponent_StartLevel)
 
 using Marks = LightningStaticClass;
-static constexpr const char *onMap = "IsOpenOnce_InLevelScene", *onMapSince = "_Date", *inLevel = "IsOpenOnce_InGamePlayScene";
+static constexpr const char *onMap = "IsOpenOnce_InLevelScene", *onMapSince = "_Date",
+                            *inLevel = "IsOpenOnce_InGamePlayScene";
 
 bool Marks::IsOpenOnceInLevelScene() {
-    return SPrefs::HasKey(onMapSince) ? isOfThisRun(LightningClashController::event, savedTicks(onMapSince)) : SPrefs::GetBool(onMap);
+    return SPrefs::HasKey(onMapSince) ? isOfThisRun(LightningClashController::event, savedTicks(onMapSince))
+                                      : SPrefs::GetBool(onMap);
 }
 void Marks::SetIsOpenOnceInLevelScene(bool shown) {
     SPrefs::SetBool(onMap, shown);
@@ -30,7 +32,5 @@ std::string Marks::ConvertToJson(const MatchMaking& match) { return jsonText(mat
 std::optional<MatchMaking> Marks::GetMatchMaking_FromJson(const std::string& text) {
     try {
         return parseJson(text).get<MatchMaking>();
-    } catch (const Json::exception&) {
-        return {};
-    }
+    } catch (const Json::exception&) { return {}; }
 }
