@@ -3,9 +3,9 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "rewards/parts/widgets.h"
 #include "rewards/parts/reward_day.h"
 #include "rewards/parts/reward_panel.h"
+#include "rewards/parts/widgets.h"
 #include "social/parts.h"
 #include "social/profile/avatar.h"
 #include "social/team_module.h"
@@ -45,7 +45,8 @@ void SpinnerJacpotUserHandler::SetUserFromServer() {
         if (!self || !found || ticks <= 0 || isFarAhead(DateTime{ticks})) return;
         const int age = std::abs(int((now - DateTime{ticks}).inMinutes()));
         for (auto& winner : self->winners_)
-            if (!winner.isUser) winner = {user->DisplayName, user->AvtarPic, user->AvtarFrame, age - minutesSinceStart()};
+            if (!winner.isUser)
+                winner = {user->DisplayName, user->AvtarPic, user->AvtarFrame, age - minutesSinceStart()};
         rewardsChanged();
     });
 }

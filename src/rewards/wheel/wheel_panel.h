@@ -31,9 +31,9 @@ class SpinnerEventHandler : public RewardPanel {
     void spinWhatIsPaid();
 
     void onWake() override {
- instance = this;
- winners = node().attach<SpinnerJacpotUserHandler>();
- }
+        instance = this;
+        winners = node().attach<SpinnerJacpotUserHandler>();
+    }
     void onStart() override {
         ResetSpinner();
         run(watchForSpins());
