@@ -27,7 +27,7 @@
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
 #include "rewards/free/mystery_box.h"
-#include "team_events/level_scores.h"
+#include "team_events/bonus_level/rounds.h"
 
 void GameController::onWake() {
     if (!instance) instance = this;

@@ -22,6 +22,7 @@ class MainUIHolder : public Component {
     Ref<Node> LeftSideMenu;             // a column from below the balances
     Ref<Node> RightSideMenu;            // a column at the other side, which holds the events' icons
     Ref<Node> RightTop;                 // a row from the upper right corner: settings, inbox
+    Ref<Node> LeftTop;                  // a row below the balances: teams, friends, the leaderboard
     Ref<Node> RightBottom, LeftBottom;  // a row from either lower corner
     Ref<Node> truckSelectionButton, GlobalKeysCounter;
     std::vector<Ref<Group>> SideMenus;  // switched together

@@ -100,6 +100,8 @@ void addFrameAround(Node& scene) {
     frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -76}, {80, 400}, Layout::column);
     frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -76}, {80, 400}, Layout::column);
     frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
+    frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {112, -69}, {400, 80}, Layout::row);
+    frame.LeftTop->need<Layout>().gap.x = 3;
     frame.LeftBottom = addPlace(menus, "Left bottom", {0, 0}, {6, 6}, {240, 54}, Layout::row);
     frame.RightBottom = addPlace(menus, "Right bottom", {1, 0}, {-8, 8}, {240, 96}, Layout::row);
 }

@@ -12,7 +12,7 @@
 #include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "shell/launch/main_screen.h"
-#include "team_events/level_scores.h"
+#include "team_events/bonus_level/rounds.h"
 
 int nearestPlayableRestaurant(int restaurant) {
     restaurant = std::min(restaurant, numbering().TruckLength());

@@ -133,16 +133,11 @@ void markRewardsOpenedToday() {
 // ------------------------------------------------------------------ On the map
 
 static void addMapButton(Node& row, const WayIn& way) {
-    Node& button = row.add(way.name, {}, {74, 80});
+    Node& button = addPlateButton(row, way.name, way.picture, [&way](Node& tapped) { way.open(tapped); });
     Group& face = button.attach<Group>();
-    addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
-    addPicture(button, way.picture, {0, 9}, {58, 58}).keepShape = true;
-    TextStyle type = style::heading(14);
-    type.wrap = false;
-    Label& title = addLabel(addFrame(button, "pill", {0, -27}, {74, 24}), {}, type, {0, 1}, {66, 22});
+    Label& title = button.needBelow<Label>();
     Node& lock = addIcon(button, "lock", {24, 28}, 28).node();
     Node& dot = addDot(button, {26, 29});
-    makeTappable(button, [&] { way.open(button); });
     keepFresh(button, [&] {
         const bool unlocked = way.isUnlocked();
         title.set(words(way.title));

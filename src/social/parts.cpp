@@ -58,6 +58,8 @@ void RankMark::show(int place) const {
     medal->visible = medals.has(place - 1);
     medal->set(medals[place - 1]);
     number->set(std::to_string(place));
+    const float height = medal->node().size().y;
+    number->style = medal->visible ? style::heading(height * .44f) : style::body(height * .54f);
 }
 
 RankMark addRank(Node& parent, Vec2 at, float size) {

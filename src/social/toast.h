@@ -36,6 +36,11 @@ inline void showToast(const std::string& textKey) {
     if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(textKey, true);
 }
 
+// Words that are in the player's language already.
+inline void showToastAsItIs(const std::string& text) {
+    if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(text, false);
+}
+
 // On the panel: its words, and how long it stays.
 class ToastMessage : public Component {
   public:

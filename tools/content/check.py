@@ -6,6 +6,7 @@ import sys
 from collections import Counter
 from posixpath import normpath
 
+from contests import faults_of_contests
 from draft import SHELVES
 from events import faults_of_events
 from lessons import faults_of_lessons
@@ -165,5 +166,5 @@ def faults(assets, made):
 
 def check(assets, made):
     if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_rewards(assets),
-                 *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets)]:
+                 *faults_of_contests(assets), *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))

@@ -41,10 +41,12 @@ static std::optional<Vec2> wayOn() {
     return {};
 }
 
-static void settle(Player& player, const Line&) {
+static void settle(Player& player, const Line& line) {
+    auto isAwaited = [&] { return line.words.size() > 1 && !things(line.words[1]).empty(); };
     const double giveUp = realTime() + patience;
     for (double busy = realTime(), acted = busy; realTime() < busy + calm; player.step(10)) {
         if (realTime() > giveUp) throw Failure("it doesn't come to rest; I see " + wordsOnScreen());
+        if (isAwaited()) return;
         auto way = wayOn();
         if (!way && isCalm()) {
             acted = realTime();
@@ -64,6 +66,7 @@ static void settle(Player& player, const Line&) {
         }
         acted = realTime();
     }
+    if (line.words.size() > 1) throw Failure("it hasn't opened by itself; I see " + wordsOnScreen());
 }
 
 static const Word word{"settle", settle};

@@ -102,6 +102,7 @@ void SeasonPassUIPanel::show(const SeasonPassPanelUIData& data) {
     showHeader(data.place);
     activatePassParentObject->setActive(seasonPassController->CanPurchaseSeasonPass());
     activeMark->setActive(data.isSeasonPassPurchased);
+    seasonPassLeaderButton->setActive(seasonPassController == SeasonPassControllerHandler::GetDefaultController());
     track->setFillAmount(trackShare(data.place));
     rewardsScrollView->refresh();
     seasonPassCoinChestUI->RefreshUI(*seasonPassController, data.place);

@@ -36,7 +36,7 @@ class SeasonPassUIPanel : public Component {
     std::vector<SeasonPassHeaderTabUI> tabs;
     Ref<Picture> seasonPassBG, seasonPassTokan, ticket;
     Ref<Label> currentPassPremiumName, freeRowName;
-    Ref<Node> activatePassParentObject, activeMark;
+    Ref<Node> activatePassParentObject, activeMark, seasonPassLeaderButton;
     Ref<Picture> seasonPassProgressFill;
     Ref<Label> currentPassProgressText, seasonPassIndexText, seasonPassCoinsChestText;
     Ref<Node> seasonPassIndexParent, seasonPassCoinsChestParent;

@@ -7,6 +7,7 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_card.h"
+#include "social/leaderboards/pass_board.h"
 
 static const std::string art = "events/season_pass/";
 
@@ -105,6 +106,12 @@ void buildSeasonPassPanel(Node& node) {
     Button& help = addButton(panel, {}, "blue", {-524, 254}, {56, 56}, "info");
     help.node().name = "PassHelp";
     help.clicked.add([&it] { it.OnSeasonPassHelpButtonClick(); });
+    Button& ranking = addButton(panel, {}, "orange", {-450, 264}, {60, 60}, "trophy_gold");
+    ranking.node().name = "PassLeaderboard";
+    ranking.clicked.add([] {
+        if (auto& board = CookPass_LBPopupController::instance) board->open();
+    });
+    it.seasonPassLeaderButton = ranking.node();
     if (CheckQOR_STORE::IsTester()) addTesterPanel(panel, it);
 }
 

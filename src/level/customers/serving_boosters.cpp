@@ -20,7 +20,7 @@
 #include "rewards/daily_tasks.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
-#include "team_events/level_scores.h"
+#include "team_events/spring_season/spring_score.h"
 
 // Two taps within half a second are one, and while the level stands still there is nobody to serve.
 bool CustomerFoodServeHandle::BoosterTapValidation() {

@@ -9,7 +9,7 @@
 #include "solo_events/booster_rush/streak.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/food_rush/food_rush.h"
-#include "team_events/level_scores.h"
+#include "team_events/spring_season/spring_score.h"
 
 void ExtraChanceEventWarn::ResetPanel() {
     for (auto& offer : objectsToDisable) offer->setActive(true);

@@ -5,10 +5,11 @@
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "events/event_schedule.h"
-#include "events/running_events.h"
 #include "level/game_controller.h"
 #include "rewards/achievements.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "team_events/bots/bot_race.h"
+#include "team_events/lightning_clash/duel.h"
 #include "team_events/spring_season/spring_score.h"
 
 using Rewards = RewardSpriteController;
@@ -38,14 +39,9 @@ bool EventRewards::CheckHasContnetOnlineEventReward() { return Used::GetScore() 
 bool EventRewards::CheckActiveEvents(const char* key) { return MyDB::GetStringData(key) == nameOf(ActiveStatus::Yes); }
 
 bool EventRewards::CheckAnySidePanelActive() {
-    using enum EventsNames;
-    auto competes = [](const Ref<IBasicEvent>& event) {
-        if (!event || !event->IsEventRunning()) return false;
-        const EventsNames name = event->GetMyName();
-        return name == CarRaceEvent || name == LikeFeverEvent || name == SpringSeasonEvent;
-    };
-    auto& events = EventsStarterController::instance;
-    if (events && std::ranges::any_of(events->AllMyOnlineEventsGameObject, competes)) return true;
+    if (LightningClashController::instance.eventState == OnlineEventState::Running) return true;
+    for (const RaceRules* rules : {&carRaceRules, &likeFeverRules, &springSeasonRules})
+        if (BotRace::stateOf(*rules) == OnlineEventState::Running) return true;
     DebugClass::DebugNormalMessage("CheckAnySidePanelActive: false");
     return false;
 }

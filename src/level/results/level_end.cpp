@@ -39,7 +39,8 @@
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_events/level_scores.h"
+#include "team_events/bonus_level/rounds.h"
+#include "team_events/contest/team_scores.h"
 
 void returnLife() {
     bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
@@ -217,25 +218,15 @@ void GameCompleteManager::suggestUpgrade() {
 void GameCompleteManager::tellEvents(bool hasKey, int coins) {
     step("MyHuntCollectInGameplay", [] { MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LevelCompleteHunt, 1); });
     step("HarveshCollectGamplay", HarveshCollectGamplay::StoreCollectedDataInDB);
-    if (hasKey) {
-        step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
-        MyDB::Count(DBKeys::KeyLeagueScore);
-        if (SPrefs::HasKey("CurrentUser_TeamID")) MyDB::Count(DBKeys::TeamTournamentScore);
-    }
+    if (hasKey) step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
+    countWinForTeam(hasKey);
     if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
         int keys = MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass) + 1;
         for (const char* pass : {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass})
             MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, keys);
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
     }
-    if (CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::TeamTreasureEvent))
-        MyDB::Count(DBKeys::TeamTreasureScore);
     countForDailyTask(DBKeys::DailyTaskKeyKeysCollect, 1);
-    if (SPrefs::HasKey(DBKeys::LightningClashDataKey)) MyDB::Count(DBKeys::LightningClashScore);
-    if (SPrefs::HasKey(DBKeys::CarRaceDataKey)) MyDB::Count(DBKeys::CarRaceScore);
-    step("LightningClash_LevelCompletePanel", [] {
-        if (auto& clash = LightningClash_LevelCompletePanel::instance) clash->UpdateScoreAtLevelComplete();
-    });
     ++StaticGameVariables::levelCompleteCount;
     step("SaveAchievementStaticClassTime", [this, coins] { praise(coins); });
 }

@@ -13,7 +13,7 @@
 #include "shop/shop_panel.h"
 #include "social/toast.h"
 #include "solo_events/booster_rush/streak.h"
-#include "team_events/level_scores.h"
+#include "team_events/spring_season/spring_score.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
 static void toast(const std::string& text) {

@@ -11,6 +11,7 @@
 #include "map/restaurants/keys.h"
 #include "platform/text/text.h"
 #include "shell/launch/main_screen.h"
+#include "social/leaderboards/map_faces.h"
 
 static constexpr int fullyCompleted = 3, noKey = GameKeys::noKey;
 
@@ -33,6 +34,7 @@ void MyLevelButtonNew::SetLevelButton() {
     GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
     LevelText->set(LevelButtonState == ButtonState::Locked ? "" : std::to_string(LevelID));
     LevelText->style.outline = Color::hex(outlines[int(LevelButtonState)]);
+    userDisplayer->ShowFriendsOnLevels(CurrentTruckID, LevelID);
 }
 
 // The key can be seen over the sub-level that carries it until that one is won.

@@ -6,6 +6,7 @@
 #include "core/engine.h"
 #include "platform/draw/draw.h"
 
+class UserDisplayer;
 namespace engine {
 class Label;
 }
@@ -24,6 +25,7 @@ class MyLevelButtonNew : public Component {
     Ref<Picture> LevelButtonStateImage;
     Ref<Label> LevelText;
     Ref<Node> KeyHolder;
+    Ref<UserDisplayer> userDisplayer;
     std::vector<Ref<Picture>> Stars;
     std::vector<Vec2> keyPositions{{-50, 55}, {-2, 60}, {45, 55}};
 

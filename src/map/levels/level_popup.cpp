@@ -31,7 +31,8 @@
 #include "shop/offers/rope_button.h"
 #include "shop/shop_panel.h"
 #include "solo_events/build_up/build_up_event.h"
-#include "team_events/level_scores.h"
+#include "team_events/bonus_level/rounds.h"
+#include "team_events/spring_season/spring_score.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
 

@@ -6,6 +6,7 @@
 #include "platform/ui/ui.h"
 #include "shell/launch/main_screen.h"
 #include "shell/widgets/small_things.h"
+#include "social/leaderboards/map_faces.h"
 
 static std::string world(const char* picture) { return std::string("art/map/world/") + picture; }
 
@@ -31,6 +32,7 @@ static MyLevelButtonNew& addLevelButton(Node& parent) {
     Picture& key = addPicture(node, world("key_marker@foot"), {}, {36, 40});
     key.node().name = "Key";
     button.KeyHolder = key.node();
+    button.userDisplayer = addMapFaces(node, {58, -8}, 46);
     button.keyPositions = {{-38, 20}, {0, 34}, {38, 20}};
     return button;
 }

@@ -10,6 +10,7 @@
 
 class OtherPopup;
 class UpdateTruckDownload;
+class UserDisplayer;
 namespace engine {
 class Label;
 class RecycledList;
@@ -63,6 +64,7 @@ class MyTruckButton : public Component {
     Ref<Picture> TruckStateImage, TruckImage, KeyImage;
     Ref<Node> LockObj, DownloadObj, playButton, downloadButton;
     Ref<UpdateTruckDownload> TruckUpdater;
+    Ref<UserDisplayer> userDisplayer;
 
     void InitTruckTabButton(const TruckTabButtonInfos& info, State state);
     void Unlock(const TruckTabButtonInfos& info, State state);  // before the player's eyes

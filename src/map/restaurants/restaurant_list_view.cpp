@@ -12,6 +12,7 @@
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
+#include "social/leaderboards/map_faces.h"
 
 // ------------------------------------------------------------------ A card
 
@@ -46,6 +47,7 @@ MyTruckButton& buildRestaurantCard(Node& card) {
     tab.DownloadObj = addPicture(card, "art/map/places/download", {0, 78}, {230, 230}).node();
     tab.TruckStateImage = addPicture(card, {}, {}, card.size());
     tab.TruckNameText = addLabel(card, {}, style::heading(24), {0, -48}, {216, 40});
+    tab.userDisplayer = addMapFaces(card, {-82, 6}, 58);
 
     tab.TruckLimitText = addLabel(card, {}, style::body(20), {}, {});
     tab.KeyImage = addIcon(card, "key", {}, 34);

@@ -118,6 +118,19 @@ Button& addAction(Node& parent, const char* name, const std::string& text, const
     return button;
 }
 
+Node& addPlateButton(Node& row, std::string name, std::string picture, std::function<void(Node&)> act) {
+    Node& button = row.add(std::move(name), {}, {74, 80});
+    addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
+    Picture& shown = addPicture(button, std::move(picture), {0, 9}, {58, 58});
+    shown.node().name = "Emblem";
+    shown.keepShape = true;
+    TextStyle type = style::heading(14);
+    type.wrap = false;
+    addLabel(addFrame(button, "pill", {0, -27}, {74, 24}), {}, type, {0, 1}, {66, 22});
+    makeTappable(button, [&button, act] { act(button); });
+    return button;
+}
+
 void makeTappable(Node& node, std::function<void()> act) {
     node.attach<TouchArea>();
     node.attach<Button>().clicked.add(std::move(act));

@@ -92,8 +92,7 @@ void ProfileForm::SetView(int page) {
 
 void ProfileForm::OnClick(const SelectBlock& tile) {
     if (tile.islocked)
-        return ToastMessageController::THIS->ShowToastMessage(
-            withNumbers(words("It will Unlocked at level {0}"), {tile.UnlockedLevel()}), false);
+        return showToastAsItIs(withNumbers(words("It will Unlocked at level {0}"), {tile.UnlockedLevel()}));
     tile.thisBlock == FrameBlock ? SelectFrameClick(tile.index) : SelectProfileClick(tile.index, tile.thisBlock);
 }
 

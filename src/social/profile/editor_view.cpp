@@ -45,7 +45,7 @@ static SignChoice& addSigns(Node& panel, const char* name, const SpriteList& sig
     addIcon(field, "arrow_down", {28, 0}, 24);
     const int columns = std::min(signs.size(), 4), rows = (signs.size() + columns - 1) / columns;
     const Vec2 size{20 + 56.f * float(columns), 20 + 56.f * float(rows)};
-    choice.choices = addFrame(panel, "speech", {at.x, at.y - 28 - size.y / 2}, size);
+    choice.choices = addFrame(panel, "card_white", {at.x, at.y - 28 - size.y / 2}, size);
     choice.choices->need<Frame>().catchesTouch = true;
     choice.choices->attach<Layout>(Layout::grid, 4);
     for (int sign = 0; sign < signs.size(); ++sign) {

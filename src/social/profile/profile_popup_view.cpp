@@ -43,7 +43,7 @@ static void addFigures(Node& panel, Popup& it) {
     it.LogInDate = addFigure(grid, "calendar", words("Playing since"));
     it.LogInDate->style = style::heading(24);
     makeTappable(*it.LogInDate->node().parent(), [&it] { it.LoginDateClick(); });
-    it.SinceLoginPop = addFrame(panel, "speech", {290, -36}, {300, 60});
+    it.SinceLoginPop = addFrame(panel, "card_gold", {290, -36}, {300, 60});
     it.SinceLoginText = addLabel(*it.SinceLoginPop, {}, style::body(20), {0, 2}, {270, 40});
 }
 
@@ -60,7 +60,7 @@ static void addButtons(Node& panel, Popup& it) {
     it.friendButtons = row.add("Friend", {}, row.size());
     it.friendButtons->attach<Layout>(Layout::row, 16);
 
-    it.ViewUsersPop = addFrame(panel, "speech", {-120, -116}, {});
+    it.ViewUsersPop = addFrame(panel, "card_gold", {-120, -116}, {});
     it.ViewUsersPop->attach<Layout>(Layout::row, 2, 10).fit = true;
     for (int slot = 0; slot < 5; ++slot) {
         auto& face = addProfilePicture(*it.ViewUsersPop, {}, 72);
@@ -74,6 +74,7 @@ static void buildProfile(Node& node) {
     auto& it = node.attach<Popup>();
     it.IsAutoClose = false;
     Node& panel = buildPopupPanel(it, words("Profile"), "blue", {940, 540}, [&it] { it.ClosePopup(); });
+    panel.setPosition({76, panel.position().y});  // clear of the banner
     addPerson(addFrame(panel, "card_cream", {0, 124}, {880, 172}), it);
     addFigures(panel, it);
     addButtons(panel, it);

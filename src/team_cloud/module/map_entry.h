@@ -42,6 +42,9 @@ class TeamChatGenerator : public Component {
     Listening popups_ = 0;
 };
 
+// One more in their row on the map.
+Node& addSocialButton(const char* name, std::string picture, std::string titleKey, std::function<void()> open);
+
 struct ProfileBtnClickScript {
     static constexpr const char* toastMessage = "Login To Edit Your Profile !";
     static void OnClick();

@@ -1,23 +1,28 @@
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/map_frame.h"
 #include "platform/ui/ui.h"
+#include "rewards/parts/widgets.h"
 #include "team_cloud/module/map_entry.h"
 
-static Node& addEntry(Node& row, const char* name, const char* colour, const char* icon, std::function<void()> open) {
-    Button& button = addButton(row, {}, colour, {}, {58, 58}, icon);
-    button.node().name = name;
-    button.clicked.add(std::move(open));
-    return button.node();
+static constexpr int shownFromLevel = 8;  // a little before they unlock
+
+Node& addSocialButton(const char* name, std::string picture, std::string titleKey, std::function<void()> open) {
+    Node& button = addPlateButton(*Scenes::first<MainUIHolder>(true)->LeftTop, name, std::move(picture),
+                                  [open](Node&) { open(); });
+    button.at("Emblem").setSize({52, 52});
+    button.needBelow<Label>().node().attach<MultiLanguage_TextSet>().SetLocalizationTextKey(std::move(titleKey));
+    button.setActive(highestLevel() >= shownFromLevel);
+    return button;
 }
 
 static void buildEntries(Node& node) {
     auto& entry = node.attach<TeamChatGenerator>();
-    Node& row = *node.parent()->needBelow<MainUIHolder>().LeftBottom;
-    Node& team = addEntry(row, "Teams", "blue", "", [&entry] { entry.LeaderBoardCommonClick(); });
-    entry.TeamsBadgeOnLevelScene = addIcon(team, "team", {0, 3}, 42);
-    addEntry(row, "Leaderboard", "blue", "trophy_gold", [&entry] { entry.NewLeaderBoardClick(); });
-    Node& mail = addEntry(row, "LivesInbox", "blue", "heart", [&entry] { entry.MailBoxPanelOn(); });
-    Label& count = addBadge(mail, "-", {24, 24});
+    Node& team = addSocialButton("Teams", "art/ui/icons/team", "Teams", [&entry] { entry.LeaderBoardCommonClick(); });
+    entry.TeamsBadgeOnLevelScene = team.at("Emblem").need<Picture>();
+    addSocialButton("Leaderboard", "art/ui/icons/crown_stars", "Ranking", [&entry] { entry.NewLeaderBoardClick(); });
+    Node& mail = addSocialButton("LivesInbox", "art/ui/icons/heart", "Lives", [&entry] { entry.MailBoxPanelOn(); });
+    Label& count = addBadge(mail, "-", {26, 29});
     entry.InboxLivesCountTextAr = {count};
     entry.MailIndicator = count.node().parent();
 }

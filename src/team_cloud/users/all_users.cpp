@@ -3,6 +3,7 @@
 #include <map>
 
 #include "core/services/supplement.h"
+#include "core/state/game_events.h"
 #include "platform/doors/cloud.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
@@ -86,6 +87,7 @@ Task<> Loader::LoadUsersOfTeams(std::vector<std::string> teamIds, Done started) 
     }
     AllUsers::SortList();
     IsUsersOfTeamsDataLoaded = true;
+    GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 
 std::vector<std::string> Loader::GetUsersOfTeam(const std::string& teamId) {

@@ -1,0 +1,106 @@
+#include "social/leaderboards/lists.h"
+
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "social/team/rows.h"
+#include "team_cloud/module/screens.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/teams_listener.h"
+#include "team_cloud/users/all_users.h"
+
+static const std::string& idOf(const UserPtr& user) { return user->ID; }
+static const std::string& idOf(const TeamPtr& team) { return team->TeamID; }
+static int scoreOf(const UserPtr& user) { return user->ReachLevel; }
+static int scoreOf(const TeamPtr& team) { return team->TeamScore; }
+
+template <class Pointer>
+static auto placeOf(std::vector<Pointer>& list, const Pointer& record) {
+    return std::ranges::find_if(list, [&](const Pointer& listed) { return idOf(listed) == idOf(record); });
+}
+
+template <class Record>
+bool RankingList<Record>::belongs(const Record& record) const {
+    return APIHandler::isOpen() && APIHandler::IsLoadedUsersAndTeams() &&
+           (!IsLocal || record.Country == APIHandler::GetCurrentCountry());
+}
+
+template <class Record>
+void RankingList<Record>::SortList() {
+    std::ranges::stable_sort(_contactList, std::greater(), [](const Pointer& record) { return scoreOf(record); });
+    NoRecordFoundText->setActive(_contactList.empty());
+    _recyclableScrollRect->reload(int(_contactList.size()));
+}
+
+template <class Record>
+void RankingList<Record>::show(std::vector<Pointer> records) {
+    _contactList = APIHandler::isOpen() ? std::move(records) : std::vector<Pointer>();
+    SortList();
+    _recyclableScrollRect->scroll().setShare({});
+}
+
+template <class Record>
+void RankingList<Record>::Add(const Pointer& record) {
+    if (!belongs(*record) || _contactList.size() >= MaxCount) return;
+    if (placeOf(_contactList, record) == _contactList.end()) _contactList.push_back(record);
+    Modified(record);
+}
+
+template <class Record>
+void RankingList<Record>::Modified(const Pointer& record) {
+    auto place = placeOf(_contactList, record);
+    if (!belongs(*record) || place == _contactList.end()) return;
+    *place = record;
+    SortList();
+}
+
+template <class Record>
+void RankingList<Record>::Remove(const Pointer& record) {
+    auto place = placeOf(_contactList, record);
+    if (!belongs(*record) || place == _contactList.end()) return;
+    _contactList.erase(place);
+    SortList();
+}
+
+template class RankingList<LBUserDetail>;
+template class RankingList<TeamDetail>;
+
+void RecyclableScroller_LBUserDetails::onEnable() {
+    if (std::exchange(AllUsers::IsUsersNeedToRearrange, false)) AllUsers::SortList();
+    show(IsLocal ? AllUsers::GetLocalUsersList() : AllUsers::GetGlobalUsersList());
+    changes_.add(LeaderBoardUserDelegates::onAddUser, [this](auto& user) { Add(user); });
+    changes_.add(LeaderBoardUserDelegates::onUpdateUser, [this](auto& user) { Modified(user); });
+}
+
+void RecyclableScroller_TeamDetails::onEnable() {
+    if (std::exchange(AllTeamsListener::IsNeedTeamsUpdate, false)) AllTeams::SortAllTeams();
+    std::vector<TeamPtr> teams;
+    if (IsJoinedTeam)
+        teams = AllTeams::Teams().where([level = highestLevel()](auto& team) { return team.RequiredLevel <= level; },
+                                        MaxCount);
+    else
+        for (const std::string& id : IsLocal ? AllTeams::GetTopLocalTeam() : AllTeams::GetTopGlobalTeam())
+            teams.push_back(AllTeams::find(id));
+    show(teams);
+    changes_.add(LeaderBoardTeamDelegates::onAddTeam, [this](auto& team) { Add(team); });
+    changes_.add(LeaderBoardTeamDelegates::onUpdateTeam, [this](auto& team) { Modified(team); });
+    changes_.add(LeaderBoardTeamDelegates::onRemoveTeam, [this](auto& team) { Remove(team); });
+}
+
+void addTeamList(Node& page, TeamListKind kind) {
+    auto& it = page.attach<RecyclableScroller_TeamDetails>();
+    it.IsLocal = kind == TeamListKind::country;
+    it.IsJoinedTeam = kind == TeamListKind::toJoin;
+    auto fill = [&it](auto& row, int index) { row.SetData(it._contactList[index], index); };
+    it._recyclableScrollRect =
+        it.IsJoinedTeam ? addRowsOf<JoinTeam_LBTeamDetail>(page, fill) : addRowsOf<TopTeam_LBTeamDetail>(page, fill);
+    it.NoRecordFoundText = addEmptyNotice(page, "team", words("No teams found"));
+}
+
+void addPlayerList(Node& page, bool ofCountry) {
+    auto& it = page.attach<RecyclableScroller_LBUserDetails>();
+    it.IsLocal = ofCountry;
+    it._recyclableScrollRect = addRowsOf<TopPlayers_LBUserDetail>(page, [&it](auto& row, int index) {
+        row.SetData(it._contactList[index], index, SelectPopup::LeaderBoardCommonPopup);
+    });
+    it.NoRecordFoundText = addEmptyNotice(page, "friends", words("No players found"));
+}

@@ -1,0 +1,119 @@
+#include "social/team/find_team.h"
+
+#include "core/services/supplement.h"
+#include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
+#include "social/toast.h"
+#include "team_cloud/documents/texts.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/user_manager.h"
+
+static bool isReady() { return APIHandler::isOpen() && APIHandler::IsLoadedUsersAndTeams(); }
+
+template <class Test>
+static std::vector<TeamPtr> teamsWhere(Test holds, size_t most = SIZE_MAX) {
+    return isReady() ? AllTeams::Teams().where(holds, most) : std::vector<TeamPtr>();
+}
+
+void TeamRows::show(std::vector<TeamPtr> teams) {
+    _contactList = std::move(teams);
+    NoRecordFoundText->setActive(_contactList.empty());
+    list->reload(int(_contactList.size()));
+    list->scroll().setShare({});
+}
+
+void JoinTeamScroller::InitData() {
+    rows.show(teamsWhere([](auto&) { return true; }));
+}
+
+// ------------------------------------------------------------------ The search
+
+bool FindTeamScroller::IsSubStringExist(const std::string& fullName, const std::string& substr) {
+    return !isBlank(substr) && containsAnyCase(fullName, substr);
+}
+
+void FindTeamScroller::OnActive() {
+    rows.show(teamsWhere([](auto& team) { return team.RequiredLevel <= CurrentUser::User().ReachLevel; }, 100));
+}
+
+void FindTeamScroller::Clear() {
+    searching_.stop();
+    inpField->set("");
+    ClearIcon->setActive(false);
+    OnActive();
+}
+
+void FindTeamScroller::SearchTeam(std::string keyword) {
+    keyword.erase(keyword.find_last_not_of(" \n") + 1);
+    if (hasEmoji(keyword) || isBlank(keyword)) {
+        hasEmoji(keyword) ? showToast("Invalid Characters!") : showToast("Please Enter TeamName or TeamID!");
+        return Clear();
+    }
+    searching_.stop();
+    searching_ = run(search(std::move(keyword)));
+}
+
+Routine FindTeamScroller::search(std::string keyword) {
+    auto found = teamsWhere(
+        [&](auto& team) { return IsSubStringExist(team.TeamName, keyword) || IsSubStringExist(team.TeamID, keyword); });
+    auto add = [&](const TeamPtr& team) {
+        if (team && !std::ranges::count(found, team->TeamID, &TeamDetail::TeamID)) found.push_back(team);
+    };
+    const bool exact = std::ranges::count(found, keyword, &TeamDetail::TeamName);
+    if (auto id = wholeNumber(keyword); id && !exact) {
+        auto read = TeamManager::GetTeamFromServerByTeamID(std::to_string(*id));
+        co_await until([&read] { return read.done(); });
+        add(read.result().team);
+    } else if (!exact) {
+        const std::string name(withoutBlanks(keyword));
+        auto read = TeamManager::GetTeamsFromServerByTeamName(name);
+        co_await until([&read] { return read.done(); });
+        for (const TeamPtr& team : read.result())
+            if (team->TeamName == name) add(team);
+        if (found.empty()) showToast("Please Enter TeamID if not getting Team!");
+    }
+    rows.show(found);
+    ClearIcon->setActive(true);
+}
+
+void FindTeamPopup::SetData(std::vector<TeamPtr> teams, bool isChooseTopTeams) {
+    teams_ = HelperFunctions::SortingccordingToReachLevel(std::move(teams));
+    if (!isChooseTopTeams)
+        std::erase_if(teams_, [](auto& team) {
+            return team->Member == 0 || team->RequiredLevel > CurrentUser::User().ReachLevel;
+        });
+    rows.show(teams_);
+}
+
+void FindTeamPopup::SearchClick(const std::string& typed) {
+    std::vector<TeamPtr> matching = teams_;
+    std::erase_if(matching, [&](auto& team) { return !containsAnyCase(team->TeamName, typed); });
+    if (matching.empty()) showToast("Please Enter Valid Name!");
+    rows.show(matching);
+}
+
+// ------------------------------------------------------------------ The look
+
+void TeamRows::build(Node& area, bool ranked) {
+    auto fill = [this](auto& row, int index) { row.SetData(_contactList[index], index); };
+    list = ranked ? addRowsOf<TopTeam_LBTeamDetail>(area, fill) : addRowsOf<JoinTeam_LBTeamDetail>(area, fill);
+    NoRecordFoundText = addEmptyNotice(area, "team", words("No teams found"));
+}
+
+void addAllTeamsList(Node& page) { page.attach<JoinTeamScroller>().rows.build(page, false); }
+
+void addTeamSearch(Node& page) {
+    auto& it = page.attach<FindTeamScroller>();
+    const float top = page.size().y / 2 - 28;
+    it.inpField = addTextField(page, words("Team name or ID"), {-90, top}, {580, 54});
+    it.inpField->node().name = "SearchField";
+    it.inpField->limit = 30;
+    it.inpField->submitted.add([&it](const std::string& keyword) { it.SearchTeam(keyword); });
+    it.ClearIcon = addAction(
+                       page, "ClearSearch", {}, "red", {172, top}, {40, 40}, [&it](Button&) { it.Clear(); }, "cross")
+                       .node();
+    addAction(page, "SearchTeam", words("Search"), "green", {296, top}, {168, 54},
+              [&it](Button&) { it.SearchTeam(it.inpField->text()); });
+    it.rows.build(page.add("Results", {0, -32}, page.size() - Vec2{0, 64}), false);
+}

@@ -1,0 +1,60 @@
+#include "social/team/own_team.h"
+
+#include "core/services/network.h"
+#include "core/services/supplement.h"
+#include "social/popups/popup_manager.h"
+#include "social/team/create_team.h"
+#include "social/team/hub.h"
+#include "social/team_module.h"
+#include "social/toast.h"
+#include "team_cloud/chat/current_chat.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/user_manager.h"
+
+void AboutLeaveTeamPopup::Show() {
+    PopupView::Show();
+    UpdatePopup();
+}
+
+void AboutLeaveTeamPopup::UpdatePopup() {
+    if (TeamPtr team = PopupManager::GetCurrentTeamDetails()) return SetData(*team);
+    CloseClick();
+    CreateTeamPanel::THIS->isModifiedTeam = false;
+    CommunityPopupCotroller::THIS->CreateButtonClick();
+}
+
+void AboutLeaveTeamPopup::SetData(const TeamDetail& team) {
+    fieldAboutTeamData.show(team);
+    buttons.show(team);
+}
+
+// When it is done the hub opens anew, which closes the question.
+static Task<> LeaveTeam(TeamPtr newTeam) {
+    if (isOffline()) co_return showToast("Please Check Your Internet Connection");
+    if (isBlank(CurrentUser::User().TeamID)) co_return;
+    tellOfFailure(co_await LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(CurrentUser::User().TeamID, newTeam));
+}
+
+void LeaveTeamPopup::YesClick() { LeaveTeam(nullptr); }
+void ChangeTeamPopup::YesClick() { LeaveTeam(newTeam); }
+
+void ChangeTeamPopup::SetData(const TeamPtr& oldteam, const TeamPtr& newteam) {
+    if (!oldteam || !newteam) return;
+    newTeam = newteam;
+    for (auto [shown, team] : {std::pair{oldBadge, oldteam}, {newBadge, newteam}}) {
+        shown.img->set(TeamModuleScriptable::get().TeamIconList[team->TeamIcon]);
+        shown.nametextbox->set(playersWords(team->TeamName, 16));
+    }
+}
+
+static Task<> clearChat() {
+    if (!co_await CurrentTeam_ChatManager::DeleteChatTypeAllMessages()) tellOfFailure(TeamMembership::Outcome::failed);
+}
+
+void ClearChatPopup::YesClick() {
+    if (isOffline()) return showToast("Please Check Your Internet Connection");
+    if (isBlank(CurrentUser::User().TeamID)) return showToast("Please Check your team!");
+    if (!CurrentTeam::I_Am_TeamLeader()) return;
+    clearChat();
+    CloseClick();
+}

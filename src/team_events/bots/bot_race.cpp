@@ -1,0 +1,200 @@
+#include "team_events/bots/bot_race.h"
+
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/play_state.h"
+#include "core/state/sign_in_state.h"
+#include "events/event_schedule.h"
+#include "team_cloud/users/user_manager.h"
+
+using enum OnlineEventState;
+
+static std::vector<const BotRace*>& allRaces() {
+    static std::vector<const BotRace*> races;
+    return races;
+}
+
+BotRace::BotRace(const RaceRules& rules) : rules(rules) { allRaces().push_back(this); }
+BotRace::~BotRace() { std::erase(allRaces(), this); }
+
+OnlineEventState BotRace::stateOf(const RaceRules& rules) {
+    for (const BotRace* race : allRaces())
+        if (&race->rules == &rules) return race->eventState;
+    return NotActivate;
+}
+
+// ------------------------------------------------------------------ The record
+
+RaceRules::Span BotRace::seats() const {
+    const auto [least, most] = rules.seats;
+    const int more = least == most ? 0 : std::max(0, int(prizes().size()) - least);
+    return {least + more, most + more};
+}
+
+bool BotRace::load() {
+    record.reset();
+    RaceRecord saved;
+    auto read = [&](const std::string& text) { saved = RaceRecord::read(text, rules); };
+    if (!readRecord(rules.dataKey, rules.name, rules.reportsDamage, read)) return false;
+
+    const int count = int(saved.eventGrpUsers.size());
+    const auto [least, most] = seats();
+    if (count < least || (least == most && count > most)) {
+        SPrefs::DeleteKey(rules.dataKey);
+        return false;
+    }
+    if (!saved.StartDate || saved.CurrentUserID != StaticGameVariables::GuestID || !saved.eventGrpUsers[0].isPlayer())
+        return false;
+    record = std::move(saved);
+    return true;
+}
+
+bool BotRace::HasDataKey() {
+    const bool loaded = load();
+    updateState();
+    return loaded;
+}
+
+void BotRace::updateState() {
+    if (!record)
+        eventState = NotActivate;
+    else if (isOfThisRun(rules.event, record->StartDate))
+        eventState = EventSchedule::IsEventUnlockedAndActive(rules.event) ? Running : NotActivate;
+    else if (eventState == NotActivate || eventState == Running)
+        eventState = HasClaimAvailable() ? Win : Loss;
+}
+
+int BotRace::baseTime() const { return GlobalVariable::BotScoreIncreaseBaseTimer(); }
+
+static int drawFrom(RaceRules::Span span) { return randomInt(span.least, span.most + 1); }
+
+void BotRace::Activate() {
+    if (HasDataKey()) return;
+    SPrefs::DeleteKey(rules.scoreKey);
+    if (SignInState::IsLoggedIn) UserManager::UpdatedUserIfRequire();
+
+    const int base = baseTime(), count = drawFrom(seats()), slower = drawFrom(rules.slowerBy);
+    const std::vector<int> paces = BotHandler::GetBotTimersNew(count, slower, base);
+    record = {GameUtilities::Now().ticks, StaticGameVariables::GuestID, slower + base, base,
+              std::vector<Racer>(size_t(count))};
+    auto& field = record->eventGrpUsers;
+    field[0].UserID = StaticGameVariables::GuestID;
+    for (size_t seat = 1; seat < field.size(); ++seat) BotHandler::GenerateBotData(field[seat], paces[seat], 0, 0);
+    updatePlayer();
+
+    shownOnCard = 0;
+    IsRunning = rules.waitForBoard;
+    isEventInitialActivate = rules.start != RaceRules::Start::atOnce;
+    SaveDataKey();
+}
+
+void BotRace::SaveDataKey() const {
+    if (record) saveRecord(rules.dataKey, record->text(rules));
+}
+
+void BotRace::ClearDataKey() {
+    ending();
+    record.reset();
+    SPrefs::DeleteKey(rules.dataKey);
+    rules.clearsToZero ? SPrefs::SetInt(rules.scoreKey, 0) : SPrefs::DeleteKey(rules.scoreKey);
+    IsOpenOnce = IsTestFinished = false;
+    if (!rules.stateOutlastsRecord) eventState = NotActivate;
+    if (rules.clearsInCloud && SignInState::IsLoggedIn) UserManager::UpdatedUserIfRequire();
+}
+
+// ------------------------------------------------------------------ Scores
+
+void BotRace::UpdateBotScore() {
+    if (!record) return;
+    const double elapsed = (GameUtilities::Now() - DateTime{record->StartDate}).inSeconds();
+    for (Racer& bot : record->eventGrpUsers) {
+        if (bot.isPlayer() || bot.LevelTime <= 0) continue;
+        int points = BotHandler::GetBotScore(elapsed, bot.LevelTime, rules.restAfter) * drawFrom(rules.pointsAStep);
+        if (rules.goal) points = std::clamp(points, 0, rules.goal);
+        const int score = bot.StartScore + points;
+        bot.ReachScore = rules.capKey ? std::min(score, SPrefs::GetInt(rules.capKey)) : std::max(score, bot.ReachScore);
+    }
+}
+
+void BotRace::updatePlayer() {
+    using enum RaceRules::PlayerName;
+    Racer& player = record->eventGrpUsers.front();
+    const LBUserDetail user = localPlayer();
+    const bool unnamed = SPrefs::GetString(DBKeys::Login_UserName).empty();
+    player.DisplayName =
+        rules.playerName == you || (rules.playerName == loginOrYou && unnamed) ? "You" : user.DisplayName;
+    player.Avtar = user.AvtarPic;
+    player.Frame = user.AvtarFrame;
+    player.IsSelectedFBPhoto = user.IsSelectFBPhoto;
+    player.FBProfileLink = user.FBProfilePicUrl;
+    player.GoogleProfileLink = user.GoogleProfileUrl;
+    player.ReachScore = SPrefs::GetInt(rules.scoreKey);
+    player.StartScore = std::min(player.StartScore, player.ReachScore);
+}
+
+// Those who are first seen at the goal in one look have arrived together.
+void BotRace::noteFinishers() {
+    const int64_t now = GameUtilities::Now().ticks;
+    for (Racer& racer : record->eventGrpUsers)
+        if (rules.goal && racer.gain() >= rules.goal && !racer.FinishedDate) racer.FinishedDate = now;
+}
+
+void BotRace::UpdateUsers() {
+    if (!record) return;
+    if (!isEventInitialActivate && !IsRunning) UpdateBotScore();
+    if (rules.start == RaceRules::Start::afterOneLook) isEventInitialActivate = false;
+    updatePlayer();
+    noteFinishers();
+    for (Racer& racer : record->eventGrpUsers) racer.Rank = GetRank(racer.UserID) + 1;
+}
+
+// ------------------------------------------------------------------ Places
+
+std::span<const Racer> BotRace::racers() const { return record ? record->eventGrpUsers : std::span<const Racer>(); }
+
+int BotRace::progress(const Racer& racer) const {
+    return rules.goal ? std::min(racer.gain(), rules.goal) : racer.gain();
+}
+
+std::vector<Racer> BotRace::GetSortedParticipantDatas() const {
+    std::vector<Racer> order(racers().begin(), racers().end());
+    std::ranges::stable_sort(order, std::greater(), &Racer::gain);
+    return order;
+}
+
+int BotRace::GetRank(const std::string& userId) const {
+    const std::vector<Racer> order = GetSortedParticipantDatas();
+    const auto found = std::ranges::find(order, userId, &Racer::UserID);
+    return found != order.end() && (found->gain() > 0 || rules.placeWithoutGain) ? int(found - order.begin()) : -1;
+}
+
+// ------------------------------------------------------------------ The end
+
+const Prizes& BotRace::prizes() const {
+    if (prizes_.empty()) prizes_ = readPrizes(rules.event);
+    return prizes_;
+}
+
+bool BotRace::GetIsNewRecord() const {
+    if (!record) return true;
+    return !(IsTestFinished && isContestTester()) && isOfThisRun(rules.event, record->StartDate) &&
+           EventSchedule::IsEventUnlockedAndActive(rules.event);
+}
+
+bool BotRace::HasClaimAvailable() const {
+    return record && player().gain() >= 1 && !player().IsClaimed && playersRank() < int(prizes().size()) &&
+           isPlaceFinal();
+}
+
+bool BotRace::HasNewsFeedClaim() {
+    if (!HasDataKey()) return false;
+    updatePlayer();
+    noteFinishers();
+    return HasClaimAvailable();
+}
+
+void BotRace::OnClaimed() {
+    if (!record) return;
+    record->eventGrpUsers.front().IsClaimed = true;
+    SaveDataKey();
+}

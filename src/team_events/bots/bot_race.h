@@ -1,0 +1,65 @@
+// The life of a race against bots: the player joins, everybody scores, the run ends, a prize may be claimed, and the
+// record is cleared for the next one. Nothing watches the clock: bots move, and the end is noticed, when a screen
+// looks. A race lasts as long as the game runs; what differs between the races is in race_rules.h.
+#pragma once
+#include <optional>
+#include <span>
+
+#include "team_events/bots/race_record.h"
+#include "team_events/contest/contest.h"
+
+class BotRace {
+  public:
+    explicit BotRace(const RaceRules& rules);
+    virtual ~BotRace();
+    static OnlineEventState stateOf(const RaceRules& rules);
+
+    const RaceRules& rules;
+    std::optional<RaceRecord> record;  // a loaded one is whole, and the player's. Without it nothing here does anything
+    OnlineEventState eventState = OnlineEventState::NotActivate;
+    bool isEventInitialActivate = false, IsRunning = false;  // either holds the bots of a new race still
+    bool IsOpenOnce = false;                                 // the player has been invited to this race
+    bool IsTestFinished = false;
+    int shownOnCard = 0;  // the player's score beside the last level
+
+    // --- The record
+    bool HasDataKey();  // loads it. A damaged one is deleted; another player's is left to be written over
+    void Activate();    // joins, unless there is one
+    void SaveDataKey() const;
+    void ClearDataKey();
+
+    // --- Scores. None of these saves
+    void UpdateBotScore();
+    void UpdateUsers();  // the bots if they may move, the player, and everybody's Rank
+    void boardClosed() { IsRunning = false; }
+    void sideCardClosed() { isEventInitialActivate = false; }
+
+    // --- Places
+    std::span<const Racer> racers() const;
+    const Racer& player() const { return record->eventGrpUsers.front(); }
+    int progress(const Racer& racer) const;                        // its gain, up to the goal
+    virtual std::vector<Racer> GetSortedParticipantDatas() const;  // the player stays ahead of equals
+    virtual int GetRank(const std::string& userId) const;          // from 0; -1 is none
+    int playersRank() const { return record ? GetRank(player().UserID) : -1; }
+
+    // --- The end
+    const Prizes& prizes() const;
+    bool GetIsNewRecord() const;  // the loaded race is the one that runs; also true without one
+    virtual bool isOver() const { return !GetIsNewRecord(); }  // closing its board clears it
+    bool HasClaimAvailable() const;
+    bool HasNewsFeedClaim();  // by the saved bots and the player's count of this moment
+    virtual void OnClaimed();
+
+  protected:
+    virtual int baseTime() const;
+    virtual bool isPlaceFinal() const { return !GetIsNewRecord(); }
+    virtual void ending() {}  // before the record goes
+
+  private:
+    RaceRules::Span seats() const;
+    bool load();
+    void updateState();
+    void updatePlayer();
+    void noteFinishers();
+    mutable Prizes prizes_;
+};

@@ -1,0 +1,24 @@
+// The opponents that the device makes up. A bot has a pace, so many seconds for a step, which is spread around the time
+// that the player takes for a level; a contest turns steps into its own score.
+#pragma once
+#include <string>
+#include <vector>
+
+// What every contest keeps of a participant, the player included.
+struct IBotData {
+    std::string UserID, DisplayName;
+    int Avtar = 0, Frame = 0;
+    int StartScore = 0, ReachScore = 0;
+    int LevelTime = 0;  // a bot's pace; 0 for people
+
+    bool isPlayer() const;
+    int gain() const;  // since the start: never below 0, nor above ReachScore
+};
+
+struct BotHandler {
+    // So many paces, `Range` seconds slower than `baseTime`; a base of 0 stands for the player's usual level.
+    static std::vector<int> GetBotTimersNew(int TotalTimers, int Range, int baseTime);
+    static std::vector<int> GetBotTimers(int TotalTimers, int minRange, int maxRange);
+    static int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);  // whole steps
+    static IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
+};

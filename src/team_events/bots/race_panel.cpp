@@ -1,0 +1,243 @@
+#include "team_events/bots/race_panel.h"
+
+#include "core/save/save_store.h"
+#include "core/services/network.h"
+#include "core/services/utilities.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
+#include "shell/rewards/claim.h"
+#include "shell/widgets/input_switch.h"
+#include "social/toast.h"
+#include "team_cloud/users/user_manager.h"
+#include "team_events/bots/side_card.h"
+#include "team_events/contest/board.h"
+
+using Closing = RaceRules::Closing;
+
+// ------------------------------------------------------------------ The button
+
+void RaceStartCheck::eventPlaced() {
+    panel = placedEvent->need<RacePanel>();
+    panel->check = this;
+    if (panel->look.flies) collects(*panel->look.flies);
+}
+
+void RaceStartCheck::openEvent() { panel->OpenPlayAreaPopup(); }
+
+// A board that is open has loaded the race, and keeps it as it shows it.
+bool RaceStartCheck::hasClaim() {
+    BotRace& race = panel->race;
+    return eventTimer->HasClaimAvailable = panel->IsPanelOpen() ? race.HasClaimAvailable() : race.HasNewsFeedClaim();
+}
+
+// The timer's countdown ends a minute after the run.
+bool RaceStartCheck::isLive() const {
+    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName);
+}
+
+void RaceStartCheck::showOnButton() {
+    refreshBadge();
+    if (!isLive()) showButton(eventTimer->HasClaimAvailable);
+    if (!panel->look.league) return;
+    if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
+    const int rank = EventSchedule::GetRank(eventTimer->EventName);
+    Label& label = addBadge(*eventUIButton->UnlockedButton, rank ? std::to_string(rank) : "-", {-28, 28}, "green");
+    OnLevelScreenRankText = label.node().parent();
+    OnLevelScreenRankText->setScale(.76f);
+}
+
+// ------------------------------------------------------------------ Ways in
+
+void RacePanel::onWake() {
+    board_ = ContestPopup::add(node(), std::string(race.rules.name) + "Board", [this] { ClosePlayAreaPopup(); });
+    invitation_ = ContestPopup::add(node(), std::string(race.rules.name) + "Invitation", [this] { CloseInfoPopup(); });
+    if (look.sideCard) node().attach<RaceSideCard>(*this);
+}
+
+bool RacePanel::hasEnded() const { return race.HasDataKey() && !race.GetIsNewRecord(); }
+
+void RacePanel::onStart() {
+    const bool greets = check->isLive() && !EventSchedule::CheckIsOpenOnce(race.rules.event);
+    if (greets || hasEnded() || check->hasClaim()) AddEventInAutoOpen();
+}
+
+// A board that couldn't pay might not close either: the end is told at a later visit then.
+void RacePanel::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+    const bool ended = hasEnded();
+    if (GameUtilities::IsTimeMisMatched() || (ended && isOffline()))
+        panelCloseCall();
+    else
+        ended ? openBoard() : OpenPlayAreaPopup();
+}
+
+void RacePanel::OpenPlayAreaPopup() {
+    if (busy_ || board_->isPopupOn) return;
+    if (check->isLive())
+        race.HasDataKey() || race.IsOpenOnce ? openBoard() : OpenInfoPopup(true);
+    else
+        race.HasNewsFeedClaim() ? openBoard() : OpenInfoPopup(false);
+}
+
+// Between two runs nothing is noted: the same month may hold the next one, which is still to greet.
+void RacePanel::noteOpening() {
+    OpenPanel();
+    if (check->isLive()) check->eventTimer->IsOpenOnceCalled();
+}
+
+// ------------------------------------------------------------------ The invitation
+
+void RacePanel::OpenInfoPopup(bool toPlay) {
+    noteOpening();
+    race.IsOpenOnce |= toPlay;
+    auto join = [this](Button& button) {
+        if (!check->isLive()) {
+            showToast("Event has been finished!");
+            return CloseInfoPopup();
+        }
+        accept(button, race.rules.reportsGiftOfInvitation, [this] {
+            invitation_->close();
+            after(.2f, [this] { OpenPlayAreaPopup(); });
+        });
+    };
+    Invitation invitation{words(look.ended), words("Finished"), [this](Button&) { CloseInfoPopup(); }};
+    if (toPlay)
+        invitation = {words(look.invitation), race.rules.gift ? words("Start") : words("Play"), join, race.rules.gift};
+    if (const int rank = EventSchedule::GetRank(race.rules.event); rank && look.league)
+        invitation.place = std::to_string(rank);
+    addInvitation(invitation_->open(*check, invitationSize, [this] { showHint(); }), *check, std::move(invitation));
+}
+
+void RacePanel::CloseInfoPopup() {
+    if (busy_) return;
+    invitation_->close();
+    ClosePanel();
+}
+
+// The gift is marked by joining, so that no way of leaving the game brings it twice.
+void RacePanel::accept(Button& button, bool reportGift, std::function<void()> then) {
+    Node* heart = button.node().parent()->findBelow("Gift");
+    if (!heart) {
+        button.interactable = false;
+        race.IsOpenOnce = true;
+        return then();
+    }
+    auto join = [this] {
+        EventSchedule::DeleteEventKeys(race.rules.event, true, true);
+        race.IsOpenOnce = true;
+        race.Activate();
+    };
+    auto arrived = [this, then = std::move(then)] {
+        busy_ = false;
+        enableInputs(true);
+        then();
+    };
+    busy_ = claim(*this, {.rewards = {{RewardType::InfiniteHeartTime, giftMinutes}},
+                          .due = [this] { return !race.HasDataKey(); },
+                          .mark = join,
+                          .button = button,
+                          .flyFrom = heart,
+                          .shown = arrived});
+    if (!busy_) return;
+    enableInputs(false);
+    if (reportGift) CallAnalyticLogEvent_OnRewardClaim("InfiniteHeartTime");
+}
+
+// ------------------------------------------------------------------ The board
+
+void RacePanel::openBoard() {
+    race.Activate();
+    const std::vector<Racer> before = race.GetSortedParticipantDatas();
+    const int gainBefore = race.player().gain();
+    for (int update = 0; update < race.rules.updatesOnBoard; ++update) race.UpdateUsers();
+    race.SaveDataKey();
+    isOver_ = race.isOver();
+    hasClaimRewardAvailable = race.HasClaimAvailable();
+    if (look.league) EventSchedule::SetRank(race.rules.event, race.player().Rank);
+
+    noteOpening();
+    Node& panel = board_->open(*check, boardSize, [this] { showHint(); });
+    addBoard(panel, before);
+    addTesterTools(panel);
+    playSound(race.player().gain() > gainBefore ? look.risesWith : look.opensWith);
+    if (hasClaimRewardAvailable) burst(panel, "confetti", {0, boardSize.y / 2});
+}
+
+int RacePanel::paceOf(const Racer& racer) const {
+    return racer.LevelTime ? racer.LevelTime : race.record->PlayTimeAtStartTime;
+}
+
+void RacePanel::ClosePlayAreaPopup() {
+    if (busy_ || !board_->isPopupOn) return;
+    const Closing closing = race.rules.closing;
+    if (!hasClaimRewardAvailable || closing == Closing::forfeits)
+        closeBoard();
+    else if (closing == Closing::pays || mayClaimOnline())
+        pay();
+}
+
+void RacePanel::closeBoard() {
+    hasClaimRewardAvailable = false;
+    if (isOver_) race.ClearDataKey();
+    race.boardClosed();
+    board_->close();
+    ClosePanel();
+    check->showOnButton();
+}
+
+// ------------------------------------------------------------------ The prize
+
+void RacePanel::ClaimButtonClick() {
+    if (busy_ || !mayClaimOnline()) return;
+    if (hasClaimRewardAvailable)
+        pay();
+    else
+        closeBoard();
+}
+
+bool RacePanel::pay(float delay) {
+    if (busy_ || !race.HasClaimAvailable()) return false;
+    const int place = race.playersRank();
+    const auto [level, subLevel] = AlwaysAliveScript::instance->GetCurrentLevel();
+    using std::to_string;
+    const std::string granted =
+        withValues(race.rules.granted, {to_string(level), to_string(subLevel), to_string(place), to_string(place + 1),
+                                        GameUtilities::GetDataEntryDateString()});
+    return busy_ = claim(*this, {.rewards = race.prizes().at(size_t(place)),
+                                 .header = race.rules.rewardHeader,
+                                 .granted = granted,
+                                 .mark = [this] { race.OnClaimed(); },
+                                 .delay = delay,
+                                 .box = race.rules.prizeInChest ? RewardBoxType::Common : RewardBoxType::None,
+                                 .shown =
+                                     [this] {
+                                         busy_ = false;
+                                         paid();
+                                     }});
+}
+
+void RacePanel::paid() {
+    if (race.rules.prizeInChest) CallAnalyticLogEvent_OnRewardClaim("ChestBox");
+    closeBoard();
+}
+
+// ------------------------------------------------------------------ For testers
+
+void RacePanel::addTesterTools(Node& panel) {
+    auto add = [this] {
+        MyDB::Count(race.rules.scoreKey, race.rules.testerAdds);
+        UserManager::UpdatedUserIfRequire();
+        openBoard();
+    };
+    auto finish = [this] {
+        race.IsTestFinished = true;
+        if (const int days = race.rules.testerGoesBackDays)
+            race.record->StartDate = (GameUtilities::Now() - TimeSpan::days(days)).ticks;
+        race.SaveDataKey();
+        ClosePlayAreaPopup();
+    };
+    std::vector<TesterButton> buttons{{"hourglass", finish}};
+    if (race.rules.testerAdds) buttons.push_back({"plus", add});
+    addTesterButtons(panel, buttons);
+}

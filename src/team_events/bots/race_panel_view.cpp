@@ -1,0 +1,59 @@
+#include "team_events/bots/race_panel.h"
+
+#include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
+#include "team_cloud/users/user_manager.h"
+#include "team_events/contest/board.h"
+#include "team_events/contest/standings.h"
+
+// A signed-in player is shown with team and pass, except in the league.
+static UserPtr userOf(const Racer& racer, const RaceLook& look) {
+    return racer.isPlayer() && isSignedInAndLoaded() && !look.league ? CurrentUser::record()
+                                                                     : std::make_shared<LBUserDetail>(asUser(racer));
+}
+
+void RacePanel::addList(Node& panel, const std::vector<Racer>& before) {
+    Standings list{.rows = {}, .scoreIcon = look.scoreIcon, .strip = words(look.strip), .board = board_};
+    for (const Racer& racer : race.GetSortedParticipantDatas()) {
+        const size_t place = list.rows.size();
+        const auto earlier = std::ranges::find(before, racer.UserID, &Racer::UserID);
+        Standing row{.user = userOf(racer, look),
+                     .score = racer.gain(),
+                     .own = racer.isPlayer(),
+                     .pace = paceOf(racer),
+                     .before = {{int(earlier - before.begin()), earlier->gain()}}};
+        if (place < race.prizes().size() && (racer.gain() > 0 || !look.league)) row.prize = race.prizes()[place];
+        if (racer.gain() == 0 && list.stripBefore < 0) list.stripBefore = int(place);
+        list.rows.push_back(std::move(row));
+    }
+    list.gap = list.stripBefore < 0 && !isOver_ ? look.roomyGap : look.gap;
+    const Vec2 size = isOver_ ? look.listWhenOver : look.list;
+    addStandings(panel, standingsAt(size), size, std::move(list));
+}
+
+void RacePanel::addOwnScene(Node& panel, const std::vector<Racer>& before) {
+    Node& scene = addScene(panel, *check);
+    const int rank = race.playersRank(), gain = race.player().gain();
+    const int best = race.GetSortedParticipantDatas().front().gain();
+    auto height = [&](int points) { return std::min(1.f, float(points) / (float(best) + float(look.longWay))); };
+    addClimber(scene, *check, asUser(race.player()), height(std::ranges::find_if(before, &Racer::isPlayer)->gain()),
+               height(gain));
+
+    using enum RaceLook::Prize;
+    const bool earned = gain > 0 && rank < int(race.prizes().size());
+    if (!race.prizes().empty() && (look.prizeShown == whenOver ? isOver_ : earned)) {
+        Node& pedestal = scene.add("YourPrize", {98, 150});
+        if (earned) addRays(pedestal, {}, 150);
+        addPrize(pedestal, race.prizes()[earned ? size_t(rank) : 0], {}, 76);
+        if (earned) breathe(pedestal);
+    }
+    const std::string place = rank < 0 ? "--" : (look.league ? "" : "0") + std::to_string(rank + 1);
+    if (isOver_ || !look.placeOnlyWhenOver) addRosette(scene, place, {104, -96});
+    addCaption(scene, words(isOver_ ? look.previous : look.caption));
+}
+
+void RacePanel::addBoard(Node& panel, const std::vector<Racer>& before) {
+    addOwnScene(panel, before);
+    addList(panel, before);
+    if (isOver_) addClaimButton(panel, hasClaimRewardAvailable, [this] { ClaimButtonClick(); });
+}

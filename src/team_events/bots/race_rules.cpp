@@ -1,0 +1,80 @@
+#include "team_events/bots/race_rules.h"
+
+#include "core/save/save_keys.h"
+
+using enum RaceRules::PlayerName;
+using enum RaceRules::Start;
+using enum RaceRules::Closing;
+
+constinit const RaceRules likeFeverRules{.event = "LikeFeverEvent",
+                                         .code = "LF",
+                                         .name = "LikeFever",
+                                         .dataKey = DBKeys::LikeDataKey,
+                                         .scoreKey = DBKeys::LikeScore,
+                                         .scoreField = "LikeScore",
+                                         .slowerBy = {120, 359},
+                                         .restAfter = 10800,
+                                         .pointsAStep = {5, 9},
+                                         .updatesOnBoard = 4,
+                                         .waitForBoard = true,
+                                         .reportsDamage = true,
+                                         .testerGoesBackDays = 8,
+                                         .testerAdds = 10,
+                                         .gift = true,
+                                         .rewardHeader = "Like Fever Rewards!",
+                                         .granted = "Lvl_{0}-{1}"};
+
+constinit const RaceRules springSeasonRules{.event = "SpringSeasonEvent",
+                                            .code = "SS",
+                                            .name = "SpringSeason",
+                                            .dataKey = DBKeys::SpringDataKey,
+                                            .scoreKey = DBKeys::SpringScore,
+                                            .scoreField = "SpringScore",
+                                            .slowerBy = {60, 239},
+                                            .pointsAStep = {10, 10},
+                                            .waitForBoard = true,
+                                            .start = afterSideCard,
+                                            .reportsDamage = true,
+                                            .stateOutlastsRecord = true,
+                                            .testerGoesBackDays = 8,
+                                            .testerAdds = 10,
+                                            .gift = true,
+                                            .reportsGiftOfInvitation = true,
+                                            .rewardHeader = "Spring Season Rewards!",
+                                            .granted = "Lvl__{0}-{1}"};
+
+constinit const RaceRules keyLeagueRules{.event = "KeyLeagueEvent",
+                                         .code = "KL",
+                                         .name = "KeyLeague",
+                                         .dataKey = "KeyLeagueDataKey",
+                                         .scoreKey = "KeyLeagueScore",
+                                         .scoreField = "KeyScore",
+                                         .savesPhoto = false,
+                                         .seats = {10, 19},
+                                         .playerName = loginOrYou,
+                                         .slowerBy = {180, 359},
+                                         .capKey = DBKeys::TotalKeysToCollect,
+                                         .start = atOnce,
+                                         .placeWithoutGain = true,
+                                         .clearsInCloud = true,
+                                         .testerAdds = 2,
+                                         .closing = pays,
+                                         .prizeInChest = false,
+                                         .rewardHeader = "KeyLeague Event Rewards!",
+                                         .granted = "Rank_{2}"};
+
+constinit const RaceRules carRaceRules{.event = "CarRaceEvent",
+                                       .code = "CRace",
+                                       .name = "CarRace",
+                                       .dataKey = DBKeys::CarRaceDataKey,
+                                       .scoreKey = DBKeys::CarRaceScore,
+                                       .startField = "StartLevel",
+                                       .scoreField = "ReachLevel",
+                                       .playerName = you,
+                                       .goal = DBKeys::CarRaceEvent_GoalInterval,
+                                       .slowerBy = {30, 59},
+                                       .clearsToZero = true,
+                                       .clearsInCloud = true,
+                                       .closing = forfeits,
+                                       .rewardHeader = "Car Race Rewards!",
+                                       .granted = "RankAtLevel_{3}_({0}-{1})_{4}"};

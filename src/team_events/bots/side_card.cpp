@@ -1,0 +1,52 @@
+#include "team_events/bots/side_card.h"
+
+#include "core/state/game_events.h"
+#include "map/levels/level_popup.h"
+#include "shell/rewards/claim.h"
+#include "team_events/bots/race_panel.h"
+
+static constexpr float slideSeconds = .25f;
+
+void RaceSideCard::onStart() {
+    wasLive_ = panel_.check->isLive();
+    opens_ = GameDelegates::onLevelPanelOpen.add([this] { guarded("a race's side card", [this] { open(); }); });
+    closes_ = GameDelegates::onLevelPanelClose.add([this] { close(); });
+}
+
+void RaceSideCard::onDestroy() {
+    GameDelegates::onLevelPanelOpen.remove(opens_);
+    GameDelegates::onLevelPanelClose.remove(closes_);
+}
+
+void RaceSideCard::open() {
+    if (card_ || !wasLive_ || NewLevelPanel::numberOfOpenSidePanels >= 1) return;
+    ++NewLevelPanel::numberOfOpenSidePanels;
+    BotRace& race = panel_.race;
+    card_ = addCard();
+    showsSeats_ = race.HasDataKey();
+    if (showsSeats_) {
+        const int before = std::max(race.progress(race.player()), race.shownOnCard);
+        race.UpdateUsers();
+        race.shownOnCard = race.progress(race.player());
+        addSeats(*card_, before);
+    } else {
+        addStart(*card_, panel_.check->isLive());
+    }
+    tween::moveX(*card_, -card_->size().x, slideSeconds).ease(Ease::linear).real();
+}
+
+void RaceSideCard::close() {
+    const Ref<Node> card = std::exchange(card_, nullptr);
+    if (!card) return;
+    if (showsSeats_) panel_.race.sideCardClosed();
+    tween::stopAll(*card);
+    tween::moveX(*card, 0, slideSeconds).ease(Ease::linear).real().done([card] { card->destroy(); });
+}
+
+void RaceSideCard::StartButtonClick(Button& button) {
+    if (!clockAllows() || !panel_.check->isLive()) return;
+    panel_.accept(button, true, [this] {
+        NewLevelPanel::instance->ClosePanel();
+        after(panel_.look.boardAfterCard, [this] { panel_.OpenPlayAreaPopup(); });
+    });
+}

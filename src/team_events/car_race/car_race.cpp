@@ -1,0 +1,100 @@
+#include "team_events/car_race/car_race.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/time/play_time.h"
+#include "events/event_definition.h"
+#include "team_events/contest/board.h"
+
+// ------------------------------------------------------------------ Places
+
+std::vector<Racer> CarRaceController::GetSortedParticipantDatas() const {
+    std::vector<Racer> order(racers().begin(), racers().end());
+    std::ranges::stable_sort(order, {}, &Racer::FinishedDate);
+    std::ranges::stable_sort(order, std::greater(), &Racer::gain);
+    return order;
+}
+
+int CarRaceController::GetRank(const std::string& userId) const {
+    std::vector<Racer> order = GetSortedParticipantDatas();
+    auto hasFinished = [this](const Racer& racer) { return racer.gain() >= rules.goal; };
+    std::ranges::stable_sort(order.begin(), std::ranges::find_if_not(order, hasFinished), {}, &Racer::FinishedDate);
+    int place = -1;
+    for (size_t i = 0; i < order.size(); ++i) {
+        if (i == 0 || hasFinished(order[i]) || order[i].gain() != order[i - 1].gain()) ++place;
+        if (order[i].UserID == userId) return place;
+    }
+    return -1;
+}
+
+int CarRaceController::GetFinishedUsersCount() const {
+    return int(std::ranges::count_if(racers(), [](const Racer& racer) { return racer.FinishedDate != 0; }));
+}
+
+// ------------------------------------------------------------------ A win makes the day's next race harder
+
+bool CarRaceController::IsWinToday() {
+    DateTime won;
+    return readRecord(LastWinClaimDate, "LastWinClaimDate", false, [&](auto& text) { won = DateTime::parse(text); }) &&
+           won.dayOfYear() == GameUtilities::Now().dayOfYear();
+}
+
+int CarRaceController::baseTime() const {
+    const int best = GameTimeRecord::GetUserMinLevelPlayedTime();
+    return IsWinToday() && best != 0 ? best : BotRace::baseTime();
+}
+
+void CarRaceController::OnClaimed() {
+    if (record) SPrefs::SetString(LastWinClaimDate, GameUtilities::Now().text());
+    BotRace::OnClaimed();
+}
+
+void CarRaceController::ending() {
+    if (!record || !player().IsClaimed) SPrefs::DeleteKey(LastWinClaimDate);
+}
+
+// ------------------------------------------------------------------ The trophy
+
+void CarRace_PlayAreaPopup::onWake() {
+    RacePanel::onWake();
+    trophy_ = ContestPopup::add(node(), "CarRaceTrophy", [this] { closeTrophy(); });
+}
+
+// Once it has been tapped, it stays until the prize has been shown.
+void CarRace_PlayAreaPopup::closeTrophy() {
+    if (race.HasClaimAvailable()) trophy_->close();
+}
+
+void CarRace_PlayAreaPopup::paid() {
+    CallAnalyticLogEvent_OnRewardClaim("ChestBox_Rank_" + std::to_string(race.player().Rank));
+    trophy_->close();
+    closeBoard();
+}
+
+// ------------------------------------------------------------------ The event
+
+static CarRaceController race;
+
+static constexpr RaceLook look{.invitation = "Beat 15 levels before others to win amazing rewards!",
+                               .ended = "The Car Race is over. See you next time!",
+                               .scoreIcon = "car",
+                               .opensWith = "CarRaceOpen",
+                               .risesWith = "CarRaceDrive"};
+
+static bool moved = false;  // in the last level
+
+static void countWin(const WonLevel& level) {
+    moved = !level.extraShift && SPrefs::HasKey(DBKeys::CarRaceDataKey);
+    if (moved) MyDB::Count(DBKeys::CarRaceScore);
+}
+
+static const EventDefinition carRace{{.name = carRaceRules.event,
+                                      .startCheck = attachCheck<RaceStartCheck>,
+                                      .build = [](Node& node) { node.attach<CarRace_PlayAreaPopup>(race, look); },
+                                      .levelStarted = [] { moved = false; },
+                                      .levelWon = countWin,
+                                      .earned =
+                                          [] {
+                                              return EarnedItem{"events/car_race/icon", moved ? 1 : 0};
+                                          }}};

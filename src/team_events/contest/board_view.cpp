@@ -1,0 +1,100 @@
+#include "team_events/contest/board.h"
+
+#include "core/text_sound/localised_text.h"
+#include "events/start_check.h"
+#include "rewards/parts/widgets.h"
+#include "team_events/contest/contest.h"
+#include "team_events/contest/standings.h"
+
+static constexpr float top = 246, sceneX = -332, listX = 157;
+
+ContestPopup& ContestPopup::add(Node& parent, const std::string& name, std::function<void()> close) {
+    auto& popup = parent.add(name).attach<ContestPopup>();
+    popup.IsAutoClose = false;
+    buildPopup(popup, std::move(close));
+    return popup;
+}
+
+Node& ContestPopup::open(EventStartCheck& event, Vec2 size, std::function<void()> showHint) {
+    const std::string& name = event.eventTimer->EventName;
+    MyPanel->destroyChildren();
+    if (!isPopupOn) OpenPanel();
+    Node& panel = addPanel(*MyPanel, words(name), event.look.colour, size, BackCloseEvent);
+    Button& info = addButton(panel, {}, "blue", {22 - size.x / 2, size.y / 2 - 22}, {56, 56}, "info");
+    info.node().name = "ContestHint";
+    info.clicked.add(showHint ? std::move(showHint) : [&event] { event.showHint(); });
+    return panel;
+}
+
+void ContestPopup::close() {
+    if (isPopupOn) ClosePanel();
+}
+
+// ------------------------------------------------------------------ The board
+
+Vec2 standingsAt(Vec2 listSize) { return {listX, top - listSize.y / 2 - (listSize.y > 500 ? 0 : 6)}; }
+
+Node& addScene(Node& panel, EventStartCheck& event) {
+    Node& scene = addPicture(panel, event.eventTimer->path("scene"), {sceneX, -4}, {322, 492}).node();
+    scene.toBack();
+    event.eventTimer->showCountdownOn(addCountdown(panel, {sceneX, -264}));
+    return scene;
+}
+
+Node& addClimber(Node& scene, EventStartCheck& event, const LBUserDetail& player, float from, float to) {
+    auto height = [](float share) { return lerp(-62, 84, share); };
+    Node& climber = scene.add("Climber", {-34, height(from)});
+    Node& swaying = climber.add("Swaying");
+    swaying.setRotation(-3);
+    tween::rotate(swaying, 3, 1.6f).ease(Ease::sineInOut).loop(-1, true).real();
+    addPicture(swaying, event.eventTimer->path("climber"), {});
+    addPortrait(swaying, player, {}, 62).attach<Group>().touchable = false;
+    if (to > from) tween::wait(.5f).real().with(climber).done([&climber] { burst(climber, "stars"); });
+    tween::moveY(climber, height(to), 1.2f).ease(Ease::sineInOut).delay(.5f).real();
+    return climber;
+}
+
+void addRosette(Node& parent, const std::string& place, Vec2 at) {
+    Node& rosette = addPicture(parent, "events/contests/rosette", at).node();
+    addLabel(rosette, place, style::heading(28), {0, 13}, {50, 38}).node().name = "YourPlace";
+}
+
+Label& addCaption(Node& scene, const std::string& text) {
+    Node& card = addFrame(scene, "card_cream", {0, -194}, {298, 78});
+    return addLabel(card, text, style::body(20), {0, 3}, {272, 60});
+}
+
+Button& addClaimButton(Node& panel, bool owed, std::function<void()> act) {
+    Node& place = panel.add("Claim", {listX, -216});
+    breathe(place);
+    return addAction(place, "ClaimPrize", owed ? words("Claim") : words("Continue"), owed ? "green" : "orange", {},
+                     {248, 80}, [act = std::move(act)](Button&) { act(); });
+}
+
+void addTesterButtons(Node& panel, const std::vector<TesterButton>& buttons) {
+    if (!isContestTester()) return;
+    Vec2 at{-panel.size().x / 2 - 12, 120};
+    for (const auto& [icon, act] : buttons) {
+        addButton(panel, {}, "grey", at, {56, 56}, icon).clicked.add(act);
+        at.y -= 60;
+    }
+}
+
+// ------------------------------------------------------------------ The invitation
+
+Node& addGiftHeart(Node& parent, Vec2 at, float size) {
+    Node& heart = addReward(parent, {RewardType::InfiniteHeartTime, giftMinutes}, at, size);
+    heart.name = "Gift";
+    return heart;
+}
+
+void addInvitation(Node& panel, EventStartCheck& event, Invitation invitation) {
+    Node& banner = addPicture(panel, event.eventTimer->path("banner"), {0, 88}).node();
+    banner.toBack();
+    if (!invitation.place.empty()) addRosette(banner, invitation.place, {216, -40});
+    event.eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));
+    addLabel(panel, invitation.text, style::body(24), {0, -100}, {520, 96});
+    Button& join =
+        addAction(panel, "Join", invitation.button, "green", {0, -201}, {260, 80}, std::move(invitation.act));
+    if (invitation.gift) addGiftHeart(join.node(), {126, 16}, 68);
+}

@@ -1,0 +1,142 @@
+#include "team_events/lightning_clash/duel_popup.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/text_sound/localised_text.h"
+#include "events/event_definition.h"
+#include "rewards/parts/widgets.h"
+#include "shell/hud/side_panel.h"
+#include "shell/notices/connectivity.h"
+#include "shell/popups/auto_open_queue.h"
+#include "shell/rewards/claim.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "social/profile/avatar.h"
+#include "social/team_module.h"
+#include "social/toast.h"
+#include "team_events/contest/board.h"
+#include "team_events/lightning_clash/in_level.h"
+
+using enum OnlineEventState;
+using Popup = LightningClash_PlayerAreaPopup;
+static LightningClashController& duel = LightningClashController::instance;
+
+// ------------------------------------------------------------------ The event
+
+static void countWin(const WonLevel& level) {
+    if (level.extraShift) return;
+    if (SPrefs::HasKey(DBKeys::LightningClashDataKey)) MyDB::Count(DBKeys::LightningClashScore);
+    if (auto& results = LightningClash_LevelCompletePanel::instance) results->UpdateScoreAtLevelComplete();
+}
+
+static const EventDefinition lightningClash{
+    {.name = LightningClashController::event,
+     .startCheck = attachCheck<LightningClashStartCheck>,
+     .build = [](Node& node) { node.attach<Popup>(); },
+     .levelHelper = [](Node& node) { node.attach<LightningClash_LevelCompletePanel>(); },
+     .levelWon = countWin}};
+
+void LightningClashStartCheck::openEvent() {
+    if (!eventTimer->IsEventActiveAndUnlocked())
+        toastFinished();
+    else if (!InternetConnection::IsInternetOff())
+        Popup::instance->OpenPlayerAreaPopup();
+    else if (auto& connection = InternetConnection::Instance)
+        connection->OpenNoInternetConnectionPanel();
+}
+
+bool LightningClashStartCheck::hasClaim() { return eventTimer->HasClaimAvailable = duel.HasNewsFeedClaim(); }
+
+// ------------------------------------------------------------------ The popup
+
+void Popup::onWake() {
+    instance = this;
+    popup_ = ContestPopup::add(node(), "LightningClashDuel", [this] { ClosePlayerAreaPopup(); });
+}
+
+void Popup::OpenPlayerAreaPopup() {
+    if (popup_->isPopupOn) return;
+    if (duel.HasDataKey()) duel.IsSet = true;
+    rope_ = duel.ropeAt(duel.CurrentScore(), duel.OppponentScore());
+    SetEventState();
+    auto& balances = SideDiamondCoinPanel::instance;
+    if (balances && duel.eventState == NotActivate && duel.IsActivateOnceInAWeek()) balances->ForcedOpenSidePanel();
+    LightningClashStartCheck::instance->eventTimer->IsOpenOnceCalled();
+}
+
+void Popup::SetEventState() {
+    duel.UpdateScore();
+    duel.SaveDataKey();
+    search_.stop();
+    addView(popup_->open(*LightningClashStartCheck::instance, duelSize));
+    if (duel.eventState == Running) countdown_ = run(Start_30Min_Timer());
+    playSound(duel.eventState == Win ? "DuelWon" : duel.eventState == Loss ? "DuelLost" : "DuelThunder");
+}
+
+Routine Popup::Start_30Min_Timer() {
+    auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    for (; !duel.IsStartTimerOver(); co_await realSeconds(1)) {
+        const TimeSpan left = duel.timeLeft();
+        _30MinTimerText->set(
+            withValues(words("{0}m {1}s"), {twoDigits(int(left.inMinutes())), twoDigits(left.secondPart())}));
+    }
+    SetEventState();
+}
+
+Routine Popup::OpponentProfileChanger() {
+    constexpr int faces = 12;
+    const auto& module = TeamModuleScriptable::get();
+    searchingOpponent->setActive(true);
+    OpponentName->setActive(false);
+    playSound("DuelSearch");
+    for (int face = 0; face < faces; ++face) {
+        OpponentProfilePic->show(randomInt(1, module.AvtarSpritePicList.size()),
+                                 randomInt(0, module.AvtarFrameList.size()));
+        co_await realSeconds(.1f);
+    }
+    searchingOpponent->setActive(false);
+    OpponentName->setActive(true);
+    OpponentProfilePic->show(duel.record->OpponentUser.Avtar, duel.record->OpponentUser.Frame);
+    burst(OpponentProfilePic->node(), "stars");
+}
+
+void Popup::PlayBtnClick() {
+    if (duel.eventState != NotActivate) return ClosePlayerAreaPopup();
+    if (!EventSchedule::IsEventActive(duel.event)) return LightningClashStartCheck::instance->toastFinished();
+    const bool costs = duel.IsActivateOnceInAWeek();
+    if (!duel.startDuel()) return showToast("You don't have enough coins!");
+    if (auto& balances = SideDiamondCoinPanel::instance; balances && costs) {
+        balances->UpdateBothCoinsAndDiamondsPanel();
+        balances->CoinDiamondMove({}, PlayBtn->worldPosition(), CoinDiamondMoveEnum::CoinMoveEffect);
+    }
+    rope_ = duel.ropeAt(0, 0);
+    SetEventState();
+    search_ = run(OpponentProfileChanger());
+}
+
+void Popup::ClosePlayerAreaPopup() {
+    if (!popup_->isPopupOn || claiming_) return;
+    if (duel.eventState == Win) return claimPrize();
+    if (duel.eventState == Loss) duel.endDuel();
+    close();
+    if (auto& level = AutoOpenLevelPanel::instance; level && duel.eventState == Running)
+        level->PlayCurrentSelectedLevel();
+}
+
+void Popup::claimPrize() {
+    claiming_ = claim(*this, {.rewards = LightningClash_Scriptable::read().RewardsList,
+                              .header = "LightningClash Event Rewards!",
+                              .granted = "Score_" + std::to_string(duel.CurrentScore()),
+                              .due = [] { return duel.IsWin(); },
+                              .mark = [] { duel.endDuel(); },
+                              .shown = [this] { close(); }});
+}
+
+void Popup::close() {
+    claiming_ = false;
+    countdown_.stop();
+    search_.stop();
+    popup_->close();
+    if (auto& balances = SideDiamondCoinPanel::instance) balances->CloseSideStorage();
+    RewardSpriteController::UpdateValues();
+    LightningClashStartCheck::instance->refreshBadge();
+}

@@ -1,0 +1,44 @@
+// The duel on the map: the two pull at a rope from which the prize hangs. One button finds an opponent, leads to the
+// level, or takes the result; closing the popup does the same as the last two.
+#pragma once
+#include "events/start_check.h"
+#include "team_events/lightning_clash/duel.h"
+
+class ContestPopup;
+class ProfilePictureController;
+
+class LightningClashStartCheck : public StartCheckOf<LightningClashStartCheck> {
+  public:
+    void InitEventUIButton() override { refreshBadge(); }
+    void openEvent() override;
+    bool hasClaim() override;
+};
+
+class LightningClash_PlayerAreaPopup : public Component {
+  public:
+    static inline Ref<LightningClash_PlayerAreaPopup> instance;
+
+    void OpenPlayerAreaPopup();
+    void PlayBtnClick();
+    void ClosePlayerAreaPopup();
+    void onWake() override;
+
+  private:
+    void SetEventState();
+    void addView(Node& panel);
+    void addTugOfWar(Node& arena);
+    void claimPrize();
+    void close();
+    Routine Start_30Min_Timer();
+    Routine OpponentProfileChanger();
+
+    Ref<ContestPopup> popup_;
+    Ref<Label> _30MinTimerText;
+    Ref<ProfilePictureController> OpponentProfilePic;
+    Ref<Node> searchingOpponent, OpponentName, PlayBtn;
+    RoutineHandle countdown_, search_;
+    float rope_ = .5f;  // where it was shown last
+    bool claiming_ = false;
+};
+
+inline constexpr Vec2 duelSize{900, 540};

@@ -1,0 +1,210 @@
+#include <chrono>
+
+#include "devtools/made_up_world.h"
+#include "rewards/achievements.h"
+#include "team_cloud/chat/chat_handler.h"
+#include "team_cloud/chat/chat_operations.h"
+#include "team_cloud/chat/current_chat.h"
+#include "team_cloud/chat/global_listener.h"
+#include "team_cloud/lives/lives_requests.h"
+#include "team_cloud/teams/membership.h"
+#include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/reconciliation.h"
+#include "world_fixture.h"
+
+using Outcome = TeamMembership::Outcome;
+using TeamWorld = WithTeamWorld;
+
+TEST_F(TeamWorld, IdsOfOthersCantChangeAPath) {
+    EXPECT_EQ(Paths::GetChatUserDoc("T1", "42"), "FBLeaderBoardNew/LeaderBoard/LBChat/T1/Messages/42");
+    for (const char* id : {"", " ", ".", "..", "1/Messages/2"}) EXPECT_EQ(Paths::GetLBTeamData(id), "") << id;
+}
+
+TEST_F(TeamWorld, AFailedReadMakesNoRecordAndTheNextLoadWorks) {
+    putUser("17", 90);
+    Cloud::steer("fail");
+    EXPECT_FALSE(loadWorld());
+    EXPECT_EQ(CurrentUser::User().ID, "");
+    Cloud::steer("ready");
+    step(70);
+    EXPECT_TRUE(loadWorld());
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["DisplayName"], "Anna");
+}
+
+TEST_F(TeamWorld, AStaleRecordDoesntUndoAKick) {
+    putTeam("5", {{"23", 50}, {"17", 40}});
+    ASSERT_TRUE(loadWorld());
+    cloud.commit(CloudBatch().update(Paths::GetLBUserData("17"), {{"TeamID", ""}}));
+    SPrefs::SetInt("LikeScore", 7);
+    UserManager::UpdatedUserIfRequire();
+    step(30);
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["TeamID"], "");
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["LikeScore"], 7);
+}
+
+TEST_F(TeamWorld, TheSaveAndTheRecordAreSettledRowByRow) {
+    SPrefs::SetInt("TeamTrmScore", 40);
+    SPrefs::SetString("TeamTreasureScore_Date", "yesterday");
+    put(Paths::GetLBUserData("17"),
+        {{"TeamTrmScore", 25}, {"CarRaceScore", 9}, {"seasonPassActiveIDGemPass", "3"}, {"AchievementDataKey", "{}"}});
+    ASSERT_TRUE(loadWorld());
+    EXPECT_EQ(SPrefs::GetInt("CarRaceScore"), 9);
+    EXPECT_EQ(SPrefs::GetString("seasonPassActiveIDGMSP"), "3");
+    EXPECT_EQ(SPrefs::GetString("AchievementDataKey"), "{}");
+    EXPECT_FALSE(SPrefs::HasKey("TeamTreasureScore_Date"));
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["TeamTrmScore"], 40);
+    EXPECT_FALSE(CurrentUserDataManager::IsUpdateRequireWithLocalDB());
+}
+
+TEST_F(TeamWorld, ADeviceAtTheFirstLevelLeavesTheCloudsAchievementsAlone) {
+    const std::string counters = R"({"EarnTips":70})";
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1);
+    put(Paths::GetLBUserData("17"), {{"AchievementDataKey", "{}"}, {"ProgressDictKey", counters}});
+    ASSERT_TRUE(loadWorld());
+    AchievementStaticClass::LoadDict();  // as the map does
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 2);
+    AchievementStaticClass::SaveProgress();
+    UserManager::UpdatedUserIfRequire();
+    step(30);
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["ProgressDictKey"], counters);
+    EXPECT_EQ(AchievementStaticClass::GetAmount(Achievements::EarnTips), 70);
+}
+
+// ------------------------------------------------------------------ Membership
+
+struct Leaving : WithTeamWorld, testing::WithParamInterface<std::pair<const char*, const char*>> {};
+
+TEST_P(Leaving, TheLeaderHandsOver) {
+    putTeam("5", {{"17", 40}, {"23", 30}, {"31", 80}}, {{"CoLeader", GetParam().first}});
+    put(Paths::GetChatUserDoc("5", "17"), {{"100", "RequestingHeartType:0/5/"}, {"101", "ChatType:bye"}});
+    ASSERT_TRUE(loadWorld());
+    SPrefs::SetInt("TeamTrmScore", 12);
+    ASSERT_EQ(answerOf(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", nullptr)), Outcome::done);
+    Json team = fieldsOf(Paths::GetLBTeamData("5")), chat = fieldsOf(Paths::GetChatUserDoc("5", "17"));
+    EXPECT_EQ(team["Leader"], GetParam().second);
+    EXPECT_EQ(team["TeamUserIDs"], "31,23");
+    EXPECT_EQ(team["TeamScore"], 110);
+    EXPECT_EQ(chat.front(), "ChatType:bye");
+    EXPECT_EQ(chat.back(), "LeaveType:Anna has left this Team");
+    EXPECT_FALSE(SPrefs::HasKey("TeamTrmScore"));
+    EXPECT_EQ(CurrentTeam::Team().TeamID, "");
+}
+INSTANTIATE_TEST_SUITE_P(TeamWorld, Leaving,
+                         testing::Values(std::pair{"23", "23"}, std::pair{"", "31"}, std::pair{"99", "31"}));
+
+TEST_F(TeamWorld, AChangeThatFailsLeavesThePlayerWhereTheyWere) {
+    putTeam("5", {{"17", 40}});
+    putTeam("6", {{"23", 30}});
+    ASSERT_TRUE(loadWorld());
+    SPrefs::SetInt("TeamTrmScore", 12);
+    const TeamPtr next = AllTeams::find("6");
+    Cloud::steer("fail");
+    EXPECT_EQ(answerOf(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", next)), Outcome::failed);
+    Cloud::steer("ready");
+    cloud.commit(CloudBatch().update(Paths::GetLBTeamData("6"), {{"Member", 30}}));
+    EXPECT_EQ(answerOf(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", next)), Outcome::full);
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["TeamID"], "5");
+    EXPECT_EQ(CurrentTeam::Team().TeamID, "5");
+    EXPECT_EQ(SPrefs::GetInt("TeamTrmScore"), 12);
+    EXPECT_FALSE(LoaderController::isActive);
+}
+
+TEST_F(TeamWorld, TheLeaderSeesAndAcceptsAStrangersRequest) {
+    putTeam("5", {{"17", 40}}, {{"TeamType", "Private"}});
+    ASSERT_TRUE(loadWorld());
+    CurrentTeam_ChatManager::ListenMyTeamChat("5");
+    putUser("44", 300);
+    put(Paths::GetChatUserDoc("5", "44"), {{"100", "RequestToJoinTeamType:x"}});
+    step(40);
+    const auto chat = CurrentTeam_ChatManager::GetChatMessageData();
+    ASSERT_EQ(chat.size(), 1u);
+    EXPECT_EQ(answerOf(TeamMembership::accept(*chat[0])), Outcome::done);
+    EXPECT_EQ(CurrentTeam::Team().TeamUserIDs, "17,44");
+    EXPECT_EQ(AllUsers::GetUserDetail("44")->TeamID, "5");
+    EXPECT_EQ(CurrentTeam_ChatManager::GetChatMessageData().at(0)->kind(), MessageType::JoinedTeamType);
+    EXPECT_EQ(answerOf(TeamMembership::accept(*chat[0])), Outcome::elsewhere);
+}
+
+// ------------------------------------------------------------------ Chats and lives
+
+static std::string shownTimes() {
+    std::string times;
+    for (const MessagePtr& message : CurrentTeam_ChatManager::GetChatMessageData()) times += message->key() + " ";
+    return times;
+}
+
+TEST_F(TeamWorld, TheChatFollowsItsDocuments) {
+    putTeam("5", {{"17", 40}, {"23", 30}});
+    put(Paths::GetChatUserDoc("5", "17"), {{"30", "ChatType:c"}, {"20", "StartNewTeamType:"}, {"abc", "ChatType:x"}});
+    put(Paths::GetChatUserDoc("5", "23"),
+        {{"10", "RequestToJoinTeamType:"}, {"5", "ChatType:a"}, {"6", "hello"}, {"25", "StartNewTeamType:"}});
+    ASSERT_TRUE(loadWorld());
+    CurrentTeam_ChatManager::ListenMyTeamChat("5");
+    step(20);
+    EXPECT_EQ(shownTimes(), "20 5 30 10 ");
+    put(Paths::GetChatUserDoc("5", "23"), {{"7", "ChatType:b"}, {"8", "RequestingHeartType:0/5/"}});
+    step(20);
+    EXPECT_EQ(shownTimes(), "20 7 8 30 ");
+
+    for (const char* text : {"one", "two"})
+        Team_Chat_Operations::post(CurrentUser::User(), MessageType::ChatType, text);
+    step(20);
+    EXPECT_EQ(CurrentTeam_ChatManager::CurrentGeneratedChat(), 6) << "two in one second";
+    EXPECT_TRUE(answerOf(CurrentTeam_ChatManager::DeleteChatTypeAllMessages()));
+    step(20);
+    EXPECT_EQ(shownTimes(), "20 8 ");
+}
+
+TEST_F(TeamWorld, RewritingTouchesOneEntryAndRevivesNone) {
+    const MessageTypesClass request("5", "23", "", 8, MessageType::RequestingHeartType, "1/5/{1_17:9},");
+    EXPECT_FALSE(answerOf(Team_Chat_Operations::ModifiedMessage("5", request)));
+    put(Paths::GetChatUserDoc("5", "23"), {{"8", "RequestingHeartType:0/5/"}});
+    Task<bool> rewritten = Team_Chat_Operations::ModifiedMessage("5", request);
+    cloud.commit(CloudBatch().merge(Paths::GetChatUserDoc("5", "23"), {{"9", "ChatType:meanwhile"}}));
+    EXPECT_TRUE(answerOf(rewritten));
+    EXPECT_EQ(fieldsOf(Paths::GetChatUserDoc("5", "23")),
+              Json({{"8", "RequestingHeartType:1/5/{1_17:9},"}, {"9", "ChatType:meanwhile"}}));
+}
+
+TEST_F(TeamWorld, TheGlobalChatSkipsWhatIsMalformedOrForged) {
+    auto text = [](const char* sender, int64_t time) {
+        return GlobalChatData{sender, time, MessageType::ChatType, "hi"}.toText();
+    };
+    putUser("44", 300);
+    put(Paths::GetGlobalChatUserDoc("44"),
+        {{"1", "{"}, {"2", text("44", 2)}, {"3", text("17", 3)}, {"x", text("44", 4)}, {"5", text("44", 5)}});
+    std::string heard;
+    GlobalChatListener::GlobalChatDataAdded.add(
+        [&](const GlobalChatData& message) { heard += std::to_string(message.chatTime); });
+    GlobalChatListener::ListenGlobalChatData([&] { heard += "."; });
+    step(40);
+    EXPECT_EQ(heard, "25.");
+    EXPECT_TRUE(AllUsers::GetUserDetail("44"));
+}
+
+TEST_F(TeamWorld, LivesArriveOnceAndTheLastTakesTheDocument) {
+    put(Paths::GetLBLifeUserData("17"), {{"100", "23:Ben:x"}, {"abc", "23:Ben"}, {"101", "nameless"}});
+    std::string heard;
+    LifeDocListener::lifeArrived.add([&](int64_t, auto& id, auto& name) { heard += id + name; });
+    for (int twice = 0; twice < 2; ++twice, step(20)) LifeDocListener::ListenLivesMails("17");
+    EXPECT_EQ(heard, "23Ben");
+    EXPECT_TRUE(answerOf(LifeReqSendGetFunctionality::RemoveLifeRequest("17", 100)));
+    EXPECT_EQ(fieldsOf(Paths::GetLBLifeUserData("17")).size(), 2u);
+    EXPECT_TRUE(answerOf(LifeReqSendGetFunctionality::RemoveLifeRequests("17", 5)));
+    EXPECT_FALSE(cloud.get(Paths::GetLBLifeUserData("17")).fields);
+}
+
+// In game time, with the round trips that a file takes in scripts; the work itself is printed.
+TEST_F(TeamWorld, AWorldOfTenThousandIsReadyWithinASecond) {
+    makeUpWorld(cloud, 10'000, 330, unixNow());
+    putUser("17", 40);
+    const auto began = std::chrono::steady_clock::now();
+    Task<> loading = APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(false);
+    int frames = 0;
+    for (; frames < 600 && !(loading.done() && LoadTeamUsersFromFirebase::IsUsersOfTeamsDataLoaded); ++frames) step();
+    std::cout << frames << " frames, "
+              << std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count() << " s of work\n";
+    EXPECT_LT(frames, 60);
+    EXPECT_EQ(AllUsers::GetGlobalUsersList().size(), 100u);
+    EXPECT_EQ(AllTeams::Teams().size(), 330u);
+}
