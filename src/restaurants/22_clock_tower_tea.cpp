@@ -1,5 +1,6 @@
-// The tea room behind the great clock: eggs on toast with bacon or tomato, fish and chips that meet on one plate in either
-// order, crumpets with maple syrup, and pies. Eggs and chips have no stall: a tap on an empty pan starts the first one.
+// The tea room behind the great clock: eggs on toast with bacon or tomato, fish and chips that meet on one plate in
+// either order, crumpets with maple syrup, and pies. Eggs and chips have no stall: a tap on an empty pan starts the
+// first one.
 #include "restaurants/tap_words.h"
 
 class Truck22ClickAnimation : public TapRouter {};
@@ -16,9 +17,12 @@ static TapStep ItemOnPlate() { return offTheFryer({{"Idle", "RawItemOnPlate", ra
 
 // Fish or chips alone are no dish, and leave their plate's name as it is.
 static TapStep FishItemOnPlate() {
-    return offTheFryer({{"Idle", "RawItemOnPlate"}, {"ToppingTwo", "ToppingOne", "0"}}).refused({clickParent(), invalidTap()});
+    return offTheFryer({{"Idle", "RawItemOnPlate"}, {"ToppingTwo", "ToppingOne", "0"}})
+        .refused({clickParent(), invalidTap()});
 }
-static TapStep PotatoOnPlate() { return offTheFryer({{"RawItemOnPlate", "ToppingTwoFinal", "0"}, {"Idle", "ToppingTwo"}}); }
+static TapStep PotatoOnPlate() {
+    return offTheFryer({{"RawItemOnPlate", "ToppingTwoFinal", "0"}, {"Idle", "ToppingTwo"}});
+}
 
 static TapStep ToastOnPlate() {
     return put({{"RawItemOnPlate", "ToppingOne", "21"}})
@@ -30,22 +34,24 @@ static TapStep ToastOnPlate() {
         .refused({clickParent(), invalidTap()});
 }
 
-static TapStep Toppings(const char* topping, const char* code) { return stall({{"ToppingOne", topping, code, Sound::topping2}}); }
+static TapStep Toppings(const char* topping, const char* code) {
+    return stall({{"ToppingOne", topping, code, Sound::topping2}});
+}
 static TapStep AutoMachineTopping() { return stall({{"ItemInPlate", "ToppingOne", "31"}}).done({sound("CommonTap")}); }
 
-static const TapTable table{
-    .rows = {
-        {{"BreadMachine", "PieMachine", "ToastFryer"}, {machineStart()}},
-        {{"EggFryers1"}, {whenIn("Idle", {toFryer()}, {ItemOnPlate()})}},
-        {{"FishMachine"}, {toFryer()}},
-        {{"FishFry1"}, {FishItemOnPlate()}},
-        {{"PotatoFry1"}, {whenIn("Idle", {toFryer()}, {PotatoOnPlate()})}},
-        {{"Toast"}, {ToastOnPlate()}},
-        {{"BaconStall"}, {Toppings("ToppingTwo", "22")}},
-        {{"TometoStall"}, {Toppings("ToppingThree", "23")}},
-        {{"MapleStall"}, {AutoMachineTopping()}},
-        {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
-    },
-    .effectAfterEveryTap = true};
+static const TapTable table{.rows =
+                                {
+                                    {{"BreadMachine", "PieMachine", "ToastFryer"}, {machineStart()}},
+                                    {{"EggFryers1"}, {whenIn("Idle", {toFryer()}, {ItemOnPlate()})}},
+                                    {{"FishMachine"}, {toFryer()}},
+                                    {{"FishFry1"}, {FishItemOnPlate()}},
+                                    {{"PotatoFry1"}, {whenIn("Idle", {toFryer()}, {PotatoOnPlate()})}},
+                                    {{"Toast"}, {ToastOnPlate()}},
+                                    {{"BaconStall"}, {Toppings("ToppingTwo", "22")}},
+                                    {{"TometoStall"}, {Toppings("ToppingThree", "23")}},
+                                    {{"MapleStall"}, {AutoMachineTopping()}},
+                                    {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
+                                },
+                            .effectAfterEveryTap = true};
 
 static const auto restaurant22 = RestaurantTaps::of<Truck22ClickAnimation>(22, table);

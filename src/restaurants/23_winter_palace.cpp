@@ -1,5 +1,6 @@
-// The pavilion on the frozen river: khachapuri with an egg and then tomato or spinach, blini with two fruits, and cakes of
-// one to three tiers. The same tap whips the cakes' cream and, once there is some, spreads it; apple always comes last.
+// The pavilion on the frozen river: khachapuri with an egg and then tomato or spinach, blini with two fruits, and cakes
+// of one to three tiers. The same tap whips the cakes' cream and, once there is some, spreads it; apple always comes
+// last.
 #include "restaurants/tap_words.h"
 
 class Truck23ClickAnimation : public TapRouter {};
@@ -39,23 +40,26 @@ static TapStep spreadCream() {
 }
 
 static TapStep EggTopping() { return stall({{"RawItemOnPlate", "ToppingOne", "01", Sound::topping1}}); }
-static TapStep Toppings(const char* topping, const char* code) { return stall({{"ToppingOne", topping, code, Sound::topping2}}); }
+static TapStep Toppings(const char* topping, const char* code) {
+    return stall({{"ToppingOne", topping, code, Sound::topping2}});
+}
 
 static const TapTable table{
-    .rows = {
-        {{"BatterStorageHolder"},
-         {sound("CommonTap"), whenIdle({whenPlatesEmpty({startMachine()}, {spreadCream()})}), noClickEffect()}},
-        {{"BliniStorage", "KachaPuriStorage"}, {toFryer(), sound("CommonTap")}},
-        {{"BliniFry1", "KachapuriOven"}, {toPlate()}},
-        {{"EggStall"}, {EggTopping()}},
-        {{"TomatoStall"}, {Toppings("ToppingTwo", "02")}},
-        {{"SpinachStall"}, {Toppings("ToppingThree", "03")}},
-        {{"BlueStall"}, {topping("ToppingTwo", "21", "23")}},
-        {{"OrangeStall"}, {topping("ToppingOne", "22", "23")}},
-        {{"CakeStall"}, {CakeToppings(bread, Sound::topping1)}},
-        {{"Apple"}, {CakeToppings(apple, Sound::topping3)}},
-        {{"OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"}, {}},
-    },
+    .rows =
+        {
+            {{"BatterStorageHolder"},
+             {sound("CommonTap"), whenIdle({whenPlatesEmpty({startMachine()}, {spreadCream()})}), noClickEffect()}},
+            {{"BliniStorage", "KachaPuriStorage"}, {toFryer(), sound("CommonTap")}},
+            {{"BliniFry1", "KachapuriOven"}, {toPlate()}},
+            {{"EggStall"}, {EggTopping()}},
+            {{"TomatoStall"}, {Toppings("ToppingTwo", "02")}},
+            {{"SpinachStall"}, {Toppings("ToppingThree", "03")}},
+            {{"BlueStall"}, {topping("ToppingTwo", "21", "23")}},
+            {{"OrangeStall"}, {topping("ToppingOne", "22", "23")}},
+            {{"CakeStall"}, {CakeToppings(bread, Sound::topping1)}},
+            {{"Apple"}, {CakeToppings(apple, Sound::topping3)}},
+            {{"OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"}, {}},
+        },
     .effectAfterEveryTap = true};
 
 static const auto restaurant23 = RestaurantTaps::of<Truck23ClickAnimation>(23, table);

@@ -1,5 +1,5 @@
-// The dining car: frankies, which take cabbage before fries or cream; sausages, which start by a tap on an empty grill and
-// go with a cup of soup from the boiler; chebureki; and buns with berries.
+// The dining car: frankies, which take cabbage before fries or cream; sausages, which start by a tap on an empty grill
+// and go with a cup of soup from the boiler; chebureki; and buns with berries.
 #include "restaurants/tap_words.h"
 
 class Truck25ClickAnimation : public TapRouter {};
@@ -29,19 +29,20 @@ static TapStep ItemOnPlate() {
 static TapStep bake(const char* making) { return machineStart({clickEffect(), sound("CommonTap"), play(making)}); }
 
 static const TapTable table{
-    .rows = {
-        {{"FrankiStorage"}, {toFryer(), sound("CommonTap")}},
-        {{"FrankiFryer"}, {toPlate()}},
-        {{"SausageFryers1"}, {whenIn("Idle", {toFryer()}, {ItemOnPlate()})}},
-        {{"CabbageStall"}, {CabbageOnPlate()}},
-        {{"FriesStall"}, {FrankieTopping(fries)}},
-        {{"Cream"}, {FrankieTopping(cream)}},
-        {{"SoupPlate"}, {topping("ToppingOne", "11", "02").onto(ChickenScript).fromTapped()}},
-        {{"BerriesStall"}, {machineTopping("ToppingOne", "21", "")}},
-        {{"SoupMaker"}, {sound("CommonTap"), startMachine()}},
-        {{"CheburekiStall"}, {bake("CheburekiMachinMaking")}},
-        {{"BunStall"}, {bake("BunMachineMaking")}},
-    },
+    .rows =
+        {
+            {{"FrankiStorage"}, {toFryer(), sound("CommonTap")}},
+            {{"FrankiFryer"}, {toPlate()}},
+            {{"SausageFryers1"}, {whenIn("Idle", {toFryer()}, {ItemOnPlate()})}},
+            {{"CabbageStall"}, {CabbageOnPlate()}},
+            {{"FriesStall"}, {FrankieTopping(fries)}},
+            {{"Cream"}, {FrankieTopping(cream)}},
+            {{"SoupPlate"}, {topping("ToppingOne", "11", "02").onto(ChickenScript).fromTapped()}},
+            {{"BerriesStall"}, {machineTopping("ToppingOne", "21", "")}},
+            {{"SoupMaker"}, {sound("CommonTap"), startMachine()}},
+            {{"CheburekiStall"}, {bake("CheburekiMachinMaking")}},
+            {{"BunStall"}, {bake("BunMachineMaking")}},
+        },
     .effectAfterEveryTap = true};
 
 static const auto restaurant25 = RestaurantTaps::of<Truck25ClickAnimation>(25, table);

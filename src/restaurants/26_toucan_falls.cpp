@@ -6,18 +6,18 @@ class Truck26ClickAnimation : public TapRouter {};
 
 using namespace tap;
 
-static const TapTable table{
-    .rows = {
-        {{"FishStall", "FeliJoada"}, {toFryer(), sound("CommonTap")}},
-        {{"Fish", "FelijuadaFryer"}, {toPlate()}},
-        {{"SouceStall"}, {topping("ToppingOne", "02", "03")}},
-        {{"TometoStall"}, {topping("ToppingTwo", "01", "03")}},
-        {{"Couve"}, {topping("ToppingOne", "21", "")}},
-        {{"RedSauceStall"}, {machineTopping("ToppingOne", "41", "")}},
-        {{"QuinDimMaker"}, {machineStart()}},
-        {{"PaodeQuijo"}, {machineStart({clickEffect(), sound("CommonTap")})}},
-        {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
-    },
-    .effectAfterEveryTap = true};
+static const TapTable table{.rows =
+                                {
+                                    {{"FishStall", "FeliJoada"}, {toFryer(), sound("CommonTap")}},
+                                    {{"Fish", "FelijuadaFryer"}, {toPlate()}},
+                                    {{"SouceStall"}, {topping("ToppingOne", "02", "03")}},
+                                    {{"TometoStall"}, {topping("ToppingTwo", "01", "03")}},
+                                    {{"Couve"}, {topping("ToppingOne", "21", "")}},
+                                    {{"RedSauceStall"}, {machineTopping("ToppingOne", "41", "")}},
+                                    {{"QuinDimMaker"}, {machineStart()}},
+                                    {{"PaodeQuijo"}, {machineStart({clickEffect(), sound("CommonTap")})}},
+                                    {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
+                                },
+                            .effectAfterEveryTap = true};
 
 static const auto restaurant26 = RestaurantTaps::of<Truck26ClickAnimation>(26, table);
