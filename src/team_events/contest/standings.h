@@ -22,6 +22,7 @@ class RecycledList;
 
 struct Standing {
     // A player, whose team is shown below the name if it is known; or else a team. A tap on a team offers its page.
+    // With neither, the seat still waits for somebody.
     std::shared_ptr<LBUserDetail> user{};
     std::shared_ptr<TeamDetail> team{};
     int score = 0;

@@ -82,6 +82,10 @@ static void addRow(Node& cell, const Standings& list, int index, std::optional<f
     markOwn(addRowCard(card), standing.own);
     const float right = card.size().x / 2;
     addPlace(card, index + 1, {42 - right, 2}, 56);
+    if (!standing.user && !standing.team) {
+        addName(card, {220 - right, 3}, {280, 34}).set(words("Waiting..."));
+        return addScore(card, list.scoreIcon).set("-");
+    }
     addWho(card, standing, list);
     if (!standing.prize.empty()) addPrize(card, standing.prize, {right - 186, 2}, 58, standing.prizeTapped);
     Label& score = addScore(card, list.scoreIcon);

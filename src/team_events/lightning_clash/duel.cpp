@@ -31,13 +31,6 @@ LightningClash_Scriptable LightningClash_Scriptable::read() {
 
 // ------------------------------------------------------------------ The record
 
-// 0 for none, and for what is no moment.
-static int64_t savedTicks(const char* key) {
-    int64_t ticks = 0;
-    readRecord(key, key, false, [&](const std::string& text) { ticks = checkedMoment(std::stoll(text)); });
-    return ticks;
-}
-
 bool Duel::HasDataKey() {
     record.reset();
     readRecord(DBKeys::LightningClashDataKey, "LightningClash", false, [this](const std::string& text) {

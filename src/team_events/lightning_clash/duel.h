@@ -31,8 +31,7 @@ class LightningClashController {
   public:
     static LightningClashController instance;
     static constexpr const char *event = "LightningClashEvent", *endKey = "_30MinTimer",
-                                *lastStartKey = "IsActivateOnceInAWeek",
-                                *shownInLevelKey = "IsOpenOnce_InGamePlayScene";
+                                *lastStartKey = "IsActivateOnceInAWeek";
     static constexpr int fee = 500, mostBotPoints = 80;
 
     std::optional<LightningClashUsersClass> record;

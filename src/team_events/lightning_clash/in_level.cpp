@@ -1,6 +1,5 @@
 #include "team_events/lightning_clash/in_level.h"
 
-#include "core/save/secure_store.h"
 #include "kitchen/aids/booster_activation.h"
 #include "level/panels/level_start_panel.h"
 #include "platform/scene/clip.h"
@@ -8,6 +7,7 @@
 #include "shell/popups/open_popups.h"
 #include "shop/more_games/side_panel.h"
 #include "team_events/lightning_clash/duel.h"
+#include "team_events/lightning_clash/marks.h"
 
 using enum OnlineEventState;
 static LightningClashController& duel = LightningClashController::instance;
@@ -47,7 +47,7 @@ void LightningClash_GamePlayStartPanel::Click() {
     releaseTime(timeHolder);
     node().need<Group>().touchable = false;
     animator->play("ClashEnd_Anim");
-    SPrefs::SetBool(duel.shownInLevelKey, true);
+    LightningStaticClass::SetIsOpenOnceInGamePlayScene(true);
 }
 
 // ------------------------------------------------------------------ On the results
