@@ -393,7 +393,7 @@ def lane(number, part, food, colour, _basket):
     frying.__name__ = f"frying_{name}"
     looks = cooking(layer(f"{name}_burner", burner, colour), wok_flames, frying, iron_wok)
     waiting = dict(Idle=[steel_dish], RawItemOnPlate=[steel_dish, layer(f"waiting_{name}", food, 0, -4, 1.1)])
-    woks = stoves(name, name, f"{name}_wok", part.taps[1], row(x, 78, STOVE_Y + 6, 2), looks, "WokToss", K, holds=True)
+    woks = stoves(name, name, f"{name}_wok", part.taps[1], row(x, 78, STOVE_Y + 6, 2), looks, "WokFlare", K, holds=True)
     return woks | dict(plate_item=woks["item"], plates=plates([[x + 78, 480]], (76, 62), name=part.taps[2]), plate_looks=waiting)
 
 

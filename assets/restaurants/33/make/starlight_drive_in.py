@@ -112,7 +112,9 @@ def awning(s):
 
 
 def card(s):
+    s.fill(R(0, 0, 230, 30), "#14103c")
     card_view(s, backdrop, 456, -30, 0.625)
+    s.fill(R(0, 204, 230, 26), "#2a2460")
     card_stall(s, MINT, STEEL, STEEL, lambda body: s.fill(many([star(x, 195, 13, 6) for x in (70, 115, 160)]), "#fffdf0"))
     with s.moved(26, 36, 0.56):
         marquee(s, 0, 318, 0)
