@@ -47,10 +47,9 @@ class Truck34ClickAnimation : public TapRouter {
 using Router = Truck34ClickAnimation;
 
 static TapSteps BurgerOvenClick() {
-    return {sound("CommonTap"), put({{"Idle", "ItemInPlate", rawCode}})
-                                    .fromStove()
-                                    .done({own(&Router::fillTray)})
-                                    .otherwise({invalidTap()})};
+    return {
+        sound("CommonTap"),
+        put({{"Idle", "ItemInPlate", rawCode}}).fromStove().done({own(&Router::fillTray)}).otherwise({invalidTap()})};
 }
 
 // A bun alone has a code that nobody orders.
@@ -62,29 +61,32 @@ static TapStep BurgerPlateClick() {
 }
 
 static TapSteps ItemInPlate() {
-    return {sound("CommonTap"),
-            put({{"RawItemOnPlate", "TikkiItemOnPlate", rawCode}}).fromStove().otherwise({invalidTap(), clickParent()})};
+    return {
+        sound("CommonTap"),
+        put({{"RawItemOnPlate", "TikkiItemOnPlate", rawCode}}).fromStove().otherwise({invalidTap(), clickParent()})};
 }
 
 static TapStep BurgerTopping(const char* topping, const char* only) {
     return put(oneOfTwo(topping, only, "13", {"TikkiItemOnPlate"})).flying(Flying::passedOver).refused({invalidTap()});
 }
 
-static const auto restaurant34 = RestaurantTaps::of<Router>(
-    34, {.rows =
-             {
-                 {{"BurgerStorage", "BurgerTikkiStorage", "SausageHolder"}, {toFryer()}},
-                 {{"SausageFry1"}, {toPlate()}},
-                 {{"BurgerOvenHolder"}, BurgerOvenClick()},
-                 {{"PlateHolder 1", "PlateHolder 2", "PlateHolder 3"}, {BurgerPlateClick()}},
-                 {{"TikkiFryerHolder"}, ItemInPlate()},
-                 {{"VeggiesStall"}, {BurgerTopping("ToppingOne", "12")}},
-                 {{"CabbageStall"}, {BurgerTopping("ToppingTwo", "11")}},
-                 {{"ChutanyStall"}, {topping("ToppingOne", "03", "02")}},
-                 {{"FriesStall"}, {topping("ToppingTwo", "01", "02")}},
-                 {{"LemonStall"}, {machineTopping("ToppingOne", "31", "32")}},
-                 {{"StrawStall"}, {machineTopping("ToppingTwo", "33", "32")}},
-                 {{"MintStall"}, {machineTopping("ToppingOne", "21", "")}},
-                 {{"PizzaOven"}, {startMachine()}},
-             },
-         .effectAfterEveryTap = true});
+static const auto
+    restaurant34 =
+        RestaurantTaps::of<Router>(34, {.rows =
+                                            {
+                                                {{"BurgerStorage", "BurgerTikkiStorage", "SausageHolder"}, {toFryer()}},
+                                                {{"SausageFry1"}, {toPlate()}},
+                                                {{"BurgerOvenHolder"}, BurgerOvenClick()},
+                                                {{"PlateHolder 1", "PlateHolder 2", "PlateHolder 3"},
+                                                 {BurgerPlateClick()}},
+                                                {{"TikkiFryerHolder"}, ItemInPlate()},
+                                                {{"VeggiesStall"}, {BurgerTopping("ToppingOne", "12")}},
+                                                {{"CabbageStall"}, {BurgerTopping("ToppingTwo", "11")}},
+                                                {{"ChutanyStall"}, {topping("ToppingOne", "03", "02")}},
+                                                {{"FriesStall"}, {topping("ToppingTwo", "01", "02")}},
+                                                {{"LemonStall"}, {machineTopping("ToppingOne", "31", "32")}},
+                                                {{"StrawStall"}, {machineTopping("ToppingTwo", "33", "32")}},
+                                                {{"MintStall"}, {machineTopping("ToppingOne", "21", "")}},
+                                                {{"PizzaOven"}, {startMachine()}},
+                                            },
+                                        .effectAfterEveryTap = true});

@@ -5,12 +5,14 @@
 
 TEST(WokJunction, Taps) {
     expectOfTaps(31, {
-{"MeatTopping, MeatStorage, wait, MeatTopping", "bowls", ""},
-{"MeatStorage, wait, MeatGriller1, MeatTopping, MeatTopping", "bowls", "0", "ToppingTwo"},
-{"PotatoStorage, PotatoStorage, wait, PotatoFry1, !PotatoFry1 2, PotatoTopping, PotatoFry1 2, PotatoTopping", "bowls", "03 03"},
-{"ChurrosStall, wait, ChurosFry1, GemsStall, ChocolateStall, !GemsStall", "churros", "23"},
-{"wait, Creme, Strawberry, Strawberry", "ice", "13 12 1"},
-    });
+                         {"MeatTopping, MeatStorage, wait, MeatTopping", "bowls", ""},
+                         {"MeatStorage, wait, MeatGriller1, MeatTopping, MeatTopping", "bowls", "0", "ToppingTwo"},
+                         {"PotatoStorage, PotatoStorage, wait, PotatoFry1, !PotatoFry1 2, PotatoTopping, PotatoFry1 2, "
+                          "PotatoTopping",
+                          "bowls", "03 03"},
+                         {"ChurrosStall, wait, ChurosFry1, GemsStall, ChocolateStall, !GemsStall", "churros", "23"},
+                         {"wait, Creme, Strawberry, Strawberry", "ice", "13 12 1"},
+                     });
 }
 
 TEST(WokJunction, ABowlsCodeTellsWhatItHoldsInWhateverOrderThatCame) {
@@ -21,9 +23,10 @@ TEST(WokJunction, ABowlsCodeTellsWhatItHoldsInWhateverOrderThatCame) {
                                      {'m', {"MeatStorage", "MeatGriller1", "MeatTopping", "ToppingTwoFinal"}},
                                      {'n', {"NoodlesStorage", "NoodlesFry1", "NoodlesTopping", "ToppingThreeFinal"}},
                                      {'p', {"PotatoStorage", "PotatoFry1", "PotatoTopping", "ToppingFourFinal"}}};
-    const std::map<std::string, std::string> codes{
-        {"v", "01"}, {"m", "0"}, {"n", "02"}, {"p", "03"}, {"mv", "04"}, {"nv", "08"}, {"pv", "05"}, {"mn", "09"},
-        {"mp", "07"}, {"np", "06"}, {"mnv", "012"}, {"mpv", "010"}, {"npv", "013"}, {"mnp", "011"}, {"mnpv", "014"}};
+    const std::map<std::string, std::string> codes{{"v", "01"},    {"m", "0"},     {"n", "02"},    {"p", "03"},
+                                                   {"mv", "04"},   {"nv", "08"},   {"pv", "05"},   {"mn", "09"},
+                                                   {"mp", "07"},   {"np", "06"},   {"mnv", "012"}, {"mpv", "010"},
+                                                   {"npv", "013"}, {"mnp", "011"}, {"mnpv", "014"}};
     Kitchen kitchen(31);
     Animator& bowl = *kitchen.station("bowls").Plates.front();
     std::string order = "mnpv";

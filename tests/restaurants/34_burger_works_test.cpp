@@ -1,14 +1,19 @@
 #include "restaurants/tap_cases.h"
 
 TEST(BurgerWorks, Taps) {
-    expectOfTaps(34, {
-{"BurgerOvenHolder, PlateHolder 3, BurgerTikkiStorage, wait, !TikkiFryerHolder", "burger", ""},
-{"BurgerStorage, BurgerTikkiStorage, !BurgerOvenHolder, wait, BurgerOvenHolder, PlateHolder 3, !VeggiesStall, "
- "TikkiFryerHolder, PlateHolder 3, VeggiesStall, CabbageStall, !CabbageStall", "burger", "13 1500", "ToppingTwoFinal"},
-{"SausageHolder, SausageHolder, wait, SausageFry1, SausageFry1 2, FriesStall, ChutanyStall, ChutanyStall", "sausage", "02 03"},
-{"wait, StrawStall, LemonStall, LemonStall", "lemonade", "32 31 3"},
-{"PizzaOven, PizzaOven, wait, MintStall", "pizza", "21 2 2"},
-    });
+    expectOfTaps(
+        34,
+        {
+            {"BurgerOvenHolder, PlateHolder 3, BurgerTikkiStorage, wait, !TikkiFryerHolder", "burger", ""},
+            {"BurgerStorage, BurgerTikkiStorage, !BurgerOvenHolder, wait, BurgerOvenHolder, PlateHolder 3, "
+             "!VeggiesStall, "
+             "TikkiFryerHolder, PlateHolder 3, VeggiesStall, CabbageStall, !CabbageStall",
+             "burger", "13 1500", "ToppingTwoFinal"},
+            {"SausageHolder, SausageHolder, wait, SausageFry1, SausageFry1 2, FriesStall, ChutanyStall, ChutanyStall",
+             "sausage", "02 03"},
+            {"wait, StrawStall, LemonStall, LemonStall", "lemonade", "32 31 3"},
+            {"PizzaOven, PizzaOven, wait, MintStall", "pizza", "21 2 2"},
+        });
 }
 
 TEST(BurgerWorks, ABatchHasAsManyBunsAsTheOvenHasUpgradesAndWaitsForAnEmptyTray) {
