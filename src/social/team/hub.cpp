@@ -21,6 +21,7 @@
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/users_listener.h"
+#include "rewards/parts/widgets.h"
 
 using Hub = CommunityPopupCotroller;
 using enum CommunityTabController::SideTab;
@@ -103,6 +104,7 @@ void Hub::onFocus(bool focused) {
 }
 
 Routine Hub::comeBack(bool toChat) {
+    if (toChat) playSound("TeamJoined");
     CreateTeamPanel::THIS->ClearFillData();
     PopupManager::THIS->WhichPopupOn(SelectPopup::CommunityPopup, true);
     co_await until([this] { return isPopupOn; });

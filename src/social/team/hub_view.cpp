@@ -6,6 +6,8 @@
 #include "social/team/find_team.h"
 #include "social/team/hub.h"
 #include "social/team_module.h"
+#include "social/chat/global_chat.h"
+#include "social/chat/team_chat.h"
 
 using Hub = CommunityPopupCotroller;
 
@@ -57,9 +59,9 @@ static void buildHub(Node& node) {
                                  [&tabs](int index) { tabs.SideTabClick(index); });
     };
     addJoinPage(add("JoinTeamTab", words("Join a team"), "team"), tabs);
-    add("GlobalChatTab", words("World chat"), "language");
+    add("GlobalChatTab", words("World chat"), "language").attach<GlobalChatUIPanel>().build();
     addTeamList(add("TopTeamsTab", words("Top teams"), "trophy_gold"), TeamListKind::world);
-    add("TeamChatTab", words("Team chat"), "chat");
+    add("TeamChatTab", words("Team chat"), "chat").attach<ChatTeamPanel>().build();
     addTeamSearch(add("SearchTeamTab", words("Search"), "magnifier"));
     tabs.SideTabs[CommunityTabController::teamChatTab].button->node().toBack();
     hub.membersButton = addAction(
