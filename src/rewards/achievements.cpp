@@ -117,6 +117,7 @@ void Store::LoadDict() {
 void Store::Reload() {
     IsLoaded = false;
     isReady();
+    onPanelUpdate();
 }
 
 void Store::SaveProgress() {

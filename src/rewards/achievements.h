@@ -59,6 +59,7 @@ struct AchievementStaticClass {
     static void AddUpgradeTruck(int truckNo, bool status);
     static bool IsTruckUpgarded(int truckNo);
 
+    static inline Signal<> onPanelUpdate;  // after Reload
     static void LoadDict();
     static void SaveProgress();
     static void Reload();         // the stored texts have been replaced, as from the cloud

@@ -25,7 +25,7 @@ static const ShopCardDefinition cards[] = {{Panel::Booster, [](Node& row) { addC
                                             }},
                                            {Panel::DailyReward, [](Node& row) { addCardOnMap(row, WayIn::calendar); }}};
 
-static const RopeOffer wheelSign{LevelPanelButtonType::SPINNER, SpinnerEventHandler::IsUnlocked,
+static const RopeOffer wheelSign{LevelPanelButtonType::SPINNER, [] { return bool(SpinnerEventHandler::instance); },
                                  [] { SpinnerEventHandler::instance->OpenSpinnerPanel(); }};
 
 // ------------------------------------------------------------------ Opening by themselves

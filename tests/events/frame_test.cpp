@@ -118,6 +118,13 @@ TEST_F(EventFrame, TheColumnHoldsTenWithoutScrolling) {
     picture("event_column");
 }
 
+TEST_F(EventFrame, MoreEventsThanTheCalendarHasDontHoldUpTheMap) {
+    for (char name = 'A'; name <= 'Z'; ++name) addRow({name}), define({name});
+    openMap();
+    EXPECT_TRUE(EventsGenerator::Instance->AreEventsInitialized());
+    EXPECT_TRUE(check("Z").placedEvent);
+}
+
 TEST_F(EventFrame, AHintClosesOnlyOnceItIsOpen) {
     openMap();
     Node& node =

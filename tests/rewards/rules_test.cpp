@@ -47,6 +47,13 @@ TEST(Wheels, DrawByTheOddsTheyShow) {
     }
 }
 
+TEST_F(RewardRules, TheWheelsAreOnTheMapFromLevelTen) {
+    for (int level : {9, 10}) {
+        open({{DBKeys::LastHighestLevelUnlocked, level}});
+        EXPECT_EQ(bool(SpinnerEventHandler::instance), level == 10);
+    }
+}
+
 TEST_F(RewardRules, BoughtSpinsWaitTheirTurnAndTheFifthWinsTheJackpot) {
     open({{"SpinnerPurchasedCountDiamond", 3}});
     auto& panel = *SpinnerEventHandler::instance;
@@ -64,7 +71,7 @@ TEST_F(RewardRules, BoughtSpinsWaitTheirTurnAndTheFifthWinsTheJackpot) {
     EXPECT_EQ(panel.wheel->slotAtPointer(), SpinWheelData::JackpotID);
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 50 + first + slots[SpinWheelData::JackpotID].reward.Amount);
     EXPECT_EQ(PaidSpins::GetCounterForPurchaseSpin(SpinnerType::Diamond), 0);
-    EXPECT_TRUE(panel.winners.winnerOf(SpinnerType::Diamond).isUser);
+    EXPECT_TRUE(panel.winners->winnerOf(SpinnerType::Diamond).isUser);
     EXPECT_FALSE(PaidSpins::nextWaiting() || panel.isSpinOn);
 }
 
@@ -238,7 +245,16 @@ TEST_F(RewardRules, DrawsWithoutACandidateDoNothing) {
     EXPECT_EQ(indices.size(), 10u);
     for (int index : {0, 1, 2}) reveal.Reward(index);
     EXPECT_EQ(saved(DBKeys::MagicBoosterStorage), 4);
-    for (int tap = 0; tap < 4; ++tap, wait(1.5f)) reveal.TaptoContinue();
+    reveal.TaptoContinue();  // it is still arriving
+    for (const char* next : {"Tap to Continue!", "Tap to Claim!"}) {
+        wait(2);
+        EXPECT_EQ(reveal.TaptoClaimTxt->text(), next);
+        picture(next);
+        reveal.TaptoContinue();
+    }
+    wait(.6f);
+    picture("gifts_fly");
+    wait(2);
     EXPECT_TRUE(reveal.IsGiftCollected);
     EXPECT_FALSE(OpenPopupContainer::instance->IsOpenAnyOtherPopup);
 }

@@ -1,6 +1,7 @@
 #include <chrono>
 
 #include "devtools/made_up_world.h"
+#include "rewards/achievements.h"
 #include "team_cloud/chat/chat_handler.h"
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/chat/current_chat.h"
@@ -53,6 +54,20 @@ TEST_F(TeamWorld, TheSaveAndTheRecordAreSettledRowByRow) {
     EXPECT_FALSE(SPrefs::HasKey("TeamTreasureScore_Date"));
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["TeamTrmScore"], 40);
     EXPECT_FALSE(CurrentUserDataManager::IsUpdateRequireWithLocalDB());
+}
+
+TEST_F(TeamWorld, ADeviceAtTheFirstLevelLeavesTheCloudsAchievementsAlone) {
+    const std::string counters = R"({"EarnTips":70})";
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1);
+    put(Paths::GetLBUserData("17"), {{"AchievementDataKey", "{}"}, {"ProgressDictKey", counters}});
+    ASSERT_TRUE(loadWorld());
+    AchievementStaticClass::LoadDict();  // as the map does
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 2);
+    AchievementStaticClass::SaveProgress();
+    UserManager::UpdatedUserIfRequire();
+    step(30);
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["ProgressDictKey"], counters);
+    EXPECT_EQ(AchievementStaticClass::GetAmount(Achievements::EarnTips), 70);
 }
 
 // ------------------------------------------------------------------ Membership

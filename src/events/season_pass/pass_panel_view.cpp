@@ -108,7 +108,9 @@ void buildSeasonPassPanel(Node& node) {
     help.clicked.add([&it] { it.OnSeasonPassHelpButtonClick(); });
     Button& ranking = addButton(panel, {}, "orange", {-450, 264}, {60, 60}, "trophy_gold");
     ranking.node().name = "PassLeaderboard";
-    ranking.clicked.add([] { CookPass_LBPopupController::instance->open(); });
+    ranking.clicked.add([] {
+        if (auto& board = CookPass_LBPopupController::instance) board->open();
+    });
     it.seasonPassLeaderButton = ranking.node();
     if (CheckQOR_STORE::IsTester()) addTesterPanel(panel, it);
 }

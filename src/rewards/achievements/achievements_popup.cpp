@@ -19,6 +19,11 @@ static bool isClaimable(const AchivementProgressData& entry) { return entry.stat
 void AchievementPopupController::onStart() {
     Store::ResetGamePlayKeys();
     UpdateScoreData();
+    restored_.add(Store::onPanelUpdate, [this] {
+        UpdateScoreData();
+        if (!IsPanelOpen()) return;
+        for (auto& cell : cellList) cell->SetCell(achievementProgressClass.of(cell->type), false);
+    });
 }
 
 // From the save each time: the cloud may have restored it meanwhile.

@@ -59,6 +59,7 @@ class AchievementPopupController : public RewardPanel {
     Ref<Scroll> scrollView;
     std::vector<Ref<AchievementCell>> cellList;
     bool isRewardCollecting = false;
+    Subscriptions restored_;
 };
 
 // The achievement's picture on a medal, whose metal tells how many tiers are claimed.

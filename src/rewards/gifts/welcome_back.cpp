@@ -72,6 +72,8 @@ void Welcome::opened() {
     GameUtilities::ShowBannerAD(&node());
 }
 
+void Welcome::closed() { GameUtilities::HideBannerAD(&node()); }
+
 void Welcome::ClaimRewardClicked() {
     auto mark = [] {
         MyDB::Count(DBKeys::lastWelcomeBackRewardDay);

@@ -10,7 +10,7 @@ class WelcomeBackController : public RewardPanel {
     static inline bool IsOpenOnce = false;
     static constexpr int MaxDays = 7, AfterFirstWelcomebackRewardDays = 7;
 
-    WelcomeBackController() : RewardPanel({.name = "WelcomeBackPanel"}) {}
+    WelcomeBackController() : RewardPanel({.name = "WelcomeBackPanel", .alwaysTellsCloud = true}) {}
     static bool CheckWelcomePanelAppearance();  // the first question sets the timer
     static bool IsTimerExpired();
     static void SetTimer();
@@ -27,6 +27,7 @@ class WelcomeBackController : public RewardPanel {
     bool mayOpen() override { return !IsOpenOnce && IsTimerExpired(); }
     void addView(Node& screen) override;
     void opened() override;
+    void closed() override;
 
     Ref<Button> claimButton_;
 };

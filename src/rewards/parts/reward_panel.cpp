@@ -32,7 +32,7 @@ void RewardPanel::OpenPanel() {
 void RewardPanel::close() {
     if (!std::exchange(open_, false)) return;
     popup_->ClosePanel();
-    LoginServerReadWriteController::InitPanelCloseBalance(habits_.name, false);
+    LoginServerReadWriteController::InitPanelCloseBalance(habits_.name, habits_.alwaysTellsCloud);
     closed();
     rewardsChanged();
     isAutoOpen = false;

@@ -19,6 +19,7 @@ class RewardPanel : public Component, public IBasePanelOpenConditionInterface {
         const char* autoOpenKey = nullptr;  // holds the day of the year on which it last opened by itself
         bool guarded = true;                // stays closed under a wrong clock
         bool showsBalances = false;
+        bool alwaysTellsCloud = false;  // also when no balance has changed
     };
     explicit RewardPanel(Habits habits) : habits_(habits) {}
 

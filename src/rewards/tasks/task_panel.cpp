@@ -9,6 +9,7 @@
 #include "rewards/parts/widgets.h"
 #include "shell/popups/open_popups.h"
 #include "shop/ads_provider.h"
+#include "shop/more_games/side_panel.h"
 
 void DailyTaskMaster::onStart() {
     DailyTasks::CheckForTodaysTasks();
@@ -35,7 +36,12 @@ bool DailyTaskMaster::isGiftWaiting() {
 void DailyTaskMaster::opened() {
     DailyTasks::synchronise();
     if (isAutoOpen) SPrefs::SetBool("DailyTaskFirstTimeOpen", true);
+    if (auto& games = MoreAppsSidePanel::instance) games->OpenMoreAppsPanel();
     showGiftBox();  // the game was left before it was taken
+}
+
+void DailyTaskMaster::closed() {
+    if (auto& games = MoreAppsSidePanel::instance) games->CloseMoreAppsPanel();
 }
 
 void DailyTaskMaster::ClosePanel() {

@@ -42,6 +42,7 @@ class DailyTaskMaster : public RewardPanel {
     bool mayOpen() override { return DailyTasks::IsUnlocked(); }
     void addView(Node& screen) override;
     void opened() override;
+    void closed() override;
     void showRows();
     void openChest();
     Routine watchTheDay();

@@ -5,6 +5,7 @@
 #include "rewards/tasks/task_panel.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shop/ads_provider.h"
+#include "shop/more_games/side_panel.h"
 
 // ------------------------------------------------------------------ A row
 
@@ -88,6 +89,10 @@ void DailyTaskMaster::openChest() {
 
 void DailyTaskMaster::addView(Node& screen) {
     Node& body = addBody(screen, words("Daily Tasks"), "green", {916, 456});
+    if (!MoreAppsInfo::all().empty()) {  // their card slides in at the right
+        body.setScale(.92f);
+        body.setPosition({-126, -20});
+    }
     ParentHolder = body.add("Tasks", {-122, -14});
     showRows();
 

@@ -3,11 +3,14 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "rewards/parts/reward_day.h"
+#include "rewards/parts/reward_panel.h"
 #include "rewards/parts/widgets.h"
+#include "social/parts.h"
 #include "social/profile/avatar.h"
+#include "social/team_module.h"
+#include "team_cloud/module/jackpot.h"
 #include "team_cloud/users/user_manager.h"
-
-static constexpr int avatars = 12, frames = 6;
 
 static int minutesSinceStart() { return int(realTime() / 60); }
 static size_t placeOf(SpinnerType wheel) { return size_t(std::max(0, int(wheel) - int(SpinnerType::Premium))); }
@@ -17,6 +20,8 @@ int JackpotWinnerData::minutesAgo() const { return minutesSinceStart() + (isUser
 SpinnerJacpotUserHandler::SpinnerJacpotUserHandler() {
     std::vector<std::string> fakeUserNames;
     Resources::use("rewards/jackpot_names", [&](const Json& names) { names.get_to(fakeUserNames); });
+    const auto& looks = TeamModuleScriptable::get();
+    const int avatars = looks.AvtarSpritePicList.size(), frames = looks.AvtarFrameList.size();
     for (auto& winner : winners_)
         winner = {drawOne(fakeUserNames).value_or(""), randomInt(1, avatars), randomInt(0, frames), randomInt(5, 60)};
 }
@@ -32,6 +37,20 @@ void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType wheel) {
                                 user.AvtarFrame, minutesSinceStart(), true};
 }
 
+void SpinnerJacpotUserHandler::AddUserOnServer() { SpinWheelJackpot::AddSpinJackPotUser(CurrentUser::loginId()); }
+
+void SpinnerJacpotUserHandler::SetUserFromServer() {
+    SpinWheelJackpot::GetSpinJackPotUser([self = Ref(this)](bool found, int64_t ticks, UserPtr user) {
+        const DateTime now = SpinWheelJackpot::Now();
+        if (!self || !found || ticks <= 0 || isFarAhead(DateTime{ticks})) return;
+        const int age = std::abs(int((now - DateTime{ticks}).inMinutes()));
+        for (auto& winner : self->winners_)
+            if (!winner.isUser)
+                winner = {user->DisplayName, user->AvtarPic, user->AvtarFrame, age - minutesSinceStart()};
+        rewardsChanged();
+    });
+}
+
 void SpinnerJacpotUserHandler::addLine(Node& parent, Vec2 at, SpinnerType wheel) const {
     Node& line = parent.add("Winner", at);
     auto& face = addProfilePicture(line, {-76, 0}, 68, false);
@@ -39,7 +58,7 @@ void SpinnerJacpotUserHandler::addLine(Node& parent, Vec2 at, SpinnerType wheel)
     Label& age = addLabel(line, {}, style::left(style::caption(18)), {38, -13}, {150, 24});
     keepFresh(line, [&, &winner = winnerOf(wheel)] {
         face.show(winner.avatarID, winner.frameID);
-        name.set(literally(winner.winnerName));
+        name.set(playersWords(winner.winnerName));
         age.set(withValues(words("{0} mins ago"), {std::to_string(winner.minutesAgo())}));
     });
 }

@@ -1,5 +1,6 @@
-// The line that names the latest winner of a wheel's jackpot. Until the player wins one it is a made-up name from
-// assets/rewards/jackpot_names.json; the records last as long as the map.
+// The line that names the latest winner of a wheel's jackpot: the player, or whoever the cloud knows as the latest of
+// all wheels. Without either it is a made-up name from assets/rewards/jackpot_names.json. The records last as long as
+// the map.
 #pragma once
 #include <array>
 #include <string>
@@ -10,17 +11,19 @@
 struct JackpotWinnerData {
     std::string winnerName;
     int avatarID = 0, frameID = 0;
-    int timeTillWon = 0;  // minutes: before the game's start when made up, after it when the player has won
+    int timeTillWon = 0;  // minutes: before the game's start for others, after it when the player has won
     bool isUser = false;
 
     int minutesAgo() const;
 };
 
-class SpinnerJacpotUserHandler {
+class SpinnerJacpotUserHandler : public Component {
   public:
     SpinnerJacpotUserHandler();
     const JackpotWinnerData& winnerOf(SpinnerType wheel) const;  // the lucky wheel shows the premium one's
     void UserWonJackpot(SpinnerType wheel);
+    static void AddUserOnServer();  // if the player is signed in
+    void SetUserFromServer();       // in place of all but the player's own records
     void addLine(Node& parent, Vec2 at, SpinnerType wheel) const;
 
   private:

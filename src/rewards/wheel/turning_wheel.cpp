@@ -60,6 +60,7 @@ Wheel& Wheel::add(Node& parent, Vec2 at) {
     auto& wheel = node.attach<Wheel>();
     addPicture(node, "art/rewards/wheel_rim", {}, {448, 448});
     wheel.lights = addPicture(node, "art/rewards/wheel_lights", {}, {448, 448}).node();
+    tween::fade(*wheel.lights, .35f, .8f).ease(Ease::sineInOut).loop(-1, true).real();
     addPicture(node, "art/rewards/wheel_hub", {}, {104, 104});
     wheel.arrow = addPicture(node, "art/rewards/wheel_pointer", {0, 226}, {52, 72}).node();
     wheel.arrow->setPivot({.5f, .66f});

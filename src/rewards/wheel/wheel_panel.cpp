@@ -24,6 +24,7 @@ bool SpinnerEventHandler::IsUnlocked() { return highestLevel() >= SpinWheelUnloc
 
 void SpinnerEventHandler::opened() {
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep);
+    winners->SetUserFromServer();
     ResetSpinner();
 }
 
@@ -76,7 +77,10 @@ void SpinnerEventHandler::Spin(int slot, Claim what) {
     what.delay = SpinWheelControllerScript::spinTime + SpinWheelControllerScript::restTime;
     what.shown = [this, slot] {
         FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, rewarded);
-        if (slot == SpinWheelData::JackpotID) winners.UserWonJackpot(currentSpinnerType);
+        if (slot == SpinWheelData::JackpotID) {
+            winners->UserWonJackpot(currentSpinnerType);
+            winners->AddUserOnServer();
+        }
         run(goOnAfterSpin());
     };
     isSpinOn = true;

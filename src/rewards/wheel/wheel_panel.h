@@ -9,11 +9,11 @@ class SpinWheelControllerScript;
 
 class SpinnerEventHandler : public RewardPanel {
   public:
-    static inline Ref<SpinnerEventHandler> instance;
+    static inline Ref<SpinnerEventHandler> instance;  // none below its level
     static constexpr int SpinWheelUnlockLevel = 10;
     SpinnerType currentSpinnerType = SpinnerType::Lucky;
     bool isSpinOn = false;  // from the draw until the prize has been shown
-    SpinnerJacpotUserHandler winners;
+    Ref<SpinnerJacpotUserHandler> winners;
     Ref<SpinWheelControllerScript> wheel;
 
     SpinnerEventHandler()
@@ -30,7 +30,10 @@ class SpinnerEventHandler : public RewardPanel {
     void LuckySpinTheWheel();
     void spinWhatIsPaid();
 
-    void onWake() override { instance = this; }
+    void onWake() override {
+        instance = this;
+        winners = node().attach<SpinnerJacpotUserHandler>();
+    }
     void onStart() override {
         ResetSpinner();
         run(watchForSpins());

@@ -1,8 +1,10 @@
 #include <cstdio>
 
 #include "core/enum_names.h"
+#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
+#include "kitchen/aids/pointing_hand.h"
 #include "rewards/parts/reward_day.h"
 #include "rewards/parts/widgets.h"
 #include "rewards/wheel/turning_wheel.h"
@@ -68,7 +70,7 @@ static void addJackpot(Node& side, SpinnerEventHandler& panel, const SpinWheelDa
     addRays(card, {-122, 6}, 150);
     addReward(card, data.rewardData[SpinWheelData::JackpotID].reward, {-122, 12}, 72);
     addLabel(card, words("Jackpot"), style::amount(32), {54, 42}, {230, 42});
-    panel.winners.addLine(card, {54, -22}, data.type);
+    panel.winners->addLine(card, {54, -22}, data.type);
 }
 
 // How to play and how to win take turns.
@@ -82,12 +84,23 @@ static void addHelp(Node& side, bool hasJackpot) {
     });
 }
 
+static void pointAtFirstSpin(Node& side, const Node& spin) {
+    PointingHand& hand = PointingHand::add(side);
+    hand.node().setPosition(spin.position() + Vec2{90, 0});
+    hand.node().setActive(true);
+    hand.play(PointingHand::tapping);
+    keepFresh(hand.node(), [&hand] {
+        if (SPrefs::HasKey(FreeSpin::FirstTimeFreeSpin)) hand.node().destroy();
+    });
+}
+
 static void addSpinButton(Node& side, SpinnerEventHandler& panel, const SpinWheelData& data) {
     const Vec2 at{-34, -172}, size{290, 80};
     if (data.product.empty()) {
         Button& spin = addAction(side, "Spin", words("Spin"), "orange", at, size,
                                  [&panel](Button&) { panel.LuckySpinTheWheel(); });
         breathe(*spin.node().find("Face"));
+        if (!SPrefs::HasKey(FreeSpin::FirstTimeFreeSpin)) pointAtFirstSpin(side, spin.node());
         return;
     }
     Button& buy = addBuyButton(side, data.product, at, size, [&panel](const Bought&) { panel.spinWhatIsPaid(); })

@@ -142,8 +142,10 @@ std::string unescaped(const std::string& text) {
     return plain;
 }
 
-// A device takes the cloud's achievements once; from then on its own go there.
+// A device takes the cloud's achievements once; from then on its own go there. At the first level it keeps none, so
+// it would lose what it took and later send nothing in its place.
 bool copyAchievements(User& user) {
+    if (!AchievementStaticClass::IsUnlocked()) return false;
     constexpr const char* marker = "FirstTimeSavedAchievementData_OnServer";
     const bool inCloud = !user.AchievementDataKey.empty();
     if (!inCloud && !SPrefs::HasKey("AchievementDataKey")) return false;
