@@ -2,9 +2,9 @@
 
 #include <locale>
 
+#include "core/text_sound/localised_text.h"
 #include "social/team_module.h"
 #include "team_cloud/module/map_entry.h"
-#include "core/text_sound/localised_text.h"
 
 // ------------------------------------------------------------------ Players' words
 

@@ -2,8 +2,8 @@
 
 #include <ranges>
 
-#include "platform/log.h"
 #include "platform/doors/device.h"
+#include "platform/log.h"
 
 namespace engine {
 
@@ -155,7 +155,8 @@ void Input::pressBack() {
 }
 void Input::paste() {
     std::string text = Device::clipboard();
-    std::ranges::replace_if(text, [](unsigned char letter) { return letter < ' '; }, ' ');
+    std::ranges::replace_if(
+        text, [](unsigned char letter) { return letter < ' '; }, ' ');
     type(text);
 }
 

@@ -37,7 +37,7 @@ class ChatRoom : public Component {
     Ref<Node> NoRecordFound, bottomButton;
     std::vector<ChatLine> chatMessageDatas;  // those that are shown
 
-    void build();  // fills its node
+    void build();                            // fills its node
     void show(std::vector<ChatLine> lines);  // of them those that can be; a reader near the bottom stays there
     void GoToBottom();
 

@@ -17,13 +17,16 @@ static constexpr const char* HeartHelpsLocalDBKey = "HeartHelpsLocalDB";
 static const TemplateDefinition manager{"Social/GlobalChat", [](Node& node) { node.attach<Manager>(); }};
 
 static std::string documentOf(const ChatLine& message) { return Paths::GetGlobalChatUserDoc(message.chatUserID); }
-static Json entryOf(const ChatLine& message) { return Json::object({{std::to_string(message.chatTime), message.toText()}}); }
+static Json entryOf(const ChatLine& message) {
+    return Json::object({{std::to_string(message.chatTime), message.toText()}});
+}
 
 // ------------------------------------------------------------------ Following the room
 
 void Manager::onWake() {
     Instance = this;
-    for (Signal<>* loaded : {&GameDelegates::onUpdateLeaderBoardUsers, &GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged})
+    for (Signal<>* loaded :
+         {&GameDelegates::onUpdateLeaderBoardUsers, &GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged})
         changes_.add(*loaded, [this] { InitializeGlobalChatManager(); });
     for (auto* heard : {&GlobalChatListener::GlobalChatDataAdded, &GlobalChatListener::GlobalChatDataModified})
         changes_.add(*heard, [this](const ChatLine& message) { take(message); });
@@ -43,7 +46,8 @@ void Manager::OnInitializationFinished() {
     isInitializing = false;
     isInitialized = true;
     if (currentGlobalChatData.size() > maxMessagesForFirestoreDatabase)
-        DeleteGlobalChatMessage({currentGlobalChatData.begin(), currentGlobalChatData.end() - maxMessagesForFirestoreDatabase});
+        DeleteGlobalChatMessage(
+            {currentGlobalChatData.begin(), currentGlobalChatData.end() - maxMessagesForFirestoreDatabase});
     onHelpsChanged();
     onGlobalChatDataChanged();
 }
@@ -67,7 +71,8 @@ void Manager::take(const ChatLine& message) {
 }
 
 std::vector<ChatLine> Manager::GetGlobalChatMessagesData() const {
-    return {currentGlobalChatData.end() - ptrdiff_t(std::min(showMessages, currentGlobalChatData.size())), currentGlobalChatData.end()};
+    return {currentGlobalChatData.end() - ptrdiff_t(std::min(showMessages, currentGlobalChatData.size())),
+            currentGlobalChatData.end()};
 }
 
 // ------------------------------------------------------------------ Lives for the player
@@ -95,7 +100,8 @@ void Manager::saveHelps() {
 }
 
 void Manager::OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime) {
-    auto help = std::ranges::find_if(heartHelpsChats, [&](auto& it) { return it.chatUserID == sentFromUser && it.chatTime == messageTime; });
+    auto help = std::ranges::find_if(
+        heartHelpsChats, [&](auto& it) { return it.chatUserID == sentFromUser && it.chatTime == messageTime; });
     if (help == heartHelpsChats.end()) return;
     usedHelpsChats.push_back(*help);
     heartHelpsChats.erase(help);
@@ -134,7 +140,8 @@ Task<bool> Manager::help(ChatLine request) {
 
 Task<bool> Manager::DeleteGlobalChatMessage(const std::vector<ChatLine>& messages) {
     std::map<std::string, Json> removals;
-    for (const ChatLine& message : messages) removals[documentOf(message)][std::to_string(message.chatTime)] = Cloud::deleteField();
+    for (const ChatLine& message : messages)
+        removals[documentOf(message)][std::to_string(message.chatTime)] = Cloud::deleteField();
     CloudBatch batch;
     for (auto& [path, fields] : removals) batch.update(path, fields);
     return Cloud::commit(batch);
@@ -166,8 +173,12 @@ void GlobalChatUIPanel::CloseChatWarning() {
     chatWarning->setActive(false);
 }
 
-Task<bool> GlobalChatUIPanel::post(MessageType kind, std::string text) { return Manager::Instance->OnSendGlobalChatMessage(kind, std::move(text)); }
-Task<bool> GlobalChatUIPanel::SendHelpAndRequestMessage(ChatLine request, Vec2) { return Manager::Instance->help(request); }
+Task<bool> GlobalChatUIPanel::post(MessageType kind, std::string text) {
+    return Manager::Instance->OnSendGlobalChatMessage(kind, std::move(text));
+}
+Task<bool> GlobalChatUIPanel::SendHelpAndRequestMessage(ChatLine request, Vec2) {
+    return Manager::Instance->help(request);
+}
 RestTime GlobalChatUIPanel::restOfRequests() const {
     return {"AskHeart_TimerGlobalChat", Manager::livesRequestRestTimeInMinutes, CurrentUser::User().GlobalLifetime};
 }
@@ -177,7 +188,10 @@ void GlobalChatUIPanel::build() {
     chatWarning = addFrame(node(), "card_white", {}, node().size() + Vec2{8, 8});
     chatWarning->need<Frame>().catchesTouch = true;
     addPicture(*chatWarning, "social/stickers/10", {0, 130}, {150, 150});
-    addLabel(*chatWarning, words("Everybody can read this chat. Be kind, and never share your address, your phone number or a password."),
-             style::body(26), {0, -10}, {600, 130});
-    addAction(*chatWarning, "CloseChatWarning", words("OK"), "green", {0, -140}, {240, 72}, [this](Button&) { CloseChatWarning(); });
+    addLabel(
+        *chatWarning,
+        words("Everybody can read this chat. Be kind, and never share your address, your phone number or a password."),
+        style::body(26), {0, -10}, {600, 130});
+    addAction(*chatWarning, "CloseChatWarning", words("OK"), "green", {0, -140}, {240, 72},
+              [this](Button&) { CloseChatWarning(); });
 }

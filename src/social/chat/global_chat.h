@@ -1,5 +1,5 @@
-// The chat of all players, in which strangers can give each other lives. The manager holds its messages while the map is
-// open; the panel is the hub's tab.
+// The chat of all players, in which strangers can give each other lives. The manager holds its messages while the map
+// is open; the panel is the hub's tab.
 #pragma once
 #include "social/chat/chat_room.h"
 

@@ -20,8 +20,8 @@ using Lives = LifeReqSendGetFunctionality;
 void Inbox::onWake() {
     THIS = this;
     changes_.add(LifeDocListener::lifeArrived, [this](auto&&...) { UpdateLives(); });
-    for (Signal<>* changed : {&GlobalChatManager::onHelpsChanged, &GameDelegates::onUserDataChaged, &GameDelegates::onUserDataParsed,
-                              &GameDelegates::onUpdateLogInStatus})
+    for (Signal<>* changed : {&GlobalChatManager::onHelpsChanged, &GameDelegates::onUserDataChaged,
+                              &GameDelegates::onUserDataParsed, &GameDelegates::onUpdateLogInStatus})
         changes_.add(*changed, [this] { UpdateLives(); });
     after(.5f, [this] { UpdateLives(); });
 }
@@ -52,7 +52,9 @@ void Inbox::UpdateLives() {
     }
     if (auto& world = GlobalChatManager::Instance)
         for (const ChatLine& help : world->heartHelpsChats)
-            if (help.chatMessage == me) AddLivesInDictionary({help.chatTime, help.chatUserID, words("Global Friend"), HeartHelpSourceChat::GLOBAL_CHAT});
+            if (help.chatMessage == me)
+                AddLivesInDictionary(
+                    {help.chatTime, help.chatUserID, words("Global Friend"), HeartHelpSourceChat::GLOBAL_CHAT});
     UpdateLivesCountText();
 }
 
@@ -68,7 +70,8 @@ void Inbox::UpdateLivesCountText() {
 // A life from the cloud is the player's once it has gone from there, so that it can't be had twice.
 Task<> Inbox::AccecptClick(int64_t time) {
     GivenLife* row = THIS->find(time);
-    if (!row || std::ranges::count(THIS->LivesDocDictionary, true, &GivenLife::collecting) || !Lives::hasRoomForLife()) co_return;
+    if (!row || std::ranges::count(THIS->LivesDocDictionary, true, &GivenLife::collecting) || !Lives::hasRoomForLife())
+        co_return;
     const GivenLife life = *row;
     row->collecting = true;
     bool taken = true;
@@ -92,7 +95,8 @@ void LivesData::SetMailNew(const GivenLife& life) {
     msgTime = life.msgTime;
     const UserPtr user = AllUsers::GetUserDetail(life.UserId);
     user ? giver->SetData(user) : giver->show(0, 0);
-    userNameText->set(withValues(words("{0} sent you a life"), {playersWords(user ? user->DisplayName : life.userName, 16)}));
+    userNameText->set(
+        withValues(words("{0} sent you a life"), {playersWords(user ? user->DisplayName : life.userName, 16)}));
     DateTimeText->set(MainMessage::GetPassedTime(life.msgTime));
 }
 
@@ -103,15 +107,19 @@ void LivesData::build() {
     giver = addProfilePicture(row, {46 - side, 2}, 70, false);
     userNameText = addName(row, {-52, 15}, {2 * side - 290, 32});
     DateTimeText = addLabel(row, {}, style::left(style::caption(18)), {-52, -13}, {2 * side - 290, 24});
-    AcceptBtn = addAction(row, "CollectLife", words("Collect"), "green", {side - 100, 3}, {176, 56}, [this](Button&) { Inbox::AccecptClick(msgTime); }, "heart");
+    AcceptBtn = addAction(
+        row, "CollectLife", words("Collect"), "green", {side - 100, 3}, {176, 56},
+        [this](Button&) { Inbox::AccecptClick(msgTime); }, "heart");
 }
 
 static void buildInbox(Node& node) {
     auto& it = node.attach<Inbox>();
     Node& panel = buildTeamPopup(it, SelectPopup::InboxPopup, words("Free lives"), "red", {720, 520});
     Node& area = addFrame(panel, "card_cream", {0, -14}, {668, 440}).add("Lives", {0, 2}, {640, 412});
-    it.scrollView = addRowsOf<LivesData>(area, [&it](LivesData& row, int index) { row.SetMailNew(it.LivesDocDictionary[index]); });
+    it.scrollView =
+        addRowsOf<LivesData>(area, [&it](LivesData& row, int index) { row.SetMailNew(it.LivesDocDictionary[index]); });
     it.EmptyMailText = addEmptyNotice(area, "heart_empty", words("No lives are waiting. Ask your team for some!"));
-    it.TotalMailText = addLabel(addIcon(panel, "heart", {-320, 238}, 72).node(), {}, style::heading(28), {0, 3}, {56, 36});
+    it.TotalMailText =
+        addLabel(addIcon(panel, "heart", {-320, 238}, 72).node(), {}, style::heading(28), {0, 3}, {56, 36});
 }
 static const TemplateDefinition inbox{"Social/LivesInbox", buildInbox};

@@ -18,18 +18,20 @@ static constexpr float noticeHeight = 40, stickerSize = 104, withButtonHeight = 
 static constexpr Vec2 buttonSize{136, 54};
 
 static TextStyle textStyle() { return style::left({.size = 22}); }
-static std::string textOf(const ChatLine& line) { return playersWords(withoutBlanks(line.chatMessage), ChatRoom::longestMessage); }
+static std::string textOf(const ChatLine& line) {
+    return playersWords(withoutBlanks(line.chatMessage), ChatRoom::longestMessage);
+}
 static float bubbleHeight(float inside) { return headHeight + inside + 22; }
 
 float MainMessage::heightOf(const ChatLine& line) {
     switch (line.chatMessageType) {
-    case ChatType: return bubbleHeight(std::max(28.f, measureText(textOf(line), textStyle(), widest).y));
-    case EmojiType: return bubbleHeight(stickerSize);
-    case RequestingHeartType:
-    case RequestInviteToJoinTeam:
-    case RequestToJoinTeamType:
-    case CookPassType: return bubbleHeight(withButtonHeight);
-    default: return noticeHeight;
+        case ChatType: return bubbleHeight(std::max(28.f, measureText(textOf(line), textStyle(), widest).y));
+        case EmojiType: return bubbleHeight(stickerSize);
+        case RequestingHeartType:
+        case RequestInviteToJoinTeam:
+        case RequestToJoinTeamType:
+        case CookPassType: return bubbleHeight(withButtonHeight);
+        default: return noticeHeight;
     }
 }
 
@@ -48,41 +50,47 @@ void MainMessage::SetMessage(const ChatLine& line) {
     if (!msgUser) msgUser = std::make_shared<LBUserDetail>();
     isrightSide = line.chatUserID == CurrentUser::User().ID;
     for (Node* part : node().children()) part->setActive(false);
-    for (Node* part : {&textbox->node(), &emojiImg->node(), lives.get(), &Btn->node(), &NoBtn->node()}) part->setActive(false);
+    for (Node* part : {&textbox->node(), &emojiImg->node(), lives.get(), &Btn->node(), &NoBtn->node()})
+        part->setActive(false);
 
     switch (line.chatMessageType) {
-    case StartNewTeamType: return showNotice(words("{0} has started a new Team"), "card_gold");
-    case JoinedTeamType: return showNotice(words("{0} has joined the Team"), "card_green");
-    case LeaveType: return showNotice(words("{0} left the Team"), "card_locked");
-    case ModifyTeamType: return showNotice(words("{0} has modified the Team"), "card_white");
-    case PromoteType: return showNotice(words("{0} has been promoted by the Leader"), "card_gold");
-    case DemoteType: return showNotice(words("{0} has been demoted by the Leader"), "card_white");
-    case ChatType: {
-        const float width = std::clamp(measureText(textOf(line), textStyle()).x + 2, narrowest, widest);
-        showBubble({width, 0});
-        return showText(textOf(line), width);
-    }
-    case EmojiType: {
-        const SpriteList& stickers = TeamModuleScriptable::get().EmojiList;
-        const int sticker = wholeNumber<int>(line.chatMessage).value_or(0);
-        showBubble({narrowest, 0});
-        emojiImg->node().setActive(true);
-        return emojiImg->set(stickers[stickers.has(sticker) ? sticker : 0]);
-    }
-    case RequestingHeartType: return showRequestForLives();
-    case CookPassType: return showPassGift();
-    case RequestInviteToJoinTeam: {
-        const TeamPtr team = AllTeams::find(line.chatMessage);
-        showBubble({widest, 0});
-        showText(withValues(words("Team {0} is looking for members.\nGet free Life here."), {team ? playersWords(team->TeamName, 16) : ""}), widest - 146);
-        return offer(*Btn, "ViewInvitedTeam", words("View"), "green", [id = line.chatMessage] { ChatRoom::OnButtonClick_ViewTeam(id); });
-    }
-    case RequestToJoinTeamType:
-        showBubble({widest + 70, 0});
-        showText(withValues(words("{0} wants to joined the Team"), {playersWords(msgUser->DisplayName, 16)}), widest - 218);
-        offer(*Btn, "AcceptRequest", words("Accept"), "green", [this] { room_->answerRequest(line_, true); });
-        return offer(*NoBtn, "DeclineRequest", words("Decline"), "red", [this] { room_->answerRequest(line_, false); });
-    default: return;
+        case StartNewTeamType: return showNotice(words("{0} has started a new Team"), "card_gold");
+        case JoinedTeamType: return showNotice(words("{0} has joined the Team"), "card_green");
+        case LeaveType: return showNotice(words("{0} left the Team"), "card_locked");
+        case ModifyTeamType: return showNotice(words("{0} has modified the Team"), "card_white");
+        case PromoteType: return showNotice(words("{0} has been promoted by the Leader"), "card_gold");
+        case DemoteType: return showNotice(words("{0} has been demoted by the Leader"), "card_white");
+        case ChatType: {
+            const float width = std::clamp(measureText(textOf(line), textStyle()).x + 2, narrowest, widest);
+            showBubble({width, 0});
+            return showText(textOf(line), width);
+        }
+        case EmojiType: {
+            const SpriteList& stickers = TeamModuleScriptable::get().EmojiList;
+            const int sticker = wholeNumber<int>(line.chatMessage).value_or(0);
+            showBubble({narrowest, 0});
+            emojiImg->node().setActive(true);
+            return emojiImg->set(stickers[stickers.has(sticker) ? sticker : 0]);
+        }
+        case RequestingHeartType: return showRequestForLives();
+        case CookPassType: return showPassGift();
+        case RequestInviteToJoinTeam: {
+            const TeamPtr team = AllTeams::find(line.chatMessage);
+            showBubble({widest, 0});
+            showText(withValues(words("Team {0} is looking for members.\nGet free Life here."),
+                                {team ? playersWords(team->TeamName, 16) : ""}),
+                     widest - 146);
+            return offer(*Btn, "ViewInvitedTeam", words("View"), "green",
+                         [id = line.chatMessage] { ChatRoom::OnButtonClick_ViewTeam(id); });
+        }
+        case RequestToJoinTeamType:
+            showBubble({widest + 70, 0});
+            showText(withValues(words("{0} wants to joined the Team"), {playersWords(msgUser->DisplayName, 16)}),
+                     widest - 218);
+            offer(*Btn, "AcceptRequest", words("Accept"), "green", [this] { room_->answerRequest(line_, true); });
+            return offer(*NoBtn, "DeclineRequest", words("Decline"), "red",
+                         [this] { room_->answerRequest(line_, false); });
+        default: return;
     }
 }
 
@@ -116,7 +124,8 @@ void MainMessage::showText(const std::string& text, float width) {
 }
 
 // Without `act` it is grey, and takes no tap.
-void MainMessage::offer(Button& button, const char* name, const std::string& text, const char* colour, std::function<void()> act) {
+void MainMessage::offer(Button& button, const char* name, const std::string& text, const char* colour,
+                        std::function<void()> act) {
     button.node().setActive(true);
     button.node().name = name;
     button.interactable = act && !room_->isBusyWith(line_);
@@ -133,21 +142,25 @@ void MainMessage::showRequestForLives() {
     FillHeart->setFillAmount(float(request.count) / float(std::max(request.total, 1)));
     heartCount->set(withNumbers("{0}/{1}", {request.count, request.total}));
     if (isrightSide)
-        offer(*Btn, "OpenLivesInbox", words("Inbox"), "blue", [] { PopupManager::THIS->WhichPopupOn(SelectPopup::InboxPopup, false); });
+        offer(*Btn, "OpenLivesInbox", words("Inbox"), "blue",
+              [] { PopupManager::THIS->WhichPopupOn(SelectPopup::InboxPopup, false); });
     else if (request.count >= request.total || hasHelped(request))
         offer(*Btn, "Helped", request.count >= request.total ? words("Full") : words("Sent"), "", {});
     else
-        offer(*Btn, "GiveLife", words("Help"), "green", [this] { room_->HelpBtnClick(line_, Btn->node().worldPosition()); });
+        offer(*Btn, "GiveLife", words("Help"), "green",
+              [this] { room_->HelpBtnClick(line_, Btn->node().worldPosition()); });
 }
 
 void MainMessage::showPassGift() {
     showBubble({widest, 0});
     bubble->sprite = "card_gold";
-    showText(withNumbers(words("I bought the pass! Here are {0} coins for each of you."), {PassGift::coins}), widest - 146);
+    showText(withNumbers(words("I bought the pass! Here are {0} coins for each of you."), {PassGift::coins}),
+             widest - 146);
     if (std::ranges::count(ChatHandler::GetCookPassClaimMsg(line_.chatMessage).claimedBy, CurrentUser::User().ID))
         offer(*Btn, "GiftClaimed", words("Claimed"), "", {});
     else
-        offer(*Btn, "ClaimPassGift", words("Claim"), "green", [this] { room_->ClaimCookPassClick(line_, Btn->node().worldPosition()); });
+        offer(*Btn, "ClaimPassGift", words("Claim"), "green",
+              [this] { room_->ClaimCookPassClick(line_, Btn->node().worldPosition()); });
 }
 
 // ------------------------------------------------------------------ The parts

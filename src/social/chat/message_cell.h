@@ -1,5 +1,5 @@
-// One message in any of the chats: a notice across the middle, or a bubble beside its sender's face, the player's own at
-// the right. A cell shows one message after another, so every fill sets all of it.
+// One message in any of the chats: a notice across the middle, or a bubble beside its sender's face, the player's own
+// at the right. A cell shows one message after another, so every fill sets all of it.
 #pragma once
 #include "social/chat/chat_room.h"
 #include "team_cloud/documents/user_record.h"
@@ -20,7 +20,8 @@ class MainMessage : public Component {
     void showText(const std::string& text, float width);
     void showRequestForLives();
     void showPassGift();
-    void offer(Button& button, const char* name, const std::string& text, const char* colour, std::function<void()> act);
+    void offer(Button& button, const char* name, const std::string& text, const char* colour,
+               std::function<void()> act);
 
     Ref<ChatRoom> room_;
     ChatLine line_;

@@ -34,9 +34,10 @@ void ChatTeamPanel::onEnable() {
     changes_.add(CurrentTeam_ChatManager::onNewMsgAddUpdate, [this] { changed_ = true; });
     changes_.add(TeamScreens::chatCleared, [this] { show({}); });
     changes_.add(TeamScreens::chatPanelWanted, [this] { Show(); });
-    changes_.add(LeaderBoardTeamDelegates::onUpdateTeam, [this](const TeamPtr& team) {  // its leader or type may be another
-        if (team->TeamID == teamId()) CheckForNewChatMessagesData();
-    });
+    changes_.add(LeaderBoardTeamDelegates::onUpdateTeam,
+                 [this](const TeamPtr& team) {  // its leader or type may be another
+                     if (team->TeamID == teamId()) CheckForNewChatMessagesData();
+                 });
     Show();
 }
 
@@ -61,7 +62,8 @@ void ChatTeamPanel::CheckForNewChatMessagesData() {
     CurrentTeamChatListener::hurry(true);
     std::vector<ChatLine> lines;
     for (const MessagePtr& message : CurrentTeam_ChatManager::GetChatMessageData()) {
-        const ChatLine& line = lines.emplace_back(ChatLine{message->UserID, message->Messagetime, message->kind(), message->Message});
+        const ChatLine& line =
+            lines.emplace_back(ChatLine{message->UserID, message->Messagetime, message->kind(), message->Message});
         if (line.chatMessageType == RequestingHeartType && isOver(line) && tidied_.insert(line.chatTime).second)
             Team_Chat_Operations::DeleteMessage(teamId(), *message);
     }
@@ -71,12 +73,12 @@ void ChatTeamPanel::CheckForNewChatMessagesData() {
 
 bool ChatTeamPanel::canShowMessage(const ChatLine& line) const {
     switch (line.chatMessageType) {
-    case HelpType:
-    case Typing:
-    case RequestInviteToJoinTeam: return false;
-    case RequestingHeartType: return !isOver(line) && ChatRoom::canShowMessage(line);
-    case RequestToJoinTeamType: return CurrentTeam::I_Am_TeamLeader() && CurrentTeam::Team().isPrivate();
-    default: return true;
+        case HelpType:
+        case Typing:
+        case RequestInviteToJoinTeam: return false;
+        case RequestingHeartType: return !isOver(line) && ChatRoom::canShowMessage(line);
+        case RequestToJoinTeamType: return CurrentTeam::I_Am_TeamLeader() && CurrentTeam::Team().isPrivate();
+        default: return true;
     }
 }
 
@@ -91,7 +93,8 @@ bool ChatTeamPanel::mayWrite() const {
 
 bool ChatTeamPanel::mayAsk() const {
     if (!mayWrite()) return false;
-    if (LifeReqSendGetFunctionality::GetLivesDocDataCount() >= fullestInbox) return showToast("Your MailBox been Already Full!"), false;
+    if (LifeReqSendGetFunctionality::GetLivesDocDataCount() >= fullestInbox)
+        return showToast("Your MailBox been Already Full!"), false;
     return true;
 }
 
@@ -104,19 +107,23 @@ Task<bool> ChatTeamPanel::post(MessageType kind, std::string text) {
 
 static void payCoins(int coins, Vec2 from) {
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
-    if (auto& side = SideDiamondCoinPanel::instance) side->fly({RewardType::Coin, coins}, from, RewardSpriteController::UpdateValues);
+    if (auto& side = SideDiamondCoinPanel::instance)
+        side->fly({RewardType::Coin, coins}, from, RewardSpriteController::UpdateValues);
 }
 
 bool ChatTeamPanel::mayHelp() const {
     if (isOffline()) return showToast("Please Check Your Internet Connection"), false;
-    if (SPrefs::GetInt(DBKeys::LifeStorage, 5) <= 0) return showToast("Your Lfie is Empty!"), false;  // though it costs none
+    if (SPrefs::GetInt(DBKeys::LifeStorage, 5) <= 0)
+        return showToast("Your Lfie is Empty!"), false;  // though it costs none
     return true;
 }
 
-// It outlives the screen: the life, the mark in the request and the team's count hold together, and only then is it paid.
+// It outlives the screen: the life, the mark in the request and the team's count hold together, and only then is it
+// paid.
 static Task<bool> giveLife(ChatLine request, Vec2 from) {
     const std::string team = teamId(), me = CurrentUser::User().ID;
-    Team_Chat_Operations::Rewriting help = [=](const std::string& body, CloudBatch& alongside) -> std::optional<std::string> {
+    Team_Chat_Operations::Rewriting help = [=](const std::string& body,
+                                               CloudBatch& alongside) -> std::optional<std::string> {
         if (!LifeReqSendGetFunctionality::addLifeTo(alongside, request.chatUserID, me)) return {};
         alongside.update(Paths::GetLBTeamData(team), {{"Help", Cloud::increment(1)}});
         return withOwnHelp(body);
@@ -139,7 +146,8 @@ Task<bool> ChatTeamPanel::SendHelpAndRequestMessage(ChatLine request, Vec2 from)
 // Whatever the message says, a pass gives its own coins.
 static Task<bool> claimGift(ChatLine gift, Vec2 from) {
     auto had = std::make_shared<bool>();
-    Team_Chat_Operations::Rewriting claim = [had, me = CurrentUser::User().ID](const std::string& body, CloudBatch&) -> std::optional<std::string> {
+    Team_Chat_Operations::Rewriting claim = [had, me = CurrentUser::User().ID](
+                                                const std::string& body, CloudBatch&) -> std::optional<std::string> {
         PassGift it = ChatHandler::GetCookPassClaimMsg(body);
         if ((*had = std::ranges::count(it.claimedBy, me)) || it.claimedBy.empty()) return {};
         it.claimedBy.push_back(me);
@@ -165,5 +173,6 @@ static Task<bool> accept(MessageTypesClass request) {
 
 void ChatTeamPanel::answerRequest(const ChatLine& request, bool accepted) {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
-    whileBusy(request, accepted ? accept(recordOf(request)) : Team_Chat_Operations::DeleteMessage(teamId(), recordOf(request)));
+    whileBusy(request,
+              accepted ? accept(recordOf(request)) : Team_Chat_Operations::DeleteMessage(teamId(), recordOf(request)));
 }

@@ -5,6 +5,7 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
 #include "shell/popups/overlays.h"
@@ -21,7 +22,6 @@
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/users_listener.h"
-#include "rewards/parts/widgets.h"
 
 using Hub = CommunityPopupCotroller;
 using enum CommunityTabController::SideTab;

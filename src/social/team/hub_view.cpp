@@ -1,13 +1,13 @@
 #include "accounts/prompts.h"
 #include "core/text_sound/localised_text.h"
 #include "rewards/parts/widgets.h"
+#include "social/chat/global_chat.h"
+#include "social/chat/team_chat.h"
 #include "social/leaderboards/lists.h"
 #include "social/team/create_team.h"
 #include "social/team/find_team.h"
 #include "social/team/hub.h"
 #include "social/team_module.h"
-#include "social/chat/global_chat.h"
-#include "social/chat/team_chat.h"
 
 using Hub = CommunityPopupCotroller;
 
