@@ -118,6 +118,7 @@ void Hub::UpdateTeamIcon() {
     TeamIcon->set(TeamModuleScriptable::get().TeamIconList[team ? team->TeamIcon : 0]);
     TeamName->set(team ? playersWords(team->TeamName, 16) : words("Create Team"));
     membersButton->setActive(team != nullptr);
+    inviteButton->setActive(team != nullptr);
     SetOnlineUsersCount();
     tabs().UpdateTab();
 

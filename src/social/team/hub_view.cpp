@@ -3,6 +3,7 @@
 #include "rewards/parts/widgets.h"
 #include "social/chat/global_chat.h"
 #include "social/chat/team_chat.h"
+#include "social/friends/invitations.h"
 #include "social/leaderboards/lists.h"
 #include "social/team/create_team.h"
 #include "social/team/find_team.h"
@@ -68,6 +69,7 @@ static void buildHub(Node& node) {
                             side, "TeamMembers", words("Members"), "green", {}, {236, 57},
                             [&hub](Button&) { hub.ViewTeamClick(); }, "friends")
                             .node();
+    hub.inviteButton = TeammateInvitePopUp::add(panel, {-314, 212});
     tabs.ConnectFBBlock = addSignInBlock(area);
 }
 static const TemplateDefinition hub{"Social/Hub", buildHub};
