@@ -80,7 +80,8 @@ def faults_of_places(kitchen, items):
     for station in kitchen.stations:
         rooms = {kitchen.plate_item(station): station["plates"]} if "plates" in station else {}
         if station["kind"] in ("manual", "fryer"):
-            rooms[station["item"]] = station["slots"]
+            # One item for both may count either: an oven whose batches grow has a single slot.
+            rooms[station["item"]] = max(station["slots"], rooms.get(station["item"], []), key=len)
         yield from (f"there is no room for {max(items[item].Serving)} of {item!r}" for item, room in rooms.items()
                     if max(items[item].Serving, default=0) > len(room))
 
