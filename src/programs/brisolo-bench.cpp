@@ -189,7 +189,8 @@ struct Case {
     char letter;
     void (*play)(Stopwatch&);
 };
-constexpr Case cases[] = {{'a', figures}, {'b', playLevel}, {'c', drawLevel}, {'d', readSave}, {'e', slowestKitchen}, {'f', chat}, {'g', leaderboard}};
+constexpr Case cases[] = {{'a', figures},        {'b', playLevel}, {'c', drawLevel},  {'d', readSave},
+                          {'e', slowestKitchen}, {'f', chat},      {'g', leaderboard}};
 
 // In a process of its own, like every run of the game.
 bool run(const Case& it) {

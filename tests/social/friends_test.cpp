@@ -8,7 +8,10 @@ TEST(FriendsRecords, KeepTheirFormAndOutliveBadEntries) {
     const std::string text = R"({"gameFriendRequests":[{"sentFromUser":"1","sentToUser":"2","requestDateTime":5}],)"
                              R"("gameFriends":[{"userID":"3","friendshipUniqueID":"77"}]})";
     EXPECT_EQ(UserGameFriendsData::fromText(text).toText(), text);
-    EXPECT_EQ(UserGameFriendsData::fromText(R"({"gameFriends":[7,{"userID":[]},{"userID":"3"}],"gameFriendRequests":1})").gameFriends.size(), 1u);
+    EXPECT_EQ(
+        UserGameFriendsData::fromText(R"({"gameFriends":[7,{"userID":[]},{"userID":"3"}],"gameFriendRequests":1})")
+            .gameFriends.size(),
+        1u);
     for (const char* broken : {"", "[]", "7", "{", R"({"friendIds":[1]})"}) {
         EXPECT_TRUE(UserGameFriendsData::fromText(broken).gameFriends.empty());
         EXPECT_FALSE(GameFriendshipData::fromText(broken)) << broken;
@@ -64,7 +67,8 @@ TEST_F(Friends, ChangesAtTheSameMomentAllStand) {
     ASSERT_TRUE(shared);
     EXPECT_EQ(shared->friendIds, (std::vector<std::string>{"19", "17"}));
     EXPECT_EQ(shared->friendshipUniqueID.size(), 19u);
-    EXPECT_EQ(stored("19").gameFriends.at(0).friendshipUniqueID, manager().userGameFriendsData.gameFriends.at(0).friendshipUniqueID);
+    EXPECT_EQ(stored("19").gameFriends.at(0).friendshipUniqueID,
+              manager().userGameFriendsData.gameFriends.at(0).friendshipUniqueID);
 }
 
 TEST_F(Friends, WhatCannotBeIsRefused) {

@@ -72,8 +72,13 @@ void Row::SetData(const FriendLine& line) {
 }
 
 void Row::SetRequestBtns(FriendRequestType type) {
-    for (auto [button, itsType] : {std::pair{RequestBtn, Add}, {AcceptBtn, AskToAdd}, {RejectBtn, AskToAdd}, {RequestSentBtn, RequestSent},
-                                   {InviteBtn, InviteFBFriend}, {InvitedBtn, Invited}, {ChatBtn, Chat}})
+    for (auto [button, itsType] : {std::pair{RequestBtn, Add},
+                                   {AcceptBtn, AskToAdd},
+                                   {RejectBtn, AskToAdd},
+                                   {RequestSentBtn, RequestSent},
+                                   {InviteBtn, InviteFBFriend},
+                                   {InvitedBtn, Invited},
+                                   {ChatBtn, Chat}})
         button->setActive(type == itsType);
 }
 
@@ -88,12 +93,12 @@ void Row::BtnClick(FriendRequestType number) {
     Manager& friends = *Manager::Instance;
     const std::string& user = line_.user->ID;
     switch (number) {
-    case Add: return tellWhenDone(friends.SendFriendRequest(user), words("Request sent"));
-    case Accept: return tellWhenDone(friends.AcceptGameFriendRequest(user), words("User added"));
-    case Reject: return tellWhenDone(friends.DeleteGameFriendRequest(user), words("User removed"));
-    case InviteFBFriend: return void(OnButtonClick_Invite(list_, line_.user));
-    case Chat: return void(GameFriendChatPopUpController::openWith(user));
-    default: return;
+        case Add: return tellWhenDone(friends.SendFriendRequest(user), words("Request sent"));
+        case Accept: return tellWhenDone(friends.AcceptGameFriendRequest(user), words("User added"));
+        case Reject: return tellWhenDone(friends.DeleteGameFriendRequest(user), words("User removed"));
+        case InviteFBFriend: return void(OnButtonClick_Invite(list_, line_.user));
+        case Chat: return void(GameFriendChatPopUpController::openWith(user));
+        default: return;
     }
 }
 
@@ -138,9 +143,11 @@ void Row::build(FriendList& list) {
     Level = addLabel(pill, {}, style::heading(22), {12, 1}, {70, 30});
 
     buttons = card->add("Buttons", {side - 104, 3});
-    auto add = [this](const char* name, std::string text, const char* colour, const char* icon, FriendRequestType number, float x = 0) -> Node& {
+    auto add = [this](const char* name, std::string text, const char* colour, const char* icon,
+                      FriendRequestType number, float x = 0) -> Node& {
         const Vec2 size{text.empty() ? 88.f : 184.f, 54};
-        Button& button = addAction(*buttons, name, text, colour, {x, 0}, size, [this, number](Button&) { BtnClick(number); }, icon);
+        Button& button = addAction(
+            *buttons, name, text, colour, {x, 0}, size, [this, number](Button&) { BtnClick(number); }, icon);
         button.interactable = number != RequestSent && number != Invited;
         return button.node();
     };

@@ -9,9 +9,9 @@ class ProfilePictureController;
 enum class FriendRequestType { Add, Accept, Reject, AskToAdd, RequestSent, InviteFBFriend, Invited, Chat };
 
 struct FriendLine {
-    UserPtr user;                                  // none: a heading
+    UserPtr user;                                    // none: a heading
     std::optional<FriendRequestType> requestType{};  // none: as things stand between the two
-    int rank = 0;                                  // from 1, in a list of friends
+    int rank = 0;                                    // from 1, in a list of friends
     std::string heading{}, counter{};
 };
 

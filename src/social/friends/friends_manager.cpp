@@ -17,18 +17,25 @@ static const TemplateDefinition manager{"Social/Friends", [](Node& node) { node.
 
 static std::string friendsOf(const std::string& user) { return Names::UserGameFriendDataBase + ("/" + user); }
 static std::string friendship(const std::string& id) { return Names::UserGameFriendshipDataBase + ("/" + id); }
-static Json fieldsOf(const GameFriendshipData& it) { return Json::object({{Names::DocumentGameFriendShipData, it.toText()}}); }
+static Json fieldsOf(const GameFriendshipData& it) {
+    return Json::object({{Names::DocumentGameFriendShipData, it.toText()}});
+}
 
 void tellWhenDone(Task<bool> change, std::string done) {
-    change.then([change, done] { change.result() ? showToastAsItIs(done) : showToast("Something Went Wrong! Please Try Again Later!"); });
+    change.then([change, done] {
+        change.result() ? showToastAsItIs(done) : showToast("Something Went Wrong! Please Try Again Later!");
+    });
 }
 
 // ------------------------------------------------------------------ Following
 
 void Manager::onWake() {
     Instance = this;
-    TeamScreens::isPlaymate = [this](const std::string& user) { return IsUserFriend(user) || IsAlreadyRequestSent(user) || IsUserRequested(user); };
-    for (Signal<>* changed : {&GameDelegates::onUpdateLogInStatus, &GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged})
+    TeamScreens::isPlaymate = [this](const std::string& user) {
+        return IsUserFriend(user) || IsAlreadyRequestSent(user) || IsUserRequested(user);
+    };
+    for (Signal<>* changed :
+         {&GameDelegates::onUpdateLogInStatus, &GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged})
         changes_.add(*changed, [this] { InitializeGameFriendsManagerData(); });
     changes_.add(GameDelegates::onUpdateLeaderBoardUsers, [this] {
         InitializeGameFriendsManagerData();
@@ -73,7 +80,8 @@ void Manager::takeFriends(const CloudRead& read) {
 
 void Manager::LoadUserGameFriendsIfNotLoaded() {
     std::vector<std::string> users;
-    for (auto& request : userGameFriendsData.gameFriendRequests) users.insert(users.end(), {request.sentFromUser, request.sentToUser});
+    for (auto& request : userGameFriendsData.gameFriendRequests)
+        users.insert(users.end(), {request.sentFromUser, request.sentToUser});
     for (auto& mate : userGameFriendsData.gameFriends) users.push_back(mate.userID);
     LoadTeamUsersFromFirebase::LoadUsersData(users).then([manager = Ref(this)] {
         if (manager) onGameFriendsDataChanged();
@@ -81,12 +89,16 @@ void Manager::LoadUserGameFriendsIfNotLoaded() {
 }
 
 void Manager::OnListenGameFriendShipData() {
-    auto isOver = [this](const std::string& id) { return !userGameFriendsData.DoesGameFriendExistWithFriendShipId(id); };
+    auto isOver = [this](const std::string& id) {
+        return !userGameFriendsData.DoesGameFriendExistWithFriendShipId(id);
+    };
     std::erase_if(gameFriendListeners, [&](auto& listener) { return isOver(listener.first); });
     for (const GameFriend& mate : userGameFriendsData.gameFriends)
         if (const std::string& id = mate.friendshipUniqueID; Cloud::isId(id) && !gameFriendListeners.contains(id))
-            gameFriendListeners[id] = Cloud::listen(friendship(id), [this, id](const CloudRead& read) { takeFriendship(id, read); });
-    if (std::erase_if(myGameFriendshipsData, [&](auto& held) { return isOver(held.friendshipUniqueID); })) onGameFriendshipDataRemoved();
+            gameFriendListeners[id] =
+                Cloud::listen(friendship(id), [this, id](const CloudRead& read) { takeFriendship(id, read); });
+    if (std::erase_if(myGameFriendshipsData, [&](auto& held) { return isOver(held.friendshipUniqueID); }))
+        onGameFriendshipDataRemoved();
 }
 
 void Manager::takeFriendship(const std::string& id, const CloudRead& read) {
@@ -115,7 +127,8 @@ int Manager::GetRequestToRespondCount() const {
 std::vector<UserPtr> Manager::askingUsers() const {
     std::vector<UserPtr> users;
     for (auto& request : userGameFriendsData.gameFriendRequests)
-        if (UserPtr sender = AllUsers::GetUserDetail(request.sentFromUser); sender && sender->ID != UserID && !std::ranges::count(users, sender))
+        if (UserPtr sender = AllUsers::GetUserDetail(request.sentFromUser);
+            sender && sender->ID != UserID && !std::ranges::count(users, sender))
             users.push_back(sender);
     return users;
 }
@@ -149,10 +162,11 @@ static Task<bool> changeBoth(std::string me, std::string other, Change change) {
         mine.dropRequestsOfFriends();
         CloudBatch batch;
         if (!(*changed = change(mine, theirs, batch))) return CloudBatch();
-        return batch.merge(paths[0], {{Names::DocumentGameFriendsData, mine.toText()}}).merge(paths[1], {{Names::DocumentGameFriendsData, theirs.toText()}});
+        return batch.merge(paths[0], {{Names::DocumentGameFriendsData, mine.toText()}})
+            .merge(paths[1], {{Names::DocumentGameFriendsData, theirs.toText()}});
     };
     const bool held = co_await Cloud::transact(paths, decide);
-    co_return held && *changed;
+    co_return held&&* changed;
 }
 
 Task<bool> Manager::SendFriendRequest(const std::string& user) {
@@ -166,39 +180,43 @@ Task<bool> Manager::SendFriendRequest(const std::string& user) {
 }
 
 Task<bool> Manager::DeleteGameFriendRequest(const std::string& sender) {
-    return changeBoth(UserID, sender, [request = GameFriendRequest{sender, UserID}](auto& mine, auto& theirs, CloudBatch&) {
-        mine.RemoveGameFriendRequest(request);
-        theirs.RemoveGameFriendRequest(request);
-        return true;
-    });
+    return changeBoth(UserID, sender,
+                      [request = GameFriendRequest{sender, UserID}](auto& mine, auto& theirs, CloudBatch&) {
+                          mine.RemoveGameFriendRequest(request);
+                          theirs.RemoveGameFriendRequest(request);
+                          return true;
+                      });
 }
 
 Task<bool> Manager::befriend(const std::string& user, bool onRequest) {
     const GameFriendshipData made{GameFriendshipData::newId(), {user, UserID}, unixNow()};
-    return changeBoth(UserID, user, [=, me = UserID](UserGameFriendsData& mine, UserGameFriendsData& theirs, CloudBatch& batch) {
-        if (mine.DoesGameFriendExist(user)) return true;
-        if (onRequest && !mine.DoesGameFriendRequestExist({user, me})) return false;
-        for (UserGameFriendsData* each : {&mine, &theirs}) {
-            each->RemoveGameFriendRequest({user, me});
-            each->RemoveGameFriendRequest({me, user});
-        }
-        theirs.RemoveGameFriend(me);
-        mine.gameFriends.push_back({user, made.friendshipUniqueID});
-        theirs.gameFriends.push_back({me, made.friendshipUniqueID});
-        batch.set(friendship(made.friendshipUniqueID), fieldsOf(made));
-        return true;
-    });
+    return changeBoth(UserID, user,
+                      [=, me = UserID](UserGameFriendsData& mine, UserGameFriendsData& theirs, CloudBatch& batch) {
+                          if (mine.DoesGameFriendExist(user)) return true;
+                          if (onRequest && !mine.DoesGameFriendRequestExist({user, me})) return false;
+                          for (UserGameFriendsData* each : {&mine, &theirs}) {
+                              each->RemoveGameFriendRequest({user, me});
+                              each->RemoveGameFriendRequest({me, user});
+                          }
+                          theirs.RemoveGameFriend(me);
+                          mine.gameFriends.push_back({user, made.friendshipUniqueID});
+                          theirs.gameFriends.push_back({me, made.friendshipUniqueID});
+                          batch.set(friendship(made.friendshipUniqueID), fieldsOf(made));
+                          return true;
+                      });
 }
 
 // The friendship's document is taken from those that the player has read: an entry may name one that isn't theirs.
 Task<bool> Manager::RemoveFriend(const std::string& user) {
     const GameFriendshipData* shared = GetGameFriendshipDataWithUser(user);
-    return changeBoth(UserID, user, [user, me = UserID, id = shared ? shared->friendshipUniqueID : ""](auto& mine, auto& theirs, CloudBatch& batch) {
-        mine.RemoveGameFriend(user);
-        theirs.RemoveGameFriend(me);
-        if (!id.empty()) batch.remove(friendship(id));
-        return true;
-    });
+    return changeBoth(UserID, user,
+                      [user, me = UserID, id = shared ? shared->friendshipUniqueID : ""](auto& mine, auto& theirs,
+                                                                                         CloudBatch& batch) {
+                          mine.RemoveGameFriend(user);
+                          theirs.RemoveGameFriend(me);
+                          if (!id.empty()) batch.remove(friendship(id));
+                          return true;
+                      });
 }
 
 // ------------------------------------------------------------------ The private chat
@@ -214,7 +232,7 @@ Task<bool> Manager::UpdateGameFriendshipDataWithGameFriendshipId(std::string id,
         return *changed ? batch.update(paths[0], fieldsOf(*record)) : CloudBatch();
     };
     const bool held = co_await Cloud::transact(paths, decide);
-    co_return held && *changed;
+    co_return held&&* changed;
 }
 
 Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, const std::string& id) {
@@ -228,11 +246,15 @@ Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, con
 Task<bool> Manager::SendTeamInviteToFriend(const std::string& user) {
     const GameFriendshipData* shared = GetGameFriendshipDataWithUser(user);
     const std::string& team = CurrentUser::User().TeamID;
-    return shared && !team.empty() ? SendChatToGameFriend(MessageType::RequestInviteToJoinTeam, team, shared->friendshipUniqueID) : notWritten();
+    return shared && !team.empty()
+               ? SendChatToGameFriend(MessageType::RequestInviteToJoinTeam, team, shared->friendshipUniqueID)
+               : notWritten();
 }
 
 Task<bool> Manager::DeleteFriendChatData(int64_t time, std::string text, const std::string& id) {
     return UpdateGameFriendshipDataWithGameFriendshipId(id, [=](GameFriendshipData& it, CloudBatch&) {
-        return std::erase_if(it.gameFriendChatDatas, [&](auto& message) { return message.chatTime == time && message.chatMessage == text; }) > 0;
+        return std::erase_if(it.gameFriendChatDatas, [&](auto& message) {
+                   return message.chatTime == time && message.chatMessage == text;
+               }) > 0;
     });
 }

@@ -15,8 +15,10 @@ struct GameFriendsManagerData {
 class GameFriendsManager : public Component {
   public:
     struct DataStructure {  // two collections, each with the one field of its documents
-        static constexpr const char *UserGameFriendDataBase = "UserGameFriendDataBase", *DocumentGameFriendsData = "UserGameFriendsData";
-        static constexpr const char *UserGameFriendshipDataBase = "UserGameFriendshipDataBase", *DocumentGameFriendShipData = "UserGameFriendShipData";
+        static constexpr const char *UserGameFriendDataBase = "UserGameFriendDataBase",
+                                    *DocumentGameFriendsData = "UserGameFriendsData";
+        static constexpr const char *UserGameFriendshipDataBase = "UserGameFriendshipDataBase",
+                                    *DocumentGameFriendShipData = "UserGameFriendShipData";
     };
     static inline Ref<GameFriendsManager> Instance;
     static inline Signal<> onGameFriendsDataChanged;  // once the players that it names are in AllUsers
@@ -31,8 +33,12 @@ class GameFriendsManager : public Component {
     void hurry(const std::string& friendshipId, bool hurried);  // while its chat is on the screen
 
     bool IsUserFriend(const std::string& user) const { return userGameFriendsData.DoesGameFriendExist(user); }
-    bool IsAlreadyRequestSent(const std::string& user) const { return userGameFriendsData.DoesGameFriendRequestExist({UserID, user}); }
-    bool IsUserRequested(const std::string& user) const { return userGameFriendsData.DoesGameFriendRequestExist({user, UserID}); }
+    bool IsAlreadyRequestSent(const std::string& user) const {
+        return userGameFriendsData.DoesGameFriendRequestExist({UserID, user});
+    }
+    bool IsUserRequested(const std::string& user) const {
+        return userGameFriendsData.DoesGameFriendRequestExist({user, UserID});
+    }
     int GetRequestToRespondCount() const;
     std::vector<UserPtr> askingUsers() const;  // in the order of their requests
     int newMessagesFrom(const std::string& user) const;

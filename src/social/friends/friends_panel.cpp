@@ -29,12 +29,15 @@ using Panel = InviteFBPanel;
 // ------------------------------------------------------------------ The two lists
 
 // The first `most` of them, under a heading that counts them against `outOf`. Friends are ranked.
-static void addSection(std::vector<FriendLine>& lines, std::string heading, std::vector<UserPtr> users, int most, int outOf, bool friends) {
+static void addSection(std::vector<FriendLine>& lines, std::string heading, std::vector<UserPtr> users, int most,
+                       int outOf, bool friends) {
     if (users.empty()) return;
     const int shown = std::min(int(users.size()), most);
-    lines.push_back({.user = nullptr, .heading = std::move(heading), .counter = withNumbers("{0}/{1}", {shown, outOf})});
+    lines.push_back(
+        {.user = nullptr, .heading = std::move(heading), .counter = withNumbers("{0}/{1}", {shown, outOf})});
     for (int place = 1; place <= shown; ++place)
-        lines.push_back(friends ? FriendLine{users[place - 1], FriendRequestType::Chat, place} : FriendLine{users[place - 1]});
+        lines.push_back(friends ? FriendLine{users[place - 1], FriendRequestType::Chat, place}
+                                : FriendLine{users[place - 1]});
 }
 
 static std::vector<std::string> drawSuggestions() {
@@ -44,9 +47,11 @@ static std::vector<std::string> drawSuggestions() {
 static void addSuggestions(std::vector<FriendLine>& lines, const std::vector<std::string>& ids) {
     std::vector<UserPtr> users;
     for (const std::string& id : ids)
-        if (UserPtr user = AllUsers::GetUserDetail(id); user && !Manager::Instance->IsUserFriend(id) && !Manager::Instance->IsUserRequested(id))
+        if (UserPtr user = AllUsers::GetUserDetail(id);
+            user && !Manager::Instance->IsUserFriend(id) && !Manager::Instance->IsUserRequested(id))
             users.push_back(user);
-    addSection(lines, words("Suggested players"), users, Playmates::maxSuggestedPlayersCount, Playmates::maxSuggestedPlayersCount, false);
+    addSection(lines, words("Suggested players"), users, Playmates::maxSuggestedPlayersCount,
+               Playmates::maxSuggestedPlayersCount, false);
 }
 
 void Playmates::onEnable() {
@@ -104,7 +109,8 @@ void Panel::onWake() {
 
 void Panel::Open() {
     if (!instance) return showToast("It will unlock at level-11");
-    if (!SignInSteps::tellsOffline() && !instance->loading_.running()) instance->loading_ = instance->run(instance->load());
+    if (!SignInSteps::tellsOffline() && !instance->loading_.running())
+        instance->loading_ = instance->run(instance->load());
 }
 
 Routine Panel::load() {
@@ -146,10 +152,11 @@ void Panel::FBLoginClick() {
         if (user && !SPrefs::HasKey(DBKeys::Login_UserName))
             SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(user->UserName));
         if (user && panel)
-            claim(*panel, {.rewards = {{RewardType::InfiniteHeartTime, SignInSteps::rewardMinutes}, {RewardType::Coin, 100}},
-                           .due = [] { return !SPrefs::HasKey(DBKeys::IsCollectFBReward); },
-                           .mark = [] { SPrefs::SetBool(DBKeys::IsCollectFBReward, true); },
-                           .flyFrom = panel->ConnectfbBtn->node()});
+            claim(*panel,
+                  {.rewards = {{RewardType::InfiniteHeartTime, SignInSteps::rewardMinutes}, {RewardType::Coin, 100}},
+                   .due = [] { return !SPrefs::HasKey(DBKeys::IsCollectFBReward); },
+                   .mark = [] { SPrefs::SetBool(DBKeys::IsCollectFBReward, true); },
+                   .flyFrom = panel->ConnectfbBtn->node()});
         if (panel) panel->endSignIn(user.has_value());
         FBProfileStaticClass::RaiseOnUserProfileChange();
         GameDelegates::RaiseOnLoginWithFacebook();
@@ -169,7 +176,8 @@ void Panel::GoogleLoginClick() {
 static void addConnectBlock(Node& area, Panel& it) {
     Node& block = *(it.connectBlock = area.add("Connect"));
     for (int face = 0; face < 5; ++face)
-        addPicture(block, TeamModuleScriptable::get().AvtarSpritePicList[1 + face * 3], {104.f * float(face - 2), face % 2 ? 142.f : 124.f}, {92, 92});
+        addPicture(block, TeamModuleScriptable::get().AvtarSpritePicList[1 + face * 3],
+                   {104.f * float(face - 2), face % 2 ? 142.f : 124.f}, {92, 92});
     addLabel(block, words("Connect to see your friends, chat and share lives!"), style::body(26), {0, 24}, {640, 76});
     Node& column = block.add("Buttons", {0, -104}, {400, 160});
     column.attach<Layout>(Layout::column, 10);
@@ -189,7 +197,9 @@ static void buildPanel(Node& node) {
     auto addTab = [&](const char* name, std::string text, const char* icon) -> Node& {
         return it.tabs.add(side, area, name, std::move(text), icon, {236, 57}, [&it](int index) { it.OpenTab(index); });
     };
-    addTab("PlaymatesTab", words("Playmates"), "friends").attach<Playmates>().build("friends", words("You have no playmates yet. Add some!"));
+    addTab("PlaymatesTab", words("Playmates"), "friends")
+        .attach<Playmates>()
+        .build("friends", words("You have no playmates yet. Add some!"));
     it.networkFriends = addTab("NetworkFriendsTab", words("Facebook"), "thumb").attach<FBFriendsTabController>();
     it.networkFriends->build("friends", words("No players found"));
     addConnectBlock(area, it);
@@ -197,15 +207,21 @@ static void buildPanel(Node& node) {
     Node& more = addFrame(panel, "card_gold", {-400, -78}, {236, 368});
     addIcon(more, "friends", {0, 106}, 120);
     Button& add = addAction(more, "AddPlaymates", words("Add playmates"), "green", {0, 2}, {208, 60}, [](Button&) {
-        SignInState::IsLoggedIn ? FriendsRequestPopupController::instance->OpenPopup() : showToast("Please log-In first!");
+        SignInState::IsLoggedIn ? FriendsRequestPopupController::instance->OpenPopup()
+                                : showToast("Please log-In first!");
     });
     GameFriendRequestNotificationCounter::add(add.node(), {96, 24});
-    addAction(more, "InviteFriends", words("Invite"), "purple", {0, -66}, {208, 60}, [](Button&) { FacebookInvitePanel::instance->OpenPanel(); }, "share");
-    addAction(more, "InviteForDiamonds", withNumbers("+{0}", {InvitePopupController::diamonds}), "orange", {0, -134}, {208, 60},
-              [](Button&) { InvitePopupController::instnace->OpenPopup(); }, "diamond");
+    addAction(
+        more, "InviteFriends", words("Invite"), "purple", {0, -66}, {208, 60},
+        [](Button&) { FacebookInvitePanel::instance->OpenPanel(); }, "share");
+    addAction(
+        more, "InviteForDiamonds", withNumbers("+{0}", {InvitePopupController::diamonds}), "orange", {0, -134},
+        {208, 60}, [](Button&) { InvitePopupController::instnace->OpenPopup(); }, "diamond");
 }
 static const TemplateDefinition panel{"Social/FriendsPanel", buildPanel};
 
-static const TemplateDefinition entry{"Map/Friends", [](Node&) {
-    GameFriendRequestNotificationCounter::add(addSocialButton("Friends", "art/ui/icons/friends", "Friends", Panel::Open), {26, 29}, true);
-}};
+static const TemplateDefinition entry{
+    "Map/Friends", [](Node&) {
+        GameFriendRequestNotificationCounter::add(
+            addSocialButton("Friends", "art/ui/icons/friends", "Friends", Panel::Open), {26, 29}, true);
+    }};

@@ -21,7 +21,8 @@
 // ------------------------------------------------------------------ Into the team
 
 using Choice = TeammateInvitePopUp;
-static constexpr RestTime restOfCalls{"AskTeamMate_TimerGlobalChat", GameFriendsManagerData::teammateRequestRestTimeInMinutes};
+static constexpr RestTime restOfCalls{"AskTeamMate_TimerGlobalChat",
+                                      GameFriendsManagerData::teammateRequestRestTimeInMinutes};
 
 void Choice::OnShowPopUp() {
     if (!APIHandler::IsLoadedUsersAndTeams()) return;
@@ -46,7 +47,8 @@ void Choice::OnButtonClick_FriendsInvite() {
 void Choice::OnButtonClick_GlobalInvite() {
     if (restOfCalls.left().ticks > 0) return;
     globalButton->interactable = false;
-    Task<bool> sent = GlobalChatManager::Instance->OnSendGlobalChatMessage(MessageType::RequestInviteToJoinTeam, CurrentUser::User().TeamID);
+    Task<bool> sent = GlobalChatManager::Instance->OnSendGlobalChatMessage(MessageType::RequestInviteToJoinTeam,
+                                                                           CurrentUser::User().TeamID);
     tellWhenDone(sent, words("Invitation posted in the world chat"));
     sent.then([sent, choice = Ref(this)] {
         if (sent.result()) restOfCalls.begin();
@@ -77,24 +79,32 @@ Node& Choice::add(Node& panel, Vec2 at) {
     Node& card = *(it.card = addFrame(over, "card_gold", at + Vec2{166, -78}, {280, 206}));
     card.need<Frame>().catchesTouch = true;
     addLabel(card, words("Invite to your team"), style::body(22), {0, 72}, {250, 32});
-    it.globalButton = addAction(card, "InviteTheWorld", words("World chat"), "blue", {0, 16}, {244, 60}, [&it](Button&) { it.OnButtonClick_GlobalInvite(); }, "language");
-    addAction(card, "InvitePlaymates", words("Playmates"), "green", {0, -52}, {244, 60}, [&it](Button&) { it.OnButtonClick_FriendsInvite(); }, "friends");
+    it.globalButton = addAction(
+        card, "InviteTheWorld", words("World chat"), "blue", {0, 16}, {244, 60},
+        [&it](Button&) { it.OnButtonClick_GlobalInvite(); }, "language");
+    addAction(
+        card, "InvitePlaymates", words("Playmates"), "green", {0, -52}, {244, 60},
+        [&it](Button&) { it.OnButtonClick_FriendsInvite(); }, "friends");
     over.setActive(false);
     keepFresh(card, [&it] { it.SetRequestTimerUI(); });
-    return addAction(panel, "InviteTeammates", {}, "green", at, {46, 46}, [&it](Button&) { it.OnShowPopUp(); }, "plus").node();
+    return addAction(
+               panel, "InviteTeammates", {}, "green", at, {46, 46}, [&it](Button&) { it.OnShowPopUp(); }, "plus")
+        .node();
 }
 
 // ------------------------------------------------------------------ Into the game
 
 void FacebookInvitePanel::OnInfoButton_Click(const Node& button) {
     CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
-        words("Your friend need to approve the friend request.\nYour friend need to complete the in-game tutorial.\nYou will get rewards for new players only."),
+        words("Your friend need to approve the friend request.\nYour friend need to complete the in-game "
+              "tutorial.\nYou will get rewards for new players only."),
         button, InfoPopUpLayoutType::HORIZONTAL, {}, true);
 }
 
 static void addFaces(Node& card, Vec2 at) {
     for (int face = 0; face < 3; ++face)
-        addPicture(card, TeamModuleScriptable::get().EmojiList[face * 3], at + Vec2{112.f * float(face - 1), face == 1 ? 14.f : 0.f}, {104, 104});
+        addPicture(card, TeamModuleScriptable::get().EmojiList[face * 3],
+                   at + Vec2{112.f * float(face - 1), face == 1 ? 14.f : 0.f}, {104, 104});
 }
 
 static void buildInvitations(Node& node) {
@@ -103,13 +113,18 @@ static void buildInvitations(Node& node) {
     Node& panel = buildPopupPanel(it, words("Invite friends"), "purple", {560, 510});
     Node& card = addFrame(panel, "card_cream", {0, 116}, {500, 170});
     addFaces(card, {});
-    addAction(card, "InvitationInfo", {}, "blue", {216, 52}, {46, 46}, [](Button& button) { FacebookInvitePanel::OnInfoButton_Click(button.node()); }, "info");
-    addAction(panel, "InviteByMessenger", words("Send a message"), "blue", {0, -22}, {400, 68},
-              [](Button&) { InviteFriendsNativeShare::InviteFriendsThroughFBMessenger(); }, "chat");
-    addAction(panel, "ShareOnNetwork", words("Share on Facebook"), "blue", {0, -98}, {400, 68},
-              [](Button&) { facebookLoginScript::instance->FacebookShare(); }, "thumb");
-    addAction(panel, "ShareInvitation", words("Share the link"), "green", {0, -174}, {400, 68},
-              [](Button&) { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }, "share");
+    addAction(
+        card, "InvitationInfo", {}, "blue", {216, 52}, {46, 46},
+        [](Button& button) { FacebookInvitePanel::OnInfoButton_Click(button.node()); }, "info");
+    addAction(
+        panel, "InviteByMessenger", words("Send a message"), "blue", {0, -22}, {400, 68},
+        [](Button&) { InviteFriendsNativeShare::InviteFriendsThroughFBMessenger(); }, "chat");
+    addAction(
+        panel, "ShareOnNetwork", words("Share on Facebook"), "blue", {0, -98}, {400, 68},
+        [](Button&) { facebookLoginScript::instance->FacebookShare(); }, "thumb");
+    addAction(
+        panel, "ShareInvitation", words("Share the link"), "green", {0, -174}, {400, 68},
+        [](Button&) { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }, "share");
 }
 static const TemplateDefinition invitations{"Social/InviteFriends", buildInvitations};
 
@@ -146,6 +161,8 @@ static void buildReward(Node& node) {
     addRays(card, {0, 40}, 200);
     addReward(card, {RewardType::Diamond, InvitePopupController::diamonds}, {0, 44}, 140);
     addLabel(card, words("Invite a friend and get diamonds!"), style::body(26), {0, -94}, {450, 64});
-    it.InviteBtn = addAction(panel, "SendInvitation", words("Invite"), "green", {0, -160}, {280, 72}, [&it](Button&) { it.OnInviteFriendsClick(); }, "share");
+    it.InviteBtn = addAction(
+        panel, "SendInvitation", words("Invite"), "green", {0, -160}, {280, 72},
+        [&it](Button&) { it.OnInviteFriendsClick(); }, "share");
 }
 static const TemplateDefinition reward{"Social/InviteReward", buildReward};

@@ -62,11 +62,12 @@ void Chat::refresh() {
     const std::string me = CurrentUser::User().ID;
     if (shared->GetNewMessagesCount(me) == 0) return;
     const int64_t seen = shared->gameFriendChatDatas.back().chatTime;
-    Manager::UpdateGameFriendshipDataWithGameFriendshipId(friendshipId_, [me, seen](GameFriendshipData& it, CloudBatch&) {
-        const int before = it.GetNewMessagesCount(me);
-        it.OnSetLastSeenMessage(me, seen);
-        return it.GetNewMessagesCount(me) < before;
-    });
+    Manager::UpdateGameFriendshipDataWithGameFriendshipId(friendshipId_,
+                                                          [me, seen](GameFriendshipData& it, CloudBatch&) {
+                                                              const int before = it.GetNewMessagesCount(me);
+                                                              it.OnSetLastSeenMessage(me, seen);
+                                                              return it.GetNewMessagesCount(me) < before;
+                                                          });
 }
 
 // A request stays when it is answered: it is the only word of thanks.
@@ -76,13 +77,19 @@ bool Chat::canShowMessage(const ChatLine& line) const {
     return ChatHandler::GetHeartCountFromStringFormat(line.chatMessage).has_value();
 }
 
-Task<bool> Chat::post(MessageType kind, std::string text) { return Manager::Instance->SendChatToGameFriend(kind, std::move(text), friendshipId_); }
+Task<bool> Chat::post(MessageType kind, std::string text) {
+    return Manager::Instance->SendChatToGameFriend(kind, std::move(text), friendshipId_);
+}
 
-RestTime Chat::restOfRequests() const { return {"AskHeart_TimerPrivateChat", GameFriendsManagerData::heartRequestRestTimeInMinutes}; }
+RestTime Chat::restOfRequests() const {
+    return {"AskHeart_TimerPrivateChat", GameFriendsManagerData::heartRequestRestTimeInMinutes};
+}
 
 static Task<bool> giveLife(std::string friendshipId, ChatLine request) {
-    Manager::FriendshipChange help = [request, me = CurrentUser::User().ID](GameFriendshipData& it, CloudBatch& alongside) {
-        auto asked = std::ranges::find_if(it.gameFriendChatDatas, [&](auto& line) { return IsSenderEqual(line, request); });
+    Manager::FriendshipChange help = [request, me = CurrentUser::User().ID](GameFriendshipData& it,
+                                                                            CloudBatch& alongside) {
+        auto asked =
+            std::ranges::find_if(it.gameFriendChatDatas, [&](auto& line) { return IsSenderEqual(line, request); });
         auto body = asked == it.gameFriendChatDatas.end() ? std::nullopt : withOwnHelp(asked->chatMessage);
         if (body) asked->chatMessage = *body;
         return body && LifeReqSendGetFunctionality::addLifeTo(alongside, request.chatUserID, me);

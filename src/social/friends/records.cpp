@@ -38,7 +38,9 @@ void UserGameFriendsData::RemoveGameFriend(const std::string& userID) {
     std::erase_if(gameFriends, [&](auto& it) { return it.userID == userID; });
 }
 void UserGameFriendsData::dropRequestsOfFriends() {
-    std::erase_if(gameFriendRequests, [this](auto& it) { return DoesGameFriendExist(it.sentFromUser) || DoesGameFriendExist(it.sentToUser); });
+    std::erase_if(gameFriendRequests, [this](auto& it) {
+        return DoesGameFriendExist(it.sentFromUser) || DoesGameFriendExist(it.sentToUser);
+    });
 }
 
 std::string UserGameFriendsData::toText() const {
@@ -47,7 +49,8 @@ std::string UserGameFriendsData::toText() const {
 
 UserGameFriendsData UserGameFriendsData::fromText(std::string_view text) try {
     const Json record = parseJson(text);
-    return {soundEntries<GameFriendRequest>(record, "gameFriendRequests"), soundEntries<GameFriend>(record, "gameFriends")};
+    return {soundEntries<GameFriendRequest>(record, "gameFriendRequests"),
+            soundEntries<GameFriend>(record, "gameFriends")};
 } catch (const Json::exception&) { return {}; }
 
 // ------------------------------------------------------------------ A friendship
@@ -67,7 +70,8 @@ static size_t placeOf(const GameFriendshipData& friendship, const std::string& u
 
 int GameFriendshipData::GetNewMessagesCount(const std::string& userID) const {
     const size_t member = placeOf(*this, userID);
-    if (member >= lastSeenMessageTime.size() || lastSeenMessageTime[member] == 0) return int(gameFriendChatDatas.size());
+    if (member >= lastSeenMessageTime.size() || lastSeenMessageTime[member] == 0)
+        return int(gameFriendChatDatas.size());
     auto seen = std::ranges::find(gameFriendChatDatas, lastSeenMessageTime[member], &GameFriendChatData::chatTime);
     return std::max(int(gameFriendChatDatas.end() - seen) - 1, 0);
 }
@@ -112,7 +116,8 @@ std::string GameFriendshipData::toText() const {
 
 std::optional<GameFriendshipData> GameFriendshipData::fromText(std::string_view text) try {
     const Json record = parseJson(text);
-    GameFriendshipData it{record.value("friendshipUniqueID", ""), record.at("friendIds"), record.value("friendshipStartDateTime", int64_t())};
+    GameFriendshipData it{record.value("friendshipUniqueID", ""), record.at("friendIds"),
+                          record.value("friendshipStartDateTime", int64_t())};
     for (const Json& entry : soundEntries<Json>(record, "gameFriendChatDatas"))
         if (auto message = GameFriendChatData::fromText(jsonText(entry))) it.gameFriendChatDatas.push_back(*message);
     it.lastSeenMessageTime = soundEntries<int64_t>(record, "lastSeenMessageTime");

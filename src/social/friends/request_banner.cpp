@@ -28,7 +28,8 @@ bool Banner::HasPendingRequest() { return Manager::Instance && Manager::Instance
 void Banner::compareRequests() {
     const Manager& friends = *Manager::Instance;
     const auto& requests = friends.userGameFriendsData.gameFriendRequests;
-    const auto before = std::exchange(gameFriendRequests, friends.isInitialized ? std::optional(requests) : std::nullopt);
+    const auto before =
+        std::exchange(gameFriendRequests, friends.isInitialized ? std::optional(requests) : std::nullopt);
     for (const GameFriendRequest& request : requests)
         if (before && !std::ranges::count(*before, request) && request.sentFromUser != CurrentUser::User().ID &&
             AllUsers::Users().contains(request.sentFromUser))
@@ -47,7 +48,9 @@ void Banner::OnShowPopUp(const std::string& sender) {
     moving_ = tween::scale(*popUpTargetUIObject, 1, .2f).ease(Ease::quadOut);
     playSound("ChatReceived");
 
-    const std::string text = words("<size=155%>Friend Request</size><color=#825C5B> \n{0} Sent you a Friend Request! \nGo to Playmates Tab To Respond Now!</color>");
+    const std::string text = words(
+        "<size=155%>Friend Request</size><color=#825C5B> \n{0} Sent you a Friend Request! \nGo to Playmates Tab To "
+        "Respond Now!</color>");
     InboxHandler::instance->AddMessage({.messageSendTime = GameUtilities::Now().ticks,
                                         .messageText = withValues(text, {playersWords(user->DisplayName, 16)}),
                                         .sendTo = {InboxHandler::patchNoteIdAndroidKey},
@@ -58,16 +61,20 @@ void Banner::OnShowPopUp(const std::string& sender) {
 void Banner::OnHidePopUp() {
     if (std::exchange(sender_, {}).empty()) return;
     moving_.stop();
-    moving_ = tween::scale(*popUpTargetUIObject, 0, .2f).ease(Ease::quadOut).done([this] { popUpTargetUIObject->setActive(false); });
+    moving_ = tween::scale(*popUpTargetUIObject, 0, .2f).ease(Ease::quadOut).done([this] {
+        popUpTargetUIObject->setActive(false);
+    });
 }
 
 void Banner::OnButtonClick_Accept() {
-    if (!sender_.empty()) tellWhenDone(Manager::Instance->AcceptGameFriendRequest(sender_), words("Friend Request Accepted!"));
+    if (!sender_.empty())
+        tellWhenDone(Manager::Instance->AcceptGameFriendRequest(sender_), words("Friend Request Accepted!"));
     OnHidePopUp();
 }
 
 void Banner::OnButtonClick_Reject() {
-    if (!sender_.empty()) tellWhenDone(Manager::Instance->DeleteGameFriendRequest(sender_), words("Friend Request Rejected!"));
+    if (!sender_.empty())
+        tellWhenDone(Manager::Instance->DeleteGameFriendRequest(sender_), words("Friend Request Rejected!"));
     OnHidePopUp();
 }
 
@@ -90,11 +97,15 @@ static void buildBanner(Node& node) {
     it.genderSet = addPicture(card, genderSign(""), {-170, -22}, {24, 24});
     it.userNameText = addName(card, {-36, 16}, {230, 32});
     addLabel(card, words("Friend request"), style::left(style::caption(18)), {-36, -14}, {230, 26});
-    addAction(card, "BannerReject", {}, "red", {126, 3}, {64, 58}, [&it](Button&) { it.OnButtonClick_Reject(); }, "cross");
-    addAction(card, "BannerAccept", {}, "green", {200, 3}, {64, 58}, [&it](Button&) { it.OnButtonClick_Accept(); }, "tick");
+    addAction(
+        card, "BannerReject", {}, "red", {126, 3}, {64, 58}, [&it](Button&) { it.OnButtonClick_Reject(); }, "cross");
+    addAction(
+        card, "BannerAccept", {}, "green", {200, 3}, {64, 58}, [&it](Button&) { it.OnButtonClick_Accept(); }, "tick");
     card.setActive(false);
 
-    addToNews(node.add("PlaymatesNews"), {"Playmates", "Somebody wants to be your playmate!", "", "art/ui/icons/friends"},
-              Banner::OnButtonClick_OnRequestPopupOpen).checkIsActiveEvent = Banner::HasPendingRequest;
+    addToNews(node.add("PlaymatesNews"),
+              {"Playmates", "Somebody wants to be your playmate!", "", "art/ui/icons/friends"},
+              Banner::OnButtonClick_OnRequestPopupOpen)
+        .checkIsActiveEvent = Banner::HasPendingRequest;
 }
 static const TemplateDefinition banner{"Social/FriendRequestBanner", buildBanner};

@@ -70,7 +70,8 @@ void PlayerSearchPopup::build(std::string title, std::string emptyText) {
     inputField->node().name = "PlayerSearchField";
     inputField->limit = 30;
     inputField->submitted.add([this](const std::string& text) { FindClick(text); });
-    addAction(page, "SearchPlayer", words("Search"), "green", {296, 208}, {168, 54}, [this](Button&) { FindClick(inputField->text()); });
+    addAction(page, "SearchPlayer", words("Search"), "green", {296, 208}, {168, 54},
+              [this](Button&) { FindClick(inputField->text()); });
     list = page.add("Players", {0, -30}, {764, 404}).attach<FriendList>();
     list->build("friends", std::move(emptyText));
 }
@@ -88,7 +89,8 @@ std::vector<FriendLine> AddMates::usersToOffer() const {
     std::vector<FriendLine> lines;
     for (const UserPtr& asking : Manager::Instance->askingUsers()) lines.insert(lines.begin(), {asking});
     for (const std::string& id : suggested_)
-        if (UserPtr user = AllUsers::GetUserDetail(id); user && lines.size() < rows && !Manager::Instance->IsUserRequested(id))
+        if (UserPtr user = AllUsers::GetUserDetail(id);
+            user && lines.size() < rows && !Manager::Instance->IsUserRequested(id))
             lines.push_back({user});
     return lines;
 }
@@ -101,9 +103,11 @@ Routine AddMates::search(std::string text) {
     std::vector<FriendLine> found;
     auto add = [&](const UserPtr& user) {
         auto isListed = [&](const FriendLine& line) { return line.user->ID == user->ID; };
-        if (user && user->ID != CurrentUser::User().ID && std::ranges::none_of(found, isListed)) found.push_back({user});
+        if (user && user->ID != CurrentUser::User().ID && std::ranges::none_of(found, isListed))
+            found.push_back({user});
     };
-    for (auto& user : AllUsers::Users().where([&](auto& it) { return IsSubStringExist(it.DisplayName, text); }, rows)) add(user);
+    for (auto& user : AllUsers::Users().where([&](auto& it) { return IsSubStringExist(it.DisplayName, text); }, rows))
+        add(user);
     if (wholeNumber(text)) {
         auto read = UserManager::GetUserFromServerByID(text);
         co_await until([&read] { return read.done(); });
@@ -122,9 +126,11 @@ Routine AddMates::search(std::string text) {
 std::vector<UserPtr> InviteMates::GetCurrentExistedAddedUsers() {
     std::vector<UserPtr> users;
     auto add = [&](const UserPtr& user) {
-        if (user && user->TeamID != CurrentUser::User().TeamID && !std::ranges::count(users, user)) users.push_back(user);
+        if (user && user->TeamID != CurrentUser::User().TeamID && !std::ranges::count(users, user))
+            users.push_back(user);
     };
-    for (const GameFriend& mate : Manager::Instance->userGameFriendsData.gameFriends) add(AllUsers::GetUserDetail(mate.userID));
+    for (const GameFriend& mate : Manager::Instance->userGameFriendsData.gameFriends)
+        add(AllUsers::GetUserDetail(mate.userID));
     if (auto& network = facebookLoginScript::instance)
         for (const FBFriendData& mate : network->fbFriendsDataList) add(UserManager::GetUserFromFBUserId(mate.id));
     return users;
@@ -132,20 +138,26 @@ std::vector<UserPtr> InviteMates::GetCurrentExistedAddedUsers() {
 
 std::vector<FriendLine> InviteMates::usersToOffer() const {
     std::vector<FriendLine> lines;
-    for (const UserPtr& user : GetCurrentExistedAddedUsers()) lines.push_back({user, FriendRequestType::InviteFBFriend});
+    for (const UserPtr& user : GetCurrentExistedAddedUsers())
+        lines.push_back({user, FriendRequestType::InviteFBFriend});
     return lines;
 }
 
 Routine InviteMates::search(std::string text) {
     std::vector<FriendLine> found = usersToOffer();
-    std::erase_if(found, [&](auto& line) { return !containsAnyCase(line.user->ID, text) && !containsAnyCase(line.user->DisplayName, text); });
+    std::erase_if(found, [&](auto& line) {
+        return !containsAnyCase(line.user->ID, text) && !containsAnyCase(line.user->DisplayName, text);
+    });
     list->show(found);
     co_return;
 }
 
-static const TemplateDefinition addMates{"Social/AddPlaymates", [](Node& node) {
-    (AddMates::instance = node.attach<AddMates>())->build(words("Add playmates"), words("No players found"));
-}};
+static const TemplateDefinition addMates{
+    "Social/AddPlaymates", [](Node& node) {
+        (AddMates::instance = node.attach<AddMates>())->build(words("Add playmates"), words("No players found"));
+    }};
 static const TemplateDefinition inviteMates{"Social/InvitePlaymates", [](Node& node) {
-    (InviteMates::Instance = node.attach<InviteMates>())->build(words("Invite to your team"), words("No playmates to invite"));
-}};
+                                                (InviteMates::Instance = node.attach<InviteMates>())
+                                                    ->build(words("Invite to your team"),
+                                                            words("No playmates to invite"));
+                                            }};

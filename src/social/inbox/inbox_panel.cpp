@@ -50,14 +50,16 @@ void Panel::OnEventDataUpdate(const EventInfoP& info) {
 
 void InboxEventCards::OnEventUpdate(const EventInfoP& info, bool animated) {
     const bool belongs = std::ranges::count(statuses, info.status);
-    auto held = std::ranges::find_if(spawnedCard, [&](auto& card) { return card->cardEventInfo.eventName == info.eventName; });
+    auto held =
+        std::ranges::find_if(spawnedCard, [&](auto& card) { return card->cardEventInfo.eventName == info.eventName; });
     if (held != spawnedCard.end()) {
         if (belongs && (*held)->cardEventInfo.status == info.status) return;
         animated ? (*held)->RemoveCard() : (*held)->node().destroy();
         spawnedCard.erase(held);
     }
     if (!belongs) return;
-    spawnedCard.emplace_back(spawnParent->add("EventCard").attach<RewardCollectCard>())->SetCardInfo(info, info.*text, animated);
+    spawnedCard.emplace_back(spawnParent->add("EventCard").attach<RewardCollectCard>())
+        ->SetCardInfo(info, info.*text, animated);
     emptyText->setActive(false);
 }
 
@@ -102,12 +104,15 @@ Routine Inbox_Message::load() {
     }
     isLoaded = !failed;
     std::vector<InboxMessage> shown = held;
-    if (std::string notice = removalNotice(); !notice.empty()) shown.push_back({.messageText = notice, .isLocal = true});
+    if (std::string notice = removalNotice(); !notice.empty())
+        shown.push_back({.messageText = notice, .isLocal = true});
     message_content->destroyChildren();
-    for (InboxMessage& message : shown) message_content->add("Message").attach<InboxMessageCard>().UpdateData(std::move(message));
+    for (InboxMessage& message : shown)
+        message_content->add("Message").attach<InboxMessageCard>().UpdateData(std::move(message));
     noDataTxt->setActive(shown.empty());
-    noDataTxt->needBelow<Label>().set(failed ? words("Please Check Your Internet Connection")
-                                      : SignInState::IsLoggedIn ? words("You have no messages.") : words("Sign in to get messages."));
+    noDataTxt->needBelow<Label>().set(failed                    ? words("Please Check Your Internet Connection")
+                                      : SignInState::IsLoggedIn ? words("You have no messages.")
+                                                                : words("Sign in to get messages."));
 }
 
 std::string Inbox_Message::removalNotice() {
@@ -127,13 +132,15 @@ Task<> InboxMessageCard::OnRewardCollectClicked(Ref<InboxMessageCard> card) {
     card->isCollected = true;
     const InboxMessage message = card->message;
     LoaderController::On();
-    const bool noted = co_await InboxHandler::MakeUserMessageRewardClaimed(CurrentUser::User().ID, std::to_string(message.messageSendTime));
+    const bool noted = co_await InboxHandler::MakeUserMessageRewardClaimed(CurrentUser::User().ID,
+                                                                           std::to_string(message.messageSendTime));
     LoaderController::Off();
     if (card) card->isCollected = noted;
     if (!noted) co_return showToast("Something went wrong! \n Please Try again later!");
     if (card) card->showClaimed();
     if (Panel::instance)
-        claim(*Panel::instance, {.rewards = GameUtilities::ConvertToRewardDataTypeList(message.messageRewardData),
-                                 .header = "Inbox Rewards",
-                                 .box = message.messageRewardData.size() > 1 ? RewardBoxType::Common : RewardBoxType::None});
+        claim(*Panel::instance,
+              {.rewards = GameUtilities::ConvertToRewardDataTypeList(message.messageRewardData),
+               .header = "Inbox Rewards",
+               .box = message.messageRewardData.size() > 1 ? RewardBoxType::Common : RewardBoxType::None});
 }

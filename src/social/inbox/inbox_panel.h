@@ -59,8 +59,10 @@ class InboxPanelController : public PopOpenCloseAnim {
     TabButtons tabs;
     Ref<Inbox_Message> inboxMessage;
     std::array<InboxEventCards, 2> eventCards{
-        {{{EventStatus::activeAndCanCollect, EventStatus::completedAndCanCollect, EventStatus::canCollect}, &EventInfoP::eventCollectMessage},
-         {{EventStatus::active, EventStatus::activeAndCanCollect, EventStatus::available}, &EventInfoP::eventInviteMessage}}};
+        {{{EventStatus::activeAndCanCollect, EventStatus::completedAndCanCollect, EventStatus::canCollect},
+          &EventInfoP::eventCollectMessage},
+         {{EventStatus::active, EventStatus::activeAndCanCollect, EventStatus::available},
+          &EventInfoP::eventInviteMessage}}};
 
     void OpenInBoxPanel();
     void CloseInboxPanel();

@@ -32,11 +32,17 @@ void InboxMessageCard::UpdateData(InboxMessage shown) {
     if (message.isLocal) {
         addIcon(card, "mail", {side, 2}, 76);
     } else if (message.isPatchNote()) {
-        addLabel(card, withValues(words("Version:{0}"), {playersWords(message.version, 12)}), style::caption(18), {side, 34}, {164, 26});
-        addAction(card, "UpdateGame", words("Update"), "green", {side, -12}, {156, 54}, [](Button&) { Device::openAddress(ExtentionMethods::GetRateUsLink()); });
+        addLabel(card, withValues(words("Version:{0}"), {playersWords(message.version, 12)}), style::caption(18),
+                 {side, 34}, {164, 26});
+        addAction(card, "UpdateGame", words("Update"), "green", {side, -12}, {156, 54},
+                  [](Button&) { Device::openAddress(ExtentionMethods::GetRateUsLink()); });
     } else if (!message.messageRewardData.empty()) {
-        rewardPart = addRewards(card, GameUtilities::ConvertToRewardDataTypeList(message.messageRewardData), {side, 26}, 60);
-        rewardClaimBtn = addAction(card, "ClaimInboxReward", words("Claim"), "green", {side, -30}, {156, 48}, [this](Button&) { OnRewardCollectClicked(this); }).node();
+        rewardPart =
+            addRewards(card, GameUtilities::ConvertToRewardDataTypeList(message.messageRewardData), {side, 26}, 60);
+        rewardClaimBtn =
+            addAction(card, "ClaimInboxReward", words("Claim"), "green", {side, -30}, {156, 48}, [this](Button&) {
+                OnRewardCollectClicked(this);
+            }).node();
         rewardClaimedImage = addIcon(card, "done", {side, -30}, 44).node();
         rewardClaimedImage->setActive(false);
         if ((isCollected = std::ranges::count(message.claimedBy, CurrentUser::User().ID))) showClaimed();
@@ -85,10 +91,12 @@ static void buildInbox(Node& node) {
     bar.attach<Layout>(Layout::row, 8);
     Node& area = addFrame(panel, "card_cream", {0, -44}, {778, 436}).add("Pages", {0, 2}, {748, 408});
     auto addTab = [&](const char* name, std::string text, const char* icon, std::string empty) {
-        Node& page = it.tabs.add(bar, area, name, std::move(text), icon, {250, 56}, [&it](int index) { it.OnPanelButtonClick(index); });
+        Node& page = it.tabs.add(bar, area, name, std::move(text), icon, {250, 56},
+                                 [&it](int index) { it.OnPanelButtonClick(index); });
         return addBlock(page, icon, std::move(empty));
     };
-    feed.Blocks[feed.rewardsBlock] = addTab("InboxRewardsTab", words("Rewards"), "gift", words("You have collected everything."));
+    feed.Blocks[feed.rewardsBlock] =
+        addTab("InboxRewardsTab", words("Rewards"), "gift", words("You have collected everything."));
     feed.Blocks[feed.newsBlock] = addTab("InboxNewsTab", words("News"), "calendar", words("No event is on right now."));
     for (size_t tab = 0; tab < feed.Blocks.size(); ++tab) {
         it.eventCards[tab].spawnParent = feed.Blocks[tab].Content;
@@ -100,7 +108,8 @@ static void buildInbox(Node& node) {
     it.inboxMessage->noDataTxt = messages.NoRewardFound;
 
     Node& corner = *node.parent()->needBelow<MainUIHolder>().RightTop;
-    Button& open = addAction(corner, "Inbox", {}, "orange", {}, {56, 56}, [&it](Button&) { it.OpenInBoxPanel(); }, "news");
+    Button& open = addAction(
+        corner, "Inbox", {}, "orange", {}, {56, 56}, [&it](Button&) { it.OpenInBoxPanel(); }, "news");
     open.node().toBack();
     feed.Notifican = addRedDot(open.node(), {22, 20});
 }

@@ -12,7 +12,8 @@ JSON_FIELDS(InboxRewardDataType, SelectRewardType, Amount)
 JSON_FIELDS(InboxMessage, messageSendTime, messageText, messageRewardData, sendTo, claimedBy, version)
 
 bool InboxMessage::isPatchNote() const {
-    return !sendTo.empty() && (sendTo[0] == InboxHandler::patchNoteIdAndroidKey || sendTo[0] == InboxHandler::patchNoteIdIOSKey);
+    return !sendTo.empty() &&
+           (sendTo[0] == InboxHandler::patchNoteIdAndroidKey || sendTo[0] == InboxHandler::patchNoteIdIOSKey);
 }
 
 void InboxHandler::onWake() {
@@ -26,7 +27,8 @@ Task<std::optional<std::vector<InboxMessage>>> InboxHandler::LoadInboxMessages()
     const auto documents = co_await Cloud::find(all);
     APIHandler::FirebaseReadRequestCount += 1 + (documents ? int(documents->size()) : 0);
     if (!documents) co_return std::nullopt;
-    const std::string platform = Device::system() == Device::System::android ? patchNoteIdAndroidKey : patchNoteIdIOSKey;
+    const std::string platform =
+        Device::system() == Device::System::android ? patchNoteIdAndroidKey : patchNoteIdIOSKey;
     std::vector<InboxMessage> messages;
     for (const CloudDocument& document : *documents) try {
             const auto message = document.fields->get<InboxMessage>();
@@ -52,10 +54,13 @@ Task<bool> InboxHandler::MakeUserMessageRewardClaimed(std::string userID, std::s
     co_return true;
 }
 
-Task<bool> InboxHandler::SendInboxMessageTo(const InboxMessage& message) { return UpdateMessage(std::to_string(message.messageSendTime), message); }
+Task<bool> InboxHandler::SendInboxMessageTo(const InboxMessage& message) {
+    return UpdateMessage(std::to_string(message.messageSendTime), message);
+}
 
 Task<bool> InboxHandler::UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData) {
-    return FirebaseTeamChatAdmin::CheckIsTester() ? Cloud::set(Paths::GetInboxDocument(messageID), updatedMessageData) : notWritten();
+    return FirebaseTeamChatAdmin::CheckIsTester() ? Cloud::set(Paths::GetInboxDocument(messageID), updatedMessageData)
+                                                  : notWritten();
 }
 
 Task<bool> InboxHandler::DeleteMessage(const std::string& messageID) {

@@ -155,13 +155,15 @@ void Popup::showFriendButtons() {
 
 void Popup::AddFriendClick() {
     if (!CheckCommonConditions()) return;
-    if (GameFriendsManager::Instance->IsUserRequested(user->ID)) return showToast("Request Already Exist! Please Respond To Request!");
+    if (GameFriendsManager::Instance->IsUserRequested(user->ID))
+        return showToast("Request Already Exist! Please Respond To Request!");
     tellWhenDone(GameFriendsManager::Instance->SendFriendRequest(user->ID), words("Request sent"));
 }
 
 void Popup::RemoveFriendClick() {
     if (!CheckCommonConditions()) return;
-    tellWhenDone(GameFriendsManager::Instance->RemoveFriend(user->ID), withValues(words("{0} has been removed"), {playersWords(user->DisplayName, 16)}));
+    tellWhenDone(GameFriendsManager::Instance->RemoveFriend(user->ID),
+                 withValues(words("{0} has been removed"), {playersWords(user->DisplayName, 16)}));
 }
 
 void Popup::ChatClick() {

@@ -60,8 +60,11 @@ static void addButtons(Node& panel, Popup& it) {
 
     Node& friendship = row.add("Friendship", {}, row.size());
     friendship.attach<Layout>(Layout::row, 16);
-    auto add = [&](const char* name, std::string text, const char* colour, const char* icon, void (Popup::*act)()) -> Node& {
-        return addAction(friendship, name, text, colour, {}, {260, 62}, [&it, act](Button&) { (it.*act)(); }, icon).node();
+    auto add = [&](const char* name, std::string text, const char* colour, const char* icon,
+                   void (Popup::*act)()) -> Node& {
+        return addAction(
+                   friendship, name, text, colour, {}, {260, 62}, [&it, act](Button&) { (it.*act)(); }, icon)
+            .node();
     };
     it.AddBtn = add("AddAsFriend", words("Add friend"), "green", "friends", &Popup::AddFriendClick);
     it.ChatBtn = add("ChatWithFriend", words("Chat"), "blue", "chat", &Popup::ChatClick);
