@@ -122,6 +122,7 @@ void addBody(Node& screen, TestModule& it) {
     it.TestModuleObject = body;
     addDimmer(body);
     Node& panel = addPanel(body, "Tester", "purple", {930, 500}, [&body] { body.setActive(false); });
+    panel.setPosition({80, 0});  // clear of the figures and of a banner
     panel.findBelow("Close")->name = "CloseTools";
     Tabs& tabs = addTabs(panel, {{"map", "Progress"}, {"gift", "Short cuts"}, {"team", "Teams"}, {"magnifier", "Trials"}},
                          {0, -52}, {860, 320});

@@ -35,7 +35,7 @@ void LevelCompleteAds::show() {
 }
 
 static void tellTester(const std::string& what, double time) {
-    if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(what + std::to_string(int(time)), true);
+    showToastAsItIs(what + std::to_string(int(time)));
 }
 void LevelCompleteAds::_Cheat_TimeToShowAd() {
     tellTester("You Can Now watch ad after level complete: ", lastTimeShowed -= ShowInterstialAfter_Seconds);
