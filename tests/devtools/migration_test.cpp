@@ -33,11 +33,14 @@ struct Migration : testing::Test {
     // "7:Ann 8:Bob"
     std::string players() {
         std::string all;
-        for (auto& user : cloud.find({newUsers})) all += (all.empty() ? "" : " ") + user.id + ":" + user.text("DisplayName");
+        for (auto& user : cloud.find({newUsers}))
+            all += (all.empty() ? "" : " ") + user.id + ":" + user.text("DisplayName");
         return all;
     }
     std::string mapped(const std::string& id) { return jsonText(*cloud.get(newMap + "/" + id).fields); }
-    int64_t nextPlayersId() { return cloud.takeId(FirebaseUniqueIDManager::counter, FirebaseUniqueIDManager::counterField); }
+    int64_t nextPlayersId() {
+        return cloud.takeId(FirebaseUniqueIDManager::counter, FirebaseUniqueIDManager::counterField);
+    }
     void migrateAll(Tool& with) {
         with.LoadData();
         with.ConvertAllData();

@@ -9,7 +9,7 @@
 class TestModule : public Component {
   public:
     static inline Ref<TestModule> instance;
-    static inline bool IsCompleteThisLevel = false;  // "Play" wins the level; outlasts the map's reloading
+    static inline bool IsCompleteThisLevel = false;       // "Play" wins the level; outlasts the map's reloading
     static inline bool _Cheat_MinigameUnlockAll = false;  // nothing reads it
     Ref<TextField> InputFieldSaveLevels, InputFieldJustUnlock, InputFieldEnterPasscode;
     Ref<Node> TestModuleObject, passcodeCard, reopenButton;

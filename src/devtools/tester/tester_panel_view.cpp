@@ -45,7 +45,8 @@ void addChoice(Node& page, const std::string& name, const std::string& title, bo
 void fillProgress(Node& page, TestModule& it) {
     it.InputFieldSaveLevels = addField(page, "ToLevel", "Play up to level");
     it.InputFieldJustUnlock = addField(page, "ToDiamonds", "Diamonds");
-    addAction(page, "Apply", [&it] { it.OnApplyButtonClick(); }, "green");
+    addAction(
+        page, "Apply", [&it] { it.OnApplyButtonClick(); }, "green");
     addChoice(page, "PlayWins", "Play wins at once", it.IsCompleteThisLevel,
               [](bool on) { TestModule::IsCompleteThisLevel = on; });
     addChoice(page, "BonusLevelOpen", "Bonus level open", GlobalVariable::_Cheat_bonusLevelActive,
@@ -81,7 +82,8 @@ void fillShortCuts(Node& page, TestModule&) {
 void fillTeams(Node& page, TestModule&) {
     using Admin = FirebaseTeamChatAdmin;
     TextField &user = addField(page, "UserId", "Player's id"), &team = addField(page, "TeamId", "Team's id");
-    addAction(page, "Delete empty teams", [] { TeamManager::DeleteNulliDTeams(); }, "red");
+    addAction(
+        page, "Delete empty teams", [] { TeamManager::DeleteNulliDTeams(); }, "red");
     auto add = [&](const char* title, void (Admin::*change)() const) {
         addAction(page, title, [&user, &team, change] { (Admin{user.text(), team.text()}.*change)(); });
     };
@@ -124,8 +126,9 @@ void addBody(Node& screen, TestModule& it) {
     Node& panel = addPanel(body, "Tester", "purple", {930, 500}, [&body] { body.setActive(false); });
     panel.setPosition({80, 0});  // clear of the figures and of a banner
     panel.findBelow("Close")->name = "CloseTools";
-    Tabs& tabs = addTabs(panel, {{"map", "Progress"}, {"gift", "Short cuts"}, {"team", "Teams"}, {"magnifier", "Trials"}},
-                         {0, -52}, {860, 320});
+    Tabs& tabs =
+        addTabs(panel, {{"map", "Progress"}, {"gift", "Short cuts"}, {"team", "Teams"}, {"magnifier", "Trials"}},
+                {0, -52}, {860, 320});
     std::vector<Ref<Node>> pages;
     for (auto fill : {fillProgress, fillShortCuts, fillTeams, fillTrials}) {
         Node& page = tabs.card->add("Page", {}, {820, 284});
