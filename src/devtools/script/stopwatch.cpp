@@ -53,7 +53,9 @@ void start(Player& player) {
 }
 
 void stop(Player& player, const std::string& name) {
-    for (Drawing::draw(); !Drawing::picturesReady();) player.step();
+    Drawing::draw();  // asks for the pictures
+    running->stepBegan = secondsOfWork();
+    while (!Drawing::picturesReady()) player.step();
     std::printf("%-28s %5.2f s, longest step %5.1f ms, %4.0f MB\n", name.c_str(),
                 Seconds(Clock::now() - running->began).count(), running->longestStep * 1000, megabytesInUse());
     player.played = std::exchange(running, {})->played;
