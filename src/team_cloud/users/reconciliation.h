@@ -13,7 +13,7 @@ struct CurrentUserDataManager {
     static void SetCurrentUserIntegerKeysOnLocal();
     static void noteSettled(const LBUserDetail& user);                           // the cloud has this whole record
     static void noteWritten(const std::string& id, const engine::Json& fields);  // and now these fields
-    static bool IsUpdateRequireWithLocalDB();        // from the save into the current record; whether anything differed
+    static bool IsUpdateRequireWithLocalDB();  // from the save into the current record; whether anything differed
     static void SetGreaterIntKey(int cloudValue, const std::string& key);
 
     static void DeleteCurrentUsersEventData();
