@@ -7,6 +7,7 @@ from collections import Counter
 from posixpath import normpath
 
 from contests import faults_of_contests
+from gifts import faults_of_gifts
 from draft import SHELVES
 from events import faults_of_events
 from lessons import faults_of_lessons
@@ -166,5 +167,6 @@ def faults(assets, made):
 
 def check(assets, made):
     if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_rewards(assets),
-                 *faults_of_contests(assets), *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets)]:
+                 *faults_of_contests(assets), *faults_of_gifts(assets),
+                 *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets)]:
         sys.exit("\n".join(found))
