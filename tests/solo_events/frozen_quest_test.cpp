@@ -12,7 +12,11 @@ using enum FrozenQuestEventState;
 struct FrozenQuest : RewardsMap {
     void openAfterMinutesOfPlay(int minutes) {
         GameTimeRecord::TimeSinceStart = 60 * minutes;
-        open({{"LastHighestLevelUnlocked", 78}});
+        open();
+        put({{"LastHighestLevelUnlocked", 78}});  // only now: the map would take it back to the first restaurant
+        FrozenQuestEventStartCheck::instance->onStart();
+        FrozenQuestEventStartCheck::instance->StartThisEvent();
+        step();
     }
     static FrozenQuestEvent& quest() { return FrozenQuestController::quest(); }
     static FrozenQuestEventState stateAfter(int minutes) {

@@ -55,6 +55,8 @@ TEST_F(PickPlate, AnAdvertisementHelpsOnceARun) {
     startAdvertisements();
     pick(false);
     pick(true);
+    wait(.5f);
+    picture("pick_plate_spoiled");
     button("PlateWatchAd").click();
     watchAdvertisement();
     wait(1.5f);
@@ -82,7 +84,7 @@ TEST_F(PickPlate, TheLastLevelIsABigWinThatWaitsOutAWrongClock) {
     EXPECT_TRUE(isBasketSaved());
     Device::steer("time automatic");
     wait(1);
-    button("PickPlate").click();
+    PickPlateEventStartCheck::instance->openEvent();
     button("PlateClaim").click();
     button("PlateClaim").click();
     EXPECT_EQ(saved("GameTotalCoins"), coins + 77);

@@ -112,7 +112,7 @@ static Label& addCount(Node& panel, const std::string& title, const char* icon, 
     Node& card = addFrame(panel, "card_white", at, {186, 70});
     addIcon(card, icon, {-60, 2}, 50);
     addLabel(card, title, style::caption(18), {24, 18}, {116, 24});
-    return addLabel(card, {}, style::heading(26), {24, -9}, {120, 34});
+    return addLabel(card, {}, style::amount(26), {24, -9}, {120, 34});
 }
 
 static Node& addPrize(Node& sea) {

@@ -81,11 +81,11 @@ Routine FrozenQuestController::playMatchmaking() {
         for (int place = 0; place < 9 + row % 2; ++place) {
             const float side = float(place) - float(8 + row % 2) / 2;
             if (row == 2 && side == 0) continue;
-            const Vec2 feet{side * 58, 10 - 44 * float(row) + side * side * float(row - 1) * 1.2f};
+            const Vec2 feet{side * 58, -14 - 42 * float(row) + side * side * float(row - 1) * .8f};
             Node& rival = *FrozenQuestPlayerUI::add(panel, feet, false).node;
             show.insert(.7f + gathering * (float(2 - row) + std::abs(side) / 5) / 3, popIn(rival, 1.35f));
         }
-    show.insert(.4f, popIn(*FrozenQuestPlayerUI::add(panel, {0, -104}, true).node, 1.5f))
+    show.insert(.4f, popIn(*FrozenQuestPlayerUI::add(panel, {0, -124}, true).node, 1.5f))
         .insert(.7f, tween::count(0, field, gathering, showCount).ease(Ease::linear))
         .insert(.7f, tween::scale(count.node(), 1.2f, gathering / 8).loop(8, true))
         .call([&panel] {

@@ -67,7 +67,7 @@ static PlateTableView::Plate addPlate(Node& table, Vec2 at) {
 
 static Node& addMarker(Node& ladder, int level, const char* colour) {
     Node& marker = addFrame(ladder, colour, {0, rungHeight(level)}, {64, 48});
-    addLabel(marker, std::to_string(level), style::heading(24), {0, 2}, {50, 32});
+    addLabel(marker, std::to_string(level), style::amount(24), {0, 2}, {50, 32});
     return marker;
 }
 

@@ -114,8 +114,8 @@ void Hunt::OpenWeeklyHuntPanel() {
         return;
     }
     OpenPanel();
-    show();
     if (auto& moreGames = MoreAppsSidePanel::instance) moreGames->OpenMoreAppsPanel();
+    show();
 }
 
 void Hunt::show() {

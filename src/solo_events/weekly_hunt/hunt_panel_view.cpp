@@ -5,6 +5,7 @@
 #include "core/text_sound/localised_text.h"
 #include "level/customers/guest.h"
 #include "rewards/parts/widgets.h"
+#include "shop/more_games/side_panel.h"
 #include "solo_events/weekly_hunt/hunt_day.h"
 
 static const std::string art = "events/weekly_hunt/";
@@ -43,8 +44,8 @@ static void addWeek(Node& panel) {
     for (int day = 0; const HuntData& hunt : HuntDay::MyHuntData()) {
         Node& card = addFrame(panel, day == today ? "card_gold" : "card_cream", {108.f * float(day - 3), 188}, {100, 62});
         card.attach<Group>().grey = day < today;
-        addPicture(card, hunt.picture, {0, 7}, {40, 40}).keepShape = true;
-        addLabel(card, words(hunt.day), style::heading(15), {0, -22}, {92, 22});
+        addPicture(card, hunt.picture, {0, 11}, {36, 36}).keepShape = true;
+        addLabel(card, words(hunt.day), style::body(17), {0, -17}, {92, 22});
         if (day++ == today) breathe(card);
     }
 }
@@ -78,6 +79,8 @@ static void addHunter(Node& map, HuntView& view) {
 void WeaklyChallengesController::addView() {
     const HuntData& hunt = HuntDay::hunt();
     Node& panel = popup->open(words(hunt.HuntName), "green", {840, 540});
+    if (auto& moreGames = MoreAppsSidePanel::instance; moreGames && moreGames->isPanelOn)
+        panel.setPosition(panel.position() - Vec2{118, 0});  // their card would cover the cross
     addWeek(panel);
     Node& map = addPicture(panel, art + "map", {0, -6}).node();
     view.ProgressFillerImage = addPicture(map, art + "trail", {-24, -52});
