@@ -1,5 +1,7 @@
 #include "solo_events/frozen_quest/quest_flow.h"
 
+#include "core/state/event_info.h"
+#include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "shell/rewards/claim.h"
@@ -28,8 +30,8 @@ void FrozenQuestEventStartCheck::onStart() {
 }
 
 void FrozenQuestEventStartCheck::InitEventUIButton() {
-    quest->stateChanged.add([this] { SetStatus(); });
-    SetStatus();
+    quest->stateChanged.add([this] { showState(); });
+    showState();
     FrozenQuestController& controller = *FrozenQuestController::Instance;
     if (controller.CheckForAnimationPlay()) controller.board->AddEventInAutoOpen();
 }
@@ -39,10 +41,26 @@ void FrozenQuestEventStartCheck::CheckEventIsActive() {
     showButton(canShowEvent());
 }
 
+// Its card in the inbox, which goes when there is nothing to play or to collect.
 void FrozenQuestEventStartCheck::SetStatus() {
-    const FrozenQuestEventState state = quest->frozenQuestEventState;
-    if (state == READY_TO_START_EVENT) newsFeedEventBtnState->news.Description = look.Description;
-    if (state == EVENT_ONGOING) newsFeedEventBtnState->news.Description = "Lets Complete it before time runs out!";
+    EventInfoP card{.eventName = FrozenQuestEvent::key,
+                    .status = EventStatus::completedAndCollected,
+                    .eventIconSprite = look.icon,
+                    .eventInviteMessage = "Is available!Lets Find Other Player!",
+                    .eventCollectMessage = "You Can Collect reward!",
+                    .eventAction = [timer = eventTimer] { timer->UnlockedBtnClick(); },
+                    .rewardDataIfCanCollect = {}};
+    if (quest->frozenQuestEventState == READY_TO_START_EVENT) card.status = EventStatus::available;
+    if (quest->hasPrizeWaiting()) card.status = EventStatus::canCollect;
+    if (quest->frozenQuestEventState == EVENT_ONGOING) {
+        card.status = EventStatus::active;
+        card.eventInviteMessage = "Lets Complete it before time runs out!";
+    }
+    GameDelegates::Raise_OnEventDataUpdate(card);
+}
+
+void FrozenQuestEventStartCheck::showState() {
+    SetStatus();
     if (canShowEvent()) CheckEventIsActive();
     refreshBadge();
     FrozenQuestController::Instance->stateChanged();

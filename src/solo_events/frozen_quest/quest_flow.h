@@ -23,6 +23,7 @@ class FrozenQuestEventStartCheck : public StartCheckOf<FrozenQuestEventStartChec
   private:
     bool canShowEvent() const { return quest->IsEventUnlockedAndActive() || quest->hasPrizeWaiting(); }
     void SetStatus();
+    void showState();
     Routine countDown();
     RoutineHandle countdown_;
 };
