@@ -16,7 +16,8 @@ JSON_FIELDS(FoodRushDatas, StartTime, TotalCustomerServed, ChestCollected, Curre
 const TargetGifts& Rush::chests() {
     static const TargetGifts table = [] {
         TargetGifts read;
-        Resources::use("events/food_rush/chests", [&](const Json& file) { read = readTargetGifts(file.at("gifts"), 3); });
+        Resources::use("events/food_rush/chests",
+                       [&](const Json& file) { read = readTargetGifts(file.at("gifts"), 3); });
         return read;
     }();
     return table;
@@ -38,7 +39,9 @@ void Rush::SaveToPlayerPref(const FoodRushDatas& datas) { saveRecord(DBKeys::Foo
 
 DateTime Rush::end() { return DateTime{GetFoodRushDatas().StartTime} + TimeSpan::hours(TotalTimeForEvent); }
 bool Rush::IsEventIsRunning() { return !chests().empty() && GameUtilities::Now() < end(); }
-bool Rush::isUnderWay() { return IsEventIsRunning() && GetFoodRushDatas().TotalCustomerServed < chests().back().target; }
+bool Rush::isUnderWay() {
+    return IsEventIsRunning() && GetFoodRushDatas().TotalCustomerServed < chests().back().target;
+}
 
 std::vector<int> Rush::claimableChests() {
     const FoodRushDatas datas = GetFoodRushDatas();

@@ -24,7 +24,7 @@ struct FoodRushEventStaticData {
 
     static DateTime end();
     static bool IsEventIsRunning();
-    static bool isUnderWay();                  // it runs, and the last chest is still ahead
+    static bool isUnderWay();                   // it runs, and the last chest is still ahead
     static std::vector<int> claimableChests();  // reached and not collected
     static bool IsRewradAvailableToCollect() { return !claimableChests().empty(); }
 };

@@ -23,7 +23,10 @@ static const EventDefinition foodRush{
     {.name = "FoodRushEvent",
      .startCheck = attachCheck<FoodRushEventStartCheck>,
      .build = [](Node& node) { node.attach<FoodRushEventController>(); },
-     .earned = [] { return EarnedItem{"events/food_rush/icon", FoodRushEventHelper::earnedInLevel()}; }}};
+     .earned =
+         [] {
+             return EarnedItem{"events/food_rush/icon", FoodRushEventHelper::earnedInLevel()};
+         }}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }
 static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServed, Rush::chests().back().target); }
@@ -57,9 +60,8 @@ bool FoodRushEventStartCheck::hasClaim() {
 
 void FoodRushEventController::onWake() {
     instance = this;
-    mainPanel = EventPopup::add(node(), "FoodRush", [this] {
-        check().hasClaim() ? GiveRemainingRewards() : CloseEventPanel();
-    });
+    mainPanel = EventPopup::add(node(), "FoodRush",
+                                [this] { check().hasClaim() ? GiveRemainingRewards() : CloseEventPanel(); });
 }
 
 void FoodRushEventController::OpenEventPopUpIfClaimIsAvailable() {
@@ -161,7 +163,8 @@ void FoodRushEventController::addTestCustomers() {
 void FoodRushEventController::GiveRewardForSpecificChest(int chest) {
     const TargetGift& gift = Rush::chests()[size_t(chest)];
     if (served() >= gift.target) return grant({chest}, "SingleChest_" + std::to_string(chest), false);
-    RewardPopController::ViewRewardsInfo(gift.rewards, view.stops[size_t(chest)].chest->node(), CommonRewardPop::Bottom);
+    RewardPopController::ViewRewardsInfo(gift.rewards, view.stops[size_t(chest)].chest->node(),
+                                         CommonRewardPop::Bottom);
 }
 
 void FoodRushEventController::GiveRemainingRewards() {

@@ -37,14 +37,16 @@ static FoodRushView::Stop addStop(Node& street, size_t index, std::function<void
     addGuest(guests, people[index][0], "Idle", {last ? -128.f : -78.f, 0}, .36f);
     addGuest(guests, people[index][1], "Idle", {last ? -76.f : 78.f, 0}, .36f);
     addPicture(stop, art + "stand@foot", {});
-    addLabel(stop, std::to_string(FoodRushEventStaticData::chests()[index].target), style::heading(24), {0, 48}, {70, 30});
+    addLabel(stop, std::to_string(FoodRushEventStaticData::chests()[index].target), style::heading(24), {0, 48},
+             {70, 30});
 
     Node& chest = stop.add("FoodRushChest" + number, {0, 112}, {104, 96});
     Node& moving = chest.add("Chest");
     addPicture(moving, art + "box" + number, {0, -20});
     addPicture(moving, art + "lid" + number, {0, 19}).node().name = "Lid";
     makeTappable(chest, std::move(tapped));
-    return {chest.need<Button>(), chest.attach<Animator>(ClipSet::load(art + "moves"), "Closed", Clock::real), rays, guests};
+    return {chest.need<Button>(), chest.attach<Animator>(ClipSet::load(art + "moves"), "Closed", Clock::real), rays,
+            guests};
 }
 
 static Node& addTruck(Node& street, Ref<Label>& count) {
@@ -66,14 +68,20 @@ void FoodRushEventController::addView() {
     for (size_t i = 0; i < view.stops.size(); ++i)
         view.stops[i] = addStop(street, i, [this, i] { GiveRewardForSpecificChest(int(i)); });
     view.progressBar = addBar(street, "gold", {streetStart + streetLength / 2, -152}, streetLength);
-    for (float place : FoodRushView::stopPlaces) addIcon(street, "customer", {streetStart + streetLength * place, -150}, 34);
+    for (float place : FoodRushView::stopPlaces)
+        addIcon(street, "customer", {streetStart + streetLength * place, -150}, 34);
     view.truck = addTruck(street, view.CurrentCountTxt);
 
     addLabel(panel, words("Every guest of a won level drives the truck on!"), style::body(22), {-280, -196}, {310, 64});
     const Vec2 at{0, -196}, size{220, 68};
-    view.btnPlay = addAction(panel, "FoodRushPlay", words("Play"), "green", at, size, [this](Button&) { PlayBtnClick(); }).node();
-    view.btnFinished = addAction(panel, "FoodRushFinished", words("Finished"), "blue", at, size, [this](Button&) { CloseEventPanel(); }).node();
-    view.btnCollect = addAction(panel, "FoodRushCollect", words("Collect"), "green", at, size, [this](Button&) { GiveRemainingRewards(); }).node();
+    view.btnPlay =
+        addAction(panel, "FoodRushPlay", words("Play"), "green", at, size, [this](Button&) { PlayBtnClick(); }).node();
+    view.btnFinished = addAction(panel, "FoodRushFinished", words("Finished"), "blue", at, size, [this](Button&) {
+                           CloseEventPanel();
+                       }).node();
+    view.btnCollect = addAction(panel, "FoodRushCollect", words("Collect"), "green", at, size, [this](Button&) {
+                          GiveRemainingRewards();
+                      }).node();
     view.CollectHandObj = addPicture(*view.btnCollect, "art/kitchen/hand", {96, -40}).node();
     view.CollectHandObj->attach<Animator>(ClipSet::load("art/ui/moves/hand"), "Tap", Clock::real);
     view.timerTxt = addCountdown(panel, {300, -196});

@@ -90,12 +90,14 @@ Routine Board::advance(int from, int to) {
 
     Sequence hops = sequence();
     for (size_t i = 0; i < View::staying; ++i)
-        hops.insert(i == 0 ? 0 : afterThePlayer + betweenHops * float(i), view.hop(i, View::playerPosition(to, i), i == 0));
+        hops.insert(i == 0 ? 0 : afterThePlayer + betweenHops * float(i),
+                    view.hop(i, View::playerPosition(to, i), i == 0));
     co_await hops.real().with(*view.sea);
 
     Sequence falls = sequence();
     for (size_t k = 0; k < View::numberOfPlayersToThrowOut; ++k)
-        falls.insert(betweenHops * float(k * (k + 1)), view.fall(View::staying + k, View::throwOutPosition(to, k), true));
+        falls.insert(betweenHops * float(k * (k + 1)),
+                     view.fall(View::staying + k, View::throwOutPosition(to, k), true));
     co_await falls.real().with(*view.sea);
 
     Tween nextStep = sequence().wait(.25f).call([=, this] { showCounters(to, before); }).wait(.25f);
@@ -129,7 +131,8 @@ Routine Board::tutorial() {
         {view.markers[0].node, words("This is you. Each level that you win is a hop to the next floe.")},
         {view.currentPlayersText->node().parent(), words("Whoever loses a level falls into the sea, and is out.")},
         {view.prize, words("Those who reach the treasure share the grand prize!")}};
-    Ref<RewardInfoPopUp> bubble = CommonPanelHandler::instance ? CommonPanelHandler::instance->MessageRewardInfoPopup : nullptr;
+    Ref<RewardInfoPopUp> bubble =
+        CommonPanelHandler::instance ? CommonPanelHandler::instance->MessageRewardInfoPopup : nullptr;
     Ref<Node> backdrop = addTutorialBackdrop();
     for (const Step& step : all) {
         {

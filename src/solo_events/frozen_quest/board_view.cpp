@@ -42,8 +42,8 @@ static Vec2 checkpoint(int step) {
 }
 
 Vec2 View::playerPosition(int step, size_t marker) {
-    constexpr Vec2 places[markerCount] = {{0, -16}, {-38, -10}, {38, -10}, {-50, 6}, {50, 6},
-                                          {-20, 12}, {20, 12},  {-38, 22}, {38, 22}, {0, 26}};
+    constexpr Vec2 places[markerCount] = {{0, -16},  {-38, -10}, {38, -10}, {-50, 6}, {50, 6},
+                                          {-20, 12}, {20, 12},   {-38, 22}, {38, 22}, {0, 26}};
     return checkpoint(step) + places[marker];
 }
 
@@ -133,7 +133,8 @@ void FrozenQuestMainPopupUI::addView() {
     view.panel = panel;
     view.sea = sea;
     for (size_t step = 1; step + 1 < std::size(checkpoints); ++step) {
-        Node& floe = addPicture(sea, art + "floe" + std::to_string(step % 2 + 1), checkpoints[step] - Vec2{0, 6}).node();
+        Node& floe =
+            addPicture(sea, art + "floe" + std::to_string(step % 2 + 1), checkpoints[step] - Vec2{0, 6}).node();
         addLabel(floe, std::to_string(step), style::heading(26, Color::hex(0xc9fbff)), {0, 12}, {40, 34});
     }
     view.prize = addPrize(sea);

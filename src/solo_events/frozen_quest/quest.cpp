@@ -115,8 +115,9 @@ bool FrozenQuestEvent::IsInHaltTimer() const {
 
 TimeSpan FrozenQuestEvent::timeLeft() const {
     if (frozenQuestEventState == NONE || frozenQuestEventState == EVENT_FINISHED) return {};
-    const int64_t since = frozenQuestEventState == EVENT_ONGOING ? frozenQuestPlayerPrefs->frozenQuestEventMatchStartTime
-                                                                 : frozenQuestPlayerPrefs->frozenQuestStartTime;
+    const int64_t since = frozenQuestEventState == EVENT_ONGOING
+                              ? frozenQuestPlayerPrefs->frozenQuestEventMatchStartTime
+                              : frozenQuestPlayerPrefs->frozenQuestStartTime;
     return TimeSpan{since - now()} + TimeSpan::minutes(frozenQuestData->eventTotalRunTimeInMinutes);
 }
 

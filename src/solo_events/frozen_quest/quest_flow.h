@@ -1,6 +1,6 @@
-// The frozen quest on the map: its button and its news, and the order of its panels. The offer leads to the matchmaking,
-// that to the board and its tutorial, and the board of a won quest to the prize. When something waits for the player,
-// all of this is one turn among the panels that open by themselves.
+// The frozen quest on the map: its button and its news, and the order of its panels. The offer leads to the
+// matchmaking, that to the board and its tutorial, and the board of a won quest to the prize. When something waits for
+// the player, all of this is one turn among the panels that open by themselves.
 #pragma once
 #include "events/start_check.h"
 #include "solo_events/frozen_quest/quest.h"

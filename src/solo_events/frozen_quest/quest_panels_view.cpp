@@ -49,7 +49,8 @@ void FrozenQuestController::showInfo(bool canPlay) {
     banner.toBack();
     addTreasure(banner, {0, 24}, 124);
     addCoins(banner, grandPrizeText(), {0, -62});
-    for (float x : {-222.f, -170.f, 170.f, 222.f}) FrozenQuestPlayerUI::add(banner, {x, -66}, false).node->setScale(1.2f);
+    for (float x : {-222.f, -170.f, 170.f, 222.f})
+        FrozenQuestPlayerUI::add(banner, {x, -66}, false).node->setScale(1.2f);
 
     const std::string text =
         canPlay ? withNumbers(words("{0} players set out. Win {1} levels in a row to share the grand prize!"),

@@ -38,7 +38,8 @@ void PlateBasket::keep() {
 void PlateBasket::putAtStake() { SPrefs::DeleteKey(basketKey); }
 
 void PlateBasket::restore() {
-    readRecord(basketKey, "PickPlate", false, [](const std::string& text) { rewards() = readRewards(parseJson(text)); });
+    readRecord(basketKey, "PickPlate", false,
+               [](const std::string& text) { rewards() = readRewards(parseJson(text)); });
 }
 
 void PlateBasket::empty() {
@@ -89,7 +90,8 @@ void Table::SetRandomRewards(int badFoodSlot) {
 // Once the event is over there is no further level, only the way out.
 void Table::PPEventINCLevel() {
     if (LevelIncCounter >= PickPlateRules::levels) return PickPlatEvent_WinController::instance->OpenGameWinPopup();
-    if (!isEventLive()) return PickPlateEvent_ExitPopupController::instance->OpenExitPopup(!PlateBasket::rewards().empty());
+    if (!isEventLive())
+        return PickPlateEvent_ExitPopupController::instance->OpenExitPopup(!PlateBasket::rewards().empty());
     view.showLevel(++LevelIncCounter);
     SetRandomRewards(RewardSpriteController::anySlot);
     IsPlayAgain = false;
@@ -155,7 +157,8 @@ Routine Table::reveal(size_t plate) {
     }
     playEffect(&SoundManager::CoinEffectMoveSound);
     const Rewards& basket = PlateBasket::rewards();
-    co_await view.flyToBasket(plate, size_t(std::ranges::find(basket, found, &RewardDataType::rewardType) - basket.begin()));
+    co_await view.flyToBasket(plate,
+                              size_t(std::ranges::find(basket, found, &RewardDataType::rewardType) - basket.begin()));
     playEffect(landingSound(found));
     view.showBasket(basket);
     co_await coverAndGoOn();

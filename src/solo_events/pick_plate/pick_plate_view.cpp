@@ -96,7 +96,8 @@ void PickPlateEvent_PlayAreaController::addView() {
     addLadder(panel, view);
     Node& basket = addPicture(panel, art + "basket", {356, 26}).node();
     view.basket = basket.add("Rewards", {0, -32});
-    addAction(panel, "PlateExit", words("Exit"), "orange", {356, -206}, {190, 64}, [this](Button&) { ExitButttonClick(); });
+    addAction(panel, "PlateExit", words("Exit"), "orange", {356, -206}, {190, 64},
+              [this](Button&) { ExitButttonClick(); });
     addInfoButton(panel, "PlateInfo", [] { PickPlateEventStartCheck::instance->showHint(); });
 }
 
@@ -130,10 +131,11 @@ void PickPlateEventFreePlayController::OpenFreePlayPopup() {
     addLabel(panel, words("Lift a lid and keep what is under it. But beware of the spoiled dish!"), style::body(25),
              {0, -62}, {520, 70});
     if (IsFreePlay()) {
-        addAction(panel, "PlateFree", words("Free"), "green", {0, -156}, {250, 74}, [this](Button&) { FreeButtonClick(); });
+        addAction(panel, "PlateFree", words("Free"), "green", {0, -156}, {250, 74},
+                  [this](Button&) { FreeButtonClick(); });
     } else {
-        addAction(panel, "PlatePurchase", withDiamonds(words("Play {0}"), PickPlateRules::get().PurchaseDiamond), "green",
-                  {0, -138}, {270, 70}, [this](Button& button) { PurchaseButtonClick(button.node()); });
+        addAction(panel, "PlatePurchase", withDiamonds(words("Play {0}"), PickPlateRules::get().PurchaseDiamond),
+                  "green", {0, -138}, {270, 70}, [this](Button& button) { PurchaseButtonClick(button.node()); });
         Label& DailyTimerText = addLabel(panel, {}, style::caption(21), {0, -196}, {480, 30});
         keepFresh(DailyTimerText.node(), [&DailyTimerText] {
             DailyTimerText.set(withValues(words("Next free game in {0}"), {timeLeftText(untilFreePlay())}));
@@ -146,7 +148,8 @@ void PickPlateEventFreePlayController::OpenFreePlayPopup() {
 void PickPlateEvent_GameOverController::OpenGameOverPopup() {
     Node& panel = popup->openWithoutCross(words("Spoiled!"), "green", {700, 460});
     breathe(addPicture(panel, art + "bad_food", {-210, 112}, {136, 136}).node());
-    addLabel(panel, words("Play on to keep your rewards, or give up and lose them all."), style::body(26), {76, 108}, {400, 100});
+    addLabel(panel, words("Play on to keep your rewards, or give up and lose them all."), style::body(26), {76, 108},
+             {400, 100});
     addHaul(panel, {0, -22});
     Node& buttons = panel.add("Buttons", {0, -146}, {640, 72});
     buttons.attach<Layout>(Layout::row, 12);
@@ -154,18 +157,22 @@ void PickPlateEvent_GameOverController::OpenGameOverPopup() {
     addAction(buttons, "PlatePlayOn", withDiamonds(words("Play on {0}"), DiamondCount()), "green", {}, {256, 70},
               [this](Button& button) { PlayonDiamondButton(button.node()); });
     if (offersAds() && !isAlreadyWatched)
-        addAction(buttons, "PlateWatchAd", words("Free"), "blue", {}, {184, 70}, [this](Button&) { PlayOnWatchAdButton(); }, "film");
+        addAction(
+            buttons, "PlateWatchAd", words("Free"), "blue", {}, {184, 70}, [this](Button&) { PlayOnWatchAdButton(); },
+            "film");
 }
 
 void PickPlateEvent_ExitPopupController::OpenExitPopup(bool hasRewards) {
     Node& panel = popup->open(words("Leave the table?"), "orange", {640, hasRewards ? 400.f : 280.f});
     const float edge = panel.size().y / 2;
-    addLabel(panel, hasRewards ? words("Take your rewards now, or lift more lids?") : words("Your basket is still empty."),
+    addLabel(panel,
+             hasRewards ? words("Take your rewards now, or lift more lids?") : words("Your basket is still empty."),
              style::body(26), {0, edge - 92}, {540, 60});
     if (hasRewards) addHaul(panel, {0, 6});
-    addAction(panel, "PlateClaimAndExit", hasRewards ? words("Claim & Exit") : words("Exit"), "orange", {-142, 78 - edge},
-              {264, 70}, [this](Button&) { ExitAndClaimClick(); });
-    addAction(panel, "PlateContinue", words("Continue"), "green", {142, 78 - edge}, {264, 70}, [this](Button&) { leave(); });
+    addAction(panel, "PlateClaimAndExit", hasRewards ? words("Claim & Exit") : words("Exit"), "orange",
+              {-142, 78 - edge}, {264, 70}, [this](Button&) { ExitAndClaimClick(); });
+    addAction(panel, "PlateContinue", words("Continue"), "green", {142, 78 - edge}, {264, 70},
+              [this](Button&) { leave(); });
 }
 
 void PickPlatEvent_WinController::addView(bool bigWin) {
@@ -173,6 +180,7 @@ void PickPlatEvent_WinController::addView(bool bigWin) {
     addRays(panel, {0, 108}, 240);
     breathe(addIcon(panel, bigWin ? "trophy_gold" : "basket", {0, 112}, 128).node());
     shownRewards_ = addHaul(panel, {0, -22});
-    addAction(panel, "PlateClaim", words("Claim"), "green", {0, -146}, {240, 72}, [this](Button&) { ClaimRewardClick(); });
+    addAction(panel, "PlateClaim", words("Claim"), "green", {0, -146}, {240, 72},
+              [this](Button&) { ClaimRewardClick(); });
     burst(panel, bigWin ? "confetti" : "stars", {0, 100});
 }

@@ -75,7 +75,8 @@ void Entry::FreeButtonClick() {
 }
 
 void Entry::PurchaseButtonClick(const Node& button) {
-    if (popup->IsOpen() && spendDiamonds(PickPlateRules::get().PurchaseDiamond, button, [this] { leave(); })) beginRun();
+    if (popup->IsOpen() && spendDiamonds(PickPlateRules::get().PurchaseDiamond, button, [this] { leave(); }))
+        beginRun();
 }
 
 void Entry::beginRun() {
@@ -105,7 +106,8 @@ void GameOver::PlayOnWatchAdButton() {
     watchAd(*this, WatchAdTypes::PickYouPlateEventContinue, [this] {
         if (!popup->IsOpen() || std::exchange(isAlreadyWatched, true)) return;
         playOn();
-        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::PickYouPlateEventContinue, "PickPlateEvent_PlayAgin");
+        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::PickYouPlateEventContinue,
+                                                       "PickPlateEvent_PlayAgin");
     });
 }
 

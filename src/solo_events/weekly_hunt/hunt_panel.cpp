@@ -19,9 +19,10 @@ static const EventDefinition weeklyHunt{{.name = "WeeklyHuntEvent",
                                          .startCheck = attachCheck<WeeklyEventStartCheck>,
                                          .build = [](Node& node) { node.attach<Hunt>(); }}};
 
-static const AutoOpenCandidate waitingGift{AutoOpenOfferType::WEEKLY_CHALLENGE, [](OfferOccasion) {
-    return Hunt::Instance && Hunt::Instance->IsRewardIsAvailable() ? Hunt::Instance.get() : nullptr;
-}};
+static const AutoOpenCandidate waitingGift{
+    AutoOpenOfferType::WEEKLY_CHALLENGE, [](OfferOccasion) {
+        return Hunt::Instance && Hunt::Instance->IsRewardIsAvailable() ? Hunt::Instance.get() : nullptr;
+    }};
 
 static WeeklyEventStartCheck& check() { return *WeeklyEventStartCheck::instance; }
 

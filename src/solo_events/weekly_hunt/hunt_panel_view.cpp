@@ -42,7 +42,8 @@ void HuntView::showBox(int gift, bool collected, bool waits) {
 static void addWeek(Node& panel) {
     const int today = HuntDay::ActiveHuntID();
     for (int day = 0; const HuntData& hunt : HuntDay::MyHuntData()) {
-        Node& card = addFrame(panel, day == today ? "card_gold" : "card_cream", {108.f * float(day - 3), 188}, {100, 62});
+        Node& card =
+            addFrame(panel, day == today ? "card_gold" : "card_cream", {108.f * float(day - 3), 188}, {100, 62});
         card.attach<Group>().grey = day < today;
         addPicture(card, hunt.picture, {0, 11}, {36, 36}).keepShape = true;
         addLabel(card, words(hunt.day), style::body(17), {0, -17}, {92, 22});
@@ -90,8 +91,10 @@ void WeaklyChallengesController::addView() {
 
     addLabel(panel, words(hunt.HuntHintText), style::body(22), {-254, -208}, {270, 64});
     const Vec2 at{0, -208}, size{210, 66};
-    view.CollectButton = addAction(panel, "HuntCollect", words("Collect"), "green", at, size, [this](Button&) { GiveGiftOnClaimClick(); });
-    view.ContinueButton = addAction(panel, "HuntContinue", words("Continue"), "orange", at, size, [this](Button&) { CloseWeeklyHuntPanel(); });
+    view.CollectButton = addAction(panel, "HuntCollect", words("Collect"), "green", at, size,
+                                   [this](Button&) { GiveGiftOnClaimClick(); });
+    view.ContinueButton = addAction(panel, "HuntContinue", words("Continue"), "orange", at, size,
+                                    [this](Button&) { CloseWeeklyHuntPanel(); });
     view.TimerText = addCountdown(panel, {270, -208});
     addInfoButton(panel, "HuntInfo", [this] { LoadHuntHintOn_i_ButtonPress(); });
     addTesterButtons(panel, {{"plus", [this] { TestCollectHunt(); }}});
