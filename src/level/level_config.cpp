@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/engine.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -53,6 +54,7 @@ std::shared_ptr<const LevelConfig> LevelConfig::load(int level, int subLevel) {
     std::string name = "MyLevel-" + std::to_string(level) + "-" + std::to_string(subLevel);
     int restaurant =
         TrucksLevelMaintain::instance ? TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level) : 1;
+    if (EventRestaurant::hasLevel(level)) restaurant = EventRestaurant::number;
     auto levels = Resources::json("leveldata/restaurant" + std::to_string(restaurant));
     if (!levels) return nullptr;
     try {
