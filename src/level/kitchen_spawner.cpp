@@ -21,8 +21,7 @@ Routine FoodTrucksSpawner::SpawnTruck() {
         if (!GameController::instance->MyLevel) throw std::runtime_error("its description is missing or damaged");
         co_await GameController::instance->InitializeItemPriceAndUpgades();
         const int restaurant = kitchenInPlay();
-        if (!isRestaurantOnDevice(restaurant))
-            throw std::runtime_error("its kitchen has not been downloaded");
+        if (!isRestaurantOnDevice(restaurant)) throw std::runtime_error("its kitchen has not been downloaded");
         if (restaurant <= DBKeys::TrucksAvailableInLocal)
             Truck = copyTemplate("TruckSpawner/" + std::to_string(restaurant), &node());
         else

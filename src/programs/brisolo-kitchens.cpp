@@ -80,7 +80,8 @@ Faults faultsOf(int restaurant) {
         if (level == LogLevel::error) faults.emplace_back(line);
     });
     BareLevel last{.level = TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant), .upgrades = {}};
-    if (restaurant == EventRestaurant::number) last.level = EventRestaurant::startingGameLevel + EventRestaurant::levelCount;
+    if (restaurant == EventRestaurant::number)
+        last.level = EventRestaurant::startingGameLevel + EventRestaurant::levelCount;
     for (const ItemMaster& item : loadItems(restaurant)) last.upgrades[item.ItemID] = int(item.UpgradeCost.size()) - 1;
     enterBareLevel(last);
     auto step = [] { stepInStrides(usualStride); };

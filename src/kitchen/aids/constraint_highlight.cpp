@@ -1,7 +1,7 @@
 #include "kitchen/aids/constraint_highlight.h"
 
-#include "core/state/game_events.h"
 #include "core/state/event_restaurant.h"
+#include "core/state/game_events.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/reward_flights.h"
 #include "level/game_controller.h"

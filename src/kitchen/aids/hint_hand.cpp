@@ -4,8 +4,8 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
-#include "core/state/game_events.h"
 #include "core/state/event_restaurant.h"
+#include "core/state/game_events.h"
 #include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/customers/customer.h"

@@ -29,12 +29,15 @@ namespace {
 
 class BuildupEventStartCheck : public StartCheckOf<BuildupEventStartCheck> {
   public:
-    bool IsEventAvailable() override { return Progress::isRunning() || (CheckIsUnlockedAt() && !Progress::isResting()); }
+    bool IsEventAvailable() override {
+        return Progress::isRunning() || (CheckIsUnlockedAt() && !Progress::isResting());
+    }
     void eventPlaced() override { Progress::SetEventStatus(true); }
     void openEvent() override { BuildupEventController::Instance->OnUIButton_Clicked(); }
 
     void InitEventUIButton() override {
-        eventTimer->SetTimerText(withNumbers("{0}/{1}", {Progress::GetCurrentLevel() - 1, EventRestaurant::levelCount}));
+        eventTimer->SetTimerText(
+            withNumbers("{0}/{1}", {Progress::GetCurrentLevel() - 1, EventRestaurant::levelCount}));
         introduce();
     }
 

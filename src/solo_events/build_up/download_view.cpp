@@ -11,13 +11,15 @@ BuildupEventDownloaderScript& addBuildUpDownload(Node& node) {
     Node& panel = buildPopupPanel(*download.anim, words("BuildUpArea"), "purple", {600, 490},
                                   [&download] { download.CloseDownloadPanel(); });
     addPicture(panel, "events/build_up/banner", {0, 90}).node().toBack();
-    addLabel(panel, words("Cook under the stars and bring an old garden back to life!"), style::body(24), {0, -66}, {520, 68});
+    addLabel(panel, words("Cook under the stars and bring an old garden back to life!"), style::body(24), {0, -66},
+             {520, 68});
 
     Node& offer = panel.add("Offer");
     download.needTodownload = offer;
     download.sizeText = addLabel(offer, {}, style::caption(20), {0, -128}, {440, 30});
-    addAction(offer, "DownloadGarden", words("Download"), "green", {0, -210}, {270, 80},
-              [&download](Button&) { download.StartDownload(); }, "download");
+    addAction(
+        offer, "DownloadGarden", words("Download"), "green", {0, -210}, {270, 80},
+        [&download](Button&) { download.StartDownload(); }, "download");
 
     Node& running = panel.add("Running");
     download.downloadRunning = running;

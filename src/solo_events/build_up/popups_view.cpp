@@ -25,7 +25,8 @@ static Picture& addPiece(Node& parent, Vec2 foot, Vec2 size) {
 
 static void addUpgrade(Node& node) {
     auto& popup = node.attach<BuildupEventUpgradePopup>();
-    Node& panel = addPopup(node, popup.panel, words("BuildUpArea"), {520, 480}, [&popup] { popup.OnBackButtonClicked(); });
+    Node& panel =
+        addPopup(node, popup.panel, words("BuildUpArea"), {520, 480}, [&popup] { popup.OnBackButtonClicked(); });
     popup.image = addPiece(addPicture(panel, art + "stage", {0, 50}).node(), {0, -118}, {400, 232});
     popup.headerText = addLabel(panel, {}, style::body(28), {0, -118}, {440, 44});
     Button& build = addAction(panel, "BuildPiece", " ", "green", {0, -206}, {260, 80},
@@ -41,7 +42,8 @@ static void addTooFewMoons(Node& node) {
     addRays(stage, {}, 200);
     breathe(addIcon(stage, "moon", {}, 130).node());
     addLabel(panel, words("Every garden level that you win brings a moon."), style::body(24), {0, -96}, {440, 72});
-    addAction(panel, "EarnMoons", words("Play"), "green", {0, -186}, {240, 80}, [&popup](Button&) { popup.ClosePanel(); });
+    addAction(panel, "EarnMoons", words("Play"), "green", {0, -186}, {240, 80},
+              [&popup](Button&) { popup.ClosePanel(); });
 }
 
 // ------------------------------------------------------------------ Choosing a look
@@ -108,9 +110,10 @@ static void addSelection(Node& node) {
 static void addCapHint(Node& node) {
     auto& popup = node.attach<BuildupEventCapHintPopup>();
     Node& panel = addPopup(node, popup.panel, words("BuildUpArea"), {780, 460}, [&popup] { popup.ClosePanel(); });
-    const HintStep steps[] = {{"art/ui/icons/moon", words("Every garden level that you win brings a moon.")},
-                              {art + "icon", words("Spend moons to rebuild the garden, in the look you like.")},
-                              {"art/ui/icons/chef_hat", words("Each moon that you spend is a hat. Ten hats open a gift!")}};
+    const HintStep steps[] = {
+        {"art/ui/icons/moon", words("Every garden level that you win brings a moon.")},
+        {art + "icon", words("Spend moons to rebuild the garden, in the look you like.")},
+        {"art/ui/icons/chef_hat", words("Each moon that you spend is a hat. Ten hats open a gift!")}};
     float x = -240;
     for (const HintStep& step : steps) {
         addIcon(addPicture(panel, art + "stage", {x, 76}, {200, 170}).node(), step.picture, {}, 110);
@@ -118,7 +121,8 @@ static void addCapHint(Node& node) {
         if (x <= 0) addIcon(panel, "arrow_right", {x + 120, 76}, 40);
         x += 240;
     }
-    addAction(panel, "GardenHintOk", words("Continue"), "green", {0, -196}, {240, 76}, [&popup](Button&) { popup.ClosePanel(); });
+    addAction(panel, "GardenHintOk", words("Continue"), "green", {0, -196}, {240, 76},
+              [&popup](Button&) { popup.ClosePanel(); });
     for (size_t side = 0; side < popup.lights.size(); ++side) {
         Node& light = panel.add("Light", {side ? 430.f : -430, 0});
         addPicture(light, art + "light", {0, 230});

@@ -9,7 +9,9 @@
 
 using Progress = BuildupEventStaticVariables;
 
-int Progress::GetCurrentLevel() { return std::clamp(SPrefs::GetInt(totalLevelKey, 1), 1, EventRestaurant::levelCount + 1); }
+int Progress::GetCurrentLevel() {
+    return std::clamp(SPrefs::GetInt(totalLevelKey, 1), 1, EventRestaurant::levelCount + 1);
+}
 void Progress::SetCurrentLevel(int level) { SPrefs::SetInt(totalLevelKey, level); }
 bool Progress::hasLevelLeft() { return isRunning() && GetCurrentLevel() <= EventRestaurant::levelCount; }
 int Progress::GetTotalMoons() { return std::max(0, SPrefs::GetInt(totalMoonKey)); }

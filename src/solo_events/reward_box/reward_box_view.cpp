@@ -7,7 +7,8 @@
 #include "solo_events/reward_box/reward_box.h"
 
 void EventsBoxSkeltetonController::InitializeBox(RewardBoxType type) {
-    constexpr const char* pictures[] = {"chest", "delivery_brown", "delivery_red", "delivery_yellow", "delivery_blue", "gift"};
+    constexpr const char* pictures[] = {"chest",           "delivery_brown", "delivery_red",
+                                        "delivery_yellow", "delivery_blue",  "gift"};
     picture_ = std::string("art/ui/big/") + pictures[size_t(type)];
     ResetBox();
     node().need<Picture>().set(picture_);
