@@ -10,6 +10,7 @@ tune N [FROM]  has restaurant N's levels played until they fit, from its level F
 balance N      has cooks play all levels of restaurant N and tells how it went; tunes it first if it has no tables
 balance        the lowest and highest figures of all restaurants
 events DAY L   tells which events run on a day (2026-03-02) for a player at level L
+translate ...  the translators' commands; tools/translate tells them
 texts FROM TO  turns a translators' dictionary into JSON
 """
 import os
@@ -28,6 +29,7 @@ from overview import overview
 from package import read_restaurant
 from tables import TableFaults, write_table
 from texts import add_texts
+from translate import translate
 from tune import tune
 
 ASSETS = Path(__file__).resolve().parents[2] / "assets"
@@ -60,6 +62,8 @@ def main(command="", *arguments):
             write_table(restaurant.folder / "items.csv", restaurant.items.values())
         case ["events", day, level] if level.isdigit():
             tell_live(ASSETS, day, int(level))
+        case ["translate", *rest]:
+            translate(ASSETS, MADE.parent / "text_numbers.json", *rest)
         case ["texts", source, target]:
             convert(Path(source), Path(target))
         case _:

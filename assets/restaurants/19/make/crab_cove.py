@@ -115,7 +115,7 @@ def awning(s):
 
 
 def card(s):
-    card_view(s, backdrop, 540, 20, 0.7)
+    card_view(s, backdrop, 540, 8, 0.7)
     card_stall(s, JADE, BAMBOO, BAMBOO)
     scallop(s, 115, 195, 1)
     for x in range(44, 200, 36):
