@@ -7,6 +7,7 @@ from collections import Counter
 from posixpath import normpath
 
 from contests import faults_of_contests
+from event_paths import faults_of_event_paths
 from draft import SHELVES
 from events import faults_of_events
 from languages import faults_of_languages
@@ -166,7 +167,7 @@ def faults(assets, made):
 
 
 def check(assets, made):
-    if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_rewards(assets),
+    if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_event_paths(assets), *faults_of_rewards(assets),
                  *faults_of_contests(assets), *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets),
                  *faults_of_languages(assets)]:
         sys.exit("\n".join(found))

@@ -78,7 +78,7 @@ void DiceEventPlayScript::addControls(Node& scene) {
     Node& spoons = addFrame(scene, "pill", {246, 62}, {170, 46});
     spoons.name = "Spoons";
     addPicture(spoons, art + "spoon", {-74, 4}, {64, 64});
-    addIcon(spoons, "plus", {74, 0}, 40);
+    addIcon(addFrame(spoons, "badge_green", {70, 0}, {42, 42}), "plus", {}, 26);
     spoonDetailText = addLabel(spoons, {}, style::heading(24), {2, 1}, {96, 34});
     makeTappable(spoons, [this] { OnClickSpoonBalanceBar(); });
     addAction(scene, "Roll", words("Roll"), "green", {246, -36}, {200, 92}, [this](Button&) { RollButtonClick(); });

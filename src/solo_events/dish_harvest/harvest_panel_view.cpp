@@ -66,7 +66,7 @@ void Panel::addHeader() {
 
 void Panel::addLane() {
     MyscrollRect = addScroll(*window_.scene, {0, -40}, {laneWidth, 372}, true);
-    MyscrollRect->content->setSize({cellX(ladder.size()) + 190, 0});
+    MyscrollRect->content->setSize({cellX(ladder.size()) + 190, MyscrollRect->node().size().y});
     Node& lane = MyscrollRect->content->add("Lane", {0, 40});
     lane.setAnchor({0, .5f});
     RewardCellsGroup.clear();
