@@ -14,9 +14,10 @@ struct Dice : RewardsMap {
     DiceBoard board;
     Dice() {
         setClock(DateTime::of(2026, 3, 23, 10));
-        put({{DBKeys::LastHighestLevelUnlocked, 45}});
+        put({{"GameTotalDiamonds", 0}});
         board.probablityData = DiceEventRewardProbablity::load().value();
     }
+    void open() { RewardsMap::open({{DBKeys::LastHighestLevelUnlocked, 45}}); }
     static DiceEventPlayScript& panel() { return *DiceEventPlayScript::instance; }
 };
 
@@ -40,7 +41,7 @@ TEST_F(Dice, ARunStartsOnceAndEndsOnce) {
     steer("device", "time manual");
     wait(3);
     EXPECT_EQ(ends, 0) << "under a wrong clock";
-    steer("device", "time auto");
+    steer("device", "time automatic");
     wait(12);
     EXPECT_TRUE(clock.IsEventOver());
     EXPECT_EQ(std::pair(starts, ends), std::pair(1, 1));
@@ -92,7 +93,7 @@ TEST_F(Dice, ABoardThatIsOldOrDamagedIsLaidOutAnew) {
 }
 
 TEST_F(Dice, AGiftIsBankedBeforeTheDiceFall) {
-    open({{"GameTotalDiamonds", 0}});
+    open();
     panel().OpenDiceEventPanel();
     panel().testing = true, panel().numberOfjumps = 3;
     panel().RollButtonClick();
@@ -106,7 +107,7 @@ TEST_F(Dice, AGiftIsBankedBeforeTheDiceFall) {
 }
 
 TEST_F(Dice, TheChestWaitsForWhoLeftAfterTheFourthKey) {
-    open({{"GameTotalDiamonds", 0}});
+    open();
     for (int key = 0; key < 4; ++key) panel().board.advance(6);
     for (int visit = 0; visit < 2; ++visit) {
         open();

@@ -15,11 +15,12 @@ using enum SidePanels;
 struct Paths : RewardsMap {
     Paths() {
         setClock(DateTime::of(2026, 3, 10, 10));  // a Tuesday
-        put({{DBKeys::LastHighestLevelUnlocked, 53}, {"GameTotalCoins", 0}, {"GameTotalDiamonds", 0}});
+        put({{"GameTotalCoins", 0}, {"GameTotalDiamonds", 0}});
         put({{DBKeys::DishHarvestFirstTimePlay, 1}});
         copyTemplate("Services/Purchases", &Scenes::lasting());
         steer("store", "succeed");
     }
+    void open() { RewardsMap::open({{DBKeys::LastHighestLevelUnlocked, 53}}); }
     static void purchase(const std::string& product) {
         buy(product, Scenes::root().add("Buyer").attach<Component>(), [](const Bought&) {});
         wait(2);
@@ -65,7 +66,7 @@ TEST_F(Treasure, ACardIsPaidOnceAndNotUnderAWrongClock) {
     wait(11);
     panel().OfferButtonClick(0);
     EXPECT_EQ(std::pair(coins(), saved(position)), std::pair(0, 4 * length - 1));
-    steer("device", "time auto");
+    steer("device", "time automatic");
     wait(11);
     for (int slot : {1, 0, 0}) panel().OfferButtonClick(slot);
     EXPECT_EQ(coins(), amountOf(RewardType::Coin, chain.AllSaleOfferData.back().giveRewards));

@@ -175,6 +175,7 @@ void Panel::OnCollectButton_Clicked() {
 }
 
 Routine Panel::afterClaim() {
+    co_await nextFrame();  // unless the map is going
     co_await sailOn();
     collecting_ = false;
     const bool byItself = bool(panelCloseCall);  // then the level's panel comes in its turn

@@ -125,7 +125,7 @@ void Panel::showCapsArriving(const ChefFortuneData& record, int caps) {
     progress_.show(record.CapCounter - caps, need);
     progressField->setActive(!record.isComplete(SidePanels::MainPanel));
     for (int i = 1; i <= flying; ++i) {
-        Node& cap = addPicture(*window_.scene, ChefFortuneEventHelper::capPicture, {0, -200}, {64, 64}).node();
+        Node& cap = addPicture(*window_.scene, ChefFortuneEventHelper::capPicture, {0, 170}, {64, 64}).node();
         cap.setScale(0);
         const Vec2 bar = balloon_->position() + progressField->position() - Vec2{56, 0};
         const int count = record.CapCounter - caps + caps * i / flying;

@@ -143,8 +143,10 @@ Routine DiceEventPlayScript::playMove(int from, int move, RewardObjectStruct fou
 void DiceEventPlayScript::testChest() {
     if (!board.isChestDue()) return;
     auto showNewBoard = [this] {
-        isPlayingAnimation = false;
-        showBoard();
+        after(0, [this] {  // unless the map is going
+            isPlayingAnimation = false;
+            showBoard();
+        });
     };
     if (!pay(collectableReward, chestSeconds, [this] { board.layOut(); }, showNewBoard)) return;
     isPlayingAnimation = true;

@@ -83,7 +83,7 @@ void DishHarvestStartCheck::CheckAndGetRewardIfAvailable(std::function<void()> t
                                     .header = "Dish Harvest Rewards!",
                                     .granted = "ActiveHarvesType_DishHarvest_" + GameUtilities::GetDataEntryDateString(),
                                     .mark = HarvestWeek::forgetLastWeek,
-                                    .shown = then});
+                                    .shown = [this, then] { after(0, then); }});
     if (!paid) then();
 }
 

@@ -154,7 +154,7 @@ Routine Panel::PlayUnlockAnimation(int id) {
 
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
-    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {94, 10})};
+    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {84, 12})};
 }
 
 void Panel::showProgressOn(const Progress& widget, SidePanels path, float rewardSize) const {
@@ -172,7 +172,7 @@ void Panel::showProgressOn(const Progress& widget, SidePanels path, float reward
 }
 
 void Panel::showProgress() {
-    showProgressOn(onButton_, MainPanel, 36);
+    showProgressOn(onButton_, MainPanel, 34);
     DishHarvestStartCheck::instance->refreshBadge();
     if (!isPanelOpen) return;
 

@@ -187,6 +187,7 @@ void Controller::showBought(const TreasureChain& chain, int place, const Bought&
 }
 
 Routine Controller::moveOn() {
+    co_await nextFrame();  // unless the map is going
     co_await tickFirstCard();
     co_await unlockSecondCard();
     currentOffer = (currentOffer + 1) % int(chain_.AllSaleOfferData.size());
