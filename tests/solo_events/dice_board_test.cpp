@@ -88,7 +88,8 @@ TEST_F(Dice, ABoardThatIsOldOrDamagedIsLaidOutAnew) {
         EXPECT_EQ(board.keyCount(), 1);
         spoil();
         board.load();
-        EXPECT_EQ(std::tuple(board.rewardHolder.size(), board.keyCount(), board.playerCurrentIndex), std::tuple(24u, 0, 0));
+        EXPECT_EQ(std::tuple(board.rewardHolder.size(), board.keyCount(), board.playerCurrentIndex),
+                  std::tuple(24u, 0, 0));
     }
 }
 

@@ -226,7 +226,8 @@ TEST_F(Harvest, APathThatIsBoughtOnAnotherTabCatchesUpAlsoAfterABreak) {
 TEST_F(Harvest, TheGrandPrizeFollowsTheLastCellByItself) {
     open();
     const int last = ladder.size();
-    put({{DBKeys::HarvestActiveCellID, last - 1}, {DBKeys::HarvestCurrentProgress, ladder.cell(last - 1).RewardCellTarget}});
+    put({{DBKeys::HarvestActiveCellID, last - 1},
+         {DBKeys::HarvestCurrentProgress, ladder.cell(last - 1).RewardCellTarget}});
     panel().OpenPanel();
     wait(1);
     picture("harvest_barn");

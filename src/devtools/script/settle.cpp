@@ -40,7 +40,8 @@ static bool hasPrice(const Node& node) { return node.tag == "AtAPrice" || (node.
 static std::optional<Vec2> wayOn() {
     for (const char* way : waysOn)
         for (const Thing& thing : things('"' + words(way)))
-            if (thing.node->need<Label>().plain() == words(way) && !hasPrice(*thing.node) && obstacle(thing).empty()) return thing.at;
+            if (thing.node->need<Label>().plain() == words(way) && !hasPrice(*thing.node) && obstacle(thing).empty())
+                return thing.at;
     return {};
 }
 

@@ -34,9 +34,8 @@ std::optional<DiceEventRewardProbablity> DiceEventRewardProbablity::load() {
         table.MaxBlankSpaceCtr = file.at("missesInARow");
         table.resetAfter = file.at("inPairs").get<bool>();
         for (const Json& row : file.at("landings")) {
-            DiceEventRewardData entry{memberNamed<DiceEventProbType>(row.at("on").get<std::string>()).value(),
-                                      row.at("percent"),
-                                      {}};
+            DiceEventRewardData entry{
+                memberNamed<DiceEventProbType>(row.at("on").get<std::string>()).value(), row.at("percent"), {}};
             for (const Json& name : row.value("cells", Json::array()))
                 entry.rewardTypes.push_back(memberNamed<DiceReward>(name.get<std::string>()).value());
             table.rewardProbablityList.push_back(entry);
@@ -160,7 +159,8 @@ void DiceBoard::layOut() {
 }
 
 int DiceBoard::keyCount() const {
-    return int(std::ranges::count_if(rewardHolder, [](auto& cell) { return cell.rewardType == Key && cell.isClaimed; }));
+    return int(
+        std::ranges::count_if(rewardHolder, [](auto& cell) { return cell.rewardType == Key && cell.isClaimed; }));
 }
 
 // ------------------------------------------------------------------ A roll
@@ -228,6 +228,8 @@ Rewards DiceBoard::drawGift() {
 
 Rewards DiceBoard::drawGrandChest() {
     using R = RewardType;
-    return {{R::Diamond, 5}, {R::Coin, randomInt(100, 201)}, {R::TwoXCoin, 1},  {R::MagicBooster, 1},
-            {R::InstaServe, 1}, {R::NoBurn, 1},              {R::InstaCook, 1}, {R::AutoServeBooster, 1}};
+    return {{R::Diamond, 5},    {R::Coin, randomInt(100, 201)},
+            {R::TwoXCoin, 1},   {R::MagicBooster, 1},
+            {R::InstaServe, 1}, {R::NoBurn, 1},
+            {R::InstaCook, 1},  {R::AutoServeBooster, 1}};
 }

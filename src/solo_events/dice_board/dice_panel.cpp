@@ -17,10 +17,9 @@ static const EventDefinition diceBoard{{.name = "DiceBoardEvent",
 
 int spoonsIn(const std::string& product) { return Store::catalogue().at(product).at("spoons"); }
 
-static const GrantDefinition spoonPacks{spoonPackProducts, [](Bought& bought) {
-                                            DiceBoard::setSpoons(DiceBoard::spoons() +
-                                                                 spoonsIn(bought.product) * bought.quantity);
-                                        }};
+static const GrantDefinition spoonPacks{
+    spoonPackProducts,
+    [](Bought& bought) { DiceBoard::setSpoons(DiceBoard::spoons() + spoonsIn(bought.product) * bought.quantity); }};
 
 bool DiceEventStartCheck::IsEventAvailable() {
     return EventStartCheck::IsEventAvailable() && DiceEventRewardProbablity::load();
@@ -148,7 +147,9 @@ void DiceEventPlayScript::testChest() {
             showBoard();
         });
     };
-    if (!pay(collectableReward, chestSeconds, [this] { board.layOut(); }, showNewBoard)) return;
+    if (!pay(
+            collectableReward, chestSeconds, [this] { board.layOut(); }, showNewBoard))
+        return;
     isPlayingAnimation = true;
     CallAnalyticLogEvent_OnRewardClaim("GrandChest");
     openChest();

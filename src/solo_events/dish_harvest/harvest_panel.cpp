@@ -78,12 +78,13 @@ bool DishHarvestStartCheck::hasClaim() {
 
 void DishHarvestStartCheck::CheckAndGetRewardIfAvailable(std::function<void()> then) {
     const Rewards owed = HarvestWeek::owedFromLastWeek();
-    const bool paid = !owed.empty() &&
-                      claim(*this, {.rewards = owed,
-                                    .header = "Dish Harvest Rewards!",
-                                    .granted = "ActiveHarvesType_DishHarvest_" + GameUtilities::GetDataEntryDateString(),
-                                    .mark = HarvestWeek::forgetLastWeek,
-                                    .shown = [this, then] { after(0, then); }});
+    const bool paid =
+        !owed.empty() &&
+        claim(*this, {.rewards = owed,
+                      .header = "Dish Harvest Rewards!",
+                      .granted = "ActiveHarvesType_DishHarvest_" + GameUtilities::GetDataEntryDateString(),
+                      .mark = HarvestWeek::forgetLastWeek,
+                      .shown = [this, then] { after(0, then); }});
     if (!paid) then();
 }
 
@@ -207,13 +208,15 @@ void Panel::ShowRewardsDetails(int id) {
     const Rewards& rewards = ladder.cell(id).rewards[size_t(currentOpenHarvest)];
     auto say = [&](const std::string& text) {
         if (auto& common = CommonPanelHandler::instance)
-            common->MessageRewardInfoPopup->OnShowPopUpInformation(text, crate, InfoPopUpLayoutType::HORIZONTAL, {}, true);
+            common->MessageRewardInfoPopup->OnShowPopUpInformation(text, crate, InfoPopUpLayoutType::HORIZONTAL, {},
+                                                                   true);
     };
     if (!HarvestWeek::owns(currentOpenHarvest))
         return say(currentOpenHarvest == Booster ? words("You need to Purchase Booster Harvest To Claim this reward!")
                                                  : words("You need to Purchase Spoon Harvest To Claim this reward!"));
     if (id < ladder.activeCell(currentOpenHarvest)) return;
-    if (rewards.size() > mostInACrate) return RewardPopController::ViewRewardsInfo(rewards, crate, CommonRewardPop::Top);
+    if (rewards.size() > mostInACrate)
+        return RewardPopController::ViewRewardsInfo(rewards, crate, CommonRewardPop::Top);
     say(words("Collect more dishes to unlock this stage"));
 }
 

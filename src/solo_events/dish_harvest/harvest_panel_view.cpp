@@ -99,12 +99,14 @@ static void addGoods(Node& goods, const Rewards& rewards) {
 Panel::Cell Panel::addCell(Node& lane, int id) {
     const bool collected = id < ladder.activeCell(currentOpenHarvest), last = id == ladder.size();
     Node& place = lane.add("Cell", {cellX(id), 0});
-    Picture& tree = addPicture(place, art + (last ? "barn" : "tree_" + pathName(currentOpenHarvest)) + "@foot", {0, -122});
+    Picture& tree =
+        addPicture(place, art + (last ? "barn" : "tree_" + pathName(currentOpenHarvest)) + "@foot", {0, -122});
     tree.flipped = !last && id % 2;
     Node& crate = addPicture(place, art + "crate", {0, -68}).node();
     crate.name = "Crate" + std::to_string(id);
     makeTappable(crate, [this, id] { ShowRewardsDetails(id); });
-    Cell cell{crate, crate.add("Goods"), addIcon(crate, "lock", {76, 54}, 42).node(), addIcon(crate, "done", {}, 76).node(),
+    Cell cell{crate, crate.add("Goods"), addIcon(crate, "lock", {76, 54}, 42).node(),
+              addIcon(crate, "done", {}, 76).node(),
               addPicture(place, art + (id < ladder.activeCell(MainPanel) ? "ring_passed" : "ring"), {0, roadY})};
     addLabel(cell.ring->node(), std::to_string(id), style::heading(22), {0, 2}, {40, 30});
     if (!collected) addGoods(*cell.goods, ladder.cell(id).rewards[size_t(currentOpenHarvest)]);
@@ -179,10 +181,11 @@ void Panel::showProgress() {
     const int id = ladder.activeCell(MainPanel);
     showProgressOn(inPanel_, currentOpenHarvest, 48);
     if (captionText)
-        captionText->set(id > ladder.size()
-                             ? words("The harvest is in! A new one begins on Monday.")
-                             : withNumbers(words("Collect {0} Dishes to Win the Reward! Complete all step to win the Grand Prize!"),
-                                           {ladder.cell(id).RewardCellTarget}));
+        captionText->set(
+            id > ladder.size()
+                ? words("The harvest is in! A new one begins on Monday.")
+                : withNumbers(words("Collect {0} Dishes to Win the Reward! Complete all step to win the Grand Prize!"),
+                              {ladder.cell(id).RewardCellTarget}));
     for (SidePanels path : {Booster, Gem})
         window_.dots[size_t(path)]->setActive(!HarvestWeek::owns(path) && ladder.activeCell(currentOpenHarvest) > 1);
     ActiveCellRoundGlow->setActive(id <= ladder.size());

@@ -169,7 +169,9 @@ void HarvestWeek::beginIfDue() {
 }
 
 bool HarvestWeek::isRunning() { return SPrefs::GetString(DBKeys::DishHarvestActiveStatus) == "Yes"; }
-void HarvestWeek::setRunning(bool running) { SPrefs::SetString(DBKeys::DishHarvestActiveStatus, running ? "Yes" : "No"); }
+void HarvestWeek::setRunning(bool running) {
+    SPrefs::SetString(DBKeys::DishHarvestActiveStatus, running ? "Yes" : "No");
+}
 
 bool HarvestWeek::owns(SidePanels path) {
     return path == MainPanel || isOnDayOf(SPrefs::GetString(purchaseKey(path)), end());
@@ -179,6 +181,7 @@ static constexpr const char* products = "brisolo.harvest.";
 std::string HarvestWeek::product(SidePanels path) { return products + pathName(path); }
 
 static const GrantDefinition paths{products, [](Bought& bought) {
-                                       const SidePanels path = bought.product == HarvestWeek::product(Gem) ? Gem : Booster;
+                                       const SidePanels path =
+                                           bought.product == HarvestWeek::product(Gem) ? Gem : Booster;
                                        SPrefs::SetString(purchaseKey(path), HarvestWeek::end().text());
                                    }};

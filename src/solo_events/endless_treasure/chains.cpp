@@ -18,7 +18,9 @@ static constexpr const char* products = "brisolo.treasure.";
 std::string SaleOfferDataByIndex::product() const { return products + bundleName; }
 
 std::string SaleOfferDataByIndex::report() const {
-    const std::string how = offerType == Type::InAppPurchase ? "IB_" + bundleName : offerType == Type::watchAd ? "WatchAD" : "Free";
+    const std::string how = offerType == Type::InAppPurchase ? "IB_" + bundleName
+                            : offerType == Type::watchAd     ? "WatchAD"
+                                                             : "Free";
     return std::to_string(offerIndex) + "_" + how;
 }
 
@@ -29,7 +31,9 @@ TreasureChain TreasureChain::of(SidePanels tab) {
     auto& cards = chain.AllSaleOfferData;
     const bool read = Resources::use("events/endless_treasure/chains", [&](const Json& file) {
         for (const Json& card : file.at(pathName(tab))) {
-            const auto type = card.contains("bundle") ? Type::InAppPurchase : card.value("ad", false) ? Type::watchAd : Type::free;
+            const auto type = card.contains("bundle")   ? Type::InAppPurchase
+                              : card.value("ad", false) ? Type::watchAd
+                                                        : Type::free;
             cards.push_back({readRewards(card.at("rewards")), int(cards.size()) + 1, type, card.value("bundle", "")});
         }
     });

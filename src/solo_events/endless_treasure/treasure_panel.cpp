@@ -87,7 +87,8 @@ void Controller::onStart() {
 bool Controller::IsMatchLastAutoOpenDay() { return SPrefs::GetInt(LastAutoOpenDay) == DateTime::device().dayOfYear(); }
 
 std::string Controller::GetCurrentPanelStringName(SidePanels tab) {
-    return std::array{"Endless Treasure Rewards!", "Booster Treasure Rewards!", "Gem Treasure Rewards!"}.at(size_t(tab));
+    return std::array{"Endless Treasure Rewards!", "Booster Treasure Rewards!", "Gem Treasure Rewards!"}.at(
+        size_t(tab));
 }
 
 void Controller::InitialPanelOpenCall(std::function<void()> closeCallback) {
@@ -137,7 +138,8 @@ void Controller::OfferButtonClick(int slot) {
         auto show = [this, chain = chain_, place](const Bought& bought) { showBought(chain, place, bought); };
         buy(card.product(), *this, show, chain_.noteOn(place));
     } else if (card.offerType == SaleOfferCardType::watchAd && offersAds()) {
-        watchAd(*this, WatchAdTypes::EndlessTreasureWatchAds, [this, chain = chain_, place] { take(chain, place, true); });
+        watchAd(*this, WatchAdTypes::EndlessTreasureWatchAds,
+                [this, chain = chain_, place] { take(chain, place, true); });
     } else {
         take(chain_, place, false);
     }

@@ -42,7 +42,8 @@ static void addGoods(Node& place, const SaleOfferDataByIndex& offer) {
         bag.name = "GiftBag";
         Node& info = addIcon(bag, "info", {46, 30}, 30).node();
         tween::moveY(info, 34, .7f).ease(Ease::sineInOut).loop(-1, true).real();
-        makeTappable(bag, [&bag, rewards] { RewardPopController::ViewRewardsInfo(rewards, bag, CommonRewardPop::Top); });
+        makeTappable(bag,
+                     [&bag, rewards] { RewardPopController::ViewRewardsInfo(rewards, bag, CommonRewardPop::Top); });
         return;
     }
     const float size = 88 - 13 * float(rewards.size()), step = size + 20;
@@ -80,8 +81,14 @@ void Controller::addCardButton(Card& card, int place, bool locked) {
     if (card.button) card.button->destroy();
     card.button = card.node->add("Offer", buttonAt);
     card.button->tag = bought || forAd ? "AtAPrice" : "";
-    addAction(*card.button, locked ? "LockedOffer" : "OpenOffer", text, locked ? "grey" : forAd ? "purple" : "green", {},
-              {156, 54}, tapped, locked ? "lock" : forAd ? "film" : "");
+    addAction(*card.button, locked ? "LockedOffer" : "OpenOffer", text,
+              locked  ? "grey"
+              : forAd ? "purple"
+                      : "green",
+              {}, {156, 54}, tapped,
+              locked  ? "lock"
+              : forAd ? "film"
+                      : "");
     if (!locked) breathe(*card.button);
 }
 

@@ -28,7 +28,8 @@ Node& EventPopup::openOnDark(const std::string& title, const std::string& colour
 
 void addInfoButton(Node& panel, const char* name, std::function<void()> showHint) {
     const Vec2 corner = panel.size() / 2 - Vec2{22, 22};
-    addAction(panel, name, {}, "blue", {-corner.x, corner.y}, {56, 56}, [showHint](Button&) { showHint(); }, "info");
+    addAction(
+        panel, name, {}, "blue", {-corner.x, corner.y}, {56, 56}, [showHint](Button&) { showHint(); }, "info");
 }
 
 void addTesterButtons(Node& panel, const std::vector<std::pair<const char*, std::function<void()>>>& buttons) {

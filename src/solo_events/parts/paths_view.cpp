@@ -20,7 +20,8 @@ PathWindow PathWindow::open(EventPopup& popup, EventStartCheck& event, SidePanel
 
     for (SidePanels path : allPaths) {
         const size_t i = size_t(path);
-        Node& tab = addFrame(panel, path == shown ? "card_gold" : "card_cream", {-440, 142 - 152 * float(i)}, {116, 142});
+        Node& tab =
+            addFrame(panel, path == shown ? "card_gold" : "card_cream", {-440, 142 - 152 * float(i)}, {116, 142});
         tab.name = "Path_" + pathName(path);
         if (path == shown) addRays(tab, {0, 18}, 112);
         addPicture(tab, icons[i], {0, 18}, {74, 74}).keepShape = true;

@@ -96,7 +96,9 @@ void CommonEventTimer::showCountdownOn(Label& label) {
 }
 
 std::string timeLeftText(GlobalTimerScript::Left left, bool twoDigits) {
-    auto text = [twoDigits](int part) { return (twoDigits && part < 10 ? "0" : "") + std::to_string(std::max(0, part)); };
+    auto text = [twoDigits](int part) {
+        return (twoDigits && part < 10 ? "0" : "") + std::to_string(std::max(0, part));
+    };
     if (left.days > 0) return withNumbers(words("{0}d {1}h"), {left.days, left.hours});
     if (left.hours > 0) return withValues(words("{0}h {1}m"), {text(left.hours), text(left.minutes)});
     return withValues(words("{0}m {1}s"), {text(left.minutes), text(left.seconds)});
