@@ -155,6 +155,18 @@ TEST_F(Fortune, ABoardLastsItsDaysAndADamagedRecordStartsAfresh) {
     EXPECT_TRUE(ChefFortuneData::saved().GemBuy) << "it was paid for between two boards";
 }
 
+TEST_F(Fortune, ANewBoardGreetsWhoOpensItBeforeItOpensByItself) {
+    RunningMap::open({{DBKeys::LastHighestLevelUnlocked, 53}});
+    for (int frame = 0; frame < 60 && !ChefFortunePanelHandler::instance; ++frame) step();
+    EventsGenerator::Instance->stopRoutines();
+    panel().OpenMainPanel();
+    wait(1);
+    picture("fortune_greeting");
+    EXPECT_FALSE(panel().IsPanelOpen());
+    button("StartFortune").click();
+    EXPECT_TRUE(panel().IsPanelOpen());
+}
+
 TEST_F(Fortune, TheLastPathPaysAllItsChestsAtOnceAndEndsTheEvent) {
     open();
     ChefFortuneData{"", 0, 7, 7, 5, true, true}.save();
