@@ -1,7 +1,6 @@
 #include "solo_events/parts/event_popup.h"
 
 #include "rewards/parts/widgets.h"
-#include "shell/popups/popup.h"
 #include "team_events/contest/contest.h"
 
 EventPopup& EventPopup::add(Node& parent, std::string name, std::function<void()> leave) {
@@ -19,10 +18,9 @@ Node& EventPopup::openWithoutCross(const std::string& title, const std::string& 
 Node& EventPopup::openOnDark(const std::string& title, const std::string& colour, Vec2 size) {
     Node& panel = openWithoutCross(title, colour, size);
     panel.need<Frame>().visible = false;
-    if (auto& dark = node().need<PopOpenCloseAnim>().BlackBGUsed) {
-        tween::stopAll(dark->node());
-        tween::fade(dark->node(), .85f, .4f).real();
-    }
+    Node& dark = panel.add("Dark", {}, Screen::withBars() * 10);  // covers the screen while the panel grows
+    dark.attach<Plain>(Color::hex(0x0b1530, .75f));
+    dark.toBack();
     return panel;
 }
 
