@@ -64,6 +64,7 @@ void addAnimals(Node& screen, MapLand& land) {
 void addCountry(Node& scene) {
     Node& screen = scene.add("Country");
     screen.attach<Screen>(screen_order::scene);
+    screen.attach<Group>();  // an event may take its place
     auto& land = screen.attach<MapLand>();
     land.sky = addLayer(screen, "Sky");
     land.land = addLayer(screen, "Land");

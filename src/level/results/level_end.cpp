@@ -35,7 +35,7 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads/pacing.h"
 #include "shop/offers/no_ads.h"
-#include "solo_events/build_up/build_up_event.h"
+#include "solo_events/build_up/progress.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_cloud/users/user_manager.h"
@@ -144,12 +144,7 @@ Routine GameCompleteManager::GameCompletedFunction() {
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, level.MyLevel->gemsReward);
     holdTime("results");
-    if (play.IsBuildEvent) {
-        BuildupEventStaticVariables::SetCurrentLevel(BuildupEventStaticVariables::GetCurrentLevel() + 1);
-        BuildupEventStaticVariables::SetTotalMoons(BuildupEventStaticVariables::GetTotalMoons() + 1);
-        BuildupEventStaticVariables::MoonCollectedOnLevelComplete = true;
-        co_return;
-    }
+    if (play.IsBuildEvent) co_return BuildupEventStaticVariables::countWin();
     if (StaticGameVariables::BonusLevelOn)
         co_return BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
 
