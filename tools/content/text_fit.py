@@ -33,8 +33,9 @@ def families(assets, english):
              [row.Name for row, _ in read_journey(assets).values()]
              + [restaurant.kitchen.record.get("name") for restaurant in restaurants]]
     for pattern, names in FIELDS.items():
-        records = [json.loads(file.read_text(encoding="utf-8")) for file in assets.glob(pattern)]
-        found += [list(texts_in_fields(records, name)) for name in re.split(r"\|(?![^(]*\))", names)]
+        for file in assets.glob(pattern):
+            record = json.loads(file.read_text(encoding="utf-8"))
+            found += [list(texts_in_fields(record, name)) for name in re.split(r"\|(?![^(]*\))", names)]
     return [{english[key] for key in keys if key in english} for keys in found]
 
 
@@ -52,7 +53,9 @@ class Phrasebook:
             return shown, {}
         for text, pattern in self.patterns.items():
             values = (match := pattern.fullmatch(shown)) and {name[1]: value for name, value in match.groupdict().items()}
-            if values and all(value in self.keys or len(value) < 16 for value in values.values()):
+            is_wordy = " " in text  # "{0}s" would match any plural
+            if values and all(value.isdigit() or is_wordy and (value in self.keys or len(value) < 16)
+                              for value in values.values()):
                 return text, values
         return None
 
