@@ -38,8 +38,9 @@ void noteTextPlaces(const std::string& file) {
         if (!noted.emplace(path, label->text()).second) continue;
         const TextStyle& style = label->style;
         const Vec2 room = roomOf(label->node());
-        const TextPlace place{label->text(), path,           "",            style.font == Font::heading, style.wrap,
-                              style.size,    style.smallest, style.lineGap, room.x,                      room.y};
+        const TextPlace place{
+            label->text(), path,   "",    style.font == Font::heading, style.wrap, style.size, style.smallest,
+            style.lineGap, room.x, room.y};
         std::ofstream(file, std::ios::app) << jsonText(place) + "\n";
     }
 }
