@@ -12,6 +12,7 @@
 #include "platform/ui/input.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/ways_in.h"
+#include "solo_events/weekly_hunt/hunt_day.h"
 
 namespace script {
 
@@ -39,6 +40,7 @@ void Player::start(const std::string& scene) {
         lessons::markAllPlayed();
         SPrefs::SetBool(AchievementPopupController::claimHintKey, true);
         markRewardsOpenedToday();
+        HuntDay::begin(DateTime::device());
     }
     for (auto& save : saves) save();
     for (auto& change : changes) change();
