@@ -136,7 +136,8 @@ void Controller::ActivateBonuslLevel(const LBUserDetail& player) {
                       .StartScore = Rounds::GetCurrentScore() - 1,
                       .ReachScore = 1}});
     const std::vector<int> paces = GetBotTimers(seats);
-    for (size_t seat = 1; seat < paces.size(); ++seat) BotHandler::GenerateBotData(users.emplace_back(), paces[seat], 0, 1);
+    for (size_t seat = 1; seat < paces.size(); ++seat)
+        BotHandler::GenerateBotData(users.emplace_back(), paces[seat], 0, 1);
     eventState = OnlineEventState::Running;
     SPrefs::SetInt(levelAtStartKey, highestLevel());
 }

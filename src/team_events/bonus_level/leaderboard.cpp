@@ -1,9 +1,9 @@
 #include "team_events/bonus_level/leaderboard.h"
 
-#include "core/state/sign_in_state.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
+#include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "rewards/parts/widgets.h"
@@ -47,7 +47,8 @@ void Board::onWake() {
 static bool hasEnded() { return contest.HasDataKey() && !contest.SetBonusLevelQuote(); }
 
 void Board::onStart() {
-    if (auto& queue = UiPanelOpener::Instance; queue && hasEnded()) queue->InsertInQueue(this, UiPanelOpener::Urgency::cannotWait);
+    if (auto& queue = UiPanelOpener::Instance; queue && hasEnded())
+        queue->InsertInQueue(this, UiPanelOpener::Urgency::cannotWait);
 }
 
 bool Board::isOpen() const { return popOpenCloseAnim->isPopupOn; }
@@ -114,12 +115,13 @@ void Board::OnClaimButtonClick() {
         return close();
     }
     const int place = contest.GetRank(CurrentUser::loginId());
-    claiming_ = claim(*this, {.rewards = BonusLevelController::prizes().at(size_t(place)),
-                              .header = "Bonus Level Rewards!",
-                              .granted = "Rank_" + std::to_string(place) + "_" + GameUtilities::GetDataEntryDateString(),
-                              .mark = [] { contest.ResetCurrentWeekData(); },
-                              .box = RewardBoxType::Common,
-                              .shown = [this] { close(); }});
+    claiming_ =
+        claim(*this, {.rewards = BonusLevelController::prizes().at(size_t(place)),
+                      .header = "Bonus Level Rewards!",
+                      .granted = "Rank_" + std::to_string(place) + "_" + GameUtilities::GetDataEntryDateString(),
+                      .mark = [] { contest.ResetCurrentWeekData(); },
+                      .box = RewardBoxType::Common,
+                      .shown = [this] { close(); }});
     if (!claiming_) close();  // under a wrong clock the prize waits
 }
 

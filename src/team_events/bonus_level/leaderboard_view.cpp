@@ -50,7 +50,8 @@ void BonusLevel_LeaderBoardController::addBoard(Node& panel, const std::vector<B
 
     const Vec2 size{641, isOver ? 400.f : 505};
     if (list.rows.empty())
-        addLabel(panel, words("This week's rounds are being counted. Come back tomorrow!"), style::body(28), standingsAt(size), {480, 120});
+        addLabel(panel, words("This week's rounds are being counted. Come back tomorrow!"), style::body(28),
+                 standingsAt(size), {480, 120});
     else
         addStandings(panel, standingsAt(size), size, std::move(list)).show(ownIndex);
     if (isOver) addClaimButton(panel, contest.hasClaimRewardAvailable, [this] { OnClaimButtonClick(); });

@@ -45,13 +45,15 @@ static void addButtons(Node& stage, BonusLevelUIController& view) {
     view.buttonControls = controls;
     Node& play = stage.add("Play", {0, 64});
     breathe(play);
-    Button& round = addAction(play, "PlayRound", " ", "green", {}, {260, 84}, [&view](Button&) { view.OpenLevelPanel(); });
+    Button& round =
+        addAction(play, "PlayRound", " ", "green", {}, {260, 84}, [&view](Button&) { view.OpenLevelPanel(); });
     controls.playButton = play;
     controls.playButtonText = round.node().at("Face/Words").get<Label>();
 
     Node& rank = stage.add("Rank", {290, 74});
-    Button& board = addAction(rank, "BonusRank", " ", "purple", {}, {220, 68},
-                              [&controls](Button&) { controls.OnRankButton_Clicked(); }, "trophy_gold");
+    Button& board = addAction(
+        rank, "BonusRank", " ", "purple", {}, {220, 68}, [&controls](Button&) { controls.OnRankButton_Clicked(); },
+        "trophy_gold");
     controls.rankButton = rank;
     controls.rankButtonText = board.node().at("Face/Words").get<Label>();
     controls.rankButtonTimerText = addCountdown(rank, {0, -48});
