@@ -1,5 +1,6 @@
 // The flower event: some guests bring a flower, the flowers open five gifts, and each gift waters a plant into its next
-// stage. It is dormant: the map switches it off at every visit, nothing switches it on, and no level stores its flowers.
+// stage. It is dormant: the map switches it off at every visit, nothing switches it on, and no level stores its
+// flowers.
 #pragma once
 #include <array>
 

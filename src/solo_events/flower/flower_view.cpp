@@ -41,8 +41,10 @@ static Animator& addPlant(Node& parent, Vec2 foot, const char* state) {
 void FlowerEvent::addStartView() {
     Node& panel = startPanel->open(words("FlowerEvent"), "green", {640, 440});
     addPlant(panel, {-170, -170}, "Plant5_Idle");
-    addLabel(panel, words("Serve the guests who bring a flower, and watch your plant grow!"), style::body(27), {120, 50}, {310, 170});
-    addAction(panel, "FlowerStart", words("Continue"), "green", {120, -120}, {230, 70}, [this](Button&) { OpenFlowerEventPanel(); });
+    addLabel(panel, words("Serve the guests who bring a flower, and watch your plant grow!"), style::body(27),
+             {120, 50}, {310, 170});
+    addAction(panel, "FlowerStart", words("Continue"), "green", {120, -120}, {230, 70},
+              [this](Button&) { OpenFlowerEventPanel(); });
 }
 
 void FlowerEvent::addMainView() {
