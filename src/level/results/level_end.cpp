@@ -37,6 +37,7 @@
 #include "shop/offers/no_ads.h"
 #include "solo_events/build_up/progress.h"
 #include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/food_rush/food_rush.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bonus_level/rounds.h"
@@ -211,6 +212,7 @@ void GameCompleteManager::suggestUpgrade() {
 }
 
 void GameCompleteManager::tellEvents(bool hasKey, int coins) {
+    step("FoodRushEventHelper", FoodRushEventHelper::GameCompleted);
     step("MyHuntCollectInGameplay", [] { MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LevelCompleteHunt, 1); });
     step("HarveshCollectGamplay", HarveshCollectGamplay::StoreCollectedDataInDB);
     if (hasKey) step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
