@@ -21,6 +21,7 @@
 #include "shell/popups/open_popups.h"
 #include "shell/popups/top_bar.h"
 #include "shell/scene_parts.h"
+#include "team_events/bonus_level/bonus_look.h"
 
 namespace {
 
@@ -149,6 +150,7 @@ void addName(Node& bar, MainUIHolder& frame) {
     sign.node().setAnchor({0, .5f});
     sign.clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
     sign.node().attach<TruckNameSetter>().TruckNameText = sign.node().at("Face/Words").get<Label>();
+    sign.node().at("Face/Words").attach<BonusLevelTextChanger>();
     frame.truckSelectionButton = sign.node();
 }
 
