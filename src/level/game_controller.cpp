@@ -29,6 +29,7 @@
 #include "rewards/free/mystery_box.h"
 #include "solo_events/build_up/progress.h"
 #include "team_events/bonus_level/rounds.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 void GameController::onWake() {
     if (!instance) instance = this;
@@ -155,6 +156,7 @@ void GameController::StartGame(float) {
     run(LoadCustomers());
     if (MainConstraintTime->active()) run(MainConstraintTimeCount());
     TurnOnBoostersIfSelected();
+    if (AlwaysAliveScript::instance->ThisInstaCook) MyHuntCollectInGameplay::CollectHunt(ChestHuntType::InstaCookHunt, 1);
     if (auto& hint = GameplayHintIndicator::Instance) hint->OnGameStart();
 }
 
