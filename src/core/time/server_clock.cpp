@@ -26,6 +26,17 @@ void ServerTimeCheckController::onStart() {
     if (GameUtilities::IsAutoTimeSet_Android()) StartTimer(true);
 }
 
+// Else no life would come back, and no day begin, while the game rests in the background.
+void ServerTimeCheckController::onPause(bool paused) {
+    const TimeSpan behind = DateTime::device() - serverTime;
+    if (paused) behindDevice_ = behind;
+    if (paused || instance != this || !IsTimerActive || behind - behindDevice_ < TimeSpan::seconds(2)) return;
+    if (GameUtilities::IsAutoTimeSet_Android())
+        serverTime = std::max(serverTime, DateTime::device());
+    else if (std::exchange(IsServerTimeFetchSuccess, false))
+        FetchServerTime();
+}
+
 void ServerTimeCheckController::onQuit() {
     isStop = true;
     stopRoutines();

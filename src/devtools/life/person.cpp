@@ -13,7 +13,6 @@
 #include "devtools/life/controls.h"
 #include "kitchen/aids/pointing_hand.h"
 #include "level/game_controller.h"
-#include "level/results/level_complete_panel.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_popup.h"
 #include "map/upgrades/kitchen_upgrades.h"
@@ -45,7 +44,7 @@ constexpr const char* welcome[] = {"Maya Cook", "Allow",      "Tap to open", "Cl
                                    "#Claim*",   "#Collect*",  "Spin", "Turn on",    "#Join",     "#JoinRace",
                                    "Start",     "#DownloadThis", "#DownloadGarden", "Get",     "Use"};
 // What is looked into once on a visit.
-constexpr const char* inviting[] = {"Open", "#Gifts"};
+constexpr const char* inviting[] = {"Open", "#Gifts", "#Pass_*", "#Tab_*"};
 constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
@@ -143,16 +142,23 @@ class Person {
         return std::ranges::any_of(wanted, [this](const char* it) { return tap(find(it)); });
     }
 
+    bool lookInto() {
+        auto isNew = [this](const Control& it) {
+            return isAmong(it, inviting) && it.price == Control::free && !tapsOnThisVisit_.contains(keyOf(it));
+        };
+        auto found = std::ranges::find_if(inReach_, isNew);
+        return found != inReach_.end() && tap(&*found);
+    }
+
     bool takeWhatIsFree() {
-        if (isMapAtRest()) return false;
+        if (isMapAtRest()) return lookInto();
         const bool signedIn = !SPrefs::GetString(DBKeys::Login_UserID).empty() && SPrefs::HasKey("Google");
         if (!signedIn && highestLevel() >= signsInAtLevel && tapFirstOf(towardsAccount)) return true;
         if (signedIn && SPrefs::GetString("CurrentUser_TeamID").empty() && tapFirstOf(towardsTeam)) return true;
         if (tapFirstOf(welcome)) return true;
         // With the music a life would take twice as long to play, as each scene reads its tune anew.
         if (MyDB::GetFloatData(DBKeys::MusicVolume) > 0 && tap(find("#Music"))) return true;
-        for (const Control& it : inReach_)
-            if (isAmong(it, inviting) && it.price == Control::free && !tapsOnThisVisit_.contains(keyOf(it))) return tap(&it);
+        if (lookInto()) return true;
         if (today_.filmsChosen >= filmsADay || find("#PlayLevel")) return false;
         auto film = std::ranges::find_if(inReach_, [this](const Control& it) {
             return it.price == Control::film && !it.grey && !tapsOnThisVisit_.contains(keyOf(it));
@@ -187,7 +193,7 @@ class Person {
     }
 
     bool noteOutcome() {
-        const bool lost = find("Map"), won = !lost && LevelCompleteScript::instance && LevelCompleteScript::instance->IsLevelEnd && find("Next");
+        const bool lost = find("Map"), won = !lost && Scenes::current() == "Gameplay" && find("Next");
         if (!inLevel_ || !(won || lost)) return false;
         inLevel_ = false;
         diary_.failuresInARow = won ? 0 : diary_.failuresInARow + 1;
@@ -265,7 +271,7 @@ class Person {
             if (!it.isBelow("Menus") || isAmong(it, notVisited)) continue;
             auto visit = visited_.find(it.name);
             const bool isNew = visit == visited_.end();
-            const bool wanted = it.calls || !diary_.met.contains(it.name) || (isNew && !it.isBelow("Offers"));
+            const bool wanted = it.calls || !diary_.met.contains(it.name) || (isNew && (it.is("#ShopButton") || !it.isBelow("Offers")));
             if (!wanted || (!isNew && realTime() < visit->second + betweenVisits / 2)) continue;
             visited_[it.name] = realTime();
             place_ = it.name;
