@@ -40,16 +40,19 @@ constexpr double longestWithoutLevel = 900;  // seconds; then the player is stuc
 constexpr int mostTapsOnOneThing = 12;       // on one visit
 
 // What is taken wherever it is free, the most welcome first.
-constexpr const char* welcome[] = {"Maya Cook", "Allow",      "Tap to open", "Claim",   "Claim all", "Collect",
-                                   "#Claim*",   "#Collect*",  "Spin", "Turn on",    "#Join",     "#JoinRace",
-                                   "Start",     "#DownloadThis", "#DownloadGarden", "Get",     "Use"};
+constexpr const char* welcome[] = {"Maya Cook", "Allow",      "Tap to open", "Claim",   "Claim all", "Claim All", "Collect",
+                                   "#ClaimPrize",  "#Collect*",  "Spin", "Turn on",    "#Join",     "#JoinRace",
+                                   "Start",     "#DownloadThis", "#DownloadGarden", "Get",     "Use", "#Roll", "#StartHarvest", "#QuestPlay", "#ChooseQuest", "#KeepLook", "#PlateFree", "#PlateClaim"};
 // What is looked into once on a visit.
-constexpr const char* inviting[] = {"Open", "#Gifts", "#Pass_*", "#Tab_*"};
+constexpr const char* inviting[] = {"Open", "#Gifts", "#Pass_*", "#Tab_*", "#Path_*", "#OpenOffer", "#Plate2", "#Plate3", "#TeamQuest_*", "#BuildPiece", "#Piece_*", "#Inbox*", "#PlayBonusLevel"};
+// Levels beside the journey, of which a few are played in a sitting.
+constexpr const char* sideLevels[] = {"#PlayGardenLevel", "#PlayRound"};
+constexpr int sideLevelsASitting = 2;
 constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
 constexpr const char* waysOn[] = {"Tap to continue", "Next", "Map", "Resume", "Continue", "OK", "Okay", "Find a key",
-                                  "Show me", "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later", "Cancel", "Skip", "#Close"};
+                                  "Show me", "Claim & Exit", "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later", "Cancel", "Skip", "#Close", "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 
@@ -159,6 +162,7 @@ class Person {
         // With the music a life would take twice as long to play, as each scene reads its tune anew.
         if (MyDB::GetFloatData(DBKeys::MusicVolume) > 0 && tap(find("#Music"))) return true;
         if (lookInto()) return true;
+        if (sideLevels_ < sideLevelsASitting && timeLeft() > 0 && tapFirstOf(sideLevels)) return ++sideLevels_;
         if (today_.filmsChosen >= filmsADay || find("#PlayLevel")) return false;
         auto film = std::ranges::find_if(inReach_, [this](const Control& it) {
             return it.price == Control::film && !it.grey && !tapsOnThisVisit_.contains(keyOf(it));
@@ -242,8 +246,9 @@ class Person {
         if (Scenes::current() == "MainScene") return tap(find("Play"));
         const Control* play = find("#PlayLevel");
         if (!play) return false;
+        const bool isJourney = NewLevelPanel::instance->currentPanelState == NewLevelPanel::Default;
         // The map's buttons are away while the level's panel is open.
-        if (timeLeft() <= 0 || realTime() > lookedAround_ + betweenVisits) return tap(find("#Close"));
+        if (timeLeft() <= 0 || (isJourney && realTime() > lookedAround_ + betweenVisits)) return tap(find("#Close"));
         if (diary_.failuresInARow >= failuresBeforeBoosters)
             for (const Control& it : inReach_) {
                 auto* booster = it.node->above<MyBooterButton>();
@@ -376,7 +381,7 @@ class Person {
     std::vector<Control> inReach_;
     std::map<std::string, int> tapsOnThisVisit_;
     std::map<std::string, double> visited_;  // the map's buttons, and when last
-    int idleGlances_ = 0, livesAtStart_ = 0;
+    int idleGlances_ = 0, livesAtStart_ = 0, sideLevels_ = 0;
     bool inLevel_ = false, askedForFilm_ = false, wasAtRest_ = false;
 
     std::string place_ = "map";
