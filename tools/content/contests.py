@@ -3,7 +3,7 @@ from events import read
 
 PAID_PLACES = {"like_fever": 1, "spring_season": 1, "car_race": 3, "lightning_clash": 1}  # others: as many as they like
 BOARD = ("scene", "banner", "climber")
-PICTURES = {"like_fever": BOARD, "spring_season": BOARD, "key_league": BOARD,
+PICTURES = {"like_fever": BOARD, "spring_season": BOARD, "key_league": BOARD, "bonus_level": BOARD,
             "car_race": ("banner", "track", *(f"car{seat}" for seat in range(1, 6)),
                          *(f"{part}{place}" for part in ("cup", "lid") for place in (1, 2, 3)))}
 
