@@ -18,8 +18,8 @@ JSON_FIELDS(Diary, days, met, gains, failuresInARow)
 // Each by the button that makes use of it. The events come from their calendar.
 static constexpr const char* features[] = {
     "BuyUpgrade",      "CollectDay",      "ClaimTask",   "Spin",       "CollectFreeCoins", "CollectCandy",
-    "ClaimPlayTime",   "ClaimMysteryBox", "Achievements", "ShopButton", "Backpack",         "News",
-    "DownloadThis",    "SignInWithGoogle", "JoinTeam",   "Leaderboard", "LivesInbox",       "SettingsButton"};
+    "ClaimPlayTime",   "ClaimMysteryBox", "Achievements", "ShopButton", "Backpack",         "Inbox", "Friends",
+        "SignInWithGoogle", "JoinTeam",   "Leaderboard", "LivesInbox",       "SettingsButton"};
 
 static std::vector<std::string> allThereIs() {
     std::vector<std::string> all(std::begin(features), std::end(features));

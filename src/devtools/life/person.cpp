@@ -33,18 +33,23 @@ namespace {
 constexpr float secondsPerTap = 1;
 constexpr int filmsADay = 6;
 constexpr int signsInAtLevel = 45;
-constexpr int failuresBeforeBoosters = 1, failuresBeforePaying = 3;
-constexpr int diamondsKept = 100;            // below these none are spent
+constexpr int failuresBeforeBoosters = 1, failuresBeforePaying = 1;
+constexpr int diamondsKept = 200;            // below these none are spent
+constexpr int mostDiamondsForUpgrade = 60;
 constexpr double betweenVisits = 15 * 60;    // seconds before a red dot is followed again
 constexpr double longestWithoutLevel = 900;  // seconds; then the player is stuck
 constexpr int mostTapsOnOneThing = 12;       // on one visit
 
-// What is taken wherever it is free, the most welcome first.
-constexpr const char* welcome[] = {"Maya Cook", "Allow",      "Tap to open", "Claim",   "Claim all", "Claim All", "Collect",
-                                   "#ClaimPrize",  "#Collect*",  "Spin", "Turn on",    "#Join",     "#JoinRace",
-                                   "Start",     "#DownloadThis", "#DownloadGarden", "Get",     "Use", "#Roll", "#StartHarvest", "#QuestPlay", "#ChooseQuest", "#KeepLook", "#PlateFree", "#PlateClaim"};
+// What is taken wherever it is free, the most welcome first: answers to the device, rewards, entries, downloads, games.
+constexpr const char* welcome[] = {
+    "Maya Cook", "Allow", "Turn on",  //
+    "Tap to open", "#OpenTrophy", "Claim", "Claim All", "Collect", "#ClaimPrize", "#Collect*", "#PlateClaim", "Use",  //
+    "#Join", "#JoinRace", "Start", "#StartHarvest", "#QuestPlay", "#ChooseQuest",  //
+    "#DownloadThis", "#DownloadGarden", "Get",  //
+    "Spin", "#Roll", "#PlateFree", "#KeepLook"};
 // What is looked into once on a visit.
-constexpr const char* inviting[] = {"Open", "#Gifts", "#Pass_*", "#Tab_*", "#Path_*", "#OpenOffer", "#Plate2", "#Plate3", "#TeamQuest_*", "#BuildPiece", "#Piece_*", "#Inbox*", "#PlayBonusLevel"};
+constexpr const char* inviting[] = {"Open", "#Gifts", "#Inbox*", "#Pass_*", "#Tab_*", "#Path_*", "#OpenOffer", "#Plate2",
+                                    "#Plate3", "#TeamQuest_*", "#BuildPiece", "#Piece_*", "#PlayBonusLevel"};
 // Levels beside the journey, of which a few are played in a sitting.
 constexpr const char* sideLevels[] = {"#PlayGardenLevel", "#PlayRound"};
 constexpr int sideLevelsASitting = 2;
@@ -52,7 +57,8 @@ constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
 constexpr const char* waysOn[] = {"Tap to continue", "Next", "Map", "Resume", "Continue", "OK", "Okay", "Find a key",
-                                  "Show me", "Claim & Exit", "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later", "Cancel", "Skip", "#Close", "#Back"};
+                                  "Show me", "Claim & Exit", "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
+                                  "Cancel", "Skip", "#Close", "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 
@@ -77,12 +83,20 @@ int nodesBelow(const Node& node) {
     return count;
 }
 
-// The cheapest that coins alone pay for.
+// With that of the scene's part which it belongs to: "frozen_quest/Board".
+std::string nameOfPanel(const Node& panel) {
+    auto plain = [](const Node& node) { return node.name.substr(0, node.name.find("(Clone)")); };
+    const Node* part = &panel;
+    while (part->parent() && part->parent() != &Scenes::root()) part = part->parent();
+    return part == &panel ? plain(panel) : plain(*part) + "/" + plain(panel);
+}
+
+// The cheapest that coins pay for, or coins and the diamonds that can be spared.
 UpgradeItemHandler* upgradeWanted() {
     UpgradeItemHandler* best = nullptr;
     if (!UpgradeController::instance) return best;
     for (auto& tile : UpgradeController::instance->upgradeItemHandlerList)
-        if (tile && !tile->IsItemLocked() && !tile->IsItemAtMax() && tile->price().diamonds == 0 &&
+        if (tile && !tile->IsItemLocked() && !tile->IsItemAtMax() && tile->price().diamonds <= std::clamp(diamonds() - diamondsKept, 0, mostDiamondsForUpgrade) &&
             (!best || tile->GetUpgradeCost() < best->GetUpgradeCost()))
             best = tile.get();
     return best;
@@ -133,13 +147,12 @@ class Person {
 
     const Control* find(std::string_view wanted, Control::Price price = Control::free) const {
         auto found = std::ranges::find_if(inReach_, [&](const Control& it) {
-            auto taps = tapsOnThisVisit_.find(keyOf(it));
+            auto taps = tapsOnThisVisit_.find(it.told());
             return it.is(wanted) && it.price == price && !it.grey &&
                    (taps == tapsOnThisVisit_.end() || taps->second < mostTapsOnOneThing);
         });
         return found == inReach_.end() ? nullptr : &*found;
     }
-    static std::string keyOf(const Control& it) { return it.told(); }
 
     bool tapFirstOf(std::span<const char* const> wanted) {
         return std::ranges::any_of(wanted, [this](const char* it) { return tap(find(it)); });
@@ -147,7 +160,7 @@ class Person {
 
     bool lookInto() {
         auto isNew = [this](const Control& it) {
-            return isAmong(it, inviting) && it.price == Control::free && !tapsOnThisVisit_.contains(keyOf(it));
+            return isAmong(it, inviting) && it.price == Control::free && !tapsOnThisVisit_.contains(it.told());
         };
         auto found = std::ranges::find_if(inReach_, isNew);
         return found != inReach_.end() && tap(&*found);
@@ -165,7 +178,7 @@ class Person {
         if (sideLevels_ < sideLevelsASitting && timeLeft() > 0 && tapFirstOf(sideLevels)) return ++sideLevels_;
         if (today_.filmsChosen >= filmsADay || find("#PlayLevel")) return false;
         auto film = std::ranges::find_if(inReach_, [this](const Control& it) {
-            return it.price == Control::film && !it.grey && !tapsOnThisVisit_.contains(keyOf(it));
+            return it.price == Control::film && !it.grey && !tapsOnThisVisit_.contains(it.told());
         });
         return film != inReach_.end() && tap(&*film);
     }
@@ -232,7 +245,9 @@ class Person {
     }
 
     bool useKitchenUpgrades() {
-        if (tap(find("#BuyUpgrade", Control::coins))) return ++today_.upgrades;
+        if (tap(find("#BuyUpgrade", Control::coins)) || tap(find("#BuyUpgrade", Control::diamonds))) return ++today_.upgrades;
+        if (UpgradeController::instance && UpgradeController::instance->IsInUpgradeScene() && tap(find("Upgrade")))
+            return true;  // yes, with diamonds
         UpgradeItemHandler* wanted = upgradeWanted();
         if (!wanted) return false;
         if (find("#PlayLevel") && !tapsOnThisVisit_.contains("#Upgrades")) return tap(find("#Upgrades"));
@@ -253,7 +268,7 @@ class Person {
             for (const Control& it : inReach_) {
                 auto* booster = it.node->above<MyBooterButton>();
                 if (booster && booster->MyBoosterState == MyBooterButton::Available && !booster->IsBoosterSelected &&
-                    !tapsOnThisVisit_.contains(keyOf(it)))
+                    !tapsOnThisVisit_.contains(it.told()))
                     return tap(&it);
             }
         livesAtStart_ = lives();
@@ -306,7 +321,7 @@ class Person {
     bool tap(const Control* control) {
         if (!control) return false;
         diary_.meet(control->name);
-        ++tapsOnThisVisit_[keyOf(*control)];
+        ++tapsOnThisVisit_[control->told()];
         askedForFilm_ = control->price == Control::film;
         wasAtRest_ = false;
         return touch(control->at, control->told());
@@ -347,7 +362,7 @@ class Person {
         const Ref<Component>& panel = queue->basePanelOpenConditionInterfaces.front().owner;
         if (!panel || panel == inTurn_ || panel.get() == AutoOpenLevelPanel::instance.get()) return;
         inTurn_ = panel;
-        place_ = panel->node().name.substr(0, panel->node().name.find("(Clone)"));
+        place_ = nameOfPanel(panel->node());
         note(place_ + " opens by itself");
         ++today_.openedByThemselves[place_];
         tapsOnThisVisit_.clear();
