@@ -2,13 +2,13 @@
 // to play. The map itself is the real one.
 #include <gtest/gtest.h>
 
-#include "core/services/utilities.h"
-#include "core/time/server_clock.h"
-#include "core/time/stored_countdown.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
+#include "core/time/server_clock.h"
+#include "core/time/stored_countdown.h"
 #include "events/events_generator.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/levels/booster_buttons.h"

@@ -1,6 +1,6 @@
 // The game's own clock. It starts from the device's clock where that can be trusted, else from the cloud's time, and
-// then counts seconds by itself: whoever changes the device's clock doesn't move it. After a time in the background it is
-// set anew in the same way. Features read it as GameUtilities::Now.
+// then counts seconds by itself: whoever changes the device's clock doesn't move it. After a time in the background it
+// is set anew in the same way. Features read it as GameUtilities::Now.
 #pragma once
 #include <functional>
 #include <optional>

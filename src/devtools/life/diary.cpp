@@ -17,9 +17,9 @@ JSON_FIELDS(Diary, days, met, gains, failuresInARow)
 
 // Each by the button that makes use of it. The events come from their calendar.
 static constexpr const char* features[] = {
-    "BuyUpgrade",      "CollectDay",      "ClaimTask",   "Spin",       "CollectFreeCoins", "CollectCandy",
-    "ClaimPlayTime",   "ClaimMysteryBox", "Achievements", "ShopButton", "Backpack",         "Inbox", "Friends",
-        "SignInWithGoogle", "JoinTeam",   "Leaderboard", "LivesInbox",       "SettingsButton"};
+    "BuyUpgrade",    "CollectDay",       "ClaimTask",    "Spin",        "CollectFreeCoins", "CollectCandy",
+    "ClaimPlayTime", "ClaimMysteryBox",  "Achievements", "ShopButton",  "Backpack",         "Inbox",
+    "Friends",       "SignInWithGoogle", "JoinTeam",     "Leaderboard", "LivesInbox",       "SettingsButton"};
 
 static std::vector<std::string> allThereIs() {
     std::vector<std::string> all(std::begin(features), std::end(features));
@@ -59,8 +59,9 @@ int Diary::kilobytesGrown() const {
 }
 
 static void printDays(const std::vector<Day>& days) {
-    std::puts("day  date        level   coins (gained) diamonds (gained)  won  lives lost (free)  upgrades"
-              "  minutes cooking (no lives)  films (forced)  MB   nodes  opened by themselves");
+    std::puts(
+        "day  date        level   coins (gained) diamonds (gained)  won  lives lost (free)  upgrades"
+        "  minutes cooking (no lives)  films (forced)  MB   nodes  opened by themselves");
     for (int number = 1; const Day& day : days) {
         int opened = 0;
         for (auto& [panel, times] : day.openedByThemselves) opened += times;

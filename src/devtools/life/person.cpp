@@ -34,31 +34,34 @@ constexpr float secondsPerTap = 1;
 constexpr int filmsADay = 6;
 constexpr int signsInAtLevel = 45;
 constexpr int failuresBeforeBoosters = 1, failuresBeforePaying = 1;
-constexpr int diamondsKept = 200;            // below these none are spent
+constexpr int diamondsKept = 200;  // below these none are spent
 constexpr int mostDiamondsForUpgrade = 60;
 constexpr double betweenVisits = 15 * 60;    // seconds before a red dot is followed again
 constexpr double longestWithoutLevel = 900;  // seconds; then the player is stuck
 constexpr int mostTapsOnOneThing = 12;       // on one visit
 
 // What is taken wherever it is free, the most welcome first: answers to the device, rewards, entries, downloads, games.
-constexpr const char* welcome[] = {
-    "Maya Cook", "Allow", "Turn on",  //
-    "Tap to open", "#OpenTrophy", "Claim", "Claim All", "Collect", "#ClaimPrize", "#Collect*", "#PlateClaim", "Use",  //
-    "#Join", "#JoinRace", "Start", "#StartHarvest", "#QuestPlay", "#ChooseQuest",  //
-    "#DownloadThis", "#DownloadGarden", "Get",  //
-    "Spin", "#Roll", "#PlateFree", "#KeepLook"};
+constexpr const char* welcome[] = {"Maya Cook",     "Allow",           "Turn on",  //
+                                   "Tap to open",   "#OpenTrophy",     "Claim",       "Claim All",     "Collect",
+                                   "#ClaimPrize",   "#Collect*",       "#PlateClaim", "Use",  //
+                                   "#Join",         "#JoinRace",       "Start",       "#StartHarvest", "#QuestPlay",
+                                   "#ChooseQuest",                             //
+                                   "#DownloadThis", "#DownloadGarden", "Get",  //
+                                   "Spin",          "#Roll",           "#PlateFree",  "#KeepLook"};
 // What is looked into once on a visit.
-constexpr const char* inviting[] = {"Open", "#Gifts", "#Inbox*", "#Pass_*", "#Tab_*", "#Path_*", "#OpenOffer", "#Plate2",
-                                    "#Plate3", "#TeamQuest_*", "#BuildPiece", "#Piece_*", "#PlayBonusLevel"};
+constexpr const char* inviting[] = {"Open",        "#Gifts",     "#Inbox*",        "#Pass_*", "#Tab_*",
+                                    "#Path_*",     "#OpenOffer", "#Plate2",        "#Plate3", "#TeamQuest_*",
+                                    "#BuildPiece", "#Piece_*",   "#PlayBonusLevel"};
 // Levels beside the journey, of which a few are played in a sitting.
 constexpr const char* sideLevels[] = {"#PlayGardenLevel", "#PlayRound"};
 constexpr int sideLevelsASitting = 2;
 constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
-constexpr const char* waysOn[] = {"Tap to continue", "Next", "Map", "Resume", "Continue", "OK", "Okay", "Find a key",
-                                  "Show me", "Claim & Exit", "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
-                                  "Cancel", "Skip", "#Close", "#Back"};
+constexpr const char* waysOn[] = {
+    "Tap to continue", "Next",    "Map",          "Resume",         "Continue",     "OK",      "Okay",
+    "Find a key",      "Show me", "Claim & Exit", "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
+    "Cancel",          "Skip",    "#Close",       "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 
@@ -96,7 +99,8 @@ UpgradeItemHandler* upgradeWanted() {
     UpgradeItemHandler* best = nullptr;
     if (!UpgradeController::instance) return best;
     for (auto& tile : UpgradeController::instance->upgradeItemHandlerList)
-        if (tile && !tile->IsItemLocked() && !tile->IsItemAtMax() && tile->price().diamonds <= std::clamp(diamonds() - diamondsKept, 0, mostDiamondsForUpgrade) &&
+        if (tile && !tile->IsItemLocked() && !tile->IsItemAtMax() &&
+            tile->price().diamonds <= std::clamp(diamonds() - diamondsKept, 0, mostDiamondsForUpgrade) &&
             (!best || tile->GetUpgradeCost() < best->GetUpgradeCost()))
             best = tile.get();
     return best;
@@ -184,7 +188,9 @@ class Person {
     }
 
     bool watchFilm() {
-        auto isFilm = [](const Control& it) { return it.isBelow("Advertisement") && it.words.starts_with("Here a film"); };
+        auto isFilm = [](const Control& it) {
+            return it.isBelow("Advertisement") && it.words.starts_with("Here a film");
+        };
         auto film = std::ranges::find_if(inReach_, isFilm);
         if (film == inReach_.end()) return false;
         ++(askedForFilm_ ? today_.filmsChosen : today_.filmsForced);
@@ -245,15 +251,15 @@ class Person {
     }
 
     bool useKitchenUpgrades() {
-        if (tap(find("#BuyUpgrade", Control::coins)) || tap(find("#BuyUpgrade", Control::diamonds))) return ++today_.upgrades;
+        if (tap(find("#BuyUpgrade", Control::coins)) || tap(find("#BuyUpgrade", Control::diamonds)))
+            return ++today_.upgrades;
         if (UpgradeController::instance && UpgradeController::instance->IsInUpgradeScene() && tap(find("Upgrade")))
             return true;  // yes, with diamonds
         UpgradeItemHandler* wanted = upgradeWanted();
         if (!wanted) return false;
         if (find("#PlayLevel") && !tapsOnThisVisit_.contains("#Upgrades")) return tap(find("#Upgrades"));
-        auto tile = std::ranges::find_if(inReach_, [wanted](const Control& it) {
-            return it.node->above<UpgradeItemHandler>() == wanted;
-        });
+        auto tile = std::ranges::find_if(
+            inReach_, [wanted](const Control& it) { return it.node->above<UpgradeItemHandler>() == wanted; });
         return tile != inReach_.end() && tap(&*tile);
     }
 
@@ -291,7 +297,8 @@ class Person {
             if (!it.isBelow("Menus") || isAmong(it, notVisited)) continue;
             auto visit = visited_.find(it.name);
             const bool isNew = visit == visited_.end();
-            const bool wanted = it.calls || !diary_.met.contains(it.name) || (isNew && (it.is("#ShopButton") || !it.isBelow("Offers")));
+            const bool wanted =
+                it.calls || !diary_.met.contains(it.name) || (isNew && (it.is("#ShopButton") || !it.isBelow("Offers")));
             if (!wanted || (!isNew && realTime() < visit->second + betweenVisits / 2)) continue;
             visited_[it.name] = realTime();
             place_ = it.name;
@@ -371,7 +378,8 @@ class Person {
     void note(const std::string& what) {
         const int second = int(realTime() - begun_ + aside_);
         char when[48];
-        std::snprintf(when, sizeof when, "%s %2d:%02d L%d  ", today_.date.c_str(), second / 60, second % 60, highestLevel());
+        std::snprintf(when, sizeof when, "%s %2d:%02d L%d  ", today_.date.c_str(), second / 60, second % 60,
+                      highestLevel());
         if (sitting_.aloud) std::printf("%s%s\n", when, what.c_str());
         lately_.push_back(when + what);
         if (lately_.size() > 25) lately_.pop_front();

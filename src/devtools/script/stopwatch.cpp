@@ -58,7 +58,9 @@ void stop(Player& player, const std::string& name) {
     running->stepBegan = secondsOfWork();
     while (!Drawing::picturesReady()) player.step();
     std::printf("%-28s %5.2f s, %5.2f s of work, longest step %5.1f ms, %4.0f MB\n", name.c_str(),
-                Seconds(Clock::now() - running->began).count(), secondsOfWork(CLOCK_PROCESS_CPUTIME_ID) - running->workBefore, running->longestStep * 1000, megabytesInUse());
+                Seconds(Clock::now() - running->began).count(),
+                secondsOfWork(CLOCK_PROCESS_CPUTIME_ID) - running->workBefore, running->longestStep * 1000,
+                megabytesInUse());
     player.played = std::exchange(running, {})->played;
     waitForBackground = true;
 }
