@@ -31,10 +31,13 @@ void ServerTimeCheckController::onPause(bool paused) {
     const TimeSpan behind = DateTime::device() - serverTime;
     if (paused) behindDevice_ = behind;
     if (paused || instance != this || !IsTimerActive || behind - behindDevice_ < TimeSpan::seconds(2)) return;
-    if (GameUtilities::IsAutoTimeSet_Android())
+    if (GameUtilities::IsAutoTimeSet_Android()) {
         serverTime = std::max(serverTime, DateTime::device());
-    else if (std::exchange(IsServerTimeFetchSuccess, false))
-        FetchServerTime();
+        return;
+    }
+    hasFallenBehind = true;
+    IsServerTimeFetchSuccess = false;
+    FetchServerTime();
 }
 
 void ServerTimeCheckController::onQuit() {
@@ -80,7 +83,7 @@ static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
     if (!clock) co_return;
     clock->IsServerTimeFetchSuccess = time.has_value();
     if (!time) co_return;
-    if (!clock->IsTimerActive) ServerTimeCheckController::serverTime = *time;
+    if (std::exchange(clock->hasFallenBehind, false) || !clock->IsTimerActive) ServerTimeCheckController::serverTime = *time;
     DebugClass::DebugNormalMessage("RealTime: " + ServerTimeCheckController::serverTime.text());
     clock->StartTimer(false);
 }
