@@ -83,7 +83,8 @@ static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
     if (!clock) co_return;
     clock->IsServerTimeFetchSuccess = time.has_value();
     if (!time) co_return;
-    if (std::exchange(clock->hasFallenBehind, false) || !clock->IsTimerActive) ServerTimeCheckController::serverTime = *time;
+    if (std::exchange(clock->hasFallenBehind, false) || !clock->IsTimerActive)
+        ServerTimeCheckController::serverTime = *time;
     DebugClass::DebugNormalMessage("RealTime: " + ServerTimeCheckController::serverTime.text());
     clock->StartTimer(false);
 }

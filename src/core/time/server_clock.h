@@ -20,7 +20,7 @@ class ServerTimeCheckController : public Component {
     bool IsTester = false;
     bool isStop = false;
     bool hasFallenBehind = false;  // in the background: the next time from the cloud is taken
-    double NextCheck = 0;  // game time of the next fetch at the earliest
+    double NextCheck = 0;          // game time of the next fetch at the earliest
 
     DateTime GetServerDateTime() const;
     void StartTimer(bool isAutoSet);
