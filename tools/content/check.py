@@ -8,6 +8,7 @@ from posixpath import normpath
 
 from build_up import faults_of_build_up
 from contests import faults_of_contests
+from event_paths import faults_of_event_paths
 from gifts import faults_of_gifts
 from draft import SHELVES
 from events import faults_of_events
@@ -172,7 +173,7 @@ def faults(assets, made):
 
 def check(assets, made):
     if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_rewards(assets),
-                 *faults_of_contests(assets), *faults_of_gifts(assets),
+                 *faults_of_contests(assets), *faults_of_gifts(assets), *faults_of_event_paths(assets),
                  *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets),
                  *faults_of_languages(assets)]:
         sys.exit("\n".join(found))

@@ -1,10 +1,12 @@
 #include "devtools/script/player.h"
 
+#include <cstdlib>
 #include <ctime>
 #include <map>
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "devtools/text_places.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
 #include "platform/background.h"
@@ -57,9 +59,16 @@ void Player::play(const Line& line) {
     throw Failure(running_ ? "I don't know '" + what + "'" : "the game isn't running, and no door knows this");
 }
 
+static void noteTextsNowAndThen() {
+    static const char* file = std::getenv("BRISOLO_TEXT_PLACES");
+    static int frame = 0;
+    if (file && ++frame % 30 == 0) noteTextPlaces(file);
+}
+
 void Player::step(int frames) {
     while (frames-- > 0) {
         App::step();
+        noteTextsNowAndThen();
         clock = deviceMicroseconds();
         played(1);
     }
