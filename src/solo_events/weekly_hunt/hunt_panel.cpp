@@ -115,8 +115,8 @@ void Hunt::OpenWeeklyHuntPanel() {
         return;
     }
     OpenPanel();
-    if (auto& moreGames = MoreAppsSidePanel::instance) moreGames->OpenMoreAppsPanel();
     show();
+    if (auto& moreGames = MoreAppsSidePanel::instance) moreGames->OpenMoreAppsPanel();
 }
 
 void Hunt::show() {

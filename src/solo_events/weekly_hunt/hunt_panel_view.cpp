@@ -80,8 +80,8 @@ static void addHunter(Node& map, HuntView& view) {
 void WeaklyChallengesController::addView() {
     const HuntData& hunt = HuntDay::hunt();
     Node& panel = popup->open(words(hunt.HuntName), "green", {840, 540});
-    if (auto& moreGames = MoreAppsSidePanel::instance; moreGames && moreGames->isPanelOn)
-        panel.setPosition(panel.position() - Vec2{118, 0});  // their card would cover the cross
+    if (MoreAppsSidePanel::instance && !MoreAppsInfo::all().empty())
+        panel.setPosition(panel.position() - Vec2{118, 0});  // the card of other games would cover the cross
     addWeek(panel);
     Node& map = addPicture(panel, art + "map", {0, -6}).node();
     view.ProgressFillerImage = addPicture(map, art + "trail", {-24, -52});
