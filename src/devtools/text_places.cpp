@@ -5,6 +5,7 @@
 #include <set>
 
 #include "core/engine.h"
+#include "core/text_sound/localisation.h"
 #include "platform/json.h"
 #include "platform/text/text_fit.h"
 
@@ -31,6 +32,8 @@ Vec2 roomOf(const Node& label) {
 
 void noteTextPlaces(const std::string& file) {
     static std::set<std::pair<std::string, std::string>> noted;
+    const auto& texts = LocalizationManager::instance;
+    if (!texts || texts->ActiveLanguage() != LocalizationManager::DefaultLanguageCode) return;
     for (Label* label : Scenes::all().allBelow<Label>(false)) {
         const auto isLetter = [](unsigned char letter) { return std::isalpha(letter); };
         if (std::ranges::none_of(label->text(), isLetter)) continue;

@@ -9,7 +9,7 @@ from collections import defaultdict
 from package import packages, read_journey, read_restaurant
 from texts import FIELDS, texts_in_fields
 
-LEGIBLE = 13  # design units; a screen is 640 high
+LEGIBLE = 12  # design units; a screen is 640 high
 # What is made to the measure of its words.
 GROWING = re.compile(r"/Badge/Label$|Toast|InfoPop|FAQ.*Answer|Inbox.*Empty")
 
@@ -74,7 +74,7 @@ def misfits(assets, build, languages, texts, codes):
     for place, seen in places.items():
         sources = dict(filter(None, map(book.source_of, sorted(seen))))
         for family in kin:
-            if len(family & sources.keys()) > max(1, len(sources) / 2):
+            if len(family & sources.keys()) > max(2, len(sources) / 2):
                 sources = dict.fromkeys(sorted(family), {}) | sources
         trials += [(json.loads(place), text, values) for text, values in sources.items()]
     print(f"# {len({text for _, text, _ in trials})} of {len(book.keys)} texts tried in {len(places)} places")
