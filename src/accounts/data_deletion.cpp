@@ -3,14 +3,22 @@
 #include "accounts/cloud_save.h"
 #include "accounts/unique_id.h"
 #include "core/save/secure_store.h"
+#include "platform/doors/cloud.h"
+#include "platform/doors/preferences.h"
 #include "team_cloud/users/user_manager.h"
 
+// In another cloud the same id is somebody else's.
+static constexpr const char* cloudKey = "device/cloudOfPendingDeletion";
+
 void DataDeletion::begin(const std::string& user) {
+    Preferences::set(cloudKey, Cloud::name());
     SPrefs::SetString(pendingKey, user);
     settle();
 }
 
-bool DataDeletion::isPending() { return SPrefs::HasKey(pendingKey); }
+bool DataDeletion::isPending() {
+    return SPrefs::HasKey(pendingKey) && Preferences::get(cloudKey).value_or(Cloud::name()) == Cloud::name();
+}
 
 // The mapping goes last: while anything is left, the player's account still leads to it.
 static Task<bool> deleteRecords(std::string user) {

@@ -9,6 +9,6 @@ struct DataDeletion {
     static constexpr const char* pendingKey = "PendingDataDeletion";  // holds the user id
 
     static void begin(const std::string& user);
-    static bool isPending();
+    static bool isPending();     // in this cloud
     static Task<bool> settle();  // true once nothing is pending
 };

@@ -155,7 +155,8 @@ static Task<bool> OnAuthenticationFinished(SignInAnswer answer, bool silent) {
     }
     if (!co_await SignInSteps::GetUniqueId(Google, answer.account.email)) co_return false;
     SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
-    SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(answer.account.name));
+    if (!silent || !SPrefs::HasKey(DBKeys::Login_UserName))  // a name of the player's own choice outlasts a launch
+        SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(answer.account.name));
     if (!answer.account.picture.empty()) SPrefs::SetString(DBKeys::GoogleProfileUrl, answer.account.picture);
     if (silent) co_return true;
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);

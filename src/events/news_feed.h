@@ -1,5 +1,5 @@
-// The news: every event that runs, with a button that leads there, and beside them the rewards that wait. A red dot on
-// the way to the news tells that one does.
+// The news: every event that runs, with a button that leads there, and the rewards that wait: two tabs of the
+// inbox. A red dot on the way there tells that one does.
 #pragma once
 #include <array>
 #include <functional>
@@ -62,6 +62,3 @@ class NewsFeedPopupController : public Component {
     int fill(NewFeedBlock& block, std::vector<Ref<NewsFeedsCell>>& cells, NewsFeedCellState state);
     Listening sidePanel_ = 0;
 };
-
-// Both blocks side by side, 940 x 400, in the middle of `parent`.
-void addNewsBlocks(Node& parent, NewsFeedPopupController& feed);

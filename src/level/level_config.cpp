@@ -53,7 +53,11 @@ std::shared_ptr<const LevelConfig> LevelConfig::load(int level, int subLevel) {
     std::string name = "MyLevel-" + std::to_string(level) + "-" + std::to_string(subLevel);
     int restaurant =
         TrucksLevelMaintain::instance ? TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level) : 1;
-    auto levels = Resources::json("leveldata/restaurant" + std::to_string(restaurant));
+    // Parsed, a restaurant's levels take more than a megabyte: only the last one's are kept.
+    static std::string last;
+    const std::string file = "leveldata/restaurant" + std::to_string(restaurant);
+    if (file != last) Resources::forget(std::exchange(last, file));
+    auto levels = Resources::json(file);
     if (!levels) return nullptr;
     try {
         return std::make_shared<const LevelConfig>(readLevel(levels->at(name)));

@@ -17,6 +17,9 @@
 #include "platform/scene/clip.h"
 #include "platform/scene/tween.h"
 #include "restaurants/tap_router.h"
+#include "social/chat/chat_room.h"
+#include "social/team/rows.h"
+#include "team_cloud/users/all_users.h"
 
 using namespace engine;
 
@@ -133,11 +136,61 @@ void slowestKitchen(Stopwatch& slowest) {
     }
 }
 
+// (f) A chat of 200 messages and (g) a leaderboard of 100 rows, each scrolled up and down as by a quick finger.
+Node& pageAmongPlayers() {
+    openBusyGame(App::step);
+    for (int id = 0; id < 100; ++id) {
+        auto user = std::make_shared<LBUserDetail>();
+        user->ID = std::to_string(id);
+        user->DisplayName = "Cook " + user->ID;
+        user->AvtarPic = 1 + id;
+        AllUsers::AddOrUpdateUserToAllUser(user);
+    }
+    return Scenes::root().add("page", {}, {764, 468});
+}
+
+void scroll(Stopwatch& watch, RecycledList& list) {
+    for (int frame = 0; frame < 9 * Stopwatch::run; ++frame)
+        watch.time([&] {
+            list.scroll().setScrolled({0, 40.f * float(std::abs(frame % 300 - 150))});
+            App::step();
+        });
+}
+
+struct SilentRoom : ChatRoom {
+    Task<bool> post(MessageType, std::string) override { return notWritten(); }
+    Task<bool> SendHelpAndRequestMessage(ChatLine, Vec2) override { return notWritten(); }
+    RestTime restOfRequests() const override { return {"AskHeart_Timer", 1}; }
+    int livesInARequest() const override { return 5; }
+};
+
+void chat(Stopwatch& watch) {
+    auto& room = pageAmongPlayers().attach<SilentRoom>();
+    room.build();
+    std::vector<ChatLine> lines;
+    for (int line = 0; line < 200; ++line) {
+        std::string text = std::to_string(line);
+        for (int more = 0; more <= line % 7; ++more) text += " who has a life to spare?";
+        lines.push_back({std::to_string(line % 30), line, MessageType::ChatType, text});
+    }
+    room.show(lines);
+    scroll(watch, *room.infiniteScroll);
+}
+
+void leaderboard(Stopwatch& watch) {
+    RecycledList& list = addRowsOf<TopPlayers_LBUserDetail>(pageAmongPlayers(), [](auto& row, int index) {
+        row.SetData(AllUsers::GetUserDetail(std::to_string(index)), index, SelectPopup::LeaderBoardCommonPopup);
+    });
+    list.reload(100);
+    scroll(watch, list);
+}
+
 struct Case {
     char letter;
     void (*play)(Stopwatch&);
 };
-constexpr Case cases[] = {{'a', figures}, {'b', playLevel}, {'c', drawLevel}, {'d', readSave}, {'e', slowestKitchen}};
+constexpr Case cases[] = {{'a', figures},        {'b', playLevel}, {'c', drawLevel},  {'d', readSave},
+                          {'e', slowestKitchen}, {'f', chat},      {'g', leaderboard}};
 
 // In a process of its own, like every run of the game.
 bool run(const Case& it) {

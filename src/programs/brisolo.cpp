@@ -1,10 +1,15 @@
 // The game in its window.
 #include <cstdio>
 
+#include "devtools/tester/tester_tools.h"
 #include "platform/app.h"
 
 int main() {
     try {
+#ifdef TESTER_BUILD
+        openTesterTools({TESTER_PASSCODE, TESTER_TAPS, TESTER_GOOGLE_ACCOUNT, TESTER_GOOGLE_ACCOUNT_2,
+                         TESTER_FACEBOOK_ACCOUNT, TESTER_ADDRESS_SERVICE, TESTER_PLACE_SERVICE});
+#endif
         engine::App::Options options;
         options.window = true;
         engine::App::open(options);

@@ -16,17 +16,17 @@ static void addLanguage(Node& list, const Language& language) {
 static void buildLanguagePanel(Node& node) {
     auto& manager = LocalizationManager::instance;
     const std::vector<Language> known = manager ? manager->GetLanguages() : std::vector<Language>{};
-    const float list = std::min(272.f, float((known.size() + 1) / 2) * 78 - 6);  // two in a row; many of them scroll
+    const float list = std::min(350.f, float((known.size() + 3) / 4) * 78 - 6);  // four in a row; many of them scroll
 
     auto& controller = node.attach<MultiLangPanelController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     controller.PopOpenCloseAnimInstance = popup;
-    Node& panel = buildPopupPanel(popup, words("Language"), "blue", {600, list + 182},
+    Node& panel = buildPopupPanel(popup, words("Language"), "blue", {1080, list + 182},
                                   [] { MulltiLanguagePanel::instance->CloseMultiLanguagePanel(false); });
 
-    Node& card = addFrame(panel, "card_cream", {0, 13}, {536, list + 28});
+    Node& card = addFrame(panel, "card_cream", {0, 13}, {1016, list + 28});
     auto& languages = card.attach<MulltiLanguagePanel>();
-    Scroll& scroll = addScroll(card, {0, 2}, {470, list});
+    Scroll& scroll = addScroll(card, {0, 2}, {950, list});
     languages.LangButtonsParentHolder = *scroll.content;
     auto& grid = scroll.content->attach<Layout>(Layout::grid, 14);
     grid.align = {.5f, 1};

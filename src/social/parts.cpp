@@ -2,6 +2,7 @@
 
 #include <locale>
 
+#include "core/text_sound/localised_text.h"
 #include "social/team_module.h"
 #include "team_cloud/module/map_entry.h"
 
@@ -110,6 +111,13 @@ void showTeamBadge(Picture& badge, const TeamPtr& team) {
 std::string memberCount(int members) {
     members = std::clamp(members, 1, 50);
     return std::to_string(members) + (members <= 30 ? "/30" : "/50");
+}
+
+std::string spanText(TimeSpan span) {
+    if (span.dayPart() > 0) return withNumbers(words("{0}d {1}h"), {span.dayPart(), span.hourPart()});
+    if (span.hourPart() > 0) return withNumbers(words("{0}h {1}m"), {span.hourPart(), span.minutePart()});
+    if (span.minutePart() > 0) return withNumbers(words("{0}m {1}s"), {span.minutePart(), span.secondPart()});
+    return withNumbers(words("{0}s"), {span.secondPart() + 1});
 }
 
 std::string genderSign(const std::string& gender) {

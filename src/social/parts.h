@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "core/engine.h"
+#include "core/time/date_time.h"
 #include "platform/ui/ui.h"
 #include "team_cloud/documents/team_record.h"
 #include "team_cloud/documents/user_record.h"
@@ -36,6 +37,7 @@ Picture& addTeamBadge(Node& parent, Vec2 at, float size);
 void showTeamBadge(Picture& badge, const TeamPtr& team);
 
 std::string memberCount(int members);               // "12/30"
+std::string spanText(TimeSpan span);                // its two largest units, "1d 3h"; the running second counts
 std::string genderSign(const std::string& gender);  // its picture
 
 // The card of a row in a list, which fills `row`. The player's own stands out.

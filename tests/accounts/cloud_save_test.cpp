@@ -117,6 +117,43 @@ TEST_F(CloudSave, ASignInSettlesAWaitingDeletionFirst) {
     EXPECT_EQ(Save::UserID(), "1");
 }
 
+TEST_F(CloudSave, AWaitingDeletionSparesTheSameIdInAnotherCloud) {
+    put(global, {{"GameTotalCoins", 5000}});
+    Cloud::open(folder.path + "/other.db", false);
+    Cloud::steer("fail");
+    DataDeletion::begin("7");
+    step(120);
+    Cloud::steer("ready");
+    ASSERT_TRUE(DataDeletion::isPending());
+    Cloud::open(folder.path + "/cloud.db", false);
+    EXPECT_TRUE(answerOf(DataDeletion::settle()));
+    EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 5000);
+}
+
+// Each attempt gets a frame further than the last, and between them the player wins a level.
+TEST_F(CloudSave, ASignInThatIsCutOffAnywhereLosesNothingOnEitherSide) {
+    put(mappings + "7", {{"Google", Json::array({"maya"})}});
+    put(global, {{"LastHighestLevelUnlocked", 30}, {"GameTotalCoins", 5000}});
+    SPrefs::SetInt(DBKeys::GameTotalDiamonds, 77);
+    for (int frames = 0; fieldsOf(global)["GameTotalDiamonds"] != 77; ++frames) {
+        ASSERT_LT(frames, 60);
+        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
+        Task<> signingIn = Save::DoFullSyncOnSignIn(SignInPlatform::Google, "maya");
+        step(frames);
+        Cloud::steer("fail");
+        step(90);
+        Cloud::steer("ready");
+        Save::LevelComplete_WriteToServerCall();
+        step(20);
+        EXPECT_TRUE(signingIn.done());
+        EXPECT_EQ(Save::UserID(), SignInState::IsLoggedIn ? "7" : "") << frames;
+        EXPECT_EQ(fieldsOf(global)["LastHighestLevelUnlocked"], 30) << frames;
+        EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 5000) << frames;
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalDiamonds), 77) << frames;
+    }
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 30);
+}
+
 TEST_F(CloudSave, KnowsWhetherAnotherDeviceHoldsTheAccount) {
     put("SaveUserDataRoot/7/Data/LogInDevice", {{"LogInDevice_Id", "another"}});
     EXPECT_TRUE(answerOf(Save::CheckMultipleLogin("7")));

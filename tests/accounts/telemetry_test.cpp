@@ -90,6 +90,7 @@ TEST_F(Telemetry, ACompletedRestaurantSendsItsEconomyAndUpgrades) {
     MyDB::SaveRewardData(RewardType::MagicBooster, 2);
     CollectInAppsForTestDoc::BuySuccessIAPForLevelDoc("brisolo.coins.small");
     for (int step : {1, 2}) {
+        SPrefs::SetInt(DBKeys::LastTruckUnlocked, 3 - step);  // also in a restaurant that isn't the newest
         TestDocEntryUpgradeDoc::AddEntryForNewUpgrade(1);
         TestDocEntryUpgradeDoc::AddEntryForTo_UP_Items(9, step, "pan", 0, 30, 50, 800);
         TestDocEntryUpgradeDoc::SaveData(1);

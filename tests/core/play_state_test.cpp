@@ -73,7 +73,7 @@ TEST_F(PlayState, WhoIsSignedIn) {
 }
 
 TEST_F(PlayState, DeviceLanguage) {
-    for (auto [language, id] : {std::pair{"fr-CA", 1}, {"ja-JP", 13}, {"de-DE", 0}, {"pl", 31}}) {
+    for (auto [language, id] : {std::pair{"fr-CA", 1}, {"ja-JP", 13}, {"de-DE", 2}, {"be-BY", 0}, {"pl", 31}}) {
         Device::steer("language " + std::string(language));
         EXPECT_EQ(StaticMethods::GetApplicationCurrentLanguage_ID(), id) << language;
     }

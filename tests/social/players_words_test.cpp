@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "social/leaderboards/pass_board.h"
 #include "social/parts.h"
 #include "social/team/create_team.h"
 #include "social/team_module.h"
@@ -42,8 +41,7 @@ TEST(CreateTeam, TellsTheFirstFault) {
         EXPECT_EQ(CreateTeamPanel::faultOf(c.name, c.description, 1), c.fault) << c.name;
 }
 
-TEST(PassLeaderboard, TellsHowLongAPassTook) {
-    EXPECT_EQ(CookPass_LbUserDetails::GetPassedTime(TimeSpan::minutes(27 * 60 + 20)), "1d 3h");
-    EXPECT_EQ(CookPass_LbUserDetails::GetPassedTime(TimeSpan::seconds(45)), "46s");
-    EXPECT_EQ(CookPass_LbUserDetails::GetPassedTime(TimeSpan::hours(-30)), "");
+TEST(Spans, AreToldInTwoUnits) {
+    EXPECT_EQ(spanText(TimeSpan::minutes(27 * 60 + 20)), "1d 3h");
+    EXPECT_EQ(spanText(TimeSpan::seconds(45)), "46s");
 }

@@ -50,6 +50,7 @@ class WebServer {
     }
     std::string address() const { return "https://127.0.0.1:" + std::to_string(securePort_) + "/"; }
     std::string plainAddress() const { return "http://127.0.0.1:" + std::to_string(plainPort_) + "/"; }
+    std::string folder() const { return home_.path + "/www"; }
     void serve(const std::string& path, const std::string& content) const {
         std::ofstream(home_.path + "/www/" + path, std::ios::binary) << content;
     }

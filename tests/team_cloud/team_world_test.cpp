@@ -56,6 +56,79 @@ TEST_F(TeamWorld, TheSaveAndTheRecordAreSettledRowByRow) {
     EXPECT_FALSE(CurrentUserDataManager::IsUpdateRequireWithLocalDB());
 }
 
+TEST_F(TeamWorld, ALaunchRestoresOnlyWhatAnotherDeviceHasWritten) {
+    auto launch = [] { UserManager::CreateOrUpdateCurrentUserDetails(), step(60); };
+    SPrefs::SetBool("IsVIP", true);
+    launch();  // makes the first record, which knows of no pass yet
+    launch();
+    EXPECT_TRUE(SPrefs::GetBool("IsVIP"));
+
+    SPrefs::SetString("seasonPassCollectedRewardsIDsTZSP", "1");
+    SPrefs::SetInt("CarRaceScore", 30);
+    UserManager::UpdatedUserIfRequire();
+    step(20);
+    Cloud::steer("fail");
+    SPrefs::SetString("seasonPassCollectedRewardsIDsTZSP", "1,2");
+    SPrefs::SetInt("CarRaceScore", 0);  // a new race
+    UserManager::UpdatedUserIfRequire();
+    step(20);
+    Cloud::steer("ready");
+    cloud.commit(CloudBatch().update(Paths::GetLBUserData("17"), {{"ChefFortuneData", "from the tablet"}}));
+    launch();
+    EXPECT_EQ(SPrefs::GetString("seasonPassCollectedRewardsIDsTZSP"), "1,2");
+    EXPECT_EQ(SPrefs::GetInt("CarRaceScore"), 0);
+    EXPECT_EQ(SPrefs::GetString("ChefFortuneData"), "from the tablet");
+}
+
+TEST_F(TeamWorld, TheNextAccountNeverActsAsTheLastOne) {
+    putTeam("5", {{"17", 40}});
+    putUser("23", 30);
+    ASSERT_TRUE(loadWorld());
+    SPrefs::SetString(DBKeys::Login_UserID, "23");
+    Cloud::steer("fail");
+    UserManager::CreateOrUpdateCurrentUserDetails();
+    step(20);
+    EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
+    EXPECT_FALSE(CurrentTeam::I_Am_TeamLeader());
+}
+
+// The player is in no top list, and neither change has a stamp that the players' listener would take.
+TEST_F(TeamWorld, AKickOrAWelcomeIsNoticedWheneverItWasStamped) {
+    for (int i = 100; i < 200; ++i) putUser(std::to_string(i), 500);
+    putTeam("5", {{"23", 50}, {"17", 40}});
+    UserManager::CreateOrUpdateCurrentUserDetails();
+    step(30);
+    UserManager::UpdatedUserIfRequire();
+    step(30);
+    ASSERT_EQ(CurrentTeam::Team().TeamID, "5");
+    auto move = [&](const char* team, const char* members) {
+        cloud.commit(CloudBatch()
+                         .update(Paths::GetLBUserData("17"), {{"TeamID", team}})
+                         .update(Paths::GetLBTeamData("5"), {{"TeamUserIDs", members}}));
+    };
+    move("", "23");
+    ASSERT_TRUE(loadWorld());
+    EXPECT_FALSE(TeamManager::IsJoinedTheTeam());
+    move("5", "23,17");
+    step(30);
+    EXPECT_EQ(CurrentTeam::Team().TeamID, "5");
+}
+
+TEST_F(TeamWorld, ALoadThatTakesOverFromAFailingOneDoesntCallTheWorldReady) {
+    putUser("17", 40);
+    putUser("23", 90);
+    UserManager::CreateOrUpdateCurrentUserDetails();
+    step(30);
+    Cloud::steer("late 3");
+    for (int run = 0; run < 2; ++run, step(70)) APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(false);
+    Cloud::steer("fail");
+    step(120);
+    Cloud::steer("ready");
+    step(60);
+    EXPECT_TRUE(loadWorld());
+    EXPECT_TRUE(AllUsers::GetUserDetail("23"));
+}
+
 TEST_F(TeamWorld, ADeviceAtTheFirstLevelLeavesTheCloudsAchievementsAlone) {
     const std::string counters = R"({"EarnTips":70})";
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1);
@@ -107,6 +180,30 @@ TEST_F(TeamWorld, AChangeThatFailsLeavesThePlayerWhereTheyWere) {
     EXPECT_EQ(CurrentTeam::Team().TeamID, "5");
     EXPECT_EQ(SPrefs::GetInt("TeamTrmScore"), 12);
     EXPECT_FALSE(LoaderController::isActive);
+}
+
+TEST_F(TeamWorld, WhereverTheCloudIsCutOffThePlayerIsInOrOut) {
+    putTeam("5", {{"23", 30}});
+    putUser("17", 40);
+    ASSERT_TRUE(loadWorld());
+    for (bool joins : {true, false}) {
+        Outcome outcome = Outcome::failed;
+        for (int frames = 0; outcome != Outcome::done; ++frames) {
+            ASSERT_LT(frames, 60);
+            Task<Outcome> change =
+                joins ? TeamMembership::join("5") : LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", nullptr);
+            step(frames);
+            Cloud::steer("fail");
+            outcome = answerOf(change);
+            EXPECT_FALSE(LoaderController::isActive || APIHandler::isFetching());
+            Cloud::steer("ready");
+            step(20);
+            const bool in = joins == (outcome == Outcome::done);
+            EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["TeamID"], in ? "5" : "") << frames;
+            EXPECT_EQ(fieldsOf(Paths::GetLBTeamData("5"))["TeamUserIDs"], in ? "23,17" : "23") << frames;
+            EXPECT_EQ(TeamManager::IsJoinedTheTeam(), in) << frames;
+        }
+    }
 }
 
 TEST_F(TeamWorld, TheLeaderSeesAndAcceptsAStrangersRequest) {

@@ -16,12 +16,14 @@ import pictures
 from check import faults_of_package, unlocked
 from dictionary import read_dictionary
 from kitchen import Kitchen
+from languages import dictionaries, faults_of_languages
 from lessons import faults_of_lessons
 from make import make_package, make_shared
 from overview import line
 from package import read_restaurant
 from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table
 from texts import add_texts, faults_of_texts, read_texts, write_texts
+from translate import take
 
 ASSETS = ROOT / "assets"
 
@@ -197,7 +199,7 @@ class Recipes(unittest.TestCase):
 
 
 class Texts(unittest.TestCase):
-    def test_new_ones_are_noted_and_translations_must_fit(self):
+    def test_new_ones_are_noted(self):
         folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
         assets = folder / "assets"
         (assets / "MultiLanguage").mkdir(parents=True)
@@ -205,17 +207,35 @@ class Texts(unittest.TestCase):
         (folder / "src/a.cpp").write_text(r"""x(words(big ? "Say \"hi\" (now)" : "Need {0} "
                                                      "keys"), "no text"); words(""); words(key);""")
         (assets / "tips.json").write_text('[{"type": "Start", "levels": [{"tips": ["Cook!"]}]}]')
-        english, french = (assets / f"MultiLanguage/{code}.json" for code in ("en", "fr"))
+        english = assets / "MultiLanguage/en.json"
         write_texts(english, {"Cook!": "Cook away!"})
-        write_texts(french, {"Cook!": "Cuisine !", "Need {0} keys": "Des clés", "Old": "Vieux"})
         english.write_text(english.read_text().replace("},\n", "}\n"))  # as a merge may leave it
         self.assertRegex(next(f for f in faults_of_texts(assets) if "read" in f), "en.json can't be read")
         add_texts(assets)
         self.assertEqual(read_texts(english), {"Cook!": "Cook away!", "Need {0} keys": "Need {0} keys",
                                                'Say "hi" (now)': 'Say "hi" (now)'})
-        self.assertEqual(list(faults_of_texts(assets)), [
-            "MultiLanguage/fr.json fills in other places than 'Need {0} keys'",
-            "MultiLanguage/fr.json has 'Old', which is no text of the game"])
+        self.assertEqual(list(faults_of_texts(assets)), [])
+
+    def test_translations_are_taken_by_number_and_checked(self):
+        assets = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        (assets / "MultiLanguage").mkdir()
+        shutil.copy(ASSETS / "MultiLanguage/Languages.json", assets / "MultiLanguage")
+        english = {"Need": "Need {0} keys", "Go": "<color=green>Go</color>\non", "Stop": "Stop", "Halt": "Stop", " ": " "}
+        write_texts(assets / "MultiLanguage/en.json", english)
+        numbers = ["Need {0} keys", english["Go"], "Stop"]
+        refused = take(assets, "gr", numbers, ["1|Schlüssel", "2|Los", "3|\u0e01", "4|Vier", "Halt"])
+        self.assertEqual([line.split(":")[0] for line in refused], ["1|Schlüssel", "2|Los", "3|\u0e01", "4|Vier", "Halt"])
+        self.assertEqual(take(assets, "gr", numbers, [r"2|<color=green>Los</color>\ngeht's", "", "3|Halt"]), [])
+        german = assets / "MultiLanguage/gr.json"
+        self.assertEqual(read_texts(german), {"Go": "<color=green>Los</color>\ngeht's", "Stop": "Halt", "Halt": "Halt"})
+
+        made = {path: json.loads(text) for path, text in dictionaries(assets).items()}
+        self.assertEqual([entry["Id"] for entry in made["MultiLanguage/Languages.json"]["LanguageList"]], [0, 2])
+        self.assertIn({"Key": "Need", "Value": "Need {0} keys"}, made["MultiLanguage/gr.json"]["KeyValueList"])
+
+        write_texts(german, {"Need": "Schlüssel", "Go": english["Go"], "Stop": "Halt", "Old": "Alt"})
+        self.assertRegex("\n".join(faults_of_languages(assets, complete=True)),
+                         "'Need'.*must hold \\{0}\n.*lacks 1 .*\n.*'Old'")
 
 
 class Lessons(unittest.TestCase):

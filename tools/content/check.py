@@ -9,6 +9,7 @@ from posixpath import normpath
 from contests import faults_of_contests
 from draft import SHELVES
 from events import faults_of_events
+from languages import faults_of_languages
 from lessons import faults_of_lessons
 from make import made_folder
 from package import packages, read_journey, read_restaurant
@@ -80,7 +81,8 @@ def faults_of_places(kitchen, items):
     for station in kitchen.stations:
         rooms = {kitchen.plate_item(station): station["plates"]} if "plates" in station else {}
         if station["kind"] in ("manual", "fryer"):
-            rooms[station["item"]] = station["slots"]
+            # One item for both may count either: an oven whose batches grow has a single slot.
+            rooms[station["item"]] = max(station["slots"], rooms.get(station["item"], []), key=len)
         yield from (f"there is no room for {max(items[item].Serving)} of {item!r}" for item, room in rooms.items()
                     if max(items[item].Serving, default=0) > len(room))
 
@@ -130,11 +132,10 @@ def unlocked(required, level, sub):
 
 
 def faults_of_names(restaurant, row, made):
-    """What players read of a restaurant is there in every language."""
+    """What players read of a restaurant is among the game's texts."""
     names = [restaurant.kitchen.record.get("name", row.Name), *(item.Item for item in restaurant.items.values())]
-    languages = [read_texts(file) for file in made.glob("MultiLanguage/??.json")]
-    yield from (f"{restaurant.folder.name}/texts.csv: lacks {name!r}" for name in names
-                if not all(name in texts for texts in languages))
+    english = read_texts(made / "MultiLanguage/en.json")
+    yield from (f"{restaurant.folder.name}/texts.csv: lacks {name!r}" for name in names if name not in english)
 
 
 def faults_of_package(restaurant, assets, made):
@@ -166,5 +167,6 @@ def faults(assets, made):
 
 def check(assets, made):
     if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_rewards(assets),
-                 *faults_of_contests(assets), *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets)]:
+                 *faults_of_contests(assets), *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets),
+                 *faults_of_languages(assets)]:
         sys.exit("\n".join(found))

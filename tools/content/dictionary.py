@@ -16,16 +16,27 @@ def read_dictionary(text):
     return [(key, between("string", array)) for key, array in zip(keys, arrays)]
 
 
-def convert(source, target):
-    """Writes the first entry of each key, and tells where the English text isn't the key."""
+def read_file(source):
     try:
-        entries = read_dictionary(source.read_text(encoding="utf-8"))
+        return read_dictionary(source.read_text(encoding="utf-8"))
     except (OSError, ValueError) as fault:
         sys.exit(f"{source}: {fault}")
-    first = {}
+
+
+def FindInList(entries, valueToFind):
+    """A line for each entry of that key."""
+    found = [f"Found Key at {index} , key {key}" for index, (key, _) in enumerate(entries) if key == valueToFind]
+    return found or [f"Not Found Key{valueToFind}"]
+
+
+def convert(source, target):
+    """Writes the first entry of each key, and tells where the English text isn't the key."""
+    entries, first = read_file(source), {}
     for key, texts in entries:
         if texts[:1] != [key]:
             print(f"Main Key {key} and translation {''.join(texts[:1])} is not same!", file=sys.stderr)
         first.setdefault(key, texts)
+    if len(first) < len(entries):
+        print("Removed Duplicate keys", file=sys.stderr)
     records = [{"mainKey": key, "languageStrings": texts} for key, texts in first.items()]
     target.write_text(json.dumps(records, ensure_ascii=False, separators=(",", ":")), encoding="utf-8")

@@ -9,10 +9,10 @@ import json
 import shutil
 from posixpath import normpath
 
+from languages import dictionaries
 from package import folder_of, packages, read_journey, read_restaurant
 from pictures import pictures_of
 from tables import Difficulty
-from texts import dictionary_file, read_own_texts, read_texts, texts_of_events
 
 COMMON_TUNES = 5  # restaurants without a tune take turns with those of the first ones
 
@@ -81,8 +81,7 @@ def _summary(restaurant):
             "tune": restaurant.number if (restaurant.folder / "tune.txt").exists() else record.get("tune"),
             "codes": [dish.code for dish in restaurant.kitchen.dishes.values()],
             "keys": [(row.GlobleLevel, row.SubLevel - 1) for row in rows if row.Key],
-            "hard": sorted({row.GlobleLevel for row in rows if row.difficulty is Difficulty.HARD}),
-            "texts": read_own_texts(restaurant.folder)}
+            "hard": sorted({row.GlobleLevel for row in rows if row.difficulty is Difficulty.HARD})}
 
 
 def make_shared(assets, made):
@@ -96,11 +95,7 @@ def make_shared(assets, made):
              if summaries[number]["card"] or (assets / f"{_card(number)}.svg").exists()}
     files["restaurants.json"] = _lines(_restaurant_table(read_journey(assets), summaries, cards))
     files["dish_tags.json"] = json.dumps(sorted({code for summary in summaries.values() for code in summary["codes"]}))
-    for file in assets.glob("MultiLanguage/??.json"):
-        texts = texts_of_events(assets, file.stem) | read_texts(file)
-        for summary in summaries.values():
-            texts = summary["texts"].get(file.stem, {}) | texts
-        files[f"MultiLanguage/{file.name}"] = dictionary_file(file.stem, texts)
+    files |= dictionaries(assets)
     write_files(made, files)
 
 

@@ -13,5 +13,15 @@ def line(restaurant, row):
             f"(Value {row.targetValue}--{row.constraintValue}{RULES[row.SpecialConstraint]}")
 
 
+def GetOrder(numbers):
+    """An order written as its count and then food and recipe of each dish; a last number without a partner is dropped."""
+    return list(zip(numbers[1::2], numbers[2::2]))
+
+
+def IntToIntArray(number):
+    """Its digits, each with its sign."""
+    return [int(digit) * (-1 if number < 0 else 1) for digit in str(abs(number))]
+
+
 def overview(restaurant):
     print(*(line(restaurant, row) for row in restaurant.rows.values()), sep="\n")

@@ -8,7 +8,7 @@ foreach(module bundles draft kitchen make package pictures tables texts)
     list(APPEND CONTENT_TOOLS ${CMAKE_SOURCE_DIR}/tools/content/${module}.py)
 endforeach()
 file(GLOB INSTRUMENTS CONFIGURE_DEPENDS assets/scores/instruments/*.txt)
-file(GLOB DICTIONARIES CONFIGURE_DEPENDS assets/MultiLanguage/??.json assets/events/*/texts.csv)
+file(GLOB DICTIONARIES CONFIGURE_DEPENDS assets/MultiLanguage/*.json assets/*/*/texts.csv tools/content/languages.py)
 set(JOURNEY ${CMAKE_SOURCE_DIR}/assets/restaurants/restaurants.csv)
 
 # Runs COMMAND when one of the files that it DEPENDS on has changed, come or gone, and adds its mark to a list. With

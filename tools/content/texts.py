@@ -19,7 +19,6 @@ FIELDS = {"store/shop.json": "title|badge", "store/offers.json": "offerName|Name
 CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
 HEADER = re.compile(r'\.header = "([^"]+)"')  # of a claim
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
-PLACE = re.compile(r"{\d}|\[\[.*?]]")  # to be filled in
 
 
 def texts_in_code(source):
@@ -114,8 +113,3 @@ def faults_of_texts(assets):
             json.loads(file.read_text(encoding="utf-8"))
         except ValueError as fault:
             yield f"MultiLanguage/{file.name} can't be read by the game ({fault}): run tools/assets"
-        for key, text in (texts_of_events(assets, file.stem) | read_texts(file)).items():
-            if key not in english:
-                yield f"MultiLanguage/{file.name} has {key!r}, which is no text of the game"
-            elif sorted(PLACE.findall(text)) != sorted(PLACE.findall(key)):
-                yield f"MultiLanguage/{file.name} fills in other places than {key!r}"

@@ -25,8 +25,7 @@ std::string keyOf(int restaurant) { return "TC_Upgrade_" + std::to_string(restau
 }  // namespace
 
 void TestDocEntryUpgradeDoc::AddEntryForNewUpgrade(int restaurant) {
-    if (restaurant == SPrefs::GetInt(DBKeys::LastTruckUnlocked))
-        UpgradeDataCollect::InitOfflineNewSavedData(restaurant);
+    UpgradeDataCollect::InitOfflineNewSavedData(restaurant);
 }
 
 void TestDocEntryUpgradeDoc::AddEntryForTo_UP_Items(int level, int itemLevel, const std::string& item,

@@ -1,9 +1,9 @@
-// Every upgrade bought in the newest restaurant, with its price and the balances before paying.
+// Every upgrade bought, by restaurant, with its price and the balances before paying.
 #pragma once
 #include "accounts/telemetry/writer.h"
 
 struct TestDocEntryUpgradeDoc {
-    static void AddEntryForNewUpgrade(int restaurant);  // opens its record, if it is the newest
+    static void AddEntryForNewUpgrade(int restaurant);  // opens its record
     static void AddEntryForTo_UP_Items(int level, int itemLevel, const std::string& item, int diamondsSpent,
                                        int coinsSpent, int diamonds, int coins);
     static void SaveData(int restaurant);

@@ -140,9 +140,10 @@ std::string StaticMethods::GetApplicationCurrentLanguage_Code() {
 }
 
 int StaticMethods::GetApplicationCurrentLanguage_ID() {
-    static constexpr std::array codes{"en", "fr", "gr", "du", "ch", "it", "bi", "ko", "ar", "va", "sp",
-                                      "fa", "po", "ja", "ru", "hi", "gk", "tr", "th", "ha", "ml", "fl",
-                                      "tg", "pu", "hu", "my", "uk", "ro", "ta", "be", "te", "pl"};
+    // By id. A device tells the world's code, which for half of the languages is not the game's own.
+    static constexpr std::array codes{"en",  "fr", "de", "nl", "zh", "it", "id", "ko", "ar", "vi", "es",
+                                      "fa",  "pt", "ja", "ru", "hi", "el", "tr", "th", "he", "ms", "fi",
+                                      "fil", "pa", "hu", "my", "uk", "ro", "ta", "bn", "te", "pl"};
     auto found = std::ranges::find(codes, GetApplicationCurrentLanguage_Code());
     return found == codes.end() ? 0 : int(found - codes.begin());
 }

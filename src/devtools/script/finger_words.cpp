@@ -66,6 +66,8 @@ static const Word words[] = {
     {"release", [](Player& player, const Line&) { Input::release(), player.step(); }},
     {"drag", drag},
     {"type", [](Player& player, const Line& line) { Input::type(line.word(1).substr(1)), player.step(); }},
+    {"enter", [](Player& player, const Line&) { Input::type("\n"), player.step(); }},
+    {"paste", [](Player& player, const Line&) { Input::paste(), player.step(); }},
     {"back", [](Player& player, const Line&) { Input::pressBack(), player.step(2); }},
     {"cook", playLevel},
     {"follow", doAsTold},

@@ -19,6 +19,12 @@ static bool isStove(const Animator& place) { return place.node().find("timer"); 
 static bool mayThrowAway() { return !GameController::instance->SpecialConstraintNoDusbin->active(); }
 static Tap throwAway(Node& thing) { return {&thing, CooksPlan::tidying, MoveToDustbinTouchMode::TouchCount}; }
 
+static bool isAnythingCooking(Node& kitchen) {
+    return std::ranges::any_of(kitchen.allBelow<CookTimerScript>(), [](auto* timer) {
+        return !timer->IsAutoMachineItem && !timer->IsBurned && timer->CookState != CookTimerScript::Burn;
+    });
+}
+
 static void keepBetter(std::optional<Tap>& best, const std::optional<Tap>& other) {
     if (other && (!best || other->worth > best->worth)) best = other;
 }
@@ -218,11 +224,19 @@ CooksPlan::Choice CooksPlan::forOrders(const std::vector<std::string>& codes) {
     std::vector<Job> jobs;
     for (const std::string& code : codes)
         if (Row* row = platesFor({.code = code})) jobs.push_back(begin(*row, {.code = code}, row->places));
+    const auto plates = taken_;
     Choice best;
     for (const Job& job : jobs)
         keepBetter(best, job.place && reached(*job.place, job.goal) ? Tap{&servedBy(job.place->node()), serving}
                                                                     : advance(job));
-    return best;
+    if (best || isAnythingCooking(kitchen_)) return best;
+
+    // A standstill: one order may hold the food that another needs, whose plate is in its way. So none holds any.
+    for (const Job& job : jobs) {
+        taken_ = plates;
+        if (Choice tap = job.place ? advance(job) : Choice{}) return tap;
+    }
+    return {};
 }
 
 // ------------------------------------------------------------------ Food that nobody has ordered

@@ -5,6 +5,7 @@
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
@@ -85,7 +86,7 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     GameDelegates::RaiseOnLevelPanelOpen();  // what others show beside the popup goes by what it says
 }
 
-// Until there are offers for the rope, the makers' other games have the place.
+// Below the level from which the rope has offers, the makers' other games have the place.
 void NewLevelPanel::OpenRopePanel() {
     if (!PopAnimInstance->isPopupOn) return;
     rope->SetButton([this] { ClosePanel(); });
@@ -316,6 +317,7 @@ void NewLevelPanel::startLevel() {
     for (auto& booster : boosters)
         if (booster->BoosterDeductCondition() && gift_ != booster->BoosterType)
             MyDB::ChangeBalance(nameOf(booster->BoosterType), -1);
+    if (testerCompletesLevel && testerCompletesLevel()) return;
     AlwaysAliveScript::instance->FromMainScene = false;
     auto& loader = *Sceneloader::instance;
     loader.SetCurrentAndTargetScenes(Sceneloader::LevelScene, Sceneloader::GameplayScene);

@@ -10,6 +10,7 @@
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shop/purchases.h"
+#include "team_cloud/module/map_entry.h"
 
 // ------------------------------------------------------------------ The tab
 
@@ -85,6 +86,11 @@ static void addHeart(Node& panel, HeartRefillTimer& lives) {
 
     lives.InboxLivesBtn = addButton(card, {}, "orange", {222, -2}, {60, 60}, "mail");
     lives.mailLifeCountText = addBadge(lives.InboxLivesBtn->node(), "0", {26, 24});
+    lives.InboxLivesBtn->node().name = "InboxLives";
+    lives.InboxLivesBtn->clicked.add([&lives] {
+        lives.CloseMainHeartPanel();
+        TeamChatGenerator::instance->MailBoxPanelOn();
+    });
     lives.InboxLivesBtn->node().setActive(false);
 }
 

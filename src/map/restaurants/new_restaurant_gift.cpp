@@ -41,7 +41,7 @@ void NewTruckGiftSpawner::OpenGiftsPanel(std::function<void()> afterGift) {
     actioAfterGiftCollect = std::move(afterGift);
     hasCloneGenerated = true;
     SPrefs::SetInt(LastUnlockedTruckCollectReward, restaurant);
-    gift_ = hasTemplate(giftTemplate) ? copyTemplate(giftTemplate, Scenes::find("PopTargetCanvas")) : nullptr;
+    gift_ = copyTemplate(giftTemplate, Scenes::find("PopTargetCanvas"));
     if (!gift_) {
         SPrefs::DeleteKey(giftOwed);
         return NewTruckUnlockSetups({});

@@ -20,6 +20,11 @@ void DirectCloud::commit(const CloudBatch& batch) {
     checkBatch(batch);
     backEnd_->commit(batch, {}, deviceMicroseconds());
 }
+bool DirectCloud::create(const std::string& path, const Json& fields) {
+    const CloudBatch batch = CloudBatch().set(path, fields);
+    checkBatch(batch);
+    return backEnd_->commit(batch, {{path, 0}}, deviceMicroseconds());
+}
 int64_t DirectCloud::takeId(const std::string& path, const std::string& field) { return backEnd_->takeId(path, field); }
 
 }  // namespace engine

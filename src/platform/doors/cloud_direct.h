@@ -12,6 +12,7 @@ class DirectCloud {
     CloudDocument get(const std::string& path);
     std::vector<CloudDocument> find(const CloudQuery& query);
     void commit(const CloudBatch& batch);
+    bool create(const std::string& path, const Json& fields);  // false, with nothing written, when it is there
     int64_t takeId(const std::string& path, const std::string& field);
 
   private:

@@ -24,6 +24,9 @@ static void keyPressed(const SDL_KeyboardEvent& key) {
         case SDLK_F11:
             if (!key.repeat) Window::toggleFullScreen();
             break;
+        case SDLK_v:
+            if (key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) Input::paste();
+            break;
         case SDLK_BACKSPACE: Input::type("\b"); break;
         case SDLK_RETURN:
         case SDLK_KP_ENTER: Input::type("\n"); break;

@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "platform/doors/device.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -152,6 +153,13 @@ void Input::pressBack() {
     else if (interfaceOn)
         back()();
 }
+void Input::paste() {
+    std::string text = Device::clipboard();
+    std::ranges::replace_if(
+        text, [](unsigned char letter) { return letter < ' '; }, ' ');
+    type(text);
+}
+
 void Input::type(const std::string& text) { typed()(text); }
 
 }  // namespace engine

@@ -53,6 +53,7 @@ class Input {
     static void wheel(float notches);  // forward through the list under the mouse
     static void pressBack();
     static void type(const std::string& text);
+    static void paste();  // types what the clipboard holds, as one line
 
     // What a press there would reach: the node that would take it, none if nothing would.
     static Node* reached(Vec2 at);

@@ -16,7 +16,11 @@ void TextField::set(std::string text) {
 }
 
 void TextField::onRelease(Vec2) {
-    if (writing() || !Input::clicks(node())) return;
+    if (Input::clicks(node())) focus();
+}
+
+void TextField::focus() {
+    if (writing() || !running()) return;
     typing_ = Input::typed().add([this](const std::string& words) { type(words); });
     show();
 }

@@ -146,6 +146,7 @@ class TextField : public Component {
     const std::string& text() const { return text_; }
     void set(std::string text);  // without the signals
     bool writing() const { return typing_; }
+    void focus();  // as by a tap
     void onEnable() override { show(); }
     void onRelease(Vec2 at) override;
     void onFrame() override;

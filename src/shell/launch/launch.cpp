@@ -181,7 +181,7 @@ Routine LoadingBar::LoaderData(float time, float start, float target) {
 
 // ------------------------------------------------------------------ What the game needs besides
 
-// There is one of each at most: the copy is found by its name. A feature that isn't there yet has no template.
+// There is one of each at most: the copy is found by its name. What needs no node has no template.
 static void makeOnce(const std::string& path) {
     std::string name = path.substr(path.rfind('/') + 1);
     if (!hasTemplate(path) || Scenes::find(name)) return;

@@ -136,7 +136,7 @@ Routine MainScenePanelGenerate::makePanels() {
                   {MultiPrefab, MultiClone}};
     for (auto& panel : panels) {
         co_await seconds(.1f);
-        if (hasTemplate(panel.path)) panel.clone = copyTemplate(panel.path, TargetCanvas.get());
+        panel.clone = copyTemplate(panel.path, TargetCanvas.get());
     }
 }
 

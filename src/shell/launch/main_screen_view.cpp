@@ -109,7 +109,6 @@ static void addPanels(Node& node) {
     panels.DiscordPrefab = "UI/Discord";
     panels.RateUsPrefab = "UI/RateUs";
     panels.MultiPrefab = "FirstScreenObjects/MultiLangPanelController";
-    if (!hasTemplate(panels.SettingsPrefab)) return;
     Button& settings = addButton(node, {}, "orange", {-42, -42}, {60, 60}, "settings");
     settings.node().name = "SettingsButton";
     settings.node().setAnchor({1, 1});

@@ -34,9 +34,7 @@ void LevelCompleteAds::show() {
     AdsProvider::Instance->ShowInterstitialAd([this] { beginInterval(); });
 }
 
-static void tellTester(const std::string& what, double time) {
-    if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(what + std::to_string(int(time)), true);
-}
+static void tellTester(const std::string& what, double time) { showToastAsItIs(what + std::to_string(int(time))); }
 void LevelCompleteAds::_Cheat_TimeToShowAd() {
     tellTester("You Can Now watch ad after level complete: ", lastTimeShowed -= ShowInterstialAfter_Seconds);
 }

@@ -53,18 +53,11 @@ std::vector<UserPtr> Board::candidates() {
 
 // ------------------------------------------------------------------ A row
 
-std::string CookPass_LbUserDetails::GetPassedTime(TimeSpan span) {
-    if (span.dayPart() > 0) return withNumbers(words("{0}d {1}h"), {span.dayPart(), span.hourPart()});
-    if (span.hourPart() > 0) return withNumbers(words("{0}h {1}m"), {span.hourPart(), span.minutePart()});
-    if (span.minutePart() > 0) return withNumbers(words("{0}m {1}s"), {span.minutePart(), span.secondPart()});
-    return span.secondPart() > 0 ? withNumbers(words("{0}s"), {span.secondPart() + 1}) : "";
-}
-
 void CookPass_LbUserDetails::SetData(const UserPtr& user, int index) {
     TopPlayers_LBUserDetail::SetData(user, index, SelectPopup::LeaderBoardCommonPopup);
     level->set(std::to_string(user->seasonPassCollectedKeyCount));
     const auto start = dateIn(user->SeasonPassStartTime), end = dateIn(user->SeasonPassCompleteTime);
-    const std::string took = hasKeys(*user) && start && end ? GetPassedTime(*end - *start) : "";
+    const std::string took = hasKeys(*user) && start && end && *end > *start ? spanText(*end - *start) : "";
     CookPassTime->set(took.empty() ? "" : withValues(words("Completed in: {0}"), {took}));
 }
 

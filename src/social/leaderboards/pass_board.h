@@ -14,7 +14,6 @@ class CookPass_LbUserDetails : public TopPlayers_LBUserDetail {
     void build();
     void SetData(const UserPtr& user, int index);
     void OnClick() override;
-    static std::string GetPassedTime(TimeSpan span);
 };
 
 struct RecyclableScroller_CookPassLeaderBoard {

@@ -7,6 +7,8 @@
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
+#include "social/friends/friends_manager.h"
+#include "social/friends/private_chat.h"
 #include "social/parts.h"
 #include "social/popups/popup_manager.h"
 #include "social/profile/avatar.h"
@@ -49,6 +51,7 @@ Routine Popup::open() {
     co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
     changes_.clear();
     changes_.add(GameDelegates::onUserDataChaged, [this] { RefreshProfile(); });
+    changes_.add(GameFriendsManager::onGameFriendsDataChanged, [this] { showFriendButtons(); });
     GameUtilities::ShowBannerAD(&node());
     OpenPanel();
     if (UserPtr fresher = AllUsers::GetUserDetail(user->ID)) user = fresher;
@@ -124,7 +127,7 @@ void Popup::RefreshProfile() {
     const bool own = user->ID == CurrentUser::loginId();
     EditBtn->setActive(own);
     Views->setActive(own);
-    friendButtons->setActive(!own);
+    showFriendButtons();
     if (!own) return recordView();
     user = CurrentUser::record();
     UpdateProfileViewUI();
@@ -134,6 +137,40 @@ void Popup::OnCopyButtonCLick() {
     if (!user) return;
     GameUtilities::CopyToClipboard(user->ID);
     showToast("User ID copied");
+}
+
+// ------------------------------------------------------------------ Friendship
+
+void Popup::showFriendButtons() {
+    const auto& friends = GameFriendsManager::Instance;
+    const bool offered = friends && friends->isInitialized && user->ID != CurrentUser::loginId();
+    const bool onNetwork = offered && GameFriend{user->ID, ""}.IsFbFriend();
+    const bool playmate = offered && friends->IsUserFriend(user->ID);
+    const bool stranger = offered && !onNetwork && !playmate;
+    ChatBtn->setActive(onNetwork || playmate);
+    RemoveBtn->setActive(playmate && !onNetwork);
+    RequestSentBtn->setActive(stranger && friends->IsAlreadyRequestSent(user->ID));
+    AddBtn->setActive(stranger && !friends->IsAlreadyRequestSent(user->ID));
+}
+
+void Popup::AddFriendClick() {
+    if (!CheckCommonConditions()) return;
+    if (GameFriendsManager::Instance->IsUserRequested(user->ID))
+        return showToast("Request Already Exist! Please Respond To Request!");
+    tellWhenDone(GameFriendsManager::Instance->SendFriendRequest(user->ID), words("Request sent"));
+}
+
+void Popup::RemoveFriendClick() {
+    if (!CheckCommonConditions()) return;
+    tellWhenDone(GameFriendsManager::Instance->RemoveFriend(user->ID),
+                 withValues(words("{0} has been removed"), {playersWords(user->DisplayName, 16)}));
+}
+
+void Popup::ChatClick() {
+    if (!CheckCommonConditions()) return;
+    const std::string mate = user->ID;
+    ClosePopup();
+    GameFriendChatPopUpController::openWith(mate);
 }
 
 // ------------------------------------------------------------------ Who has looked

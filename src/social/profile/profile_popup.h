@@ -25,7 +25,7 @@ class NewAboutProfilePopup : public PopOpenCloseAnim {
     Ref<Label> LevelText, WinStreak, HelpsMade, HelpsReceived, TruckCompleted, SetCompleted, CardFound;
     Ref<Picture> TeamIcon, genderImage, zodiacImage;
     Ref<Node> TeamBlock, Views, EditBtn, SinceLoginPop, ViewUsersPop;
-    Ref<Node> friendButtons;                                     // a row, on another player's card
+    Ref<Node> AddBtn, RequestSentBtn, ChatBtn, RemoveBtn;
     std::vector<Ref<ProfilePictureController>> profilePictures;  // of those who have looked
 
     void OpenPopup(UserPtr shown);
@@ -38,6 +38,9 @@ class NewAboutProfilePopup : public PopOpenCloseAnim {
 
     void OnCopyButtonCLick();
     void EditProfileClick();
+    void AddFriendClick();
+    void RemoveFriendClick();
+    void ChatClick();
     void ViewsClick();
     void ViewClick(int slot);
     void LoginDateClick() { popUp(*SinceLoginPop); }
@@ -46,6 +49,7 @@ class NewAboutProfilePopup : public PopOpenCloseAnim {
 
   private:
     Routine open();
+    void showFriendButtons();
     void recordView();
     void UpdateProfileViewUI();
     void popUp(Node& bubble);

@@ -57,8 +57,20 @@ static void addButtons(Node& panel, Popup& it) {
         row, "ProfileViews", "-", "blue", {-120, 0}, {170, 62}, [&it](Button&) { it.ViewsClick(); }, "magnifier");
     it.Views = views.node();
     it.ViewsText = views.node().below<Label>(true);
-    it.friendButtons = row.add("Friend", {}, row.size());
-    it.friendButtons->attach<Layout>(Layout::row, 16);
+
+    Node& friendship = row.add("Friendship", {}, row.size());
+    friendship.attach<Layout>(Layout::row, 16);
+    auto add = [&](const char* name, std::string text, const char* colour, const char* icon,
+                   void (Popup::*act)()) -> Node& {
+        return addAction(
+                   friendship, name, text, colour, {}, {260, 62}, [&it, act](Button&) { (it.*act)(); }, icon)
+            .node();
+    };
+    it.AddBtn = add("AddAsFriend", words("Add friend"), "green", "friends", &Popup::AddFriendClick);
+    it.ChatBtn = add("ChatWithFriend", words("Chat"), "blue", "chat", &Popup::ChatClick);
+    it.RemoveBtn = add("RemoveFriend", words("Remove"), "red", "", &Popup::RemoveFriendClick);
+    it.RequestSentBtn = addButton(friendship, words("Request sent"), "grey", {}, {260, 62}).node();
+    it.RequestSentBtn->need<Button>().interactable = false;
 
     it.ViewUsersPop = addFrame(panel, "card_gold", {-120, -116}, {});
     it.ViewUsersPop->attach<Layout>(Layout::row, 2, 10).fit = true;

@@ -5,6 +5,7 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
 #include "shell/popups/overlays.h"
@@ -103,6 +104,7 @@ void Hub::onFocus(bool focused) {
 }
 
 Routine Hub::comeBack(bool toChat) {
+    if (toChat) playSound("TeamJoined");
     CreateTeamPanel::THIS->ClearFillData();
     PopupManager::THIS->WhichPopupOn(SelectPopup::CommunityPopup, true);
     co_await until([this] { return isPopupOn; });
@@ -116,6 +118,7 @@ void Hub::UpdateTeamIcon() {
     TeamIcon->set(TeamModuleScriptable::get().TeamIconList[team ? team->TeamIcon : 0]);
     TeamName->set(team ? playersWords(team->TeamName, 16) : words("Create Team"));
     membersButton->setActive(team != nullptr);
+    inviteButton->setActive(team != nullptr);
     SetOnlineUsersCount();
     tabs().UpdateTab();
 

@@ -32,7 +32,7 @@ class CommunityPopupCotroller : public PopupView {
     static inline Ref<CommunityPopupCotroller> THIS;
     Ref<Label> TeamName, OnlineUsersText;
     Ref<Picture> TeamIcon;
-    Ref<Node> membersButton;
+    Ref<Node> membersButton, inviteButton;
 
     void Show() override;
     void CloseClick() override;

@@ -1,6 +1,9 @@
 #include "accounts/prompts.h"
 #include "core/text_sound/localised_text.h"
 #include "rewards/parts/widgets.h"
+#include "social/chat/global_chat.h"
+#include "social/chat/team_chat.h"
+#include "social/friends/invitations.h"
 #include "social/leaderboards/lists.h"
 #include "social/team/create_team.h"
 #include "social/team/find_team.h"
@@ -57,15 +60,16 @@ static void buildHub(Node& node) {
                                  [&tabs](int index) { tabs.SideTabClick(index); });
     };
     addJoinPage(add("JoinTeamTab", words("Join a team"), "team"), tabs);
-    add("GlobalChatTab", words("World chat"), "language");
+    add("GlobalChatTab", words("World chat"), "language").attach<GlobalChatUIPanel>().build();
     addTeamList(add("TopTeamsTab", words("Top teams"), "trophy_gold"), TeamListKind::world);
-    add("TeamChatTab", words("Team chat"), "chat");
+    add("TeamChatTab", words("Team chat"), "chat").attach<ChatTeamPanel>().build();
     addTeamSearch(add("SearchTeamTab", words("Search"), "magnifier"));
     tabs.SideTabs[CommunityTabController::teamChatTab].button->node().toBack();
     hub.membersButton = addAction(
                             side, "TeamMembers", words("Members"), "green", {}, {236, 57},
                             [&hub](Button&) { hub.ViewTeamClick(); }, "friends")
                             .node();
+    hub.inviteButton = TeammateInvitePopUp::add(panel, {-314, 212});
     tabs.ConnectFBBlock = addSignInBlock(area);
 }
 static const TemplateDefinition hub{"Social/Hub", buildHub};

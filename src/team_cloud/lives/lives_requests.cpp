@@ -66,6 +66,8 @@ bool Lives::hasRoomForLife() {
 
 void Lives::takeLife() {
     showToast("Congratulations, You have got 1 more life");
+    if (!HeartRefillTimer::instance)  // the player has left the map meanwhile
+        return SPrefs::SetInt(DBKeys::LifeStorage, SPrefs::GetInt(DBKeys::LifeStorage) + 1);
     HeartRefillTimer& lives = *HeartRefillTimer::instance;
     const int now = lives.GetLife() + 1, most = StaticGameVariables::currentMaxHeartStorage();
     if (now < most) return lives.SetLifeAmount(now);

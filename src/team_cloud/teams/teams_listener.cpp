@@ -10,6 +10,7 @@
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
+#include "team_cloud/users/users_listener.h"
 
 namespace {
 
@@ -45,6 +46,19 @@ void AddTeamMembersToAllUser(const std::vector<CloudChange>& changes) {
     }
 }
 
+// Then the player has been accepted or kicked, or has moved on another device, since their record was read.
+bool contradictsOwnRecord(const CloudChange& change) {
+    const TeamPtr team = AllTeams::find(change.document.id);
+    const LBUserDetail& me = CurrentUser::User();
+    const bool listed = team && std::ranges::count(team->memberIds(), me.ID) > 0;
+    return SignInState::IsLoggedIn && !me.ID.empty() && listed != (me.TeamID == change.document.id);
+}
+
+Task<> answerWhenSettled(bool recordIsStale) {
+    if (recordIsStale) co_await AllUsersListener::readOwnRecord();
+    tell(std::exchange(waiting, {}), true);
+}
+
 void hear(const std::vector<CloudChange>& changes) {
     AllTeamsListener::IsNeedTeamsUpdate = true;
     for (const CloudChange& change : changes)
@@ -52,7 +66,7 @@ void hear(const std::vector<CloudChange>& changes) {
     AllTeams::SortAllTeams();
     if (std::exchange(heard, true)) AddTeamMembersToAllUser(changes);  // the first time the load queue does
     AllTeams::isTeamsLoaded = true;
-    tell(std::exchange(waiting, {}), true);
+    answerWhenSettled(std::ranges::any_of(changes, contradictsOwnRecord));
     GameDelegates::RaiseOnUpdateLeaderBoardTeams();
 }
 

@@ -8,6 +8,8 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "events/event_schedule.h"
+#include "platform/doors/cloud.h"
+#include "platform/json.h"
 #include "rewards/achievements.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/users/user_manager.h"
@@ -176,7 +178,28 @@ void restore(int number, const Rule& rule) {
 }
 void restore(int64_t number, const Rule& rule) { restore(std::to_string(number), rule); }
 
+// The record as this device last read it at a sign-in, with all that it has written since.
+constexpr const char* settledKey = "SettledUserRecord";
+
+std::optional<Json> settledFields(const std::string& id) try {
+    Json fields = parseJson(SPrefs::GetString(settledKey, "{}"));
+    return fields.value("ID", "") == id ? std::optional(fields) : std::nullopt;
+} catch (const Json::exception&) { return {}; }
+
 }  // namespace
+
+void CurrentUserDataManager::noteSettled(const LBUserDetail& user) {
+    Json fields = user.ToDictionary();
+    fields["FoodRushData"] = user.FoodRushData;
+    SPrefs::SetString(settledKey, jsonText(fields));
+}
+
+void CurrentUserDataManager::noteWritten(const std::string& id, const Json& fields) {
+    std::optional<Json> settled = settledFields(id);
+    if (!settled) return;
+    settled->update(fields);
+    SPrefs::SetString(settledKey, jsonText(*settled));
+}
 
 bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
     User& user = CurrentUser::User();
@@ -190,8 +213,15 @@ bool CurrentUserDataManager::IsUpdateRequireWithLocalDB() {
 void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
     const User& user = CurrentUser::User();
     if (!isBlank(user.DisplayName)) SPrefs::SetString(DBKeys::Login_UserName, user.DisplayName);  // settled at sign-in
-    for (const Rule& rule : rules)
-        if (rule.restore != Restore::never) std::visit([&](auto field) { restore(user.*field, rule); }, rule.field);
+    const std::optional<Json> fields = settledFields(user.ID);
+    const UserPtr settled = fields ? User::from({user.ID, std::make_shared<Json>(*fields)}) : nullptr;
+    for (const Rule& rule : rules) {
+        auto restoreIfNews = [&](auto field) {
+            if (!settled || *settled.*field != user.*field) restore(user.*field, rule);
+        };
+        if (rule.restore != Restore::never) std::visit(restoreIfNews, rule.field);
+    }
+    noteSettled(user);
 }
 
 void CurrentUserDataManager::SetGreaterIntKey(int cloudValue, const std::string& key) {

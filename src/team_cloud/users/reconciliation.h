@@ -8,8 +8,12 @@
 struct CurrentUserDataManager {
     // At sign-in, before the record is written: level, restaurant, avatar, name and photos.
     static void GetLocalUpdatedUser(LBUserDetail& user, int level, const std::string& loginName);
-    static void SetCurrentUserIntegerKeysOnLocal();  // at sign-in: from the current record into the save
-    static bool IsUpdateRequireWithLocalDB();        // from the save into the current record; whether anything differed
+    // At sign-in: from the current record into the save. A field that is still as this device left it is no news, and
+    // must not undo what has been played here since without reaching the cloud.
+    static void SetCurrentUserIntegerKeysOnLocal();
+    static void noteSettled(const LBUserDetail& user);                           // the cloud has this whole record
+    static void noteWritten(const std::string& id, const engine::Json& fields);  // and now these fields
+    static bool IsUpdateRequireWithLocalDB();  // from the save into the current record; whether anything differed
     static void SetGreaterIntKey(int cloudValue, const std::string& key);
 
     static void DeleteCurrentUsersEventData();

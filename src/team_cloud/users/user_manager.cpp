@@ -127,6 +127,7 @@ static Task<bool> setUp(std::string id) {
     UserPtr user = firstRecord(id);
     if (!co_await UserManager::AddUser(*user) || !isStillSignedIn(id)) co_return false;
     becomeCurrent(user);
+    CurrentUserDataManager::noteSettled(*user);
     beWithoutTeam();
     GameDelegates::RaiseOnUserDataParsed();
     co_return true;
@@ -136,8 +137,13 @@ Task<> UserManager::CreateOrUpdateCurrentUserDetails(Done done) {
     static std::optional<Task<bool>> running;  // two at once would both make a first record
     static std::string runningFor;
     const std::string id = CurrentUser::loginId();
-    if (isBlank(id) || isOffline()) co_return tell(done, false);
-    if (id != CurrentUser::User().ID) CurrentTeam_ChatManager::forget();
+    if (isBlank(id)) co_return tell(done, false);
+    if (id != CurrentUser::User().ID) {  // should the read fail, the last account's record must not count as loaded
+        CurrentUser::Initialize();
+        CurrentTeam::Initialize();
+        CurrentTeam_ChatManager::forget();
+    }
+    if (isOffline()) co_return tell(done, false);
     if (!running || running->done() || runningFor != id) running = setUp(runningFor = id);
     Task<bool> outcome = *running;
     tell(done, co_await outcome);
@@ -162,7 +168,10 @@ void UserManager::UpdatedUserIfRequire(const std::function<void()>& compared) {
 static Task<bool> update(std::string id, Json fields, Json before) {
     const bool written = co_await Cloud::update(Paths::GetLBUserData(id), fields);
     if (CurrentTeam::Team().TeamID.empty()) CurrentTeam::UpdateTeam();
-    if (written) co_return true;
+    if (written) {
+        CurrentUserDataManager::noteWritten(id, fields);
+        co_return true;
+    }
     logWarning("UserManager Update Complete With Exception : " + id);
     const bool own = id == CurrentUser::User().ID;
     if (UserPtr user = own ? CurrentUser::record() : AllUsers::GetUserDetail(id)) {

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int alwaysTakenBelowLevel = 100;
 
-bool userListening = false;
+bool userListening = false, listsRead = false;
 CloudListener alluserlistener;
 Done FinalAction;
 int LastlocalUserIndex = 0;  // the lowest level among the best of the country
@@ -86,8 +86,7 @@ void modify(const UserPtr& user) {
     TeamScreens::onlineUsersChanged();
 }
 
-// A document also drops out of the query when somebody whose clock is behind has stamped it.
-Task<> remove(std::string id) {
+Task<> readAgain(std::string id) {
     UserManager::Read read = co_await UserManager::readUser(id);
     if (read.user) add(read.user);
     if (!read.missing) co_return;
@@ -115,7 +114,9 @@ void UserDocumentChangeOperation(const CloudChange& change) {
         case CloudChange::modified:
             ++APIHandler::FirebaseUpdateRequestCount;
             return modify(LBUserDetail::from(change.document));
-        case CloudChange::removed: ++APIHandler::FirebaseDeleteRequestCount; remove(change.document.id);
+        case CloudChange::removed:  // or only out of the query, stamped by somebody whose clock is behind
+            ++APIHandler::FirebaseDeleteRequestCount;
+            readAgain(change.document.id);
     }
 }
 
@@ -185,6 +186,7 @@ Task<> UsersListening(float delaySeconds) {
     if (!alluserlistener || (!global.result() && !local.result())) co_return giveUp();
     LastlocalUserIndex = local.result().value_or(0);
     AllUsers::SortList();
+    listsRead = true;
     CallAndRemoveFinalAcionIfExist(true);
 }
 
@@ -193,11 +195,13 @@ Task<> UsersListening(float delaySeconds) {
 void AllUsersListener::WaitUserListenig(float delaySeconds, Done done) {
     FinalAction = std::move(done);
     if (!APIHandler::isOpen() || Scenes::current() != "LevelScene") return CallAndRemoveFinalAcionIfExist(false);
-    if (std::exchange(userListening, true)) return CallAndRemoveFinalAcionIfExist(true);
-    UsersListening(delaySeconds);
+    if (listsRead) return CallAndRemoveFinalAcionIfExist(true);
+    if (!std::exchange(userListening, true)) UsersListening(delaySeconds);
 }
+
+Task<> AllUsersListener::readOwnRecord() { return readAgain(CurrentUser::User().ID); }
 
 void AllUsersListener::ResetListener() {
     alluserlistener.stop();
-    userListening = false;
+    userListening = listsRead = false;
 }

@@ -10,7 +10,8 @@ struct AllUsersListener {
     static inline Signal<const TeamPtr&> onUpdateCurrentTeam, onRemoveCurrentTeam;
     static inline Signal<> onLBPopupActiveCallback;  // a social screen has opened or closed
 
-    // False offline and outside the map; true when both top lists are there, and at once when it was started before.
+    // False offline and outside the map; true when both top lists are there.
     static void WaitUserListenig(float delaySeconds, Done done);
+    static Task<> readOwnRecord();  // for a change that was stamped before the listener began, by whoever's clock
     static void ResetListener();
 };

@@ -323,6 +323,35 @@ INSTANTIATE_TEST_SUITE_P(File, CloudDoor, testing::Values(Behind::file, Behind::
 
 INSTANTIATE_TEST_SUITE_P(Server, CloudDoor, testing::ValuesIn(std::vector(server ? 1 : 0, Behind::server)));
 
+// When one of its processes is killed the server ends all others, and starts again from its log.
+using CloudCrash = CloudDoor;
+
+TEST_P(CloudCrash, WhatWasAnsweredStaysBatchesAreWholeAndListenersCatchUp) {
+    constexpr int games = 3, each = 60;
+    startGames(games, [](int game) {
+        for (int written = 0, tries = 0; written < each; std::this_thread::sleep_for(std::chrono::milliseconds(20))) {
+            const std::string id = std::to_string(game * each + written);
+            written += answerOf(Cloud::commit(CloudBatch().set("Users/" + id, level(1)).set("Others/" + id, level(1))));
+            if (++tries > 3000) return false;
+        }
+        return true;
+    });
+    std::vector<std::string> added;
+    CloudListener listener = Cloud::listen(CloudQuery{"Users"}, [&](const std::vector<CloudChange>& changes) {
+        for (const CloudChange& change : changes)
+            if (change.kind == CloudChange::added) added.push_back(change.document.id);
+    });
+    stepUntil([&] { return !added.empty(); });
+    const char* kill = R"(psql -Xq "$BRISOLO_TEST_SERVER" -c "COPY (SELECT) TO PROGRAM 'kill -9 \$PPID'" 2>/dev/null)";
+    ASSERT_NE(std::system(kill), 0);
+    expectGamesEndWell();
+    stepUntil([&] { return added.size() >= games * each && stored("Users/0") != "failed"; });
+    EXPECT_EQ(added.size(), games * each);
+    EXPECT_EQ(found({"Others"}), found({"Users"}));
+}
+INSTANTIATE_TEST_SUITE_P(Server, CloudCrash, testing::ValuesIn(std::vector(server ? 1 : 0, Behind::server)));
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(CloudCrash);
+
 TEST(CloudFile, ADamagedDocumentSpoilsOnlyItself) {
     TemporaryFolder folder;
     Cloud::open(folder.path + "/cloud.db", false);

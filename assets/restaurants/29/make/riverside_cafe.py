@@ -109,6 +109,7 @@ def awning(s):
 
 def card(s):
     card_view(s, backdrop, 470, 10, 0.68)
+    s.fill(R(0, 224, 230, 6), "#4fa0c4")
     card_stall(s, BOTTLE_GREEN, BRASS, ROSE)
     solid(s, R(24, 44, 182, 24, 6), BOTTLE_GREEN, 2.6)
     for i, x in enumerate(range(40, 200, 30)):

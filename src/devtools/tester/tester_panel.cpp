@@ -1,0 +1,159 @@
+#include "devtools/tester/tester_panel.h"
+
+#include "accounts/cloud_save.h"
+#include "core/save/progress_records.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/tester_mode.h"
+#include "core/state/progress.h"
+#include "devtools/tester/tester_tools.h"
+#include "map/levels/level_keys.h"
+#include "map/restaurants/keys.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/widgets/input_switch.h"
+#include "social/toast.h"
+
+static constexpr const char* liveAdsKey = "AdToggle";
+
+static std::optional<int> wholeNumber(const std::string& text) {
+    int number = 0;
+    auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return fault == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+bool TestModule::IsTestModuleOn() { return CheckQOR_STORE::IsPassCodeVerified; }
+
+void TestModule::onWake() {
+    if (!instance) instance = this;
+    MyToggle->node().setActive(false);
+    IsTapCheckingAllowed = CheckQOR_STORE::IsTester();
+    SetTestBtn();
+    if (!IsTapCheckingAllowed) node().setActive(false);
+}
+
+void TestModule::SetTestBtn() {
+    for (auto& button : TestButtons) button->setActive(CheckQOR_STORE::IsTester());
+    if (AdToggleBtnImg) setButtonLook(*AdToggleBtnImg, SPrefs::GetInt(liveAdsKey) ? "green" : "red");
+}
+
+// ------------------------------------------------------------------ The way in
+
+// Only the very first taps count: after a wrong one the map has to be loaded again.
+void TestModule::CheckTapCode(int Code) {
+    if (TapCodes.size() > 5 || !node().active()) return;
+    TapCodes.push_back(Code);
+    auto matches = [](int code, char digit) { return code == digit - '0'; };
+    if (!IsTapCheckingAllowed || !std::ranges::equal(TapCodes, testerSettings().taps, matches)) return;
+    DebugClass::DebugMessageWithColor("MatchFound", "red");
+    MyToggle->node().setActive(true);
+}
+
+void TestModule::TurnOnOffTestModule() {
+    if (!MyToggle->on()) return node().setActive(false);
+    passcodeCard->setActive(!IsTestModuleOn());
+    TestModuleObject->setActive(IsTestModuleOn());
+    reopenButton->setActive(IsTestModuleOn());
+}
+
+void TestModule::VerifyUser() {
+    const std::optional<int> typed = wholeNumber(InputFieldEnterPasscode->text());
+    if (!typed) return node().setActive(false);
+    passcodeCard->setActive(false);
+    if (typed != wholeNumber(testerSettings().passcode)) return MyToggle->node().setActive(false);
+    CheckQOR_STORE::IsPassCodeVerified = true;
+    TurnOnOffTestModule();
+}
+
+void TestModule::OnApplyButtonClick() {
+    if (!IsTestModuleOn()) return VerifyUser();
+    const RoutineHandle saving = InputFieldSaveLevels->text().empty() ? RoutineHandle() : run(SaveToLevels());
+    const std::optional<int> diamonds = wholeNumber(InputFieldJustUnlock->text());
+    if (diamonds.value_or(0) != 0) JustUnlockTo(*diamonds, !saving.running());
+}
+
+// ------------------------------------------------------------------ Progress
+
+// While levels are still being saved the restart is theirs, or it would cut them short.
+void TestModule::JustUnlockTo(int diamonds, bool restart) {
+    MyDB::SETDATA(DBKeys::GameTotalDiamonds, diamonds);
+    if (restart) Sceneloader::instance->LoadFirstScene();
+}
+
+static void takeKey(int restaurant, int level) {
+    KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(restaurant, level);
+    KeysOfActiveTruck::CollectActiveKey(restaurant, numbering().GetCalculatedLevelUnder40(level));
+    if (MyDB::GetIntData(DBKeys::BoxKeyCounter) < level) MyDB::Count(DBKeys::BoxKeyCounter);
+    KeyStorageController::instance->SetKeysToText();
+    if (KeysOfActiveTruck::IsKeyStorageFull(restaurant, level)) KeysOfActiveTruck::ResetKeysDB();
+}
+
+// Wins the sub-levels up to the one with the key. True when a key came of it.
+static bool playForKey(int level) {
+    const int restaurant = numbering().GetCurrentTruckByTruckLevel(level);
+    if (!KeysOfActiveTruck::IsKeyAvailableOnLevel(restaurant, level)) return false;
+    for (int step = 0; step < 3; ++step) {
+        GameDataSave::instance->SaveLevel(level);
+        if (step != GameKeys::instance->AllGameKeysList.at(size_t(level - 1))) continue;
+        takeKey(restaurant, level);
+        return true;
+    }
+    return false;
+}
+
+Routine TestModule::SaveToLevels() {
+    TestModuleObject->setActive(false);
+    const std::optional<int> wanted = wholeNumber(InputFieldSaveLevels->text());
+    if (!wanted) co_return;
+    ToLevel = std::clamp(*wanted, 1, numbering().LastLevel());
+    enableInputs(false);  // leaving the map would end this halfway
+    for (int level = highestLevel(); level < ToLevel; ++level)
+        if (playForKey(level)) co_await realSeconds(.01f);
+
+    const int restaurant = numbering().GetCurrentTruckByTruckLevel(ToLevel);
+    MyDB::SETDATA(DBKeys::TotalKeysToCollect, numbering().CurrentTruckLevelsEnd(restaurant));
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, ToLevel);
+    MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, ToLevel - 1);
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
+    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(restaurant);
+    enableInputs(true);
+    Sceneloader::instance->LoadFirstScene();
+    DebugClass::DebugMessageWithColor("savetoLevelComplete", "red");
+}
+
+void TestModule::CompletedThisLevel() {
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    const int level = play.ThiscurrentLevel();
+    if (play.ThisContainsKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), level);
+    GameDataSave::instance->SaveLevel(level);
+    if (level >= MyDB::GetIntData(DBKeys::LastHighestLevelCompleted)) {
+        const bool isLast = level == MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+        MyDB::SETDATA(DBKeys::LastHighestLevelPlayed, MyDB::GetIntData(DBKeys::LastPlayedLevel));
+        MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, isLast ? level : level + 1);
+        MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, level);
+    }
+    if (play.ThisContainsKey) MyDB::Count(DBKeys::BoxKeyCounter);
+    Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
+    Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
+    LoginServerReadWriteController::LevelComplete_WriteToServerCall();
+}
+
+// ------------------------------------------------------------------ Cheats
+
+void TestModule::_CheatBonusLevelUnlockStatus(bool status) { GlobalVariable::_Cheat_bonusLevelActive = status; }
+
+void TestModule::_CheatSetBoosterValue() const {
+    for (const char* key : {DBKeys::NoBurnBoosterStorage, DBKeys::TwoXBoosterStorage, DBKeys::InstaCookBoosterStorage,
+                            DBKeys::AutoServeBoosterStorage, DBKeys::InstaServeBoosterStorage})
+        MyDB::SETDATA(key, _cheatChangeValue);
+    showToastAsItIs("Booster Updated to " + std::to_string(_cheatChangeValue));
+}
+
+void TestModule::AdToggle() {
+    SPrefs::SetInt(liveAdsKey, CheckQOR_STORE::IsTester() && SPrefs::GetInt(liveAdsKey) == 0);
+    SetTestBtn();
+}
+
+void TestScript::onEnable() {
+    for (Animator* animator : Scenes::every<Animator>())
+        if (animator->enabled()) DebugClass::DebugNormalMessage(animator->node().name);
+}

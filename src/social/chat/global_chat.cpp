@@ -1,0 +1,197 @@
+#include "social/chat/global_chat.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/state/game_events.h"
+#include "core/text_sound/localised_text.h"
+#include "platform/doors/cloud.h"
+#include "platform/json.h"
+#include "rewards/parts/widgets.h"
+#include "team_cloud/documents/paths.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
+
+using Manager = GlobalChatManager;
+
+static constexpr const char* HeartHelpsLocalDBKey = "HeartHelpsLocalDB";
+static const TemplateDefinition manager{"Social/GlobalChat", [](Node& node) { node.attach<Manager>(); }};
+
+static std::string documentOf(const ChatLine& message) { return Paths::GetGlobalChatUserDoc(message.chatUserID); }
+static Json entryOf(const ChatLine& message) {
+    return Json::object({{std::to_string(message.chatTime), message.toText()}});
+}
+
+// ------------------------------------------------------------------ Following the room
+
+void Manager::onWake() {
+    Instance = this;
+    for (Signal<>* loaded :
+         {&GameDelegates::onUpdateLeaderBoardUsers, &GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged})
+        changes_.add(*loaded, [this] { InitializeGlobalChatManager(); });
+    for (auto* heard : {&GlobalChatListener::GlobalChatDataAdded, &GlobalChatListener::GlobalChatDataModified})
+        changes_.add(*heard, [this](const ChatLine& message) { take(message); });
+}
+
+void Manager::InitializeGlobalChatManager() {
+    const std::string& me = CurrentUser::User().ID;
+    if (me.empty() || ((isInitializing || isInitialized) && owner_ == me)) return;
+    owner_ = me;
+    currentGlobalChatData.clear();
+    loadHelps();
+    isInitialized = false;
+    isInitializing = GlobalChatListener::ListenGlobalChatData([this] { OnInitializationFinished(); });
+}
+
+void Manager::OnInitializationFinished() {
+    isInitializing = false;
+    isInitialized = true;
+    if (currentGlobalChatData.size() > maxMessagesForFirestoreDatabase)
+        DeleteGlobalChatMessage(
+            {currentGlobalChatData.begin(), currentGlobalChatData.end() - maxMessagesForFirestoreDatabase});
+    onHelpsChanged();
+    onGlobalChatDataChanged();
+}
+
+void Manager::take(const ChatLine& message) {
+    auto sameSecond = std::ranges::equal_range(currentGlobalChatData, message.chatTime, {}, &ChatLine::chatTime);
+    auto held = std::ranges::find(sameSecond, message.chatUserID, &ChatLine::chatUserID);
+    if (held != sameSecond.end() && *held == message) return;
+    held != sameSecond.end() ? void(*held = message) : void(currentGlobalChatData.insert(held, message));
+
+    if (message.chatMessageType == MessageType::HelpType && message.chatMessage == owner_ &&
+        !std::ranges::count(heartHelpsChats, message) && !std::ranges::count(usedHelpsChats, message)) {
+        heartHelpsChats.push_back(message);
+        saveHelps();
+    }
+    if (isInitialized && !std::exchange(telling_, true))  // once for all that come together
+        after(0, [this] {
+            telling_ = false;
+            onGlobalChatDataChanged();
+        });
+}
+
+std::vector<ChatLine> Manager::GetGlobalChatMessagesData() const {
+    return {currentGlobalChatData.end() - ptrdiff_t(std::min(showMessages, currentGlobalChatData.size())),
+            currentGlobalChatData.end()};
+}
+
+// ------------------------------------------------------------------ Lives for the player
+
+void Manager::loadHelps() {
+    heartHelpsChats.clear();
+    usedHelpsChats.clear();
+    const Json saved = Json::parse(SPrefs::GetString(HeartHelpsLocalDBKey), nullptr, false);
+    for (auto [name, list] : {std::pair{"savedHeartHelps", &heartHelpsChats}, {"usedHeartHelps", &usedHelpsChats}})
+        if (saved.contains(name))
+            for (const Json& entry : saved[name])
+                if (auto help = ChatLine::fromText(jsonText(entry))) list->push_back(*help);
+}
+
+void Manager::saveHelps() {
+    if (isInitialized)  // only then is it known which have left the room for good
+        std::erase_if(usedHelpsChats, [this](auto& used) { return !std::ranges::count(currentGlobalChatData, used); });
+    Json saved;
+    for (auto [name, list] : {std::pair{"savedHeartHelps", &heartHelpsChats}, {"usedHeartHelps", &usedHelpsChats}}) {
+        saved[name] = Json::array();
+        for (const ChatLine& help : *list) saved[name].push_back(parseJson(help.toText()));
+    }
+    SPrefs::SetString(HeartHelpsLocalDBKey, jsonText(saved));
+    onHelpsChanged();
+}
+
+void Manager::OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime) {
+    auto help = std::ranges::find_if(
+        heartHelpsChats, [&](auto& it) { return it.chatUserID == sentFromUser && it.chatTime == messageTime; });
+    if (help == heartHelpsChats.end()) return;
+    usedHelpsChats.push_back(*help);
+    heartHelpsChats.erase(help);
+    saveHelps();
+}
+
+// ------------------------------------------------------------------ Writing
+
+// A sender has one message a second.
+ChatLine Manager::newMessage(MessageType kind, std::string text) {
+    lastSent_ = std::max(unixNow(), lastSent_ + 1);
+    return {CurrentUser::User().ID, lastSent_, kind, std::move(text)};
+}
+
+Task<bool> Manager::OnSendGlobalChatMessage(MessageType kind, std::string text) {
+    const ChatLine message = newMessage(kind, std::move(text));
+    return documentOf(message).empty() ? notWritten() : Cloud::merge(documentOf(message), entryOf(message));
+}
+
+Task<bool> Manager::help(ChatLine request) {
+    const ChatLine answer = newMessage(MessageType::HelpType, request.chatUserID);
+    auto helped = std::make_shared<bool>();
+    Cloud::Decision decide = [=](const std::vector<CloudDocument>& documents) {
+        auto asked = ChatLine::fromText(documents[0].text(std::to_string(request.chatTime)));
+        auto body = asked ? withOwnHelp(asked->chatMessage) : std::nullopt;
+        if (!(*helped = body.has_value())) return CloudBatch();
+        asked->chatMessage = *body;
+        return CloudBatch().update(documentOf(request), entryOf(*asked)).merge(documentOf(answer), entryOf(answer));
+    };
+    const std::vector<std::string> paths{documentOf(request)};
+    if (!co_await Cloud::transact(paths, decide) || !*helped) co_return false;
+    CurrentUser::User().Help = boundedInt(CurrentUser::User().Help + 1LL);  // goes with the next write
+    GameDelegates::Raise_SendHeartHelp();
+    co_return true;
+}
+
+Task<bool> Manager::DeleteGlobalChatMessage(const std::vector<ChatLine>& messages) {
+    std::map<std::string, Json> removals;
+    for (const ChatLine& message : messages)
+        removals[documentOf(message)][std::to_string(message.chatTime)] = Cloud::deleteField();
+    CloudBatch batch;
+    for (auto& [path, fields] : removals) batch.update(path, fields);
+    return Cloud::commit(batch);
+}
+
+// ------------------------------------------------------------------ The tab
+
+void GlobalChatUIPanel::onEnable() {
+    changes_.add(Manager::onGlobalChatDataChanged, [this] { refresh(); });
+    chatWarning->setActive(MyDB::GetIntData(DBKeys::IsGlobalChatWarningShowen) == 0);
+    SPrefs::SetInt("GlobalChatUserWarningShowed", 1);
+    Manager::Instance->InitializeGlobalChatManager();
+    refresh();
+    GoToBottom();
+}
+
+void GlobalChatUIPanel::onDisable() {
+    changes_.clear();
+    GlobalChatListener::hurry(false);
+}
+
+void GlobalChatUIPanel::refresh() {
+    GlobalChatListener::hurry(true);
+    show(Manager::Instance->GetGlobalChatMessagesData());
+}
+
+void GlobalChatUIPanel::CloseChatWarning() {
+    MyDB::SETDATA(DBKeys::IsGlobalChatWarningShowen, 1);
+    chatWarning->setActive(false);
+}
+
+Task<bool> GlobalChatUIPanel::post(MessageType kind, std::string text) {
+    return Manager::Instance->OnSendGlobalChatMessage(kind, std::move(text));
+}
+Task<bool> GlobalChatUIPanel::SendHelpAndRequestMessage(ChatLine request, Vec2) {
+    return Manager::Instance->help(request);
+}
+RestTime GlobalChatUIPanel::restOfRequests() const {
+    return {"AskHeart_TimerGlobalChat", Manager::livesRequestRestTimeInMinutes, CurrentUser::User().GlobalLifetime};
+}
+
+void GlobalChatUIPanel::build() {
+    ChatRoom::build();
+    chatWarning = addFrame(node(), "card_white", {}, node().size() + Vec2{8, 8});
+    chatWarning->need<Frame>().catchesTouch = true;
+    addPicture(*chatWarning, "social/stickers/10", {0, 130}, {150, 150});
+    addLabel(
+        *chatWarning,
+        words("Everybody can read this chat. Be kind, and never share your address, your phone number or a password."),
+        style::body(26), {0, -10}, {600, 130});
+    addAction(*chatWarning, "CloseChatWarning", words("OK"), "green", {0, -140}, {240, 72},
+              [this](Button&) { CloseChatWarning(); });
+}

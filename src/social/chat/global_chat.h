@@ -1,0 +1,57 @@
+// The chat of all players, in which strangers can give each other lives. The manager holds its messages while the map
+// is open; the panel is the hub's tab.
+#pragma once
+#include "social/chat/chat_room.h"
+
+class GlobalChatManager : public Component {
+  public:
+    static inline Ref<GlobalChatManager> Instance;
+    static inline Signal<> onGlobalChatDataChanged, onHelpsChanged;
+    static constexpr int maxLivesUserCanRequest = 3, livesRequestRestTimeInMinutes = 120;
+    static constexpr size_t maxMessagesForFirestoreDatabase = 200, showMessages = 50;
+
+    std::vector<ChatLine> currentGlobalChatData;  // by time
+    std::vector<ChatLine> heartHelpsChats;        // lives for the player that they have yet to collect
+    bool isInitializing = false, isInitialized = false;
+
+    void InitializeGlobalChatManager();  // once players are loaded
+    std::vector<ChatLine> GetGlobalChatMessagesData() const;
+    Task<bool> OnSendGlobalChatMessage(MessageType kind, std::string text);
+    Task<bool> help(ChatLine request);
+    void OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime);  // it has been collected
+    static Task<bool> DeleteGlobalChatMessage(const std::vector<ChatLine>& messages);
+
+    void onWake() override;
+    void onStart() override { InitializeGlobalChatManager(); }
+    void onDestroy() override { GlobalChatListener::RemoveGlobalChatListeners(); }
+
+  private:
+    void take(const ChatLine& message);
+    void OnInitializationFinished();
+    void loadHelps();
+    void saveHelps();
+    ChatLine newMessage(MessageType kind, std::string text);
+
+    std::vector<ChatLine> usedHelpsChats;
+    std::string owner_;  // whose helps these are
+    int64_t lastSent_ = 0;
+    bool telling_ = false;
+    Subscriptions changes_;
+};
+
+class GlobalChatUIPanel : public ChatRoom {
+  public:
+    Ref<Node> chatWarning;
+    void build();
+    void CloseChatWarning();
+    void onEnable() override;
+    void onDisable() override;
+
+  private:
+    Task<bool> post(MessageType kind, std::string text) override;
+    Task<bool> SendHelpAndRequestMessage(ChatLine request, Vec2) override;
+    RestTime restOfRequests() const override;
+    int livesInARequest() const override { return GlobalChatManager::maxLivesUserCanRequest; }
+    void refresh();
+    Subscriptions changes_;
+};

@@ -1,0 +1,146 @@
+#include "social/inbox/inbox_panel.h"
+
+#include "core/services/network.h"
+#include "core/services/supplement.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/sign_in_state.h"
+#include "core/text_sound/localised_text.h"
+#include "events/news_feed.h"
+#include "rewards/parts/widgets.h"
+#include "shell/rewards/claim.h"
+#include "shell/widgets/small_things.h"
+#include "social/parts.h"
+#include "social/toast.h"
+#include "team_cloud/documents/texts.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/user_manager.h"
+
+using Panel = InboxPanelController;
+
+void Panel::onWake() {
+    instance = this;
+    changes_.add(GameDelegates::onEventUpdate, [this](const EventInfoP& info) { OnEventDataUpdate(info); });
+}
+
+void Panel::OpenInBoxPanel() {
+    NewsFeedPopupController::instance->Initilization();
+    for (InboxEventCards& tab : eventCards)
+        if (!tab.spawnedCard.empty()) tab.emptyText->setActive(false);
+    OnPanelButtonClick(rewardsTab);
+    OpenPanel();
+}
+
+void Panel::CloseInboxPanel() {
+    ClosePanel();
+    if (auto& dot = LevelScreenBottomNotificationSetter::instance) dot->CheckForNotification();
+    inboxMessage->ClearData();
+}
+
+void Panel::OnPanelButtonClick(int index) {
+    tabs.SetTab(index);
+    if (index == messagesTab) inboxMessage->ShowContent();
+}
+
+// ------------------------------------------------------------------ The events' cards
+
+void Panel::OnEventDataUpdate(const EventInfoP& info) {
+    for (InboxEventCards& tab : eventCards) tab.OnEventUpdate(info, isPopupOn);
+}
+
+void InboxEventCards::OnEventUpdate(const EventInfoP& info, bool animated) {
+    const bool belongs = std::ranges::count(statuses, info.status);
+    auto held =
+        std::ranges::find_if(spawnedCard, [&](auto& card) { return card->cardEventInfo.eventName == info.eventName; });
+    if (held != spawnedCard.end()) {
+        if (belongs && (*held)->cardEventInfo.status == info.status) return;
+        animated ? (*held)->RemoveCard() : (*held)->node().destroy();
+        spawnedCard.erase(held);
+    }
+    if (!belongs) return;
+    spawnedCard.emplace_back(spawnParent->add("EventCard").attach<RewardCollectCard>())
+        ->SetCardInfo(info, info.*text, animated);
+    emptyText->setActive(false);
+}
+
+void RewardCollectCard::OnCardBtnClick() {
+    if (!cardEventInfo.rewardDataIfCanCollect.empty() || !cardEventInfo.eventAction) return;
+    Panel::instance->CloseInboxPanel();
+    cardEventInfo.eventAction();
+}
+
+void RewardCollectCard::RemoveCard() {
+    tween::scale(node(), 0, .4f).ease(Ease::backIn).done([card = Ref(this)] {
+        if (card) card->node().destroy();
+    });
+}
+
+// ------------------------------------------------------------------ The messages
+
+void Inbox_Message::ShowContent() {
+    if (!isLoaded && !loadingMessage.running()) loadingMessage = run(load());
+}
+
+// The game's own messages go once they have been seen.
+void Inbox_Message::ClearData() {
+    if (loadingMessage.running()) LoaderController::Off();
+    loadingMessage.stop();
+    if (!message_content->children().empty()) InboxHandler::instance->inboxMessages.clear();
+    message_content->destroyChildren();
+    noDataTxt->setActive(false);
+    isLoaded = false;
+}
+
+Routine Inbox_Message::load() {
+    auto& held = InboxHandler::instance->inboxMessages;
+    bool failed = isOffline();
+    if (!failed) {
+        LoaderController::On();
+        auto read = InboxHandler::LoadInboxMessages();
+        co_await until([&read] { return read.done(); });
+        LoaderController::Off();
+        std::erase_if(held, [](auto& message) { return !message.isLocal; });
+        if (!(failed = !read.result())) held.insert(held.end(), read.result()->begin(), read.result()->end());
+    }
+    isLoaded = !failed;
+    std::vector<InboxMessage> shown = held;
+    if (std::string notice = removalNotice(); !notice.empty())
+        shown.push_back({.messageText = notice, .isLocal = true});
+    message_content->destroyChildren();
+    for (InboxMessage& message : shown)
+        message_content->add("Message").attach<InboxMessageCard>().UpdateData(std::move(message));
+    noDataTxt->setActive(shown.empty());
+    noDataTxt->needBelow<Label>().set(failed                    ? words("Please Check Your Internet Connection")
+                                      : SignInState::IsLoggedIn ? words("You have no messages.")
+                                                                : words("Sign in to get messages."));
+}
+
+std::string Inbox_Message::removalNotice() {
+    const LBUserDetail& me = CurrentUser::User();
+    const auto stored = piecesOf(me.IsUserRemovedBytheLeader, ":");  // the team's id and name
+    if (!SignInState::IsLoggedIn || !isBlank(me.TeamID) || stored.size() != 2) return "";
+    const TeamPtr team = AllTeams::find(stored[0]);
+    if (!team && APIHandler::IsLoadedUsersAndTeams()) return "";
+    return withValues(words("You have been removed from the team <color=#{0}>{1}</color> by the leader!"),
+                      {"D9480FFF", playersWords(team ? team->TeamName : stored[1], 16)});
+}
+
+// The claim is in the cloud before it is paid, and is paid even if the card has gone by then.
+Task<> InboxMessageCard::OnRewardCollectClicked(Ref<InboxMessageCard> card) {
+    if (isOffline()) co_return showToast("Please connect to internet to claim reward!");
+    if (card->isCollected || !clockAllows()) co_return;
+    card->isCollected = true;
+    const InboxMessage message = card->message;
+    LoaderController::On();
+    const bool noted = co_await InboxHandler::MakeUserMessageRewardClaimed(CurrentUser::User().ID,
+                                                                           std::to_string(message.messageSendTime));
+    LoaderController::Off();
+    if (card) card->isCollected = noted;
+    if (!noted) co_return showToast("Something went wrong! \n Please Try again later!");
+    if (card) card->showClaimed();
+    if (Panel::instance)
+        claim(*Panel::instance,
+              {.rewards = GameUtilities::ConvertToRewardDataTypeList(message.messageRewardData),
+               .header = "Inbox Rewards",
+               .box = message.messageRewardData.size() > 1 ? RewardBoxType::Common : RewardBoxType::None});
+}

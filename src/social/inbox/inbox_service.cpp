@@ -1,0 +1,68 @@
+#include "social/inbox/inbox_service.h"
+
+#include "core/state/game_events.h"
+#include "platform/doors/cloud.h"
+#include "platform/doors/device.h"
+#include "platform/json.h"
+#include "team_cloud/documents/paths.h"
+#include "team_cloud/module/team_world.h"
+#include "team_cloud/teams/team_manager.h"
+
+JSON_FIELDS(InboxRewardDataType, SelectRewardType, Amount)
+JSON_FIELDS(InboxMessage, messageSendTime, messageText, messageRewardData, sendTo, claimedBy, version)
+
+bool InboxMessage::isPatchNote() const {
+    return !sendTo.empty() &&
+           (sendTo[0] == InboxHandler::patchNoteIdAndroidKey || sendTo[0] == InboxHandler::patchNoteIdIOSKey);
+}
+
+void InboxHandler::onWake() {
+    instance = this;
+    changes_.add(GameDelegates::onUpdateLogInStatus, [this] { inboxMessages.clear(); });
+}
+
+Task<std::optional<std::vector<InboxMessage>>> InboxHandler::LoadInboxMessages() {
+    const CloudQuery all{Paths::GetInboxCollection()};
+    if (all.collection.empty()) co_return std::nullopt;
+    const auto documents = co_await Cloud::find(all);
+    APIHandler::FirebaseReadRequestCount += 1 + (documents ? int(documents->size()) : 0);
+    if (!documents) co_return std::nullopt;
+    const std::string platform =
+        Device::system() == Device::System::android ? patchNoteIdAndroidKey : patchNoteIdIOSKey;
+    std::vector<InboxMessage> messages;
+    for (const CloudDocument& document : *documents) try {
+            const auto message = document.fields->get<InboxMessage>();
+            if (!message.sendTo.empty() && message.sendTo[0] == platform) messages.insert(messages.begin(), message);
+        } catch (const Json::exception&) {}  // the others still show
+    co_return messages;
+}
+
+void InboxHandler::AddMessage(InboxMessage message) {
+    if (std::ranges::count(inboxMessages, message.messageText, &InboxMessage::messageText)) return;
+    inboxMessages.push_back(message);
+    onInboxMessageDataAdded(message);
+}
+
+Task<bool> InboxHandler::MakeUserMessageRewardClaimed(std::string userID, std::string messageID) {
+    const std::string path = Paths::GetInboxDocument(messageID);
+    const Json claim = Json::object({{"claimedBy", Cloud::arrayUnion({userID})}});
+    ++APIHandler::FirebaseUpdateRequestCount;
+    if (path.empty() || userID.empty() || !co_await Cloud::update(path, claim)) co_return false;
+    if (instance)
+        for (InboxMessage& held : instance->inboxMessages)
+            if (std::to_string(held.messageSendTime) == messageID) held.claimedBy = {userID};
+    co_return true;
+}
+
+Task<bool> InboxHandler::SendInboxMessageTo(const InboxMessage& message) {
+    return UpdateMessage(std::to_string(message.messageSendTime), message);
+}
+
+Task<bool> InboxHandler::UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData) {
+    return FirebaseTeamChatAdmin::CheckIsTester() ? Cloud::set(Paths::GetInboxDocument(messageID), updatedMessageData)
+                                                  : notWritten();
+}
+
+Task<bool> InboxHandler::DeleteMessage(const std::string& messageID) {
+    return FirebaseTeamChatAdmin::CheckIsTester() ? Cloud::remove(Paths::GetInboxDocument(messageID)) : notWritten();
+}

@@ -1,0 +1,91 @@
+"""The game's languages: what the build makes of their files, and what must hold in them. A language's texts stand in
+assets/MultiLanguage/CODE.json; only the English, French and Arabic ones of a restaurant or an event lie in its folder."""
+import json
+import re
+import subprocess
+import unicodedata
+from functools import cache
+
+from texts import dictionary_file, read_own_texts, read_texts
+
+# Whether the checker refuses a language that lacks a text or keeps one that is gone. If not, it only tells of them.
+MUST_BE_COMPLETE = False
+
+COMMON_FONTS = ("Cherry Bomb", "Dosis", "Noto Sans", "Noto Sans Symbols", "Noto Sans Symbols2")
+MARKS = re.compile(r"{\d}|\[\[.*?]]|</?(?:color|size|icon)\b[^>]*>")  # places to be filled in, and tags
+
+
+def read_languages(assets):
+    """The entries of Languages.json by the game's code."""
+    listed = json.loads((assets / "MultiLanguage/Languages.json").read_text(encoding="utf-8"))["LanguageList"]
+    return {language["LanguageCode"]: language for language in listed}
+
+
+def file_of(assets, code):
+    return assets / f"MultiLanguage/{code}.json"
+
+
+def packages_with_texts(assets):
+    return [file.parent for file in sorted(assets.glob("*/*/texts.csv"))]
+
+
+def all_texts(assets):
+    """As {code: {key: text}}, for every language that has a file, with the texts of restaurants and events."""
+    texts = {code: read_texts(file_of(assets, code)) for code in read_languages(assets) if file_of(assets, code).exists()}
+    for package in packages_with_texts(assets):
+        for code, own in read_own_texts(package).items():
+            texts[code] = own | texts[code]
+    return texts
+
+
+def dictionaries(assets):
+    """What the game loads, as {path: text}. English stands in for what a language lacks."""
+    texts = all_texts(assets)
+    offered = [language for code, language in read_languages(assets).items() if code in texts]
+    files = {f"MultiLanguage/{code}.json": dictionary_file(code, texts["en"] | own) for code, own in texts.items()}
+    return files | {"MultiLanguage/Languages.json": json.dumps({"LanguageList": offered}, ensure_ascii=False)}
+
+
+def lacking(english, texts):
+    """The keys still to be translated. A text without letters is the same in all languages."""
+    return [key for key, text in english.items() if key not in texts and any(map(str.isalpha, text))]
+
+
+@cache
+def letters_of(font):
+    ranges = subprocess.run(["fc-list", "--format=%{charset} ", font], capture_output=True, text=True, check=True).stdout
+    ends = ([int(end, 16) for end in span.split("-")] for span in set(ranges.split()))
+    return {chr(letter) for span in ends for letter in range(span[0], span[-1] + 1)}
+
+
+@cache
+def can_be_shown(letter, font):
+    is_invisible = letter == "\n" or unicodedata.category(letter) == "Cf"
+    return is_invisible or any(letter in letters_of(name) for name in (font, *COMMON_FONTS))
+
+
+def fault_of_translation(text, english, language):
+    """None for a sound one."""
+    if sorted(MARKS.findall(text)) != sorted(marks := MARKS.findall(english)):
+        return f"must hold {' '.join(marks) or 'no place to fill in and no tag'}"
+    if strange := sorted(letter for letter in set(text) if not can_be_shown(letter, language["Font"])):
+        return f"no font of this language has {' '.join(strange)}"
+    return None if text else "is empty"
+
+
+def faults_of_languages(assets, complete=MUST_BE_COMPLETE):
+    languages, texts = read_languages(assets), all_texts(assets)
+    english, gaps = texts["en"], {}
+    for code, own in texts.items():
+        for key in sorted(own.keys() & english.keys()):
+            if fault := fault_of_translation(own[key], key if code == "en" and MARKS.search(key) else english[key],
+                                             languages[code]):
+                yield f"MultiLanguage/{code}.json, {key!r}: {fault}"
+        if missing := lacking(english, own):
+            gaps[code] = len(missing)
+        if complete and missing:
+            yield f"MultiLanguage/{code}.json lacks {len(missing)} texts: run tools/translate lacks {code}"
+        if complete and (gone := sorted(own.keys() - english.keys())):
+            yield f"MultiLanguage/{code}.json has texts that are gone, such as {gone[0]!r}: run tools/translate tidy"
+    if gaps and not complete:
+        print("Texts not translated yet:", ", ".join(f"{code} {count}" for code, count in gaps.items()))

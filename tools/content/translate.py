@@ -1,0 +1,95 @@
+"""The translators' commands: tools/translate COMMAND. CODE is the game's code of a language, or the world's.
+
+lacks CODE...   prints the English texts that any of these languages lacks, as "number|text" under where they are used
+show CODE       prints all its texts as "number|English|translation"
+take CODE       reads lines "number|translation" and writes the sound ones into its file, over what stood there
+tidy            drops from all languages the texts that the game no longer has
+
+"\\n" stands for a line break. A text keeps its number, in all languages, for as long as the build's folder lives."""
+import json
+import re
+import sys
+
+from languages import all_texts, fault_of_translation, file_of, lacking, packages_with_texts, read_languages
+from texts import STRING, read_own_texts, read_texts, shown_texts, write_texts
+
+
+def places_of_keys(assets, keys):
+    """For each key the first package, folder of code or asset that has it; in their order, so that neighbours stay together."""
+    places = {}
+    for file in [*sorted((assets.parent / "src").rglob("*.[ch]*")), *sorted(assets.rglob("*.json"))]:
+        place = file.relative_to(assets.parent)
+        if place.parts[1] not in ("MultiLanguage", "restaurants", "devtools", "platform", "art") or file.stem == "lessons":
+            source = re.sub(r'"\s*\n\s*"', "", file.read_text(encoding="utf-8"))
+            for text in STRING.findall(source):
+                places.setdefault(text.replace("\\n", "\n").replace('\\"', '"'),
+                                  place.parent if place.parts[0] == "src" else place)
+    for package in packages_with_texts(assets):
+        for key in read_own_texts(package).get("en", {}):
+            places.pop(key, None)
+            places[key] = package.relative_to(assets.parent)
+    for key in [*shown_texts(assets), *keys]:
+        places.setdefault(key, "elsewhere")
+    return {key: place for key, place in places.items() if key in keys}
+
+
+def numbered(file, texts):
+    """The English texts by their number, from 1. New ones are added at the end."""
+    known = json.loads(file.read_text(encoding="utf-8")) if file.exists() else []
+    known = list(dict.fromkeys([*known, *texts]))
+    file.parent.mkdir(exist_ok=True)
+    file.write_text(json.dumps(known), encoding="utf-8")
+    return known
+
+
+def print_texts(assets, numbers_file, english, keys, translations=None):
+    places = places_of_keys(assets, english)
+    numbers = {text: number for number, text in enumerate(numbered(numbers_file, map(english.get, places)), 1)}
+    heading = None
+    for key, place in places.items():
+        if key in keys and (number := numbers.pop(english[key], None)):
+            if place != heading:
+                print("#", heading := place)
+            cells = [str(number), english[key], *([translations[key]] if translations else [])]
+            print("|".join(cells).replace("\n", "\\n"))
+
+
+def take(assets, code, numbers, lines):
+    """Returns the lines that were refused, each with its reason."""
+    file, language, english = file_of(assets, code), read_languages(assets)[code], all_texts(assets)["en"]
+    taken, refused = {}, []
+    for line in filter(None, (line.rstrip("\r\n") for line in lines)):
+        number, _, text = line.replace("\\n", "\n").partition("|")
+        if not number.isdigit() or not 0 < int(number) <= len(numbers):
+            refused.append(f"{line}: begins with no text's number")
+        elif fault := fault_of_translation(text, original := numbers[int(number) - 1], language):
+            refused.append(f"{line}: {fault}; the English is {original!r}")
+        else:
+            taken[original] = text
+    before = read_texts(file) if file.exists() else {}
+    write_texts(file, before | {key: taken[text] for key, text in english.items() if text in taken})
+    return refused
+
+
+def translate(assets, numbers_file, command="", *names):
+    languages = read_languages(assets)
+    known = {language["IsoCode"]: code for code, language in languages.items()} | {code: code for code in languages}
+    if unknown := set(names) - known.keys():
+        sys.exit(f"MultiLanguage/Languages.json has no language {', '.join(unknown)}")
+    texts = all_texts(assets)
+    english = texts["en"]
+    match command, *map(known.get, names):
+        case ["lacks", *codes] if codes:
+            keys = {key for code in codes for key in lacking(english, texts.get(code, {}))}
+            print_texts(assets, numbers_file, english, keys)
+        case ["show", code] if code in texts:
+            print_texts(assets, numbers_file, english, texts[code], texts[code])
+        case ["take", code]:
+            refused = take(assets, code, numbered(numbers_file, []), sys.stdin)
+            print(f"{code} still lacks {len(lacking(english, all_texts(assets)[code]))} texts")
+            sys.exit("\n".join(refused) or None)
+        case ["tidy"]:
+            for file in (file_of(assets, code) for code in texts):
+                write_texts(file, {key: text for key, text in read_texts(file).items() if key in english})
+        case _:
+            sys.exit(__doc__)
