@@ -47,7 +47,10 @@ void TeamQuestMainPopUp::onWake() {
 
 void TeamQuestMainPopUp::placed() {
     listening_.clear();
-    listening_.add(event_.onCurrentQuestDataChanged, [this] { OnCurrentQuestDataUpdate(); });
+    listening_.add(event_.onCurrentQuestDataChanged, [this] {
+        OnCurrentQuestDataUpdate();
+        if (IsPanelOpen() && !event_.teamQuestPlayerPrefs) dismiss();  // the player's document is gone
+    });
     listening_.add(GameDelegates::onLevelPanelOpen, [this] { showHeldQuest(true); });
     listening_.add(GameDelegates::onLevelPanelClose, [this] { showHeldQuest(false); });
     event_.eventStartDateTime = check->eventTimer->GetEventStartDateTime();
@@ -112,9 +115,12 @@ void TeamQuestMainPopUp::OnCloseButtonClicked() {
 }
 
 void TeamQuestMainPopUp::HidePanel() {
-    board_->close();
-    invitation_->close();
     event_.OnCheckForEventOver();
+    dismiss();
+}
+
+void TeamQuestMainPopUp::dismiss() {
+    for (const auto& popup : {questPopup_, board_, invitation_}) popup->close();
     leave();
 }
 

@@ -28,6 +28,7 @@ class TeamQuestMainPopUp : public TeamContestPanel {
     void ShowPanel();
     void OnCloseButtonClicked();
     void HidePanel();
+    void dismiss() override;
     void OnClaimRewardBox(size_t index);
     void ShowChestRewardDataOfIndex(size_t index, Node& chest);
     void OnButtonClick_ShowQuest(const TeamSingleQuestData& quest);

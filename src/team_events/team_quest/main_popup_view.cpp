@@ -29,7 +29,7 @@ void TeamQuestMainPopUp::showHeldQuest(bool shown) {
     if (heldQuest_) heldQuest_->destroy();
     const TeamSingleQuestData* quest = event_.GetActiveTask();
     if (!shown || !quest || !event_.isRunning()) return;
-    Node& card = addFrame(*OpenPopupContainer::instance->PopTargetCanvas, "card_cream", {-70, -60}, {120, 140});
+    Node& card = addFrame(*OpenPopupContainer::instance->PopTargetCanvas, "card_cream", {-70, 30}, {120, 140});
     heldQuest_ = card;
     card.name = "HeldQuestCard";
     card.setAnchor({0, .5f});

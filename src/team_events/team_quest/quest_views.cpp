@@ -96,6 +96,7 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
     const bool open = held || (!done && team.CanTakeQuest());
 
     Node& panel = questPopup_->open(*check, {750, 480});
+    setPanelTitle(panel, words("Quest"));
     Node& card = addFrame(panel, "card_cream", {0, 88}, {656, 186});
     addGoals(card, quest, {-218, 10}, 80);
     addLabel(card, quest.InfoString(), style::body(26), {34, held || done ? 44.f : 2}, {300, 72});

@@ -13,7 +13,7 @@ MemberContestPanel::MemberContestPanel(MemberContest& contest, Look look)
 
 void MemberContestPanel::onWake() {
     board_ = ContestPopup::add(node(), look_.name + "Board", [this] { ClosePopup(); });
-    invitation_ = ContestPopup::add(node(), look_.name + "Invitation", [this] { CloseInfoPopup(); });
+    invitation_ = ContestPopup::add(node(), look_.name + "Invitation", [this] { dismiss(); });
 }
 
 // ------------------------------------------------------------------ Ways in
@@ -45,14 +45,9 @@ void MemberContestPanel::OpenInfoPopup(bool isPlay) {
         invitation_->close();
         after(look_.boardAfterInvitation, [this] { check->isLive() ? OpenPopup() : leave(); });
     };
-    Invitation invitation{words(look_.ended), words("Finished"), [this](Button&) { CloseInfoPopup(); }};
+    Invitation invitation{words(look_.ended), words("Finished"), [this](Button&) { dismiss(); }};
     if (isPlay) invitation = {words(look_.invitation), words("Play"), play};
     addInvitation(invitation_->open(*check, invitationSize), *check, std::move(invitation));
-}
-
-void MemberContestPanel::CloseInfoPopup() {
-    invitation_->close();
-    leave();
 }
 
 // ------------------------------------------------------------------ The board
@@ -83,7 +78,7 @@ void MemberContestPanel::entered() {
     };
     auto clear = [this] {
         contest_.ClearDataKey();
-        closeBoard();
+        dismiss();
     };
     addTesterButtons(panel, {{"plus", add}, {"hourglass", finish}, {"dustbin", clear}});
 }
@@ -120,14 +115,15 @@ void MemberContestPanel::ClosePopup() {
     Claim prize = contest_.HasDataKey() ? closingPrize() : Claim();
     if (prize.rewards.empty()) {
         if (isOver_) contest_.ClearDataKey();
-        return closeBoard();
+        return dismiss();
     }
     if (isOver_) prize.mark = [this] { contest_.ClearDataKey(); };
-    prize.shown = [this] { closeBoard(); };
+    prize.shown = [this] { dismiss(); };
     pay(std::move(prize));
 }
 
-void MemberContestPanel::closeBoard() {
+void MemberContestPanel::dismiss() {
     board_->close();
+    invitation_->close();
     leave();
 }

@@ -37,9 +37,8 @@ class MemberContestPanel : public TeamContestPanel {
 
   private:
     void OpenInfoPopup(bool isPlay);
-    void CloseInfoPopup();
     void entered() override;
-    void closeBoard();
+    void dismiss() override;
 
     MemberContest& contest_;
     const Look look_;

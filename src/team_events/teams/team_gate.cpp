@@ -8,6 +8,7 @@
 #include "social/popups/popup_manager.h"
 #include "social/toast.h"
 #include "team_cloud/module/map_entry.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
@@ -41,7 +42,12 @@ void TeamContestCheck::showOnButton() {
     if (!isLive()) showButton(SignInState::IsLoggedIn && panel->hasEnded());
 }
 
-// ------------------------------------------------------------------ Opening by itself
+// ------------------------------------------------------------------ Opening and closing by itself
+
+// A badge on a board leads to a team's page, where the player may change teams.
+void TeamContestPanel::onStart() {
+    teamChanges_.add(TeamScreens::teamChanged, [this](bool) { dismiss(); });
+}
 
 bool TeamContestPanel::isReachable() { return !isOffline() && SignInState::IsLoggedIn; }
 

@@ -32,6 +32,7 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     virtual bool HasNewsFeedClaim() = 0;
     virtual bool hasEnded() = 0;  // a run that the player took part in, and that is still to be settled
 
+    void onStart() override;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
     bool canWaitForNextVisit() const override { return !tellsOfEnd_; }
 
@@ -47,6 +48,7 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     void enter();     // loads, and ends in `entered` or `leave`
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
     virtual void entered() = 0;
+    virtual void dismiss() = 0;  // closes what is open, and settles nothing
     void leave();  // the queue goes on, and the button is brought up to date
 
     bool busy_ = false;    // loading, or a prize is on its way
@@ -59,4 +61,5 @@ class TeamContestPanel : public EventBasePanelInitialzer {
 
     Refusals refusals_;
     bool tellsOfEnd_ = false;
+    Subscriptions teamChanges_;
 };
