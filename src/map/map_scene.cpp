@@ -74,8 +74,8 @@ void addCountry(Node& scene) {
 
     auto& background = screen.attach<LS_BackgroundScript>();
     background.backGroundRenderer = land.land;
-    for (char number : std::string("123450"))
-        background.bgSprites.push_back(std::string("art/map/world/land") + number);
+    background.bgSprites = {"art/map/world/land0"};
+    Resources::use("restaurants", [&](const Json& file) { file.at("TruckLands").get_to(background.bgSprites); });
     screen.add("Views").attach<LevelsAndTruckViewController>();
     screen.at("Views").stretch();
 }

@@ -117,6 +117,7 @@ def _restaurant_table(journey, summaries, cards):
         "TruckNames": [own(number, "name") or row.Name for number, row in rows.items()],
         "TruckTabSprites": [_card(number) if number in cards else "art/map/places/covered" for number in rows],
         "TruckMusic": [f"Restaurant{own(number, 'tune') or (number - 1) % COMMON_TUNES + 1}Music" for number in rows],
+        "TruckLands": [f"art/map/world/land{row.Land}" for row in rows.values()],
         "AllGameKeysList": list(keys.values()),
         "hardLevels": [level for summary in summaries.values() for level in summary["hard"]],
         "extraShiftLevels": [level for row in rows.values() for level in row.ExtraShift],
