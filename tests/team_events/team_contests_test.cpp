@@ -36,16 +36,15 @@ class TeamContests : public WithTeamWorld {
         putTeam("4", {{"41", 1}, {"42", 1}, {"43", 1}, {"44", 1}});
         EXPECT_TRUE(loadWorld());
         treasure.readAssets();
-        treasure.boxes = {{10, .2f, {{RewardType::Coin, 1}}},
-                          {25, .5f, {{RewardType::Coin, 2}}},
-                          {50, 1, {{RewardType::Coin, 3}}}};
+        treasure.boxes = {
+            {10, .2f, {{RewardType::Coin, 1}}}, {25, .5f, {{RewardType::Coin, 2}}}, {50, 1, {{RewardType::Coin, 3}}}};
         tournament.readAssets();
     }
 
     static void setClock(DateTime now) {
- steerDeviceClock(now.unixSeconds() * 1'000'000);
- ServerTimeCheckController::serverTime = now;
-}
+        steerDeviceClock(now.unixSeconds() * 1'000'000);
+        ServerTimeCheckController::serverTime = now;
+    }
     static LBUserDetail& user(const std::string& id) { return *AllUsers::GetUserDetail(id); }
     static void give(const MemberContest& contest, const std::string& id, int points, DateTime stamp = march) {
         if (id == "17") return SPrefs::SetInt(contest.rules.scoreKey, points);
@@ -75,14 +74,10 @@ TEST_F(TeamContests, MembersRankByThePointsOfThisRunAndEqualsKeepTheirOrder) {
         int own, second;
         DateTime stamp;
         Ids order;
-    } cases[] = {{0, 0, march, {"17", "11", "12", "13"}},
-                 {4, 4, march, {"17", "12", "11", "13"}},
-                 {4, 5, march, {"12", "17", "11", "13"}},
-                 {4, 5, {0}, {"12", "17", "11", "13"}},
-                 {4, 5, february, {"17", "11", "12", "13"}},
-                 {4, 5, {INT64_MAX}, {"17", "11", "12", "13"}},
-                 {4, 5, {INT64_MIN}, {"17", "11", "12", "13"}},
-                 {0, -5, march, {"17", "11", "12", "13"}}};
+    } cases[] = {{0, 0, march, {"17", "11", "12", "13"}},       {4, 4, march, {"17", "12", "11", "13"}},
+                 {4, 5, march, {"12", "17", "11", "13"}},       {4, 5, {0}, {"12", "17", "11", "13"}},
+                 {4, 5, february, {"17", "11", "12", "13"}},    {4, 5, {INT64_MAX}, {"17", "11", "12", "13"}},
+                 {4, 5, {INT64_MIN}, {"17", "11", "12", "13"}}, {0, -5, march, {"17", "11", "12", "13"}}};
     for (const auto& one : cases) {
         give(treasure, "17", one.own);
         give(treasure, "12", one.second, one.stamp);
@@ -99,9 +94,9 @@ TEST_F(TeamContests, ADamagedOrForeignRecordStartsAfresh) {
         contest->Activate();
         const Json good = parseJson(SPrefs::GetString(contest->rules.dataKey));
         Ids texts{"", "{", "[]", "7"};
-        for (const Json& change : {Json{{"CurrentUserID", "18"}}, Json{{"TeamId", "2"}}, Json{{"StartDate", -1}},
-                                   Json{{"StartDate", "soon"}}, Json{{"eventGrpUsers", Json::array()}},
-                                   Json{{"eventGrpUsers", {1, 2}}}}) {
+        for (const Json& change :
+             {Json{{"CurrentUserID", "18"}}, Json{{"TeamId", "2"}}, Json{{"StartDate", -1}},
+              Json{{"StartDate", "soon"}}, Json{{"eventGrpUsers", Json::array()}}, Json{{"eventGrpUsers", {1, 2}}}}) {
             Json changed = good;
             changed.update(change);
             texts.push_back(jsonText(changed));
@@ -128,8 +123,12 @@ TEST_F(TeamContests, WhatClosingTheTreasurePays) {
     const struct {
         int own, other;
         Numbers running, over;
-    } cases[] = {{0, 60, {}, {}},          {9, 3, {}, {1, 30}},          {10, 14, {1}, {1, 20}},
-                 {10, 15, {1, 2}, {1, 2, 20}}, {70, 50, {1, 2, 3}, {1, 2, 3, 30}}, {1, 0, {}, {30}}};
+    } cases[] = {{0, 60, {}, {}},
+                 {9, 3, {}, {1, 30}},
+                 {10, 14, {1}, {1, 20}},
+                 {10, 15, {1, 2}, {1, 2, 20}},
+                 {70, 50, {1, 2, 3}, {1, 2, 3, 30}},
+                 {1, 0, {}, {30}}};
     treasure.Activate();
     for (const auto& one : cases) {
         give(treasure, "17", one.own);

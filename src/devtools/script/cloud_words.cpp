@@ -56,7 +56,8 @@ static void inTeam(Player& player, const Line& line) {
         const std::string id = SPrefs::GetString(DBKeys::Login_UserID);
         CloudBatch batch;
         batch.merge(users + id, {{"ID", id}, {"TeamID", team.id}, {"DisplayName", player.account}});
-        batch.merge(path, {{"TeamUserIDs", team.text("TeamUserIDs") + "," + id}, {"Member", team.number("Member") + 1}});
+        batch.merge(path,
+                    {{"TeamUserIDs", team.text("TeamUserIDs") + "," + id}, {"Member", team.number("Member") + 1}});
         cloud.commit(batch);
     });
 }
@@ -86,11 +87,8 @@ static void document(Player& player, const Line& line) {
     if (is != withId(unquoted(line.rest(3)))) throw Failure(found.fields ? "it is " + is : "there is no such document");
 }
 
-static const Word words[] = {{"account", account, Word::anyTime},
-                             {"signed-in", signedIn, Word::anyTime},
-                             {"world", world, Word::anyTime},
-                             {"in-team", inTeam, Word::anyTime},
-                             {"members", members, Word::anyTime},
-                             {"document", document, Word::anyTime}};
+static const Word words[] = {{"account", account, Word::anyTime}, {"signed-in", signedIn, Word::anyTime},
+                             {"world", world, Word::anyTime},     {"in-team", inTeam, Word::anyTime},
+                             {"members", members, Word::anyTime}, {"document", document, Word::anyTime}};
 
 }  // namespace script

@@ -27,13 +27,12 @@ Routine TeamQuestMainPopUp::OnPlayProgressAnimation(TeamQuestProgressAnimationDa
 
     co_await tween::scale(card, 1.07f, .25f).ease(Ease::backOut).real();
     playSound("TeamQuestProgress");
-    const Tween filling = tween::count(data.previousScoreValue, data.previousScoreValue + data.totalAddedProgress,
-                                       fillSeconds,
-                                       [bar = cardOf(quest).bar, total = data.totalTargetProgress](int progress) {
-                                           bar.show(progress, total);
-                                       })
-                              .real()
-                              .with(card);
+    const Tween filling =
+        tween::count(
+            data.previousScoreValue, data.previousScoreValue + data.totalAddedProgress, fillSeconds,
+            [bar = cardOf(quest).bar, total = data.totalTargetProgress](int progress) { bar.show(progress, total); })
+            .real()
+            .with(card);
     co_await filling;
     co_await tween::scale(card, 1, .25f).delay(.2f).real();
     if (data.isTaskCompleted) {

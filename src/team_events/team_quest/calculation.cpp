@@ -36,7 +36,8 @@ const TeamQuestSinglQuestCalculationData& Calculation::GetQuestCalculationDataOf
 }
 
 int Calculation::rankOf(const std::string& userId) const {
-    const auto found = std::ranges::find_if(
-        eventAllParticipants, [&](const Participant& member) { return member.contributes && member.user->ID == userId; });
+    const auto found = std::ranges::find_if(eventAllParticipants, [&](const Participant& member) {
+        return member.contributes && member.user->ID == userId;
+    });
     return found == eventAllParticipants.end() ? 0 : 1 + int(found - eventAllParticipants.begin());
 }

@@ -22,7 +22,8 @@ void TeamQuestMainPopUp::OnCurrentQuestDataUpdate() {
     if (!quest) return;
     onButton_ = addPicture(*check->eventUIButton->UnlockedButton, "art/rewards/plate", {-27, 28}, {36, 36}).node();
     onButton_->name = "HeldQuest";
-    addPicture(*onButton_, goalSprite(quest->taskSingleQuestGoalDatas[0].taskTarget), {0, 1}, {28, 28}).keepShape = true;
+    addPicture(*onButton_, goalSprite(quest->taskSingleQuestGoalDatas[0].taskTarget), {0, 1}, {28, 28}).keepShape =
+        true;
 }
 
 void TeamQuestMainPopUp::showHeldQuest(bool shown) {
@@ -46,10 +47,12 @@ void TeamQuestMainPopUp::addBoard(Node& panel) {
     side.toBack();
     showTeamBadge(addTeamBadge(side, {0, 150}, 86), CurrentTeam::record());
     addLabel(side, playersWords(CurrentTeam::Team().TeamName), style::heading(24), {0, 52}, {192, 56});
-    tabs_ = {addAction(side, "QuestsTab", words("Quests"), "blue", {0, -118}, {196, 66},
-                       [this](Button&) { EnableTasksScrollView(); }, "map"),
-             addAction(side, "MembersTab", words("My Team"), "blue", {0, -188}, {196, 66},
-                       [this](Button&) { EnableTeamMembersScrollView(); }, "friends")};
+    tabs_ = {addAction(
+                 side, "QuestsTab", words("Quests"), "blue", {0, -118}, {196, 66},
+                 [this](Button&) { EnableTasksScrollView(); }, "map"),
+             addAction(
+                 side, "MembersTab", words("My Team"), "blue", {0, -188}, {196, 66},
+                 [this](Button&) { EnableTeamMembersScrollView(); }, "friends")};
     check->eventTimer->showCountdownOn(addCountdown(panel, Vec2{sideX, -264}));
 
     addPicture(panel, check->eventTimer->path("board"), {mainX, -72}).node().toBack();
@@ -105,7 +108,8 @@ void TeamQuestMainPopUp::EnableTasksScrollView() {
     cards_.clear();
     for (const TeamSingleQuestData& quest : quests) {
         const int column = int(cards_.size()) % questsInLine, line = int(cards_.size()) / questsInLine;
-        Node& card = content.add(quest.id, {(float(column) + .5f) * cardRoom.x, -(float(line) + .5f) * cardRoom.y}, cardRoom);
+        Node& card =
+            content.add(quest.id, {(float(column) + .5f) * cardRoom.x, -(float(line) + .5f) * cardRoom.y}, cardRoom);
         card.setAnchor({0, 1});
         makeTappable(card, [this, &quest] { OnButtonClick_ShowQuest(quest); });
         cards_.emplace_back().node = card;
@@ -139,11 +143,12 @@ void TeamQuestMainPopUp::addTestView(Node& panel) {
             entered();
         };
     };
-    addTesterButtons(panel, {{"plus", withNumber([this](int amount) { event_.ForceAddProgress(amount); })},
-                             {"tick", withNumber([this](int quest) { event_.ForceCompleteQuestWithID(size_t(quest - 1)); })},
-                             {"chest", withNumber([this](int chest) { event_.SetRewardChestIDToCollect(size_t(chest - 1)); })},
-                             {"dustbin", [this] {
-                                  event_.ClearData();
-                                  HidePanel();
-                              }}});
+    addTesterButtons(panel,
+                     {{"plus", withNumber([this](int amount) { event_.ForceAddProgress(amount); })},
+                      {"tick", withNumber([this](int quest) { event_.ForceCompleteQuestWithID(size_t(quest - 1)); })},
+                      {"chest", withNumber([this](int chest) { event_.SetRewardChestIDToCollect(size_t(chest - 1)); })},
+                      {"dustbin", [this] {
+                           event_.ClearData();
+                           HidePanel();
+                       }}});
 }

@@ -70,7 +70,8 @@ int TeamSingleQuestData::totalTarget() const {
 
 Rewards TeamQuestCheckPointRewardData::DividedRewardsOfChest() const {
     Rewards divided;
-    for (const RewardDataType& reward : rewardsOfChest) divided.push_back({reward.rewardType, reward._Amount() / shares});
+    for (const RewardDataType& reward : rewardsOfChest)
+        divided.push_back({reward.rewardType, reward._Amount() / shares});
     return divided;
 }
 
@@ -115,9 +116,7 @@ std::optional<TeamQuestPlayerPrefs> TeamQuestPlayerPrefs::ConvertPrefs(const std
         TeamQuestPlayerPrefs record = parseJson(text);
         checkedMoment(record.EventStartDate);
         return record;
-    } catch (const std::exception&) {
-        return {};
-    }
+    } catch (const std::exception&) { return {}; }
 }
 
 std::string TeamQuestPlayerPrefs::text() const { return jsonText(*this); }
@@ -126,7 +125,9 @@ static void addOnce(std::vector<std::string>& ids, const std::string& id) {
     if (!std::ranges::count(ids, id)) ids.push_back(id);
 }
 
-bool TeamQuestPlayerPrefs::hasDone(const std::string& quest) const { return std::ranges::count(myDoneTasks, quest) > 0; }
+bool TeamQuestPlayerPrefs::hasDone(const std::string& quest) const {
+    return std::ranges::count(myDoneTasks, quest) > 0;
+}
 
 void TeamQuestPlayerPrefs::AddRewardToClaim(const std::string& id) {
     if (!std::ranges::count(myRewardCollectedIds, id)) addOnce(myRewardsToCollectIds, id);

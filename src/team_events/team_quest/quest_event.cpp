@@ -182,8 +182,9 @@ void TeamQuestEvent::addProgress(EventGoalTarget target, int added) {
 
 void TeamQuestEvent::progressed(int scoreBefore) {
     const TeamSingleQuestData& quest = *GetActiveTask();
-    const bool completed = std::ranges::equal(teamQuestPlayerPrefs->myActiveTaskProgress, quest.taskSingleQuestGoalDatas,
-                                              std::greater_equal(), {}, &TaskSingleQuestGoalData::requiredAmount);
+    const bool completed =
+        std::ranges::equal(teamQuestPlayerPrefs->myActiveTaskProgress, quest.taskSingleQuestGoalDatas,
+                           std::greater_equal(), {}, &TaskSingleQuestGoalData::requiredAmount);
     if (completed) teamQuestPlayerPrefs->AddRewardToClaim(quest.id);
     SaveData();
     const int score = GetTaskScore(quest.id);
@@ -236,7 +237,8 @@ void TeamQuestEvent::ForceAddProgress(int progress) {
 }
 
 void TeamQuestEvent::ForceCompleteQuestWithID(size_t index) {
-    if (index < teamQuestData.teamSingleQuestDatas.size()) OnQuestEventDataClaim(teamQuestData.teamSingleQuestDatas[index]);
+    if (index < teamQuestData.teamSingleQuestDatas.size())
+        OnQuestEventDataClaim(teamQuestData.teamSingleQuestDatas[index]);
 }
 
 void TeamQuestEvent::SetRewardChestIDToCollect(size_t chestIndex) {

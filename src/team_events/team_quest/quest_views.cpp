@@ -25,7 +25,8 @@ Node& addGoals(Node& parent, const TeamSingleQuestData& quest, Vec2 at, float si
 
 static Node& addAmount(Node& parent, const char* icon, int amount, Vec2 at, float size) {
     Node& picture = addIcon(parent, icon, at, size).node();
-    addLabel(picture, std::to_string(amount), style::left(style::body(size * .66f)), {size * 1.3f, 0}, {size * 1.4f, size});
+    addLabel(picture, std::to_string(amount), style::left(style::body(size * .66f)), {size * 1.3f, 0},
+             {size * 1.4f, size});
     return picture;
 }
 

@@ -29,9 +29,10 @@ void TournamentPopupController::addBoard(Node& panel, const TeamContestRecord& b
     Node& scene = addScene(panel, *check, isOver_);
     SetTeamRanktrophy(scene, before);
     const int missing = enough - tournament_.playersGain();
-    addCaption(scene, isOver_       ? words("Previous event record!")
-                      : missing > 0 ? withNumbers(words("Keys still to win for your share of the prize: {0}"), {missing})
-                                    : words("Every key moves your team up!"));
+    addCaption(scene, isOver_ ? words("Previous event record!")
+                      : missing > 0
+                          ? withNumbers(words("Keys still to win for your share of the prize: {0}"), {missing})
+                          : words("Every key moves your team up!"));
 
     const Vec2 size{660, isOver_ ? 356.f : 440};
     Tabs& tabs = addTabs(panel, {{"trophy_gold", words("Tournament")}, {"friends", words("My Team")}},

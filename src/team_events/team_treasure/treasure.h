@@ -15,7 +15,7 @@ class TeamTreasure : public MemberContest {
     static constexpr int RequiredScoreForClaimReward = 10;
     TeamTreasure();
 
-    std::vector<TeamTreasureGiftBox> boxes;  // by rising goal
+    std::vector<TeamTreasureGiftBox> boxes;    // by rising goal
     std::vector<RewardDataType> givenRewards;  // for each paid place
     void readAssets();                         // throws when they are damaged
 

@@ -51,9 +51,13 @@ void TeamTreasurePopupController::OpenBox(size_t box, Node& shown) {
 }
 
 Claim TeamTreasurePopupController::closingPrize() {
-    return {.rewards = treasure_.closingRewards(isOver_), .header = rewardHeader, .mark = [this] {
-                for (size_t box : treasure_.owedBoxes()) treasure_.OnClaimed(box);
-            }, .box = RewardBoxType::Common};
+    return {.rewards = treasure_.closingRewards(isOver_),
+            .header = rewardHeader,
+            .mark =
+                [this] {
+                    for (size_t box : treasure_.owedBoxes()) treasure_.OnClaimed(box);
+                },
+            .box = RewardBoxType::Common};
 }
 
 void TeamTreasurePopupController::addTestPoints() {
@@ -70,9 +74,10 @@ static EarnedItem earnedStar() {
     return {"events/team_treasure/icon", counts};
 }
 
-static const EventDefinition definition{{.name = "TeamTreasureEvent",
-                                         .startCheck = attachCheck<TeamContestCheck>,
-                                         .build = [](Node& node) { node.attach<TeamTreasurePopupController>(treasure); },
-                                         .levelStarted = [] { starWon = false; },
-                                         .levelWon = [](const WonLevel& level) { starWon = !level.extraShift; },
-                                         .earned = earnedStar}};
+static const EventDefinition definition{
+    {.name = "TeamTreasureEvent",
+     .startCheck = attachCheck<TeamContestCheck>,
+     .build = [](Node& node) { node.attach<TeamTreasurePopupController>(treasure); },
+     .levelStarted = [] { starWon = false; },
+     .levelWon = [](const WonLevel& level) { starWon = !level.extraShift; },
+     .earned = earnedStar}};

@@ -65,7 +65,8 @@ static void addTeamStars(Node& panel, int from, int to, int goal) {
 void TeamTreasurePopupController::addBoard(Node& panel, const TeamContestRecord& before) {
     const int goal = treasure_.boxes.back().GoalScore;
     int starsBefore = 0;
-    for (const TeamContestUser& member : before.eventGrpUsers) starsBefore += std::min(member.gain(), goal - starsBefore);
+    for (const TeamContestUser& member : before.eventGrpUsers)
+        starsBefore += std::min(member.gain(), goal - starsBefore);
 
     Node& scene = addScene(panel, *check, isOver_);
     addBar(scene, starsBefore);

@@ -49,9 +49,9 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
     virtual void entered() = 0;
     virtual void dismiss() = 0;  // closes what is open, and settles nothing
-    void leave();  // the queue goes on, and the button is brought up to date
+    void leave();                // the queue goes on, and the button is brought up to date
 
-    bool busy_ = false;    // loading, or a prize is on its way
+    bool busy_ = false;     // loading, or a prize is on its way
     bool unasked_ = false;  // it opens by itself, and so gives up without a word
 
   private:
