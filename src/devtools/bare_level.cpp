@@ -4,7 +4,7 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
-#include "core/state/play_state.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/restaurant_numbering.h"
 #include "level/game_controller.h"
 #include "platform/app.h"
@@ -44,13 +44,13 @@ void enterBareLevel(const BareLevel& wanted) {
         MyDB::SETDATA(key, wanted.level);
     AlwaysAliveScript& state = *AlwaysAliveScript::instance;
     int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(wanted.level);
-    Resources::forget("leveldata/restaurant" + std::to_string(restaurant));
     MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
     GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {wanted.upgrades.begin(),
                                                                          wanted.upgrades.end()};
     state.SetCurrentTruckIndex(restaurant);
     state.SetCurrentLevelInfo(wanted.level, false, wanted.subLevel, wanted.boosters, wanted.boosters, wanted.boosters,
-                              false, false, false);
+                              false, false, EventRestaurant::hasLevel(wanted.level));
+    Resources::forget("leveldata/restaurant" + std::to_string(kitchenInPlay()));
     auto loading = Scenes::load("Gameplay");
     stepUntil([&] { return loading->done && GameController::instance; });
 }

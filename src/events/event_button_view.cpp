@@ -15,7 +15,7 @@ static Label& addTime(Node& face, Vec2 at) {
     Node& pill = addFrame(face, "pill", at, {78, 24});
     TextStyle oneLine = style::heading(14);
     oneLine.wrap = false;
-    return addLabel(pill, {}, oneLine, {0, 1}, {68, 20});
+    return addLabel(pill, {}, oneLine, {0, 1}, {72, 20});
 }
 
 Label& addCountdown(Node& parent, Vec2 at) {

@@ -32,7 +32,8 @@ void buildHintSteps(HintInfo& hint, const std::string& title, const std::vector<
         const bool alone = i % 2 == 0 && i + 1 == count;
         const Vec2 at{alone ? 0.f : i % 2 ? 230.f : -230.f, count <= 2 ? 0.f : i < 2 ? 100.f : -110.f};
         Node& card = addFrame(shown, "card_cream", at, {420, 170});
-        addPicture(card, steps[i].picture, {-134, 2}, {112, 112}).keepShape = true;
+        const float y = steps[i].picture.ends_with("@foot") ? -54 : 2;
+        addPicture(card, steps[i].picture, {-134, y}, {112, 112}).keepShape = true;
         addLabel(card, steps[i].text, style::body(24), {62, 2}, {256, 134});
         if (count > 1) addBadge(card, std::to_string(i + 1), {-196, 72}, "purple");
         *corners[i] = card;

@@ -7,7 +7,7 @@
 #include "core/save/save_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
-#include "core/state/play_state.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
@@ -27,6 +27,7 @@
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
 #include "rewards/free/mystery_box.h"
+#include "solo_events/build_up/progress.h"
 #include "team_events/bonus_level/rounds.h"
 
 void GameController::onWake() {
@@ -36,7 +37,7 @@ void GameController::onWake() {
     MysteryBoxStaticData::AddLevelCounter();
     EventsInLevel::started();
     SetGameplayBoosters();
-    if (BGMusic) BGMusic->PlayTruckMusic(play.CurrentTruckIndex());
+    if (BGMusic) BGMusic->PlayTruckMusic(kitchenInPlay());
     MyDB::SETDATA("FirstCheck", 1);  // 2 once it is won
     shuffleSpots();
 }
@@ -82,12 +83,19 @@ void GameController::showLimits() {
 
 // The kitchen's things take their values when they wake, so the spawner lets this end first.
 Routine GameController::InitializeItemPriceAndUpgades() {
-    int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
+    const int restaurant = kitchenInPlay();
     if (restaurant > TrucksLevelMaintain::TrucksAvailableInLocal()) {
         co_await AssetBundleDownloader::LoadFromCacheTruckUpgrades(restaurant,
                                                                    [this](auto& items) { ItemsData = items; });
     } else {
-        ItemsData = loadItems(std::max(1, restaurant));
+        ItemsData = loadItems(restaurant);
+    }
+    if (restaurant == EventRestaurant::number) {
+        const int level = AlwaysAliveScript::instance->ThiscurrentLevel() - EventRestaurant::startingGameLevel;
+        eventUpgrades_ =
+            std::make_shared<UpgradeData>(BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level));
+        upgradeData = eventUpgrades_.get();
+        co_return;
     }
     upgradeData = GameDataSave::instance->GetUpgradeData(restaurant);
     if (!upgradeData) throw std::runtime_error("there is no record of the kitchen's upgrades");
@@ -102,12 +110,16 @@ void GameController::shuffleSpots() {
         CustomerRandomPositions = {spots.at(2), spots.at(1), spots.at(3), spots.at(0)};
 }
 
-void GameController::SetHeader() {
+std::string GameController::levelTitle() {
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
-    onLevelTextUpdate(StaticGameVariables::BonusLevelOn
-                          ? withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()})
-                          : withNumbers(words("Level : {0} - {1}"), {play.level, play.subLevel}));
+    if (AlwaysAliveScript::instance->IsBuildEvent)
+        return withNumbers(words("Level : {0}"), {play.level - EventRestaurant::startingGameLevel});
+    if (StaticGameVariables::BonusLevelOn)
+        return withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()});
+    return withNumbers(words("Level : {0} - {1}"), {play.level, play.subLevel});
 }
+
+void GameController::SetHeader() { onLevelTextUpdate(levelTitle()); }
 
 // ------------------------------------------------------------------ The start
 

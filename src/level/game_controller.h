@@ -87,6 +87,7 @@ class GameController : public Component {
     void DeActivateSideBoosterState(int booster);  // 1 no burning, 2 double coins, 3 instant cooking, 4 serving
     void StartGame(float);                         // the player may play
     Routine LoadCustomers();
+    static std::string levelTitle();
     void SetHeader();
     void OnTutorialSkip();
     void EndCall();
@@ -132,6 +133,7 @@ class GameController : public Component {
     void onQuit() override { stopRoutines(); }
 
   private:
+    std::shared_ptr<UpgradeData> eventUpgrades_;  // those of the build-up event aren't saved
     void showTarget();
     void showLimits();
     void showProgress();

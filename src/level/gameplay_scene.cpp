@@ -18,6 +18,7 @@
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
+#include "team_events/bonus_level/bonus_look.h"
 
 namespace {
 
@@ -44,6 +45,7 @@ void addTarget(Node& header, GameController& level) {
     Node& counter = *text.node().parent();
     counter.setAnchor({0, 1});
     level.ProgressText = text;
+    text.node().attach<BonusLevelTextChanger>();
     level.LevelProgress = counter.at("Fill").get<Picture>();
     level.Coin = addHeaderIcon(counter, "Coins", "coin", 40);
     level.Dishes = addHeaderIcon(counter, "Dishes", "cloche", 40);
@@ -85,6 +87,7 @@ Node& addPauseButton(Node& header) {
     button.node().name = "PauseBtn";
     button.node().setAnchor({1, 1});
     button.catchesTouch = true;
+    button.node().attach<BonusLevelImageChanger>("events/bonus_level/pause");
     button.node().attach<Button>().clicked.add([] { PauseScript::instance->PauseGamePlay(); });
     return button.node();
 }

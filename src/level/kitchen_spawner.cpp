@@ -2,12 +2,13 @@
 
 #include <stdexcept>
 
-#include "core/state/play_state.h"
+#include "core/state/event_restaurant.h"
 #include "kitchen/kitchen_items.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/results/level_end.h"
 #include "map/downloads/restaurant_content.h"
+#include "solo_events/build_up/area.h"
 
 void FoodTrucksSpawner::onWake() {
     if (!instance) instance = this;
@@ -19,14 +20,14 @@ Routine FoodTrucksSpawner::SpawnTruck() {
     try {
         if (!GameController::instance->MyLevel) throw std::runtime_error("its description is missing or damaged");
         co_await GameController::instance->InitializeItemPriceAndUpgades();
-        int restaurant = std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex());
-        if (!isRestaurantOnDevice(restaurant) || AlwaysAliveScript::instance->IsBuildEvent)
-            throw std::runtime_error("its kitchen has not been downloaded");
+        const int restaurant = kitchenInPlay();
+        if (!isRestaurantOnDevice(restaurant)) throw std::runtime_error("its kitchen has not been downloaded");
         if (restaurant <= DBKeys::TrucksAvailableInLocal)
             Truck = copyTemplate("TruckSpawner/" + std::to_string(restaurant), &node());
         else
             co_await AssetBundleDownloader::LoadFromCacheTruck(restaurant, node(), [this](Node* it) { Truck = it; });
         if (!Truck) throw std::runtime_error("its kitchen can't be built");
+        if (restaurant == EventRestaurant::number) BuildupEventBuildAreaController::SpawnInGameplay(*Truck);
         GeneratedTruckSetup();
     } catch (const std::exception& failure) { GiveUp(failure.what()); }
 }

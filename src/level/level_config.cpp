@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/engine.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -53,6 +54,7 @@ std::shared_ptr<const LevelConfig> LevelConfig::load(int level, int subLevel) {
     std::string name = "MyLevel-" + std::to_string(level) + "-" + std::to_string(subLevel);
     int restaurant =
         TrucksLevelMaintain::instance ? TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level) : 1;
+    if (EventRestaurant::hasLevel(level)) restaurant = EventRestaurant::number;
     // Parsed, a restaurant's levels take more than a megabyte: only the last one's are kept.
     static std::string last;
     const std::string file = "leveldata/restaurant" + std::to_string(restaurant);

@@ -21,6 +21,7 @@
 #include "shell/popups/open_popups.h"
 #include "shell/popups/top_bar.h"
 #include "shell/scene_parts.h"
+#include "team_events/bonus_level/bonus_look.h"
 
 namespace {
 
@@ -64,6 +65,7 @@ void addAnimals(Node& screen, MapLand& land) {
 void addCountry(Node& scene) {
     Node& screen = scene.add("Country");
     screen.attach<Screen>(screen_order::scene);
+    screen.attach<Group>();  // an event may take its place
     auto& land = screen.attach<MapLand>();
     land.sky = addLayer(screen, "Sky");
     land.land = addLayer(screen, "Land");
@@ -148,6 +150,7 @@ void addName(Node& bar, MainUIHolder& frame) {
     sign.node().setAnchor({0, .5f});
     sign.clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
     sign.node().attach<TruckNameSetter>().TruckNameText = sign.node().at("Face/Words").get<Label>();
+    sign.node().at("Face/Words").attach<BonusLevelTextChanger>();
     frame.truckSelectionButton = sign.node();
 }
 

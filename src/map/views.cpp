@@ -12,6 +12,7 @@
 #include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "shell/launch/main_screen.h"
+#include "team_events/bonus_level/bonus_view.h"
 #include "team_events/bonus_level/rounds.h"
 
 int nearestPlayableRestaurant(int restaurant) {
@@ -66,6 +67,7 @@ void LevelsAndTruckViewController::StartLoadingTruckSelection() {
 void LevelsAndTruckViewController::StartLoadingBonusLevel() {
     ScreenSwitched(true);
     DestroyTruckSelection();
+    TurnOnOffLevelSelectionView(false);
     StaticGameVariables::BonusLevelOn = true;
     LoadBonusLevel();
     PanelCloseCallback();
@@ -74,6 +76,7 @@ void LevelsAndTruckViewController::StartLoadingBonusLevel() {
 void LevelsAndTruckViewController::LoadLevelSelection(bool reloadUpgrades) {
     int restaurant = currentRestaurant();
     if (auto& land = LS_BackgroundScript::instance) land->UpdateBackGround(restaurant);
+    if (TurnOnOffBonusLevelView(false)) BonusLevelUIController::instance->BonusLevelHideShow(false);
     if (!TurnOnOffLevelSelectionView(true)) TempLevelSelection = copyTemplate("Map/Levels", &node());
     if (auto& levels = LevelsInitializer::instance) levels->InitializeLevels(restaurant, false);
     if (auto& upgrades = UpgradeController::instance) upgrades->InitializeUpgrades(restaurant, reloadUpgrades);
@@ -82,9 +85,9 @@ void LevelsAndTruckViewController::LoadLevelSelection(bool reloadUpgrades) {
     BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(false);
 }
 
-// The bonus level comes with the team competitions.
 void LevelsAndTruckViewController::LoadBonusLevel() {
     if (!TurnOnOffBonusLevelView(true)) TempBonusLevelSelection = copyTemplate("Map/BonusLevel", &node());
+    BonusLevelUIController::instance->BonusLevelHideShow(true);
     BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(true);
 }
 

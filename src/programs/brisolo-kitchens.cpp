@@ -3,6 +3,7 @@
 #include <iostream>
 #include <set>
 
+#include "core/state/event_restaurant.h"
 #include "core/state/restaurant_numbering.h"
 #include "devtools/bare_level.h"
 #include "devtools/cook.h"
@@ -79,6 +80,8 @@ Faults faultsOf(int restaurant) {
         if (level == LogLevel::error) faults.emplace_back(line);
     });
     BareLevel last{.level = TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant), .upgrades = {}};
+    if (restaurant == EventRestaurant::number)
+        last.level = EventRestaurant::startingGameLevel + EventRestaurant::levelCount;
     for (const ItemMaster& item : loadItems(restaurant)) last.upgrades[item.ItemID] = int(item.UpgradeCost.size()) - 1;
     enterBareLevel(last);
     auto step = [] { stepInStrides(usualStride); };
@@ -96,7 +99,7 @@ int main(int count, char** words) {
     if (count > 1) Resources::addFolder(words[1]);
     openBareGame();
     bool sound = true;
-    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant) {
+    for (int restaurant = 1; restaurant <= EventRestaurant::number; ++restaurant) {
         if (!Resources::exists(fileOf(restaurant))) continue;
         for (const std::string& fault : faultsOf(restaurant)) {
             std::cout << (restaurant < 10 ? "0" : "") << restaurant << "/kitchen.json: " << fault << '\n';

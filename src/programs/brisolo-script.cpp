@@ -110,6 +110,7 @@ int main(int count, char** words) {
         std::cerr << "usage: brisolo-script SCRIPT...\n";
         return 2;
     }
+    if (const char* places = std::getenv("BRISOLO_TEXT_PLACES")) std::filesystem::remove(places);
     for (int i = 1; i < count; ++i) {
         char folder[] = "/tmp/brisolo-save-XXXXXX";
         if (!mkdtemp(folder)) return 1;

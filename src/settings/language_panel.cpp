@@ -1,5 +1,7 @@
 #include "settings/language_panel.h"
 
+#include <algorithm>
+
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -23,6 +25,19 @@ static int languageInUse() {
     LocalizationManager& manager = *LocalizationManager::instance;
     const Language* language = manager.GetLanguage(manager.GetActiveLanguageCode(), true);
     return language ? language->Id : 0;
+}
+
+void MulltiLanguagePanel::onEnable() {
+    GetCurrentSelected();
+    if (scroll) run(scrollToChosen());
+}
+
+Routine MulltiLanguagePanel::scrollToChosen() {
+    co_await nextFrame();  // until the list is laid out
+    const auto& buttons = LangButtonsParentHolder->children();
+    const auto chosen = std::ranges::find(buttons, std::to_string(ID), &Node::name);
+    const bool isLow = chosen - buttons.begin() >= std::ssize(buttons) / 2;  // half of the list can be seen at once
+    scroll->setShare({0, isLow ? 1.f : 0.f});
 }
 
 void MulltiLanguagePanel::GetCurrentSelected() {

@@ -1,6 +1,7 @@
 // The popup in which the player chooses a language. The game starts again from its first scene in the new one.
 #pragma once
 #include "core/engine.h"
+#include "platform/ui/ui.h"
 
 class PopOpenCloseAnim;
 namespace engine {
@@ -23,6 +24,7 @@ class MulltiLanguagePanel : public Component {
     static inline Ref<MulltiLanguagePanel> instance;
     int ID = 0;  // the highlighted language
     Ref<Node> LangButtonsParentHolder;
+    Ref<Scroll> scroll;
 
     void GetCurrentSelected();
     void CheckForCurrentSelectedButton(const Node& button);
@@ -31,8 +33,9 @@ class MulltiLanguagePanel : public Component {
     void GetAllText();  // brings all words on the screen up to date
 
     void onWake() override { instance = this; }
-    void onEnable() override { GetCurrentSelected(); }
+    void onEnable() override;
 
   private:
     void highlight();
+    Routine scrollToChosen();
 };

@@ -33,6 +33,7 @@ static void buildLanguagePanel(Node& node) {
     grid.fit = true;
     for (const Language& language : known) addLanguage(*scroll.content, language);
     addScrollBar(scroll);
+    languages.scroll = scroll;
 
     addButton(panel, words("OK"), "green", {0, -57 - list / 2}, {248, 80}, "tick").clicked.add([] {
         if (MulltiLanguagePanel::instance->CloseMultiLanguagePanel(true))

@@ -39,8 +39,8 @@ MapButton addMapButton(std::string name, const std::string& picture, std::string
                        std::function<void()> tapped) {
     Node& button = offersColumn().add(std::move(name), {}, {88, 80});
     addPicture(button, picture, {0, 12}, {66, 66}).keepShape = true;
-    Node& sign = addFrame(button, "pill", {0, -24}, {86, 26});
-    Label& label = addLabel(sign, std::move(caption), style::heading(16), {0, 1}, {74, 24});
+    Node& sign = addFrame(button, "pill", {0, -24}, {92, 26});
+    Label& label = addLabel(sign, std::move(caption), style::heading(16), {0, 1}, {86, 24});
     label.style.wrap = false;
     makeTappable(button, std::move(tapped));
     return {button, label};

@@ -8,6 +8,7 @@ static void buildToast(Node& node) {
     auto& controller = node.attach<ToastMessageController>();
     auto& popup = node.attach<PopOpenCloseAnim>();
     Node& bubble = addFrame(node, "toast", {}, {440, 68});
+    bubble.name = "Toast";
     bubble.setAnchor({.5f, .79f});
     bubble.setActive(false);
     popup.MyPanel = bubble;

@@ -9,7 +9,7 @@
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/state/play_state.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/restaurant_numbering.h"
 #include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
@@ -42,7 +42,8 @@ struct RunningLevel : testing::Test {
     static void load(int level, int subLevel, bool key = false) {
         AlwaysAliveScript& play = *AlwaysAliveScript::instance;
         play.SetCurrentTruckIndex(TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level));
-        play.SetCurrentLevelInfo(level, key, subLevel, false, false, false, false, false, false);
+        play.SetCurrentLevelInfo(level, key, subLevel, false, false, false, false, false,
+                                 EventRestaurant::hasLevel(level));
         MyDB::SETDATA(DBKeys::LifeStorage, 4);
         auto loading = Scenes::load("Gameplay");
         ASSERT_TRUE(until([&] { return loading->done; }));

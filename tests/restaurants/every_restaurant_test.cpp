@@ -1,4 +1,5 @@
 // What holds for each restaurant that has a table of taps, in its real levels.
+#include "core/state/event_restaurant.h"
 #include "devtools/cook.h"
 #include "devtools/follow.h"
 #include "kitchen/aids/hint_hand.h"
@@ -18,8 +19,15 @@ struct EveryRestaurant : RunningLevel, testing::WithParamInterface<int> {
         setLogHook([](LogLevel level, std::string_view line) { EXPECT_NE(level, LogLevel::error) << line; });
     }
 
-    static int firstLevel() { return TrucksLevelMaintain::instance->TruckLevelStart[size_t(GetParam() - 1)] + 1; }
-    static int lastLevel() { return TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(GetParam()); }
+    static bool isOfEvent() { return GetParam() == EventRestaurant::number; }
+    static int firstLevel() {
+        if (isOfEvent()) return EventRestaurant::startingGameLevel + 1;
+        return TrucksLevelMaintain::instance->CurrentTruckStart(GetParam()) + 1;
+    }
+    static int lastLevel() {
+        if (isOfEvent()) return EventRestaurant::startingGameLevel + EventRestaurant::levelCount;
+        return TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(GetParam());
+    }
     static void buyAll() {
         for (const ItemMaster& item : loadItems(GetParam()))
             GameDataSave::instance->GameUpgradesData[GetParam()].upgradesInfo[item.ItemID] = 2;
@@ -144,6 +152,7 @@ TEST_P(EveryRestaurant, TheHintHandAloneLeadsToEachDish) {
 }
 
 TEST_P(EveryRestaurant, ALessonLeadsToTheFirstDishAndTheLevelIsWon) {
+    if (isOfEvent()) GTEST_SKIP() << "the levels of events have no lessons";
     copyTemplate("FirstScreenObjects/CommonPanelHandler");
     open(firstLevel());
     followUntil([] { return GameController::instance->isGameStarted; }, 120);

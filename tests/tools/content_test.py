@@ -233,7 +233,7 @@ class Texts(unittest.TestCase):
         self.assertEqual([entry["Id"] for entry in made["MultiLanguage/Languages.json"]["LanguageList"]], [0, 2])
         self.assertIn({"Key": "Need", "Value": "Need {0} keys"}, made["MultiLanguage/gr.json"]["KeyValueList"])
 
-        write_texts(german, {"Need": "Schlüssel", "Go": english["Go"], "Stop": "Halt", "Old": "Alt"})
+        write_texts(german, {"Need": "Schlüssel", "Stop": "Halt", "Old": "Alt"})
         self.assertRegex("\n".join(faults_of_languages(assets, complete=True)),
                          "'Need'.*must hold \\{0}\n.*lacks 1 .*\n.*'Old'")
 

@@ -71,7 +71,7 @@ def main(command="", *arguments):
         case ["events", day, level] if level.isdigit():
             tell_live(ASSETS, day, int(level))
         case ["translate", *rest]:
-            translate(ASSETS, MADE.parent / "text_numbers.json", *rest)
+            translate(ASSETS, MADE.parent, *rest)
         case ["texts", source, target]:
             convert(Path(source), Path(target))
         case ["find", source, key]:

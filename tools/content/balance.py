@@ -57,7 +57,7 @@ def measure(restaurant, mend):
             boosted = with_boosters(game, row, player.steps)
         played = {tap: game.play(row, player.steps, tap, times) for tap, times in TRIES.items()}
         played["boosted"] = boosted[-1:]
-        if row.GlobleLevel in restaurant.levels[-10:]:
+        if row.GlobleLevel in restaurant.levels[-10:] and not restaurant.is_event:
             played["bare"] = game.play(row, dict.fromkeys(player.steps, 0), STEADY)
         return played
 
@@ -72,7 +72,7 @@ def measure(restaurant, mend):
                         player.earned)
 
 
-def aims(levels, price):
+def aims(levels, price, sells_upgrades):
     """What the curve shall be like, as (aim, percent as measured, the least that will do, the most)."""
     def wins(cook, part):
         return 100 * mean(level.wins[cook] for level in part)
@@ -86,6 +86,8 @@ def aims(levels, price):
     hard, others = ([level for level in later if level.hard is marked] for marked in (True, False))
     yield "1.0 s wins hard levels less often than the others", 100 * wins(STEADY, hard) / wins(STEADY, others), 10, 90
     yield "1.0 s with boosters can win every sub-level", wins("boosted", levels), 100, 100
+    if not sells_upgrades:
+        return
     yield "1.0 s without upgrades wins the last ten", wins("bare", levels[-10:]), 0, 30
     yield "coins pay for two thirds of the upgrades", 100 * levels[-1].earned / price, 60, 73
 
@@ -96,7 +98,7 @@ def report(restaurant, folder, mend=False):
     if mend:
         write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
     lines = [f"{'fine  ' if least <= round(value) <= most else 'MISSED'} {value:3.0f} %  {aim} ({least} to {most})\n"
-             for aim, value, least, most in aims(levels, price)]
+             for aim, value, least, most in aims(levels, price, not restaurant.is_event)]
     (restaurant.folder / "balance.txt").write_text("".join(lines))
     table = ["      wins at 0.7 s  1.0 s  1.3 s a tap  seconds  upgrades  coins"]
     for level in levels:

@@ -4,6 +4,8 @@ import hashlib
 import json
 import zipfile
 
+from package import EVENT_RESTAURANT
+
 SHIPPED = 5  # restaurants
 LARGEST = 1_000_000  # bytes
 
@@ -15,7 +17,8 @@ def make_bundles(made):
     for folder in sorted(made.glob("packages/*")):
         if folder.name.isdigit() and int(folder.name) <= SHIPPED:
             continue
-        archive = served / f"truck{folder.name.lstrip('0')}"
+        name = "buildevent" if folder.name == str(EVENT_RESTAURANT) else folder.name.lstrip("0")
+        archive = served / f"truck{name}"
         files = sorted(file for file in folder.rglob("*") if file.is_file())
         newest = max(entry.stat().st_mtime_ns for entry in [folder, *folder.rglob("*")])
         if not archive.exists() or archive.stat().st_mtime_ns < newest:

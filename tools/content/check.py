@@ -6,16 +6,19 @@ import sys
 from collections import Counter
 from posixpath import normpath
 
+from build_up import faults_of_build_up
 from contests import faults_of_contests
+from event_paths import faults_of_event_paths
+from gifts import faults_of_gifts
 from draft import SHELVES
 from events import faults_of_events
 from languages import faults_of_languages
 from lessons import faults_of_lessons
 from make import made_folder
-from package import packages, read_journey, read_restaurant
+from package import packages, read_journey, read_restaurant, sub_levels_of
 from rewards import faults_of_rewards
 from shop import faults_of_shop
-from tables import SUB_LEVELS, Limit
+from tables import Limit
 from social import faults_of_social
 from texts import faults_of_texts, read_texts
 
@@ -106,7 +109,7 @@ def faults_of_items(restaurant, is_drawn):
 
 def faults_of_levels(restaurant):
     for level in restaurant.levels:
-        keys = sum(restaurant.rows[level, sub].Key for sub in SUB_LEVELS)
+        keys = sum(restaurant.rows[level, sub].Key for sub in sub_levels_of(restaurant.number))
         if keys != 1:
             yield f"level {level} has {keys} keys, not one"
     for (level, sub), row in restaurant.rows.items():
@@ -131,9 +134,10 @@ def unlocked(required, level, sub):
     return required <= level or (required == level + 1 and sub > 1)
 
 
-def faults_of_names(restaurant, row, made):
+def faults_of_names(restaurant, journey, made):
     """What players read of a restaurant is among the game's texts."""
-    names = [restaurant.kitchen.record.get("name", row.Name), *(item.Item for item in restaurant.items.values())]
+    names = [restaurant.kitchen.record.get("name") or journey[restaurant.number][0].Name,
+             *(item.Item for item in restaurant.items.values())]
     english = read_texts(made / "MultiLanguage/en.json")
     yield from (f"{restaurant.folder.name}/texts.csv: lacks {name!r}" for name in names if name not in english)
 
@@ -162,11 +166,14 @@ def faults(assets, made):
     for restaurant in restaurants:
         yield from faults_of_package(restaurant, assets, made)
         if (restaurant.folder / "items.csv").exists():
-            yield from faults_of_names(restaurant, journey[restaurant.number][0], made)
+            yield from faults_of_names(restaurant, journey, made)
+        if restaurant.is_event:
+            yield from faults_of_build_up(restaurant, assets, made)
 
 
 def check(assets, made):
     if found := [*faults(assets, made), *faults_of_events(assets), *faults_of_rewards(assets),
-                 *faults_of_contests(assets), *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets),
+                 *faults_of_contests(assets), *faults_of_gifts(assets), *faults_of_event_paths(assets),
+                 *faults_of_shop(assets), *faults_of_social(assets), *faults_of_texts(assets),
                  *faults_of_languages(assets)]:
         sys.exit("\n".join(found))

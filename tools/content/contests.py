@@ -4,7 +4,7 @@ from team_contests import faults_of_team_contests
 
 PAID_PLACES = {"like_fever": 1, "spring_season": 1, "car_race": 3, "lightning_clash": 1}  # others: as many as they like
 BOARD = ("scene", "banner", "climber")
-PICTURES = {"like_fever": BOARD, "spring_season": BOARD, "key_league": BOARD,
+PICTURES = {"like_fever": BOARD, "spring_season": BOARD, "key_league": BOARD, "bonus_level": BOARD,
             "team_treasure": ("scene", "banner", "bar", "bar_fill", "trail"),
             "team_tournament": ("scene", "banner", *(f"trophy{place}" for place in (1, 2, 3, 4))),
             "team_quest": ("banner", "camp", "trail", "board", "note", "note_held", "note_done"),

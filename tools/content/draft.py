@@ -4,7 +4,7 @@ played until they fit, and writes them down."""
 import random
 from itertools import product
 
-from tables import SUB_LEVELS, Difficulty, LevelJsonObjectModel, Limit, Rule, Target, UpgradeDataJsonObjectModel
+from tables import Difficulty, LevelJsonObjectModel, Limit, Rule, Target, UpgradeDataJsonObjectModel
 
 MOST_ORDERS = 40
 LAST_PATIENT_LEVEL = 5  # of the game: up to here nobody leaves unserved, and customers take their time
@@ -118,14 +118,15 @@ def grown(local):
     return ((local - 1) / 39) ** 0.5
 
 
-def draft_levels(kitchen, levels):
+def draft_levels(kitchen, levels, sub_levels):
     """The rows and the orders of all sub-levels."""
     luck = random.Random(levels[0])
     rows, orders = {}, {}
-    for turn, (level, sub) in enumerate(product(levels, SUB_LEVELS)):
+    for turn, (level, sub) in enumerate(product(levels, sub_levels)):
         turns = FIRST_TURNS if turn < len(FIRST_TURNS) and levels[0] == 1 else TURNS
         local = level - levels[0] + 1
         rows[level, sub] = _level(level, sub, local, turns[turn % len(turns)])
+        rows[level, sub].Key |= len(sub_levels) == 1
         orders[level, sub] = _orders(menu(kitchen), level, local, luck)
     return rows, orders
 

@@ -35,7 +35,13 @@ def all_texts(assets):
     for package in packages_with_texts(assets):
         for code, own in read_own_texts(package).items():
             texts[code] = own | texts[code]
-    return texts
+    return {code: with_twins(texts["en"], own) for code, own in texts.items()}
+
+
+def with_twins(english, texts):
+    """A key that reads in English like another one needs no translation of its own."""
+    known = {english[key]: text for key, text in texts.items() if key in english}
+    return {key: known[text] for key, text in english.items() if text in known} | texts
 
 
 def dictionaries(assets):

@@ -4,7 +4,7 @@ import json
 import re
 from collections import Counter
 
-OCCASIONS = {"level", "map", "upgrades", "idle", "burnt", "first dish"}
+OCCASIONS = {"level", "map", "upgrades", "idle", "burnt", "first dish", "build-up", "garden", "first moon"}
 SMALLEST_REST = 3  # customers that a level keeps after those of its lesson
 
 

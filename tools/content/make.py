@@ -10,7 +10,7 @@ import shutil
 from posixpath import normpath
 
 from languages import dictionaries
-from package import folder_of, packages, read_journey, read_restaurant
+from package import EVENT_RESTAURANT, folder_of, packages, read_journey, read_restaurant
 from pictures import pictures_of
 from tables import Difficulty
 
@@ -93,7 +93,8 @@ def make_shared(assets, made):
     files = {f"{_card(number)}.svg": summary["card"] for number, summary in summaries.items() if summary["card"]}
     cards = {number for number in summaries
              if summaries[number]["card"] or (assets / f"{_card(number)}.svg").exists()}
-    files["restaurants.json"] = _lines(_restaurant_table(read_journey(assets), summaries, cards))
+    on_the_way = {number: summary for number, summary in summaries.items() if number != EVENT_RESTAURANT}
+    files["restaurants.json"] = _lines(_restaurant_table(read_journey(assets), on_the_way, cards))
     files["dish_tags.json"] = json.dumps(sorted({code for summary in summaries.values() for code in summary["codes"]}))
     files |= dictionaries(assets)
     write_files(made, files)

@@ -8,6 +8,10 @@ from kitchen import Kitchen
 from tables import (SUB_LEVELS, LevelJsonObjectModel, OrderJsonObjectModel, RestaurantRow, TableFaults,
                     UpgradeDataJsonObjectModel, read_table)
 
+# The build-up event's restaurant stands outside the journey: one sub-level to a level, no keys, and upgrades that come
+# with the levels. src/core/state/event_restaurant.h has the same figures.
+EVENT_RESTAURANT, EVENT_LEVELS = 99, range(9001, 9041)
+
 
 @dataclass
 class Restaurant:
@@ -21,6 +25,10 @@ class Restaurant:
     orders: dict  # lists of dishes by (level, sub-level)
 
     @property
+    def is_event(self):
+        return self.number == EVENT_RESTAURANT
+
+    @property
     def is_draft(self):
         """Its levels are guessed, and nobody has played them."""
         return not (self.folder / "levels.csv").exists()
@@ -28,6 +36,10 @@ class Restaurant:
 
 def folder_of(assets, number):
     return assets / f"restaurants/{number:02}"
+
+
+def sub_levels_of(number):
+    return SUB_LEVELS[:1] if number == EVENT_RESTAURANT else SUB_LEVELS
 
 
 def packages(assets):
@@ -45,9 +57,9 @@ def read_journey(assets):
 def read_restaurant(assets, number):
     """Tables that it hasn't yet are drafted from its kitchen."""
     folder, journey = folder_of(assets, number), read_journey(assets)
-    if number not in journey:
+    if number not in journey and number != EVENT_RESTAURANT:
         raise TableFaults([f"restaurants/restaurants.csv: there is no restaurant {number}"])
-    levels = journey[number][1]
+    levels = journey[number][1] if number in journey else EVENT_LEVELS
     items = {}
     if (folder / "items.csv").exists():
         items = {item.ID: item for _, item in read_table(folder / "items.csv", UpgradeDataJsonObjectModel)}
@@ -55,7 +67,7 @@ def read_restaurant(assets, number):
         kitchen = Kitchen(folder / "kitchen.json")
         if not (folder / "levels.csv").exists():
             items = draft_items(kitchen, levels, items)
-            return Restaurant(number, folder, levels, kitchen, items, *draft_levels(kitchen, levels))
+            return Restaurant(number, folder, levels, kitchen, items, *draft_levels(kitchen, levels, sub_levels_of(number)))
     except (OSError, ValueError, KeyError) as found:
         said = f"{found} is missing" if isinstance(found, KeyError) else found
         raise TableFaults([f"{folder.name}/kitchen.json: {said}"])
@@ -67,7 +79,7 @@ def _with_tables(number, levels, kitchen, items, folder):
 
     def by_sub_level(table, model, place):
         """The rows of each sub-level as (where it stands, row)."""
-        rows = {(level, sub): [] for level in levels for sub in SUB_LEVELS}
+        rows = {(level, sub): [] for level in levels for sub in sub_levels_of(number)}
         for line, row in read_table(folder / table, model):
             where = f"{folder.name}/{table}:{line}"
             if place(row) in rows:

@@ -9,6 +9,7 @@ from statistics import mean
 from tempfile import TemporaryDirectory
 
 from make import game_files, level_file, write_files
+from package import sub_levels_of
 from tables import SUB_LEVELS, TableFaults
 
 PROGRAM = Path(__file__).resolve().parents[2] / os.environ.get("BUILD", "build") / "brisolo-balance"
@@ -50,9 +51,10 @@ def games(restaurant):
     """Gives a function that calls work(game, row) for the three sub-levels of a level side by side. Each sub-level keeps
     to its own game, so that a run always comes to the same."""
     with ExitStack() as stack:
-        three = [Game(restaurant, stack) for _ in SUB_LEVELS]
+        subs = sub_levels_of(restaurant.number)
+        three = [Game(restaurant, stack) for _ in subs]
         hands = stack.enter_context(ThreadPoolExecutor(len(three)))
-        yield lambda level, work: list(hands.map(work, three, [restaurant.rows[level, sub] for sub in SUB_LEVELS]))
+        yield lambda level, work: list(hands.map(work, three, [restaurant.rows[level, sub] for sub in subs]))
 
 
 def coins_of_a_win(tries):

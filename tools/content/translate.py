@@ -3,6 +3,7 @@
 lacks CODE...   prints the English texts that any of these languages lacks, as "number|text" under where they are used
 show CODE       prints all its texts as "number|English|translation"
 take CODE       reads lines "number|translation" and writes the sound ones into its file, over what stood there
+fit [CODE...]   prints the texts that overflow their place or shrink below legibility, under that place; after ./check
 tidy            drops from all languages the texts that the game no longer has
 
 "\\n" stands for a line break. A text keeps its number, in all languages, for as long as the build's folder lives."""
@@ -11,6 +12,7 @@ import re
 import sys
 
 from languages import all_texts, fault_of_translation, file_of, lacking, packages_with_texts, read_languages
+from text_fit import misfits
 from texts import STRING, read_own_texts, read_texts, shown_texts, write_texts
 
 
@@ -54,6 +56,16 @@ def print_texts(assets, numbers_file, english, keys, translations=None):
             print("|".join(cells).replace("\n", "\\n"))
 
 
+def print_misfits(found, numbers, texts):
+    keys, by_place = {text: key for key, text in texts["en"].items()}, {}
+    for code, text, place, fault in found:
+        heading = f"{'/'.join(place['place'].split('/')[-5:])}, {place['width']:.0f} x {place['height']:.0f}"
+        line = f"{code} {fault}: {numbers.index(text) + 1}|{text}|{texts[code].get(keys[text], text)}"
+        by_place.setdefault(heading, {})[line.replace("\n", "\\n")] = None
+    for heading, lines in sorted(by_place.items()):
+        print("#", heading, *(f"\n{line}" for line in lines))
+
+
 def take(assets, code, numbers, lines):
     """Returns the lines that were refused, each with its reason."""
     file, language, english = file_of(assets, code), read_languages(assets)[code], all_texts(assets)["en"]
@@ -71,7 +83,8 @@ def take(assets, code, numbers, lines):
     return refused
 
 
-def translate(assets, numbers_file, command="", *names):
+def translate(assets, build, command="", *names):
+    numbers_file = build / "text_numbers.json"
     languages = read_languages(assets)
     known = {language["IsoCode"]: code for code, language in languages.items()} | {code: code for code in languages}
     if unknown := set(names) - known.keys():
@@ -88,6 +101,10 @@ def translate(assets, numbers_file, command="", *names):
             refused = take(assets, code, numbered(numbers_file, []), sys.stdin)
             print(f"{code} still lacks {len(lacking(english, all_texts(assets)[code]))} texts")
             sys.exit("\n".join(refused) or None)
+        case ["fit", *codes] if texts.keys() >= set(codes):
+            found = list(misfits(assets, build, languages, texts, codes or texts))
+            print_misfits(found, numbered(numbers_file, english.values()), texts)
+            sys.exit(f"{len(found)} don't fit" if found else None)
         case ["tidy"]:
             for file in (file_of(assets, code) for code in texts):
                 write_texts(file, {key: text for key, text in read_texts(file).items() if key in english})

@@ -176,8 +176,9 @@ def tune(restaurant, first=1):
         draft_prices(restaurant.items)
     prices = sorted(price for item in restaurant.items.values() for price in item.Price if price)
     with games(restaurant) as each_sub_level:
-        total = expected_coins(restaurant, each_sub_level) / PAID_FOR
-        fit_prices(restaurant.items, total, kept=prices[min(first, len(prices)) // 2 - 1] if first > 1 else 0)
+        if not restaurant.is_event:
+            total = expected_coins(restaurant, each_sub_level) / PAID_FOR
+            fit_prices(restaurant.items, total, kept=prices[min(first, len(prices)) // 2 - 1] if first > 1 else 0)
         player, tuner = Player(restaurant), Tuner(restaurant)
         owned = [dict(player.steps)] * 2  # a new upgrade makes life easier for a level, before the next counts on it
         for local, level in enumerate(restaurant.levels, 1):

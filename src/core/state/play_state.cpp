@@ -9,6 +9,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/doors/device.h"
@@ -33,6 +34,7 @@ void AlwaysAliveScript::InitKeysDatabase() {
 void AlwaysAliveScript::SetThiscurrentLevel(int level) {
     DebugClass::DebugNormalMessage("_ThiscurrentLevel: " + std::to_string(level));
     level_ = level;
+    if (IsBuildEvent && EventRestaurant::hasLevel(level)) return;
     if (!TrucksLevelMaintain::instance || level < TrucksLevelMaintain::instance->LastLevel()) return;
     level_ = TrucksLevelMaintain::instance->LastLevel();
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, level_);
@@ -53,6 +55,7 @@ void AlwaysAliveScript::ChanceCurrentTruckIndex(int restaurant) {
 
 void AlwaysAliveScript::SetCurrentLevelInfo(int level, bool containsKey, int subLevel, bool noBurn, bool twoX,
                                             bool instaCook, bool autoServe, bool extraShift, bool buildEvent) {
+    IsBuildEvent = buildEvent;
     SetThiscurrentLevel(level);
     ThisContainsKey = containsKey;
     SubLevel = subLevel;
@@ -61,7 +64,6 @@ void AlwaysAliveScript::SetCurrentLevelInfo(int level, bool containsKey, int sub
     ThisInstaCook = instaCook;
     ThisAutoServeBooster = autoServe;
     IsExtraShiftLevel = extraShift;
-    IsBuildEvent = buildEvent;
 }
 
 void AlwaysAliveScript::ResetCurrentLevelInfo() {

@@ -5,8 +5,8 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
-#include "core/state/play_state.h"
 #include "core/state/questions.h"
 #include "platform/audio/audio.h"
 #include "platform/json.h"
@@ -131,10 +131,12 @@ Routine TruckBGMusic::begin(int restaurant) {
     PlayerAreaSound(restaurant);
 }
 void TruckBGMusic::PlayerAreaSound(int restaurant) {
-    if (auto& sound = SoundManager::instance)
-        Resources::use("restaurants", [&](const Json& table) {
-            sound->PlayTruckMusic(table.at("TruckMusic").at(size_t(std::max(restaurant, 1) - 1)));
-        });
+    auto& sound = SoundManager::instance;
+    if (!sound) return;
+    if (restaurant == EventRestaurant::number) return sound->PlayTruckMusic(EventRestaurant::music);
+    Resources::use("restaurants", [&](const Json& table) {
+        sound->PlayTruckMusic(table.at("TruckMusic").at(size_t(std::max(restaurant, 1) - 1)));
+    });
 }
 
 // ------------------------------------------------------------------ The player's settings
@@ -157,8 +159,7 @@ void SoundManager::ChangeMusic(float value) {
 void SoundManager::playSceneMusic() {
     if (Scenes::current() == "LevelScene") PlayTruckMusic(LevelScreenMusic);
     if (Scenes::current() == "MainScene") PlayTruckMusic(MainScreenMusic);
-    for (auto* tune : Scenes::every<TruckBGMusic>())
-        tune->PlayerAreaSound(AlwaysAliveScript::instance->CurrentTruckIndex());
+    for (auto* tune : Scenes::every<TruckBGMusic>()) tune->PlayerAreaSound(kitchenInPlay());
 }
 
 void SoundPlayInAnimation::PlaySoundIndex(int index) {

@@ -1,10 +1,12 @@
 #include "devtools/script/player.h"
 
+#include <cstdlib>
 #include <ctime>
 #include <map>
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "devtools/text_places.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
 #include "platform/background.h"
@@ -12,6 +14,7 @@
 #include "platform/ui/input.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/ways_in.h"
+#include "solo_events/weekly_hunt/hunt_day.h"
 
 namespace script {
 
@@ -39,6 +42,7 @@ void Player::start(const std::string& scene) {
         lessons::markAllPlayed();
         SPrefs::SetBool(AchievementPopupController::claimHintKey, true);
         markRewardsOpenedToday();
+        HuntDay::begin(DateTime::device());
     }
     for (auto& save : saves) save();
     for (auto& change : changes) change();
@@ -55,9 +59,16 @@ void Player::play(const Line& line) {
     throw Failure(running_ ? "I don't know '" + what + "'" : "the game isn't running, and no door knows this");
 }
 
+static void noteTextsNowAndThen() {
+    static const char* file = std::getenv("BRISOLO_TEXT_PLACES");
+    static int frame = 0;
+    if (file && ++frame % 30 == 0) noteTextPlaces(file);
+}
+
 void Player::step(int frames) {
     while (frames-- > 0) {
         App::step();
+        noteTextsNowAndThen();
         clock = deviceMicroseconds();
         played(1);
     }

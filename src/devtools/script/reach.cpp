@@ -79,11 +79,22 @@ void reachLevel(int level, bool upgraded) {
     }
 }
 
+static void finishGame(bool upgraded) {
+    const int last = Resources::json("restaurants")->at("TruckLevelLimit").back();
+    const Restaurant newest = restaurantsUpTo(last).back();
+    reachLevel(last, upgraded);
+    winLevels(newest, last + 1);
+    collectKeys(newest, last + 1);
+    SPrefs::SetInt(DBKeys::LastHighestLevelCompleted, last);
+    SPrefs::SetInt(DBKeys::AllTruckCompleted, 1);
+}
+
 static void reach(script::Player& player, const script::Line& line) {
     if (line.words.size() > 2 && line.word(2) != "upgraded")
         throw script::Failure("after the level only 'upgraded' may stand");
-    player.saves.push_back(
-        [level = int(line.amount(1)), upgraded = line.words.size() > 2] { reachLevel(level, upgraded); });
+    const bool upgraded = line.words.size() > 2;
+    if (line.word(1) == "end") return player.saves.push_back([upgraded] { finishGame(upgraded); });
+    player.saves.push_back([level = int(line.amount(1)), upgraded] { reachLevel(level, upgraded); });
 }
 static const script::Word word{"reach", reach, script::Word::anyTime};
 

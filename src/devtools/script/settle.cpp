@@ -34,10 +34,14 @@ static bool isCalm() {
     return onlyLevelPanelIsOpen(*popups) || (popups->QueList.empty() && queue->isPanelOpenConditionChecked && through);
 }
 
+// A feature tags what reads "Claim" but takes an advertisement or money.
+static bool hasPrice(const Node& node) { return node.tag == "AtAPrice" || (node.parent() && hasPrice(*node.parent())); }
+
 static std::optional<Vec2> wayOn() {
     for (const char* way : waysOn)
         for (const Thing& thing : things('"' + words(way)))
-            if (thing.node->need<Label>().plain() == words(way) && obstacle(thing).empty()) return thing.at;
+            if (thing.node->need<Label>().plain() == words(way) && !hasPrice(*thing.node) && obstacle(thing).empty())
+                return thing.at;
     return {};
 }
 

@@ -1,7 +1,7 @@
 #include "kitchen/aids/constraint_highlight.h"
 
+#include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
-#include "core/state/play_state.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/reward_flights.h"
 #include "level/game_controller.h"
@@ -53,7 +53,7 @@ Routine ConstraintMover::show(Vec2 at) {
     playEffect(&SoundManager::food_burn_sparkle_down);
     const Vec2 size = sizeOfOffender();
     Node& light = addSpotlight(node(), at, size);
-    if (AlwaysAliveScript::instance->CurrentTruckIndex() == lowClocks) scaleMasks(0);
+    if (kitchenInPlay() == lowClocks) scaleMasks(0);
     Node& badge = *GameController::instance->SpecialConstraint;
     Vec2 home = badge.worldPosition();
     badge.setOrder(screen_order::scene + 60);

@@ -4,8 +4,8 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
-#include "core/state/play_state.h"
 #include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/customers/customer.h"
@@ -117,8 +117,7 @@ Routine GameplayHintIndicator::waitForIdleness() {
 }
 
 std::optional<HintSearch> GameplayHintIndicator::search() {
-    int restaurant = std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex());
-    selectedFoodRecepieCreationData = FoodReceipiesCreationData::load(restaurant);
+    selectedFoodRecepieCreationData = FoodReceipiesCreationData::load(kitchenInPlay());
     if (!selectedFoodRecepieCreationData) return {};
     HintSearch kitchen(FoodTrucksSpawner::instance->node(), *selectedFoodRecepieCreationData);
     kitchen.platesServeThemselves = IsAutoServeBoosterOn();

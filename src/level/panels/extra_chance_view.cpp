@@ -39,7 +39,7 @@ static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offe
     warning.boosterRush = addLoss(row, "lightning");
     warning.likeFever = addLoss(row, "thumb");
     warning.springSeason = addLoss(row, "spring");
-    warning.foodRush = addLoss(row, "delivery");
+    warning.foodRush = addLoss(row, "events/food_rush/icon");
     warning.step1Obj = first;
 
     Node& second = card.add("Second page");

@@ -37,8 +37,7 @@ std::vector<ExtraChanceEventWarn::Loss*> ExtraChanceEventWarn::losses() {
         add(likeFever, likes);
     if (int springs = SpringBoosterCountCollecter::GetScore(); springs > 0) add(springSeason, springs);
     if (int customers = CharacterSpawner::instance->TotaleCustomerServedInGame;
-        customers > 0 && FoodRushEventStaticData::IsEventIsRunning() &&
-        FoodRushEventStaticData::GetFoodRushDatas().TotalCustomerServed < FoodRushEventStaticData::targetValues.back())
+        customers > 0 && FoodRushEventStaticData::isUnderWay())
         add(foodRush, customers);
     return lost;
 }

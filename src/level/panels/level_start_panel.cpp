@@ -2,7 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/state/play_state.h"
+#include "core/state/event_restaurant.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/lessons/tutorial.h"
@@ -20,7 +20,7 @@ static constexpr const char* timeHolder = "level start";
 void FoodHintCanvasScript::onWake() {
     if (!instance) instance = this;
     isGameStarted = false;
-    TruckIndex = std::max(1, AlwaysAliveScript::instance->CurrentTruckIndex());
+    TruckIndex = kitchenInPlay();
 }
 
 void FoodHintCanvasScript::onStart() { run(waitForLoadingScreen()); }
@@ -134,7 +134,9 @@ static void fill(FoodHintCanvasScript::Line& line, const char* icon, const std::
 void FoodHintCanvasScript::fillCard() {
     const LevelConfig& level = *GameController::instance->MyLevel;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
-    levelTxt->set(withNumbers(words("Level {0} - {1}"), {play.level, play.subLevel}));
+    const bool ofEvent = StaticGameVariables::BonusLevelOn || AlwaysAliveScript::instance->IsBuildEvent;
+    levelTxt->set(ofEvent ? GameController::levelTitle()
+                          : withNumbers(words("Level {0} - {1}"), {play.level, play.subLevel}));
 
     const AimLook& target = lookOf(level.levelTarget);
     std::string amount = "<color=green>" + std::to_string(level.targetValue) + "</color>";

@@ -55,7 +55,6 @@ void LevelCompleteScript::beginStreakAnew() {
     RewardSpriteController::hasContainsSpringSerasonRewards = false;
     RewardSpriteController::hasContainsLikeFeverRewards = false;
     RewardSpriteController::hasContainsCookPassRewards = false;
-    HarveshCollectGamplay::CookingResetDataVariables();
     HarveshCollectGamplay::DishResetDataVariables();
     if (!InternetConnection::IsInternetOff() && highestLevel() >= 6) loadAd();
 }

@@ -35,8 +35,9 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads/pacing.h"
 #include "shop/offers/no_ads.h"
-#include "solo_events/build_up/build_up_event.h"
+#include "solo_events/build_up/progress.h"
 #include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/food_rush/food_rush.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bonus_level/rounds.h"
@@ -144,12 +145,7 @@ Routine GameCompleteManager::GameCompletedFunction() {
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, level.MyLevel->gemsReward);
     holdTime("results");
-    if (play.IsBuildEvent) {
-        BuildupEventStaticVariables::SetCurrentLevel(BuildupEventStaticVariables::GetCurrentLevel() + 1);
-        BuildupEventStaticVariables::SetTotalMoons(BuildupEventStaticVariables::GetTotalMoons() + 1);
-        BuildupEventStaticVariables::MoonCollectedOnLevelComplete = true;
-        co_return;
-    }
+    if (play.IsBuildEvent) co_return BuildupEventStaticVariables::countWin();
     if (StaticGameVariables::BonusLevelOn)
         co_return BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
 
@@ -216,6 +212,7 @@ void GameCompleteManager::suggestUpgrade() {
 }
 
 void GameCompleteManager::tellEvents(bool hasKey, int coins) {
+    step("FoodRushEventHelper", FoodRushEventHelper::GameCompleted);
     step("MyHuntCollectInGameplay", [] { MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LevelCompleteHunt, 1); });
     step("HarveshCollectGamplay", HarveshCollectGamplay::StoreCollectedDataInDB);
     if (hasKey) step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);

@@ -3,6 +3,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/progress.h"
 #include "platform/doors/device.h"
 #include "platform/draw/draw.h"
@@ -10,6 +11,10 @@
 std::string AssetBundleLink::GetAndroidBundleLink() {
     const char* forTesters = CheckQOR_STORE::IsTester() ? std::getenv("BRISOLO_TEST_CONTENT") : nullptr;
     return forTesters ? forTesters : Bundles::server();
+}
+
+std::string AssetBundleDownloader::NameOf(int restaurant) {
+    return restaurant == EventRestaurant::number ? buildEvent : "truck" + std::to_string(restaurant);
 }
 
 std::string AssetBundleDownloader::GetURL(const std::string& bundle) {

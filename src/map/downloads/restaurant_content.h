@@ -24,7 +24,7 @@ struct AssetBundleDownloader {
     static constexpr const char* buildEvent = "truckbuildevent";
     static inline int CurrentDownloadingTruck = 0;  // the one started last
 
-    static std::string NameOf(int restaurant) { return "truck" + std::to_string(restaurant); }
+    static std::string NameOf(int restaurant);
     static std::string GetURL(const std::string& bundle);
     static std::string GetURL(int restaurant) { return GetURL(NameOf(restaurant)); }
     static bool IsAvailableInLocal(int restaurant) { return Bundles::cached(NameOf(restaurant)); }

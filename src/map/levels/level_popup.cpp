@@ -31,7 +31,7 @@
 #include "shop/more_games/side_panel.h"
 #include "shop/offers/rope_button.h"
 #include "shop/shop_panel.h"
-#include "solo_events/build_up/build_up_event.h"
+#include "solo_events/build_up/progress.h"
 #include "team_events/bonus_level/rounds.h"
 #include "team_events/spring_season/spring_score.h"
 
@@ -177,10 +177,11 @@ void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int ke
     bool event = currentPanelState == BuildupEvent;
     hardLevelAnimation->setActive(hard);
     extraShiftStar->setActive(extra && !event);
+    buildupLogo->setActive(event);
     NonExtraShiftObj->setActive(!extra && !event);
     if (!extra) SetupUnlockedLevel(keyPosition);
     SetRecommendedBooster();
-    bool blue = extra || currentPanelState == BonusLevel;
+    bool blue = extra || event || currentPanelState == BonusLevel;
     ribbon->sprite = blue ? "ribbon_purple" : hard ? "ribbon_red" : "ribbon_orange";
     LevelHeaderText->style.outline = Color::hex(blue ? 0x3b2a72 : hard ? 0x7c1616 : 0x5b2e12);
 }
@@ -211,6 +212,7 @@ void NewLevelPanel::SetRecommendedBooster() {
 }
 
 void NewLevelPanel::SetGemsAmount() {
+    if (currentPanelState == BuildupEvent) return;  // one sub-level, and no stars
     for (int i = 0; i < 3; ++i) {
         auto level = LevelConfig::load(LevelID, i + 1);
         gemsText[size_t(i)]->set(level ? std::to_string(level->gemsReward) : "");
@@ -242,6 +244,7 @@ void NewLevelPanel::CloseBoosterInfoPanel() {
 void NewLevelPanel::PlayGameNow() {
     if (!playButton->interactable) return;
     if (!AlwaysAliveScript::instance->HasLife()) return askForLives();
+    if (currentPanelState == BuildupEvent) return ContinueToPlay(false);
     int restaurant = currentRestaurant();
     std::string tested = std::to_string(restaurant) + DBKeys::TruckUnlockMissMatchedSuffix;
     if (SPrefs::HasKey(tested) && !SPrefs::GetBool(tested)) return ContinueToPlay(false);

@@ -52,7 +52,7 @@ class NewLevelPanel : public Component {
     std::array<Ref<Picture>, 3> stars;
     std::array<Ref<Label>, 3> gemsText;  // the diamonds that each sub-level pays
     Ref<Node> KeyOnLevel, RecommendedBooster;
-    Ref<Node> NonExtraShiftObj, extraShiftStar, hardLevelAnimation;
+    Ref<Node> buildupLogo, NonExtraShiftObj, extraShiftStar, hardLevelAnimation;
     Ref<Node> boosterInfo;  // what the boosters do
     Ref<Button> playButton, upgradeButton;
     Ref<PanelRopePackButtonController> rope;

@@ -33,6 +33,13 @@ static void addExtraShift(Node& panel, NewLevelPanel& popup) {
     popup.extraShiftStar = extra;
 }
 
+static void addBuildUpLogo(Node& panel, NewLevelPanel& popup) {
+    Node& logo = panel.add("Build-up", {0, 140});
+    addIcon(logo, "moon", {-130, 0}, 80);
+    addLabel(logo, words("Win a moon!"), style::amount(34), {40, 0}, {250, 50});
+    popup.buildupLogo = logo;
+}
+
 // Flames beside the title.
 static void addHardLevel(Node& ribbon, NewLevelPanel& popup) {
     Node& hard = ribbon.add("Hard level");
@@ -125,6 +132,7 @@ static void buildLevelPopup(Node& node) {
     LevelTargetInfoDisplayer& explanation = addExplanation(panel);
     addStars(panel, popup);
     addExtraShift(panel, popup);
+    addBuildUpLogo(panel, popup);
     addHardLevel(popup.ribbon->node(), popup);
     addAims(panel, popup, explanation);
     addBoosters(panel, popup);

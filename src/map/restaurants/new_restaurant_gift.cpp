@@ -38,6 +38,7 @@ void NewTruckGiftSpawner::OpenGiftsPanel(std::function<void()> afterGift) {
     if (given || hasCloneGenerated) return afterGift();
 
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(36);
+    GameDelegates::RaiseOnTruckFinished();
     actioAfterGiftCollect = std::move(afterGift);
     hasCloneGenerated = true;
     SPrefs::SetInt(LastUnlockedTruckCollectReward, restaurant);

@@ -74,6 +74,8 @@ void AllTruckTabInitializer::appear() {
     tween::moveX(cards, 0, .4f).ease(Ease::cubicOut).real();
 }
 
+int AllTruckTabInitializer::GetItemCount() const { return int(tabInfos.size()) + GameKeys::IsAllTruckCompleted() + 1; }
+
 void AllTruckTabInitializer::ReloadData() { ScrollRect_->reload(GetItemCount()); }
 
 // A restaurant that is about to open is still locked.
@@ -81,7 +83,9 @@ void AllTruckTabInitializer::SetCell(Node& cell, int index) {
     MyTruckButton& card = cell.needBelow<MyTruckButton>();
     bool isRestaurant = index < int(tabInfos.size());
     card.node().setActive(isRestaurant);
-    cell.at("More").setActive(!isRestaurant);
+    const bool isLast = index == GetItemCount() - 1;
+    cell.at("BonusLevel").setActive(!isRestaurant && !isLast);
+    cell.at("More").setActive(isLast);
     if (!isRestaurant) return;
     bool opensSoon = isNewTruckUnlocked == std::pair(true, index + 1);
     card.InitTruckTabButton(tabInfos[size_t(index)], opensSoon ? Locked : tabstate[size_t(index)]);

@@ -41,7 +41,7 @@ class AllTruckTabInitializer : public Component {
     void ReloadData();
     void LoadLevelScreenByCloseButton();
     void OnBonusLevelPlayButtonClick();
-    int GetItemCount() const { return int(tabInfos.size()) + 1; }  // the last card tells that more is to come
+    int GetItemCount() const;  // with the bonus level's card, and the last one, which tells that more is to come
     void SetCell(Node& cell, int index);
     static TruckTabButtonInfos infoOf(int restaurant);
     static TruckTabButtonState stateOf(const TruckTabButtonInfos& info);

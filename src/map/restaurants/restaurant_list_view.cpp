@@ -87,10 +87,24 @@ static void addMore(Node& cell) {
     addLabel(more, words("More restaurants are on their way!"), style::body(22), {0, -132}, {200, 90});
 }
 
+static void addBonusLevel(Node& cell) {
+    Node& card = cell.add("BonusLevel", {}, {270, 460});
+    card.setScale(.9f);
+    addRestaurantFace(card, "events/bonus_level/card", "purple").name.set(words("BonusLevelEvent"));
+    addLabel(card, words("Endless surprise rounds!"), style::body(20), {0, -109}, {210, 34});
+    auto enter = [] { AllTruckTabInitializer::instance->OnBonusLevelPlayButtonClick(); };
+    card.attach<TouchArea>();
+    card.attach<Button>().clicked.add(enter);
+    Button& play = addButton(card, words("Play"), "green", {0, -166}, {184, 66});
+    play.node().name = "PlayBonusLevel";
+    play.clicked.add(enter);
+}
+
 static void buildCell(Node& cell) {
     Node& card = cell.add("Card");
     card.setScale(.9f);
     buildRestaurantCard(card);
+    addBonusLevel(cell);
     addMore(cell);
     cell.at("More").setScale(.9f);
 }

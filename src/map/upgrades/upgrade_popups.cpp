@@ -8,7 +8,8 @@
 
 void UpgradeValueRows::show(const std::vector<UpgradeValue>& now, const std::vector<UpgradeValue>& next) {
     auto text = [](const UpgradeValue& value) {
-        return std::to_string(value.amount) + (value.kind == UpgradeValue::Time ? " s" : "");
+        return value.kind == UpgradeValue::Time ? withNumbers(words("{0}s"), {value.amount})
+                                                : std::to_string(value.amount);
     };
     for (Row& row : rows) row.node->setActive(false);
     for (size_t i = 0; i < now.size(); ++i) {

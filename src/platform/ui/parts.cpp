@@ -40,12 +40,14 @@ Button& addButton(Node& parent, std::string words, std::string colour, Vec2 at, 
     face.stretch();
     face.setPosition({0, size.y / 17});
 
-    float iconSize = icon.empty() ? 0 : size.y * (square ? .6f : .65f);
-    float rim = size.y * (icon.empty() ? .22f : .26f);
+    // On a short button a word, which is longer in most languages, gets room from the icon.
+    bool tight = size.x < 2.8f * size.y && words.find_first_not_of("0123456789") != std::string::npos;
+    float iconSize = icon.empty() ? 0 : size.y * (square ? .6f : tight ? .52f : .65f);
+    float rim = size.y * (tight ? .16f : icon.empty() ? .22f : .26f);
     if (!icon.empty()) addIcon(face, icon, {square ? 0 : rim + iconSize / 2 - size.x / 2, 0}, iconSize);
     if (!square) {
         float type = size.y >= 80 ? 40 : size.y >= 62 ? 26 : size.y * .44f;
-        float gap = icon.empty() ? 0 : 8;
+        float gap = icon.empty() || tight ? 0 : 8;
         Vec2 room{size.x - 2 * rim - iconSize * 1.16f - 8 - gap, size.y * .68f};
         addLabel(face, std::move(words), style::heading(type), {iconSize * .42f + gap / 2, 0}, room).node().name =
             "Words";

@@ -126,7 +126,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     shown.keepShape = true;
     TextStyle type = style::heading(14);
     type.wrap = false;
-    addLabel(addFrame(button, "pill", {0, -27}, {74, 24}), {}, type, {0, 1}, {66, 22});
+    addLabel(addFrame(button, "pill", {0, -27}, {74, 24}), {}, type, {0, 1}, {68, 22});
     makeTappable(button, [&button, act] { act(button); });
     return button;
 }

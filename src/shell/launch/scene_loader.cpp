@@ -21,7 +21,7 @@
 #include "shell/launch/tips.h"
 #include "shop/offers/no_ads.h"
 #include "social/toast.h"
-#include "solo_events/build_up/build_up_event.h"
+#include "solo_events/build_up/build_up.h"
 
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
 
@@ -197,8 +197,9 @@ Routine Sceneloader::openMapView() {
         if (auto event = BuildupEventController::Instance) {
             event->isLoadingProcess = true;
             co_await event->OpenBuildAreaForcely();
+            co_return;
         }
-        co_return;
+        StaticGameVariables::BuildEventOn = false;
     }
     auto& tutorials = TutorialManager::instance;
     bool& upgrade = StaticGameVariables::ForceOpenUpgrade;

@@ -47,7 +47,7 @@ static MyLevelButtonNew* keyButton() {
 
 void AutoOpenLevelPanel::OpenLevelPanel() {
     auto& map = MainUIHolder::instance;
-    if (!map || !map->RightSideMenu->active() || IsOpenCallOnce) return;
+    if (!map || !map->RightSideMenu->active() || IsOpenCallOnce || StaticGameVariables::BonusLevelOn) return;
     if (AlwaysAliveScript::instance->CurrentTruckIndex() != MyDB::GetIntData(DBKeys::LastTruckUnlocked)) return;
     if (gameTime() < NextCheck) return;
     NextCheck = gameTime() + .5;

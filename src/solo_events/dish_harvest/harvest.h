@@ -1,8 +1,10 @@
-// The harvest events. Not there yet.
+// What the rest of the game knows of the dish harvest: a level counts its dishes for it, and the map tells of it once,
+// when it unlocks.
 #pragma once
 #include "core/engine.h"
 #include "shell/popups/auto_open_queue.h"
 
+// Only the first counts for this event.
 enum class MyHarvestType {
     DishHarvest,
     CookingHarvestDish,
@@ -13,17 +15,32 @@ enum class MyHarvestType {
     CookingHarvest5XCombo
 };
 
-// What the running level yields for them.
 struct HarveshCollectGamplay {
     static inline int DishGameplayCollect = 0;
-    static void CollectForHarvestEvent(MyHarvestType, int) {}
-    static void StoreCollectedDataInDB() {}
-    static void DishResetDataVariables() {}
-    static void CookingResetDataVariables() {}
+    static inline bool IsLevelCompleted_DH = false;  // they have been banked
+    static inline bool IsDishInitDone = false, IsDishHarvestRunning = false;
+
+    static void CollectForHarvestEvent(MyHarvestType type, int amount = 1);
+    static void StoreCollectedDataInDB();  // the level is won
+    static void DishResetDataVariables();
+    static int PlayCollectAnimationInLevelscene();  // returns how many dishes fly to the event's button
 };
+
+class EventPopup;
 
 class HarvestUnlockNotification : public Component, public IBasePanelOpenConditionInterface {
   public:
     static inline Ref<HarvestUnlockNotification> instance;
-    virtual bool CanShowPanel() const = 0;
+    int unlockLevel = 0;
+
+    bool CanShowPanel() const;
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    void OpenUnlockPanel();
+    void ClosePanel();
+    void onWake() override;
+
+  private:
+    void show();
+    Ref<EventPopup> popup_;
+    PanelCloseCall closeAction;
 };

@@ -1,14 +1,35 @@
-// The event that counts served customers. Not there yet.
+// The food rush: three hours from the player's first sight of the map, once, in which the guests of every won level
+// count towards three chests. This is its record and its counting; rush_panel.h shows it.
 #pragma once
 #include <array>
+#include <cstdint>
 
-#include "core/engine.h"
+#include "core/time/date_time.h"
+#include "solo_events/parts/gifts.h"
 
 struct FoodRushDatas {
+    int64_t StartTime = 0;        // ticks
     int TotalCustomerServed = 0;  // since the rush began
+    std::array<bool, 3> ChestCollected{};
+    int CurrentCounter = 0;
 };
+
 struct FoodRushEventStaticData {
-    static constexpr std::array targetValues{50, 300, 700};  // customers, for a chest each
-    static bool IsEventIsRunning() { return false; }
-    static FoodRushDatas GetFoodRushDatas() { return {}; }
+    static constexpr int TotalTimeForEvent = 3;  // hours
+    static const TargetGifts& chests();          // events/food_rush/chests; none when that is damaged
+
+    static FoodRushDatas GetFoodRushDatas();  // without a sound record, a rush begins now
+    static void SaveToPlayerPref(const FoodRushDatas& datas);
+    static void ResetDatas() { SaveToPlayerPref({}); }
+
+    static DateTime end();
+    static bool IsEventIsRunning();
+    static bool isUnderWay();                   // it runs, and the last chest is still ahead
+    static std::vector<int> claimableChests();  // reached and not collected
+    static bool IsRewradAvailableToCollect() { return !claimableChests().empty(); }
+};
+
+struct FoodRushEventHelper {
+    static void GameCompleted();  // an ordinary level is won; also before the event's button is unlocked
+    static int earnedInLevel();
 };

@@ -1,6 +1,8 @@
-// The weekly hunt for something that levels yield. Not there yet.
+// The weekly hunt: each day of the week has something else to hunt in levels, and three gifts for it. Levels report all
+// of it here, and what today's hunt is after counts. hunt_panel.h sets the day up and shows it.
 #pragma once
 
+// From Monday on.
 enum class ChestHuntType {
     CoinHunt,
     DishHunt,
@@ -12,5 +14,5 @@ enum class ChestHuntType {
 };
 
 struct MyHuntCollectInGameplay {
-    static void CollectHunt(ChestHuntType, int) {}
+    static void CollectHunt(ChestHuntType chestHuntType, int HuntValue);
 };

@@ -17,6 +17,7 @@
 
 #include "platform/text/internal/fonts.h"
 #include "platform/text/internal/text_tags.h"
+#include "platform/text/text_fit.h"
 
 namespace engine {
 
@@ -385,15 +386,25 @@ void setTextLanguage(const std::string& code) {
 }
 const std::string& textLanguage() { return language().code; }
 
-TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
-    Words words(text, style);
+// Leaves the words broken into the lines of that size.
+static TextFit shrink(Words& words, const TextStyle& style, Vec2 room) {
     Vec2 bound{room.x > 0 ? room.x : unbounded, room.y > 0 ? room.y : unbounded};
     float smallest = style.smallest > 0 ? std::min(style.smallest, style.size) : style.size;
     for (float size = style.size;; size = std::max(size - 1, smallest)) {
         float factor = size / style.size;
-        bool whole = words.wrap(style.wrap ? bound.x / factor : unbounded);
-        if (size <= smallest || (whole && words.fit(bound / factor))) return words.place(factor, room.x);
+        bool fits = words.wrap(style.wrap ? bound.x / factor : unbounded) && words.fit(bound / factor);
+        if (fits || size <= smallest) return {size, fits};
     }
+}
+
+TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
+    Words words(text, style);
+    return words.place(shrink(words, style, room).size / style.size, room.x);
+}
+
+TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room) {
+    Words words(text, style);
+    return shrink(words, style, room);
 }
 
 }  // namespace engine

@@ -1,0 +1,11 @@
+// Where the game shows words: scripts note each label that they come across, and "tools/translate fit" has the texts of
+// every language laid out in those places.
+#pragma once
+#include <string>
+
+// Adds the labels that are on the screen and weren't noted before, a line of JSON each; only while the game speaks
+// English.
+void noteTextPlaces(const std::string& file);
+
+// Takes such a line, with another text and a "language"; answers with a line "SIZE FITS", such as "18 1".
+std::string tryTextPlace(const std::string& line);

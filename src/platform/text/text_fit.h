@@ -1,0 +1,13 @@
+// How well a text fits its place, for the tools that try every language in every label.
+#pragma once
+#include "platform/text/text.h"
+
+namespace engine {
+
+struct TextFit {
+    float size;  // to which it shrinks
+    bool fits;   // at that size, with no word cut in two
+};
+TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room);
+
+}  // namespace engine

@@ -1,0 +1,208 @@
+#include "solo_events/build_up/build_up.h"
+
+#include "core/state/event_restaurant.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
+#include "events/start_check.h"
+#include "kitchen/lessons/button_steps.h"
+#include "kitchen/lessons/lesson_files.h"
+#include "map/land/map_land.h"
+#include "map/map_camera.h"
+#include "map/restaurants/new_restaurant_gift.h"
+#include "map/views.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/popup.h"
+#include "shell/scene_parts.h"
+#include "social/toast.h"
+#include "solo_events/build_up/area.h"
+#include "solo_events/build_up/download.h"
+#include "solo_events/build_up/progress.h"
+#include "solo_events/build_up/screen.h"
+
+using Progress = BuildupEventStaticVariables;
+using Garden = BuildupEventBuildAreaController;
+
+// ------------------------------------------------------------------ On the map
+
+namespace {
+
+class BuildupEventStartCheck : public StartCheckOf<BuildupEventStartCheck> {
+  public:
+    bool IsEventAvailable() override {
+        return Progress::isRunning() || (CheckIsUnlockedAt() && !Progress::isResting());
+    }
+    void eventPlaced() override { Progress::SetEventStatus(true); }
+    void openEvent() override { BuildupEventController::Instance->OnUIButton_Clicked(); }
+
+    void InitEventUIButton() override {
+        eventTimer->SetTimerText(
+            withNumbers("{0}/{1}", {Progress::GetCurrentLevel() - 1, EventRestaurant::levelCount}));
+        introduce();
+    }
+
+  private:
+    // Once, at a visit when the map has nothing else to show.
+    void introduce() {
+        auto& queue = TutorialManager::instance;
+        auto& gift = NewTruckGiftSpawner::instance;
+        const bool mapIsFree = LevelsAndTruckViewController::instance->TempLevelSelection &&
+                               !(gift && gift->hasCloneGenerated) && !StaticGameVariables::BuildEventOn;
+        if (!queue || !mapIsFree) return;
+        for (auto& lesson : lessons::load(node(), lessons::common, "build-up")) queue->AddEventsTutorial(*lesson);
+    }
+};
+
+void buildEvent(Node& node) {
+    auto& event = node.attach<BuildupEventController>();
+    event.otherPopup = node.attach<OtherPopup>();
+    event.otherPopup->BackCloseEvent = [&event] { event.OnBackToLevelScreen(); };
+    event.downloaderScript = addBuildUpDownload(node.add("Download"));
+    event.UI_Objects = node.add("Garden screen");
+    event.UI_Objects->attach<Screen>(screen_order::scene + 1);
+    event.UI_Objects->setActive(false);
+}
+
+EarnedItem earnedMoon() { return {"art/ui/icons/moon", AlwaysAliveScript::instance->IsBuildEvent ? 1 : 0}; }
+
+const EventDefinition buildUp{{.name = "BuildUpArea",
+                               .startCheck = attachCheck<BuildupEventStartCheck>,
+                               .build = buildEvent,
+                               .earned = earnedMoon}};
+
+}  // namespace
+
+// ------------------------------------------------------------------ Between map and garden
+
+void BuildupEventController::OnUIButton_Clicked() {
+    if (!BuildupEventDownloaderScript::IsEventDownloaded()) return downloaderScript->OpenDownloadPanel();
+    if (std::exchange(isLoadingProcess, true)) return;
+    Sceneloader::instance->FakeLoadingScreen(SetUpBuildArea(), [self = Ref(this)] {
+        if (self) self->run(self->welcome());
+    });
+}
+
+Routine BuildupEventController::OpenBuildAreaForcely() {
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    play.IsBuildEvent = false;
+    play.ResetCurrentLevelInfo();
+    queueWaits_ = true;
+    co_await SetUpBuildArea();
+    run(welcome());
+}
+
+// When the garden can't be had, the map stays.
+Routine BuildupEventController::SetUpBuildArea() {
+    const Ref self = this;
+    bool there = false;
+    const std::function<void(bool)> answer = [&there](bool loaded) { there = loaded; };
+    co_await AssetBundleDownloader::LoadFromCacheBuildEvent(answer);
+    if (!self) co_return;
+    there = there && guarded("the build-up event's garden", [this] {
+                UI_Objects->build("Garden", Garden::build);
+                UI_Objects->build("Garden frame", BuildupEventUI::build);
+            });
+    ShowBuildAreaScreen(there);
+}
+
+void BuildupEventController::ShowBuildAreaScreen(bool show) {
+    isLoadingProcess = false;
+    StaticGameVariables::BuildEventOn = show;
+    if (!show) UI_Objects->destroyChildren();  // and with them their pictures
+    UI_Objects->setActive(show);
+    MapLand::instance->node().need<Group>().alpha = show ? 0 : 1;
+    auto& views = *LevelsAndTruckViewController::instance;
+    views.ScreenSwitched(!show);
+    views.ShowLevelScene(!show);
+    show ? otherPopup->AddThisPopup() : otherPopup->RemoveThisPopup();
+    if (show) {
+        if (Node* next = Garden::Instance->nextThumb()) Garden::Instance->mapCamera->FocusCameraToButton(*next, {}, 0);
+        return;
+    }
+    if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
+    auto& queue = UiPanelOpener::Instance;
+    if (std::exchange(queueWaits_, false) && queue && EventsGenerator::Instance->areEventsInitialized)
+        queue->ShowAutoOpenPanels();
+}
+
+void BuildupEventController::OnBackToLevelScreen() {
+    if (isLoadingProcess || BuildupEventUI::instance->isBusy()) return;
+    isLoadingProcess = true;
+    BuildupEventUI::hideRewardInfo();
+    Sceneloader::instance->FakeLoadingScreen(
+        [self = Ref(this)] {
+            if (self) self->ShowBuildAreaScreen(false);
+        },
+        {});
+}
+
+// A gift that a kill has left unclaimed is offered at every opening.
+Routine BuildupEventController::welcome() {
+    co_await until([] { return !Sceneloader::instance->IsLoadingShown(); });
+    const Ref<BuildupEventUI> screen = BuildupEventUI::instance;
+    if (!screen) co_return showToast("The download failed. Please try again.");
+    if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(EventRestaurant::music);
+    auto goOn = [this, screen] {
+        InitiTutorials([screen] {
+            if (screen) screen->CheckForAvailableGifts();
+        });
+    };
+    std::exchange(Progress::MoonCollectedOnLevelComplete, false) ? screen->MoonCollectEffect(goOn) : goOn();
+}
+
+// ------------------------------------------------------------------ Lessons
+
+void BuildupEventController::InitiTutorials(std::function<void()> then) {
+    auto& queue = TutorialManager::instance;
+    if (!queue || queue->IsTutorialAvailable()) return then();
+    const bool canBuild = Progress::GetTotalMoons() > 0 && Garden::Instance->GetTotalMoonUsed() == 0;
+    queue->Init(lessons::load(Garden::Instance->node(), lessons::common, canBuild ? "first moon" : "garden"));
+    if (!queue->IsTutorialAvailable()) return then();
+    // Not a hold like the others, for the button that a lesson asks for must take its tap.
+    MapCamera::instance->TurnOnBlockerForCamera();
+    queue->StartTutorial([self = Ref(this), camera = MapCamera::instance, then] {
+        if (camera && self->cameraMotionCounter <= 0) camera->TurnOffBlockerForCamera(true);
+        then();
+    });
+}
+
+static void SetAreaTabButton(Tutorial& lesson, const std::string&) {
+    Node* thumb = Garden::Instance->nextThumb();
+    lesson.node().need<StepUIButtonClick>().inputButton = thumb;
+    if (thumb) Garden::Instance->mapCamera->FocusCameraToButton(*thumb, {}, .8f);
+}
+static const lessons::Action focus{"focus", SetAreaTabButton};
+
+// ------------------------------------------------------------------ The camera
+
+void BuildupEventController::BlockCameraMovement() {
+    cameraMotionCounter = std::max(cameraMotionCounter, 0) + 1;
+    if (auto& camera = MapCamera::instance) camera->TurnOnBlockerForCamera();
+}
+
+void BuildupEventController::UnblockCameraMovement(bool instantOff) {
+    auto& camera = MapCamera::instance;
+    if (--cameraMotionCounter <= 0 && camera && camera->running()) camera->TurnOffBlockerForCamera(instantOff);
+}
+
+void CameraHold::take() {
+    if (held_) return;
+    held_ = BuildupEventController::Instance;
+    if (held_) held_->BlockCameraMovement();
+}
+
+bool CameraHold::release() {
+    const Ref<BuildupEventController> event = std::exchange(held_, nullptr);
+    if (event) event->UnblockCameraMovement();
+    return bool(event);
+}
+
+// ------------------------------------------------------------------ The end
+
+// The garden stays as it is until the player leaves it.
+void BuildupEventController::EventFinished() {
+    Progress::SetEventStatus(false);
+    Progress::ResetData();
+    Garden::Instance->ResetAreaModels();
+    BuildupEventStartCheck::instance->TerminateEvent();
+}

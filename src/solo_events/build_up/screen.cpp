@@ -1,0 +1,149 @@
+#include "solo_events/build_up/screen.h"
+
+#include "core/state/event_restaurant.h"
+#include "core/state/game_events.h"
+#include "core/text_sound/localised_text.h"
+#include "map/levels/level_popup.h"
+#include "map/map_camera.h"
+#include "platform/text/text.h"
+#include "shell/popups/info_popups.h"
+#include "shell/rewards/claim.h"
+#include "shell/widgets/sliding_panels.h"
+#include "solo_events/build_up/area.h"
+#include "solo_events/build_up/popups.h"
+
+using Progress = BuildupEventStaticVariables;
+
+static BuildupEventBuildAreaController& garden() { return *BuildupEventBuildAreaController::Instance; }
+
+void BuildupEventUI::onWake() {
+    instance = this;
+    levelPanelClosed_ = GameDelegates::onLevelPanelClose.add([this] { forLevelPanel_.release(); });
+}
+
+void BuildupEventUI::onStart() {
+    showMoonsAndLevel();
+    if (Progress::MoonCollectedOnLevelComplete) moonText->set(std::to_string(Progress::GetTotalMoons() - 1));
+    showGifts(Progress::UserLastCollectdGift());
+    UpdateAreaProgress(garden().GetTotalMoonUsed());
+}
+
+void BuildupEventUI::onDestroy() { GameDelegates::onLevelPanelClose.remove(levelPanelClosed_); }
+
+void BuildupEventUI::showMoonsAndLevel() {
+    moonText->set(std::to_string(Progress::GetTotalMoons()));
+    playButton->setActive(Progress::hasLevelLeft());
+    levelButtonText->set(withNumbers(words("Level {0}"), {Progress::GetCurrentLevel()}));
+}
+
+void BuildupEventUI::UpdateAreaProgress(int moonsSpent) {
+    scoreText->set(std::to_string(moonsSpent));
+    tween::fill(sideProgress->node(), BuildupGifts::barShare(moonsSpent), .4f);
+}
+
+bool BuildupEventUI::isBusy() const {
+    return BuildupEventController::Instance->cameraMotionCounter > 0 || tabTBLRs.front()->isHidden;
+}
+
+void BuildupEventUI::ShowUIObjects(bool shown) {
+    for (auto& tab : tabTBLRs) {
+        tween::stopAll(tab->node());  // one that still slides would not turn back
+        shown ? tab->ShowTab() : tab->HideTab();
+    }
+    garden().ShowThumbs(shown);
+    if (shown && AreaUpgradeAction) std::exchange(AreaUpgradeAction, {})();
+}
+
+// ------------------------------------------------------------------ Buttons
+
+void BuildupEventUI::OnPlayButtonClicked() {
+    if (!Progress::hasLevelLeft()) return;
+    forLevelPanel_.take();
+    NewLevelPanel::instance->InitAndOpenPanel(NewLevelPanel::BuildupEvent, ButtonState::Unlocked,
+                                              EventRestaurant::startingGameLevel + Progress::GetCurrentLevel(), 1, 0);
+}
+
+void BuildupEventUI::ShowRewardInfo(int gift) {
+    auto& panels = CommonPanelHandler::instance;
+    if (!panels || !Progress::isRunning() || gift <= Progress::UserLastCollectdGift()) return;
+    panels->MessageRewardInfoPopup->OnShowPopUpInformation(
+        BuildupGifts::GetRewardDatas(gift), giftImages[size_t(gift - 1)]->node(), InfoPopUpLayoutType::HORIZONTAL);
+}
+
+void BuildupEventUI::hideRewardInfo() {
+    if (auto& panels = CommonPanelHandler::instance) panels->MessageRewardInfoPopup->HidePopUp();
+}
+
+void BuildupEventUI::TestButtonClicked() {
+    if (!Progress::hasLevelLeft()) return;
+    Progress::countWin();
+    Progress::MoonCollectedOnLevelComplete = false;
+    showMoonsAndLevel();
+}
+
+// ------------------------------------------------------------------ Moons come and go
+
+void BuildupEventUI::MoonCollectEffect(std::function<void()> then) { run(collectMoon(std::move(then))); }
+
+Routine BuildupEventUI::collectMoon(std::function<void()> then) {
+    CameraHold hold;
+    hold.take();
+    co_await MoveAnimation("moon", node().worldPosition(), moonIcon, 1);
+    hold.release();
+    showMoonsAndLevel();
+    then();
+}
+
+void BuildupEventUI::AreaUpgraded(BuildEventAreaModel& piece, Node& price, std::function<void()> paid) {
+    Progress::SetTotalMoons(Progress::GetTotalMoons() - piece.task.taskCost);
+    piece.SaveStatus(1);
+    showMoonsAndLevel();
+    AreaUpgradeAction = [this, thumb = Ref(garden().GetThumbTransform(piece))] { run(collectHat(thumb)); };
+    run(buildPiece(piece, price, std::move(paid)));
+}
+
+Routine BuildupEventUI::buildPiece(Ref<BuildEventAreaModel> piece, Ref<Node> price, std::function<void()> paid) {
+    CameraHold hold;
+    hold.take();
+    co_await MoveAnimation("moon", moonIcon->worldPosition(), price, 0);
+    paid();
+    ShowUIObjects(false);
+    garden().mapCamera->FocusCameraToButton(piece->node(), {}, .5f);
+    co_await seconds(.5f);
+    co_await piece->RemoveDustyArea();
+    BuildupEventSelectionPopup::instance->OpenPopup(*piece);
+}
+
+Routine BuildupEventUI::collectHat(Ref<Node> thumb) {
+    CameraHold hold;
+    hold.take();
+    co_await MoveAnimation("chef_hat", thumb->worldPosition(), hatIcon, 1);
+    UpdateAreaProgress(garden().GetTotalMoonUsed());
+    co_await seconds(.4f);
+    hold.release();
+    CheckForAvailableGifts();
+    if (Node* next = garden().nextThumb()) garden().mapCamera->FocusCameraToButton(*next, {}, .8f);
+}
+
+// ------------------------------------------------------------------ Gifts
+
+void BuildupEventUI::CheckForAvailableGifts() {
+    const int gift = BuildupGifts::reachedWith(garden().GetTotalMoonUsed());
+    if (gift <= Progress::UserLastCollectdGift()) return;
+    const bool isLast = gift == BuildupGifts::last;
+    auto rewards = BuildupGifts::GetRewardDatas(gift);
+    if (rewards.empty()) return;  // their table is damaged: it stays due
+    claim(*this, {.rewards = std::move(rewards),
+                  .header = "BuildUp Event Rewards!",
+                  .granted = "BuildUpEventGiftIndex_" + std::to_string(gift),
+                  .mark =
+                      [&] {
+                          Progress::SetLastGiftCollectedScore(gift);
+                          if (isLast) BuildupEventController::Instance->EventFinished();
+                      },
+                  .shown =
+                      [this, gift, isLast] {
+                          showGifts(gift);
+                          if (isLast) celebrate();
+                      }});
+}

@@ -1,0 +1,173 @@
+#include "solo_events/chef_fortune/fortune.h"
+
+#include <numeric>
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/time/named_timers.h"
+#include "level/customers/customer.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "shop/purchases.h"
+
+using enum SidePanels;
+
+JSON_FIELDS(ChefFortuneData, StartDate, CapCounter, ChestMainCounter, ChestBoosterCounter, ChestSpoonCounter, GemBuy,
+            BoosterBuy)
+
+static constexpr const char* boardEndKey = "ChefFortuneEventBoardLastSetDate";
+static constexpr std::array counters{&ChefFortuneData::ChestMainCounter, &ChefFortuneData::ChestBoosterCounter,
+                                     &ChefFortuneData::ChestSpoonCounter};
+
+// ------------------------------------------------------------------ The record
+
+static std::optional<ChefFortuneData> readRecord() {
+    try {
+        const auto record = parseJson(SPrefs::GetString(DBKeys::ChefFortuneData)).get<ChefFortuneData>();
+        auto isInRange = [&](auto counter) { return record.*counter >= 0 && record.*counter <= record.chestCount; };
+        if (record.CapCounter >= 0 && std::ranges::all_of(counters, isInRange)) return record;
+    } catch (const Json::exception&) {
+        // There is none, or as good as none.
+    }
+    return {};
+}
+
+ChefFortuneData ChefFortuneData::saved() { return readRecord().value_or(ChefFortuneData()); }
+void ChefFortuneData::save() const { SPrefs::SetString(DBKeys::ChefFortuneData, jsonText(*this)); }
+
+bool ChefFortuneData::isBoardOver() {
+    const std::string end = SPrefs::GetString(boardEndKey);
+    if (end.empty()) return true;
+    try {
+        return DateTime::parse(end).date() < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched();
+    } catch (const std::invalid_argument& failure) {
+        DebugClass::DebugErrorMessage("CheckIsPreviosMonthBoard: " + end + " " + failure.what());
+        return true;
+    }
+}
+
+// A path that is paid for between two boards is the next one's.
+static std::string owedKey(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
+
+bool ChefFortuneData::beginBoardIfDue(int days) {
+    ChefFortuneData fresh;
+    if (isBoardOver()) {
+        SPrefs::SetString(boardEndKey, (GameUtilities::Now() + TimeSpan::days(days)).text());
+        for (SidePanels path : {Booster, Gem}) {
+            if (SPrefs::HasKey(owedKey(path))) fresh.SetBuyData(path);
+            SPrefs::DeleteKey(owedKey(path));
+        }
+    } else if (readRecord()) {
+        return false;
+    } else {
+        fresh.StartDate = GameUtilities::Now().text();
+    }
+    fresh.save();
+    return true;
+}
+
+// ------------------------------------------------------------------ The chests
+
+int ChefFortuneData::GetChestCount(SidePanels path) const { return this->*counters.at(size_t(path)); }
+int ChefFortuneData::lead() const { return std::max({ChestMainCounter, ChestBoosterCounter, ChestSpoonCounter}); }
+
+int ChefFortuneData::GetCapNeededAsPerChestCounter(int chest) {
+    constexpr std::array<int, chestCount> caps{15, 30, 45, 75, 90, 120, 150};
+    return chest >= 0 && chest < chestCount ? caps[size_t(chest)] : std::reduce(caps.begin(), caps.end());
+}
+
+bool ChefFortuneData::owns(SidePanels path) const { return path == MainPanel || (path == Gem ? GemBuy : BoosterBuy); }
+
+bool ChefFortuneData::IsAllRewardCollected() const {
+    return std::ranges::all_of(allPaths, [this](SidePanels path) { return isComplete(path); });
+}
+
+int ChefFortuneData::reach() const { return std::min(chestCount, lead() + hasEnoughCaps()); }
+bool ChefFortuneData::CanCollect(SidePanels path) const { return GetChestCount(path) < reach(); }
+
+// Caps beyond the need aren't kept.
+void ChefFortuneData::collect(SidePanels path) {
+    const int opened = reach();
+    if (hasEnoughCaps() && opened < chestCount) CapCounter = 0;
+    this->*counters.at(size_t(path)) = opened;
+}
+
+std::optional<FortuneChests> readFortuneChests() {
+    FortuneChests chests;
+    const bool read = Resources::use("events/chef_fortune/chests", [&](const Json& file) {
+        for (SidePanels path : allPaths)
+            for (size_t i = 0; i < ChefFortuneData::chestCount; ++i)
+                chests[size_t(path)][i] = readRewards(file.at(pathName(path)).at(i));
+    });
+    return read ? std::optional(chests) : std::nullopt;
+}
+
+// ------------------------------------------------------------------ Buying a path
+
+static constexpr const char* products = "brisolo.fortune.";
+std::string fortuneProduct(SidePanels path) { return products + pathName(path); }
+
+void ChefFortuneData::SetBuyData(SidePanels path) {
+    if (path != MainPanel) (path == Gem ? GemBuy : BoosterBuy) = true;
+}
+
+static void grantPath(Bought& bought) {
+    const SidePanels path = bought.product == fortuneProduct(Gem) ? Gem : Booster;
+    if (ChefFortuneData::isBoardOver()) return SPrefs::SetBool(owedKey(path), true);
+    ChefFortuneData record = ChefFortuneData::saved();
+    record.SetBuyData(path);
+    record.save();
+}
+static const GrantDefinition paths{products, grantPath};
+
+// ------------------------------------------------------------------ In a level
+
+// Only the map turns the flag off, and only while the event is on it.
+void ChefFortuneEventHelper::addTo(Node& level) {
+    if (MyDB::GetStringData(DBKeys::IsCurretlyRunningChefFortuneEvent) != "Yes" ||
+        GlobalTimerScript::GetTimer(DBKeys::StartDateForChefFortuneEvent).expired)
+        return;
+    instance = level.attach<ChefFortuneEventHelper>();
+    instance->markPicture = capPicture;
+    instance->addCounter();
+}
+
+void ChefFortuneEventHelper::markedCustomerServed(CustomerMaster& customer) {
+    ++CapCounter;
+    showCapFrom(customer.node());
+}
+
+void ChefFortuneEventHelper::GameCompleted() const {
+    ChefFortuneData record = ChefFortuneData::saved();
+    record.CapCounter += CapCounter;
+    record.save();
+}
+
+// ------------------------------------------------------------------ Under keys of their own
+
+using Keys = StaticChefFortuneKeyVariables;
+
+static std::string counterKey(SidePanels path) {
+    if (path == MainPanel) return DBKeys::ChefFortuneChestCounter;
+    return path == Gem ? DBKeys::ChefFortuneChestSpoonCounter : DBKeys::ChefFortuneChestBoosterCounter;
+}
+
+int Keys::GetCapCount() { return SPrefs::GetInt(DBKeys::ChefFortuneCapCounter); }
+void Keys::SetCapCount(int caps) { SPrefs::SetInt(DBKeys::ChefFortuneCapCounter, caps); }
+int Keys::GetChestCounter(SidePanels path) { return SPrefs::GetInt(counterKey(path)); }
+void Keys::SetChestCounter(SidePanels path, int chests) { SPrefs::SetInt(counterKey(path), chests); }
+
+void Keys::SetBuyData(SidePanels path, bool bought) {
+    if (path != MainPanel)
+        SPrefs::SetBool(path == Gem ? DBKeys::ChefFortuneSpoonBuy : DBKeys::ChefFortuneBoosterBuy, bought);
+}
+
+void Keys::ResetEventData() {
+    SetCapCount(0);
+    for (SidePanels path : allPaths) {
+        SetChestCounter(path, 0);
+        SetBuyData(path, false);
+    }
+}

@@ -1,0 +1,75 @@
+// The rules of the chef's fortune: seven chests on each of three paths, two of which are bought. Caps from marked
+// customers open the leading chest on any path; the other paths then follow without caps.
+#pragma once
+#include <array>
+#include <optional>
+#include <string>
+
+#include "events/customer_marks.h"
+#include "rewards/parts/reward_lists.h"
+#include "solo_events/parts/paths.h"
+
+namespace engine {
+class Label;
+}
+
+struct ChefFortuneData {
+    static constexpr int chestCount = 7;
+    std::string StartDate;
+    int CapCounter = 0;  // toward the leading chest
+    int ChestMainCounter = 0, ChestBoosterCounter = 0, ChestSpoonCounter = 0;
+    bool GemBuy = false, BoosterBuy = false;
+
+    static ChefFortuneData saved();  // a new one when it is missing or damaged
+    void save() const;
+    // Lays out a board that lasts so many days after today, unless there is one. True when the record is new.
+    static bool beginBoardIfDue(int days);
+    static bool isBoardOver();
+
+    int GetChestCount(SidePanels path) const;  // that are open
+    int lead() const;
+    static int GetCapNeededAsPerChestCounter(int chest);
+    int capsNeeded() const { return GetCapNeededAsPerChestCounter(lead()); }
+    bool hasEnoughCaps() const { return CapCounter >= capsNeeded(); }
+    bool owns(SidePanels path) const;
+    bool isComplete(SidePanels path) const { return GetChestCount(path) >= chestCount; }
+    bool IsAllRewardCollected() const;
+    bool CanCollect(SidePanels path) const;  // whether it is bought or not
+    int reach() const;                       // how many chests a path has open after collecting
+
+    void collect(SidePanels path);
+    void SetBuyData(SidePanels path);
+};
+
+// What lies in the chests: assets/events/chef_fortune/chests.json.
+using FortuneChests = std::array<std::array<Rewards, ChefFortuneData::chestCount>, allPaths.size()>;
+std::optional<FortuneChests> readFortuneChests();
+std::string fortuneProduct(SidePanels path);
+
+// Counts the caps of a level; they are the player's when it is won.
+class ChefFortuneEventHelper : public CustomerMarkHelper {
+  public:
+    static inline Ref<ChefFortuneEventHelper> instance;  // none while the event doesn't run
+    static constexpr const char* capPicture = "events/chef_fortune/cap";
+    int CapCounter = 0;
+
+    static void addTo(Node& level);
+    void markedCustomerServed(CustomerMaster& customer) override;
+    void GameCompleted() const;
+
+  private:
+    void addCounter();
+    void showCapFrom(const Node& customer);
+    Ref<Label> ChefFortuneCounterText;
+};
+
+// The same figures under keys of their own. The event itself goes by its record.
+struct StaticChefFortuneKeyVariables {
+    static int GetCapCount();
+    static void SetCapCount(int caps);
+    static int GetChestCounter(SidePanels path);
+    static void SetChestCounter(SidePanels path, int chests);
+    static void IncreaseChestCounter(SidePanels path) { SetChestCounter(path, GetChestCounter(path) + 1); }
+    static void SetBuyData(SidePanels path, bool bought);
+    static void ResetEventData();
+};

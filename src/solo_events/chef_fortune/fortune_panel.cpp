@@ -1,0 +1,201 @@
+#include "solo_events/chef_fortune/fortune_panel.h"
+
+#include "accounts/cloud_save.h"
+#include "core/services/utilities.h"
+#include "events/event_definition.h"
+#include "shell/rewards/claim.h"
+#include "shop/offers/rope_button.h"
+#include "shop/offers/sequencer.h"
+#include "social/toast.h"
+#include "solo_events/parts/event_popup.h"
+#include "solo_events/parts/run_clock.h"
+#include "team_cloud/users/user_manager.h"
+
+using enum SidePanels;
+using Panel = ChefFortunePanelHandler;
+using Helper = ChefFortuneEventHelper;
+
+static ChefFortuneEventStartCheck& check() { return *ChefFortuneEventStartCheck::instance; }
+
+static void bankCaps(const WonLevel& level) {
+    if (!Helper::instance || level.extraShift) return;
+    Helper::instance->GameCompleted();
+    Panel::capsToShow += Helper::instance->CapCounter;
+}
+
+static EarnedItem earnedCaps() { return {Helper::capPicture, Helper::instance ? Helper::instance->CapCounter : 0}; }
+
+static const EventDefinition fortune{{.name = "ChefFortune",
+                                      .startCheck = attachCheck<ChefFortuneEventStartCheck>,
+                                      .build = [](Node& node) { node.attach<Panel>(); },
+                                      .levelHelper = Helper::addTo,
+                                      .levelWon = bankCaps,
+                                      .earned = earnedCaps}};
+
+static bool isOnMap() { return Panel::instance && check().eventUIButton->IsEventActive(); }
+
+static IBasePanelOpenConditionInterface* pathToOffer(OfferOccasion occasion) {
+    if (!isOnMap()) return nullptr;
+    for (SidePanels path : allPaths) {
+        const bool asked = occasion == OfferOccasion::levelLost  ? path == Booster
+                           : occasion == OfferOccasion::PURCHASE ? path != MainPanel
+                                                                 : true;
+        if (asked && Panel::CanCollectBtnIsOn(path)) return Panel::instance->openerOf(path);
+    }
+    return nullptr;
+}
+static const AutoOpenCandidate whenAChestWaits{AutoOpenOfferType::CHEF_FORTUNE, pathToOffer};
+static const RopeOffer onTheRope{LevelPanelButtonType::CHEF_FORTUNE, isOnMap,
+                                 [] { Panel::instance->OpenPopupFromRopePanel(); }};
+
+// ------------------------------------------------------------------ The start check
+
+bool ChefFortuneEventStartCheck::IsEventAvailable() {
+    return EventStartCheck::IsEventAvailable() && readFortuneChests() &&
+           (ChefFortuneData::isBoardOver() || !ChefFortuneData::saved().IsAllRewardCollected());
+}
+
+void ChefFortuneEventStartCheck::eventPlaced() { Panel::instance->eventTimer->StartThisEvent(1); }
+void ChefFortuneEventStartCheck::InitEventUIButton() { eventUIButton->ClickButton->node().toBack(); }
+
+void ChefFortuneEventStartCheck::openEvent() {
+    eventTimer->IsEventIsActive ? Panel::instance->OpenMainPanel() : toastFinished();
+}
+
+bool ChefFortuneEventStartCheck::hasClaim() {
+    return eventTimer->IsEventIsActive && std::ranges::any_of(allPaths, Panel::CanCollectBtnIsOn);
+}
+
+// ------------------------------------------------------------------ Opening and closing
+
+void Panel::onWake() {
+    instance = this;
+    mainPanel = EventPopup::add(node(), "FortuneSky", [this] { CloseMainPanel(); });
+    startPanel = EventPopup::add(node(), "FortuneGreeting", [this] { startPanel->close(); });
+    eventTimer = node().attach<CommonEventTimer>();
+    eventTimer->ThisEventName = CommonEventTimer::EventName::ChefFortune;
+    eventTimer->buttonTimer = check().eventTimer;
+    for (SidePanels path : {Booster, Gem})
+        openers_[size_t(path)] = node().attach<PathOpener>([this, path](std::function<void()> closeCallback) {
+            CurrentPanel = path;
+            InitialPanelOpenCall(std::move(closeCallback));
+        });
+    rewardDatas = readFortuneChests().value();
+    firstTimeIntitialized = ChefFortuneData::beginBoardIfDue(check().eventTimer->eventTimeInDays());
+}
+
+void Panel::onStart() {
+    fillEventButton();
+    check().refreshBadge();
+    if (firstTimeIntitialized) AddEventInAutoOpen();
+}
+
+IBasePanelOpenConditionInterface* Panel::openerOf(SidePanels path) {
+    if (path == MainPanel) return this;
+    return openers_[size_t(path)].get();
+}
+
+void Panel::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+    OpenPopupFromRopePanel();
+    if (!isPanelOpen) panelCloseCall();
+}
+
+void Panel::OpenPopupFromRopePanel() {
+    firstTimeIntitialized = false;
+    OpenMainPanel();
+    if (isPanelOpen && !check().eventTimer->IsOpenOnce) check().eventTimer->IsOpenOnceCalled();
+    check().refreshBadge();
+}
+
+void Panel::OpenMainPanel() {
+    if (isPanelOpen || !clockAllows()) return;
+    UserManager::UpdatedUserIfRequire();
+    if (std::exchange(firstTimeIntitialized, false)) return OpenStartPanel();
+    showPath();
+    OpenPanel();
+    playSound("FortuneOpen");
+    LoginServerReadWriteController::InitPanelOpenBalance();
+}
+
+void Panel::SetCurrentPanel(SidePanels path) {
+    if (path == CurrentPanel || collecting_ || !clockAllows()) return;
+    CurrentPanel = path;
+    showPath();
+}
+
+void Panel::CloseMainPanel() {
+    if (!collecting_) CanCollectBtnIsOn(CurrentPanel) ? OnCollectButton_Clicked() : close();
+}
+
+void Panel::close() {
+    UserManager::UpdatedUserIfRequire();
+    mainPanel->close();
+    ClosePanel();
+    LoginServerReadWriteController::InitPanelCloseBalance("ChefFortunePanel", false);
+}
+
+// ------------------------------------------------------------------ Chests
+
+bool Panel::CanCollectBtnIsOn(SidePanels path) {
+    const ChefFortuneData record = ChefFortuneData::saved();
+    return !GameUtilities::IsTimeMisMatched() && record.owns(path) && record.CanCollect(path);
+}
+
+std::string Panel::headerOf(SidePanels path) {
+    return std::array{"Chef Fortune Event Rewards!", "Chef Booster Fortune!", "Chef Gem Fortune!"}.at(size_t(path));
+}
+
+void Panel::OnCollectButton_Clicked() {
+    const SidePanels path = CurrentPanel;
+    ChefFortuneData record = ChefFortuneData::saved();
+    const int from = record.GetChestCount(path), lead = record.lead();
+    Rewards rewards;
+    for (int chest = from; chest < record.reach(); ++chest)
+        std::ranges::copy(rewardDatas[size_t(path)][size_t(chest)], std::back_inserter(rewards));
+    const std::string counter = std::array{"ChestMainCtr_", "ChestBoosterCtr_", "ChestGemCtr_"}[size_t(path)];
+    const bool claimed =
+        claim(*this, {.rewards = rewards,
+                      .header = headerOf(path),
+                      .granted = counter + std::to_string(from) + "_CapCtr_" + std::to_string(record.CapCounter),
+                      .due = [&] { return !collecting_ && CanCollectBtnIsOn(path); },
+                      .mark =
+                          [&] {
+                              record.collect(path);
+                              record.save();
+                          },
+                      .delay = .7f,
+                      .shown = [this] { run(afterClaim()); }});
+    if (!claimed) return;
+    collecting_ = true;
+    CallAnalyticLogEvent_OnRewardClaim("Level_" + std::to_string(lead + 1));
+    collectButton->setActive(false);
+    playSound("FortuneChest");
+    for (int chest = from; chest < record.GetChestCount(path); ++chest) openChest(chest);
+}
+
+Routine Panel::afterClaim() {
+    co_await nextFrame();  // unless the map is going
+    co_await sailOn();
+    collecting_ = false;
+    const bool byItself = bool(panelCloseCall);  // then the level's panel comes in its turn
+    close();
+    if (ChefFortuneData::saved().IsAllRewardCollected()) {
+        eventTimer->TurnOffTimerAndReset();
+        check().TerminateEvent();
+    }
+    if (auto& level = AutoOpenLevelPanel::instance; level && !byItself) level->OpenLevelPanel();
+}
+
+void Panel::OnPurchaseSuccess() {
+    if (isPanelOpen && !collecting_) UpdateButtonStatus();
+    showToast("Purchase Successfully Completed!");
+}
+
+void Panel::TestButton(int caps) {
+    ChefFortuneData record = ChefFortuneData::saved();
+    if (record.hasEnoughCaps() || collecting_) return;
+    record.CapCounter += caps;
+    record.save();
+    showCapsArriving(record, caps);
+}

@@ -1,0 +1,178 @@
+#include "solo_events/dice_board/dice_panel.h"
+
+#include "core/state/progress.h"
+#include "events/event_definition.h"
+#include "map/map_frame.h"
+#include "platform/doors/store.h"
+#include "platform/json.h"
+#include "shell/rewards/claim.h"
+#include "shell/widgets/input_switch.h"
+#include "shop/purchases.h"
+#include "solo_events/parts/event_popup.h"
+#include "solo_events/parts/run_clock.h"
+
+static const EventDefinition diceBoard{{.name = "DiceBoardEvent",
+                                        .startCheck = attachCheck<DiceEventStartCheck>,
+                                        .build = [](Node& node) { node.attach<DiceEventPlayScript>(); }}};
+
+int spoonsIn(const std::string& product) { return Store::catalogue().at(product).at("spoons"); }
+
+static const GrantDefinition spoonPacks{
+    spoonPackProducts,
+    [](Bought& bought) { DiceBoard::setSpoons(DiceBoard::spoons() + spoonsIn(bought.product) * bought.quantity); }};
+
+bool DiceEventStartCheck::IsEventAvailable() {
+    return EventStartCheck::IsEventAvailable() && DiceEventRewardProbablity::load();
+}
+
+// A run lasts to the end of the event's days.
+void DiceEventStartCheck::eventPlaced() {
+    CommonEventTimer& clock = *DiceEventPlayScript::instance->EventTimer;
+    clock.EventTimeInMinutes = eventTimer->eventTimeInMinutes();
+    clock.StartThisEvent(newestRestaurant());
+}
+
+void DiceEventStartCheck::openEvent() { DiceEventPlayScript::instance->OpenDiceEventPanel(); }
+
+bool DiceEventStartCheck::hasClaim() {
+    return eventTimer->IsEventIsActive &&
+           (DiceBoard::spoons() >= DiceBoard::spoonsARoll || DiceEventPlayScript::instance->board.isChestDue());
+}
+
+// ------------------------------------------------------------------ Opening and closing
+
+static DiceEventStartCheck& check() { return *DiceEventStartCheck::instance; }
+
+void DiceEventPlayScript::onWake() {
+    instance = this;
+    popup_ = EventPopup::add(node(), "DiceBoard", [this] { CloseDiceEventPanel(); });
+    spoonPacks_ = EventPopup::add(node(), "SpoonPacks", [this] { spoonPacks_->close(); });
+    EventTimer = node().attach<CommonEventTimer>();
+    EventTimer->ThisEventName = CommonEventTimer::EventName::Dice;
+    EventTimer->EventDateKey = DBKeys::StartDateForDiceEvent;
+    EventTimer->EventActiveStateKey = "IsCurretlyRunningDiceBoardEvent";
+    EventTimer->OnEventStart = DiceBoard::EventInitialized;
+}
+
+void DiceEventPlayScript::onStart() {
+    collectableReward = DiceBoard::drawGrandChest();
+    board.probablityData = DiceEventRewardProbablity::load().value();
+    board.load();
+    addSpoonCountToButton();
+    UpdateSpoonDetails();
+    if (EventTimer->IsEventFreshUnlocked() || board.isChestDue()) AddEventInAutoOpen();
+}
+
+bool DiceEventPlayScript::isRunning() const {
+    const bool running = !EventTimer->IsEventOver();
+    if (!running) check().toastFinished();
+    return running;
+}
+
+void DiceEventPlayScript::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+    OpenDiceEventPanel();
+    if (!isPanelOpen) panelCloseCall();
+}
+
+void DiceEventPlayScript::OpenDiceEventPanel() {
+    if (isPanelOpen || !isRunning()) return;
+    EventTimer->EventOpenOnce();
+    showBoard();
+    OpenPanel();
+    playSound("DiceBoardOpen");
+    testChest();
+}
+
+void DiceEventPlayScript::CloseDiceEventPanel() {
+    if (isPlayingAnimation) return;
+    popup_->close();
+    ClosePanel();
+}
+
+void DiceEventPlayScript::ActionForFirstTutorialStep() {
+    check().eventUIButton->ClickButton->node().toBack();
+    LeftSidePanelLevelScene::instance->arrange();
+    EventTimer->EventOpenOnce();
+}
+
+// ------------------------------------------------------------------ A roll
+
+void DiceEventPlayScript::RollButtonClick() {
+    if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
+    if (board.isChestDue()) return testChest();
+    if (!testing && DiceBoard::spoons() < DiceBoard::spoonsARoll) return showSpoonPacks();
+    if (!testing) DiceBoard::setSpoons(DiceBoard::spoons() - DiceBoard::spoonsARoll);
+    const int from = board.playerCurrentIndex;
+    const int move = !testing ? board.drawMove() : numberOfjumps > 0 ? numberOfjumps : randomInt(2, 13);
+    const RewardObjectStruct found = board.advance(move);
+    if (!found.isClaimed && found.rewardType != DiceReward::Key)
+        pay(found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()},
+            throwSeconds + hopSeconds * float(move + 1), {});
+    UpdateSpoonDetails();
+    run(playMove(from, move, found));
+}
+
+bool DiceEventPlayScript::pay(Rewards rewards, float delay, std::function<void()> mark, std::function<void()> shown) {
+    return claim(*this, {.rewards = std::move(rewards),
+                         .header = "Dice Event Rewards",
+                         .granted = "PlayerCurrentIndex_" + std::to_string(board.playerCurrentIndex),
+                         .mark = std::move(mark),
+                         .delay = delay,
+                         .shown = std::move(shown)});
+}
+
+Routine DiceEventPlayScript::playMove(int from, int move, RewardObjectStruct found) {
+    InputPause pause;
+    isPlayingAnimation = true;
+    co_await throwDice(move);
+    for (int step = 1; step <= move; ++step) co_await hopTo((from + step) % DiceBoard::cellCount);
+    dicesObject->destroyChildren();
+    if (!found.isClaimed) {
+        if (found.rewardType == DiceReward::Key) co_await flyKey(board.playerCurrentIndex);
+        rewardObjects[size_t(board.playerCurrentIndex)]->destroy();
+        burst(*playerAnchor, "stars");
+        co_await realSeconds(hopSeconds);
+    }
+    isPlayingAnimation = false;
+    testChest();
+}
+
+// The new board is in the save together with the chest's rewards; the old one is shown until they have been seen.
+void DiceEventPlayScript::testChest() {
+    if (!board.isChestDue()) return;
+    auto showNewBoard = [this] {
+        after(0, [this] {  // unless the map is going
+            isPlayingAnimation = false;
+            showBoard();
+        });
+    };
+    if (!pay(
+            collectableReward, chestSeconds, [this] { board.layOut(); }, showNewBoard))
+        return;
+    isPlayingAnimation = true;
+    CallAnalyticLogEvent_OnRewardClaim("GrandChest");
+    openChest();
+}
+
+// ------------------------------------------------------------------ Spoons
+
+void DiceEventPlayScript::OnClickSpoonBalanceBar() {
+    if (!isPlayingAnimation && isRunning()) showSpoonPacks();
+}
+
+void DiceEventPlayScript::UpdateSpoonDetails() {
+    const std::string text = std::to_string(DiceBoard::spoons()) + "/" + std::to_string(DiceBoard::spoonsARoll);
+    if (spoonDetailText) spoonDetailText->set(text);
+    sidePanelButtonSpoonText->set(text);
+    check().refreshBadge();
+}
+
+Routine DiceEventPlayScript::PlaySpoonMoveAnimation(Vec2 from, int amount) {
+    spoonPacks_->close();
+    if (isPanelOpen && !std::exchange(isPlayingAnimation, true)) {
+        co_await flySpoons(from, amount);
+        isPlayingAnimation = false;
+    }
+    UpdateSpoonDetails();
+}

@@ -1,0 +1,75 @@
+#include "solo_events/dish_harvest/harvest.h"
+
+#include "core/save/secure_store.h"
+#include "core/services/analytics.h"
+#include "core/services/debug_log.h"
+#include "core/state/progress.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "solo_events/dish_harvest/harvest_panel.h"
+#include "solo_events/parts/event_popup.h"
+
+// ------------------------------------------------------------------ In a level
+
+void HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType type, int amount) {
+    if (type != MyHarvestType::DishHarvest) return;
+    if (!IsDishInitDone) {
+        DishResetDataVariables();
+        IsDishInitDone = true;
+        IsDishHarvestRunning = HarvestWeek::isRunning();
+    }
+    DishGameplayCollect += amount;
+}
+
+void HarveshCollectGamplay::StoreCollectedDataInDB() {
+    if (!IsDishHarvestRunning || std::exchange(IsLevelCompleted_DH, true)) return;
+    HarvestLadder::setProgress(HarvestLadder::progress() + DishGameplayCollect);
+    DebugClass::DebugNormalMessage("CH : Dish Harvest Collect Success..." + std::to_string(DishGameplayCollect));
+}
+
+void HarveshCollectGamplay::DishResetDataVariables() {
+    DishGameplayCollect = 0;
+    IsLevelCompleted_DH = IsDishInitDone = IsDishHarvestRunning = false;
+}
+
+int HarveshCollectGamplay::PlayCollectAnimationInLevelscene() {
+    const int dishes = IsLevelCompleted_DH ? DishGameplayCollect : 0;
+    if (dishes > 0) RewardSpriteController::AddTicket(RewardType::DishHarvestTarget);
+    DishResetDataVariables();
+    return dishes;
+}
+
+// ------------------------------------------------------------------ The notice
+
+static constexpr int funnelStep = 30;
+
+void HarvestUnlockNotification::onWake() {
+    instance = this;
+    popup_ = EventPopup::add(node(), "HarvestUnlockInfoPanel", [this] { ClosePanel(); });
+}
+
+bool HarvestUnlockNotification::CanShowPanel() const {
+    return highestLevel() == unlockLevel && AlwaysAliveScript::instance->winLastLevel &&
+           SPrefs::GetInt(DBKeys::HarvestUnlockPanelShowen) == 0;
+}
+
+void HarvestUnlockNotification::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    closeAction = std::move(closeCallback);
+    show();
+}
+
+void HarvestUnlockNotification::OpenUnlockPanel() {
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 1);
+    show();
+}
+
+void HarvestUnlockNotification::show() {
+    SPrefs::SetInt(DBKeys::HarvestUnlockPanelShowen, 1);
+    showHarvestGreeting(*popup_, HarvestGreeting::unlocked);
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep);
+}
+
+void HarvestUnlockNotification::ClosePanel() {
+    popup_->close();
+    closeAction();
+    FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 2);
+}

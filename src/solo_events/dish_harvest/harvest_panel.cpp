@@ -1,0 +1,235 @@
+#include "solo_events/dish_harvest/harvest_panel.h"
+
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "events/event_definition.h"
+#include "shell/popups/info_popups.h"
+#include "shell/rewards/claim.h"
+#include "shell/rewards/reward_bubble.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shell/widgets/input_switch.h"
+#include "shop/offers/rope_button.h"
+#include "shop/offers/sequencer.h"
+#include "social/toast.h"
+#include "solo_events/dish_harvest/harvest.h"
+#include "solo_events/parts/event_popup.h"
+
+using enum SidePanels;
+using Panel = HarvestController;
+
+static DishHarvestStartCheck& check() { return *DishHarvestStartCheck::instance; }
+
+static void build(Node& node) {
+    node.attach<Panel>();
+    node.attach<HarvestUnlockNotification>().unlockLevel = check().eventTimer->UnlockedAt;
+}
+
+static EarnedItem earnedDishes() {
+    return {RewardSpriteController::GetRewardSprite(RewardType::DishHarvestTarget),
+            HarveshCollectGamplay::IsLevelCompleted_DH ? HarveshCollectGamplay::DishGameplayCollect : 0};
+}
+
+static const EventDefinition harvest{
+    {.name = "DishHarvest", .startCheck = attachCheck<DishHarvestStartCheck>, .build = build, .earned = earnedDishes}};
+
+static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
+
+static IBasePanelOpenConditionInterface* pathToOffer(OfferOccasion occasion) {
+    if (!isOnMap() || !Panel::Instance->IsTargetAchieved()) return nullptr;
+    if (occasion == OfferOccasion::FREE_REWARD) return Panel::Instance.get();
+    for (SidePanels path : {Booster, Gem})
+        if (HarvestWeek::owns(path)) return &Panel::Instance->openerOf(path);
+    return nullptr;
+}
+static const AutoOpenCandidate whenACellWaits{AutoOpenOfferType::DISH_HARVEST, pathToOffer};
+
+static const RopeOffer onTheRope{
+    LevelPanelButtonType::DISH_HARVEST, [] { return isOnMap() && !std::ranges::all_of(allPaths, HarvestWeek::owns); },
+    [] { Panel::Instance->openerOf(HarvestWeek::owns(Booster) ? Gem : Booster).InitialPanelOpenCall({}); }};
+
+// ------------------------------------------------------------------ The week
+
+bool DishHarvestStartCheck::IsEventAvailable() {
+    if (highestLevel() < eventTimer->UnlockedAt || HarvestLadder::load().size() == 0) return false;
+    HarvestWeek::beginIfDue();
+    return true;
+}
+
+void DishHarvestStartCheck::eventPlaced() {
+    HarvestWeek::setRunning(true);
+    eventTimer->ActivateTimer(GameUtilities::Now() + HarvestWeek::timeLeft());
+    collects(RewardType::DishHarvestTarget);
+}
+
+void DishHarvestStartCheck::openEvent() { HarvestWeek::isRunning() ? Panel::Instance->OpenPanel() : toastFinished(); }
+
+void DishHarvestStartCheck::OnEventFinished() {
+    HarvestWeek::setRunning(false);
+    showButton(false);
+    if (Panel::Instance) Panel::Instance->ClosePanel();
+}
+
+bool DishHarvestStartCheck::hasClaim() {
+    return HarvestWeek::isRunning() &&
+           (Panel::Instance->ladder.nextToCollect(MainPanel) || !HarvestWeek::owedFromLastWeek().empty());
+}
+
+void DishHarvestStartCheck::CheckAndGetRewardIfAvailable(std::function<void()> then) {
+    const Rewards owed = HarvestWeek::owedFromLastWeek();
+    const bool paid =
+        !owed.empty() &&
+        claim(*this, {.rewards = owed,
+                      .header = "Dish Harvest Rewards!",
+                      .granted = "ActiveHarvesType_DishHarvest_" + GameUtilities::GetDataEntryDateString(),
+                      .mark = HarvestWeek::forgetLastWeek,
+                      .shown = [this, then] { after(0, then); }});
+    if (!paid) then();
+}
+
+// ------------------------------------------------------------------ Opening and closing
+
+void Panel::onWake() {
+    Instance = this;
+    ladder = HarvestLadder::load();
+    popup_ = EventPopup::add(node(), "HarvestLane", [this] { ClosePanel(); });
+    FirstTimeHintPop = EventPopup::add(node(), "HarvestFirstHint", [this] {
+        FirstTimeHintPop->close();
+        OpenPanel();
+    });
+    for (SidePanels path : {Booster, Gem})
+        openers_[size_t(path)] = node().attach<PathOpener>([this, path](std::function<void()> closeCallback) {
+            currentOpenHarvest = path;
+            InitialPanelOpenCall(std::move(closeCallback));
+        });
+}
+
+void Panel::onStart() {
+    SPrefs::SetString(DBKeys::ActiveDishSubHarvestType, "DishHarvest");
+    dishesToShow_ = HarveshCollectGamplay::PlayCollectAnimationInLevelscene();
+    addProgressToButton();
+    showProgress();
+}
+
+void Panel::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    if (closeCallback) EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+    SPrefs::SetInt(DBKeys::DishHarvestFirstTimePlay, 1);
+    OpenPanel();
+}
+
+void Panel::AutoOpenHarvestPanel() {
+    if (!IsTargetAchieved()) return panelCloseCall();
+    CallAnalyticLogEvent_OnRewardClaim("Cell_" + std::to_string(ladder.activeCell(currentOpenHarvest)));
+    OpenPanel();
+}
+
+void Panel::OpenPanel() {
+    if (isPanelOpen) return;
+    if (!HarvestWeek::isRunning() || !clockAllows()) return panelCloseCall();
+    check().CheckAndGetRewardIfAvailable([self = Ref(this)] {
+        if (self) self->showPanel();
+    });
+}
+
+void Panel::showPanel() {
+    if (SPrefs::GetInt(DBKeys::DishHarvestFirstTimePlay) == 0) {
+        SPrefs::SetInt(DBKeys::DishHarvestFirstTimePlay, 1);
+        return showHarvestGreeting(*FirstTimeHintPop, HarvestGreeting::firstVisit);
+    }
+    EventBasePanelInitialzer::OpenPanel();
+    showPath();
+    playSound("HarvestOpen");
+    collectWhatIsDue();
+}
+
+// What hasn't been collected by now waits for the next opening.
+void Panel::ClosePanel() {
+    collecting_.stop();
+    popup_->close();
+    EventBasePanelInitialzer::ClosePanel();
+    showProgress();
+}
+
+std::string Panel::title() const {
+    return words(std::array{"DishHarvest", "BoosterHarvest", "DiamondHarvest"}[size_t(currentOpenHarvest)]);
+}
+
+void Panel::SwitchSubHarvestType(SidePanels path) {
+    constexpr double switchSeconds = .54;
+    if (collecting_.running()) return;
+    if (realTime() < switchEnds_) return showToastAsItIs(withValues(words("Opening {0}, Please Wait"), {title()}));
+    if (path == currentOpenHarvest) return showToast("Panel Already Open!");
+    if (auto& common = CommonPanelHandler::instance) common->MessageRewardInfoPopup->HidePopUp();
+    switchEnds_ = realTime() + switchSeconds;
+    currentOpenHarvest = path;
+    showPath();
+    collectWhatIsDue();
+}
+
+// ------------------------------------------------------------------ Collecting
+
+void Panel::collectWhatIsDue() {
+    if (!collecting_.running()) collecting_ = run(collect());
+}
+
+Routine Panel::collect() {
+    while (const auto due = ladder.nextToCollect(currentOpenHarvest)) {
+        const SidePanels path = *due;
+        const int id = ladder.activeCell(path);
+        InputPause pause;
+        if (std::exchange(currentOpenHarvest, path) != path) showPath();
+        ScrollToCurrentCell(.5f);
+        co_await realSeconds(1.2f);
+        co_await PlayUnlockAnimation(id);
+        landed_ = false;
+        const bool claimed =
+            claim(*this, {.rewards = ladder.cell(id).rewards[size_t(path)],
+                          .header = "Dish Harvest",
+                          .granted = "ActiveCell_" + std::to_string(id) + "_" + GameUtilities::GetDataEntryDateString(),
+                          .due = [&] { return ladder.activeCell(path) == id; },
+                          .mark = [&] { ladder.SetDataToNextCell(path); },
+                          .flyFrom = RewardCellsGroup[size_t(id - 1)].tick,
+                          .shown = [this] { landed_ = true; }});
+        if (!claimed) {
+            showPath();
+            break;
+        }
+        co_await until([this] { return landed_; });
+        showProgress();
+        ScrollToCurrentCell(.5f);
+        if (id < ladder.size()) burst(*RewardCellsGroup[size_t(id)].crate, "sparkle");
+    }
+}
+
+void Panel::ShowRewardsDetails(int id) {
+    constexpr size_t mostInACrate = 4;
+    const Node& crate = *RewardCellsGroup[size_t(id - 1)].crate;
+    const Rewards& rewards = ladder.cell(id).rewards[size_t(currentOpenHarvest)];
+    auto say = [&](const std::string& text) {
+        if (auto& common = CommonPanelHandler::instance)
+            common->MessageRewardInfoPopup->OnShowPopUpInformation(text, crate, InfoPopUpLayoutType::HORIZONTAL, {},
+                                                                   true);
+    };
+    if (!HarvestWeek::owns(currentOpenHarvest))
+        return say(currentOpenHarvest == Booster ? words("You need to Purchase Booster Harvest To Claim this reward!")
+                                                 : words("You need to Purchase Spoon Harvest To Claim this reward!"));
+    if (id < ladder.activeCell(currentOpenHarvest)) return;
+    if (rewards.size() > mostInACrate)
+        return RewardPopController::ViewRewardsInfo(rewards, crate, CommonRewardPop::Top);
+    say(words("Collect more dishes to unlock this stage"));
+}
+
+void Panel::OnPurchasePremium() {
+    if (isPanelOpen && !collecting_.running()) {
+        showPath();
+        collectWhatIsDue();
+    }
+    check().refreshBadge();
+}
+
+void Panel::TestIncreaseDishHarvest(int dishes) {
+    ladder.setProgress(ladder.progress() + dishes);
+    showProgress();
+    collectWhatIsDue();
+}

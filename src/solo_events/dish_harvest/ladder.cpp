@@ -1,0 +1,187 @@
+#include "solo_events/dish_harvest/ladder.h"
+
+#include <ctime>
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/purchases.h"
+
+using enum SidePanels;
+
+static const char* activeCellKey(SidePanels path) {
+    return std::array{DBKeys::HarvestActiveCellID, DBKeys::BoosterHarvestActiveCellID, DBKeys::SpoonHarvestActiveCellID}
+        .at(size_t(path));
+}
+
+static const char* purchaseKey(SidePanels path) {
+    return path == Gem ? DBKeys::SpoonDishHarvestPurchaseDate : DBKeys::BoosterDishHarvestPurchaseDate;
+}
+
+static std::optional<DateTime> dateIn(const std::string& text) {
+    try {
+        return DateTime::parse(text);
+    } catch (const std::invalid_argument& failure) {
+        if (!text.empty())
+            DebugClass::DebugErrorMessage(std::string("Wrong Date-Fromat(Harvest_PurchaseDate): ") + failure.what());
+        return {};
+    }
+}
+
+static bool isOnDayOf(const std::string& text, DateTime day) {
+    const auto date = dateIn(text);
+    return date && date->date() == day.date();
+}
+
+// ------------------------------------------------------------------ The ladder
+
+HarvestLadder HarvestLadder::load() {
+    HarvestLadder ladder;
+    const bool read = Resources::use("events/dish_harvest/ladder", [&](const Json& rows) {
+        for (const Json& row : rows) {
+            HarvestData& cell = ladder.MyHarvestData.emplace_back();
+            cell.RewardCellTarget = row.at("dishes");
+            for (SidePanels path : allPaths) cell.rewards[size_t(path)] = readRewards(row.at(pathName(path)));
+        }
+    });
+    return read ? ladder : HarvestLadder();
+}
+
+const HarvestData& HarvestLadder::cell(int id) const { return MyHarvestData.at(size_t(std::min(id, size()) - 1)); }
+
+int HarvestLadder::progress() { return std::max(0, MyDB::GetIntData(DBKeys::HarvestCurrentProgress)); }
+void HarvestLadder::setProgress(int dishes) { MyDB::SETDATA(DBKeys::HarvestCurrentProgress, dishes); }
+int HarvestLadder::activeCell(SidePanels path) { return std::max(1, MyDB::GetIntData(activeCellKey(path))); }
+
+bool HarvestLadder::IsTargetAchieved(SidePanels path) const {
+    return activeCell(path) <= size() && progress() >= cell(activeCell(path)).RewardCellTarget;
+}
+
+bool HarvestLadder::IsDishHarvestTargetAchived() const {
+    return activeCell(MainPanel) == size() || IsTargetAchieved(MainPanel);
+}
+
+std::optional<SidePanels> HarvestLadder::laggingPath() const {
+    for (SidePanels path : {Booster, Gem})
+        if (HarvestWeek::owns(path) && activeCell(path) < std::min(activeCell(MainPanel), size() + 1)) return path;
+    return {};
+}
+
+// Of two that are due, the free path goes on while it is shown, and else waits for those that lag.
+std::optional<SidePanels> HarvestLadder::nextToCollect(SidePanels shown) const {
+    if (!IsDishHarvestTargetAchived()) return laggingPath();
+    return shown == MainPanel ? MainPanel : laggingPath().value_or(MainPanel);
+}
+
+void HarvestLadder::SetDataToNextCell(SidePanels path) const {
+    const int collected = activeCell(path);
+    MyDB::SETDATA(activeCellKey(path), collected + 1);
+    if (path != MainPanel) return;
+    setProgress(collected + 1 == size() ? cell(size()).RewardCellTarget
+                                        : std::max(0, progress() - cell(collected).RewardCellTarget));
+}
+
+// ------------------------------------------------------------------ The week that was
+
+namespace {
+
+struct SaveHarvestProgressDataClass {
+    std::string ActiveHarvesType, lastHarvestEndDate;
+    int HarvestCurrentProgress = 0, HarvestActiveCellID = 0, BoosterHarvestActiveCellID = 0,
+        SpoonHarvestActiveCellID = 0;
+    std::string DishHarvestActiveStatus, BoosterDishHarvestPurchaseDate, SpoonDishHarvestPurchaseDate;
+};
+JSON_FIELDS(SaveHarvestProgressDataClass, ActiveHarvesType, lastHarvestEndDate, HarvestCurrentProgress,
+            HarvestActiveCellID, BoosterHarvestActiveCellID, SpoonHarvestActiveCellID, DishHarvestActiveStatus,
+            BoosterDishHarvestPurchaseDate, SpoonDishHarvestPurchaseDate)
+
+}  // namespace
+
+static constexpr const char* lastWeekKey = "SaveDishHarvestProgressDataKey";
+
+static void SaveProgress() {
+    const SaveHarvestProgressDataClass week{SPrefs::GetString(DBKeys::ActiveHarvesType),
+                                            SPrefs::GetString(DBKeys::lastHarvestEndDate),
+                                            HarvestLadder::progress(),
+                                            HarvestLadder::activeCell(MainPanel),
+                                            HarvestLadder::activeCell(Booster),
+                                            HarvestLadder::activeCell(Gem),
+                                            SPrefs::GetString(DBKeys::DishHarvestActiveStatus),
+                                            SPrefs::GetString(purchaseKey(Booster)),
+                                            SPrefs::GetString(purchaseKey(Gem))};
+    DebugClass::DebugNormalMessage("SaveProgress Dish Harvest: " + week.lastHarvestEndDate);
+    SPrefs::SetString(lastWeekKey, jsonText(week));
+}
+
+// Each cell's target is held against all the dishes, without taking off those of the cells before it.
+Rewards HarvestWeek::owedFromLastWeek() {
+    if (!SPrefs::HasKey(lastWeekKey) || GameUtilities::IsTimeMisMatched()) return {};
+    SaveHarvestProgressDataClass week;
+    guarded("last week's harvest", [&] { week = parseJson(SPrefs::GetString(lastWeekKey)); });
+    const auto end = dateIn(week.lastHarvestEndDate);
+    if (!end) forgetLastWeek();
+    if (!end || end->date() >= GameUtilities::Now().date()) return {};
+
+    const bool owned[] = {true, isOnDayOf(week.BoosterDishHarvestPurchaseDate, *end),
+                          isOnDayOf(week.SpoonDishHarvestPurchaseDate, *end)};
+    const HarvestLadder ladder = HarvestLadder::load();
+    Rewards owed;
+    for (int id = std::max(1, week.HarvestActiveCellID);
+         id <= ladder.size() && week.HarvestCurrentProgress >= ladder.cell(id).RewardCellTarget; ++id)
+        for (SidePanels path : allPaths)
+            if (owned[size_t(path)]) std::ranges::copy(ladder.cell(id).rewards[size_t(path)], std::back_inserter(owed));
+    return RewardHandOut::asGranted(owed);
+}
+
+void HarvestWeek::forgetLastWeek() { SPrefs::DeleteKey(lastWeekKey); }
+
+// ------------------------------------------------------------------ This week
+
+static DateTime localNow() {
+    const DateTime now = GameUtilities::Now();
+    const std::time_t seconds = now.unixSeconds();
+    return now + TimeSpan::seconds(double(std::localtime(&seconds)->tm_gmtoff));
+}
+
+DateTime HarvestWeek::end() {
+    const DateTime now = localNow();
+    return now.date() + TimeSpan::days(7 - (now.dayOfWeek() + 6) % 7);
+}
+
+TimeSpan HarvestWeek::timeLeft() { return end() - localNow(); }
+
+void HarvestWeek::beginIfDue() {
+    const std::string saved = SPrefs::GetString(DBKeys::lastHarvestEndDate);
+    SPrefs::SetString(DBKeys::ActiveHarvesType, "DishHarvest");
+    if (GameUtilities::IsTimeMisMatched() || dateIn(saved) == end()) return;
+    if (!saved.empty()) {
+        for (const RewardDataType& reward : owedFromLastWeek())  // of the week before, if the player never came for it
+            RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+        SaveProgress();
+        HarvestLadder::setProgress(0);
+        for (SidePanels path : allPaths) MyDB::SETDATA(activeCellKey(path), 1);
+    }
+    SPrefs::SetString(DBKeys::lastHarvestEndDate, end().text());
+}
+
+bool HarvestWeek::isRunning() { return SPrefs::GetString(DBKeys::DishHarvestActiveStatus) == "Yes"; }
+void HarvestWeek::setRunning(bool running) {
+    SPrefs::SetString(DBKeys::DishHarvestActiveStatus, running ? "Yes" : "No");
+}
+
+bool HarvestWeek::owns(SidePanels path) {
+    return path == MainPanel || isOnDayOf(SPrefs::GetString(purchaseKey(path)), end());
+}
+
+static constexpr const char* products = "brisolo.harvest.";
+std::string HarvestWeek::product(SidePanels path) { return products + pathName(path); }
+
+static const GrantDefinition paths{products, [](Bought& bought) {
+                                       const SidePanels path =
+                                           bought.product == HarvestWeek::product(Gem) ? Gem : Booster;
+                                       SPrefs::SetString(purchaseKey(path), HarvestWeek::end().text());
+                                   }};

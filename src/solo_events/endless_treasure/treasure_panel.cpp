@@ -1,0 +1,198 @@
+#include "solo_events/endless_treasure/treasure_panel.h"
+
+#include "accounts/cloud_save.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/state/progress.h"
+#include "events/event_definition.h"
+#include "rewards/parts/widgets.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/info_popups.h"
+#include "shell/rewards/claim.h"
+#include "shop/ads_provider.h"
+#include "shop/offers/rope_button.h"
+#include "shop/offers/sequencer.h"
+#include "shop/purchases.h"
+#include "social/toast.h"
+#include "solo_events/parts/event_popup.h"
+#include "solo_events/parts/run_clock.h"
+
+using Cycle = StaticEndlessTreasureEventTimer;
+using Controller = EndlessTreasureController;
+
+static constexpr const char* LastAutoOpenDay = "LastAutoOpenDay_EndlessTreasure";
+
+static const EventDefinition treasure{{.name = "EndlessTreasure",
+                                       .startCheck = attachCheck<EndlessTreasureEventStartCheck>,
+                                       .build = [](Node& node) { node.attach<Controller>(); }}};
+
+static bool isOnOffer() {
+    return Controller::instance && EndlessTreasureEventStartCheck::instance->eventUIButton->IsEventActive();
+}
+static const RopeOffer onTheRope{LevelPanelButtonType::ENDLESS_TREASURE, isOnOffer,
+                                 [] { Controller::instance->OpenSaleOfferPanel(); }};
+static const AutoOpenCandidate onceADay{
+    AutoOpenOfferType::ENDLESS_TREASURE, [](OfferOccasion) {
+        return isOnOffer() && !Controller::IsMatchLastAutoOpenDay() ? Controller::instance.get() : nullptr;
+    }};
+
+// ------------------------------------------------------------------ The cycle
+
+bool EndlessTreasureEventStartCheck::IsEventAvailable() {
+    auto isDamaged = [](SidePanels tab) { return TreasureChain::of(tab).AllSaleOfferData.empty(); };
+    if (highestLevel() < eventTimer->UnlockedAt || std::ranges::any_of(allPaths, isDamaged)) return false;
+    const Cycle::State state = Cycle::GetCurrentState();
+    if (state == Cycle::State::None) Cycle::beginCycle(eventTimeInDays());
+    const bool running = state != Cycle::State::Finished;
+    SPrefs::SetString(DBKeys::IsCurretlyRunningEndlessTreasureEvent, running ? "Yes" : "No");
+    eventTimer->IsEventIsActive = running;
+    eventUIButton->InitMe();
+    countdown_.stop();
+    countdown_ = run(countDown());
+    return running;
+}
+
+Routine EndlessTreasureEventStartCheck::countDown() {
+    for (bool over = false; !over;) {
+        const auto timer = GlobalTimerScript::GetTimer(Cycle::ChefEndlessTreasureEventTimerKey);
+        over = timer.expired;
+        eventTimer->SetTimerText(timeLeftText(over ? GlobalTimerScript::Left() : timer.left, true));
+        co_await realSeconds(timer.left.days > 0 ? 60 : 1);
+    }
+    DebugClass::DebugNormalMessage("Event Over ChefTimer");
+    after(0, [this] { EventEnds(); });
+}
+
+void EndlessTreasureEventStartCheck::EventEnds() {
+    const Cycle::State state = Cycle::GetCurrentState();
+    if (state == Cycle::State::None) return;
+    Cycle::SetCurrentState(state == Cycle::State::Running ? Cycle::State::Finished : Cycle::State::None);
+    if (state == Cycle::State::Running) Cycle::StartTimer(Cycle::eventHoldInMinutes);
+    if (IsEventAvailable()) StartThisEvent();
+}
+
+void EndlessTreasureEventStartCheck::openEvent() { Controller::instance->OpenSaleOfferPanel(); }
+
+// ------------------------------------------------------------------ Opening and closing
+
+void Controller::onWake() {
+    instance = this;
+    popup_ = EventPopup::add(node(), "TreasureSea", [this] { CloseSaleOfferPanel(); });
+}
+
+void Controller::onStart() {
+    if (Cycle::IsEventFreshUnlocked()) AddEventInAutoOpen();
+}
+
+bool Controller::IsMatchLastAutoOpenDay() { return SPrefs::GetInt(LastAutoOpenDay) == DateTime::device().dayOfYear(); }
+
+std::string Controller::GetCurrentPanelStringName(SidePanels tab) {
+    return std::array{"Endless Treasure Rewards!", "Booster Treasure Rewards!", "Gem Treasure Rewards!"}.at(
+        size_t(tab));
+}
+
+void Controller::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+    SPrefs::SetInt(LastAutoOpenDay, DateTime::device().dayOfYear());
+    OpenSaleOfferPanel();
+    if (!isPanelOpen) panelCloseCall();
+}
+
+void Controller::OpenSaleOfferPanel() {
+    if (isPanelOpen || !clockAllows()) return;
+    Cycle::EventOpenOnce();
+    showChain();
+    OpenPanel();
+    playSound("TreasureOpen");
+    LoginServerReadWriteController::InitPanelOpenBalance();
+}
+
+void Controller::CloseSaleOfferPanel() {
+    if (isRewardCollecting) return;
+    if (auto& common = CommonPanelHandler::instance) common->MessageRewardInfoPopup->HidePopUp();
+    popup_->close();
+    ClosePanel();
+    if (auto& side = SideDiamondCoinPanel::instance) side->ForcedCloseSideStorage();
+    LoginServerReadWriteController::InitPanelCloseBalance("EndlessTreasurePanel", false);
+}
+
+void Controller::SetCurrentPanel(SidePanels tab) {
+    if (tab == CurrentPanel || isRewardCollecting || !clockAllows()) return;
+    CurrentPanel = tab;
+    showChain();
+}
+
+void Controller::_CheatResetIndex() {
+    for (SidePanels tab : allPaths) MyDB::SETDATA(TreasureChain::positionKey(tab), 48);
+}
+
+// ------------------------------------------------------------------ Taking a card
+
+void Controller::OfferButtonClick(int slot) {
+    if (isRewardCollecting) return;
+    if (currentOffer != chain_.GetCurrentOfferCount()) return showChain();  // a late purchase, or a new cycle
+    if (slot > 0) return showToast("Claim Previous Offers First!!");
+    const int place = currentOffer;
+    const SaleOfferDataByIndex& card = chain_.card(place);
+    if (card.offerType == SaleOfferCardType::InAppPurchase) {
+        auto show = [this, chain = chain_, place](const Bought& bought) { showBought(chain, place, bought); };
+        buy(card.product(), *this, show, chain_.noteOn(place));
+    } else if (card.offerType == SaleOfferCardType::watchAd && offersAds()) {
+        watchAd(*this, WatchAdTypes::EndlessTreasureWatchAds,
+                [this, chain = chain_, place] { take(chain, place, true); });
+    } else {
+        take(chain_, place, false);
+    }
+}
+
+// An advertisement or the store may answer when the player has gone on.
+bool Controller::isShowing(SidePanels tab, int place) const {
+    return isPanelOpen && !isRewardCollecting && tab == CurrentPanel && place == currentOffer;
+}
+
+static std::string grantedText(const TreasureChain& chain, int place) {
+    return "CardOffer_" + std::to_string((size_t(place) + 1) % chain.AllSaleOfferData.size());
+}
+
+void Controller::take(const TreasureChain& chain, int place, bool paidFor) {
+    const SaleOfferDataByIndex& card = chain.card(place);
+    const bool showing = isShowing(chain.tab, place);
+    const bool taken = claim(*this, {.rewards = card.giveRewards,
+                                     .header = GetCurrentPanelStringName(chain.tab),
+                                     .granted = grantedText(chain, place),
+                                     .due = [&] { return chain.GetCurrentOfferCount() == place; },
+                                     .mark = [&] { chain.IncrementCardOfferIndexAndSave(); },
+                                     .paidFor = paidFor,
+                                     .flyFrom = showing && !card.isInBag() ? cards_.front().goods : nullptr,
+                                     .box = RewardBoxType::Common,
+                                     .shown =
+                                         [this, showing] {
+                                             if (showing) run(moveOn());
+                                         }});
+    if (!taken) return;
+    CallAnalyticLogEvent_OnRewardClaim(card.report());
+    if (!showing) return;
+    isRewardCollecting = true;
+    playSound("TreasureDig");
+    burst(*cards_.front().node, "treasure");
+    cards_.front().goods->setActive(false);
+}
+
+void Controller::showBought(const TreasureChain& chain, int place, const Bought& bought) {
+    const bool showing = isShowing(chain.tab, place);
+    isRewardCollecting |= showing;
+    CallAnalyticLogEvent_OnRewardClaim(chain.card(place).report());
+    showBanked(bought.goods, RewardBoxType::Common, GetCurrentPanelStringName(chain.tab), grantedText(chain, place),
+               [self = Ref(this), showing] {
+                   if (self && showing) self->run(self->moveOn());
+               });
+}
+
+Routine Controller::moveOn() {
+    co_await nextFrame();  // unless the map is going
+    co_await tickFirstCard();
+    co_await unlockSecondCard();
+    currentOffer = (currentOffer + 1) % int(chain_.AllSaleOfferData.size());
+    co_await driftOn();
+    isRewardCollecting = false;
+}

@@ -1,0 +1,40 @@
+#include "solo_events/parts/event_popup.h"
+
+#include "rewards/parts/widgets.h"
+#include "team_events/contest/contest.h"
+
+EventPopup& EventPopup::add(Node& parent, std::string name, std::function<void()> leave) {
+    auto& popup = parent.add(std::move(name)).attach<EventPopup>();
+    popup.leave_ = std::move(leave);
+    return popup;
+}
+
+Node& EventPopup::openWithoutCross(const std::string& title, const std::string& colour, Vec2 size) {
+    Node& panel = open(title, colour, size);
+    panel.at("Close").setActive(false);
+    return panel;
+}
+
+Node& EventPopup::openOnDark(const std::string& title, const std::string& colour, Vec2 size) {
+    Node& panel = openWithoutCross(title, colour, size);
+    panel.need<Frame>().visible = false;
+    Node& dark = panel.add("Dark", {}, Screen::withBars() * 10);  // covers the screen while the panel grows
+    dark.attach<Plain>(Color::hex(0x0b1530, .75f));
+    dark.toBack();
+    return panel;
+}
+
+void addInfoButton(Node& panel, const char* name, std::function<void()> showHint) {
+    const Vec2 corner = panel.size() / 2 - Vec2{22, 22};
+    addAction(
+        panel, name, {}, "blue", {-corner.x, corner.y}, {56, 56}, [showHint](Button&) { showHint(); }, "info");
+}
+
+void addTesterButtons(Node& panel, const std::vector<std::pair<const char*, std::function<void()>>>& buttons) {
+    if (!isContestTester()) return;
+    Vec2 at{-panel.size().x / 2 - 36, 120};
+    for (auto& [icon, action] : buttons) {
+        addButton(panel, {}, "grey", at, {56, 56}, icon).clicked.add(action);
+        at.y -= 60;
+    }
+}

@@ -1,0 +1,105 @@
+#include "solo_events/parts/run_clock.h"
+
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/text_sound/localised_text.h"
+#include "events/event_timer.h"
+#include "platform/text/text.h"
+
+void CommonEventTimer::onStart() {
+    InitEventKeys();
+    CheckAtStart();
+}
+
+void CommonEventTimer::InitEventKeys() {
+    for (const char* flag : {DBKeys::IsCurretlyRunningEventFlower, DBKeys::IsCurretlyRunningEventDice,
+                             DBKeys::IsCurretlyRunningGrossaryEvent, DBKeys::IsCurretlyRunningSignatureEvent})
+        SPrefs::DeleteKey(flag);
+    if (ThisEventName != EventName::ChefFortune) return;
+    EventDateKey = DBKeys::StartDateForChefFortuneEvent;
+    EventActiveStateKey = DBKeys::IsCurretlyRunningChefFortuneEvent;
+    if (!buttonTimer) return;
+    EventTimeInMinutes = buttonTimer->eventTimeInMinutes();
+    SetTime();
+}
+
+// ------------------------------------------------------------------ A run's two ends
+
+bool CommonEventTimer::StartThisEvent(int progress) {
+    InitEventKeys();
+    if (!IsEventOver() || progress < TruckRequired) return false;
+    SetTime();
+    return true;
+}
+
+void CommonEventTimer::SetTime() {
+    MyEventState = EventState::Yes;
+    MyDB::SETDATA(EventActiveStateKey, "Yes", GetTypeClass::StringType);
+    GlobalTimerScript::SetTimer(EventDateKey, EventTimeInMinutes);
+    if (OnEventStart) OnEventStart();
+    after(2, [this] { CheckAtStart(); });
+}
+
+bool CommonEventTimer::IsEventOver() {
+    const bool over = GlobalTimerScript::GetTimer(EventDateKey).expired;
+    MyEventState = over ? EventState::No : EventState::Yes;
+    if (over && MyDB::GetStringData(EventActiveStateKey) != "No") TurnOffTimerAndReset();
+    return over;
+}
+
+void CommonEventTimer::TurnOffTimerAndReset() {
+    if (OnEventEnd) OnEventEnd();
+    MyEventState = EventState::No;
+    MyDB::SETDATA(EventActiveStateKey, "No", GetTypeClass::StringType);
+    SetTimerText(words("Finished"));
+    SPrefs::DeleteKey(EventDateKey);
+    SPrefs::DeleteKey(freshKey());
+    countdown_.stop();
+}
+
+std::string CommonEventTimer::freshKey() const { return std::string(nameOf(ThisEventName)) + EventFreshUnlockedKey; }
+bool CommonEventTimer::IsEventFreshUnlocked() const { return !SPrefs::HasKey(freshKey()); }
+void CommonEventTimer::EventOpenOnce() { SPrefs::SetBool(freshKey(), true); }
+
+// ------------------------------------------------------------------ The countdown
+
+void CommonEventTimer::CheckAtStart() {
+    constexpr int testersProgress = 7;
+    if (IsEventOver()) {
+        if (TestStartEvent) StartThisEvent(testersProgress);
+    } else if (!countdown_.running()) {
+        countdown_ = run(countDown());
+    }
+}
+
+Routine CommonEventTimer::countDown() {
+    for (;; co_await realSeconds(float(WaitForCoroutine))) {
+        const auto timer = GlobalTimerScript::GetTimer(EventDateKey);
+        if (timer.expired) break;
+        SetTimerText(timeLeftText(timer.left));
+    }
+    DebugClass::DebugNormalMessage("Event Over : " + EventDateKey);
+    TurnOffTimerAndReset();
+}
+
+void CommonEventTimer::SetTimerText(const std::string& text) {
+    std::erase(TimerText, nullptr);
+    for (auto& label : TimerText) label->set(text);
+}
+
+void CommonEventTimer::showCountdownOn(Label& label) {
+    TimerText.push_back(label);
+    const auto timer = GlobalTimerScript::GetTimer(EventDateKey);
+    label.set(timer.expired ? words("Finished") : timeLeftText(timer.left));
+}
+
+std::string timeLeftText(GlobalTimerScript::Left left, bool twoDigits) {
+    auto text = [twoDigits](int part) {
+        return (twoDigits && part < 10 ? "0" : "") + std::to_string(std::max(0, part));
+    };
+    if (left.days > 0) return withNumbers(words("{0}d {1}h"), {left.days, left.hours});
+    if (left.hours > 0) return withValues(words("{0}h {1}m"), {text(left.hours), text(left.minutes)});
+    return withValues(words("{0}m {1}s"), {text(left.minutes), text(left.seconds)});
+}

@@ -1,0 +1,53 @@
+// The clock of an event that has runs of its own, the dice board and the chef's fortune. It starts a run when it is
+// asked to and the last one is over, counts it down, and tells the event of both ends. All it knows is in the save.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+#include "core/time/named_timers.h"
+
+class WeekMonthlyEventTimer;
+namespace engine {
+class Label;
+}
+
+class CommonEventTimer : public Component {
+  public:
+    enum class EventState { Yes, No };
+    enum class EventName { Flower, Dish, Dice, Grossary, ChefFortune };
+
+    EventName ThisEventName{};
+    std::string EventFreshUnlockedKey = "EventFreshUnlockedKey", EventDateKey, EventActiveStateKey;
+    int EventTimeInMinutes = 0;
+    int TruckRequired = 0;        // the least progress at which a run starts
+    int WaitForCoroutine = 1;     // seconds between two looks at the time
+    bool TestStartEvent = false;  // a run that is over starts again at once
+    std::function<void()> OnEventStart, OnEventEnd;
+    EventState MyEventState = EventState::No;
+    Ref<WeekMonthlyEventTimer> buttonTimer;  // the chef's fortune runs as long as this one
+
+    bool StartThisEvent(int progress);  // true: a new run has begun
+    bool IsEventOver();                 // and turns it off when that is news
+    void TurnOffTimerAndReset();
+    bool IsEventFreshUnlocked() const;  // the player hasn't seen this run
+    void EventOpenOnce();
+    void showCountdownOn(Label& label);
+
+    void onStart() override;
+
+  private:
+    void InitEventKeys();
+    void SetTime();
+    void CheckAtStart();
+    void SetTimerText(const std::string& text);
+    std::string freshKey() const;
+    Routine countDown();
+
+    std::vector<Ref<Label>> TimerText;
+    RoutineHandle countdown_;
+};
+
+// "2d 5h", "2h 5m" or "4m 9s"; with `twoDigits` the last two are "02h 05m" and "04m 09s".
+std::string timeLeftText(GlobalTimerScript::Left left, bool twoDigits = false);

@@ -1,0 +1,157 @@
+#include "solo_events/pick_plate/plate_popups.h"
+
+#include <ctime>
+
+#include "accounts/telemetry.h"
+#include "core/save/secure_store.h"
+#include "core/text_sound/sound_manager.h"
+#include "events/event_definition.h"
+#include "rewards/parts/spending.h"
+#include "shell/rewards/claim.h"
+#include "shop/ads_provider.h"
+#include "social/toast.h"
+#include "solo_events/pick_plate/pick_plate.h"
+#include "team_events/contest/contest.h"
+
+using Entry = PickPlateEventFreePlayController;
+using GameOver = PickPlateEvent_GameOverController;
+using Win = PickPlatEvent_WinController;
+
+static PickPlateEvent_PlayAreaController& table() { return *PickPlateEvent_PlayAreaController::instance; }
+static PickPlateEventStartCheck& check() { return *PickPlateEventStartCheck::instance; }
+
+static void buildPickPlate(Node& node) {
+    PickPlateEvent_PlayAreaController::instance = node.attach<PickPlateEvent_PlayAreaController>();
+    table().popup = EventPopup::add(node, "PlateTable", [] { table().ExitButttonClick(); });
+    node.attach<Entry>();
+    node.attach<GameOver>();
+    node.attach<PickPlateEvent_ExitPopupController>();
+    node.attach<Win>();
+}
+
+static const EventDefinition pickPlate{
+    {.name = "PickPlate", .startCheck = attachCheck<PickPlateEventStartCheck>, .build = buildPickPlate}};
+
+// ------------------------------------------------------------------ The button
+
+static bool isBasketLeft() { return !table().IsPickPlateRunning && !PlateBasket::rewards().empty(); }
+
+void PickPlateEventStartCheck::InitEventUIButton() {
+    PlateBasket::restore();
+    if (isBasketLeft()) table().AddEventInAutoOpen();
+    refreshBadge();
+}
+
+void PickPlateEventStartCheck::openEvent() {
+    if (isBasketLeft()) return Win::instance->OpenGameWinPopup();
+    eventTimer->IsEventActiveAndUnlocked() ? Entry::instance->OpenFreePlayPopup() : toastFinished();
+}
+
+bool PickPlateEventStartCheck::hasClaim() {
+    return eventTimer->IsEventIsActive && (Entry::IsFreePlay() || isBasketLeft());
+}
+
+// ------------------------------------------------------------------ The entry
+
+static constexpr const char* PickPlateTime = "PickPlateTime";  // midnight of the day of the last free run
+
+static DateTime localNow() {
+    const std::time_t now = DateTime::device().unixSeconds();
+    return DateTime::device() + TimeSpan::seconds(double(std::localtime(&now)->tm_gmtoff));
+}
+
+bool Entry::IsFreePlay() { return DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
+TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
+
+void Entry::spendFreePlay() {
+    SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
+    check().refreshBadge();
+}
+
+void Entry::FreeButtonClick() {
+    if (!popup->IsOpen() || !IsFreePlay() || !clockAllows()) return;
+    spendFreePlay();
+    beginRun();
+}
+
+void Entry::PurchaseButtonClick(const Node& button) {
+    if (popup->IsOpen() && spendDiamonds(PickPlateRules::get().PurchaseDiamond, button, [this] { leave(); }))
+        beginRun();
+}
+
+void Entry::beginRun() {
+    popup->close();
+    GameOver::instance->OverCounter = 0;
+    GameOver::instance->isAlreadyWatched = false;
+    table().OpenPlayAreaPopup();
+}
+
+// ------------------------------------------------------------------ A spoiled dish
+
+int GameOver::DiamondCount() const {
+    return PickPlateRules::get().DiamondCount + OverCounter * PickPlateRules::get().IncrementDiamonds;
+}
+
+void GameOver::GiveUpButtonClick() {
+    popup->close();
+    table().ClosePlayAreaPopup();
+    PlateBasket::empty();
+}
+
+void GameOver::PlayonDiamondButton(const Node& button) {
+    if (popup->IsOpen() && spendDiamonds(DiamondCount(), button, [] {})) playOn();
+}
+
+void GameOver::PlayOnWatchAdButton() {
+    watchAd(*this, WatchAdTypes::PickYouPlateEventContinue, [this] {
+        if (!popup->IsOpen() || std::exchange(isAlreadyWatched, true)) return;
+        playOn();
+        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::PickYouPlateEventContinue,
+                                                       "PickPlateEvent_PlayAgin");
+    });
+}
+
+void GameOver::playOn() {
+    ++OverCounter;
+    popup->close();
+    table().playOn();
+}
+
+// ------------------------------------------------------------------ Leaving with the basket
+
+void PickPlateEvent_ExitPopupController::ExitAndClaimClick() {
+    popup->close();
+    table().ClosePlayAreaPopup();
+    Win::instance->OpenGameWinPopup();
+}
+
+void Win::OpenGameWinPopup() {
+    if (PlateBasket::rewards().empty()) {
+        closeAll();
+        return showToast("No Reward to Claim!");
+    }
+    playEffect(&SoundManager::daily_reward_collect_spk);
+    addView(table().LevelIncCounter == PickPlateRules::levels);
+}
+
+// Under a wrong clock the basket waits for a later visit.
+void Win::ClaimRewardClick() {
+    if (PlateBasket::rewards().empty()) return;
+    const std::string reached = "Rewards_LevelIncCounter_" + std::to_string(table().LevelIncCounter);
+    if (!claim(*this, {.rewards = PlateBasket::rewards(),
+                       .header = "PickPlate",
+                       .granted = reached,
+                       .mark = PlateBasket::empty,
+                       .flyFrom = shownRewards_,
+                       .shown = [this] { closeAll(); }}))
+        return closeAll();
+    table().CallAnalyticLogEvent_OnRewardClaim(reached);
+    tween::scale(*shownRewards_, 0, .3f).ease(Ease::backIn).real();
+}
+
+void Win::closeAll() {
+    popup->close();
+    table().ClosePlayAreaPopup();
+    table().panelCloseCall();
+    check().refreshBadge();
+}

@@ -1,0 +1,107 @@
+#include "solo_events/weekly_hunt/hunt_day.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
+#include "team_events/contest/contest.h"
+
+static constexpr const char *seenKey = "WeeklyHuntSeenProgress", *previousKey = "WeeklyHuntPreviousRewardKey";
+static constexpr int daysInWeek = 7;
+
+void MyHuntCollectInGameplay::CollectHunt(ChestHuntType chestHuntType, int HuntValue) {
+    if (int(chestHuntType) == HuntDay::ActiveHuntID()) MyDB::Count(DBKeys::WeaklyHuntCurrentProgress, HuntValue);
+}
+
+const std::vector<HuntData>& HuntDay::MyHuntData() {
+    static const std::vector<HuntData> table = [] {
+        std::vector<HuntData> hunts;
+        Resources::use("events/weekly_hunt/hunts", [&](const Json& file) {
+            for (const Json& hunt : file.at("hunts"))
+                hunts.push_back({hunt.at("title"), hunt.at("text"), hunt.at("day"), hunt.at("picture"),
+                                 readTargetGifts(hunt.at("gifts"), giftCount)});
+        });
+        return hunts.size() == daysInWeek ? hunts : std::vector<HuntData>();
+    }();
+    return table;
+}
+
+// ------------------------------------------------------------------ The day
+
+static int stamp(DateTime day) { return day.year() * 10000 + day.month() * 100 + day.day(); }  // 20260302
+static std::string collectedKey(int gift) { return DBKeys::WeaklyHuntGiftCollectedInfosKey + std::to_string(gift); }
+
+int HuntDay::ActiveHuntID() {
+    const int saved = SPrefs::GetInt(DBKeys::ActiveHuntID, locked);
+    return saved >= 0 && saved < daysInWeek ? saved : locked;
+}
+
+bool HuntDay::isOf(DateTime day) {
+    return ActiveHuntID() != locked && MyDB::GetIntData(DBKeys::DayTimerKeyForHunt) == stamp(day);
+}
+
+void HuntDay::begin(DateTime day) {
+    SPrefs::SetInt(DBKeys::WeaklyHuntCurrentProgress, 0);
+    SPrefs::SetInt(seenKey, 0);
+    for (int gift = 0; gift < giftCount; ++gift) SPrefs::SetInt(collectedKey(gift), 0);
+    SPrefs::SetInt(DBKeys::DayTimerKeyForHunt, stamp(day));
+    SPrefs::SetString(DBKeys::IsCurrentlyRunningWeeklyHunt, "Yes");
+    SPrefs::SetInt(DBKeys::ActiveHuntID, (day.dayOfWeek() + daysInWeek - 1) % daysInWeek);
+}
+
+void HuntDay::lock() { SPrefs::SetInt(DBKeys::ActiveHuntID, locked); }
+void HuntDay::ResetKey() { SPrefs::DeleteKey(DBKeys::DayTimerKeyForHunt); }
+
+// ------------------------------------------------------------------ Progress
+
+int HuntDay::progress() { return MyDB::GetIntData(DBKeys::WeaklyHuntCurrentProgress); }
+int HuntDay::seenProgress() { return std::min(SPrefs::GetInt(seenKey), progress()); }
+void HuntDay::markSeen() { SPrefs::SetInt(seenKey, progress()); }
+
+float HuntDay::shareAt(int progress) {
+    const TargetGifts& gifts = hunt().gifts;
+    float share = std::clamp(float(progress) / float(gifts.back().target), 0.f, 1.f);
+    for (size_t i = 0; i < gifts.size(); ++i)
+        if (progress >= gifts[i].target) share = std::max(share, huntMilestones[i]);
+    return share;
+}
+
+float HuntDay::GetProgressNew() {
+    const int last = hunt().gifts.back().target;
+    if (progress() > last) SPrefs::SetInt(DBKeys::WeaklyHuntCurrentProgress, last);
+    return shareAt(progress());
+}
+
+// ------------------------------------------------------------------ Gifts
+
+bool HuntDay::isCollected(int gift) { return MyDB::GetIntData(collectedKey(gift)) != 0; }
+void HuntDay::markCollected(int gift) { SPrefs::SetInt(collectedKey(gift), 1); }
+
+std::optional<int> HuntDay::firstWaitingGift() {
+    if (ActiveHuntID() == locked) return {};
+    for (int gift = 0; gift < giftCount; ++gift)
+        if (isReached(gift) && !isCollected(gift)) return gift;
+    return {};
+}
+
+// Only right at a target. Beyond it the gift comes with "Continue".
+bool HuntDay::offersCollectButton() {
+    for (int gift = 0; gift < giftCount; ++gift)
+        if (!isCollected(gift) && (progress() == hunt().gifts[size_t(gift)].target || isCollected(giftCount - 1)))
+            return true;
+    return false;
+}
+
+Rewards HuntDay::previousRewards() {
+    Rewards rewards;
+    const bool read = readRecord(previousKey, "WeeklyHunt", false, [&](std::string text) {
+        std::erase(text, '\\');
+        for (const Json& reward : parseJson(text))
+            rewards.push_back({reward.at("rewardType"), reward.at("Amount"),
+                               reward.value("remoteConfigType", RewardConfigType::Default)});
+    });
+    return read ? rewards : Rewards();
+}
+
+void HuntDay::forgetPreviousRewards() { SPrefs::DeleteKey(previousKey); }

@@ -1,0 +1,53 @@
+// The board of the bonus level's competition, and the panel that introduces it once a week. The board opens from the
+// rank button of the bonus view, from the news, and by itself to tell that a week is over.
+#pragma once
+#include "events/event_schedule.h"
+#include "events/start_check.h"
+#include "shell/popups/auto_open_queue.h"
+#include "team_events/bonus_level/competition.h"
+
+class ContestPopup;
+
+class BonusLevelEventStartCheck : public StartCheckOf<BonusLevelEventStartCheck> {
+  public:
+    void openEvent() override;
+    bool hasClaim() override;
+    bool isLive() const { return EventSchedule::IsEventActive(eventTimer->EventName); }
+};
+
+class BonusLevel_LeaderBoardController : public Component, public IBasePanelOpenConditionInterface {
+  public:
+    static inline Ref<BonusLevel_LeaderBoardController> instance;
+
+    bool isOpen() const;
+    void OpenPopup();
+    void ClosePopup();  // claims what is owed
+    void OnClaimButtonClick();
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    Routine OpenPopupIE();
+    void show();
+    void addBoard(Node& panel, const std::vector<BonusLevelUser>& before);
+    void close();
+    void TestAdd2Score();
+
+    Ref<ContestPopup> popOpenCloseAnim;
+    RoutineHandle opening_;
+    PanelCloseCall panelCloseCall;
+    bool claiming_ = false;
+};
+
+class BonusLevelStartPanel : public Component, public IBasePanelOpenConditionInterface {
+  public:
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override;
+    void EnterButton_Clicked();
+    void onWake() override;
+
+  private:
+    Ref<ContestPopup> popOpenCloseAnim;
+    PanelCloseCall panelCloseCall;
+};

@@ -1,0 +1,70 @@
+#include "solo_events/food_rush/food_rush.h"
+
+#include "level/customers/customer_pool.h"
+#include "rewards/rewards_fixture.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "solo_events/food_rush/rush_panel.h"
+
+namespace {
+
+using Rush = FoodRushEventStaticData;
+
+struct FoodRush : RewardsMap {
+    static void begun(double hoursAgo, int guests, std::array<bool, 3> collected = {}) {
+        Rush::SaveToPlayerPref({(DateTime::device() - TimeSpan::hours(hoursAgo)).ticks, guests, collected});
+    }
+    static FoodRushEventController& panel() { return *FoodRushEventController::instance; }
+};
+
+}  // namespace
+
+TEST_F(FoodRush, ADamagedRecordBeginsARushNow) {
+    for (const char* text : {"", "{", "[]", R"({"StartTime": 0})", R"({"StartTime": 9223372036854775807})",
+                             R"({"StartTime": 5, "TotalCustomerServed": 70, "ChestCollected": [true]})"}) {
+        SPrefs::SetString("FoodRushData", text);
+        EXPECT_EQ(Rush::GetFoodRushDatas().StartTime, DateTime::device().ticks) << text;
+        EXPECT_FALSE(Rush::IsRewradAvailableToCollect()) << text;
+    }
+}
+
+TEST_F(FoodRush, OnlyOrdinaryLevelsWithinItsThreeHoursCount) {
+    CharacterSpawner level;
+    CharacterSpawner::instance = level;
+    level.TotaleCustomerServedInGame = 9;
+    struct Case {
+        double hours;
+        bool extraShift;
+        int total;
+    };
+    for (auto [hours, extraShift, total] : {Case{2.99, false, 50}, {3.001, false, 41}, {1, true, 41}}) {
+        begun(hours, 41);
+        AlwaysAliveScript::instance->IsExtraShiftLevel = extraShift;
+        FoodRushEventHelper::GameCompleted();
+        EXPECT_EQ(Rush::GetFoodRushDatas().TotalCustomerServed, total);
+        EXPECT_EQ(Rush::IsRewradAvailableToCollect(), total == 50);
+    }
+}
+
+TEST_F(FoodRush, AChestPaysOnceAndThePanelClosesThoughItsShowNeverEnds) {
+    begun(1, 300);
+    open();
+    button("FoodRushEvent").click();
+    const int coins = saved("GameTotalCoins");
+    for (int chest : {1, 1, 2}) panel().GiveRewardForSpecificChest(chest);
+    EXPECT_EQ(saved("GameTotalCoins"), coins + 400);
+    RewardSpriteController::instance->stopRoutines();
+    panel().CloseEventPanel();
+    EXPECT_FALSE(panel().IsPanelOpen());
+    EXPECT_EQ(Rush::claimableChests(), std::vector{0});
+}
+
+TEST_F(FoodRush, UnderAWrongClockTheCrossOnlyCloses) {
+    begun(5, 50);
+    open();
+    button("FoodRushEvent").click();
+    ASSERT_TRUE(panel().IsPanelOpen()) << "after its end, for the chest";
+    Device::steer("time manual");
+    panel().mainPanel->ClosePopup();
+    EXPECT_FALSE(panel().IsPanelOpen());
+    EXPECT_TRUE(Rush::IsRewradAvailableToCollect());
+}

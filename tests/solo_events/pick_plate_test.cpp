@@ -1,0 +1,104 @@
+#include "solo_events/pick_plate/pick_plate.h"
+
+#include "rewards/rewards_fixture.h"
+#include "solo_events/pick_plate/plate_popups.h"
+#include "support/advertisements.h"
+
+namespace {
+
+struct PickPlate : RewardsMap {
+    PickPlate() {
+        setClock(DateTime::of(2026, 3, 21, 12));
+        open({{"GameTotalDiamonds", 60}});
+        button("PickPlate").click();
+        button("PlateFree").click();
+    }
+    static PickPlateEvent_PlayAreaController& table() { return *PickPlateEvent_PlayAreaController::instance; }
+    static void pick(bool spoiled) {
+        auto wanted = [=](auto& dish) { return (dish.rewardType == RewardType::BadFood) == spoiled; };
+        const int plate = int(std::ranges::find_if(table().onPlates, wanted) - table().onPlates.begin()) + 1;
+        ASSERT_LE(plate, 4);
+        table().OpenPlateClick(plate);
+        table().OpenPlateClick(plate % 4 + 1);  // too late
+        finishShow();
+    }
+    static void finishShow() {
+        for (int frame = 0; frame < 300 && table().isBusy(); ++frame) step();
+    }
+    static bool isBasketSaved() { return SPrefs::HasKey("PickPlateBasket"); }
+};
+
+}  // namespace
+
+TEST_F(PickPlate, GoingOnCostsMoreEachTimeAndGivingUpLosesTheBasket) {
+    pick(false);
+    EXPECT_EQ(PlateBasket::rewards().size(), 1u);
+    for (int left : {40, 5}) {
+        while (table().LevelIncCounter % 5 == 0) pick(false);
+        pick(true);
+        EXPECT_FALSE(isBasketSaved()) << "closing the game is no way round a spoiled dish";
+        button("PlatePlayOn").click();
+        EXPECT_EQ(saved("GameTotalDiamonds"), left);
+        EXPECT_TRUE(isBasketSaved());
+        finishShow();
+        pick(false);
+    }
+    pick(true);
+    button("PlatePlayOn").click();
+    EXPECT_EQ(saved("GameTotalDiamonds"), 5);
+    button("PlateGiveUp").click();
+    EXPECT_TRUE(PlateBasket::rewards().empty());
+    EXPECT_FALSE(table().IsPickPlateRunning);
+}
+
+TEST_F(PickPlate, AnAdvertisementHelpsOnceARun) {
+    startAdvertisements();
+    pick(false);
+    pick(true);
+    wait(.5f);
+    picture("pick_plate_spoiled");
+    button("PlateWatchAd").click();
+    watchAdvertisement();
+    wait(1.5f);
+    EXPECT_EQ(table().LevelIncCounter, 3);
+    pick(false);
+    pick(true);
+    EXPECT_FALSE(Scenes::find("PlateWatchAd"));
+    EXPECT_EQ(PickPlateEvent_GameOverController::instance->DiamondCount(), 35);
+}
+
+TEST_F(PickPlate, AListedLevelSpoilsTheFirstPlateThatIsTapped) {
+    table().LevelIncCounter = PickPlateRules::get().badFoodCounter.front() - 1;
+    pick(false);
+    pick(false);
+    EXPECT_TRUE(Scenes::find("PlateGiveUp"));
+}
+
+TEST_F(PickPlate, TheLastLevelIsABigWinThatWaitsOutAWrongClock) {
+    table().LevelIncCounter = 40;
+    table().onPlates.assign(4, {RewardType::Coin, 77});
+    pick(false);
+    const int coins = saved("GameTotalCoins");
+    Device::steer("time manual");
+    button("PlateClaim").click();
+    EXPECT_TRUE(isBasketSaved());
+    Device::steer("time automatic");
+    wait(1);
+    PickPlateEventStartCheck::instance->openEvent();
+    button("PlateClaim").click();
+    button("PlateClaim").click();
+    EXPECT_EQ(saved("GameTotalCoins"), coins + 77);
+    EXPECT_FALSE(isBasketSaved());
+}
+
+TEST_F(PickPlate, AfterTheEventsEndThereIsOnlyTheWayOut) {
+    EXPECT_FALSE(PickPlateEventFreePlayController::IsFreePlay());
+    passDays(1);
+    EXPECT_TRUE(PickPlateEventFreePlayController::IsFreePlay());
+    wait(2);
+    pick(false);
+    const auto basket = PlateBasket::rewards();
+    pick(false);
+    EXPECT_EQ(PlateBasket::rewards(), basket);
+    EXPECT_TRUE(Scenes::find("PlateClaimAndExit"));
+}

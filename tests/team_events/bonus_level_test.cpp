@@ -1,0 +1,124 @@
+// The rules of the bonus level's competition, without its screens.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "core/save/save_keys.h"
+#include "core/time/play_time.h"
+#include "core/time/server_clock.h"
+#include "events/event_schedule.h"
+#include "platform/doors/preferences.h"
+#include "steps.h"
+#include "team_cloud/users/user_manager.h"
+#include "team_events/bonus_level/competition.h"
+#include "team_events/bonus_level/rounds.h"
+
+namespace {
+
+using Rounds = BonusLevelStaticVariables;
+
+void pass(double seconds) {
+    const DateTime monday = DateTime::of(2026, 3, 2, 10);
+    steerDeviceClock((monday + TimeSpan::seconds(seconds)).unixSeconds() * 1'000'000);
+}
+constexpr double aWeek = 7 * 86400;
+
+class BonusLevel : public testing::Test {
+  protected:
+    BonusLevelController contest;
+    LBUserDetail ann;
+
+    void SetUp() override {
+        Preferences::open(":memory:");
+        pass(0);
+        Scenes::root().attach<ServerTimeCheckController>();
+        EventSchedule::SetUnlockedAt(contest.event, 0);
+        EventSchedule::SetTimerType(contest.event, TimerType::Weekly);
+        EventSchedule::SetStartWeekDay(contest.event, Weekday::Monday);
+        EventSchedule::SetEndWeekDay(contest.event, Weekday::Saturday);
+        SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1760);
+        SPrefs::SetString(DBKeys::Login_UserID, ann.ID = "ann");
+        Rounds::SetCurrentLevel(7);
+    }
+    std::vector<BonusLevelUser>& users() { return contest.bonusLevelUsersClass->eventGrpUsers; }
+
+    // So many bots win a round in 80 seconds; the others never do.
+    void joinWithQuickBots(int quick) {
+        contest.NewSetUp(ann);
+        for (int seat = 1; seat < contest.seats; ++seat) users()[size_t(seat)].LevelTime = seat <= quick ? 80 : 99'999;
+        contest.SaveDataKey();
+    }
+};
+
+}  // namespace
+
+TEST_F(BonusLevel, BotsArePacedAroundThePlayersLevels) {
+    for (auto [shortest, longest, base] : {std::tuple(50, 60, 60), {100, 141, 120}}) {
+        Preferences::open(":memory:");
+        GameTimeRecord::SetUserMinLevelPlayedTime(shortest);
+        GameTimeRecord::SetUserMaxLevelPlayedTime(longest);
+        const std::vector<int> paces = BonusLevelController::GetBotTimers(13);
+        EXPECT_EQ(std::set(paces.begin(), paces.end()).size(), 13u);
+        EXPECT_GE(std::ranges::min(paces), base);
+        EXPECT_LT(std::ranges::min(paces), base + 30);
+    }
+}
+
+TEST_F(BonusLevel, BotsWinRoundsForEightHoursAndTiesGoToThePlayer) {
+    joinWithQuickBots(1);
+    const struct {
+        double seconds;
+        int least, most, playersPlace;
+    } cases[] = {{-500, 1, 1, 1}, {79, 1, 1, 1}, {7200, 91, 94, 2}, {40'000, 361, 364, 2}};
+    for (auto [seconds, least, most, playersPlace] : cases) {
+        pass(seconds);
+        contest.NewSetUp(ann);
+        EXPECT_GE(users()[1].RoundScore(), least) << seconds;
+        EXPECT_LE(users()[1].RoundScore(), most) << seconds;
+        EXPECT_EQ(contest.YourRank, playersPlace) << seconds;
+    }
+    Rounds::SetCurrentLevel(7 + 400);
+    contest.NewSetUp(ann);
+    EXPECT_EQ(users()[0].RoundScore(), 401);
+    EXPECT_EQ(contest.YourRank, 1);
+    EXPECT_FALSE(contest.hasClaimRewardAvailable);
+}
+
+TEST_F(BonusLevel, OnlyPaidPlacesClaimAndANewRoundOpensTheNextWeek) {
+    const int paid = int(BonusLevelController::prizes().size());
+    for (int ahead : {paid - 1, paid}) {
+        pass(0);
+        Rounds::SetCurrentLevel(Rounds::GetCurrentScore() + 1);
+        EXPECT_TRUE(contest.hasPlayedRound());
+        joinWithQuickBots(ahead);
+        pass(aWeek);
+        EXPECT_EQ(contest.HasNewsFeedClaim(), ahead < paid);
+        contest.NewSetUp(ann);
+        EXPECT_FALSE(contest.IsNewRecord);
+        EXPECT_EQ(contest.hasClaimRewardAvailable, ahead < paid);
+        contest.ResetCurrentWeekData();
+        EXPECT_FALSE(contest.HasNewsFeedClaim());
+        EXPECT_FALSE(contest.hasPlayedRound());
+    }
+}
+
+TEST_F(BonusLevel, NewLevelsResetTheRoundsOnce) {
+    contest.NewSetUp(ann);
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 1800);
+    contest.ResetCurrentWeekData();
+    EXPECT_EQ(Rounds::GetCurrentLevel(), 1);
+    Rounds::SetCurrentLevel(1);
+    contest.NewSetUp(ann);
+    EXPECT_EQ(Rounds::GetCurrentScore(), 1);
+}
+
+TEST_F(BonusLevel, ADamagedOrForeignRecordIsDropped) {
+    for (const char* text : {"{", "[]", R"({"StartDate": -4, "CurrentUserID": "ann", "eventGrpUsers": [{}]})",
+                             R"({"StartDate": 4, "CurrentUserID": "ann", "eventGrpUsers": []})",
+                             R"({"StartDate": 4, "CurrentUserID": "bob", "eventGrpUsers": [{}]})"}) {
+        SPrefs::SetString(DBKeys::BonusLevelDataKey, text);
+        EXPECT_FALSE(contest.HasDataKey()) << text;
+        EXPECT_FALSE(SPrefs::HasKey(DBKeys::BonusLevelDataKey)) << text;
+    }
+    EXPECT_EQ(Rounds::GetCurrentScore(), 7);
+}

@@ -1,0 +1,24 @@
+"""What must hold for the events' gifts that open at a target: those of the food rush, the flower and the weekly hunt."""
+from events import read
+
+GIFT_COUNTS = {"food_rush/chests.json": 3, "flower/gifts.json": 5, "weekly_hunt/hunts.json": 3}
+
+
+def faults_of_ladder(ladder, count, assets):
+    kinds = {entry["reward"] for entry in read(assets / "reward_catalogue.json")}
+    targets = [gift["target"] for gift in ladder["gifts"]]
+    if len(targets) != count or any(before >= target for before, target in zip([0, *targets], targets)):
+        yield f"needs {count} rising targets, not {targets}"
+    for gift in ladder["gifts"]:
+        if not gift["rewards"] or any(kind not in kinds or amount < 1 for kind, amount in gift["rewards"].items()):
+            yield f"the gift at {gift['target']} needs rewards of the catalogue, at least one of each"
+    if "picture" in ladder and not (assets / f"{ladder['picture']}.svg").exists():
+        yield f"there is no picture {ladder['picture']!r}"
+
+
+def faults_of_gifts(assets):
+    for name, count in GIFT_COUNTS.items():
+        for file in assets.glob(f"events/{name}"):
+            table = read(file)
+            for ladder in table.get("hunts", [table]):
+                yield from (f"events/{name}: {fault}" for fault in faults_of_ladder(ladder, count, assets))
