@@ -1,6 +1,7 @@
 // How gains fly to the side panel: coins and diamonds in a string, one after another, boosters and hearts one by one.
 // Every flight counts itself while it lasts, so that the panel stays open, and tells its caller when it is over.
 #include "core/save/save_store.h"
+#include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
@@ -98,10 +99,10 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
 // ------------------------------------------------------------------ Boosters and hearts
 
 // A reward's picture with a few words below it.
-Ref<Node> SideDiamondCoinPanel::addFlying(RewardType type, std::string words, Vec2 at) {
+Ref<Node> SideDiamondCoinPanel::addFlying(RewardType type, std::string amount, Vec2 at) {
     Node& icon = flying->add("Reward", at);
     addPicture(icon, RewardSpriteController::GetRewardSprite(type), {}, {80, 80}).keepShape = true;
-    addLabel(icon, std::move(words), style::amount(26), {0, -42}, {120, 32});
+    addLabel(icon, std::move(amount), style::amount(26), {0, -42}, {120, 32});
     return icon;
 }
 
@@ -132,7 +133,7 @@ void SideDiamondCoinPanel::BoosterMove(RewardType type, int RewardAmount, Vec2 S
         if (CompletedAction) CompletedAction();
         return;
     }
-    auto icon = addFlying(type, std::to_string(RewardAmount) + (isTimed(type) ? "min" : ""), StartPos);
+    auto icon = addFlying(type, withNumbers(isTimed(type) ? words("{0} min") : "{0}", {RewardAmount}), StartPos);
     if (isHeart(type))
         run(flyHeart(icon, inThisScene(std::move(CompletedAction))));
     else

@@ -111,7 +111,7 @@ class SideDiamondCoinPanel : public Component {
                      bool opensStrip);
     Routine flyHeart(Ref<Node> icon, std::function<void()> done);
     Routine flyBooster(Ref<Node> icon, RewardType type, int amount, bool notSavedYet, std::function<void()> done);
-    Ref<Node> addFlying(RewardType type, std::string words, Vec2 at);
+    Ref<Node> addFlying(RewardType type, std::string amount, Vec2 at);
 
     bool stripOut_ = false, storageOut_ = false, heartTabOut_ = false;  // what was asked for last
     Ref<EventButtonTimer> heartTimer_;  // whose text the heart tab shows; it goes with its scene
