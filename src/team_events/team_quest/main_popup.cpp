@@ -56,7 +56,8 @@ void TeamQuestMainPopUp::placed() {
     event_.eventStartDateTime = check->eventTimer->GetEventStartDateTime();
     event_.InitializeBasicEvent();
     const bool greets = CanShowInfo() && CurrentTeam::Team().Member >= requiredMembers;
-    if (isReachable() && (greets || event_.progressToShow || hasEnded())) openByItself();
+    const bool urgent = event_.progressToShow || hasEnded();
+    if (isReachable() && (greets || urgent)) openByItself(urgent);
 }
 
 // It hasn't been shown in this run.

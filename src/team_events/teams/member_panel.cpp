@@ -21,7 +21,7 @@ void MemberContestPanel::onWake() {
 void MemberContestPanel::placed() {
     if (!isReachable()) return;
     const bool greets = check->isLive() && !EventSchedule::CheckIsOpenOnce(contest_.rules.event);
-    if (greets || hasEnded() || HasNewsFeedClaim()) openByItself();
+    if (greets || hasEnded() || HasNewsFeedClaim()) openByItself(hasEnded());
 }
 
 bool MemberContestPanel::HasNewsFeedClaim() { return contest_.HasDataKey() && contest_.HasClaimAvailable(); }

@@ -51,8 +51,8 @@ void TeamContestPanel::onStart() {
 
 bool TeamContestPanel::isReachable() { return !isOffline() && SignInState::IsLoggedIn; }
 
-void TeamContestPanel::openByItself() {
-    tellsOfEnd_ = hasEnded();
+void TeamContestPanel::openByItself(bool urgent) {
+    urgent_ = urgent;
     AddEventInAutoOpen();
 }
 

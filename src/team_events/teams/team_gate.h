@@ -34,7 +34,7 @@ class TeamContestPanel : public EventBasePanelInitialzer {
 
     void onStart() override;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
-    bool canWaitForNextVisit() const override { return !tellsOfEnd_; }
+    bool canWaitForNextVisit() const override { return !urgent_; }
 
   protected:
     struct Refusals {
@@ -43,7 +43,7 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     explicit TeamContestPanel(Refusals refusals) : refusals_(refusals) {}
 
     static bool isReachable();  // online and signed in
-    void openByItself();
+    void openByItself(bool urgent);  // with something that it can show only now, or that ends a run
     bool mayKnock();  // not while something is on its way; else as isReachable, with a toast
     void enter();     // loads, and ends in `entered` or `leave`
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
@@ -60,6 +60,6 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     void turnAway(const std::string& why);
 
     Refusals refusals_;
-    bool tellsOfEnd_ = false;
+    bool urgent_ = false;
     Subscriptions teamChanges_;
 };
