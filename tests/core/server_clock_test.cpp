@@ -85,6 +85,25 @@ TEST_F(ServerClock, AnIphoneIsTrustedWithinSevenHours) {
     }
 }
 
+TEST_F(ServerClock, CatchesUpAfterANightInTheBackground) {
+    auto restUntil = [](DateTime time) {
+        Scenes::pause(true);
+        setDevice(time);
+        Scenes::pause(false);
+        step(120);
+    };
+    auto& clock = start();
+    restUntil(noon + TimeSpan::hours(20));
+    EXPECT_NEAR(secondsPast(noon + TimeSpan::hours(20)), 2, 1.1);
+
+    Device::steer("time manual");  // and turned meanwhile: an hour has passed, the device says a day
+    clock.FetchServerTime();
+    step(120);
+    Cloud::clockAhead = -23 * hour;
+    restUntil(noon + TimeSpan::hours(44));
+    EXPECT_NEAR(secondsPast(noon + TimeSpan::hours(21)), 2, 1.2);
+}
+
 TEST_F(ServerClock, Periods) {
     auto& clock = start();
     struct {

@@ -4,8 +4,11 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
+#include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
+#include "core/time/server_clock.h"
+#include "core/time/stored_countdown.h"
 #include "events/events_generator.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/levels/booster_buttons.h"
@@ -237,6 +240,15 @@ TEST_F(Map, PlayingCostsALifeAndTheChosenBoosters) {
     const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     EXPECT_EQ(play.GetCurrentLevel(), (AlwaysAliveScript::Play{8, 3}));
     EXPECT_TRUE(play.ThisContainsKey && play.ThisNoBurn && !play.ThisInstaCook);
+}
+
+TEST_F(Map, ABoostersFreeTimeMayEndInThisVerySecond) {
+    open({{"LastHighestLevelUnlocked", 20}, {"NoBurnBoosterStorage", 0}});
+    MyBooterButton& noBurn = *NewLevelPanel::instance->boosters[0];
+    ServerTimeCheckController::serverTime = DateTime::parse(GameUtilities::Now().text());
+    noBurn.buttonTimer->SaveInPlayerPrefab(GameUtilities::Now().text());
+    noBurn.Initialize();
+    EXPECT_EQ(noBurn.MyBoosterState, MyBooterButton::NeedToPurchase);
 }
 
 TEST_F(Map, ABoosterThatHasJustUnlockedShowsItTwice) {

@@ -26,6 +26,20 @@ void ServerTimeCheckController::onStart() {
     if (GameUtilities::IsAutoTimeSet_Android()) StartTimer(true);
 }
 
+// Else no life would come back, and no day begin, while the game rests in the background.
+void ServerTimeCheckController::onPause(bool paused) {
+    const TimeSpan behind = DateTime::device() - serverTime;
+    if (paused) behindDevice_ = behind;
+    if (paused || instance != this || !IsTimerActive || behind - behindDevice_ < TimeSpan::seconds(2)) return;
+    if (GameUtilities::IsAutoTimeSet_Android()) {
+        serverTime = std::max(serverTime, DateTime::device());
+        return;
+    }
+    hasFallenBehind = true;
+    IsServerTimeFetchSuccess = false;
+    FetchServerTime();
+}
+
 void ServerTimeCheckController::onQuit() {
     isStop = true;
     stopRoutines();
@@ -69,7 +83,8 @@ static Task<> takeServerTime(Ref<ServerTimeCheckController> clock) {
     if (!clock) co_return;
     clock->IsServerTimeFetchSuccess = time.has_value();
     if (!time) co_return;
-    if (!clock->IsTimerActive) ServerTimeCheckController::serverTime = *time;
+    if (std::exchange(clock->hasFallenBehind, false) || !clock->IsTimerActive)
+        ServerTimeCheckController::serverTime = *time;
     DebugClass::DebugNormalMessage("RealTime: " + ServerTimeCheckController::serverTime.text());
     clock->StartTimer(false);
 }

@@ -1,6 +1,6 @@
 // The game's own clock. It starts from the device's clock where that can be trusted, else from the cloud's time, and
-// then counts seconds by itself: whoever changes the device's clock doesn't move it. Features read it as
-// GameUtilities::Now.
+// then counts seconds by itself: whoever changes the device's clock doesn't move it. After a time in the background it
+// is set anew in the same way. Features read it as GameUtilities::Now.
 #pragma once
 #include <functional>
 #include <optional>
@@ -19,7 +19,8 @@ class ServerTimeCheckController : public Component {
     bool IsDeviceTimer = false;  // testers: follow the device's clock
     bool IsTester = false;
     bool isStop = false;
-    double NextCheck = 0;  // game time of the next fetch at the earliest
+    bool hasFallenBehind = false;  // in the background: the next time from the cloud is taken
+    double NextCheck = 0;          // game time of the next fetch at the earliest
 
     DateTime GetServerDateTime() const;
     void StartTimer(bool isAutoSet);
@@ -45,11 +46,13 @@ class ServerTimeCheckController : public Component {
 
     void onWake() override;
     void onStart() override;
+    void onPause(bool paused) override;
     void onQuit() override;
 
   private:
     Routine fetch();
     RoutineHandle fetching_;
+    TimeSpan behindDevice_;  // when the app was suspended
 };
 
 // The cloud's time, from a probe document that is written and read back; none when the cloud can't be reached.

@@ -17,10 +17,10 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
 
-// Of the main thread alone, so that a busy machine doesn't show in it.
-double secondsOfWork() {
+// A busy machine doesn't show in it. Of the main thread alone, unless another is named.
+double secondsOfWork(clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
     timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(whose, &time);
     return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
@@ -34,6 +34,7 @@ struct Stopwatch {
     std::function<void(int)> played;  // the player's own
     Clock::time_point began = Clock::now();
     double stepBegan = secondsOfWork(), longestStep = 0;
+    double workBefore = secondsOfWork(CLOCK_PROCESS_CPUTIME_ID);
     int frames = 0;
 
     void afterStep() {
@@ -56,8 +57,10 @@ void stop(Player& player, const std::string& name) {
     Drawing::draw();  // asks for the pictures
     running->stepBegan = secondsOfWork();
     while (!Drawing::picturesReady()) player.step();
-    std::printf("%-28s %5.2f s, longest step %5.1f ms, %4.0f MB\n", name.c_str(),
-                Seconds(Clock::now() - running->began).count(), running->longestStep * 1000, megabytesInUse());
+    std::printf("%-28s %5.2f s, %5.2f s of work, longest step %5.1f ms, %4.0f MB\n", name.c_str(),
+                Seconds(Clock::now() - running->began).count(),
+                secondsOfWork(CLOCK_PROCESS_CPUTIME_ID) - running->workBefore, running->longestStep * 1000,
+                megabytesInUse());
     player.played = std::exchange(running, {})->played;
     waitForBackground = true;
 }

@@ -24,8 +24,9 @@ static void toast(const std::string& text) {
 
 RewardType MyBooterButton::GetRewardType() const { return BoosterKind::of(BoosterType).reward; }
 
+// Not in its very last moment: a timer that is run then completes at once, and would be run again without end.
 bool MyBooterButton::IsTimerActive() const {
-    return buttonTimer && !buttonTimer->IsTimerNull() && !buttonTimer->IsTimerExpired();
+    return buttonTimer && !MyDB::IsTimerExpired(nameOf(buttonTimer->storageID));
 }
 bool MyBooterButton::IsBoosterHuntAvailable() const {
     return BoosterRushEventStaticData::CanApplyBooster(GetRewardType());

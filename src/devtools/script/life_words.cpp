@@ -1,0 +1,86 @@
+// The words for a player's whole life: sittings, the nights between them, the diary, and saves that are kept for later.
+#include <filesystem>
+#include <fstream>
+
+#include "devtools/life/person.h"
+#include "devtools/script/player.h"
+#include "devtools/script/screen.h"
+
+namespace script {
+
+namespace fs = std::filesystem;
+
+static bool says(const Line& line, const char* word) { return std::ranges::count(line.words, word) > 0; }
+
+static void live(Player& player, const Line& line) {
+    life::Diary diary = life::Diary::read(player.saveFolder);
+    try {
+        life::live({float(line.amount(1)), says(line, "sharp"), says(line, "aloud")}, diary, [&] { player.step(); });
+    } catch (const std::runtime_error& trouble) {
+        player.play({.text = {}, .words = {"shot", "stuck.png"}});
+        diary.print();
+        throw Failure(trouble.what() + ("\n    I see " + wordsOnScreen()));
+    }
+    diary.write(player.saveFolder);
+}
+
+// Until the clock shows this hour again.
+static void sleepUntil(Player& player, const Line& line) {
+    constexpr int64_t hour = 3'600'000'000, day = 24 * hour;
+    const int64_t rest = day - (player.clock - int64_t(line.amount(1) * hour)) % day;
+    player.clock += rest;
+    if (!player.running()) return;
+    life::putAside(double(rest) / 1e6);
+    player.step();
+}
+
+static void printDiary(Player& player, const Line& line) {
+    constexpr int mostGrowth = 4096;  // kilobytes
+    const life::Diary diary = life::Diary::read(player.saveFolder);
+    diary.print();
+    if (!says(line, "complete")) return;
+    if (!diary.missed().empty()) throw Failure("not all was met");
+    if (diary.kilobytesGrown() > mostGrowth) throw Failure("the game's memory grows");
+}
+
+// ------------------------------------------------------------------ Kept saves
+
+static fs::path keptOf(int day) { return "kept/day_" + std::to_string(day); }
+
+// A database lies in several files that begin alike.
+static void copyCloud(const fs::path& from, const fs::path& to) {
+    for (const char* ending : {"", "-wal", "-shm"}) {
+        fs::remove(to.string() + ending);
+        if (fs::exists(from.string() + ending)) fs::copy(from.string() + ending, to.string() + ending);
+    }
+}
+
+static void copySave(const fs::path& from, const fs::path& to) {
+    fs::remove_all(to);
+    fs::create_directories(to);
+    fs::copy(from, to, fs::copy_options::recursive);
+}
+
+static void keep(Player& player, const Line&) {
+    if (player.running()) throw Failure("this belongs between two starts");
+    const fs::path kept = keptOf(int(life::Diary::read(player.saveFolder).days.size()));
+    copySave(player.saveFolder, kept / "save");
+    copyCloud(player.cloud, kept / "cloud.db");
+    std::ofstream(kept / "clock") << player.clock;
+}
+
+static void recall(Player& player, const Line& line) {
+    if (player.running()) throw Failure("this belongs between two starts");
+    const fs::path kept = keptOf(int(line.amount(1)));
+    if (!(std::ifstream(kept / "clock") >> player.clock)) throw Failure("that day wasn't kept");
+    copySave(kept / "save", player.saveFolder);
+    copyCloud(kept / "cloud.db", player.cloud);
+}
+
+static const Word words[] = {{"live", live},
+                             {"sleep", sleepUntil, Word::anyTime},
+                             {"diary", printDiary, Word::anyTime},
+                             {"keep", keep, Word::anyTime},
+                             {"recall", recall, Word::anyTime}};
+
+}  // namespace script
