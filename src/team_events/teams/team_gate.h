@@ -42,10 +42,10 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     };
     explicit TeamContestPanel(Refusals refusals) : refusals_(refusals) {}
 
-    static bool isReachable();  // online and signed in
+    static bool isReachable();       // online and signed in
     void openByItself(bool urgent);  // with something that it can show only now, or that ends a run
-    bool mayKnock();  // not while something is on its way; else as isReachable, with a toast
-    void enter();     // loads, and ends in `entered` or `leave`
+    bool mayKnock();                 // not while something is on its way; else as isReachable, with a toast
+    void enter();                    // loads, and ends in `entered` or `leave`
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
     virtual void entered() = 0;
     virtual void dismiss() = 0;  // closes what is open, and settles nothing
