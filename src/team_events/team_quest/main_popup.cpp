@@ -55,7 +55,9 @@ void TeamQuestMainPopUp::placed() {
     listening_.add(GameDelegates::onLevelPanelClose, [this] { showHeldQuest(false); });
     event_.eventStartDateTime = check->eventTimer->GetEventStartDateTime();
     event_.InitializeBasicEvent();
-    const bool greets = CanShowInfo() && CurrentTeam::Team().Member >= requiredMembers;
+    const std::string& teamId = CurrentUser::User().TeamID;
+    const TeamPtr team = AllTeams::find(teamId);  // may be still on its way
+    const bool greets = CanShowInfo() && !teamId.empty() && (!team || team->Member >= requiredMembers);
     const bool urgent = event_.progressToShow || hasEnded();
     if (isReachable() && (greets || urgent)) openByItself(urgent);
 }
