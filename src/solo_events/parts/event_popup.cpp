@@ -32,9 +32,12 @@ void addInfoButton(Node& panel, const char* name, std::function<void()> showHint
 
 void addTesterButtons(Node& panel, const std::vector<std::pair<const char*, std::function<void()>>>& buttons) {
     if (!isContestTester()) return;
-    Vec2 at{-panel.size().x / 2 - 36, 120};
+    const float leftmostSeen = 32 - designSize.x / 2 - panel.position().x;
+    Vec2 at{std::max(-panel.size().x / 2 - 36, leftmostSeen), 120};
     for (auto& [icon, action] : buttons) {
-        addButton(panel, {}, "grey", at, {56, 56}, icon).clicked.add(action);
+        Button& button = addButton(panel, {}, "grey", at, {56, 56}, icon);
+        button.node().name = std::string("Tester_") + icon;
+        button.clicked.add(action);
         at.y -= 60;
     }
 }
