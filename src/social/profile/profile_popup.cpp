@@ -1,5 +1,6 @@
 #include "social/profile/profile_popup.h"
 
+#include "core/time/local_time.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -87,7 +88,7 @@ static std::string figure(int64_t value, bool known = true) { return known ? std
 
 static std::string dayText(int64_t ticks) {
     const DateTime now = GameUtilities::Now(), day = ticks > 0 && ticks < now.ticks ? DateTime{ticks} : now;
-    const std::string text = day.text();  // "03/02/2026 …", the month first
+    const std::string text = inLocalTime(day).text();  // "03/02/2026 …", the month first
     return text.substr(3, 3) + text.substr(0, 3) + text.substr(8, 2);
 }
 

@@ -1,7 +1,6 @@
 #include "solo_events/pick_plate/plate_popups.h"
 
-#include <ctime>
-
+#include "core/time/local_time.h"
 #include "accounts/telemetry.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/sound_manager.h"
@@ -55,10 +54,7 @@ bool PickPlateEventStartCheck::hasClaim() {
 
 static constexpr const char* PickPlateTime = "PickPlateTime";  // midnight of the day of the last free run
 
-static DateTime localNow() {
-    const std::time_t now = DateTime::device().unixSeconds();
-    return DateTime::device() + TimeSpan::seconds(double(std::localtime(&now)->tm_gmtoff));
-}
+static DateTime localNow() { return inLocalTime(DateTime::device()); }
 
 bool Entry::IsFreePlay() { return DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
