@@ -70,7 +70,9 @@ void Row::SetData(const FriendLine& line) {
     MsgCount->node().parent()->setActive(unread > 0);
     MsgCount->set(std::to_string(unread));
     buttons->setActive(user.ID != CurrentUser::User().ID);
-    SetRequestBtns(list_->invited.contains(user.ID) ? Invited : line.requestType.value_or(FriendList::GetFriendRequestType(user.ID)));
+    SetRequestBtns(list_->invited.contains(user.ID)
+                       ? Invited
+                       : line.requestType.value_or(FriendList::GetFriendRequestType(user.ID)));
 }
 
 void Row::SetRequestBtns(FriendRequestType type) {

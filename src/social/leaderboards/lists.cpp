@@ -1,10 +1,10 @@
 #include "social/leaderboards/lists.h"
 
-#include "social/toast.h"
 #include "core/services/network.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "social/team/rows.h"
+#include "social/toast.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/teams_listener.h"

@@ -1,7 +1,7 @@
 #include "social/leaderboards/pass_board.h"
 
-#include "core/save/secure_store.h"
 #include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"

@@ -1,12 +1,12 @@
 #include "social/profile/profile_popup.h"
 
-#include "core/time/local_time.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/local_time.h"
 #include "platform/json.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/private_chat.h"

@@ -75,7 +75,8 @@ Routine FindTeamScroller::search(std::string keyword) {
         co_await until([&read] { return read.done(); });
         for (const TeamPtr& team : read.result())
             if (team->TeamName == name) add(team);
-        if (!std::ranges::count(found, name, &TeamDetail::TeamName)) showToast("Please Enter TeamID if not getting Team!");
+        if (!std::ranges::count(found, name, &TeamDetail::TeamName))
+            showToast("Please Enter TeamID if not getting Team!");
     }
     rows.show(found);
     ClearIcon->setActive(true);

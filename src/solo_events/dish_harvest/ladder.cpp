@@ -1,10 +1,10 @@
 #include "solo_events/dish_harvest/ladder.h"
 
-#include "core/time/local_time.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/time/local_time.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/reward_pipeline.h"

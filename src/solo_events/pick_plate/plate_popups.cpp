@@ -1,9 +1,9 @@
 #include "solo_events/pick_plate/plate_popups.h"
 
-#include "core/time/local_time.h"
 #include "accounts/telemetry.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/sound_manager.h"
+#include "core/time/local_time.h"
 #include "events/event_definition.h"
 #include "rewards/parts/spending.h"
 #include "shell/rewards/claim.h"
