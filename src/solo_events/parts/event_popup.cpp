@@ -1,5 +1,6 @@
 #include "solo_events/parts/event_popup.h"
 
+#include "platform/draw/kept_pictures.h"
 #include "rewards/parts/widgets.h"
 #include "team_events/contest/contest.h"
 
@@ -7,6 +8,12 @@ EventPopup& EventPopup::add(Node& parent, std::string name, std::function<void()
     auto& popup = parent.add(std::move(name)).attach<EventPopup>();
     popup.leave_ = std::move(leave);
     return popup;
+}
+
+void EventPopup::close() {
+    constexpr float untilUnused = 3;  // seconds
+    if (IsOpen()) tween::wait(untilUnused).real().with(node()).done([] { dropUnusedPictures("events/"); });
+    ShopPopup::close();
 }
 
 Node& EventPopup::openWithoutCross(const std::string& title, const std::string& colour, Vec2 size) {
