@@ -3,7 +3,7 @@
 #pragma once
 #include <string>
 
-// Adds the labels that are on the screen and weren't noted before, a line of JSON each; only while the game speaks
+// Adds the labels of the screen, also its hidden ones, that weren't noted before, a line of JSON each; only while the game speaks
 // English.
 void noteTextPlaces(const std::string& file);
 

@@ -10,6 +10,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/text/text.h"
+#include "platform/doors/stand_in.h"
 
 JSON_FIELDS(Language, Id, Name, LanguageCode, IsoCode)
 JSON_FIELDS(KeyValueStringString, Key, Value)
@@ -61,6 +62,9 @@ void LocalizationManager::onWake() {
     instance = this;
     Scenes::keep(node());
     LoadCurrentSelectedLanguage();
+    deviceDictionary = [](std::string_view english) {
+        return instance && instance->active_ ? instance->active_->GetLocalizedString(english) : std::string(english);
+    };
     deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { LoadCurrentSelectedLanguage(); });  // after the save's
 }
 void LocalizationManager::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }

@@ -49,7 +49,8 @@ static void addPackage(Node& row, HeartRefillTimer& lives) {
         Vec2 at{78 * float(i % 3 - 1), i < 3 ? 36.f : -14.f};
         ++i;
         addIcon(card, RewardSpritesData::get().GetSpriteFromRewardType(item.rewardType), at - Vec2{12, 0}, 46);
-        std::string amount = item.GetAmountString() + (item.rewardType == RewardType::InfiniteHeartTime ? "m" : "");
+        std::string amount = item.GetAmountString();
+        if (item.rewardType == RewardType::InfiniteHeartTime) amount = withValues(words("{0}m"), {amount});
         addLabel(card, amount, style::amount(18), at + Vec2{18, -10}, {42, 26});
     }
     addBuyButton(card, HeartRefillTimer::packageProduct, {0, -66}, {184, 56},
@@ -109,9 +110,9 @@ static void addUnlimited(Node& node) {
     auto& timer = node.attach<EventButtonTimer>();
     timer.storageID = TimerKeys::UnlimitedPlayTimeTimer;
     timer.SeperatorSign = " ";
-    timer.hourIndicator = "h";
-    timer.minuteIndicator = "m";
-    timer.secondsIndicator = "s";
+    timer.hourIndicator = withValues(words("{0}h"), {""});
+    timer.minuteIndicator = withValues(words("{0}m"), {""});
+    timer.secondsIndicator = withValues(words("{0}s"), {""});
     timer.ActionToDoOnTimerRun.add([&unlimited] { unlimited.UnlimitedHeartTimerRun(); });
     timer.ActionToDoOnComplete.add([&unlimited] { unlimited.UnlimitedHeartTimerRunOut(); });
     unlimited.unlimitedHeartTimeTimer = timer;

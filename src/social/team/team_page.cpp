@@ -18,6 +18,7 @@
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
+#include "core/services/country.h"
 
 using Page = AboutJoinTeamPopup;
 
@@ -211,7 +212,7 @@ void AboutUserPopup::SetData(const UserPtr& user) {
     ID->set(playersWords(user->ID.substr(0, shownDigits)) + (user->ID.size() > shownDigits ? "*******" : ""));
     AvtarPic->SetData(user);
     showName(*DisplayName, *user);
-    Country->set(playersWords(user->Country, 24));
+    Country->set(playersWords(countryWords(user->Country), 32));
     ReachLevel->set(std::to_string(user->ReachLevel));
     Help->set(std::to_string(user->Help));
     RequestHeart->set(std::to_string(user->Request));
