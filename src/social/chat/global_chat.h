@@ -14,7 +14,7 @@ class GlobalChatManager : public Component {
     std::vector<ChatLine> heartHelpsChats;        // lives for the player that they have yet to collect
     bool isInitializing = false, isInitialized = false;
 
-    void InitializeGlobalChatManager();  // once players are loaded
+    void InitializeGlobalChatManager();                                        // once players are loaded
     std::vector<ChatLine> GetGlobalChatMessagesData(int64_t alsoSince) const;  // the newest, and all from that time on
     Task<bool> OnSendGlobalChatMessage(MessageType kind, std::string text);
     Task<bool> help(ChatLine request);
