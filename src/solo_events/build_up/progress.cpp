@@ -17,7 +17,9 @@ bool Progress::hasLevelLeft() { return isRunning() && GetCurrentLevel() <= Event
 int Progress::GetTotalMoons() { return std::max(0, SPrefs::GetInt(totalMoonKey)); }
 void Progress::SetTotalMoons(int moons) { SPrefs::SetInt(totalMoonKey, moons); }
 // The last gift wipes the record, so a record that holds it is damaged.
-int Progress::UserLastCollectdGift() { return std::clamp(SPrefs::GetInt(totalGiftCollected), 0, BuildupGifts::last - 1); }
+int Progress::UserLastCollectdGift() {
+    return std::clamp(SPrefs::GetInt(totalGiftCollected), 0, BuildupGifts::last - 1);
+}
 void Progress::SetLastGiftCollectedScore(int gift) { SPrefs::SetInt(totalGiftCollected, gift); }
 
 void Progress::countWin() {
