@@ -220,7 +220,8 @@ Routine WeekMonthlyEventTimer::countDown() {
 // ------------------------------------------------------------------ The tap
 
 void toastAboutEvent(const std::string& eventName, const std::string& text) {
-    if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(withValues(text, {words(eventName)}), false);
+    if (auto& toasts = ToastMessageController::THIS)
+        toasts->ShowToastMessage(withValues(text, {words(eventName)}), false);
 }
 
 void WeekMonthlyEventTimer::UnlockedBtnClick() {
@@ -247,8 +248,9 @@ static std::string finishedText(TimerType schedule) {
 void WeekMonthlyEventTimer::click() {
     if (!IsEventIsUnlocked) {
         const bool byTruck = unlockedType == UnlockedType::TruckType;
-        auto text = withValues(words(byTruck ? "{0} will be unloked at Truck-{1}!" : "{0} will be unloked at Level-{1}!"),
-                               {words(EventName), std::to_string(UnlockedAt)});
+        auto text =
+            withValues(words(byTruck ? "{0} will be unloked at Truck-{1}!" : "{0} will be unloked at Level-{1}!"),
+                       {words(EventName), std::to_string(UnlockedAt)});
         if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(text, false);
         return;
     }

@@ -8,10 +8,10 @@
 #include "core/services/crash_reports.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
+#include "core/text_sound/localisation.h"
 #include "platform/doors/device.h"
 #include "platform/doors/region.h"
 #include "platform/doors/store.h"
-#include "core/text_sound/localisation.h"
 
 void GeoCountry::onWake() {
     if (THIS) return node().destroy();

@@ -7,10 +7,10 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
+#include "platform/doors/stand_in.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/text/text.h"
-#include "platform/doors/stand_in.h"
 
 JSON_FIELDS(Language, Id, Name, LanguageCode, IsoCode)
 JSON_FIELDS(KeyValueStringString, Key, Value)

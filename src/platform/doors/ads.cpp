@@ -149,7 +149,9 @@ void BannerAd::move(Vec2 pixels) {
 
 Routine BannerAd::leadAway() {
     clicked();
-    SystemQuestion page{deviceWords("Advertisement"), deviceWords("This is where its page would open."), {deviceWords("Back to the game")}};
+    SystemQuestion page{deviceWords("Advertisement"),
+                        deviceWords("This is where its page would open."),
+                        {deviceWords("Back to the game")}};
     Task<int> answer = askPlayer(page);
     co_await until([&answer] { return answer.done(); });
     returned();
@@ -186,14 +188,17 @@ static Task<std::string> askConsent(SystemQuestion question) {
 
 Task<std::string> Ads::askConsentIfRequired() {
     if (mayRequest()) co_return "";
-    co_return co_await askConsent({deviceWords("Your data"), deviceWords("May advertisements be chosen by what you like?"), {deviceWords("Yes"), deviceWords("No")}});
+    co_return co_await askConsent({deviceWords("Your data"),
+                                   deviceWords("May advertisements be chosen by what you like?"),
+                                   {deviceWords("Yes"), deviceWords("No")}});
 }
 
 Task<std::string> Ads::showPrivacyOptions() {
     if (privacyOptions() != PrivacyOptions::required) co_return "";
-    co_return co_await askConsent({deviceWords("Privacy options"),
-                                   deviceWords("What may advertisers know of you? You can change this in the settings."),
-                                   {deviceWords("All"), deviceWords("The least")}});
+    co_return co_await askConsent(
+        {deviceWords("Privacy options"),
+         deviceWords("What may advertisers know of you? You can change this in the settings."),
+         {deviceWords("All"), deviceWords("The least")}});
 }
 
 void Ads::resetConsent() { Preferences::remove(consentKey); }

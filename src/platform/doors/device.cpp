@@ -106,10 +106,10 @@ Task<bool> Device::ask(std::string permission) {
     auto before = Preferences::get(permissionKey(permission));
     if (allowed(permission) || before == "refused for good") co_return allowed(permission);
     bool notifications = permission == notificationPermission;
-    SystemQuestion question{
-        deviceWords("Permission"),
-        notifications ? deviceWords("May this game send you notifications?") : deviceWords("May this game use {0}?", permission),
-        {deviceWords("Allow"), deviceWords("Don't allow")}};
+    SystemQuestion question{deviceWords("Permission"),
+                            notifications ? deviceWords("May this game send you notifications?")
+                                          : deviceWords("May this game use {0}?", permission),
+                            {deviceWords("Allow"), deviceWords("Don't allow")}};
     StandIn::Reply reply = co_await device.questions.ask(question);
     if (reply.outcome == ServiceOutcome::success)
         remember(permission, "allowed");
@@ -122,15 +122,20 @@ static Task<> showSettings(Device::Settings screen) {
     using Settings = Device::Settings;
     SystemQuestion question;
     if (screen == Settings::dateAndTime)
-        question = {deviceWords("Date and time"),
-                    device.automaticTime ? deviceWords("The time is set automatically.") : deviceWords("The time is set by hand."),
-                    {device.automaticTime ? deviceWords("Set by hand") : deviceWords("Automatic"), deviceWords("Back")}};
+        question = {
+            deviceWords("Date and time"),
+            device.automaticTime ? deviceWords("The time is set automatically.")
+                                 : deviceWords("The time is set by hand."),
+            {device.automaticTime ? deviceWords("Set by hand") : deviceWords("Automatic"), deviceWords("Back")}};
     if (screen == Settings::notifications)
         question = {deviceWords("Notifications"),
                     deviceWords("This game may send you notifications:"),
-                    {Device::allowed(notificationPermission) ? deviceWords("Forbid") : deviceWords("Allow"), deviceWords("Back")}};
+                    {Device::allowed(notificationPermission) ? deviceWords("Forbid") : deviceWords("Allow"),
+                     deviceWords("Back")}};
     if (screen == Settings::storage) {
-        question = {deviceWords("Storage"), deviceWords("{0} MB are free.", std::to_string(Device::freeStorage())), {deviceWords("Back")}};
+        question = {deviceWords("Storage"),
+                    deviceWords("{0} MB are free.", std::to_string(Device::freeStorage())),
+                    {deviceWords("Back")}};
         if (device.storage >= 0) question.choices.insert(question.choices.begin(), deviceWords("Free 1000 MB"));
     }
 

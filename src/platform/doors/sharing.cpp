@@ -30,7 +30,9 @@ Task<std::string> Sharing::prepareRating() {
 }
 
 Task<std::string> Sharing::askForRating() {
-    SystemQuestion question{deviceWords("Do you like this game?"), deviceWords("Your stars help others to find it."), {deviceWords("Five stars"), deviceWords("Not now")}};
+    SystemQuestion question{deviceWords("Do you like this game?"),
+                            deviceWords("Your stars help others to find it."),
+                            {deviceWords("Five stars"), deviceWords("Not now")}};
     StandIn::Reply reply = co_await sheet.ask(question);
     // The store never tells whether the player gave any stars.
     co_return reply.outcome == ServiceOutcome::failed ? "the rating can't be shown" : "";

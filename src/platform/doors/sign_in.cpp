@@ -40,7 +40,8 @@ static std::string problemNow() {
 Task<SignInAnswer> SignIn::in(SignInService service) {
     if (std::string problem = problemNow(); !problem.empty())
         co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
-    const std::string titles[] = {deviceWords("Sign In with Google"), deviceWords("Sign In with Apple"), deviceWords("Sign in with your social network")};
+    const std::string titles[] = {deviceWords("Sign In with Google"), deviceWords("Sign In with Apple"),
+                                  deviceWords("Sign in with your social network")};
     SystemQuestion question{titles[int(service)], deviceWords("Which account?"), offered()};
     question.choices.push_back(deviceWords("Cancel"));
     StandIn::Reply reply = co_await accounts.ask(question);

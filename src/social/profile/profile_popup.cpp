@@ -1,5 +1,6 @@
 #include "social/profile/profile_popup.h"
 
+#include "core/services/country.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -19,7 +20,6 @@
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
-#include "core/services/country.h"
 
 using Popup = NewAboutProfilePopup;
 

@@ -1,5 +1,6 @@
 #include "social/team/team_page.h"
 
+#include "core/services/country.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -18,7 +19,6 @@
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
-#include "core/services/country.h"
 
 using Page = AboutJoinTeamPopup;
 
