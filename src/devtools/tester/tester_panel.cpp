@@ -12,6 +12,7 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/widgets/input_switch.h"
 #include "social/toast.h"
+#include "solo_events/build_up/progress.h"
 
 static constexpr const char* liveAdsKey = "AdToggle";
 
@@ -120,8 +121,7 @@ Routine TestModule::SaveToLevels() {
     DebugClass::DebugMessageWithColor("savetoLevelComplete", "red");
 }
 
-void TestModule::CompletedThisLevel() {
-    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+static void countJourneyWin(const AlwaysAliveScript& play) {
     const int level = play.ThiscurrentLevel();
     if (play.ThisContainsKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), level);
     GameDataSave::instance->SaveLevel(level);
@@ -132,6 +132,12 @@ void TestModule::CompletedThisLevel() {
         MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, level);
     }
     if (play.ThisContainsKey) MyDB::Count(DBKeys::BoxKeyCounter);
+}
+
+// The garden's levels have numbers beyond the journey's end, and a count of their own.
+void TestModule::CompletedThisLevel() {
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    play.IsBuildEvent ? BuildupEventStaticVariables::countWin() : countJourneyWin(play);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
     LoginServerReadWriteController::LevelComplete_WriteToServerCall();
