@@ -20,6 +20,7 @@
 #include "map/levels/booster_buttons.h"
 #include "map/lives/lives.h"
 #include "platform/doors/store.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
@@ -179,6 +180,16 @@ TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     wait(5);
     picture("results");
     EXPECT_TRUE(LevelCompleteScript::instance->bigNextButtn->node().active());
+}
+
+TEST_F(RunningLevel, TheLastLevelsEventItemsAreForgotten) {
+    using Rewards = RewardSpriteController;
+    bool* const flags[] = {&Rewards::hasContainsSpringSerasonRewards, &Rewards::hasContainsLikeFeverRewards,
+                           &Rewards::hasContainsCookPassRewards};
+    for (bool* flag : flags) *flag = true;
+    enter(12, 2, true);
+    wait(1.2f);
+    for (bool* flag : flags) EXPECT_FALSE(*flag);
 }
 
 TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {

@@ -22,6 +22,7 @@ class EventButtonTimer : public Component {
     std::string SeperatorSign = ":";
     std::string dayIndicator, hourIndicator, minuteIndicator, secondsIndicator;
     std::string leadingZeroString = "00";  // as many digits at least
+    std::function<std::string(TimeSpan)> wording;  // in place of all that, for marks that follow the language
 
     Signal<> ActionToDoOnTimerRun;
     Signal<> ActionToDoOnTimerUpdate;  // the end was changed elsewhere
