@@ -8,9 +8,9 @@
 #include "social/friends/private_chat.h"
 #include "social/profile/avatar.h"
 #include "social/profile/profile_popup.h"
+#include "social/team/rows.h"
 #include "social/team/team_page.h"
 #include "social/toast.h"
-#include "social/team/rows.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
