@@ -48,7 +48,8 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     void enter();                    // loads, and ends in `entered` or `leave`
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
     virtual void entered() = 0;
-    virtual void dismiss() = 0;  // closes what is open, and settles nothing
+    virtual void closePopups() = 0;
+    void dismiss();  // closes what is open and leaves, and settles nothing
     void leave();                // the queue goes on, and the button is brought up to date
 
     bool busy_ = false;     // loading, or a prize is on its way
@@ -56,7 +57,7 @@ class TeamContestPanel : public EventBasePanelInitialzer {
 
   private:
     Routine loadAndEnter();
-    Routine sendToHub();
+    Routine leaveAfterHub();
     void turnAway(const std::string& why);
 
     Refusals refusals_;
