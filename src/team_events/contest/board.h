@@ -52,12 +52,6 @@ Label& addCaption(Node& scene, const std::string& text);  // on a card at its fo
 // "Claim", or "Continue" when nothing is owed. Named "ClaimPrize".
 Button& addClaimButton(Node& panel, bool owed, std::function<void()> act);
 
-struct TesterButton {
-    const char* icon;
-    std::function<void()> act;
-};
-void addTesterButtons(Node& panel, const std::vector<TesterButton>& buttons);  // only for testers
-
 // --- The invitation, which also tells that a contest is over
 struct Invitation {
     std::string text, button;          // in the player's language

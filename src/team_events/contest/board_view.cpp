@@ -82,15 +82,6 @@ Button& addClaimButton(Node& panel, bool owed, std::function<void()> act) {
                      {248, 80}, [act = std::move(act)](Button&) { act(); });
 }
 
-void addTesterButtons(Node& panel, const std::vector<TesterButton>& buttons) {
-    if (!isContestTester()) return;
-    Vec2 at{-panel.size().x / 2 - 12, 120};
-    for (const auto& [icon, act] : buttons) {
-        addButton(panel, {}, "grey", at, {56, 56}, icon).clicked.add(act);
-        at.y -= 60;
-    }
-}
-
 // ------------------------------------------------------------------ The invitation
 
 Node& addGiftHeart(Node& parent, Vec2 at, float size) {

@@ -1,6 +1,7 @@
 #include "team_events/teams/member_panel.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "rewards/parts/widgets.h"
 #include "team_cloud/users/all_users.h"
 #include "team_events/contest/board.h"
