@@ -47,8 +47,7 @@ void TeamQuestMainPopUp::fillCard(const TeamSingleQuestData& quest, std::optiona
     addPicture(card, check->eventTimer->path(finished ? "note_done" : active ? "note_held" : "note"), {});
     addGoals(card, quest, {-38, 36}, 54);
     addLabel(card, withNumbers(words("{0}/{1} is taken"), {team.taken(), quest.totalNumberOfTasks}),
-             finished ? style::body(16) : style::caption(16),
-             {0, -58}, {190, 22});
+             finished ? style::body(16) : style::caption(16), {0, -58}, {190, 22});
     if (finished) {
         addIcon(card, done ? "done" : "lock", {62, 32}, 52);
     } else {

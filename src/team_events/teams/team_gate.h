@@ -50,7 +50,7 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     virtual void entered() = 0;
     virtual void closePopups() = 0;
     void dismiss();  // closes what is open and leaves, and settles nothing
-    void leave();                // the queue goes on, and the button is brought up to date
+    void leave();    // the queue goes on, and the button is brought up to date
 
     bool busy_ = false;     // loading, or a prize is on its way
     bool unasked_ = false;  // it opens by itself, and so gives up without a word
