@@ -31,9 +31,13 @@ class ContestPopup : public PopOpenCloseAnim {
     // Opens it, or empties it if it is open, and returns the body with ribbon, cross and the button for the hint.
     Node& open(EventStartCheck& event, Vec2 size, std::function<void()> showHint = {});
     void close();
-    // While a profile is shown: nothing is settled by that, and it comes back as it was.
-    void stepAside() { close(); }
-    void comeBack() { OpenPanel(); }
+    // While a profile is shown. It comes back as it was, unless it has been closed meanwhile.
+    void stepAside();
+    void comeBack();
+    std::function<void()> insteadOfComingBack;
+
+  private:
+    bool aside_ = false;
 };
 
 // --- The board
