@@ -13,14 +13,9 @@
 #include "shell/widgets/input_switch.h"
 #include "social/toast.h"
 #include "solo_events/build_up/progress.h"
+#include "team_cloud/documents/texts.h"
 
 static constexpr const char* liveAdsKey = "AdToggle";
-
-static std::optional<int> wholeNumber(const std::string& text) {
-    int number = 0;
-    auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return fault == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 bool TestModule::IsTestModuleOn() { return CheckQOR_STORE::IsPassCodeVerified; }
 
@@ -57,10 +52,10 @@ void TestModule::TurnOnOffTestModule() {
 }
 
 void TestModule::VerifyUser() {
-    const std::optional<int> typed = wholeNumber(InputFieldEnterPasscode->text());
+    const std::optional<int> typed = wholeNumber<int>(InputFieldEnterPasscode->text());
     if (!typed) return node().setActive(false);
     passcodeCard->setActive(false);
-    if (typed != wholeNumber(testerSettings().passcode)) return MyToggle->node().setActive(false);
+    if (typed != wholeNumber<int>(testerSettings().passcode)) return MyToggle->node().setActive(false);
     CheckQOR_STORE::IsPassCodeVerified = true;
     TurnOnOffTestModule();
 }
@@ -68,7 +63,7 @@ void TestModule::VerifyUser() {
 void TestModule::OnApplyButtonClick() {
     if (!IsTestModuleOn()) return VerifyUser();
     const RoutineHandle saving = InputFieldSaveLevels->text().empty() ? RoutineHandle() : run(SaveToLevels());
-    const std::optional<int> diamonds = wholeNumber(InputFieldJustUnlock->text());
+    const std::optional<int> diamonds = wholeNumber<int>(InputFieldJustUnlock->text());
     if (diamonds.value_or(0) != 0) JustUnlockTo(*diamonds, !saving.running());
 }
 
@@ -103,7 +98,7 @@ static bool playForKey(int level) {
 
 Routine TestModule::SaveToLevels() {
     TestModuleObject->setActive(false);
-    const std::optional<int> wanted = wholeNumber(InputFieldSaveLevels->text());
+    const std::optional<int> wanted = wholeNumber<int>(InputFieldSaveLevels->text());
     if (!wanted) co_return;
     ToLevel = std::clamp(*wanted, 1, numbering().LastLevel());
     enableInputs(false);  // leaving the map would end this halfway

@@ -45,6 +45,7 @@ void Chat::OnOpenPopUp(const std::string& id) {
     changes_.add(Manager::onGameFriendshipDataRemoved, [this] { OnClosePopUp(); });
     Manager::Instance->hurry(id, true);
     fetchedTeams_.clear();
+    inputField->set("");  // words for another playmate may have come back undelivered since it closed
     show({});
     refresh();
     GoToBottom();
@@ -53,7 +54,6 @@ void Chat::OnOpenPopUp(const std::string& id) {
 void Chat::OnClosePopUp() {
     Manager::Instance->hurry(std::exchange(friendshipId_, {}), false);
     changes_.clear();
-    inputField->set("");
     popup->ClosePanel();
 }
 

@@ -8,7 +8,6 @@
 #include "core/text_sound/localised_text.h"
 #include "social/popups/popup_manager.h"
 #include "social/profile/avatar.h"
-#include "social/team/create_team.h"
 #include "social/team/hub.h"
 #include "social/team/own_team.h"
 #include "social/team_module.h"
@@ -49,9 +48,7 @@ void OwnTeamButtons::ChangeClick(PopupView& from) {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
     if (!CurrentTeam::I_Am_TeamLeader()) return;
     from.CloseClick();
-    PopupManager::THIS->WhichPopupOn(SelectPopup::CommunityPopup, false);
-    CreateTeamPanel::THIS->isModifiedTeam = true;
-    CommunityPopupCotroller::THIS->CreateButtonClick();
+    CommunityPopupCotroller::THIS->EditTeamClick();
 }
 
 void OwnTeamButtons::ClearChatHistoryClick(PopupView& from) {
