@@ -102,7 +102,7 @@ def translate(assets, build, command="", *names):
             print(f"{code} still lacks {len(lacking(english, all_texts(assets)[code]))} texts")
             sys.exit("\n".join(refused) or None)
         case ["fit", *codes] if texts.keys() >= set(codes):
-            found = list(misfits(assets, build, languages, texts, codes or texts))
+            found = misfits(assets, build, languages, texts, codes or texts)
             print_misfits(found, numbered(numbers_file, english.values()), texts)
             sys.exit(f"{len(found)} don't fit" if found else None)
         case ["tidy"]:
