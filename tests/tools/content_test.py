@@ -234,7 +234,7 @@ class Texts(unittest.TestCase):
         self.assertIn({"Key": "Need", "Value": "Need {0} keys"}, made["MultiLanguage/gr.json"]["KeyValueList"])
 
         write_texts(german, {"Need": "Schlüssel", "Stop": "Halt", "Old": "Alt"})
-        self.assertRegex("\n".join(faults_of_languages(assets, complete=True)),
+        self.assertRegex("\n".join(faults_of_languages(assets)),
                          "'Need'.*must hold \\{0}\n.*lacks 1 .*\n.*'Old'")
 
 

@@ -8,9 +8,6 @@ from functools import cache
 
 from texts import dictionary_file, read_own_texts, read_texts
 
-# Whether the checker refuses a language that lacks a text or keeps one that is gone. If not, it only tells of them.
-MUST_BE_COMPLETE = False
-
 COMMON_FONTS = ("Cherry Bomb", "Dosis", "Noto Sans", "Noto Sans Symbols", "Noto Sans Symbols2")
 MARKS = re.compile(r"{\d}|\[\[.*?]]|</?(?:color|size|icon)\b[^>]*>")  # places to be filled in, and tags
 
@@ -45,7 +42,7 @@ def with_twins(english, texts):
 
 
 def dictionaries(assets):
-    """What the game loads, as {path: text}. English stands in for what a language lacks."""
+    """What the game loads, as {path: text}. English stands in for what isn't translated yet."""
     texts = all_texts(assets)
     offered = [language for code, language in read_languages(assets).items() if code in texts]
     files = {f"MultiLanguage/{code}.json": dictionary_file(code, texts["en"] | own) for code, own in texts.items()}
@@ -79,19 +76,15 @@ def fault_of_translation(text, english, language):
     return None if text else "is empty"
 
 
-def faults_of_languages(assets, complete=MUST_BE_COMPLETE):
+def faults_of_languages(assets):
     languages, texts = read_languages(assets), all_texts(assets)
-    english, gaps = texts["en"], {}
+    english = texts["en"]
     for code, own in texts.items():
         for key in sorted(own.keys() & english.keys()):
             if fault := fault_of_translation(own[key], key if code == "en" and MARKS.search(key) else english[key],
                                              languages[code]):
                 yield f"MultiLanguage/{code}.json, {key!r}: {fault}"
         if missing := lacking(english, own):
-            gaps[code] = len(missing)
-        if complete and missing:
             yield f"MultiLanguage/{code}.json lacks {len(missing)} texts: run tools/translate lacks {code}"
-        if complete and (gone := sorted(own.keys() - english.keys())):
+        if gone := sorted(own.keys() - english.keys()):
             yield f"MultiLanguage/{code}.json has texts that are gone, such as {gone[0]!r}: run tools/translate tidy"
-    if gaps and not complete:
-        print("Texts not translated yet:", ", ".join(f"{code} {count}" for code, count in gaps.items()))

@@ -79,7 +79,8 @@ def texts_for_place(seen, book, kin):
     yield from sources.items()
     for family in kin:
         members = family & sources.keys()
-        is_no_chance = len(members) > 2 or any(text.count(" ") > 3 for text in members)  # "Coins" is in many families
+        # A word such as "Coins" is in a family by chance; a sentence is not, nor are three longer names.
+        is_no_chance = any(text.count(" ") > 3 for text in members) or sum(" " in text for text in members) > 2
         if is_no_chance and len(members) > len(sources) / 2:
             yield from ((text, {}) for text in sorted(family - members))
         for text, values in sources.items():
