@@ -123,6 +123,8 @@ TEST(Region, KnowsTheMoneyOfACountry) {
     EXPECT_FALSE(regionOfCurrency("ABC"));
     EXPECT_FALSE(regionOfCurrency(""));
     EXPECT_EQ(regionOfLanguage("fr")->code, "FR");
+    EXPECT_EQ(countryIn("fr", "Germany"), "Allemagne");
+    EXPECT_EQ(countryIn("fr", "Atlantis"), "Atlantis");
 }
 
 TEST(Store, PricesInThePlayersMoney) {
