@@ -1,5 +1,6 @@
 #include "social/team/team_page.h"
 
+#include "core/services/country.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -213,7 +214,7 @@ void AboutUserPopup::SetData(const UserPtr& user) {
     ID->set(playersWords(user->ID.substr(0, shownDigits)) + (user->ID.size() > shownDigits ? "*******" : ""));
     AvtarPic->SetData(user);
     showName(*DisplayName, *user);
-    Country->set(playersWords(user->Country, 24));
+    Country->set(playersWords(countryWords(user->Country), 32));
     ReachLevel->set(std::to_string(user->ReachLevel));
     Help->set(std::to_string(user->Help));
     RequestHeart->set(std::to_string(user->Request));
