@@ -71,7 +71,13 @@ static void keep(Player& player, const Line&) {
 
 static void recall(Player& player, const Line& line) {
     if (player.running()) throw Failure("this belongs between two starts");
-    const fs::path kept = keptOf(int(line.amount(1)));
+    constexpr int longestLife = 10'000;  // days
+    static int day = 0;
+    if (line.word(1) != "next")
+        day = int(line.amount(1));
+    else
+        while (++day < longestLife && !fs::exists(keptOf(day))) {}
+    const fs::path kept = keptOf(day);
     if (!(std::ifstream(kept / "clock") >> player.clock)) throw Failure("that day wasn't kept");
     copySave(kept / "save", player.saveFolder);
     copyCloud(kept / "cloud.db", player.cloud);
