@@ -28,6 +28,7 @@
 #include "platform/resources.h"
 #include "rewards/free/mystery_box.h"
 #include "solo_events/build_up/progress.h"
+#include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_events/bonus_level/rounds.h"
 
 void GameController::onWake() {
@@ -155,6 +156,8 @@ void GameController::StartGame(float) {
     run(LoadCustomers());
     if (MainConstraintTime->active()) run(MainConstraintTimeCount());
     TurnOnBoostersIfSelected();
+    if (AlwaysAliveScript::instance->ThisInstaCook)
+        MyHuntCollectInGameplay::CollectHunt(ChestHuntType::InstaCookHunt, 1);
     if (auto& hint = GameplayHintIndicator::Instance) hint->OnGameStart();
 }
 

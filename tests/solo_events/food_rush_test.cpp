@@ -68,3 +68,22 @@ TEST_F(FoodRush, UnderAWrongClockTheCrossOnlyCloses) {
     EXPECT_FALSE(panel().IsPanelOpen());
     EXPECT_TRUE(Rush::IsRewradAvailableToCollect());
 }
+
+TEST_F(FoodRush, ItsLessonStepWaitsForATapOnItsButton) {
+    copyTemplate("FirstScreenObjects/CommonPanelHandler", &Scenes::lasting());
+    open();
+    auto& lesson = Scenes::root().add("Lesson").attach<Tutorial>();
+    lesson.prefsKey = "Lesson_FoodRush";
+    lesson.isConditionOverride = true;
+    lesson.steps = {lesson.node().attach<FoodRushBtnTutorial>()};
+    put({{"LastHighestLevelUnlocked", 5}});
+    FoodRushBtnTutorial::CheckForTutorial(lesson);
+    TutorialManager::instance->StartTutorial();
+    wait(2);
+    picture("food_rush_lesson");
+    ASSERT_TRUE(lesson.isRunning());
+    button("FoodRushEvent").click();
+    wait(1);
+    EXPECT_FALSE(lesson.isRunning() || lesson.CanStart());
+    EXPECT_TRUE(panel().IsPanelOpen());
+}

@@ -2,6 +2,7 @@
 #include "core/time/play_time.h"
 #include "platform/ui/input.h"
 #include "rewards/rewards_fixture.h"
+#include "social/inbox/inbox_panel.h"
 #include "solo_events/frozen_quest/board.h"
 #include "solo_events/frozen_quest/quest_flow.h"
 
@@ -115,4 +116,28 @@ TEST_F(FrozenQuest, TheAdvanceIsShownOnceAndTheBackKeyDoesNotCutItShort) {
     EXPECT_FALSE(board.IsPanelOpen());
     board.ShowPanel();
     EXPECT_TRUE(Input::enabled());
+}
+
+TEST_F(FrozenQuest, WhenTheTimeRunsOutOnTheOpenMapItsButtonLeadsToTheLoss) {
+    openAfterMinutesOfPlay(20);
+    quest().OnCheckForNewMatchMakingData();
+    passDays(1.01);
+    wait(1.1f);
+    FrozenQuestEventStartCheck::instance->UnlockedBtnClick();
+    EXPECT_EQ(quest().frozenQuestEventState, EVENT_RESULT_DECLARED);
+    EXPECT_TRUE(FrozenQuestController::Instance->board->IsPanelOpen());
+}
+
+TEST_F(FrozenQuest, TheInboxHasOneCardThatFollowsTheQuest) {
+    auto cards = [](int tab) { return InboxPanelController::instance->eventCards[size_t(tab)].spawnedCard.size(); };
+    auto rewardsAndNews = [&] { return std::pair(int(cards(0)), int(cards(1))); };
+    openAfterMinutesOfPlay(20);
+    EXPECT_EQ(rewardsAndNews(), std::pair(0, 1));
+    quest().OnCheckForNewMatchMakingData();
+    stateAtStreak(2);
+    EXPECT_EQ(rewardsAndNews(), std::pair(0, 1));
+    stateAtStreak(7);
+    EXPECT_EQ(rewardsAndNews(), std::pair(1, 0));
+    quest().collectPrize({});
+    EXPECT_EQ(rewardsAndNews(), std::pair(0, 0));
 }

@@ -155,6 +155,18 @@ TEST_F(Fortune, ABoardLastsItsDaysAndADamagedRecordStartsAfresh) {
     EXPECT_TRUE(ChefFortuneData::saved().GemBuy) << "it was paid for between two boards";
 }
 
+TEST_F(Fortune, ARecordThatTheCloudBringsToAnotherDeviceLastsAsLongAsItsRun) {
+    open();
+    ChefFortuneData{"", 9, 2, 0, 1, true, false}.save();
+    for (bool sameRun : {true, false}) {
+        SPrefs::DeleteKey("ChefFortuneEventBoardLastSetDate");
+        if (!sameRun) passDays(31);
+        open();
+        const ChefFortuneData record = ChefFortuneData::saved();
+        EXPECT_EQ(std::pair(record.GemBuy, record.ChestMainCounter), std::pair(sameRun, sameRun ? 2 : 0));
+    }
+}
+
 TEST_F(Fortune, ANewBoardGreetsWhoOpensItBeforeItOpensByItself) {
     RunningMap::open({{DBKeys::LastHighestLevelUnlocked, 53}});
     for (int frame = 0; frame < 60 && !ChefFortunePanelHandler::instance; ++frame) step();
@@ -258,5 +270,35 @@ TEST_F(Harvest, WhatWasReachedIsPaidOnceInALaterWeek) {
         EXPECT_FALSE(HarvestWeek::owns(Gem));
         EXPECT_EQ(HarvestWeek::owedFromLastWeek().size(), week == 1 ? 2u : 0u);
         EXPECT_EQ(diamonds(), week == 1 ? 0 : ladder.cell(1).rewards[size_t(Gem)][0].Amount);
+    }
+}
+
+TEST_F(Harvest, LastWeekOwesWhatThePanelWouldHavePaid) {
+    auto dishesFor = [this](int from, int to) {
+        int dishes = 0;
+        for (int id = from; id <= to; ++id) dishes += ladder.cell(id).RewardCellTarget;
+        return dishes;
+    };
+    struct Case {
+        int cell, gemCell, dishes, reached;
+    };
+    const int last = ladder.size();
+    for (const Case& c : {Case{1, 1, dishesFor(1, 5) - 1, 4},
+                          {3, 3, dishesFor(3, 4), 4},
+                          {4, 2, 0, 3},  // the bought path had yet to catch up
+                          {last - 1, last - 1, dishesFor(last - 1, last - 1), last},
+                          {last + 1, last + 1, 999, last}}) {
+        HarvestWeek::beginIfDue();
+        SPrefs::SetString(DBKeys::SpoonDishHarvestPurchaseDate, HarvestWeek::end().text());
+        put({{DBKeys::HarvestActiveCellID, c.cell},
+             {DBKeys::SpoonHarvestActiveCellID, c.gemCell},
+             {DBKeys::HarvestCurrentProgress, c.dishes}});
+        passDays(7);
+        HarvestWeek::beginIfDue();
+        int due = 0;
+        for (auto [path, from] : {std::pair{MainPanel, c.cell}, {Gem, c.gemCell}})
+            for (int id = from; id <= c.reached; ++id)
+                due += amountOf(RewardType::Diamond, ladder.cell(id).rewards[size_t(path)]);
+        EXPECT_EQ(amountOf(RewardType::Diamond, HarvestWeek::owedFromLastWeek()), due) << c.cell;
     }
 }

@@ -12,6 +12,7 @@ from tables import TextRow, read_table
 FIELDS = {"store/shop.json": "title|badge", "store/offers.json": "offerName|Name",
           "lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
           "events/*/event.json": "Description|ClaimDescription|text",
+          "events/*/quests.json": "questInfoString",
           "events/weekly_hunt/hunts.json": "title|text|day",
           "rewards/[adw]*.json": "(rewards_|odds_)?title|text",
           "tips.json": "tips", "notifications.json": "title|text",

@@ -8,6 +8,7 @@
 #include "platform/doors/cloud_direct.h"
 #include "platform/doors/sign_in.h"
 #include "platform/json.h"
+#include "team_cloud/documents/texts.h"
 
 namespace script {
 
@@ -44,6 +45,36 @@ static void world(Player& player, const Line& line) {
     makeUpWorld(cloud, int(line.amount(1)), int(line.amount(2)), player.clock / 1'000'000);
 }
 
+static const std::string users = "FBLeaderBoardNew/LeaderBoard/LBDataNewTST/";
+static std::string teamPath(const Line& line) { return "FBLeaderBoardNew/LeaderBoard/LBTeam/" + line.word(1); }
+
+static void inTeam(Player& player, const Line& line) {
+    if (player.running()) throw Failure("this belongs before 'start'");
+    player.saves.push_back([&player, path = teamPath(line)] {
+        DirectCloud cloud(player.cloud);
+        const CloudDocument team = cloud.get(path);
+        const std::string id = SPrefs::GetString(DBKeys::Login_UserID);
+        CloudBatch batch;
+        batch.merge(users + id, {{"ID", id}, {"TeamID", team.id}, {"DisplayName", player.account}});
+        batch.merge(path,
+                    {{"TeamUserIDs", team.text("TeamUserIDs") + "," + id}, {"Member", team.number("Member") + 1}});
+        cloud.commit(batch);
+    });
+}
+
+static void members(Player& player, const Line& line) {
+    DirectCloud cloud(player.cloud);
+    const std::vector<std::string> ids = filledPiecesOf(cloud.get(teamPath(line)).text("TeamUserIDs"), ",");
+    const std::vector<std::string> values = filledPiecesOf(line.rest(3), " ");
+    if (values.size() > ids.size()) throw Failure("the team has " + std::to_string(ids.size()) + " members");
+    CloudBatch batch;
+    for (size_t i = 0; i < values.size(); ++i) {
+        const std::optional<int64_t> number = wholeNumber(values[i]);
+        batch.merge(users + ids[i], {{line.word(2), number ? Json(*number) : Json(values[i])}});
+    }
+    cloud.commit(batch);
+}
+
 static std::string withId(std::string text) {
     for (size_t at; (at = text.find("$id")) != text.npos;) text.replace(at, 3, SPrefs::GetString(DBKeys::Login_UserID));
     return text;
@@ -56,9 +87,8 @@ static void document(Player& player, const Line& line) {
     if (is != withId(unquoted(line.rest(3)))) throw Failure(found.fields ? "it is " + is : "there is no such document");
 }
 
-static const Word words[] = {{"account", account, Word::anyTime},
-                             {"signed-in", signedIn, Word::anyTime},
-                             {"world", world, Word::anyTime},
-                             {"document", document, Word::anyTime}};
+static const Word words[] = {{"account", account, Word::anyTime}, {"signed-in", signedIn, Word::anyTime},
+                             {"world", world, Word::anyTime},     {"in-team", inTeam, Word::anyTime},
+                             {"members", members, Word::anyTime}, {"document", document, Word::anyTime}};
 
 }  // namespace script

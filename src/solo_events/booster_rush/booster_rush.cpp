@@ -28,15 +28,16 @@ static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .levelWon = countWin,
                                           .earned = earnedWin}};
 
-void BoosterRushEventStartCheck::InitEventUIButton() {
-    eventTimer->showCountdownOn(*BoosterRushEventController::instance->timerTxt);
-}
-
 void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }
 
 // ------------------------------------------------------------------ The panel
 
 static WeekMonthlyEventTimer& timer() { return *BoosterRushEventStartCheck::instance->eventTimer; }
+
+void BoosterRushEventController::onWake() {
+    instance = this;
+    mainPanel = EventPopup::add(node(), "BoosterRush", [this] { CloseEventPanel(); });
+}
 
 void BoosterRushEventController::onStart() {
     if (!timer().IsOpenOnce) AddEventInAutoOpen();
@@ -59,17 +60,17 @@ void BoosterRushEventController::InitialPanelOpenCall(std::function<void()> clos
 
 void BoosterRushEventController::OpenEventPanel() {
     if (!timer().IsOpenOnce) timer().IsOpenOnceCalled();
-    mainPanel->OpenPanel();
+    addView();
     OpenPanel();
-    currentAnimation->setEnabled(true);
+    timer().showCountdownOn(*timerTxt);
+    UpdateProgressBar(false);
     currentAnimation->play("Crown_BoosterRush" + std::to_string(currentIndex));
     if (auto& sound = SoundManager::instance)
         sound->PlayGameplayAudios("BoosterRushFanfare", 1, ApplyMultiFilters::ApplyDuplicateFilter);
 }
 
 void BoosterRushEventController::CloseEventPanel() {
-    mainPanel->ClosePanel();
-    currentAnimation->setEnabled(false);
+    mainPanel->close();
     ClosePanel();
 }
 
@@ -94,6 +95,7 @@ float BoosterRushEventController::barShare(int wins) {
 static std::string outOf(int wins, int target) { return std::to_string(wins) + "/" + std::to_string(target); }
 
 void BoosterRushEventController::UpdateProgressBar(bool animate) {
+    if (!isPanelOpen) return;
     const int wins = Streak::CurrentCounter(), last = Streak::targetValues.back();
     if (progressBarInfo) {
         progresssTextInfo->set(outOf(wins, last));
@@ -130,6 +132,7 @@ void BoosterRushEventController::OnTestButton_Clicked() {
 void BoosterRushEventController::ClearDataKeyTest() {
     Streak::ResetCounter();
     Streak::SetGameplayStatus(0);
+    UpdateProgressBar(false);
 }
 
 void BoosterRushEventController::ResetEvent() {

@@ -4,23 +4,21 @@
 #include <array>
 
 #include "events/start_check.h"
-#include "shell/popups/auto_open_queue.h"
+#include "solo_events/parts/event_popup.h"
 
-class PopOpenCloseAnim;
 namespace engine {
 class Animator;
 }
 
 class BoosterRushEventStartCheck : public StartCheckOf<BoosterRushEventStartCheck> {
   public:
-    void InitEventUIButton() override;
     void openEvent() override;
 };
 
 class BoosterRushEventController : public EventBasePanelInitialzer {
   public:
     static inline Ref<BoosterRushEventController> instance;
-    Ref<PopOpenCloseAnim> mainPanel;
+    Ref<EventPopup> mainPanel;
     Ref<Picture> progressBar, progressBarInfo;
     Ref<Node> pointer;
     Ref<Label> progressText, progresssTextInfo, timerTxt;
@@ -44,10 +42,11 @@ class BoosterRushEventController : public EventBasePanelInitialzer {
     void ClearDataKeyTest();
     void ResetEvent();
 
-    void onWake() override { instance = this; }
+    void onWake() override;
     void onStart() override;
 
   private:
+    void addView();
     void endBrokenStreak();
     void UpdateProgressBar(bool animate);
     void UpdatePointerStatus();

@@ -1,12 +1,10 @@
 #include "solo_events/booster_rush/booster_rush.h"
 
-#include "core/services/tester_mode.h"
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/info_popups.h"
-#include "shell/popups/popup.h"
 #include "solo_events/booster_rush/streak.h"
 
 using Streak = BoosterRushEventStaticData;
@@ -40,10 +38,20 @@ void BoosterRushEventController::addProgressTo(HintInfo& hint) {
     progresssTextInfo = addLabel(*hint.hintParent, {}, style::heading(20), {0, -221}, {120, 26});
 }
 
-static void addTesterButtons(Node& panel, BoosterRushEventController& rush) {
-    addButton(panel, {}, "grey", {-440, 60}, {56, 56}, "plus").clicked.add([&rush] { rush.OnTestButton_Clicked(); });
-    addButton(panel, {}, "grey", {-440, 0}, {56, 56}, "restart").clicked.add([&rush] { rush.ResetEvent(); });
-    addButton(panel, {}, "grey", {-440, -60}, {56, 56}, "dustbin").clicked.add([&rush] { rush.ClearDataKeyTest(); });
+void BoosterRushEventController::addView() {
+    Node& panel = mainPanel->open(words("BoosterRushEvent"), "purple", {800, 500});
+    Node& stage = addPicture(panel, art + "stage", {0, 46}).node();
+    stage.toBack();
+    for (size_t i = 0; i < prizes.size(); ++i) prizes[i] = addPrize(stage, i);
+    currentAnimation = stage.attach<Animator>(ClipSet::load(art + "moves"), "Crown_BoosterRush1", Clock::real);
+    addProgress(panel, *this);
+    addLabel(panel, words("Win levels in a row to start every level with free boosters!"), style::body(22), {0, -186},
+             {720, 32});
+    timerTxt = addCountdown(panel, {0, -238});
+    addInfoButton(panel, "BoosterRushInfo", [this] { OpenInfoPanel(); });
+    addTesterButtons(panel, {{"plus", [this] { OnTestButton_Clicked(); }},
+                             {"restart", [this] { ResetEvent(); }},
+                             {"dustbin", [this] { ClearDataKeyTest(); }}});
 }
 
 static void addNotice(Node& node) {
@@ -58,23 +66,6 @@ static void addNotice(Node& node) {
 }
 
 void buildBoosterRush(Node& node) {
-    auto& rush = node.attach<BoosterRushEventController>();
-    rush.mainPanel = node.attach<PopOpenCloseAnim>();
-    auto close = [&rush] { rush.CloseEventPanel(); };
-    Node& panel = buildPopupPanel(*rush.mainPanel, words("BoosterRushEvent"), "purple", {800, 500}, close);
-
-    Node& stage = addPicture(panel, art + "stage", {0, 46}).node();
-    stage.toBack();
-    for (size_t i = 0; i < rush.prizes.size(); ++i) rush.prizes[i] = addPrize(stage, i);
-    rush.currentAnimation = stage.attach<Animator>(ClipSet::load(art + "moves"), "Crown_BoosterRush1", Clock::real);
-    addProgress(panel, rush);
-    addLabel(panel, words("Win levels in a row to start every level with free boosters!"), style::body(22), {0, -186},
-             {720, 32});
-    rush.timerTxt = addCountdown(panel, {0, -238});
-
-    Button& info = addButton(panel, {}, "blue", {-378, 228}, {56, 56}, "info");
-    info.node().name = "BoosterRushInfo";
-    info.clicked.add([&rush] { rush.OpenInfoPanel(); });
-    if (CheckQOR_STORE::IsTester()) addTesterButtons(panel, rush);
+    node.attach<BoosterRushEventController>();
     addNotice(node.add("Notice"));
 }

@@ -51,9 +51,13 @@ bool ChefFortuneData::isBoardOver() {
 // A path that is paid for between two boards is the next one's.
 static std::string owedKey(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
 
+static bool isRunOver() { return GlobalTimerScript::GetTimer(DBKeys::StartDateForChefFortuneEvent).expired; }
+
+// The cloud brings the record and its run to another device, but not the board's date: that record is kept.
 bool ChefFortuneData::beginBoardIfDue(int days) {
     ChefFortuneData fresh;
     if (isBoardOver()) {
+        if (!isRunOver()) fresh = saved();
         SPrefs::SetString(boardEndKey, (GameUtilities::Now() + TimeSpan::days(days)).text());
         for (SidePanels path : {Booster, Gem}) {
             if (SPrefs::HasKey(owedKey(path))) fresh.SetBuyData(path);
@@ -126,8 +130,8 @@ static const GrantDefinition paths{products, grantPath};
 
 // Only the map turns the flag off, and only while the event is on it.
 void ChefFortuneEventHelper::addTo(Node& level) {
-    if (MyDB::GetStringData(DBKeys::IsCurretlyRunningChefFortuneEvent) != "Yes" ||
-        GlobalTimerScript::GetTimer(DBKeys::StartDateForChefFortuneEvent).expired)
+    if (MyDB::GetStringData(DBKeys::IsCurretlyRunningChefFortuneEvent) != "Yes" || isRunOver() ||
+        ChefFortuneData::saved().IsAllRewardCollected())
         return;
     instance = level.attach<ChefFortuneEventHelper>();
     instance->markPicture = capPicture;

@@ -77,7 +77,7 @@ void Panel::onWake() {
     eventTimer->buttonTimer = check().eventTimer;
     for (SidePanels path : {Booster, Gem})
         openers_[size_t(path)] = node().attach<PathOpener>([this, path](std::function<void()> closeCallback) {
-            CurrentPanel = path;
+            if (!isPanelOpen) CurrentPanel = path;
             InitialPanelOpenCall(std::move(closeCallback));
         });
     rewardDatas = readFortuneChests().value();

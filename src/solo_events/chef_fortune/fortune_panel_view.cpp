@@ -63,7 +63,8 @@ void Panel::showPath() {
 void Panel::addChests(const ChefFortuneData& record) {
     for (int i = lastChest; i >= 0; --i) {
         Node& place = window_.scene->add("Cloud", chestAt(i));
-        tween::moveY(place, chestAt(i).y + 5, 1.5f + .13f * float(i)).ease(Ease::sineInOut).loop(-1, true).real();
+        if (i == record.lead())  // all seven would cost more to draw than a level does
+            tween::moveY(place, chestAt(i).y + 7, 1.5f).ease(Ease::sineInOut).loop(-1, true).real();
         addPicture(place, art + "cloud", {0, -36});
         const float size = i == lastChest ? 124 : 84 + 4 * float(i);
         const bool open = i < record.GetChestCount(CurrentPanel);

@@ -64,7 +64,6 @@ void DiceEventPlayScript::addControls(Node& scene) {
     cup_ = addPicture(scene, art + "cup", cupAt).node();
     dicesObject = scene.add("Dice");
 
-    addRays(scene, {0, 26}, 250);
     centerChest = addPicture(scene, art + "hamper", {0, 34});
     Node& chest = centerChest->node();
     chest.name = "GrandChest";
@@ -104,9 +103,9 @@ void DiceEventPlayScript::addTestBtns(Node& panel) {
                              {"key", anew(returnKeys)},
                              {"dustbin", anew([this] { board.layOut(); })}});
     if (!isContestTester()) return;
-    addTextField(panel, {}, {-246, -120}, {90, 48}).changed.add([this](const std::string& typed) {
-        numberOfjumps = std::atoi(typed.substr(0, 3).c_str());
-    });
+    auto& jumps = addTextField(panel, {}, {-246, -120}, {90, 48});
+    jumps.node().name = "Jumps";
+    jumps.changed.add([this](const std::string& typed) { numberOfjumps = std::atoi(typed.substr(0, 3).c_str()); });
 }
 
 void DiceEventPlayScript::addSpoonCountToButton() {

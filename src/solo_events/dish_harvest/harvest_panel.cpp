@@ -100,7 +100,7 @@ void Panel::onWake() {
     });
     for (SidePanels path : {Booster, Gem})
         openers_[size_t(path)] = node().attach<PathOpener>([this, path](std::function<void()> closeCallback) {
-            currentOpenHarvest = path;
+            if (!isPanelOpen) currentOpenHarvest = path;
             InitialPanelOpenCall(std::move(closeCallback));
         });
 }
@@ -128,7 +128,7 @@ void Panel::OpenPanel() {
     if (isPanelOpen) return;
     if (!HarvestWeek::isRunning() || !clockAllows()) return panelCloseCall();
     check().CheckAndGetRewardIfAvailable([self = Ref(this)] {
-        if (self) self->showPanel();
+        if (self && !self->isPanelOpen) self->showPanel();
     });
 }
 

@@ -65,6 +65,14 @@ bool HarvestLadder::IsDishHarvestTargetAchived() const {
     return activeCell(MainPanel) == size() || IsTargetAchieved(MainPanel);
 }
 
+int HarvestLadder::lastCellReached(int from, int dishes) const {
+    for (int id = from; id < size(); ++id) {
+        if (dishes < cell(id).RewardCellTarget) return id - 1;
+        dishes -= cell(id).RewardCellTarget;
+    }
+    return size();
+}
+
 std::optional<SidePanels> HarvestLadder::laggingPath() const {
     for (SidePanels path : {Booster, Gem})
         if (HarvestWeek::owns(path) && activeCell(path) < std::min(activeCell(MainPanel), size() + 1)) return path;
@@ -117,7 +125,7 @@ static void SaveProgress() {
     SPrefs::SetString(lastWeekKey, jsonText(week));
 }
 
-// Each cell's target is held against all the dishes, without taking off those of the cells before it.
+// What the panel would have paid, had it been opened in the week's last minute.
 Rewards HarvestWeek::owedFromLastWeek() {
     if (!SPrefs::HasKey(lastWeekKey) || GameUtilities::IsTimeMisMatched()) return {};
     SaveHarvestProgressDataClass week;
@@ -129,11 +137,12 @@ Rewards HarvestWeek::owedFromLastWeek() {
     const bool owned[] = {true, isOnDayOf(week.BoosterDishHarvestPurchaseDate, *end),
                           isOnDayOf(week.SpoonDishHarvestPurchaseDate, *end)};
     const HarvestLadder ladder = HarvestLadder::load();
+    const int active[] = {week.HarvestActiveCellID, week.BoosterHarvestActiveCellID, week.SpoonHarvestActiveCellID};
+    const int reached = ladder.lastCellReached(std::max(1, week.HarvestActiveCellID), week.HarvestCurrentProgress);
     Rewards owed;
-    for (int id = std::max(1, week.HarvestActiveCellID);
-         id <= ladder.size() && week.HarvestCurrentProgress >= ladder.cell(id).RewardCellTarget; ++id)
-        for (SidePanels path : allPaths)
-            if (owned[size_t(path)]) std::ranges::copy(ladder.cell(id).rewards[size_t(path)], std::back_inserter(owed));
+    for (SidePanels path : allPaths)
+        for (int id = std::max(1, active[size_t(path)]); owned[size_t(path)] && id <= reached; ++id)
+            std::ranges::copy(ladder.cell(id).rewards[size_t(path)], std::back_inserter(owed));
     return RewardHandOut::asGranted(owed);
 }
 

@@ -28,7 +28,8 @@ struct HarvestLadder {
     static int activeCell(SidePanels path);
 
     bool IsTargetAchieved(SidePanels path) const;
-    bool IsDishHarvestTargetAchived() const;  // the last cell needs no dishes
+    bool IsDishHarvestTargetAchived() const;          // the last cell needs no dishes
+    int lastCellReached(int from, int dishes) const;  // by so many dishes toward the cell `from`
     std::optional<SidePanels> laggingPath() const;
     std::optional<SidePanels> nextToCollect(SidePanels shown) const;
     void SetDataToNextCell(SidePanels path) const;

@@ -85,7 +85,7 @@ void Controller::addCardButton(Card& card, int place, bool locked) {
               locked  ? "grey"
               : forAd ? "purple"
                       : "green",
-              {}, {156, 54}, tapped,
+              {}, {184, 54}, tapped,
               locked  ? "lock"
               : forAd ? "film"
                       : "");

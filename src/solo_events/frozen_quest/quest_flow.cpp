@@ -76,8 +76,9 @@ Routine FrozenQuestEventStartCheck::countDown() {
     eventTimer->SetTimerText(words("Finished"));
 }
 
+// A button that is still there after the time has run out leads to the loss, or to the word that the quest is over.
 void FrozenQuestEventStartCheck::openEvent() {
-    if (canShowEvent()) return FrozenQuestController::Instance->OnButtonClick_Play();
+    if (canShowEvent() || eventTimer->IsEventIsActive) return FrozenQuestController::Instance->OnButtonClick_Play();
     const std::string text = quest->frozenQuestEventState == EVENT_FINISHED
                                  ? words("{0} has been finished ! Please wait for new Event to Start !")
                                  : words("Please Wait for {0} Event to Start !");

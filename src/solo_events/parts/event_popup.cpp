@@ -1,5 +1,6 @@
 #include "solo_events/parts/event_popup.h"
 
+#include "platform/draw/kept_pictures.h"
 #include "rewards/parts/widgets.h"
 #include "team_events/contest/contest.h"
 
@@ -7,6 +8,12 @@ EventPopup& EventPopup::add(Node& parent, std::string name, std::function<void()
     auto& popup = parent.add(std::move(name)).attach<EventPopup>();
     popup.leave_ = std::move(leave);
     return popup;
+}
+
+void EventPopup::close() {
+    constexpr float untilUnused = 3;  // seconds
+    if (IsOpen()) tween::wait(untilUnused).real().with(node()).done([] { dropUnusedPictures("events/"); });
+    ShopPopup::close();
 }
 
 Node& EventPopup::openWithoutCross(const std::string& title, const std::string& colour, Vec2 size) {
@@ -32,9 +39,12 @@ void addInfoButton(Node& panel, const char* name, std::function<void()> showHint
 
 void addTesterButtons(Node& panel, const std::vector<std::pair<const char*, std::function<void()>>>& buttons) {
     if (!isContestTester()) return;
-    Vec2 at{-panel.size().x / 2 - 36, 120};
+    const float leftmostSeen = 32 - designSize.x / 2 - panel.position().x;
+    Vec2 at{std::max(-panel.size().x / 2 - 36, leftmostSeen), 120};
     for (auto& [icon, action] : buttons) {
-        addButton(panel, {}, "grey", at, {56, 56}, icon).clicked.add(action);
+        Button& button = addButton(panel, {}, "grey", at, {56, 56}, icon);
+        button.node().name = std::string("Tester_") + icon;
+        button.clicked.add(action);
         at.y -= 60;
     }
 }

@@ -13,8 +13,8 @@ class EventPopup : public ShopPopup {
     // `leave` answers the cross and the back key.
     static EventPopup& add(Node& parent, std::string name, std::function<void()> leave);
 
-    using ShopPopup::close;
     using ShopPopup::open;
+    void close();
     Node& openWithoutCross(const std::string& title, const std::string& colour, Vec2 size);
     Node& openOnDark(const std::string& title, const std::string& colour, Vec2 size);  // only a ribbon, on the dark
     void ClosePopup() override { leave_(); }

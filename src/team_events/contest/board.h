@@ -38,8 +38,9 @@ class ContestPopup : public PopOpenCloseAnim {
 
 // --- The board
 inline constexpr Vec2 boardSize{1040, 572};
-Vec2 standingsAt(Vec2 listSize);                      // of up to 645 x 505; what is left below is the claim button's
-Node& addScene(Node& panel, EventStartCheck& event);  // with the countdown below it
+Vec2 standingsAt(Vec2 listSize);  // of up to 645 x 505; what is left below is the claim button's
+// With the countdown below it, which reads "Finished" for a run that is over, whatever runs by now.
+Node& addScene(Node& panel, EventStartCheck& event, bool over = false);
 // The player in the theme's vehicle, on the way between two heights of the scene, 0 to 1.
 Node& addClimber(Node& scene, EventStartCheck& event, const LBUserDetail& player, float from, float to);
 void addRosette(Node& parent, const std::string& place, Vec2 at);

@@ -34,10 +34,11 @@ void ContestPopup::close() {
 
 Vec2 standingsAt(Vec2 listSize) { return {listX, top - listSize.y / 2 - (listSize.y > 500 ? 0 : 6)}; }
 
-Node& addScene(Node& panel, EventStartCheck& event) {
+Node& addScene(Node& panel, EventStartCheck& event, bool over) {
     Node& scene = addPicture(panel, event.eventTimer->path("scene"), {sceneX, -4}, {322, 492}).node();
     scene.toBack();
-    event.eventTimer->showCountdownOn(addCountdown(panel, {sceneX, -264}));
+    Label& countdown = addCountdown(panel, {sceneX, -264});
+    over ? countdown.set(words("Finished")) : event.eventTimer->showCountdownOn(countdown);
     return scene;
 }
 

@@ -29,6 +29,7 @@ struct Standing {
     bool own = false;                     // stands out
     std::vector<RewardDataType> prize{};  // one reward as it is, several as a chest that tells what it holds
     std::function<void()> prizeTapped{};  // in place of that
+    bool medal = true;                    // in the first three places
     int pace = 0;                         // seconds; testers see it
 
     struct Before {
@@ -44,6 +45,9 @@ struct Standings {
     std::string strip{};         // says why
     float gap = 5;
     Ref<ContestPopup> board{};  // steps aside while a player's profile is shown
+    bool withTeams = true;      // below the players' names
+    bool pinsOwn = false;       // the player's row waits at the edge while its place is out of view
+    int opensAt = -1;           // this row is in the middle at first
 };
 
 RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings);

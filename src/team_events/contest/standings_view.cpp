@@ -61,7 +61,7 @@ static void addWho(Node& card, const Standing& standing, const Standings& list) 
     }
     LBUserDetail user = *standing.user;
     addPortrait(card, user, pictureAt, std::min(size.y - 10, 70.f), list.board);
-    const TeamPtr team = user.TeamID.empty() ? nullptr : AllTeams::find(user.TeamID);
+    const TeamPtr team = user.TeamID.empty() || !list.withTeams ? nullptr : AllTeams::find(user.TeamID);
     user.DisplayName = plainName(user);
     showName(addName(card, {middle, team ? 16.f : 3}, {width, 32}), user);
     if (!team) return;
@@ -81,7 +81,10 @@ static void addRow(Node& cell, const Standings& list, int index, std::optional<f
     Node& card = cell.add(standing.own ? "YourRow" : "Row", {}, cell.size());
     markOwn(addRowCard(card), standing.own);
     const float right = card.size().x / 2;
-    addPlace(card, index + 1, {42 - right, 2}, 56);
+    if (standing.medal)
+        addPlace(card, index + 1, {42 - right, 2}, 56);
+    else
+        addLabel(card, std::to_string(index + 1), style::body(30), {42 - right, 2}, {56, 40});
     if (!standing.user && !standing.team) {
         addName(card, {220 - right, 3}, {280, 34}).set(words("Waiting..."));
         return addScore(card, list.scoreIcon).set("-");
@@ -108,6 +111,19 @@ static void addStrip(Node& cell, const std::string& text) {
 }
 
 // ------------------------------------------------------------------ The list
+
+// `top`: how far below the list's start the row begins.
+static void pinRow(RecycledList& list, const Standings& standings, int row, float top) {
+    Node& pinned = list.node().add("Pinned", {}, list.cellSize);
+    addRow(pinned, standings, row, {});
+    auto follow = [&list, &pinned, top](Vec2) {
+        const float edge = (list.node().size().y - pinned.size().y) / 2, y = edge - top + list.scroll().scrolled().y;
+        pinned.setActive(std::abs(y) > edge + 1);
+        pinned.setPosition({0, std::clamp(y, -edge, edge)});
+    };
+    follow({});
+    list.scroll().moved.add(follow);
+}
 
 RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings) {
     constexpr float stripHeight = 32, lowestRow = 66, usualRow = 74, highestRow = 92, barWidth = 28;
@@ -142,7 +158,11 @@ RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings
             });
     };
     list.reload(count + (strip >= 0));
+    list.show(shown->opensAt + isPastStrip(shown->opensAt));
     *opening = false;
+    const int own = int(std::ranges::find(shown->rows, true, &Standing::own) - shown->rows.begin());
+    if (shown->pinsOwn && scrolls && own < count)
+        pinRow(list, *shown, own, float(own) * (height + gap) + (isPastStrip(own) ? stripRoom : 0));
     if (scrolls) addScrollBar(list.scroll());
     return list;
 }

@@ -14,6 +14,7 @@
 #include "platform/background.h"
 #include "platform/draw/draw.h"
 #include "platform/draw/internal/picture_cache.h"
+#include "platform/draw/kept_pictures.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 
@@ -224,17 +225,22 @@ const Texture* Sprites::get(std::string_view name, Vec2 pixels, bool still) {
     return texture;
 }
 
-void Sprites::beginFrame() {
-    takeDone();
-    ++frame;
-    ScreenShape screen = Drawing::shape();
-    if (bytesKept <= screensKept * screen.width * screen.height * 4) return;
-    for (auto& [name, sprite] : sprites)
+void dropUnusedPictures(std::string_view folder) {
+    for (auto& [name, sprite] : sprites) {
+        if (!name.starts_with(folder)) continue;
         std::erase_if(sprite->rasters, [](const Raster& r) {
             bool drop = r.texture && r.lastDrawn < frame - longUnused;
             if (drop) bytesKept -= r.texture->pixels.size() * 4;
             return drop;
         });
+    }
+}
+
+void Sprites::beginFrame() {
+    takeDone();
+    ++frame;
+    ScreenShape screen = Drawing::shape();
+    if (bytesKept > screensKept * screen.width * screen.height * 4) dropUnusedPictures("");
 }
 
 bool Sprites::ready() {

@@ -1,0 +1,251 @@
+#include "team_events/team_quest/quest_event.h"
+
+#include <numeric>
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/utilities.h"
+#include "core/state/play_state.h"
+#include "level/results/level_summary.h"
+#include "team_cloud/documents/texts.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/user_manager.h"
+#include "team_events/contest/contest.h"
+
+using enum TeamQuestEventState;
+
+static constexpr const char* receiptsKey = "TeamQuestReceipts";
+
+void TeamQuestEvent::onWake() {
+    goals_.add(EventsStarterController::onGameEventTargetRaise,
+               [this](EventGoalTarget target, int progress) { addProgress(target, progress); });
+    if (auto& registry = EventsStarterController::instance) {
+        registry->AllMyEventsGameObject.push_back(this);
+        registry->AllMyOnlineEventsGameObject.push_back(this);
+    }
+}
+
+// ------------------------------------------------------------------ The record
+
+void TeamQuestEvent::InitializeBasicEvent() {
+    auto& record = teamQuestPlayerPrefs;
+    record.reset();
+    if (eventStartDateTime && isSignedInAndLoaded()) {
+        record = TeamQuestPlayerPrefs::ConvertPrefs(CurrentUser::User().TeamQuestPrefsDatastring);
+        if (!record || !GameUtilities::IsEqual(record->EventStartDate, *eventStartDateTime)) {
+            record.emplace();
+            record->EventStartDate = eventStartDateTime->ticks;
+            record->currentTeamID = CurrentUser::User().TeamID;
+        }
+        applyReceipts();
+        CheckForGameProgessDataAdd();
+        SaveData();
+    }
+    onCurrentQuestDataChanged();
+}
+
+void TeamQuestEvent::SaveData() {
+    const std::string text = teamQuestPlayerPrefs->text();
+    if (std::exchange(CurrentUser::User().TeamQuestPrefsDatastring, text) != text)
+        UserManager::UpdateUserToServer(CurrentUser::User());
+}
+
+// A claim is banked here, and its mark may never reach the cloud: so this device remembers what it has paid for.
+std::string TeamQuestEvent::receiptHead() const {
+    return CurrentUser::User().ID + "/" + teamQuestPlayerPrefs->currentTeamID + "/" +
+           std::to_string(teamQuestPlayerPrefs->EventStartDate) + "/";
+}
+
+void TeamQuestEvent::keepReceipts() const {
+    SPrefs::SetString(receiptsKey, receiptHead() + joinedByCommas(teamQuestPlayerPrefs->myRewardCollectedIds));
+}
+
+void TeamQuestEvent::applyReceipts() {
+    const std::string receipts = SPrefs::GetString(receiptsKey), head = receiptHead();
+    if (!receipts.starts_with(head)) return;
+    for (const std::string& id : filledPiecesOf(receipts.substr(head.size()), ","))
+        teamQuestData.GetQuestOf(id) ? teamQuestPlayerPrefs->complete(id) : teamQuestPlayerPrefs->OnRewardCollected(id);
+}
+
+void TeamQuestEvent::CheckForTeamChange() {
+    if (isRunning() && teamQuestPlayerPrefs->currentTeamID != CurrentUser::User().TeamID) ClearData();
+}
+
+void TeamQuestEvent::ClearData() {
+    CurrentUser::User().TeamQuestPrefsDatastring.clear();
+    SPrefs::SetString(LastPopUpShowdEventTimeKey, "");
+    SPrefs::DeleteKey(receiptsKey);
+    progressToShow.reset();
+    calculation.reset();
+    InitializeBasicEvent();
+}
+
+// ------------------------------------------------------------------ The run
+
+bool TeamQuestEvent::isLive() { return EventSchedule::IsEventUnlockedAndActive(DBKeys::TeamQuestEvent); }
+
+TeamQuestEventState TeamQuestEvent::state() const {
+    if (!teamQuestPlayerPrefs) return NOT_ACTIVE;
+    if (teamQuestPlayerPrefs->EventFinishedDate) return EVENT_FINISHED;
+    if (isLive()) return ACTIVE_AND_RUNNING;
+    return IsAnyRewardCollectionPending() ? QUEST_RESULT : NOT_ACTIVE;
+}
+
+bool TeamQuestEvent::hasEnded() const {
+    const auto& record = teamQuestPlayerPrefs;
+    return record && !record->EventFinishedDate && !isLive() && record->currentTeamID == CurrentUser::User().TeamID &&
+           (!record->myDoneTasks.empty() || GetActiveTask());
+}
+
+void TeamQuestEvent::OnCheckForEventOver() {
+    if (!hasEnded() || IsAnyRewardCollectionPending()) return;
+    teamQuestPlayerPrefs->EventFinishedDate = GameUtilities::Now().ticks;
+    SaveData();
+    onCurrentQuestDataChanged();
+}
+
+void TeamQuestEvent::recalculate() {
+    SaveData();
+    calculation = TeamQuestEventCalculationData::of(CurrentTeam::GetMembers(), teamQuestData);
+    for (const TeamQuestCheckPointRewardData& chest : teamQuestData.teamQuestCheckPointRewardDatas)
+        if (calculation->totalStarsCollected >= chest.goalToReach && !teamQuestPlayerPrefs->myDoneTasks.empty())
+            teamQuestPlayerPrefs->AddRewardToClaim(chest.id);
+    SaveData();
+    onCurrentQuestDataChanged();
+}
+
+// ------------------------------------------------------------------ The held quest
+
+const TeamSingleQuestData* TeamQuestEvent::GetActiveTask() const {
+    return teamQuestPlayerPrefs ? teamQuestData.GetQuestOf(teamQuestPlayerPrefs->myActiveTask) : nullptr;
+}
+
+int TeamQuestEvent::GetTaskScore(const std::string& taskId) const {
+    if (!teamQuestPlayerPrefs || teamQuestPlayerPrefs->myActiveTask != taskId) return 0;
+    const std::vector<int>& progress = teamQuestPlayerPrefs->myActiveTaskProgress;
+    return boundedInt(std::accumulate(progress.begin(), progress.end(), int64_t(0)));
+}
+
+// The reward of a quest that is given up could never be claimed, and would keep the run from ending.
+static void dropHeldQuest(TeamQuestPlayerPrefs& record) {
+    std::erase(record.myRewardsToCollectIds, record.myActiveTask);
+    record.myActiveTask.clear();
+    record.myActiveTaskProgress.clear();
+}
+
+void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& quest) {
+    dropHeldQuest(*teamQuestPlayerPrefs);
+    teamQuestPlayerPrefs->myActiveTask = quest.id;
+    teamQuestPlayerPrefs->myActiveTaskProgress.resize(quest.taskSingleQuestGoalDatas.size());
+    progressToShow.reset();
+    recalculate();
+}
+
+void TeamQuestEvent::OnLeaveQuest(const TeamSingleQuestData& quest) {
+    if (GetActiveTask() == &quest) dropHeldQuest(*teamQuestPlayerPrefs);
+    recalculate();
+}
+
+// A level that was won without a quest waits for the next one.
+void TeamQuestEvent::CheckForGameProgessDataAdd() {
+    if (!GetActiveTask()) return;
+    followStreak();
+    auto& play = AlwaysAliveScript::instance;
+    if (!play || !play->lastGameplayCollection) return;
+    for (const auto& [target, amount] : std::exchange(play->lastGameplayCollection->collections, {}))
+        addProgress(target, amount);
+}
+
+void TeamQuestEvent::followStreak() {
+    if (!isRunning()) return;
+    const auto& goals = GetActiveTask()->taskSingleQuestGoalDatas;
+    std::vector<int>& progress = teamQuestPlayerPrefs->myActiveTaskProgress;
+    progress.resize(goals.size());
+    const int before = GetTaskScore(GetActiveTask()->id), streak = SPrefs::GetInt(DBKeys::StreakCount);
+    for (size_t i = 0; i < goals.size(); ++i)
+        if (goals[i].taskTarget == EventGoalTarget::LevelWinNoLose && progress[i] < goals[i].requiredAmount)
+            progress[i] = streak < progress[i] ? 0 : streak;
+    progressed(before);
+}
+
+void TeamQuestEvent::addProgress(EventGoalTarget target, int added) {
+    if (!isRunning() || !GetActiveTask()) return;
+    const auto& goals = GetActiveTask()->taskSingleQuestGoalDatas;
+    std::vector<int>& progress = teamQuestPlayerPrefs->myActiveTaskProgress;
+    progress.resize(goals.size());
+    const int before = GetTaskScore(GetActiveTask()->id);
+    for (size_t i = 0; i < goals.size(); ++i)
+        if (goals[i].taskTarget == target)
+            progress[i] = int(std::clamp<int64_t>(int64_t(progress[i]) + added, 0, goals[i].requiredAmount));
+    progressed(before);
+}
+
+void TeamQuestEvent::progressed(int scoreBefore) {
+    const TeamSingleQuestData& quest = *GetActiveTask();
+    const bool completed =
+        std::ranges::equal(teamQuestPlayerPrefs->myActiveTaskProgress, quest.taskSingleQuestGoalDatas,
+                           std::greater_equal(), {}, &TaskSingleQuestGoalData::requiredAmount);
+    if (completed) teamQuestPlayerPrefs->AddRewardToClaim(quest.id);
+    SaveData();
+    const int score = GetTaskScore(quest.id);
+    if (score == scoreBefore) return;
+    const int seen = progressToShow ? progressToShow->previousScoreValue : scoreBefore;
+    progressToShow.reset();
+    if (score > seen) progressToShow = {quest.id, seen, score - seen, quest.totalTarget(), completed};
+    onCurrentQuestDataChanged();
+}
+
+// ------------------------------------------------------------------ Rewards
+
+bool TeamQuestEvent::IsRewardCollectionPending(const std::string& id) const {
+    return teamQuestPlayerPrefs && std::ranges::count(teamQuestPlayerPrefs->myRewardsToCollectIds, id);
+}
+
+bool TeamQuestEvent::IsRewardCollected(const std::string& id) const {
+    return teamQuestPlayerPrefs && std::ranges::count(teamQuestPlayerPrefs->myRewardCollectedIds, id);
+}
+
+bool TeamQuestEvent::IsAnyRewardCollectionPending() const {
+    return teamQuestPlayerPrefs && !teamQuestPlayerPrefs->myRewardsToCollectIds.empty();
+}
+
+void TeamQuestEvent::OnQuestEventDataClaim(const TeamSingleQuestData& quest) {
+    teamQuestPlayerPrefs->complete(quest.id);
+    keepReceipts();
+    recalculate();
+}
+
+void TeamQuestEvent::OnQuestChestDataClaim(size_t chestIndex) {
+    const auto& chests = teamQuestData.teamQuestCheckPointRewardDatas;
+    teamQuestPlayerPrefs->OnRewardCollected(chests.at(chestIndex).id);
+    keepReceipts();
+    const int rank = GetMyRank();
+    if (chestIndex + 1 == chests.size() && rank >= 1 && rank <= std::ssize(teamQuestData.firstRankRewards)) {
+        const RewardDataType& reward = teamQuestData.firstRankRewards[size_t(rank - 1)];
+        MyDB::SaveRewardData(reward.rewardType, reward.granted());
+    }
+    recalculate();
+}
+
+int TeamQuestEvent::GetMyRank() const { return calculation ? calculation->rankOf(CurrentUser::User().ID) : -1; }
+
+// ------------------------------------------------------------------ For testers
+
+void TeamQuestEvent::ForceAddProgress(int progress) {
+    if (const TeamSingleQuestData* quest = GetActiveTask())
+        for (const auto& goal : quest->taskSingleQuestGoalDatas) addProgress(goal.taskTarget, progress);
+}
+
+void TeamQuestEvent::ForceCompleteQuestWithID(size_t index) {
+    if (index < teamQuestData.teamSingleQuestDatas.size())
+        OnQuestEventDataClaim(teamQuestData.teamSingleQuestDatas[index]);
+}
+
+void TeamQuestEvent::SetRewardChestIDToCollect(size_t chestIndex) {
+    if (chestIndex >= teamQuestData.teamQuestCheckPointRewardDatas.size()) return;
+    const std::string& id = teamQuestData.teamQuestCheckPointRewardDatas[chestIndex].id;
+    std::erase(teamQuestPlayerPrefs->myRewardCollectedIds, id);
+    teamQuestPlayerPrefs->AddRewardToClaim(id);
+    keepReceipts();
+    recalculate();
+}

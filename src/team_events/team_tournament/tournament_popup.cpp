@@ -1,0 +1,73 @@
+#include "team_events/team_tournament/tournament_popup.h"
+
+#include <unordered_map>
+
+#include "core/save/save_store.h"
+#include "core/state/sign_in_state.h"
+#include "core/text_sound/localised_text.h"
+#include "events/event_definition.h"
+#include "social/toast.h"
+#include "team_cloud/teams/all_teams.h"
+
+TournamentPopupController::TournamentPopupController(TeamTournamentManager& tournament)
+    : MemberContestPanel(tournament, {.name = "TeamTournament",
+                                      .invitation = "Win keys for your team and beat all the other teams!",
+                                      .ended = "The Team Tournament is over. See you next time!",
+                                      .opensWith = "TeamTournamentOpen",
+                                      .risesWith = "TeamTournamentRise",
+                                      .boardAfterInvitation = .5f}),
+      tournament_(tournament) {
+    tournament.readAssets();
+}
+
+Standings TournamentPopupController::teams(const TeamContestRecord& before) const {
+    std::unordered_map<std::string, Standing::Before> earlier;
+    for (const TeamTournamentTeam& team : byGain(before.eventGrpTeams))
+        earlier.emplace(team.TeamID, Standing::Before{int(earlier.size()), team.gain()});
+
+    Standings list{.rows = {}, .scoreIcon = {}, .pinsOwn = true};
+    for (const TeamTournamentTeam& team : tournament_.GetSortedParticipantTeams()) {
+        const size_t place = list.rows.size();
+        Standing row{.team = AllTeams::find(team.TeamID),
+                     .score = team.gain(),
+                     .own = team.TeamID == tournament_.record->TeamId,
+                     .prizeTapped = RewardImgClick};
+        if (place < tournament_.givenRewards.size()) row.prize = {tournament_.givenRewards[place]};
+        if (const auto seen = earlier.find(team.TeamID); seen != earlier.end()) row.before = seen->second;
+        if (row.own) list.opensAt = int(place);
+        if (row.score < TeamTournamentManager::RequiredScore && list.stripBefore < 0) list.stripBefore = int(place);
+        list.rows.push_back(std::move(row));
+    }
+    return list;
+}
+
+void TournamentPopupController::RewardImgClick() {
+    showToastAsItIs(withNumbers(words("Reward will be devided by {0}"), {TeamTournamentManager::shares}));
+}
+
+Claim TournamentPopupController::closingPrize() {
+    if (!isOver_ || !tournament_.HasClaimAvailable()) return {};
+    return {.rewards = {tournament_.playersShare()},
+            .header = "TeamTournament Event Rewards!",
+            .granted = "TeamRank_" + std::to_string(tournament_.GetMyTeamRank())};
+}
+
+void TournamentPopupController::addTestPoints() { MyDB::Count(tournament_.rules.scoreKey, 10); }
+
+// ------------------------------------------------------------------ The event
+
+static TeamTournamentManager tournament;
+static bool keyWon = false;  // in the last level; contest/team_scores.h counts it
+
+static EarnedItem earnedPoint() {
+    const bool counts = keyWon && SignInState::IsLoggedIn && tournament.HasDataKey() && tournament.CheckIsNewRecord();
+    return {"events/team_tournament/icon", counts};
+}
+
+static const EventDefinition definition{
+    {.name = "TeamTournamentEvent",
+     .startCheck = attachCheck<TeamContestCheck>,
+     .build = [](Node& node) { node.attach<TournamentPopupController>(tournament); },
+     .levelStarted = [] { keyWon = false; },
+     .levelWon = [](const WonLevel& level) { keyWon = level.hasKey && !level.extraShift; },
+     .earned = earnedPoint}};

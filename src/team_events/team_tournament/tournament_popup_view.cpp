@@ -1,0 +1,49 @@
+#include "team_events/team_tournament/tournament_popup.h"
+
+#include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
+#include "social/parts.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_events/contest/board.h"
+
+void TournamentPopupController::SetTeamRanktrophy(Node& scene, const TeamContestRecord& before) {
+    const int place = tournament_.GetMyTeamRank();
+    const std::optional<RewardDataType> prize = tournament_.teamsPrize();
+    if (prize) addRays(scene, {0, 70}, 300);
+    const int metal = place >= 1 && place <= 3 ? place : 4;
+    Node& trophy = addPicture(scene, check->eventTimer->path("trophy" + std::to_string(metal)), {0, 52}).node();
+    showTeamBadge(addTeamBadge(trophy, {0, 46}, 66), CurrentTeam::record());
+    addLabel(trophy, std::to_string(place), style::heading(28), {0, -86}, {66, 34}).node().name = "YourPlace";
+    if (place - 1 < placeAmong(byGain(before.eventGrpTeams), &TeamTournamentTeam::TeamID, before.TeamId))
+        tween::punchScale(trophy, .14f, .6f, 5).delay(1.2f).real().done([&trophy] { burst(trophy, "stars"); });
+
+    Node& pill = addFrame(scene, "pill", {10, -112}, {156, 42});
+    pill.name = "TeamPrize";
+    addIcon(pill, "coins", {-70, 2}, 54);
+    addLabel(pill, prize ? std::to_string(prize->Amount) : "----", style::amount(25), {14, 1}, {108, 32});
+    makeTappable(pill, RewardImgClick);
+}
+
+void TournamentPopupController::addBoard(Node& panel, const TeamContestRecord& before) {
+    constexpr int enough = TeamTournamentManager::RequiredScore;
+    Node& scene = addScene(panel, *check, isOver_);
+    SetTeamRanktrophy(scene, before);
+    const int missing = enough - tournament_.playersGain();
+    addCaption(scene, isOver_ ? words("Previous event record!")
+                      : missing > 0
+                          ? withNumbers(words("Keys still to win for your share of the prize: {0}"), {missing})
+                          : words("Every key moves your team up!"));
+
+    const Vec2 size{660, isOver_ ? 356.f : 440};
+    Tabs& tabs = addTabs(panel, {{"trophy_gold", words("Tournament")}, {"friends", words("My Team")}},
+                         {162, 184 - size.y / 2}, size);
+    auto show = [&tabs, lists = std::array{teams(before), members(before, enough)}](int tab) {
+        Standings list = lists[size_t(tab)];
+        list.scoreIcon = "key";
+        list.strip = withNumbers(words("Fewer than {0} keys: no prize"), {enough});
+        tabs.card->destroyChildren();
+        addStandings(*tabs.card, {0, 2}, tabs.card->size() - Vec2{24, 28}, std::move(list));
+    };
+    show(0);
+    tabs.chosen.add(std::move(show));
+}

@@ -1,0 +1,73 @@
+#include "team_events/team_treasure/treasure.h"
+
+#include "core/save/save_keys.h"
+#include "platform/json.h"
+#include "platform/resources.h"
+#include "rewards/parts/reward_lists.h"
+#include "team_cloud/documents/user_record.h"
+#include "team_events/contest/contest.h"
+
+TeamTreasure::TeamTreasure()
+    : MemberContest({.event = "TeamTreasureEvent",
+                     .dataKey = DBKeys::TeamTreasureDataKey,
+                     .scoreKey = DBKeys::TeamTreasureScore,
+                     .dateKey = DBKeys::TeamTreasureScore_Date,
+                     .score = &LBUserDetail::TeamTreasureScore,
+                     .date = &LBUserDetail::TeamTreasureScore_Date,
+                     .withTeams = false,
+                     .firstRank = 1}) {}
+
+void TeamTreasure::readAssets() {
+    boxes.clear();
+    givenRewards.clear();
+    for (const Rewards& place : readPrizes(rules.event)) givenRewards.push_back(place.front());
+    const bool read = Resources::use(contestAsset(rules.event, "boxes"), [this](const Json& table) {
+        for (const Json& box : table)
+            boxes.push_back({box.at("GoalScore"), box.at("FillerAmount"), readRewards(box.at("ContainsRewards"))});
+    });
+    if (!read || boxes.empty()) throw std::runtime_error("the team treasure has no boxes");
+}
+
+void TeamTreasure::completeUpdate() {
+    if (record->claims.size() != boxes.size()) record->claims.assign(boxes.size(), false);
+}
+
+int TeamTreasure::GetTeamScore() const { return std::min(teamsGain(), boxes.back().GoalScore); }
+
+// The bar never reaches a box before its goal is, and never stays below one whose goal is reached.
+float TeamTreasure::fillerAt(int stars) const {
+    constexpr float leastSeen = .05f;
+    const auto next = std::ranges::upper_bound(boxes, stars, {}, &TeamTreasureGiftBox::GoalScore);
+    if (stars <= 0 || next == boxes.end()) return stars > 0;
+    const float floor = next == boxes.begin() ? leastSeen : std::prev(next)->FillerAmount;
+    return std::min(std::max(float(stars) / float(boxes.back().GoalScore), floor), next->FillerAmount);
+}
+
+bool TeamTreasure::isUnlocked(size_t box) const { return playersGain() > 0 && GetTeamScore() >= boxes[box].GoalScore; }
+
+bool TeamTreasure::isClaimed(size_t box) const { return record && box < record->claims.size() && record->claims[box]; }
+
+std::vector<size_t> TeamTreasure::owedBoxes() const {
+    std::vector<size_t> owed;
+    for (size_t box = 0; box < boxes.size(); ++box)
+        if (isUnlocked(box) && !isClaimed(box)) owed.push_back(box);
+    return owed;
+}
+
+bool TeamTreasure::HasClaimAvailable() const {
+    return playersGain() >= RequiredScoreForClaimReward && !owedBoxes().empty();
+}
+
+void TeamTreasure::OnClaimed(size_t box) {
+    record->claims.at(box) = true;
+    SaveDataKey();
+}
+
+Rewards TeamTreasure::closingRewards(bool over) const {
+    Rewards rewards;
+    if (!over && !HasClaimAvailable()) return rewards;
+    for (size_t box : owedBoxes()) std::ranges::copy(boxes[box].ContainsRewards, std::back_inserter(rewards));
+    if (over && playersGain() > 0 && playersRank() < std::ssize(givenRewards))
+        rewards.push_back(givenRewards[size_t(playersRank())]);
+    return rewards;
+}

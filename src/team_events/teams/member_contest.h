@@ -1,0 +1,96 @@
+// What the team treasure and the team tournament have in common. Each player counts their own points in the save, and
+// their document carries them, stamped with the run in which they were earned. This device keeps a record of the run
+// that the player has joined: the team's members with their points, as last read from those documents.
+#pragma once
+#include <algorithm>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/json_fwd.h"
+
+struct LBUserDetail;
+
+struct TeamScore {
+    int StartScore = 0, ReachScore = 0, Rank = 0;
+    int gain() const { return int(std::clamp<int64_t>(int64_t(ReachScore) - StartScore, 0, INT32_MAX)); }
+};
+
+struct TeamContestUser : TeamScore {
+    std::string UserID, DisplayName;
+    int Avtar = 0, Frame = 0;
+};
+
+struct TeamTournamentTeam : TeamScore {
+    std::string TeamID, TeamName, Leader;
+    int TeamBadge = 0, Member = 0;
+};
+
+struct TeamContestRecord {
+    int64_t StartDate = 0;  // when the player joined
+    std::string CurrentUserID, TeamId;
+    std::vector<TeamContestUser> eventGrpUsers;  // the player is the first
+
+    std::vector<bool> claims;  // the treasure's: one for each box
+    bool IsClaimed = false;    // the tournament's, like its teams
+    std::vector<TeamTournamentTeam> eventGrpTeams;
+};
+
+// The best first; equals keep their order.
+template <class Entry>
+std::vector<Entry> byGain(std::vector<Entry> entries) {
+    std::ranges::stable_sort(entries, std::greater(), &Entry::gain);
+    return entries;
+}
+
+// From 0; -1 for one who isn't there.
+template <class Entry>
+int placeAmong(const std::vector<Entry>& entries, std::string Entry::*id, const std::string& wanted) {
+    const auto found = std::ranges::find(entries, wanted, id);
+    return found == entries.end() ? -1 : int(found - entries.begin());
+}
+
+class MemberContest {
+  public:
+    struct Rules {
+        const char *event, *dataKey, *scoreKey, *dateKey;
+        int LBUserDetail::*score;
+        int64_t LBUserDetail::*date;
+        bool withTeams;  // the record has teams and one claim, or else boxes
+        int firstRank;   // as it is saved
+    };
+    explicit MemberContest(Rules rules) : rules(rules) {}
+    virtual ~MemberContest() = default;
+
+    const Rules rules;
+    std::optional<TeamContestRecord> record;
+    bool IsOpenOnce = false;  // the player has seen the invitation since the last record ended
+    bool IsTestFinished = false;
+
+    bool HasDataKey();              // loads the record; a damaged one, or another player's or team's, is deleted
+    bool CheckIsNewRecord() const;  // its run is still going, or there is none
+    bool hasEnded() { return HasDataKey() && !CheckIsNewRecord(); }
+    // Loads the record or joins with no points, and brings it up to date. Nothing without the team world.
+    void Activate();
+    void SaveDataKey();
+    void ClearDataKey();  // and the player's points
+
+    std::vector<TeamContestUser> GetSortedParticipantUsers() const;
+    int GetRank(const std::string& userId) const;  // from 0; -1 for a stranger
+    int playersRank() const;
+    int playersGain() const;
+    int teamsGain() const;
+    virtual bool HasClaimAvailable() const = 0;
+
+  protected:
+    virtual void completeUpdate() = 0;  // after the members'
+    // Those of the record's run, for everybody alike.
+    int pointsOf(const LBUserDetail& user) const;
+    // Who settles takes their points out of their document: in a run that is over, what was seen stands.
+    void raise(TeamScore& score, int points, bool running) const;
+
+  private:
+    void UpdatedMembers();
+    std::string text_;  // from which the record was read
+};

@@ -1,0 +1,129 @@
+#include "team_events/teams/member_panel.h"
+
+#include "core/text_sound/localised_text.h"
+#include "rewards/parts/widgets.h"
+#include "team_cloud/users/all_users.h"
+#include "team_events/contest/board.h"
+#include "team_events/contest/contest.h"
+
+MemberContestPanel::MemberContestPanel(MemberContest& contest, Look look)
+    : TeamContestPanel({"Please join the team!", "Atleast {0} Members in your team to start this Event!"}),
+      contest_(contest),
+      look_(std::move(look)) {}
+
+void MemberContestPanel::onWake() {
+    board_ = ContestPopup::add(node(), look_.name + "Board", [this] { ClosePopup(); });
+    invitation_ = ContestPopup::add(node(), look_.name + "Invitation", [this] { dismiss(); });
+}
+
+// ------------------------------------------------------------------ Ways in
+
+void MemberContestPanel::placed() {
+    if (!isReachable()) return;
+    const bool greets = check->isLive() && !EventSchedule::CheckIsOpenOnce(contest_.rules.event);
+    if (greets || hasEnded() || HasNewsFeedClaim()) openByItself(hasEnded());
+}
+
+bool MemberContestPanel::HasNewsFeedClaim() { return contest_.HasDataKey() && contest_.HasClaimAvailable(); }
+
+void MemberContestPanel::OpenPopup() {
+    if (board_->isPopupOn || invitation_->isPopupOn || !mayKnock()) return;
+    const bool live = check->isLive();
+    if (live) check->eventTimer->IsOpenOnceCalled();  // between two runs the next one is still to greet
+    if (contest_.HasDataKey() || (live && contest_.IsOpenOnce))
+        enter();
+    else
+        OpenInfoPopup(live);
+}
+
+void MemberContestPanel::OpenInfoPopup(bool isPlay) {
+    OpenPanel();
+    unasked_ = false;
+    contest_.IsOpenOnce |= isPlay;
+    auto play = [this](Button& button) {
+        button.interactable = false;
+        invitation_->close();
+        after(look_.boardAfterInvitation, [this] { check->isLive() ? OpenPopup() : leave(); });
+    };
+    Invitation invitation{words(look_.ended), words("Finished"), [this](Button&) { dismiss(); }};
+    if (isPlay) invitation = {words(look_.invitation), words("Play"), play};
+    addInvitation(invitation_->open(*check, invitationSize), *check, std::move(invitation));
+}
+
+// ------------------------------------------------------------------ The board
+
+void MemberContestPanel::entered() {
+    const bool joined = contest_.HasDataKey();
+    if (!joined && !check->isLive()) return leave();
+    std::optional<TeamContestRecord> before = contest_.record;
+    const int gainBefore = contest_.teamsGain();
+    contest_.Activate();
+    isOver_ = !contest_.CheckIsNewRecord();
+
+    OpenPanel();
+    Node& panel = board_->open(*check, boardSize);
+    addBoard(panel, joined ? *before : *contest_.record);
+    const bool owed = isOver_ && !closingPrize().rewards.empty();
+    if (isOver_) addClaimButton(panel, owed, [this] { ClosePopup(); });
+    if (owed) burst(panel, "confetti", {0, boardSize.y / 2});
+    playSound(joined && contest_.teamsGain() > gainBefore ? look_.risesWith : look_.opensWith);
+
+    auto add = [this] {
+        addTestPoints();
+        entered();
+    };
+    auto finish = [this] {
+        contest_.IsTestFinished = true;
+        entered();
+    };
+    auto clear = [this] {
+        contest_.ClearDataKey();
+        dismiss();
+    };
+    addTesterButtons(panel, {{"plus", add}, {"hourglass", finish}, {"dustbin", clear}});
+}
+
+Standings MemberContestPanel::members(const TeamContestRecord& before, int enough) const {
+    const std::vector<TeamContestUser> earlier = byGain(before.eventGrpUsers);
+    Standings list{.rows = {}, .scoreIcon = {}, .board = board_, .withTeams = false, .pinsOwn = true};
+    for (const TeamContestUser& member : contest_.GetSortedParticipantUsers()) {
+        Standing row{
+            .user = AllUsers::GetUserDetail(member.UserID), .score = member.gain(), .own = isPlayersId(member.UserID)};
+        if (const int place = placeAmong(earlier, &TeamContestUser::UserID, member.UserID); place >= 0)
+            row.before = {place, earlier[size_t(place)].gain()};
+        if (row.own) list.opensAt = int(list.rows.size());
+        if (row.score < enough && list.stripBefore < 0) list.stripBefore = int(list.rows.size());
+        list.rows.push_back(std::move(row));
+    }
+    return list;
+}
+
+// ------------------------------------------------------------------ Prizes, and the way out
+
+void MemberContestPanel::pay(Claim prize) {
+    if (busy_) return;
+    prize.shown = [this, then = std::move(prize.shown)] {
+        busy_ = false;
+        then();
+    };
+    busy_ = claim(*this, std::move(prize));
+}
+
+// A run that is over goes in the frame in which it pays.
+void MemberContestPanel::ClosePopup() {
+    if (busy_ || !board_->isPopupOn) return;
+    Claim prize = contest_.HasDataKey() ? closingPrize() : Claim();
+    if (prize.rewards.empty()) {
+        if (isOver_) contest_.ClearDataKey();
+        return dismiss();
+    }
+    if (isOver_) prize.mark = [this] { contest_.ClearDataKey(); };
+    prize.shown = [this] { dismiss(); };
+    pay(std::move(prize));
+}
+
+void MemberContestPanel::dismiss() {
+    board_->close();
+    invitation_->close();
+    leave();
+}

@@ -1,0 +1,146 @@
+#include "team_events/teams/team_gate.h"
+
+#include "core/services/network.h"
+#include "core/services/supplement.h"
+#include "core/services/utilities.h"
+#include "core/state/sign_in_state.h"
+#include "core/text_sound/localised_text.h"
+#include "social/popups/popup_manager.h"
+#include "social/toast.h"
+#include "team_cloud/module/map_entry.h"
+#include "team_cloud/module/screens.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/all_users.h"
+#include "team_cloud/users/user_manager.h"
+#include "team_events/contest/contest.h"
+
+// ------------------------------------------------------------------ The button
+
+void TeamContestCheck::eventPlaced() {
+    panel = placedEvent->need<TeamContestPanel>();
+    panel->check = this;
+}
+
+void TeamContestCheck::InitEventUIButton() {
+    panel->placed();
+    showOnButton();
+}
+
+void TeamContestCheck::openEvent() { panel->OpenPopup(); }
+
+bool TeamContestCheck::hasClaim() {
+    return eventTimer->HasClaimAvailable = SignInState::IsLoggedIn && panel->HasNewsFeedClaim();
+}
+
+// The timer's countdown ends a minute after the run.
+bool TeamContestCheck::isLive() const {
+    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName);
+}
+
+void TeamContestCheck::showOnButton() {
+    refreshBadge();
+    if (!isLive()) showButton(SignInState::IsLoggedIn && panel->hasEnded());
+}
+
+// ------------------------------------------------------------------ Opening and closing by itself
+
+// A badge on a board leads to a team's page, where the player may change teams.
+void TeamContestPanel::onStart() {
+    teamChanges_.add(TeamScreens::teamChanged, [this](bool) { dismiss(); });
+}
+
+bool TeamContestPanel::isReachable() { return !isOffline() && SignInState::IsLoggedIn; }
+
+void TeamContestPanel::openByItself(bool urgent) {
+    urgent_ = urgent;
+    AddEventInAutoOpen();
+}
+
+void TeamContestPanel::InitialPanelOpenCall(std::function<void()> closeCallback) {
+    EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
+    if (busy_ || IsPanelOpen()) return;  // the player was quicker
+    if (GameUtilities::IsTimeMisMatched() || !isReachable()) return leave();
+    unasked_ = true;
+    OpenPopup();
+}
+
+void TeamContestPanel::leave() {
+    busy_ = unasked_ = false;
+    ClosePanel();
+    panelCloseCall();
+    check->showOnButton();
+}
+
+// ------------------------------------------------------------------ The way in
+
+void TeamContestPanel::turnAway(const std::string& why) {
+    if (!unasked_) showToastAsItIs(why);
+    leave();
+}
+
+bool TeamContestPanel::mayKnock() {
+    if (busy_) return false;
+    if (isOffline())
+        turnAway(words("Please Check Your Internet Connection!"));
+    else if (!SignInState::IsLoggedIn)
+        turnAway(words("Please log-In first!"));
+    return isReachable();
+}
+
+void TeamContestPanel::enter() {
+    busy_ = true;
+    run(loadAndEnter());
+}
+
+// For a while at most. The overlay also goes when the map does.
+static Routine waitBehindOverlay(Task<> loading) {
+    if (loading.done()) co_return;
+    struct Overlay {
+        Overlay() { LoaderController::On(); }
+        ~Overlay() { LoaderController::Off(); }
+    } overlay;
+    const Task<> patience = delay(LoaderController::MaxLoadSeconds * 1000);
+    co_await until([&] { return loading.done() || patience.done(); });
+}
+
+Routine TeamContestPanel::loadAndEnter() {
+    auto isQuiet = [] { return !APIHandler::isUserAndTeamLoading; };
+    const std::string failure = words("Something Went Wrong! Please Try Again Later!");
+    co_await until(isQuiet);
+    co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
+    if (!APIHandler::IsLoadedUsersAndTeams() || !isSignedInAndLoaded()) co_return turnAway(failure);
+
+    const std::string teamId = CurrentUser::User().TeamID;
+    if (isBlank(teamId)) {
+        if (!unasked_) co_await sendToHub();
+        co_return leave();
+    }
+    if (!AllTeams::find(teamId)) co_return turnAway(failure);
+    CurrentTeam::UpdateTeam();
+    if (CurrentTeam::Team().Member < requiredMembers)
+        co_return turnAway(withNumbers(words(refusals_.tooFew), {requiredMembers}));
+
+    std::vector<std::string> teams = otherTeams();
+    teams.insert(teams.begin(), teamId);
+    const Task<> members = LoadTeamUsersFromFirebase::LoadUsersOfTeams(teams);
+    co_await waitBehindOverlay(members);
+    // A board of half a team would settle for less than was won.
+    const size_t known = AllTeams::GetCurrentTeamMembersIds().value_or(std::vector<std::string>()).size();
+    if (!members.done() || isOffline() || known == 0 || CurrentUser::User().TeamID != teamId)
+        co_return turnAway(failure);
+    busy_ = unasked_ = false;
+    entered();
+}
+
+// The queue waits until the player is back.
+Routine TeamContestPanel::sendToHub() {
+    if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
+    showToast(refusals_.noTeam);
+    if (!panelCloseCall) co_return;
+    auto isAway = [] {
+        auto isOn = [](auto& popup) { return popup && popup->isPopupOn; };
+        return LoaderController::isActive ||
+               (PopupManager::THIS && std::ranges::any_of(PopupManager::THIS->PopupList, isOn));
+    };
+    for (int backFor = 0; backFor < 2; backFor = isAway() ? 0 : backFor + 1) co_await realSeconds(.5f);
+}
