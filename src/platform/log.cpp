@@ -13,7 +13,8 @@ void log(LogLevel level, std::string_view text) {
     static const char* const marks[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
     if (level == LogLevel::error) ++errors;
-    static thread_local bool inHook = false;
+    // Unaligned, mold 1.10 may put it just before the first page of the data, and the program can't be loaded.
+    alignas(64) static thread_local bool inHook = false;
     if (!logHook || inHook) return;
     inHook = true;
     logHook(level, text);

@@ -33,6 +33,7 @@ static MyLevelButtonNew& addLevelButton(Node& parent) {
     key.node().name = "Key";
     button.KeyHolder = key.node();
     button.userDisplayer = addMapFaces(node, {58, -8}, 46);
+    button.userDisplayer->raised = node;
     button.keyPositions = {{-38, 20}, {0, 34}, {38, 20}};
     return button;
 }

@@ -24,6 +24,7 @@ FriendRequestType FriendList::GetFriendRequestType(const std::string& user) {
 }
 
 void FriendList::onEnable() {
+    invited.clear();
     for (Signal<>* changed : {&Manager::onGameFriendsDataChanged, &Manager::onGameFriendshipDataChanged})
         changes_.add(*changed, [this] { refresh(); });
 }
@@ -62,13 +63,16 @@ void Row::SetData(const FriendLine& line) {
     SloganText->set(playersWords(user.Slogan));
     Level->set(std::to_string(user.ReachLevel));
     GenderObject->set(genderSign(user.Gender));
+    GenderObject->visible = user.Gender == "Male" || user.Gender == "Female";
     Online->setActive(AllUsers::IsUserOnline(user.ID));
     FBIcon->setActive(GameFriend{user.ID, ""}.IsFbFriend());
     const int unread = Manager::Instance->newMessagesFrom(user.ID);
     MsgCount->node().parent()->setActive(unread > 0);
     MsgCount->set(std::to_string(unread));
     buttons->setActive(user.ID != CurrentUser::User().ID);
-    SetRequestBtns(line.requestType.value_or(FriendList::GetFriendRequestType(user.ID)));
+    SetRequestBtns(list_->invited.contains(user.ID)
+                       ? Invited
+                       : line.requestType.value_or(FriendList::GetFriendRequestType(user.ID)));
 }
 
 void Row::SetRequestBtns(FriendRequestType type) {
@@ -106,17 +110,14 @@ void Row::BtnClick(FriendRequestType number) {
 Task<> Row::OnButtonClick_Invite(Ref<FriendList> list, UserPtr user) {
     if (user->ID == CurrentUser::User().ID) co_return showToast("It's You!");
     if (user->TeamID == CurrentUser::User().TeamID) co_return showToast("Already In Team!");
-    auto mark = [list, user](FriendRequestType type) {
-        if (!list) return;
-        for (FriendLine& line : list->lines)
-            if (line.user == user) line.requestType = type;
-        list->refresh();
-    };
-    mark(Invited);
+    list->invited.insert(user->ID);
+    list->refresh();
     if (co_await awaitFriendshipWith(user->ID) && co_await Manager::Instance->SendTeamInviteToFriend(user->ID))
         co_return showToast("Friend Invited");
-    mark(InviteFBFriend);
     showToast("Something Went Wrong! Please Try Again Later!");
+    if (!list) co_return;
+    list->invited.erase(user->ID);
+    list->refresh();
 }
 
 void Row::build(FriendList& list) {

@@ -1,5 +1,6 @@
 // The list of all the friends' screens: players under headings, each with the buttons for what they are to the player.
 #pragma once
+#include <set>
 #include <vector>
 
 #include "social/parts.h"
@@ -18,6 +19,7 @@ struct FriendLine {
 class FriendList : public Component {
   public:
     std::vector<FriendLine> lines;
+    std::set<std::string> invited;  // into the team, since the list came onto the screen
     Ref<Node> NoRecordFound;
 
     void build(const char* emptyIcon, std::string emptyText);  // fills its node

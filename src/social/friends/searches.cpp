@@ -108,6 +108,7 @@ Routine AddMates::search(std::string text) {
     };
     for (auto& user : AllUsers::Users().where([&](auto& it) { return IsSubStringExist(it.DisplayName, text); }, rows))
         add(user);
+    if (!found.empty()) list->show(found);  // the server may take long
     if (wholeNumber(text)) {
         auto read = UserManager::GetUserFromServerByID(text);
         co_await until([&read] { return read.done(); });

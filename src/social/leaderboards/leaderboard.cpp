@@ -21,7 +21,7 @@ void Popup::onWake() {
 
 void Popup::OpenPopup() {
     if (isOffline()) return InternetConnection::Instance->OpenNoInternetConnectionPanel();
-    if (!isActive && !WaitForLeaderBoardCoroutine.running()) WaitForLeaderBoardCoroutine = run(WaitForOn());
+    if (!isPopupOn && !WaitForLeaderBoardCoroutine.running()) WaitForLeaderBoardCoroutine = run(WaitForOn());
 }
 
 Routine Popup::WaitForOn() {

@@ -1,8 +1,10 @@
 #include "social/leaderboards/lists.h"
 
+#include "core/services/network.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "social/team/rows.h"
+#include "social/toast.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/teams_listener.h"
@@ -27,12 +29,13 @@ bool RankingList<Record>::belongs(const Record& record) const {
 template <class Record>
 void RankingList<Record>::SortList() {
     std::ranges::stable_sort(_contactList, std::greater(), [](const Pointer& record) { return scoreOf(record); });
-    NoRecordFoundText->setActive(_contactList.empty());
+    NoRecordFoundText->setActive(_contactList.empty() && APIHandler::isOpen());
     _recyclableScrollRect->reload(int(_contactList.size()));
 }
 
 template <class Record>
 void RankingList<Record>::show(std::vector<Pointer> records) {
+    if (isOffline()) showToast("Please Check Your Internet Connection");
     _contactList = APIHandler::isOpen() ? std::move(records) : std::vector<Pointer>();
     SortList();
     _recyclableScrollRect->scroll().setShare({});

@@ -85,6 +85,7 @@ void UserDisplayer::OnButtonClick(int slot) {
 }
 
 Routine UserDisplayer::popOut() {
+    if (raised) raised->toFront();
     for (size_t slot = 1; slot < userDetailList.size(); ++slot) {
         Node& face = usersObjects[slot]->node();
         face.setActive(true);

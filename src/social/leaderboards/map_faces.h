@@ -30,6 +30,7 @@ class UserDisplayer : public Component {
   public:
     std::vector<Ref<ProfilePictureController>> usersObjects;
     std::vector<UserPtr> userDetailList;  // friends from the social network first
+    Ref<Node> raised;                     // comes before its neighbours, which would cover the fan
 
     void ShowFriendsOnTrucks(int restaurant) { ShowFriendsOnLevels(restaurant, 0); }
     void ShowFriendsOnLevels(int restaurant, int level);

@@ -1,5 +1,7 @@
 #include "social/leaderboards/pass_board.h"
 
+#include "core/save/save_keys.h"
+#include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
@@ -38,12 +40,21 @@ std::vector<UserPtr> Board::GetNearerUsers(int reachLevel, size_t MaxUsers) {
     return near;
 }
 
+// Without an account the keys are in the save alone.
+static UserPtr ownRow() {
+    if (SignInState::IsLoggedIn) return CurrentUser::record();
+    UserPtr me = CurrentUser::fromSave();
+    me->DisplayName = GameUtilities::GetPlayerLoginName(me->DisplayName);
+    me->seasonPassCollectedKeyCount = SPrefs::GetInt(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass);
+    return me;
+}
+
 std::vector<UserPtr> Board::candidates() {
     constexpr size_t most = 100, fewest = 10, nearPlayers = 20;
     auto board = AllUsers::Users().where(
         [](auto& user) { return !isMe(user) && hasKeys(user) && IsLastOrCurrentMonth(user.SeasonPassStartTime); },
         most - 1);
-    board.insert(board.begin(), SignInState::IsLoggedIn ? CurrentUser::record() : CurrentUser::fromSave());
+    board.insert(board.begin(), ownRow());
     if (board.size() < fewest)
         for (const UserPtr& user : GetNearerUsers(highestLevel(), nearPlayers))
             if (!std::ranges::count(board, user)) board.push_back(user);

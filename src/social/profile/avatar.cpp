@@ -93,7 +93,7 @@ Routine ProfilePictureController::LoadData() {
 void ProfilePictureController::openProfile(const UserPtr& user) {
     auto& profile = NewAboutProfilePopup::instance;
     if (!profile) return;
-    profile->OpenCallback = OpenCallback;
+    if (OpenCallback) profile->OpenCallback = OpenCallback;  // else a screen that has made way still waits for it
     profile->CloseCallback = CloseCallback;
     profile->OpenPopup(user);
 }

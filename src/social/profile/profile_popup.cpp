@@ -6,6 +6,7 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/local_time.h"
 #include "platform/json.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/private_chat.h"
@@ -87,7 +88,7 @@ static std::string figure(int64_t value, bool known = true) { return known ? std
 
 static std::string dayText(int64_t ticks) {
     const DateTime now = GameUtilities::Now(), day = ticks > 0 && ticks < now.ticks ? DateTime{ticks} : now;
-    const std::string text = day.text();  // "03/02/2026 …", the month first
+    const std::string text = inLocalTime(day).text();  // "03/02/2026 …", the month first
     return text.substr(3, 3) + text.substr(0, 3) + text.substr(8, 2);
 }
 

@@ -1,5 +1,6 @@
 #include "social/team/find_team.h"
 
+#include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/text_sound/localised_text.h"
 #include "rewards/parts/widgets.h"
@@ -34,7 +35,9 @@ bool FindTeamScroller::IsSubStringExist(const std::string& fullName, const std::
 }
 
 void FindTeamScroller::OnActive() {
-    rows.show(teamsWhere([](auto& team) { return team.RequiredLevel <= CurrentUser::User().ReachLevel; }, 100));
+    auto teams = teamsWhere([](auto& team) { return team.RequiredLevel <= CurrentUser::User().ReachLevel; }, 100);
+    RecordCache<TeamDetail>::sortDescending(teams, &TeamDetail::TeamScore);
+    rows.show(std::move(teams));
 }
 
 void FindTeamScroller::Clear() {
@@ -50,6 +53,7 @@ void FindTeamScroller::SearchTeam(std::string keyword) {
         hasEmoji(keyword) ? showToast("Invalid Characters!") : showToast("Please Enter TeamName or TeamID!");
         return Clear();
     }
+    if (isOffline()) return showToast("Please Check Your Internet Connection");
     searching_.stop();
     searching_ = run(search(std::move(keyword)));
 }
@@ -71,7 +75,8 @@ Routine FindTeamScroller::search(std::string keyword) {
         co_await until([&read] { return read.done(); });
         for (const TeamPtr& team : read.result())
             if (team->TeamName == name) add(team);
-        if (found.empty()) showToast("Please Enter TeamID if not getting Team!");
+        if (!std::ranges::count(found, name, &TeamDetail::TeamName))
+            showToast("Please Enter TeamID if not getting Team!");
     }
     rows.show(found);
     ClearIcon->setActive(true);

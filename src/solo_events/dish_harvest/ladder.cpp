@@ -1,11 +1,10 @@
 #include "solo_events/dish_harvest/ladder.h"
 
-#include <ctime>
-
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/time/local_time.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -150,11 +149,7 @@ void HarvestWeek::forgetLastWeek() { SPrefs::DeleteKey(lastWeekKey); }
 
 // ------------------------------------------------------------------ This week
 
-static DateTime localNow() {
-    const DateTime now = GameUtilities::Now();
-    const std::time_t seconds = now.unixSeconds();
-    return now + TimeSpan::seconds(double(std::localtime(&seconds)->tm_gmtoff));
-}
+static DateTime localNow() { return inLocalTime(GameUtilities::Now()); }
 
 DateTime HarvestWeek::end() {
     const DateTime now = localNow();

@@ -1,10 +1,9 @@
 #include "solo_events/pick_plate/plate_popups.h"
 
-#include <ctime>
-
 #include "accounts/telemetry.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/sound_manager.h"
+#include "core/time/local_time.h"
 #include "events/event_definition.h"
 #include "rewards/parts/spending.h"
 #include "shell/rewards/claim.h"
@@ -55,10 +54,7 @@ bool PickPlateEventStartCheck::hasClaim() {
 
 static constexpr const char* PickPlateTime = "PickPlateTime";  // midnight of the day of the last free run
 
-static DateTime localNow() {
-    const std::time_t now = DateTime::device().unixSeconds();
-    return DateTime::device() + TimeSpan::seconds(double(std::localtime(&now)->tm_gmtoff));
-}
+static DateTime localNow() { return inLocalTime(DateTime::device()); }
 
 bool Entry::IsFreePlay() { return DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
