@@ -37,10 +37,10 @@ static void sleepUntil(Player& player, const Line& line) {
 static void printDiary(Player& player, const Line& line) {
     constexpr int mostGrowth = 4096;  // kilobytes
     const life::Diary diary = life::Diary::read(player.saveFolder);
-    diary.print();
-    if (!says(line, "complete")) return;
-    if (!diary.missed().empty()) throw Failure("not all was met");
-    if (diary.kilobytesGrown() > mostGrowth) throw Failure("the game's memory grows");
+    const bool grows = says(line, "flat") && diary.kilobytesGrown() > mostGrowth;
+    if (grows || !says(line, "flat")) diary.print();
+    if (grows) throw Failure("the game's memory grows");
+    if (says(line, "complete") && !diary.missed().empty()) throw Failure("not all was met");
 }
 
 // ------------------------------------------------------------------ Kept saves
