@@ -34,7 +34,7 @@ void noteTextPlaces(const std::string& file) {
     static std::set<std::pair<std::string, std::string>> noted;
     const auto& texts = LocalizationManager::instance;
     if (!texts || texts->ActiveLanguage() != LocalizationManager::DefaultLanguageCode) return;
-    for (Label* label : Scenes::all().allBelow<Label>(false)) {
+    for (Label* label : Scenes::all().allBelow<Label>(true)) {
         const auto isLetter = [](unsigned char letter) { return std::isalpha(letter); };
         if (std::ranges::none_of(label->text(), isLetter)) continue;
         const std::string path = pathOf(label->node());

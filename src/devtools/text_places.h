@@ -3,8 +3,8 @@
 #pragma once
 #include <string>
 
-// Adds the labels that are on the screen and weren't noted before, a line of JSON each; only while the game speaks
-// English.
+// Adds the labels of the screen, also its hidden ones, that weren't noted before, a line of JSON each; only while the
+// game speaks English.
 void noteTextPlaces(const std::string& file);
 
 // Takes such a line, with another text and a "language"; answers with a line "SIZE FITS", such as "18 1".

@@ -220,7 +220,8 @@ Routine WeekMonthlyEventTimer::countDown() {
 // ------------------------------------------------------------------ The tap
 
 void toastAboutEvent(const std::string& eventName, const std::string& text) {
-    if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(words(eventName) + " " + text, false);
+    if (auto& toasts = ToastMessageController::THIS)
+        toasts->ShowToastMessage(withValues(text, {words(eventName)}), false);
 }
 
 void WeekMonthlyEventTimer::UnlockedBtnClick() {
@@ -246,9 +247,10 @@ static std::string finishedText(TimerType schedule) {
 
 void WeekMonthlyEventTimer::click() {
     if (!IsEventIsUnlocked) {
-        auto what = unlockedType == UnlockedType::TruckType ? words("Truck") : words("Level");
-        auto text = withValues(words("{0} {1} {2}-{3}!"),
-                               {words(EventName), words("will be unloked at"), what, std::to_string(UnlockedAt)});
+        const bool byTruck = unlockedType == UnlockedType::TruckType;
+        auto text =
+            withValues(words(byTruck ? "{0} will be unloked at Truck-{1}!" : "{0} will be unloked at Level-{1}!"),
+                       {words(EventName), std::to_string(UnlockedAt)});
         if (auto& toasts = ToastMessageController::THIS) toasts->ShowToastMessage(text, false);
         return;
     }

@@ -39,7 +39,7 @@ constexpr Rules ruleTable[] = {
     {"PickPlate", onceUnlocked, weekMonthOrSilent},
     {"TeamTournamentEvent", onceUnlocked},
     {"TeamTreasureEvent", onceUnlocked},
-    {"TeamQuestEvent", onceUnlocked},
+    {"TeamQuestEvent", onceUnlocked, daysAreWeeks},
     {"KeyLeagueEvent", onceUnlocked},
     {"CarRaceEvent", onceUnlocked, daysAreWeeks},
     {"LikeFeverEvent", onceUnlocked, weekMonthOrSilent},

@@ -7,7 +7,7 @@ namespace engine {
 class Node;
 }
 
-// For the scene's builder. A template that doesn't exist yet is a line in the log.
+// For the scene's builder. A template that doesn't exist is a line in the log.
 void addSceneParts(engine::Node& scene, std::string_view sceneName);
 
 // Which Screen lies over which (Screen::order in platform/draw.h).

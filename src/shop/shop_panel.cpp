@@ -11,8 +11,10 @@
 #include "kitchen/lessons/tutorial.h"
 #include "map/map_frame.h"
 #include "map/upgrades/kitchen_upgrades.h"
+#include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "rewards/free/watch_ad_panels.h"
+#include "shell/external_links.h"
 #include "shell/hud/side_panel.h"
 #include "shop/ads_provider.h"
 #include "shop/panel/booster_tab.h"
@@ -98,6 +100,8 @@ int PurchasePanelController::GetAvailableCandyForPurchase() {
     const int capacity = AlwaysAliveScript::instance->GetCandyStorageCapacity();
     return std::max(0, capacity - MyDB::GetIntData(DBKeys::CandyBoosterStorage));
 }
+
+void PurchasePanelController::OpenDiscordLink() { Device::openAddress(ExtentionMethods::discordLink()); }
 
 // ------------------------------------------------------------------ Closing
 

@@ -43,6 +43,7 @@ class PurchasePanelController : public ShopPopup {
     void ClosePopup() override { ClosePanel(); }
     void UpdateBoostersCount();
     static int GetAvailableCandyForPurchase();
+    static void OpenDiscordLink();
 
     void onWake() override;
     void onStart() override;

@@ -28,6 +28,7 @@
 #include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
 #include "shop/purchases.h"
 #include "social/toast.h"
@@ -179,6 +180,16 @@ TEST_F(RunningLevel, AWinTurnsIntoProgress) {
     wait(5);
     picture("results");
     EXPECT_TRUE(LevelCompleteScript::instance->bigNextButtn->node().active());
+}
+
+TEST_F(RunningLevel, TheLastLevelsEventItemsAreForgotten) {
+    using Rewards = RewardSpriteController;
+    bool* const flags[] = {&Rewards::hasContainsSpringSerasonRewards, &Rewards::hasContainsLikeFeverRewards,
+                           &Rewards::hasContainsCookPassRewards};
+    for (bool* flag : flags) *flag = true;
+    enter(12, 2, true);
+    wait(1.2f);
+    for (bool* flag : flags) EXPECT_FALSE(*flag);
 }
 
 TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {

@@ -148,7 +148,7 @@ TEST_F(Lives, UnlimitedOnesEnd) {
     MyDB::SaveRewardData(RewardType::InfiniteHeartTime, 1);
     EXPECT_TRUE(SPrefs::HasKey("UnlimitedPlayTime"));
     step(3 * 60);
-    EXPECT_TRUE(lives().TimerTextInTab->text().starts_with("0m 5")) << lives().TimerTextInTab->text();
+    EXPECT_EQ(lives().TimerTextInTab->text(), "56 sec");
     lives().OpenMainHeartPanel();
     EXPECT_FALSE(lives().MainHeartPanel->isPopupOn);
     step(60 * 60);

@@ -1,15 +1,20 @@
 // Advertisements: who is paid, what happens when they fail or hang, how often they come, and the consent before them.
 #include "support/advertisements.h"
 
+#include <fstream>
+
+#include "core/services/design_events.h"
 #include "core/services/utilities.h"
 #include "kitchen/lessons/tutorial.h"
 #include "map/map_fixture.h"
 #include "platform/doors/ads.h"
+#include "platform/doors/preferences.h"
 #include "platform/ui/ui.h"
 #include "shop/ads/consent.h"
 #include "shop/ads/controllers.h"
 #include "shop/ads/pacing.h"
 #include "shop/offers/no_ads.h"
+#include "temporary_folder.h"
 
 namespace {
 
@@ -63,6 +68,24 @@ TEST_F(Advertising, TheRewardMayComeAfterTheCloseButNotTooSoon) {
         EXPECT_EQ(rewards, 1) << seconds;
     }
     EXPECT_FALSE(SPrefs::HasKey("DailyTaskKeyWatchAD1"));
+}
+
+TEST_F(Advertising, IsReportedWithItsPlacementAndTheTimeUntilThePlayerIsBack) {
+    TemporaryFolder folder;
+    Preferences::open(folder.path);
+    MyDB::ResetDatabase();
+    copyTemplate("FirstScreenObjects/AnalyticsManager");
+    startAdvertisements();
+    watch();
+    wait(2.8);
+    GameanalyticsEvents::instance->onFocus(true);
+    watchAdvertisement();
+    std::ifstream file(folder.path + "/reports.txt");
+    const std::string reports(std::istreambuf_iterator<char>(file), {});
+    const std::string ofThisOne = ", type: RewardedVideo, network: local, placement: EnergyRefill";
+    for (const std::string& told :
+         {"Clicked" + ofThisOne, "RewardReceived" + ofThisOne, "Show" + ofThisOne + ", duration: 2"})
+        EXPECT_NE(reports.find(told), reports.npos) << told << " isn't in\n" << reports;
 }
 
 TEST_F(Advertising, AnAskerThatIsGoneIsNotCalled) {

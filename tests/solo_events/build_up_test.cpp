@@ -52,6 +52,18 @@ TEST(BuildUp, DamagedCountersStillLeadToALevel) {
     EXPECT_FALSE(Progress::isResting());
 }
 
+TEST(BuildUp, DamagedCountersStillLeadToTheEnd) {
+    using Progress = BuildupEventStaticVariables;
+    Preferences::open(":memory:");
+    Progress::SetCurrentLevel(41);
+    Progress::restoreLostMoons(33);
+    EXPECT_EQ(Progress::GetTotalMoons(), 7);
+    Progress::SetLastGiftCollectedScore(99);
+    EXPECT_LT(Progress::UserLastCollectdGift(), BuildupGifts::reachedWith(40));
+    Progress::SetLastGiftCollectedScore(-1);
+    EXPECT_EQ(Progress::UserLastCollectdGift(), BuildupGifts::reachedWith(0));
+}
+
 // ------------------------------------------------------------------ The camera
 
 namespace {

@@ -1,5 +1,6 @@
 #include "solo_events/flower/flower.h"
 
+#include "core/services/tester_mode.h"
 #include "platform/ui/input.h"
 #include "rewards/rewards_fixture.h"
 
@@ -71,4 +72,21 @@ TEST_F(Flower, GiftsComeInTurnAndTheFifthEndsTheCycle) {
     wait(1.65f);
     EXPECT_FALSE(garden.mainPanel->IsOpen());
     EXPECT_TRUE(Input::enabled());
+}
+
+TEST_F(Flower, ATesterAddsFlowersAndPlaysThePlant) {
+    FlowerEvent& garden = place();
+    SPrefs::SetString(flag, "Yes");
+    SPrefs::SetString("FlowerEventStart", "Done");
+    CheckQOR_STORE::hasTesterTools = CheckQOR_STORE::IsPassCodeVerified = true;
+    garden.OpenFlowerEventPanel();
+    CheckQOR_STORE::hasTesterTools = CheckQOR_STORE::IsPassCodeVerified = false;
+    wait(1);
+    const int errors = errorsLogged();
+    button("Tester_plus").click();
+    wait(1);
+    button("Tester_flower").click();
+    wait(3);
+    EXPECT_EQ(saved("TotalFlowersInDB"), 5);
+    EXPECT_EQ(errorsLogged(), errors);
 }

@@ -291,6 +291,16 @@ TEST_F(TeamWorld, LivesArriveOnceAndTheLastTakesTheDocument) {
     EXPECT_FALSE(cloud.get(Paths::GetLBLifeUserData("17")).fields);
 }
 
+TEST_F(TeamWorld, MembersThatCannotBeReadAreNotTakenForNone) {
+    putTeam("5", {{"18", 40}, {"19", 30}});
+    EXPECT_TRUE(answerOf(TeamManager::GetTeamFromServerByTeamID("5")).team);
+    Cloud::steer("fail");
+    EXPECT_FALSE(answerOf(LoadTeamUsersFromFirebase::LoadUsersOfTeam("5")));
+    Cloud::steer("ready");
+    EXPECT_TRUE(answerOf(LoadTeamUsersFromFirebase::LoadUsersOfTeam("5")));
+    EXPECT_EQ(AllTeams::GetTeamMembers("5").size(), 2u);
+}
+
 // In game time, with the round trips that a file takes in scripts; the work itself is printed.
 TEST_F(TeamWorld, AWorldOfTenThousandIsReadyWithinASecond) {
     makeUpWorld(cloud, 10'000, 330, unixNow());

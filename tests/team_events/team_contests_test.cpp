@@ -171,7 +171,31 @@ TEST_F(TeamContests, AFinishedTournamentCountsTheSameRunForAllTeams) {
     }
 }
 
-TEST_F(TeamContests, PointsThatWereSeenStandWhenOthersHaveSettled) {
+TEST_F(TeamContests, SettledPointsStayInTheDocumentUntilThePlayerJoinsAgain) {
+    for (MemberContest* contest : std::initializer_list<MemberContest*>{&treasure, &tournament}) {
+        const auto& rules = contest->rules;
+        auto inDocument = [&] {
+            UserManager::UpdatedUserIfRequire();
+            return std::pair(CurrentUser::User().*rules.score, DateTime{CurrentUser::User().*rules.date}.month());
+        };
+        setClock(march);
+        contest->Activate();
+        give(*contest, "17", 12);
+        setClock(afterTheEnd);
+        contest->Activate();
+        contest->settle();
+        EXPECT_FALSE(SPrefs::HasKey(rules.scoreKey) || contest->HasDataKey());
+        give(*contest, "17", 1);
+        EXPECT_EQ(inDocument(), std::pair(12, 3)) << "later wins are of no run";
+        setClock(april);
+        contest->Activate();
+        EXPECT_EQ(inDocument(), std::pair(0, 4));
+        give(*contest, "17", 2);
+        EXPECT_EQ(inDocument(), std::pair(2, 4));
+    }
+}
+
+TEST_F(TeamContests, PointsThatWereSeenStandWhenOthersHaveJoinedTheNextRun) {
     give(tournament, "11", 7);
     give(tournament, "21", 9);
     tournament.Activate();

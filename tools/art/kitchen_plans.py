@@ -1,67 +1,101 @@
-"""The usual stations of a kitchen's description, each in one call; see kitchen.py. Whatever more is given goes into
-the station as it stands."""
+"""The usual stations of a kitchen's description, each in one call; see kitchen.py. Whatever more is given goes into the
+station as it stands. Sizes and timers are those of a stove 108 wide and a plate 104 wide; 'k' shrinks them all."""
+
+from functools import cache
 
 from .kitchen import layer, plates, slots, stacked, stall
-from .ware import plate_cover, stove_cover
+from .ware.covers import plate_cover, stove_cover
 
-TOPPING_SOUNDS = dict(topping1=["ExtraItemAdd"], topping2=["CreamAdd"], topping3=["ExtraItemAdd"])
-
-
-def resized(k, *painters):
-    """The same painters, k times as large."""
-
-    def smaller(paint):
-        def painter(s, **own):
-            with s.moved(scale=k):
-                paint(s, **own)
-
-        painter.__name__ = paint.__name__
-        return painter
-
-    return [smaller(paint) for paint in painters]
+STOVE_Y, PLATE_Y, STALL_Y = 398, 488, 564
 
 
-def states(plate, parts_by_state):
-    """A plate's looks: empty, and with the parts of each state."""
-    return {"Idle": [plate]} | {state: [plate, *stacked(*parts)] for state, parts in parts_by_state.items()}
+@cache
+def _sized(paint, k):
+    if k == 1:
+        return paint
+
+    def painter(s):
+        with s.moved(scale=k):
+            paint(s)
+
+    painter.__name__ = paint.__name__
+    return painter
 
 
-def manual(name, code, item, sound, stoves, looks, **more):
-    """Stoves whose food is taken off by hand."""
-    sounds = dict(cook=[sound], plate=["Pick2"], **TOPPING_SOUNDS)
-    usual = dict(name=name, kind="manual", raw_code=code, item=item, sounds=sounds, timer=[42, -42])
-    return usual | dict(slots=stoves, slot_looks=looks) | more
+def sized(looks, k):
+    """A painter, a look or a table of looks, k times as large."""
+    if isinstance(looks, dict):
+        return {state: sized(look, k) for state, look in looks.items()}
+    return [sized(paint, k) for paint in looks] if isinstance(looks, list) else _sized(looks, k)
 
 
-def served_on(item, places, looks, reach=(104, 70), **more):
-    """The plates of a manual station, to be joined to it with |."""
-    return dict(plate_item=item, plates=plates(places, reach, **more), plate_looks=looks)
+def _times(pair, k):
+    return [round(value * k) for value in pair]
 
 
-def machine(name, code, item, sound, tap, place, idle, working, timer, **more):
-    """'working' is painted over 'idle' while it makes a batch."""
-    sounds = dict(making=[sound], plate=["Pick3"], **TOPPING_SOUNDS)
-    usual = dict(name=name, kind="machine", raw_code=code, item=item, plate_cover=[], sounds=sounds, timer=timer)
-    return usual | dict(slots=slots(tap, [place]), slot_looks=dict(Idle=[idle], MachineMaking=[idle, working])) | more
+def stoves(name, code, item, tap, places, looks, sound, k=1, covered=False, **more):
+    """A manual station; join it with its plates: stoves(...) | served_on(...). 'covered': things lie over locked slots."""
+    sounds = dict(cook=[sound], plate=["Pick2"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"], topping3=["Pick4"])
+    looks = sized(looks, k)
+    station = dict(name=name, kind="manual", raw_code=code, item=item, sounds=sounds, timer=_times((42, -42), k))
+    cover = dict(cover=looks["Idle"][:1]) if covered else {}
+    return station | dict(slots=slots(tap, places, **cover), slot_looks=looks, reach=_times((108, 88), k)) | more
 
 
-def stalls(station, left, step, *parts_and_looks, y=566):
-    """Side by side."""
-    reach = (min(step - 2, 100), 74)
-    return [stall(station, part, look, [left + i * step, y], reach) for i, (part, look) in enumerate(parts_and_looks)]
+def served_on(item, places, looks, k=1, reach=(108, 70), **plate):
+    return dict(plate_item=item, plates=plates(places, _times(reach, k), **plate), plate_looks=sized(looks, k))
 
 
-def covers(kind, station, look, places):
-    """Over the second and the third stove until they are bought; the kind is "Grill" or "Oven"."""
-    names = (f"{kind}UnlockTwoSprite", f"{kind}UnlockThreeSprite")
-    if kind == "Oven":
-        names = ("OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite")
-    return [dict(name=name, station=station, look=[look], at=place) for name, place in zip(names, places[1:])]
+def bare_plates(name, item, places, looks, k=1, reach=(108, 76), **more):
+    sounds = dict(topping1=["ExtraItemAdd"], topping2=["CreamAdd"], topping3=["Pick4"])
+    station = dict(name=name, kind="plates", item=item, sounds=sounds)
+    return station | dict(plates=plates(places, _times(reach, k)), plate_looks=sized(looks, k)) | more
+
+
+def batches(name, code, item, tap, place, body, working, sound, timer, **more):
+    """A machine; join it with its portions(...)."""
+    sounds = dict(making=[sound], plate=["Pick1"], topping1=["CreamAdd"])
+    station = dict(name=name, kind="machine", raw_code=code, item=item, sounds=sounds, timer=timer, plate_cover=[])
+    return station | dict(slots=slots(tap, [place]), slot_looks=dict(Idle=[body], MachineMaking=[body, working])) | more
+
+
+def portions(places, empty, full, topped=None, reach=(62, 64), **plate):
+    looks = dict(Idle=[empty], ItemInPlate=[empty, full]) | (dict(ToppingOne=[empty, full, topped]) if topped else {})
+    return dict(plates=plates(places, reach, **plate), plate_looks=looks)
+
+
+def stalls(station, places, *pairs, k=1, reach=(100, 74)):
+    """Each of the pairs is a Part and the painter of its stall."""
+    return [stall(station, part, sized(look, k), at, _times(reach, k)) for (part, look), at in zip(pairs, places)]
+
+
+def slot_covers(kind, station, look, places, k=1):
+    """Over the second and the third of an "Oven" or a "Grill"."""
+    names = dict(Oven=("OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"), Grill=("GrillUnlockTwoSprite", "GrillUnlockThreeSprite"))
+    return [dict(name=name, station=station, look=[sized(look, k)], at=at) for name, at in zip(names[kind], places[1:])]
 
 
 def cloths(colour, k=1):
-    """What lies over stoves and plates that aren't bought yet."""
-    return dict(
-        slot=[layer("locked_stove", stove_cover, 0, 0, k, colour=colour)],
-        plate=[layer("locked_plate", plate_cover, 0, 0, k, colour=colour)],
-    )
+    """The kitchen's 'locked'."""
+    slot, plate = layer("locked_stove", stove_cover, colour=colour), layer("locked_plate", plate_cover, colour=colour)
+    return sized(dict(slot=[slot], plate=[plate]), k)
+
+
+def looks_of(plate, states):
+    """A plate's looks, from the parts that each state has."""
+    return {"Idle": [plate]} | {state: [plate, *stacked(*parts)] for state, parts in states.items()}
+
+
+def three_toppings(plate, base, one, two, three):
+    """A plate's looks under the three-topping rule. Without a base the toppings go on the empty plate."""
+    states = {"RawItemOnPlate": []} if base else {}
+    states |= {
+        "ToppingOne": [one],
+        "ToppingTwo": [two],
+        "ToppingThree": [three],
+        "ToppingOneAddOne or ToppingTwoAddOne": [one, two],
+        "ToppingOneAddTwo or ToppingThreeAddOne": [one, three],
+        "ToppingTwoAddTwo or ToppingThreeAddTwo": [two, three],
+        "ToppingFinalOne or ToppingFinalTwo or ToppingFinalThree": [one, two, three],
+    }
+    return looks_of(plate, {state: [base, *parts] if base else parts for state, parts in states.items()})

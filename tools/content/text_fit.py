@@ -5,13 +5,15 @@ import re
 import subprocess
 import sys
 from collections import defaultdict
+from concurrent.futures import ThreadPoolExecutor
 
 from package import packages, read_journey, read_restaurant
 from texts import FIELDS, texts_in_fields
 
 LEGIBLE = 12  # design units; a screen is 640 high
 # What is made to the measure of its words.
-GROWING = re.compile(r"/Badge/Label$|Toast|InfoPop|FAQ.*Answer|Inbox.*Empty")
+GROWING = re.compile(r"/Badge/Label$|Toast|InfoPop|FAQ.*Answer|Inbox.*Empty|^/Lasting/Question/Frame/Label")
+TAGS = re.compile(r"<.*?>")
 
 
 def read_places(folder):
@@ -33,8 +35,8 @@ def families(assets, english):
              [row.Name for row, _ in read_journey(assets).values()]
              + [restaurant.kitchen.record.get("name") for restaurant in restaurants]]
     for pattern, names in FIELDS.items():
-        for file in assets.glob(pattern):
-            record = json.loads(file.read_text(encoding="utf-8"))
+        records = [json.loads(file.read_text(encoding="utf-8")) for file in assets.glob(pattern)]
+        for record in [records] if "/*/" in pattern else records:  # all events, or all restaurants, share their places
             found += [list(texts_in_fields(record, name)) for name in re.split(r"\|(?![^(]*\))", names)]
     return [{english[key] for key in keys if key in english} for keys in found]
 
@@ -54,7 +56,7 @@ class Phrasebook:
         for text, pattern in self.patterns.items():
             values = (match := pattern.fullmatch(shown)) and {name[1]: value for name, value in match.groupdict().items()}
             is_wordy = " " in text  # "{0}s" would match any plural
-            if values and all(value.isdigit() or is_wordy and (value in self.keys or len(value) < 16)
+            if values and all(value.isdigit() or is_wordy and (value in self.keys or len(TAGS.sub("", value)) < 16)
                               for value in values.values()):
                 return text, values
         return None
@@ -65,20 +67,40 @@ class Phrasebook:
         return re.sub(r"{(\d)}", lambda place: own(values.get(place[1], "100")), own(text))
 
 
+def texts_for_place(seen, book, kin):
+    """Yields (English text, its values): those that were seen in a place, and those that take turns with them."""
+    sources = dict(filter(None, map(book.source_of, sorted(seen))))
+    yield from sources.items()
+    for family in kin:
+        members = family & sources.keys()
+        is_no_chance = len(members) > 2 or any(text.count(" ") > 3 for text in members)  # "Coins" is in many families
+        if is_no_chance and len(members) > len(sources) / 2:
+            yield from ((text, {}) for text in sorted(family - members))
+        for text, values in sources.items():
+            for number in (number for number, value in values.items() if value in family and value.count(" ") > 3):
+                yield from ((text, values | {number: member}) for member in sorted(family))
+
+
+def trials_of(places, book, kin):
+    """As (place, English text, its values). Of the places with the same type and size only one has to be tried."""
+    trials = {}
+    for place, seen in sorted(places.items()):
+        place = json.loads(place)
+        for text, values in texts_for_place(seen, book, kin):
+            trials.setdefault(json.dumps([place | {"place": ""}, text, values]), (place, text, values))
+    return list(trials.values())
+
+
 def misfits(assets, build, languages, texts, codes):
-    """Yields (code, English text, place, what is wrong)."""
+    """As (code, English text, place, what is wrong)."""
     places, book = read_places(build / "text_places"), Phrasebook(texts["en"])
     if not places:
         sys.exit("No places are known yet: run ./check first.")
-    kin, trials = families(assets, texts["en"]), []
-    for place, seen in places.items():
-        sources = dict(filter(None, map(book.source_of, sorted(seen))))
-        for family in kin:
-            if len(family & sources.keys()) > max(2, len(sources) / 2):
-                sources = dict.fromkeys(sorted(family), {}) | sources
-        trials += [(json.loads(place), text, values) for text, values in sources.items()]
-    print(f"# {len({text for _, text, _ in trials})} of {len(book.keys)} texts tried in {len(places)} places")
-    for code in codes:
+    trials = trials_of(places, book, families(assets, texts["en"]))
+    tried = {words for _, text, values in trials for words in (text, *values.values())} & book.keys.keys()
+    print(f"# {len(tried)} of {len(book.keys)} texts tried in {len(places)} places")
+
+    def misfits_of(code):
         asked = (place | {"language": languages[code]["IsoCode"], "text": book.translated(text, values, texts[code])}
                  for place, text, values in trials)
         answers = subprocess.run([build / "brisolo-text-fit"], input="\n".join(map(json.dumps, asked)),
@@ -87,3 +109,6 @@ def misfits(assets, build, languages, texts, codes):
             size, fits = map(float, answer.split())
             if not fits or size < min(LEGIBLE, place["size"]):
                 yield code, text, place, f"shrinks to {size:.0f}" if fits else "overflows"
+
+    with ThreadPoolExecutor() as pool:
+        return [misfit for found in pool.map(lambda code: list(misfits_of(code)), codes) for misfit in found]

@@ -17,7 +17,7 @@ FIELDS = {"store/shop.json": "title|badge", "store/offers.json": "offerName|Name
           "rewards/[adw]*.json": "(rewards_|odds_)?title|text",
           "tips.json": "tips", "notifications.json": "title|text",
           "reward_catalogue.json": "name|description"}
-CALL = re.compile(r"\b(?:words|GetLocalizedString|ShowToastMessage|showToast)\(")
+CALL = re.compile(r"\b(?:words|deviceWords|GetLocalizedString|ShowToastMessage|showToast)\(")
 HEADER = re.compile(r'\.header = "([^"]+)"')  # of a claim
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 

@@ -21,7 +21,7 @@ def places_of_keys(assets, keys):
     places = {}
     for file in [*sorted((assets.parent / "src").rglob("*.[ch]*")), *sorted(assets.rglob("*.json"))]:
         place = file.relative_to(assets.parent)
-        if place.parts[1] not in ("MultiLanguage", "restaurants", "devtools", "platform", "art") or file.stem == "lessons":
+        if place.parts[1] not in ("MultiLanguage", "restaurants", "devtools", "art") or file.stem == "lessons":
             source = re.sub(r'"\s*\n\s*"', "", file.read_text(encoding="utf-8"))
             for text in STRING.findall(source):
                 places.setdefault(text.replace("\\n", "\n").replace('\\"', '"'),
@@ -102,7 +102,7 @@ def translate(assets, build, command="", *names):
             print(f"{code} still lacks {len(lacking(english, all_texts(assets)[code]))} texts")
             sys.exit("\n".join(refused) or None)
         case ["fit", *codes] if texts.keys() >= set(codes):
-            found = list(misfits(assets, build, languages, texts, codes or texts))
+            found = misfits(assets, build, languages, texts, codes or texts)
             print_misfits(found, numbered(numbers_file, english.values()), texts)
             sys.exit(f"{len(found)} don't fit" if found else None)
         case ["tidy"]:

@@ -17,7 +17,7 @@ class AnalyticsManager : public Component {
     void onWake() override;
 };
 
-// Features call these at their moments. Only a level's start, win and fail are told for now.
+// Features call these at their moments. Only a level's start, win and fail are told.
 class AnalyticsEvents : public Component {
   public:
     static inline Ref<AnalyticsEvents> Instance;

@@ -8,6 +8,7 @@
 #include "core/services/crash_reports.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
+#include "core/text_sound/localisation.h"
 #include "platform/doors/device.h"
 #include "platform/doors/region.h"
 #include "platform/doors/store.h"
@@ -62,6 +63,12 @@ void GeoCountry::SetTierKey(const std::string& regionCode) {
                                "HK", "CA", "FI", "DK", "JP", "KR", "KP", "DE"};
     SPrefs::SetString(DBKeys::TwoLetterISORegionName, regionCode);
     SPrefs::SetBool(DBKeys::IsTier1Country, std::ranges::find(tier1, regionCode) != tier1.end());
+}
+
+std::string countryWords(const std::string& englishName) {
+    auto& texts = LocalizationManager::instance;
+    const Language* language = texts ? texts->GetLanguage(texts->ActiveLanguage(), true) : nullptr;
+    return language ? countryIn(language->IsoCode, englishName) : englishName;
 }
 
 static const TemplateDefinition country{"Services/Country", [](Node& node) { node.attach<GeoCountry>(); }};

@@ -23,3 +23,6 @@ class GeoCountry : public Component {
     Routine find();
     std::string fromStore();
 };
+
+// A country is stored by its English name, and shown in the player's language.
+std::string countryWords(const std::string& englishName);

@@ -50,13 +50,26 @@ static std::string categoryOf(std::string_view error) {
     return "Unknown";
 }
 
+double GameanalyticsEvents::secondsWatched() const {
+    return watchedBefore_ + (watchingSince_ ? realTime() - *watchingSince_ : 0);
+}
+
+void GameanalyticsEvents::onFocus(bool focused) {
+    if (currentRewardedVideoPlacement.empty()) return;
+    watchedBefore_ = secondsWatched();
+    watchingSince_ = focused ? std::nullopt : std::optional(realTime());
+}
+
 void GameanalyticsEvents::OnAdEvent(AdKind kind, AdMoment moment, std::string_view placement, std::string_view error) {
     if (CheckQOR_STORE::IsTester()) return;
     const bool rewarded = kind == AdKind::RewardedVideo;
     const bool failed = moment == AdMoment::failedToLoad || moment == AdMoment::failedToShow;
     const bool ending = failed || moment == AdMoment::earned || moment == AdMoment::closed;
     if (rewarded && !ending) currentRewardedVideoPlacement = placement;
-    if (rewarded && moment == AdMoment::opened) rewardedVideoOpened_ = realTime();
+    if (rewarded && moment == AdMoment::opened) {
+        watchedBefore_ = 0;
+        watchingSince_ = realTime();
+    }
     if (rewarded) placement = currentRewardedVideoPlacement;
     if (kind == AdKind::Banner && placement.empty() && !failed) placement = "Default";
 
@@ -68,7 +81,7 @@ void GameanalyticsEvents::OnAdEvent(AdKind kind, AdMoment moment, std::string_vi
                            {"placement", std::string(placement)}};
     if (failed) fields.emplace_back("error", categoryOf(error));
     if (rewarded && moment == AdMoment::closed) {
-        fields.emplace_back("duration", std::to_string(int((realTime() - rewardedVideoOpened_) * 1000)));
+        fields.emplace_back("duration", std::to_string(int(secondsWatched() * 1000)));
         currentRewardedVideoPlacement.clear();
     }
     Reports::event("ad", fields);

@@ -1,6 +1,7 @@
 // The second analytics service, which the shop's side of the makers reads: levels, a newcomer's steps, advertisements.
 // Nothing is told from testers' devices.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,10 +18,14 @@ class GameanalyticsEvents : public Component {
     void OnLogEvent(std::string_view eventName, const std::vector<std::string>& fields);
     void OnAdEvent(AdKind kind, AdMoment moment, std::string_view placement, std::string_view error);
     void onWake() override;
+    void onFocus(bool focused) override;
 
   private:
     std::string currentRewardedVideoPlacement;
-    double rewardedVideoOpened_ = 0;  // real time
+    // How long the rewarded one is watched, in real time. The clock stops when the player is back in the game.
+    double secondsWatched() const;
+    double watchedBefore_ = 0;
+    std::optional<double> watchingSince_;
 };
 
 inline void reportAd(AdKind kind, AdMoment moment, std::string_view placement, std::string_view error = {}) {

@@ -7,6 +7,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
+#include "platform/doors/stand_in.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/text/text.h"
@@ -61,6 +62,9 @@ void LocalizationManager::onWake() {
     instance = this;
     Scenes::keep(node());
     LoadCurrentSelectedLanguage();
+    deviceDictionary = [](std::string_view english) {
+        return instance && instance->active_ ? instance->active_->GetLocalizedString(english) : std::string(english);
+    };
     deletion_ = GameDelegates::deleteUserDataInvoke.add([this] { LoadCurrentSelectedLanguage(); });  // after the save's
 }
 void LocalizationManager::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }

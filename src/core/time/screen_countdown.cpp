@@ -1,6 +1,6 @@
 #include "core/time/screen_countdown.h"
 
-#include <cstdio>
+#include "core/text_sound/localised_text.h"
 
 BaseTimer::BaseTimer(Component& host, TimeSpan remaining, TimerTextStringType type)
     : targetMonobehaviour(host), timerTextStringType(type), remainingTimeSpan(std::max(remaining, TimeSpan())) {
@@ -41,13 +41,10 @@ Listening BaseTimer::RegisterTimerCall(std::function<void()> call) {
 }
 
 std::string BaseTimer::GetRemainingTimeString() const {
-    TimeSpan left = remainingTimeSpan;
-    char text[40];
-    if (left >= TimeSpan::days(1))
-        std::snprintf(text, sizeof text, "%02dd %02dh", left.dayPart(), left.hourPart());
-    else if (left >= TimeSpan::hours(1))
-        std::snprintf(text, sizeof text, "%02dh %02dm", left.hourPart(), left.minutePart());
-    else
-        std::snprintf(text, sizeof text, "%02dm %02ds", left.minutePart(), left.secondPart());
-    return text;
+    auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    const TimeSpan left = remainingTimeSpan;
+    const auto hours = two(left.hourPart()), minutes = two(left.minutePart());
+    if (left >= TimeSpan::days(1)) return withValues(words("{0}d {1}h"), {two(left.dayPart()), hours});
+    if (left >= TimeSpan::hours(1)) return withValues(words("{0}h {1}m"), {hours, minutes});
+    return withValues(words("{0}m {1}s"), {minutes, two(left.secondPart())});
 }

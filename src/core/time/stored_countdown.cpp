@@ -152,6 +152,7 @@ void EventButtonTimer::UpdateClockText(const std::string& text) {
 }
 
 std::string EventButtonTimer::GetFormatedDisplayString(TimeSpan remaining) {
+    if (wording) return displayTimeString = wording(remaining);
     auto digits = [&](int number) {
         std::string text = std::to_string(number);
         return std::string(leadingZeroString.size() - std::min(leadingZeroString.size(), text.size()), '0') + text;

@@ -21,7 +21,8 @@ class EventButtonTimer : public Component {
     bool showHMS = false, showMS = false;
     std::string SeperatorSign = ":";
     std::string dayIndicator, hourIndicator, minuteIndicator, secondsIndicator;
-    std::string leadingZeroString = "00";  // as many digits at least
+    std::string leadingZeroString = "00";          // as many digits at least
+    std::function<std::string(TimeSpan)> wording;  // in place of all that, for marks that follow the language
 
     Signal<> ActionToDoOnTimerRun;
     Signal<> ActionToDoOnTimerUpdate;  // the end was changed elsewhere

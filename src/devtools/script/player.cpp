@@ -50,7 +50,13 @@ void Player::start(const std::string& scene) {
     step(2);
 }
 
+static void noteTexts() {
+    static const char* file = std::getenv("BRISOLO_TEXT_PLACES");
+    if (file) noteTextPlaces(file);
+}
+
 void Player::play(const Line& line) {
+    if (running_) noteTexts();
     const std::string& what = line.word(0);
     auto known = vocabulary().find(what);
     if (known != vocabulary().end() && (running_ || known->second.second == Word::anyTime))
@@ -59,16 +65,10 @@ void Player::play(const Line& line) {
     throw Failure(running_ ? "I don't know '" + what + "'" : "the game isn't running, and no door knows this");
 }
 
-static void noteTextsNowAndThen() {
-    static const char* file = std::getenv("BRISOLO_TEXT_PLACES");
-    static int frame = 0;
-    if (file && ++frame % 30 == 0) noteTextPlaces(file);
-}
-
 void Player::step(int frames) {
     while (frames-- > 0) {
         App::step();
-        noteTextsNowAndThen();
+        if (static int frame = 0; ++frame % 30 == 0) noteTexts();
         clock = deviceMicroseconds();
         played(1);
     }

@@ -12,14 +12,10 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/widgets/input_switch.h"
 #include "social/toast.h"
+#include "solo_events/build_up/progress.h"
+#include "team_cloud/documents/texts.h"
 
 static constexpr const char* liveAdsKey = "AdToggle";
-
-static std::optional<int> wholeNumber(const std::string& text) {
-    int number = 0;
-    auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return fault == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 bool TestModule::IsTestModuleOn() { return CheckQOR_STORE::IsPassCodeVerified; }
 
@@ -56,10 +52,10 @@ void TestModule::TurnOnOffTestModule() {
 }
 
 void TestModule::VerifyUser() {
-    const std::optional<int> typed = wholeNumber(InputFieldEnterPasscode->text());
+    const std::optional<int> typed = wholeNumber<int>(InputFieldEnterPasscode->text());
     if (!typed) return node().setActive(false);
     passcodeCard->setActive(false);
-    if (typed != wholeNumber(testerSettings().passcode)) return MyToggle->node().setActive(false);
+    if (typed != wholeNumber<int>(testerSettings().passcode)) return MyToggle->node().setActive(false);
     CheckQOR_STORE::IsPassCodeVerified = true;
     TurnOnOffTestModule();
 }
@@ -67,7 +63,7 @@ void TestModule::VerifyUser() {
 void TestModule::OnApplyButtonClick() {
     if (!IsTestModuleOn()) return VerifyUser();
     const RoutineHandle saving = InputFieldSaveLevels->text().empty() ? RoutineHandle() : run(SaveToLevels());
-    const std::optional<int> diamonds = wholeNumber(InputFieldJustUnlock->text());
+    const std::optional<int> diamonds = wholeNumber<int>(InputFieldJustUnlock->text());
     if (diamonds.value_or(0) != 0) JustUnlockTo(*diamonds, !saving.running());
 }
 
@@ -102,7 +98,7 @@ static bool playForKey(int level) {
 
 Routine TestModule::SaveToLevels() {
     TestModuleObject->setActive(false);
-    const std::optional<int> wanted = wholeNumber(InputFieldSaveLevels->text());
+    const std::optional<int> wanted = wholeNumber<int>(InputFieldSaveLevels->text());
     if (!wanted) co_return;
     ToLevel = std::clamp(*wanted, 1, numbering().LastLevel());
     enableInputs(false);  // leaving the map would end this halfway
@@ -120,8 +116,7 @@ Routine TestModule::SaveToLevels() {
     DebugClass::DebugMessageWithColor("savetoLevelComplete", "red");
 }
 
-void TestModule::CompletedThisLevel() {
-    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+static void countJourneyWin(const AlwaysAliveScript& play) {
     const int level = play.ThiscurrentLevel();
     if (play.ThisContainsKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), level);
     GameDataSave::instance->SaveLevel(level);
@@ -132,6 +127,12 @@ void TestModule::CompletedThisLevel() {
         MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, level);
     }
     if (play.ThisContainsKey) MyDB::Count(DBKeys::BoxKeyCounter);
+}
+
+// The garden's levels have numbers beyond the journey's end, and a count of their own.
+void TestModule::CompletedThisLevel() {
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    play.IsBuildEvent ? BuildupEventStaticVariables::countWin() : countJourneyWin(play);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);
     LoginServerReadWriteController::LevelComplete_WriteToServerCall();

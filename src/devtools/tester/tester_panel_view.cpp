@@ -8,7 +8,9 @@
 #include "shell/scene_parts.h"
 #include "shop/ads/pacing.h"
 #include "social/toast.h"
+#include "team_cloud/module/team_world.h"
 #include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/all_users.h"
 
 namespace {
 
@@ -79,13 +81,26 @@ void fillShortCuts(Node& page, TestModule&) {
     addAction(page, "Time to show an ad", [] { LevelCompleteAds::instance->_Cheat_TimeToShowAd(); });
 }
 
+using Admin = FirebaseTeamChatAdmin;
+
+// The changes work on what the game has read, and count the team's members there.
+Task<> readAndChange(Admin ids, void (Admin::*change)() const) {
+    using Users = LoadTeamUsersFromFirebase;
+    const std::vector<std::string> player{ids.Admin_UserId};
+    co_await APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(false);
+    co_await TeamManager::GetTeamFromServerByTeamID(ids.Admin_TeamId);
+    const bool hasTeam = co_await Users::LoadUsersOfTeam(ids.Admin_TeamId);
+    co_await Users::LoadUsersData(player);
+    if (!hasTeam || !AllUsers::GetUserDetail(ids.Admin_UserId)) co_return showToastAsItIs("Player or team not found");
+    (ids.*change)();
+}
+
 void fillTeams(Node& page, TestModule&) {
-    using Admin = FirebaseTeamChatAdmin;
     TextField &user = addField(page, "UserId", "Player's id"), &team = addField(page, "TeamId", "Team's id");
     addAction(
         page, "Delete empty teams", [] { TeamManager::DeleteNulliDTeams(); }, "red");
     auto add = [&](const char* title, void (Admin::*change)() const) {
-        addAction(page, title, [&user, &team, change] { (Admin{user.text(), team.text()}.*change)(); });
+        addAction(page, title, [&user, &team, change] { readAndChange({user.text(), team.text()}, change); });
     };
     add("Put into the team", &Admin::AddUserInTeam_OnlyAdmin);
     add("Take out of it", &Admin::RemoveUserFromTeam_OnlyAdmin);

@@ -4,6 +4,7 @@
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
@@ -87,6 +88,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
     currentSeasonPassState = IsSeasonPassPurchased() ? PURCHASED : NORMAL;
     if (runs && IsSeasonPassPurchased()) holdMoreLives(false);
     if (runs) run(waitForSeasonsEnd());
+    sendOwedTeamGift();
     SPrefs::SetString(DBKeys::seasonPassStartTime + id, season.start.text());
     if (seasonPassStateData.chestIsActive)
         SPrefs::SetString(DBKeys::seasonPassCompleteTime + id, DateTime::device().text());
@@ -242,12 +244,18 @@ void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
     SeasonPassPurchaseUIPanel::open(*this);
 }
 
+// A payment that came through away from the map, or offline, is made up for at a later visit.
+void SeasonPassController::sendOwedTeamGift() {
+    if (!isOffline() && SeasonPassPlayerData::takeOwedTeamGift(seasonPassData))
+        ChatHandler::SendCookPassMessage(RewardType::Coin, PassGift::coins);
+}
+
 // All of it is in the save by now.
 void SeasonPassController::OnSeasonPassPurchased() {
     if (!IsSeasonPassActive()) return;
     CheckForPlayerDataReset();
     holdMoreLives(true);
-    ChatHandler::SendCookPassMessage(RewardType::Coin, PassGift::coins);
+    sendOwedTeamGift();
     LoginServerReadWriteController::UpgradeScreen_WriteToServerCall();
     onSeasonPassStateChanged();
 }

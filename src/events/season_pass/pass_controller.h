@@ -72,6 +72,7 @@ class SeasonPassController : public EventBasePanelInitialzer {
     void markCollected(const std::vector<std::string>& ids);
     void tellOfClaim();
     void holdMoreLives(bool refill);
+    void sendOwedTeamGift();
     void OnSeasonPassPurchased();
     Routine waitForSeasonsEnd();
 

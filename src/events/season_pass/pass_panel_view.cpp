@@ -78,14 +78,15 @@ static void addLadder(Node& board, SeasonPassUIPanel& it) {
 
 static void addTesterPanel(Node& panel, SeasonPassUIPanel& it) {
     TextField& keys = addTextField(panel, {}, {400, 204}, {90, 44});
+    keys.node().name = "TesterNumber";
     keys.submitted.add([&it](const std::string& text) {
         int count = 0;
         if (std::from_chars(text.data(), text.data() + text.size(), count).ec == std::errc())
             it.seasonPassController->AddSeasonPassKeys(count);
     });
-    addButton(panel, {}, "grey", {474, 204}, {44, 44}, "dustbin").clicked.add([&it] {
-        it.seasonPassController->ClearSeasonPassPlayerData();
-    });
+    Button& clear = addButton(panel, {}, "grey", {474, 204}, {44, 44}, "dustbin");
+    clear.node().name = "Tester_dustbin";
+    clear.clicked.add([&it] { it.seasonPassController->ClearSeasonPassPlayerData(); });
 }
 
 void buildSeasonPassPanel(Node& node) {

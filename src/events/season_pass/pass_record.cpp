@@ -104,6 +104,14 @@ void SeasonPassPlayerData::setKeys(const SeasonPassData& pass, int keys) {
 
 // ------------------------------------------------------------------ A purchase
 
+static std::string owedTeamGiftKey(const SeasonPassData& pass) { return "seasonPassTeamGiftOwed" + pass.seasonPassID; }
+
+bool SeasonPassPlayerData::takeOwedTeamGift(const SeasonPassData& pass) {
+    const bool owed = SPrefs::HasKey(owedTeamGiftKey(pass));
+    if (owed) SPrefs::DeleteKey(owedTeamGiftKey(pass));
+    return owed;
+}
+
 // A payment that comes through after its season has ended counts for the one that has begun.
 static void grantPass(const SeasonPassData& pass, Bought& bought) {
     auto record = SeasonPassPlayerData::load(pass);
@@ -111,6 +119,7 @@ static void grantPass(const SeasonPassData& pass, Bought& bought) {
     if (!holds(record.purchasedSeasonPassIDs, season)) record.purchasedSeasonPassIDs.push_back(season);
     record.collectedRewardsIDs.push_back(season + "0PURCHASED");  // the first bought reward is among the goods
     record.SaveData(pass);
+    SPrefs::SetBool(owedTeamGiftKey(pass), true);
     if (MyDB::GetIntData(DBKeys::LifeStorage) < pass.passPurchaseMaxLifeCount)
         MyDB::SETDATA(DBKeys::LifeStorage, pass.passPurchaseMaxLifeCount);
     std::ranges::copy(pass.purchaseGoods(), std::back_inserter(bought.goods));

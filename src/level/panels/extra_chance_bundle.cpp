@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/services/utilities.h"
+#include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "shop/purchases.h"
 
@@ -27,8 +28,8 @@ ExtraChanceBundleData ExtraChanceBundleDataHandler::GetCurrentBundle() const {
 }
 
 std::string ExtraChanceBundleDataHandler::GetTimeText(int minutes) {
-    std::string hours = minutes >= 60 ? std::to_string(minutes / 60) + "hr" : "";
-    return hours + (minutes % 60 > 0 ? " " + std::to_string(minutes % 60) + "min" : "");
+    std::string hours = minutes >= 60 ? withNumbers(words("{0}hr"), {minutes / 60}) : "";
+    return hours + (minutes % 60 > 0 ? " " + withNumbers(words("{0}min"), {minutes % 60}) : "");
 }
 
 void ExtraChanceBundleDataHandler::SetData(const ExtraChanceBundleData& bundle, RewardType chance) {

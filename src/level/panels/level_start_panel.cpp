@@ -103,7 +103,7 @@ Routine FoodHintCanvasScript::waitForTap() {
 
 void FoodHintCanvasScript::showWelcome() {
     const Welcome& welcome = welcomes[TruckIndex - 1];
-    WelcomeText->set(words(welcome.text) + "!");
+    WelcomeText->set(words(welcome.text));
     WelcomeScreen->setActive(true);
     run(rememberWelcome(welcome.key));
     run(waitForTap());

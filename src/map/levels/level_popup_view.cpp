@@ -143,8 +143,8 @@ static void buildLevelPopup(Node& node) {
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
     popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
-    popup.rope = addRopeButton(*panel.parent(), {388, 226});
-    popup.rope->node().setScale(.8f);
+    popup.rope = addRopeButton(*panel.parent(), {380, 230});
+    popup.rope->node().setScale(.74f);
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();
 }

@@ -2,6 +2,7 @@
 // full lives.
 #include "core/text_sound/localised_text.h"
 #include "core/time/stored_countdown.h"
+#include "events/event_timer.h"
 #include "map/lives/free_lives.h"
 #include "map/lives/lives.h"
 #include "platform/ui/ui.h"
@@ -49,8 +50,9 @@ static void addPackage(Node& row, HeartRefillTimer& lives) {
         Vec2 at{78 * float(i % 3 - 1), i < 3 ? 36.f : -14.f};
         ++i;
         addIcon(card, RewardSpritesData::get().GetSpriteFromRewardType(item.rewardType), at - Vec2{12, 0}, 46);
-        std::string amount = item.GetAmountString() + (item.rewardType == RewardType::InfiniteHeartTime ? "m" : "");
-        addLabel(card, amount, style::amount(18), at + Vec2{18, -10}, {42, 26});
+        const bool timed = item.rewardType == RewardType::InfiniteHeartTime;
+        const std::string amount = timed ? withNumbers(words("{0} min"), {item.Amount}) : item.GetAmountString();
+        addLabel(card, amount, style::amount(18), at + Vec2{timed ? 8.f : 18.f, -10}, {timed ? 64.f : 42.f, 26});
     }
     addBuyButton(card, HeartRefillTimer::packageProduct, {0, -66}, {184, 56},
                  [&lives](const Bought& bought) { lives.PurchaseCompletedWithPayment(bought); });
@@ -108,10 +110,7 @@ static void addUnlimited(Node& node) {
     auto& unlimited = node.attach<HeartInfiniteTimer>();
     auto& timer = node.attach<EventButtonTimer>();
     timer.storageID = TimerKeys::UnlimitedPlayTimeTimer;
-    timer.SeperatorSign = " ";
-    timer.hourIndicator = "h";
-    timer.minuteIndicator = "m";
-    timer.secondsIndicator = "s";
+    timer.wording = countdownText;
     timer.ActionToDoOnTimerRun.add([&unlimited] { unlimited.UnlimitedHeartTimerRun(); });
     timer.ActionToDoOnComplete.add([&unlimited] { unlimited.UnlimitedHeartTimerRunOut(); });
     unlimited.unlimitedHeartTimeTimer = timer;

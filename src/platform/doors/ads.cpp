@@ -55,11 +55,12 @@ Routine FullScreenAd::play() {
     Label& clock = *cover.at("Clock").get<Label>();
     double end = realTime() + filmSeconds, cut = decided == ServiceOutcome::cancelled ? realTime() + 1 : end + 1;
     while (realTime() < end && realTime() < cut && !closing_) {
-        clock.set((rewarded_ ? "Reward in " : "Ends in ") + std::to_string(int(std::ceil(end - realTime()))));
+        const std::string left = std::to_string(int(std::ceil(end - realTime())));
+        clock.set(deviceWords(rewarded_ ? "Reward in {0}" : "Ends in {0}", left));
         co_await nextFrame();
     }
     if (realTime() >= end) {
-        clock.set(rewarded_ ? "The reward is yours" : "The end");
+        clock.set(deviceWords(rewarded_ ? "The reward is yours" : "The end"));
         if (rewarded_) earned();
         co_await until([this, decided] { return closing_ || decided; });
     }
@@ -81,7 +82,7 @@ void FullScreenAd::fill(Node& cover) {
     Node& film = addFrame(cover, "card_gold", {0, -14}, {720, 460});
     addPicture(film, "art/ui/big/rays", {0, 30}, {380, 380});
     addPicture(film, "art/ui/big/chest_open", {0, 30});
-    addLabel(film, "Here a film would play", style::heading(30), {0, -180}, {640, 50});
+    addLabel(film, deviceWords("Here a film would play"), style::heading(30), {0, -180}, {640, 50});
     film.need<Frame>().catchesTouch = true;
     film.attach<Button>().clicked.add([this] { clicked(); });
 
@@ -100,7 +101,7 @@ BannerAd& Ads::addBanner(std::string, Vec2 size) {
     Node& card = addFrame(layer, "card_gold", {}, units);
     card.name = "Card";
     addPicture(card, "art/ui/big/chest", {0, units.y * .08f}, Vec2{units.y, units.y} * .6f);
-    addLabel(card, "Advertisement", style::body(20), {0, units.y * -.36f}, {units.x - 24, units.y * .2f});
+    addLabel(card, deviceWords("Advertisement"), style::body(20), {0, units.y * -.36f}, {units.x - 24, units.y * .2f});
     card.need<Frame>().catchesTouch = true;
     card.setActive(false);
     auto& banner = layer.attach<BannerAd>();
@@ -148,7 +149,9 @@ void BannerAd::move(Vec2 pixels) {
 
 Routine BannerAd::leadAway() {
     clicked();
-    SystemQuestion page{"Advertisement", "This is where its page would open.", {"Back to the game"}};
+    SystemQuestion page{deviceWords("Advertisement"),
+                        deviceWords("This is where its page would open."),
+                        {deviceWords("Back to the game")}};
     Task<int> answer = askPlayer(page);
     co_await until([&answer] { return answer.done(); });
     returned();
@@ -185,14 +188,17 @@ static Task<std::string> askConsent(SystemQuestion question) {
 
 Task<std::string> Ads::askConsentIfRequired() {
     if (mayRequest()) co_return "";
-    co_return co_await askConsent({"Your data", "May advertisements be chosen by what you like?", {"Yes", "No"}});
+    co_return co_await askConsent({deviceWords("Your data"),
+                                   deviceWords("May advertisements be chosen by what you like?"),
+                                   {deviceWords("Yes"), deviceWords("No")}});
 }
 
 Task<std::string> Ads::showPrivacyOptions() {
     if (privacyOptions() != PrivacyOptions::required) co_return "";
-    co_return co_await askConsent({"Privacy options",
-                                   "What may advertisers know of you? You can change this in the settings.",
-                                   {"All", "The least"}});
+    co_return co_await askConsent(
+        {deviceWords("Privacy options"),
+         deviceWords("What may advertisers know of you? You can change this in the settings."),
+         {deviceWords("All"), deviceWords("The least")}});
 }
 
 void Ads::resetConsent() { Preferences::remove(consentKey); }

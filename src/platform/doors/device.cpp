@@ -106,10 +106,10 @@ Task<bool> Device::ask(std::string permission) {
     auto before = Preferences::get(permissionKey(permission));
     if (allowed(permission) || before == "refused for good") co_return allowed(permission);
     bool notifications = permission == notificationPermission;
-    SystemQuestion question{
-        "Permission",
-        notifications ? "May this game send you notifications?" : "May this game use " + permission + "?",
-        {"Allow", "Don't allow"}};
+    SystemQuestion question{deviceWords("Permission"),
+                            notifications ? deviceWords("May this game send you notifications?")
+                                          : deviceWords("May this game use {0}?", permission),
+                            {deviceWords("Allow"), deviceWords("Don't allow")}};
     StandIn::Reply reply = co_await device.questions.ask(question);
     if (reply.outcome == ServiceOutcome::success)
         remember(permission, "allowed");
@@ -122,16 +122,21 @@ static Task<> showSettings(Device::Settings screen) {
     using Settings = Device::Settings;
     SystemQuestion question;
     if (screen == Settings::dateAndTime)
-        question = {"Date and time",
-                    device.automaticTime ? "The time is set automatically." : "The time is set by hand.",
-                    {device.automaticTime ? "Set by hand" : "Automatic", "Back"}};
+        question = {
+            deviceWords("Date and time"),
+            device.automaticTime ? deviceWords("The time is set automatically.")
+                                 : deviceWords("The time is set by hand."),
+            {device.automaticTime ? deviceWords("Set by hand") : deviceWords("Automatic"), deviceWords("Back")}};
     if (screen == Settings::notifications)
-        question = {"Notifications",
-                    "This game may send you notifications:",
-                    {Device::allowed(notificationPermission) ? "Forbid" : "Allow", "Back"}};
+        question = {deviceWords("Notifications"),
+                    deviceWords("This game may send you notifications:"),
+                    {Device::allowed(notificationPermission) ? deviceWords("Forbid") : deviceWords("Allow"),
+                     deviceWords("Back")}};
     if (screen == Settings::storage) {
-        question = {"Storage", std::to_string(Device::freeStorage()) + " MB are free.", {"Back"}};
-        if (device.storage >= 0) question.choices.insert(question.choices.begin(), "Free 1000 MB");
+        question = {deviceWords("Storage"),
+                    deviceWords("{0} MB are free.", std::to_string(Device::freeStorage())),
+                    {deviceWords("Back")}};
+        if (device.storage >= 0) question.choices.insert(question.choices.begin(), deviceWords("Free 1000 MB"));
     }
 
     StandIn::Reply reply = co_await device.questions.ask(question);

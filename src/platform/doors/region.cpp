@@ -20,14 +20,20 @@ static std::string utf8(std::u16string_view text) {
     return result;
 }
 
+static std::string nameOfCountry(const std::string& code, const std::string& language) {
+    UErrorCode problem = U_ZERO_ERROR;
+    char16_t name[200];
+    int length = uloc_getDisplayCountry(("und_" + code).c_str(), language.c_str(), name, 200, &problem);
+    return U_SUCCESS(problem) ? utf8({name, size_t(length)}) : code;
+}
+
 std::optional<Region> regionNamed(const std::string& code) {
     std::string locale = "und_" + code;
     UErrorCode problem = U_ZERO_ERROR;
-    char16_t currency[4], name[200];
+    char16_t currency[4];
     int length = ucurr_forLocale(locale.c_str(), currency, 4, &problem);
     if (U_FAILURE(problem) || length != 3) return std::nullopt;
-    int nameLength = uloc_getDisplayCountry(locale.c_str(), "en", name, 200, &problem);
-    return Region{code, utf8({name, size_t(nameLength)}), utf8({currency, 3})};
+    return Region{code, nameOfCountry(code, "en"), utf8({currency, 3})};
 }
 
 std::optional<Region> regionOfLanguage(const std::string& language) {
@@ -44,6 +50,12 @@ std::optional<Region> regionOfCurrency(const std::string& currency) {
     for (const char* const* code = uloc_getISOCountries(); *code; ++code)
         if (auto region = regionNamed(*code); region && region->currency == currency) return region;
     return std::nullopt;
+}
+
+std::string countryIn(const std::string& language, const std::string& englishName) {
+    for (const char* const* code = uloc_getISOCountries(); *code; ++code)
+        if (nameOfCountry(*code, "en") == englishName) return nameOfCountry(*code, language);
+    return englishName;
 }
 
 std::string moneyText(double amount, const std::string& currency, const std::string& language) {

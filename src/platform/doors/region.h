@@ -17,6 +17,9 @@ std::optional<Region> regionOfLanguage(const std::string& language);  // "en-GB"
 // euro.
 std::optional<Region> regionOfCurrency(const std::string& currency);
 
+// "Germany" in "fr" is "Allemagne". What is no country's English name stays as it is.
+std::string countryIn(const std::string& language, const std::string& englishName);
+
 // An amount as it is written in that language: "$4.99", "4,99 €".
 std::string moneyText(double amount, const std::string& currency, const std::string& language);
 

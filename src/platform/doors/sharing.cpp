@@ -12,8 +12,8 @@ static bool update = false;
 // Mail and the clipboard are there on every machine.
 Task<Sharing::Answer> Sharing::share(Share share) {
     std::string words = share.text + (share.link.empty() ? "" : "\n" + share.link);
-    SystemQuestion question{share.subject, words, {"Copy", "Mail", "Cancel"}};
-    if (!share.app.empty()) question.choices = {"Send", "Cancel"};
+    SystemQuestion question{share.subject, words, {deviceWords("Copy"), deviceWords("Mail"), deviceWords("Cancel")}};
+    if (!share.app.empty()) question.choices = {deviceWords("Send"), deviceWords("Cancel")};
     StandIn::Reply reply = co_await sheet.ask(question);
     if (reply.outcome != ServiceOutcome::success || !share.app.empty()) co_return Answer{reply.outcome, share.app};
     if (reply.choice == 0) Device::copy(words);
@@ -30,7 +30,9 @@ Task<std::string> Sharing::prepareRating() {
 }
 
 Task<std::string> Sharing::askForRating() {
-    SystemQuestion question{"Do you like this game?", "Your stars help others to find it.", {"Five stars", "Not now"}};
+    SystemQuestion question{deviceWords("Do you like this game?"),
+                            deviceWords("Your stars help others to find it."),
+                            {deviceWords("Five stars"), deviceWords("Not now")}};
     StandIn::Reply reply = co_await sheet.ask(question);
     // The store never tells whether the player gave any stars.
     co_return reply.outcome == ServiceOutcome::failed ? "the rating can't be shown" : "";

@@ -40,9 +40,10 @@ static std::string problemNow() {
 Task<SignInAnswer> SignIn::in(SignInService service) {
     if (std::string problem = problemNow(); !problem.empty())
         co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
-    static const char* const names[] = {"Google", "Apple", "your social network"};
-    SystemQuestion question{std::string("Sign in with ") + names[int(service)], "Which account?", offered()};
-    question.choices.push_back("Cancel");
+    const std::string titles[] = {deviceWords("Sign In with Google"), deviceWords("Sign In with Apple"),
+                                  deviceWords("Sign in with your social network")};
+    SystemQuestion question{titles[int(service)], deviceWords("Which account?"), offered()};
+    question.choices.push_back(deviceWords("Cancel"));
     StandIn::Reply reply = co_await accounts.ask(question);
     if (reply.outcome != ServiceOutcome::success)
         co_return SignInAnswer{reply.outcome, {}, reply.outcome == ServiceOutcome::failed ? "refused" : ""};

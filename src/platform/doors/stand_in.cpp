@@ -13,6 +13,12 @@
 
 namespace engine {
 
+std::string deviceWords(std::string_view english, std::string_view value) {
+    std::string text = deviceDictionary ? deviceDictionary(english) : std::string(english);
+    if (size_t place = text.find("{0}"); place != text.npos) text.replace(place, 3, value);
+    return text;
+}
+
 std::pair<std::string_view, std::string_view> firstWord(std::string_view words) {
     size_t cut = words.find(' ');
     return {words.substr(0, cut), cut == words.npos ? std::string_view() : words.substr(cut + 1)};

@@ -1,6 +1,7 @@
 // What a service of the device does on a desktop, where nothing stands behind it: a shop without a till, a sign-in
 // without a server. It takes its time, asks the player where the real one would, and answers what a script tells it to.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,6 +11,11 @@
 #include "platform/scene/routine.h"
 
 namespace engine {
+
+// A device and its services speak the player's language; their stand-ins borrow the game's dictionary for that. The
+// value takes the place of "{0}".
+inline std::function<std::string(std::string_view english)> deviceDictionary;
+std::string deviceWords(std::string_view english, std::string_view value = {});
 
 // What the device or a service asks over the game. Give it a name before awaiting its answer (see until() in
 // routine.h).

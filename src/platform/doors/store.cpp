@@ -119,8 +119,9 @@ Task<Purchase> Store::buy(std::string id, std::string note) {
     if (!product) logError("the store has no product '" + id + "'");
     if (!product || !ready() || !Device::online()) co_return purchase;
 
-    SystemQuestion question{
-        product->title, product->price + "\nThis is a trial: nothing is charged.", {"Buy", "Cancel"}};
+    SystemQuestion question{deviceWords(product->title),
+                            product->price + "\n" + deviceWords("This is a trial: nothing is charged."),
+                            {deviceWords("Buy"), deviceWords("Cancel")}};
     StandIn::Reply reply = co_await till.ask(question);
     purchase.outcome = reply.outcome;
     if (reply.outcome != ServiceOutcome::success) co_return purchase;

@@ -53,6 +53,8 @@ Scenes::State& Scenes::state() {
 
 Node::~Node() {
     for (Node* child : children_) delete child;
+    // Last come, first gone, like members: a component may hold on to one that was attached before it.
+    while (!components_.empty()) components_.pop_back();
 }
 
 Node* Node::find(std::string_view path) const {

@@ -64,19 +64,25 @@ Routine ObjectsLoaderMainScene::launch() {
 
 // The loading screen's logo and bar leave, then its picture gives way.
 void ObjectsLoaderMainScene::showMainScreen() {
-    const float leaving = .35f;
     ScreenOutAnimation();
-    tween::fade(node(), 0, .2f).delay(leaving).done([this] { node().setScale(0); });
+    run(giveWay());
     for (auto& object : gameObjects)
         if (object) object->setActive(true);
     mainScene& screen = *mainScene::instance;
     screen.startButton->setScale(0);
-    screen.after(leaving, [&screen] { screen.InitialAnimation(); });
     screen.node().setParent(MainScreenParent.get(), false);
     screen.node().setScale(1);
     screen.node().setPosition({});
     if (!CheckShortCutPopup() && SoundManager::instance)
         SoundManager::instance->PlayTruckMusic(SoundManager::instance->MainScreenMusic);
+}
+
+Routine ObjectsLoaderMainScene::giveWay() {
+    co_await seconds(.35f);
+    auto pictures = picturesCome();
+    co_await until(pictures);
+    tween::fade(node(), 0, .2f).done([this] { node().setScale(0); });
+    if (mainScene::instance) mainScene::instance->InitialAnimation();
 }
 
 void ObjectsLoaderMainScene::ScreenOutAnimation() {

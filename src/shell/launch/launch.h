@@ -61,6 +61,7 @@ class ObjectsLoaderMainScene : public LoadingBar {
     Routine fill(float target, float rate);
     Routine waitForFirstLevel();
     void showMainScreen();
+    Routine giveWay();
 };
 
 // What the launch and the Play button have in common.

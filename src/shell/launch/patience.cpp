@@ -10,3 +10,5 @@ std::function<bool()> patiently(std::string what, float seconds, std::function<b
         return true;
     };
 }
+
+std::function<bool()> picturesCome() { return patiently("the scene's pictures", 2, Drawing::picturesReady); }

@@ -151,9 +151,6 @@ void Sceneloader::CallAnalyticLogEvent(std::string_view screen) {
     if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_Screen(screen);
 }
 
-// Else the scene would come together before the player's eyes.
-static std::function<bool()> picturesCome() { return patiently("the scene's pictures", 2, Drawing::picturesReady); }
-
 // ------------------------------------------------------------------ The level map
 
 void Sceneloader::LoadLevelScene(int code) {

@@ -83,6 +83,8 @@ void StarterPackScript::RemoveLastBoughtDate() {
     MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, 0);
 }
 
+void StarterPackScript::RemoveLastDate() { MyDB::SETDATA(DBKeys::LastOpenStarterPack, "", GetTypeClass::StringType); }
+
 void StarterPackScript::ChooseStarterPackOffer() {
     if (!CanShowAnyStarterPack() || (GetRemaningTime() > 0 && !IsCurrentOfferPurchased())) return;
     const std::vector<int>& pattern = GetCurrentOfferPattern();

@@ -33,6 +33,7 @@ class StarterPackScript : public ShopPopup {
     static int GetRemaningTime();                               // seconds
     static bool IsCurrentOfferPurchased();
     static void RemoveLastBoughtDate();  // every pack is on offer again
+    static void RemoveLastDate();
 
     void SpawnStarterPack();
     void ClosePopup() override;

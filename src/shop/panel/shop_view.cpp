@@ -1,6 +1,7 @@
 // What the shop looks like: a large panel with four tabs, each a row of tall cards.
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/external_links.h"
 #include "shop/panel/booster_tab.h"
 #include "shop/panel/package_tab.h"
 #include "shop/panel/rows.h"
@@ -18,6 +19,15 @@ Scroll& addCardRow(Node& page) {
     Layout& row = scroll.content->attach<Layout>(Layout::row, 14, 8);
     row.fit = true;
     return scroll;
+}
+
+static void addCommunity(Node& row) {
+    if (ExtentionMethods::discordLink().empty()) return;
+    Node& card = addShopCard(row, "Community", words("Meet other cooks"), 232);
+    addIcon(card, "friends", {0, 16}, 132);
+    Button& button = addButton(card, words("Open"), "blue", {0, shopButtonY}, {160, 62});
+    button.node().name = "OpenCommunity";
+    button.clicked.add(PurchasePanelController::OpenDiscordLink);
 }
 
 void PurchasePanelController::fill() {
@@ -41,6 +51,7 @@ void PurchasePanelController::fill() {
     Node& gifts = *addCardRow(*gifts_).content;
     ShopCardDefinition::addAll(Panel::DailyReward, gifts);
     addAdGifts(gifts);
+    addCommunity(gifts);
 }
 
 static const TemplateDefinition shop{"UI/Shop", [](Node& node) {

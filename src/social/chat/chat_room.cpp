@@ -51,7 +51,10 @@ bool ChatRoom::canShowMessage(const ChatLine& line) const {
     if (!AllUsers::Users().contains(line.chatUserID)) return false;
     if (line.chatMessageType == RequestingHeartType) {
         const auto request = ChatHandler::GetHeartCountFromStringFormat(line.chatMessage);
-        return request && request->count < request->total;
+        const bool listed = std::ranges::any_of(chatMessageDatas, [&](const ChatLine& it) {
+            return it.chatUserID == line.chatUserID && it.chatTime == line.chatTime;
+        });
+        return request && (request->count < request->total || listed);  // one that fills up stays, and reads "Full"
     }
     if (line.chatMessageType == RequestInviteToJoinTeam) return AllTeams::find(line.chatMessage) != nullptr;
     return line.chatMessageType == ChatType || line.chatMessageType == EmojiType;  // notices are a team's

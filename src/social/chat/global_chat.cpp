@@ -14,6 +14,7 @@
 using Manager = GlobalChatManager;
 
 static constexpr const char* HeartHelpsLocalDBKey = "HeartHelpsLocalDB";
+static constexpr const char* UserChatWarningSaveKey = "GlobalChatUserWarningShowed";
 static const TemplateDefinition manager{"Social/GlobalChat", [](Node& node) { node.attach<Manager>(); }};
 
 static std::string documentOf(const ChatLine& message) { return Paths::GetGlobalChatUserDoc(message.chatUserID); }
@@ -70,8 +71,9 @@ void Manager::take(const ChatLine& message) {
         });
 }
 
-std::vector<ChatLine> Manager::GetGlobalChatMessagesData() const {
-    return {currentGlobalChatData.end() - ptrdiff_t(std::min(showMessages, currentGlobalChatData.size())),
+std::vector<ChatLine> Manager::GetGlobalChatMessagesData(int64_t alsoSince) const {
+    const auto newest = currentGlobalChatData.end() - ptrdiff_t(std::min(showMessages, currentGlobalChatData.size()));
+    return {std::min(newest, std::ranges::lower_bound(currentGlobalChatData, alsoSince, {}, &ChatLine::chatTime)),
             currentGlobalChatData.end()};
 }
 
@@ -151,8 +153,10 @@ Task<bool> Manager::DeleteGlobalChatMessage(const std::vector<ChatLine>& message
 
 void GlobalChatUIPanel::onEnable() {
     changes_.add(Manager::onGlobalChatDataChanged, [this] { refresh(); });
-    chatWarning->setActive(MyDB::GetIntData(DBKeys::IsGlobalChatWarningShowen) == 0);
-    SPrefs::SetInt("GlobalChatUserWarningShowed", 1);
+    chatWarning->setActive(MyDB::GetIntData(DBKeys::IsGlobalChatWarningShowen) == 0 ||
+                           SPrefs::GetInt(UserChatWarningSaveKey) != 1);
+    SPrefs::SetInt(UserChatWarningSaveKey, 1);
+    shownSince_ = unixNow();
     Manager::Instance->InitializeGlobalChatManager();
     refresh();
     GoToBottom();
@@ -165,7 +169,10 @@ void GlobalChatUIPanel::onDisable() {
 
 void GlobalChatUIPanel::refresh() {
     GlobalChatListener::hurry(true);
-    show(Manager::Instance->GetGlobalChatMessagesData());
+    std::vector<ChatLine> lines = Manager::Instance->GetGlobalChatMessagesData(shownSince_);
+    if (!lines.empty() && Manager::Instance->isInitialized) shownSince_ = std::min(shownSince_, lines[0].chatTime);
+    show(std::move(lines));
+    if (Manager::Instance->isInitializing) NoRecordFound->setActive(false);
 }
 
 void GlobalChatUIPanel::CloseChatWarning() {

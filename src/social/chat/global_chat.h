@@ -14,8 +14,8 @@ class GlobalChatManager : public Component {
     std::vector<ChatLine> heartHelpsChats;        // lives for the player that they have yet to collect
     bool isInitializing = false, isInitialized = false;
 
-    void InitializeGlobalChatManager();  // once players are loaded
-    std::vector<ChatLine> GetGlobalChatMessagesData() const;
+    void InitializeGlobalChatManager();                                        // once players are loaded
+    std::vector<ChatLine> GetGlobalChatMessagesData(int64_t alsoSince) const;  // the newest, and all from that time on
     Task<bool> OnSendGlobalChatMessage(MessageType kind, std::string text);
     Task<bool> help(ChatLine request);
     void OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime);  // it has been collected
@@ -53,5 +53,6 @@ class GlobalChatUIPanel : public ChatRoom {
     RestTime restOfRequests() const override;
     int livesInARequest() const override { return GlobalChatManager::maxLivesUserCanRequest; }
     void refresh();
+    int64_t shownSince_ = 0;  // what is listed stays while the tab is open, or it would move under its reader
     Subscriptions changes_;
 };

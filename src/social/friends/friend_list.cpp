@@ -8,6 +8,7 @@
 #include "social/friends/private_chat.h"
 #include "social/profile/avatar.h"
 #include "social/profile/profile_popup.h"
+#include "social/team/rows.h"
 #include "social/team/team_page.h"
 #include "social/toast.h"
 #include "team_cloud/users/all_users.h"
@@ -60,7 +61,7 @@ void Row::SetData(const FriendLine& line) {
     person->setPosition({line.rank > 0 ? 68.f : 0.f, 0});
     profilePicture->SetData(line.user);
     showName(*UserName, user);
-    SloganText->set(playersWords(user.Slogan));
+    showSecondLine(*UserName, *SloganText, playersWords(user.Slogan));
     Level->set(std::to_string(user.ReachLevel));
     GenderObject->set(genderSign(user.Gender));
     GenderObject->visible = user.Gender == "Male" || user.Gender == "Female";
@@ -135,10 +136,7 @@ void Row::build(FriendList& list) {
     GenderObject = addPicture(*person, genderSign(""), {72 - side, -20}, {24, 24});
     Online = addIcon(*person, "done", {20 - side, 26}, 22).node();
     FBIcon = addIcon(*person, "thumb", {20 - side, -20}, 26).node();
-    TextStyle second = style::left(style::caption(18));
-    second.wrap = false;
-    UserName = addName(*person, {222 - side, 15}, {260, 32});
-    SloganText = addLabel(*person, {}, second, {222 - side, -13}, {260, 24});
+    std::tie(UserName, SloganText) = addLines(*person, 92 - side, 352 - side);
     Node& pill = addFrame(*card, "pill", {side - 268, 2}, {104, 40});
     addIcon(pill, "star", {-46, 1}, 46);
     Level = addLabel(pill, {}, style::heading(22), {12, 1}, {70, 30});

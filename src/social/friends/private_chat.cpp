@@ -8,6 +8,8 @@
 #include "social/toast.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/lives/lives_requests.h"
+#include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -42,6 +44,8 @@ void Chat::OnOpenPopUp(const std::string& id) {
     changes_.add(Manager::onGameFriendshipDataChanged, [this] { refresh(); });
     changes_.add(Manager::onGameFriendshipDataRemoved, [this] { OnClosePopUp(); });
     Manager::Instance->hurry(id, true);
+    fetchedTeams_.clear();
+    inputField->set("");  // words for another playmate may have come back undelivered since it closed
     show({});
     refresh();
     GoToBottom();
@@ -50,7 +54,6 @@ void Chat::OnOpenPopUp(const std::string& id) {
 void Chat::OnClosePopUp() {
     Manager::Instance->hurry(std::exchange(friendshipId_, {}), false);
     changes_.clear();
-    inputField->set("");
     popup->ClosePanel();
 }
 
@@ -59,6 +62,7 @@ void Chat::refresh() {
     const GameFriendshipData* shared = Manager::Instance->GetGameFriendshipDataWithFriendShipId(friendshipId_);
     if (!shared) return;
     show(shared->gameFriendChatDatas);
+    fetchInvitingTeams(shared->gameFriendChatDatas);
     const std::string me = CurrentUser::User().ID;
     if (shared->GetNewMessagesCount(me) == 0) return;
     const int64_t seen = shared->gameFriendChatDatas.back().chatTime;
@@ -70,11 +74,19 @@ void Chat::refresh() {
                                                           });
 }
 
-// A request stays when it is answered: it is the only word of thanks.
+// An invitation may come before the news of its team.
+void Chat::fetchInvitingTeams(const std::vector<ChatLine>& lines) {
+    for (const ChatLine& line : lines)
+        if (line.chatMessageType == MessageType::RequestInviteToJoinTeam && !AllTeams::find(line.chatMessage) &&
+            fetchedTeams_.insert(line.chatMessage).second)
+            TeamManager::GetTeamFromServerByTeamID(line.chatMessage).then([chat = Ref(this)] {
+                if (chat) chat->refresh();
+            });
+}
+
 bool Chat::canShowMessage(const ChatLine& line) const {
-    if (line.chatUserID != gameFriendUser && line.chatUserID != CurrentUser::User().ID) return false;
-    if (line.chatMessageType != MessageType::RequestingHeartType) return ChatRoom::canShowMessage(line);
-    return ChatHandler::GetHeartCountFromStringFormat(line.chatMessage).has_value();
+    return (line.chatUserID == gameFriendUser || line.chatUserID == CurrentUser::User().ID) &&
+           ChatRoom::canShowMessage(line);
 }
 
 Task<bool> Chat::post(MessageType kind, std::string text) {

@@ -23,9 +23,11 @@ class GameFriendChatPopUpController : public ChatRoom {
     int livesInARequest() const override { return 1; }
     bool canShowMessage(const ChatLine& line) const override;
     void refresh();
+    void fetchInvitingTeams(const std::vector<ChatLine>& lines);
 
     std::string friendshipId_;  // none while it is closed
     std::string gameFriendUser;
+    std::set<std::string> fetchedTeams_;  // asked for since it opened
     Subscriptions changes_;
 };
 

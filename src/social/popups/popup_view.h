@@ -23,7 +23,8 @@ enum class SelectPopup {
     LeaderBoardCommonPopup,  // no popup: it marks the rows of the leaderboards
     ClearChatPopup,
     CommunityPopup,
-    None
+    None,
+    FindTeamPopup
 };
 
 class PopupView : public Component {

@@ -1,5 +1,6 @@
 #include "social/profile/profile_popup.h"
 
+#include "core/services/country.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -108,7 +109,7 @@ void Popup::SetData() {
     SetCompleted->set(figure(it.SetCompleted - 1LL, it.SetCompleted >= 1));
     CardFound->set(figure(it.CardFound, it.CardFound >= 1));
     WinStreak->set(figure(it.MaxWinStreak, it.MaxWinStreak >= 5));
-    Country->set(playersWords(it.Country, 24));
+    Country->set(playersWords(countryWords(it.Country), 32));
     UserID->set(withValues(words("UserID : {0}"), {playersWords(it.ID, 16)}));
     genderImage->set(genderSign(it.Gender));
     zodiacImage->set(TeamModuleScriptable::get().GetZodiacSprite(it.ZodiacSigns));

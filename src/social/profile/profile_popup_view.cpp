@@ -10,7 +10,7 @@ static Label& addFigure(Node& grid, const char* icon, std::string caption) {
     Node& tile = addFrame(grid, "card_white", {}, {204, 84});
     addIcon(tile, icon, {-66, 2}, 52);
     addLabel(tile, std::move(caption), style::caption(18), {28, 22}, {132, 26});
-    return addLabel(tile, {}, style::heading(28), {28, -12}, {132, 38});
+    return addLabel(tile, {}, style::body(30), {28, -12}, {132, 38});
 }
 
 static void addPerson(Node& card, Popup& it) {
@@ -41,7 +41,7 @@ static void addFigures(Node& panel, Popup& it) {
     it.SetCompleted = addFigure(grid, "trophy_gold", words("Sets completed"));
     it.CardFound = addFigure(grid, "ticket", words("Cards found"));
     it.LogInDate = addFigure(grid, "calendar", words("Playing since"));
-    it.LogInDate->style = style::heading(24);
+    it.LogInDate->style = style::body(26);
     makeTappable(*it.LogInDate->node().parent(), [&it] { it.LoginDateClick(); });
     it.SinceLoginPop = addFrame(panel, "card_gold", {290, -36}, {300, 60});
     it.SinceLoginText = addLabel(*it.SinceLoginPop, {}, style::body(20), {0, 2}, {270, 40});

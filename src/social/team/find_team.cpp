@@ -4,6 +4,8 @@
 #include "core/services/supplement.h"
 #include "core/text_sound/localised_text.h"
 #include "rewards/parts/widgets.h"
+#include "social/leaderboards/lists.h"
+#include "social/popups/popup_manager.h"
 #include "social/toast.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -82,20 +84,31 @@ Routine FindTeamScroller::search(std::string keyword) {
     ClearIcon->setActive(true);
 }
 
+// ------------------------------------------------------------------ Sifting
+
+void FindTeamPopup::Show() {
+    PopupView::Show();
+    FindNameInputField->set("");
+}
+
 void FindTeamPopup::SetData(std::vector<TeamPtr> teams, bool isChooseTopTeams) {
+    isChooseTopTeams_ = isChooseTopTeams;
+    topTeamList.list->node().parent()->setActive(isChooseTopTeams);
+    joinTeamList.list->node().parent()->setActive(!isChooseTopTeams);
     teams_ = HelperFunctions::SortingccordingToReachLevel(std::move(teams));
     if (!isChooseTopTeams)
         std::erase_if(teams_, [](auto& team) {
             return team->Member == 0 || team->RequiredLevel > CurrentUser::User().ReachLevel;
         });
-    rows.show(teams_);
+    (isChooseTopTeams ? topTeamList : joinTeamList).show(teams_);
 }
 
-void FindTeamPopup::SearchClick(const std::string& typed) {
+void FindTeamPopup::SearchClick() {
+    const std::string typed = FindNameInputField->text();
     std::vector<TeamPtr> matching = teams_;
     std::erase_if(matching, [&](auto& team) { return !containsAnyCase(team->TeamName, typed); });
     if (matching.empty()) showToast("Please Enter Valid Name!");
-    rows.show(matching);
+    (isChooseTopTeams_ ? topTeamList : joinTeamList).show(matching);
 }
 
 // ------------------------------------------------------------------ The look
@@ -121,4 +134,32 @@ void addTeamSearch(Node& page) {
     addAction(page, "SearchTeam", words("Search"), "green", {296, top}, {168, 54},
               [&it](Button&) { it.SearchTeam(it.inpField->text()); });
     it.rows.build(page.add("Results", {0, -32}, page.size() - Vec2{0, 64}), false);
+}
+
+void FindTeamPopup::build() {
+    Node& panel = buildTeamPopup(*this, SelectPopup::FindTeamPopup, words("Search"), "blue", {844, 570});
+    Node& page = addFrame(panel, "card_cream", {0, -12}, {792, 500}).add("Page", {0, 2}, {764, 468});
+    FindNameInputField = addTextField(page, words("Team name"), {-90, 206}, {580, 54});
+    FindNameInputField->node().name = "FindNameField";
+    FindNameInputField->limit = 30;
+    FindNameInputField->submitted.add([this](auto&) { SearchClick(); });
+    addAction(page, "FindName", words("Search"), "green", {296, 206}, {168, 54}, [this](Button&) { SearchClick(); });
+    joinTeamList.build(page.add("ToJoin", {0, -32}, {764, 404}), false);
+    topTeamList.build(page.add("Ranked", {0, -32}, {764, 404}), true);
+    topTeamList.list->fillCell = [this](Node& cell, int index) {
+        const TeamPtr& team = topTeamList._contactList[index];
+        cell.need<TopTeam_LBTeamDetail>().SetData(team, int(std::ranges::find(teams_, team) - teams_.begin()));
+    };
+}
+static const TemplateDefinition findTeam{"Social/FindTeam", [](Node& node) { node.attach<FindTeamPopup>().build(); }};
+
+void addTopTeamsPage(Node& page) {
+    const float top = page.size().y / 2 - 26;
+    addLabel(page, words("Top teams"), style::heading(28), {0, top}, {500, 44});
+    auto find = [](Button&) {
+        PopupManager::THIS->WhichPopupOn(SelectPopup::FindTeamPopup, false);
+        FindTeamPopup::THIS->SetData(teamsWhere([](auto&) { return true; }), true);
+    };
+    addAction(page, "FindTeam", {}, "blue", {page.size().x / 2 - 48, top}, {52, 52}, find, "magnifier");
+    addTeamList(page.add("Ranking", {0, -28}, page.size() - Vec2{0, 56}), TeamListKind::world);
 }

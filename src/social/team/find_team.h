@@ -42,13 +42,21 @@ class JoinTeamScroller : public Component {
 };
 void addAllTeamsList(Node& page);
 
-// No screen fills it today.
+// Behind the magnifier over the best teams. A team keeps its rank while others are sifted out.
 class FindTeamPopup : public PopupView {
   public:
-    TeamRows rows;
+    static inline Ref<FindTeamPopup> THIS;
+    TeamRows topTeamList, joinTeamList;
+    Ref<TextField> FindNameInputField;
+
     void SetData(std::vector<TeamPtr> teams, bool isChooseTopTeams);
-    void SearchClick(const std::string& typed);
+    void SearchClick();
+    void Show() override;
+    void onWake() override { THIS = this; }
+    void build();
 
   private:
     std::vector<TeamPtr> teams_;
+    bool isChooseTopTeams_ = true;
 };
+void addTopTeamsPage(Node& page);

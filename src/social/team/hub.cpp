@@ -112,6 +112,13 @@ Routine Hub::comeBack(bool toChat) {
     toChat ? ChatButtonClick() : CreateButtonClick();
 }
 
+Routine Hub::openForEditing() {
+    PopupManager::THIS->WhichPopupOn(SelectPopup::CommunityPopup, true);
+    co_await until([this] { return isPopupOn; });
+    CreateTeamPanel::THIS->isModifiedTeam = true;
+    CreateButtonClick();
+}
+
 void Hub::UpdateTeamIcon() {
     CurrentTeam::UpdateTeam();
     const TeamPtr team = SignInState::IsLoggedIn ? PopupManager::GetCurrentTeamDetails() : nullptr;

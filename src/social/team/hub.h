@@ -40,6 +40,7 @@ class CommunityPopupCotroller : public PopupView {
     void SetOnlineUsersCount();
     void CreateButtonClick();
     void ChatButtonClick();
+    void EditTeamClick() { run(openForEditing()); }
     void TeamIconClick();
     void ViewTeamClick();
     void InfoClick();
@@ -53,6 +54,7 @@ class CommunityPopupCotroller : public PopupView {
 
   private:
     Routine comeBack(bool toChat);
+    Routine openForEditing();
     bool isLoading = false;
     RoutineHandle loading_;
     Subscriptions always_, whileOpen_;

@@ -61,7 +61,7 @@ static void buildHub(Node& node) {
     };
     addJoinPage(add("JoinTeamTab", words("Join a team"), "team"), tabs);
     add("GlobalChatTab", words("World chat"), "language").attach<GlobalChatUIPanel>().build();
-    addTeamList(add("TopTeamsTab", words("Top teams"), "trophy_gold"), TeamListKind::world);
+    addTopTeamsPage(add("TopTeamsTab", words("Top teams"), "trophy_gold"));
     add("TeamChatTab", words("Team chat"), "chat").attach<ChatTeamPanel>().build();
     addTeamSearch(add("SearchTeamTab", words("Search"), "magnifier"));
     tabs.SideTabs[CommunityTabController::teamChatTab].button->node().toBack();

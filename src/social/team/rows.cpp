@@ -37,12 +37,12 @@ void PlayerRow::SetData(const UserPtr& user, int index, SelectPopup mode) {
     markOwn(*card, SignInState::IsLoggedIn && user->ID == CurrentUser::User().ID);
     showTeamBadge(*Team_icon, inTeam ? nullptr : team);
 
+    std::string about = playersWords(isBlank(user->Slogan) && team ? team->TeamName : user->Slogan, 30);
     if (inTeam && team && user->ID == team->Leader)
-        Slogan->set("<icon=art/ui/icons/crown_stars> " + words("Leader"));
+        about = "<icon=art/ui/icons/crown_stars> " + words("Leader");
     else if (inTeam && team && user->ID == team->CoLeader)
-        Slogan->set("<icon=art/ui/icons/star> " + words("Co-Leader"));
-    else
-        Slogan->set(playersWords(isBlank(user->Slogan) && team ? team->TeamName : user->Slogan, 30));
+        about = "<icon=art/ui/icons/star> " + words("Co-Leader");
+    showSecondLine(*DisplayName, *Slogan, about);
     offering_.stop();
     KickBlockObject->setActive(false);
 }
@@ -129,7 +129,7 @@ void TopTeam_LBTeamDetail::SetData(const TeamPtr& team, int index) {
     rankblock.show(index + 1);
     Team_badge->set(TeamModuleScriptable::get().TeamIconList[team->TeamIcon]);
     Team_name->set(playersWords(team->TeamName, 16));
-    Team_dec->set(playersWords(team->TeamDESC));
+    showSecondLine(*Team_name, *Team_dec, playersWords(team->TeamDESC));
     Members->set(memberCount(team->Member));
     Score->set(std::to_string(team->TeamScore));
     markOwn(*card, isMine(*team));
@@ -143,7 +143,7 @@ void JoinTeam_LBTeamDetail::SetData(const TeamPtr& team, int) {
     teamDetail = team;
     Team_badge->set(TeamModuleScriptable::get().TeamIconList[team->TeamIcon]);
     Team_name->set(playersWords(team->TeamName, 16));
-    Team_Desc->set(playersWords(team->TeamDESC));
+    showSecondLine(*Team_name, *Team_Desc, playersWords(team->TeamDESC));
     Members->set(memberCount(int(std::ranges::count(team->TeamUserIDs, ',')) + 1));
     privateMark->setActive(team->isPrivate());
 }

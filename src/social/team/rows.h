@@ -8,6 +8,11 @@ class ProfilePictureController;
 
 inline constexpr float socialRowHeight = 76;
 
+// A name over a second line, from `left` to `right`.
+std::pair<Label&, Label&> addLines(Node& row, float left, float right);
+// Without a second line the name moves to the row's middle.
+void showSecondLine(Label& name, Label& second, std::string text);
+
 // In a leaderboard, or among a team's members, where a leader's tap offers what they can do with that member.
 class TopPlayers_LBUserDetail : public Component {
   public:

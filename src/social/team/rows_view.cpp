@@ -4,12 +4,18 @@
 #include "social/team/rows.h"
 #include "social/team_module.h"
 
-// A name over a second line, from `left` to `right`.
-static std::pair<Label&, Label&> addLines(Node& row, float left, float right) {
+static constexpr float upperLine = 15, onlyLine = 3;
+
+std::pair<Label&, Label&> addLines(Node& row, float left, float right) {
     const float middle = (left + right) / 2, width = right - left;
     TextStyle second = style::left(style::caption(18));
     second.wrap = false;
-    return {addName(row, {middle, 15}, {width, 32}), addLabel(row, {}, second, {middle, -13}, {width, 24})};
+    return {addName(row, {middle, upperLine}, {width, 32}), addLabel(row, {}, second, {middle, -13}, {width, 24})};
+}
+
+void showSecondLine(Label& name, Label& second, std::string text) {
+    name.node().setPosition({name.node().position().x, text.empty() ? onlyLine : upperLine});
+    second.set(std::move(text));
 }
 
 static Label& addFigure(Node& row, const char* icon, float x, Ref<Picture>* picture = nullptr) {

@@ -1,5 +1,6 @@
 #include "social/team/team_page.h"
 
+#include "core/services/country.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -7,7 +8,6 @@
 #include "core/text_sound/localised_text.h"
 #include "social/popups/popup_manager.h"
 #include "social/profile/avatar.h"
-#include "social/team/create_team.h"
 #include "social/team/hub.h"
 #include "social/team/own_team.h"
 #include "social/team_module.h"
@@ -48,9 +48,7 @@ void OwnTeamButtons::ChangeClick(PopupView& from) {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
     if (!CurrentTeam::I_Am_TeamLeader()) return;
     from.CloseClick();
-    PopupManager::THIS->WhichPopupOn(SelectPopup::CommunityPopup, false);
-    CreateTeamPanel::THIS->isModifiedTeam = true;
-    CommunityPopupCotroller::THIS->CreateButtonClick();
+    CommunityPopupCotroller::THIS->EditTeamClick();
 }
 
 void OwnTeamButtons::ClearChatHistoryClick(PopupView& from) {
@@ -69,10 +67,12 @@ void Page::onWake() {
 
 Task<> Page::open(TeamPtr team) {
     LoaderController::On();
-    co_await LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID);
+    const bool loaded = co_await LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID);
     LoaderController::Off();
     if (!THIS) co_return;
     if (isOffline()) co_return showToast("Please Check Your Internet Connection");
+    // Without its members the team would pass for deleted, or get a new leader.
+    if (!loaded && AllTeams::find(team->TeamID)) co_return tellOfFailure(TeamMembership::Outcome::failed);
     PopupManager::THIS->WhichPopupOn(SelectPopup::AboutJoinTeamPopup, false);
     THIS->SetData(team);
     THIS->scrollRect->scroll().setShare({});
@@ -82,12 +82,15 @@ void Page::Show() {
     PopupView::Show();
     whileOpen_.clear();
     whileOpen_.add(LeaderBoardTeamDelegates::onUpdateTeam, [this](const TeamPtr& team) {
-        if (!teamDetail || team->TeamID != teamDetail->TeamID) return;
-        LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID);
-        after(.5f, [this, team] {  // its members' documents come after it
-            if (teamDetail && teamDetail->TeamID == team->TeamID) SetData(team);
-        });
+        if (teamDetail && team->TeamID == teamDetail->TeamID) run(OnMyTeamUpdate(team));
     });
+}
+
+Routine Page::OnMyTeamUpdate(TeamPtr team) {
+    Task<bool> loading = LoadTeamUsersFromFirebase::LoadUsersOfTeam(team->TeamID);
+    co_await realSeconds(.5f);  // its members' documents come after it
+    co_await until([&loading] { return loading.done(); });
+    if (loading.result() && teamDetail->TeamID == team->TeamID) SetData(team);
 }
 
 void Page::CloseClick() {
@@ -211,7 +214,7 @@ void AboutUserPopup::SetData(const UserPtr& user) {
     ID->set(playersWords(user->ID.substr(0, shownDigits)) + (user->ID.size() > shownDigits ? "*******" : ""));
     AvtarPic->SetData(user);
     showName(*DisplayName, *user);
-    Country->set(playersWords(user->Country, 24));
+    Country->set(playersWords(countryWords(user->Country), 32));
     ReachLevel->set(std::to_string(user->ReachLevel));
     Help->set(std::to_string(user->Help));
     RequestHeart->set(std::to_string(user->Request));

@@ -48,6 +48,7 @@ class AboutJoinTeamPopup : public PopupView {
     void onWake() override;
 
   private:
+    Routine OnMyTeamUpdate(TeamPtr team);
     void mendRecord();
     void releaseBeyondFifty();
     Routine lookForRequest();

@@ -2,6 +2,7 @@
 
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/info_popups.h"

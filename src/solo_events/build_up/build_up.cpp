@@ -11,6 +11,7 @@
 #include "map/map_camera.h"
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/views.h"
+#include "platform/draw/kept_pictures.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
@@ -108,7 +109,7 @@ Routine BuildupEventController::SetUpBuildArea() {
 void BuildupEventController::ShowBuildAreaScreen(bool show) {
     isLoadingProcess = false;
     StaticGameVariables::BuildEventOn = show;
-    if (!show) UI_Objects->destroyChildren();  // and with them their pictures
+    if (!show) UI_Objects->destroyChildren();
     UI_Objects->setActive(show);
     MapLand::instance->node().need<Group>().alpha = show ? 0 : 1;
     auto& views = *LevelsAndTruckViewController::instance;
@@ -119,6 +120,8 @@ void BuildupEventController::ShowBuildAreaScreen(bool show) {
         if (Node* next = Garden::Instance->nextThumb()) Garden::Instance->mapCamera->FocusCameraToButton(*next, {}, 0);
         return;
     }
+    constexpr float untilUnused = 3;  // seconds
+    after(untilUnused, [] { dropUnusedPictures(EventRestaurant::path("")); });
     if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->LevelScreenMusic);
     auto& queue = UiPanelOpener::Instance;
     if (std::exchange(queueWaits_, false) && queue && EventsGenerator::Instance->areEventsInitialized)

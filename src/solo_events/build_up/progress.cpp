@@ -16,13 +16,21 @@ void Progress::SetCurrentLevel(int level) { SPrefs::SetInt(totalLevelKey, level)
 bool Progress::hasLevelLeft() { return isRunning() && GetCurrentLevel() <= EventRestaurant::levelCount; }
 int Progress::GetTotalMoons() { return std::max(0, SPrefs::GetInt(totalMoonKey)); }
 void Progress::SetTotalMoons(int moons) { SPrefs::SetInt(totalMoonKey, moons); }
-int Progress::UserLastCollectdGift() { return SPrefs::GetInt(totalGiftCollected); }
+// The last gift wipes the record, so a record that holds it is damaged.
+int Progress::UserLastCollectdGift() {
+    return std::clamp(SPrefs::GetInt(totalGiftCollected), 0, BuildupGifts::last - 1);
+}
 void Progress::SetLastGiftCollectedScore(int gift) { SPrefs::SetInt(totalGiftCollected, gift); }
 
 void Progress::countWin() {
     SetCurrentLevel(GetCurrentLevel() + 1);
     SetTotalMoons(GetTotalMoons() + 1);
     MoonCollectedOnLevelComplete = true;
+}
+
+// The levels bring exactly what the garden costs: with one moon lost to a damaged record the event could never end.
+void Progress::restoreLostMoons(int spent) {
+    if (const int due = GetCurrentLevel() - 1 - spent; due > GetTotalMoons()) SetTotalMoons(due);
 }
 
 bool Progress::isRunning() { return SPrefs::GetString(DBKeys::IsCurretlyRunningBuildupEvent) == "Yes"; }

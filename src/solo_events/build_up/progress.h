@@ -26,6 +26,7 @@ struct BuildupEventStaticVariables {
     static int UserLastCollectdGift();
     static void SetLastGiftCollectedScore(int gift);
     static void countWin();
+    static void restoreLostMoons(int spent);
 
     static bool isRunning();
     static bool isResting();

@@ -22,6 +22,7 @@ void BuildupEventUI::onWake() {
 }
 
 void BuildupEventUI::onStart() {
+    Progress::restoreLostMoons(garden().GetTotalMoonUsed());
     showMoonsAndLevel();
     if (Progress::MoonCollectedOnLevelComplete) moonText->set(std::to_string(Progress::GetTotalMoons() - 1));
     showGifts(Progress::UserLastCollectdGift());
@@ -79,6 +80,7 @@ void BuildupEventUI::TestButtonClicked() {
     Progress::countWin();
     Progress::MoonCollectedOnLevelComplete = false;
     showMoonsAndLevel();
+    for (auto& thumb : garden().thumbScripts) thumb->UpdateButtonStatus();
 }
 
 // ------------------------------------------------------------------ Moons come and go

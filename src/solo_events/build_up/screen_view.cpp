@@ -104,7 +104,7 @@ static void addPlay(Node& tab, BuildupEventUI& screen) {
     screen.playButton = play.node();
     screen.levelButtonText = play.node().at("Face/Words").get<Label>();
     if (isContestTester())
-        addTap(addButton(tab, {}, "grey", {-160, 0}, {56, 56}, "plus"), "AddMoon", screen,
+        addTap(addButton(tab, {}, "grey", {84, 78}, {56, 56}, "plus"), "AddMoon", screen,
                [&screen] { screen.TestButtonClicked(); });
 }
 

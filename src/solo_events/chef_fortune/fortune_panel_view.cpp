@@ -1,6 +1,7 @@
 #include "solo_events/chef_fortune/fortune_panel.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shop/purchases.h"
 #include "solo_events/parts/event_popup.h"

@@ -2,6 +2,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shop/purchases.h"
 #include "social/toast.h"

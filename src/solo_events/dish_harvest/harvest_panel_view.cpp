@@ -1,6 +1,7 @@
 #include "solo_events/dish_harvest/harvest_panel.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"

@@ -1,6 +1,7 @@
 #include "solo_events/endless_treasure/treasure_panel.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shop/ads_provider.h"

@@ -1,6 +1,7 @@
 #include "solo_events/flower/flower.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "platform/scene/clip.h"
 #include "rewards/parts/widgets.h"
 #include "shell/scene_parts.h"

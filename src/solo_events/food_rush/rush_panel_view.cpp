@@ -1,6 +1,7 @@
 #include "solo_events/food_rush/rush_panel.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "level/customers/guest.h"
 #include "platform/scene/clip.h"
 #include "rewards/parts/widgets.h"

@@ -3,6 +3,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/play_time.h"
+#include "events/tester_buttons.h"
 #include "rewards/parts/widgets.h"
 #include "social/profile/avatar.h"
 #include "social/team_module.h"

@@ -2,7 +2,6 @@
 
 #include "platform/draw/kept_pictures.h"
 #include "rewards/parts/widgets.h"
-#include "team_events/contest/contest.h"
 
 EventPopup& EventPopup::add(Node& parent, std::string name, std::function<void()> leave) {
     auto& popup = parent.add(std::move(name)).attach<EventPopup>();
@@ -35,16 +34,4 @@ void addInfoButton(Node& panel, const char* name, std::function<void()> showHint
     const Vec2 corner = panel.size() / 2 - Vec2{22, 22};
     addAction(
         panel, name, {}, "blue", {-corner.x, corner.y}, {56, 56}, [showHint](Button&) { showHint(); }, "info");
-}
-
-void addTesterButtons(Node& panel, const std::vector<std::pair<const char*, std::function<void()>>>& buttons) {
-    if (!isContestTester()) return;
-    const float leftmostSeen = 32 - designSize.x / 2 - panel.position().x;
-    Vec2 at{std::max(-panel.size().x / 2 - 36, leftmostSeen), 120};
-    for (auto& [icon, action] : buttons) {
-        Button& button = addButton(panel, {}, "grey", at, {56, 56}, icon);
-        button.node().name = std::string("Tester_") + icon;
-        button.clicked.add(action);
-        at.y -= 60;
-    }
 }

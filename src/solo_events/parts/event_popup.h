@@ -3,8 +3,6 @@
 #pragma once
 #include <functional>
 #include <string>
-#include <utility>
-#include <vector>
 
 #include "shop/parts.h"
 
@@ -24,5 +22,3 @@ class EventPopup : public ShopPopup {
 };
 
 void addInfoButton(Node& panel, const char* name, std::function<void()> showHint);  // opposite the cross
-// An icon and an action each, beside the panel's left edge; on testers' devices only.
-void addTesterButtons(Node& panel, const std::vector<std::pair<const char*, std::function<void()>>>& buttons);

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "level/customers/guest.h"
 #include "rewards/parts/widgets.h"
 #include "shop/more_games/side_panel.h"

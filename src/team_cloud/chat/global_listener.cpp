@@ -25,6 +25,8 @@ std::optional<GlobalChatData> GlobalChatData::fromText(std::string_view text) tr
 
 namespace {
 
+constexpr int millisecondsBetweenTries = 3000;
+
 struct Following {
     CloudListener globalChatListener;
     std::function<void()> complete;
@@ -47,7 +49,13 @@ Task<> GlobalChatDataChangeOperations(std::shared_ptr<Following> it) {
     for (; !it->waiting.empty(); it->waiting.pop_front()) {
         std::vector<std::string> senders;
         for (const CloudChange& change : it->waiting.front()) senders.push_back(change.document.id);
-        if (Task<bool> read = LoadTeamUsersFromFirebase::LoadUsersData(senders); !read.done()) co_await read;
+        // Their messages come only once, and a help that seems to have left the room could be collected anew.
+        while (it == following) {
+            Task<bool> read = LoadTeamUsersFromFirebase::LoadUsersData(senders);
+            if (!read.done()) co_await read;
+            if (read.result()) break;
+            co_await delay(millisecondsBetweenTries);
+        }
         if (it != following) co_return;
         for (const CloudChange& change : it->waiting.front())
             guarded("a change of the global chat", [&] { handOn(change); });

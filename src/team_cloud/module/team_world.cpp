@@ -52,7 +52,11 @@ static void showOverlay(bool shown) {
 }
 
 void LoaderController::On() {
-    if (!isActive) delay(MaxLoadSeconds * 1000).then(Off);
+    static int showings = 0;
+    if (!isActive)
+        delay(MaxLoadSeconds * 1000).then([showing = ++showings] {
+            if (showing == showings) Off();
+        });
     showOverlay(true);
 }
 void LoaderController::Off() { showOverlay(false); }

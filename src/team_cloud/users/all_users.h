@@ -25,7 +25,7 @@ struct AllUsers {
 };
 
 // Reads those who aren't in AllUsers yet. Offline, and for a team that isn't in AllTeams, the task is false and `done`
-// isn't called.
+// isn't called. The task is also false when the cloud didn't answer for somebody.
 struct LoadTeamUsersFromFirebase {
     static inline bool IsUsersOfTeamsDataLoaded = false;
 

@@ -21,7 +21,7 @@ namespace {
 using User = LBUserDetail;
 
 // When a value of the save that differs goes into the record.
-enum class Copy { never, always, ifSaved, ifFilled, onlyOnce, ifSocial, ifReadableElseDropped };
+enum class Copy { never, always, ifSaved, ifFilled, onlyOnce, ifSocial, ifReadableElseDropped, unlessHeld };
 // When the record's value goes into the save.
 enum class Restore { never, always, ifGreater, ifFilled, ifNotEmpty, ifMissingHere };
 
@@ -62,9 +62,9 @@ const Rule rules[] = {
     {SAME(BonusLevelEndOnRound),                       Copy::always,   Restore::always},
     {&User::SinceLoginDate, "LoggedInDate",            Copy::onlyOnce},
     {SAME(vipOfferPlayerDataKeyNew),                   Copy::ifFilled, Restore::ifFilled},
-    {SAME(TeamTournamentScore),                        Copy::always,   Restore::ifGreater},
+    {SAME(TeamTournamentScore),                        Copy::unlessHeld, Restore::ifGreater},
     {SAME(TeamTournamentScore_Date),                   Copy::ifReadableElseDropped},
-    {&User::TeamTreasureScore, "TeamTrmScore",         Copy::always,   Restore::ifGreater},
+    {&User::TeamTreasureScore, "TeamTrmScore",         Copy::unlessHeld, Restore::ifGreater},
     {SAME(TeamTreasureScore_Date),                     Copy::ifReadableElseDropped},
     {SAME(KeyLeagueScore),                             Copy::always,   Restore::ifGreater},
     {SAME(SpringScore),                                Copy::always,   Restore::ifGreater},
@@ -121,12 +121,15 @@ bool copyInto(int64_t& field, const Rule& rule) {
     return saved && (rule.copy != Copy::onlyOnce || field == 0) && take(field, *saved);
 }
 
+std::string heldKey(const char* key) { return std::string(key) + "_Held"; }
+
 bool applies(const Rule& rule) {
     switch (rule.copy) {
         case Copy::never: return false;
         case Copy::always: return true;
         case Copy::ifFilled: return !isBlank(SPrefs::GetString(rule.key));
         case Copy::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
+        case Copy::unlessHeld: return !SPrefs::HasKey(heldKey(rule.key));
         default: return SPrefs::HasKey(rule.key);
     }
 }
@@ -228,6 +231,10 @@ void CurrentUserDataManager::SetGreaterIntKey(int cloudValue, const std::string&
     if (cloudValue > SPrefs::GetInt(key)) SPrefs::SetInt(key, cloudValue);
 }
 
+void CurrentUserDataManager::holdScore(const char* key, bool held) {
+    held ? SPrefs::SetBool(heldKey(key), true) : SPrefs::DeleteKey(heldKey(key));
+}
+
 static void takeIfFilled(std::string& field, const char* key) {
     if (std::string saved = SPrefs::GetString(key); !isBlank(saved)) field = saved;
 }
@@ -263,6 +270,7 @@ void CurrentUserDataManager::DeleteCurrentUsersEventData() {
           "KeyLeagueDataKey", "LightningClashDataKey", "WeeklyContestDataKey", "SpringScore", "LikeScore",
           "TeamTrmScore", "TeamTournamentScore", "KeyLeagueScore", "LightningClashScore"})
         SPrefs::DeleteKey(key);
+    for (const char* key : {DBKeys::TeamTreasureScore, DBKeys::TeamTournamentScore}) holdScore(key, false);
 }
 
 void CurrentUserDataManager::DeleteCurrentUsersLoginCredentials() {

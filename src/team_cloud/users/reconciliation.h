@@ -16,6 +16,10 @@ struct CurrentUserDataManager {
     static bool IsUpdateRequireWithLocalDB();  // from the save into the current record; whether anything differed
     static void SetGreaterIntKey(int cloudValue, const std::string& key);
 
+    // Team-mates and rivals still count the points of a contest that the player has been paid for. So while they are
+    // held, the record keeps them, whatever the save counts under this key.
+    static void holdScore(const char* key, bool held);
+
     static void DeleteCurrentUsersEventData();
     static void DeleteCurrentUsersLoginCredentials();
 };

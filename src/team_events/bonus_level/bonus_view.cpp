@@ -60,7 +60,7 @@ void BonusLevelUIController::InitializeFirstTime() {
 
 void BonusLevelButtonControls::onStart() {
     sideMenus_ = MainUIHolder::instance->onUIHideShow.add([this](bool shown) { playButton->setActive(shown); });
-    playButtonText->set(withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()}));
+    showRound();
     auto& check = BonusLevelEventStartCheck::instance;
     rankButton->setActive(bool(check));
     if (!check) return;
@@ -73,12 +73,17 @@ void BonusLevelButtonControls::onDestroy() {
     if (auto& frame = MainUIHolder::instance) frame->onUIHideShow.remove(sideMenus_);
 }
 
+void BonusLevelButtonControls::showRound() {
+    playButtonText->set(withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()}));
+}
+
 void BonusLevelButtonControls::SetRank() {
     BonusLevelController& contest = BonusLevelController::instance;
     const bool takesPart = contest.HasDataKey();
     const std::string place = takesPart ? std::to_string(contest.GetRank(CurrentUser::loginId()) + 1) : "--";
     rankButtonText->set(withValues(words("Rank : {0}"), {place}));
     endedDot->setActive(!contest.SetBonusLevelQuote());
+    showRound();  // a tester may have changed it on the board
 }
 
 void BonusLevelButtonControls::OnRankButton_Clicked() {

@@ -16,6 +16,7 @@ class BonusLevelButtonControls : public Component {
     Ref<Node> playButton, rankButton, endedDot;
     Ref<Label> playButtonText, rankButtonText, rankButtonTimerText;
 
+    void showRound();
     void SetRank();
     void OnRankButton_Clicked();
     void onStart() override;

@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "rewards/parts/widgets.h"
 #include "shell/rewards/claim.h"
 #include "shell/widgets/input_switch.h"

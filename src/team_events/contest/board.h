@@ -31,9 +31,13 @@ class ContestPopup : public PopOpenCloseAnim {
     // Opens it, or empties it if it is open, and returns the body with ribbon, cross and the button for the hint.
     Node& open(EventStartCheck& event, Vec2 size, std::function<void()> showHint = {});
     void close();
-    // While a profile is shown: nothing is settled by that, and it comes back as it was.
-    void stepAside() { close(); }
-    void comeBack() { OpenPanel(); }
+    // While a profile is shown. It comes back as it was, unless it has been closed meanwhile.
+    void stepAside();
+    void comeBack();
+    std::function<void()> insteadOfComingBack;
+
+  private:
+    bool aside_ = false;
 };
 
 // --- The board
@@ -47,12 +51,6 @@ void addRosette(Node& parent, const std::string& place, Vec2 at);
 Label& addCaption(Node& scene, const std::string& text);  // on a card at its foot
 // "Claim", or "Continue" when nothing is owed. Named "ClaimPrize".
 Button& addClaimButton(Node& panel, bool owed, std::function<void()> act);
-
-struct TesterButton {
-    const char* icon;
-    std::function<void()> act;
-};
-void addTesterButtons(Node& panel, const std::vector<TesterButton>& buttons);  // only for testers
 
 // --- The invitation, which also tells that a contest is over
 struct Invitation {

@@ -27,7 +27,17 @@ Node& ContestPopup::open(EventStartCheck& event, Vec2 size, std::function<void()
 }
 
 void ContestPopup::close() {
+    aside_ = false;
     if (isPopupOn) ClosePanel();
+}
+
+void ContestPopup::stepAside() {
+    close();
+    aside_ = true;
+}
+
+void ContestPopup::comeBack() {
+    if (std::exchange(aside_, false)) insteadOfComingBack ? insteadOfComingBack() : OpenPanel();
 }
 
 // ------------------------------------------------------------------ The board
@@ -72,15 +82,6 @@ Button& addClaimButton(Node& panel, bool owed, std::function<void()> act) {
                      {248, 80}, [act = std::move(act)](Button&) { act(); });
 }
 
-void addTesterButtons(Node& panel, const std::vector<TesterButton>& buttons) {
-    if (!isContestTester()) return;
-    Vec2 at{-panel.size().x / 2 - 12, 120};
-    for (const auto& [icon, act] : buttons) {
-        addButton(panel, {}, "grey", at, {56, 56}, icon).clicked.add(act);
-        at.y -= 60;
-    }
-}
-
 // ------------------------------------------------------------------ The invitation
 
 Node& addGiftHeart(Node& parent, Vec2 at, float size) {
@@ -94,7 +95,7 @@ void addInvitation(Node& panel, EventStartCheck& event, Invitation invitation) {
     banner.toBack();
     if (!invitation.place.empty()) addRosette(banner, invitation.place, {216, -40});
     event.eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));
-    addLabel(panel, invitation.text, style::body(24), {0, -100}, {520, 96});
+    addLabel(panel, invitation.text, style::body(24), {0, -100}, {430, 96});
     Button& join =
         addAction(panel, "Join", invitation.button, "green", {0, -201}, {260, 80}, std::move(invitation.act));
     if (invitation.gift) addGiftHeart(join.node(), {126, 16}, 68);

@@ -47,7 +47,7 @@ struct Standings {
     Ref<ContestPopup> board{};  // steps aside while a player's profile is shown
     bool withTeams = true;      // below the players' names
     bool pinsOwn = false;       // the player's row waits at the edge while its place is out of view
-    int opensAt = -1;           // this row is in the middle at first
+    bool opensAtStrip = false;  // else at the top
 };
 
 RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings);

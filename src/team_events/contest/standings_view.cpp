@@ -115,7 +115,7 @@ static void addStrip(Node& cell, const std::string& text) {
 // `top`: how far below the list's start the row begins.
 static void pinRow(RecycledList& list, const Standings& standings, int row, float top) {
     Node& pinned = list.node().add("Pinned", {}, list.cellSize);
-    addRow(pinned, standings, row, {});
+    addRow(pinned, standings, row, standings.rows[size_t(row)].before ? std::optional(0.f) : std::nullopt);
     auto follow = [&list, &pinned, top](Vec2) {
         const float edge = (list.node().size().y - pinned.size().y) / 2, y = edge - top + list.scroll().scrolled().y;
         pinned.setActive(std::abs(y) > edge + 1);
@@ -158,7 +158,7 @@ RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings
             });
     };
     list.reload(count + (strip >= 0));
-    list.show(shown->opensAt + isPastStrip(shown->opensAt));
+    if (shown->opensAtStrip) list.show(strip);
     *opening = false;
     const int own = int(std::ranges::find(shown->rows, true, &Standing::own) - shown->rows.begin());
     if (shown->pinsOwn && scrolls && own < count)

@@ -122,9 +122,8 @@ void TeamQuestMainPopUp::HidePanel() {
     dismiss();
 }
 
-void TeamQuestMainPopUp::dismiss() {
+void TeamQuestMainPopUp::closePopups() {
     for (const auto& popup : {questPopup_, board_, invitation_}) popup->close();
-    leave();
 }
 
 // ------------------------------------------------------------------ Chests

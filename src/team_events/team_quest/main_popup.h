@@ -14,7 +14,7 @@ class TeamQuestMainPopUp : public TeamContestPanel {
 
     void placed() override;
     void OpenPopup() override;
-    bool HasNewsFeedClaim() override { return event_.IsAnyRewardCollectionPending(); }
+    bool HasNewsFeedClaim() override { return event_.isOfPlayersTeam() && event_.IsAnyRewardCollectionPending(); }
     bool hasEnded() override { return event_.hasEnded(); }
     std::string GetEventCode() const override { return "TeamQuest"; }
     bool IsAnyClaimAvailable() const;  // of a chest; false until the team has been loaded
@@ -28,7 +28,7 @@ class TeamQuestMainPopUp : public TeamContestPanel {
     void ShowPanel();
     void OnCloseButtonClicked();
     void HidePanel();
-    void dismiss() override;
+    void closePopups() override;
     void OnClaimRewardBox(size_t index);
     void ShowChestRewardDataOfIndex(size_t index, Node& chest);
     void OnButtonClick_ShowQuest(const TeamSingleQuestData& quest);

@@ -1,6 +1,7 @@
 #include "team_events/team_quest/main_popup.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "shell/popups/open_popups.h"
 #include "social/parts.h"
 #include "team_cloud/documents/texts.h"
@@ -137,6 +138,7 @@ void TeamQuestMainPopUp::EnableTeamMembersScrollView() {
 void TeamQuestMainPopUp::addTestView(Node& panel) {
     if (!isContestTester()) return;
     TextField& field = addTextField(panel, "1", {sideX, -30}, {120, 52});
+    field.node().name = "TesterNumber";
     auto withNumber = [this, &field](std::function<void(int)> act) {
         return [this, &field, act = std::move(act)] {
             act(wholeNumber<int>(field.text()).value_or(1));

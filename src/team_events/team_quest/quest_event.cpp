@@ -67,8 +67,12 @@ void TeamQuestEvent::applyReceipts() {
         teamQuestData.GetQuestOf(id) ? teamQuestPlayerPrefs->complete(id) : teamQuestPlayerPrefs->OnRewardCollected(id);
 }
 
+bool TeamQuestEvent::isOfPlayersTeam() const {
+    return teamQuestPlayerPrefs && teamQuestPlayerPrefs->currentTeamID == CurrentUser::User().TeamID;
+}
+
 void TeamQuestEvent::CheckForTeamChange() {
-    if (isRunning() && teamQuestPlayerPrefs->currentTeamID != CurrentUser::User().TeamID) ClearData();
+    if (isRunning() && !isOfPlayersTeam()) ClearData();
 }
 
 void TeamQuestEvent::ClearData() {
@@ -93,7 +97,7 @@ TeamQuestEventState TeamQuestEvent::state() const {
 
 bool TeamQuestEvent::hasEnded() const {
     const auto& record = teamQuestPlayerPrefs;
-    return record && !record->EventFinishedDate && !isLive() && record->currentTeamID == CurrentUser::User().TeamID &&
+    return isOfPlayersTeam() && !record->EventFinishedDate && !isLive() &&
            (!record->myDoneTasks.empty() || GetActiveTask());
 }
 

@@ -35,7 +35,8 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
 
     TeamQuestEventState state() const;
     bool isRunning() const { return state() == TeamQuestEventState::ACTIVE_AND_RUNNING; }
-    bool hasEnded() const;  // the player took part in a run that is over, and hasn't seen its end
+    bool hasEnded() const;         // the player took part in a run that is over, and hasn't seen its end
+    bool isOfPlayersTeam() const;  // there is a record, and the player is still in the team for which it was begun
     void CheckForTeamChange();
     void ClearData();
     void OnCheckForEventOver();

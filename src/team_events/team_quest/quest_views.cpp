@@ -46,8 +46,8 @@ void TeamQuestMainPopUp::fillCard(const TeamSingleQuestData& quest, std::optiona
     card.destroyChildren();
     addPicture(card, check->eventTimer->path(finished ? "note_done" : active ? "note_held" : "note"), {});
     addGoals(card, quest, {-38, 36}, 54);
-    addLabel(card, withNumbers(words("{0}/{1} is taken"), {team.taken(), quest.totalNumberOfTasks}), style::caption(16),
-             {0, -58}, {190, 22});
+    addLabel(card, withNumbers(words("{0}/{1} is taken"), {team.taken(), quest.totalNumberOfTasks}),
+             finished ? style::body(16) : style::caption(16), {0, -58}, {190, 22});
     if (finished) {
         addIcon(card, done ? "done" : "lock", {62, 32}, 52);
     } else {
@@ -97,6 +97,7 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
     const bool open = held || (!done && team.CanTakeQuest());
 
     Node& panel = questPopup_->open(*check, {750, 480});
+    panel.setPosition({0, -44});  // its ribbon clears the board's
     setPanelTitle(panel, words("Quest"));
     Node& card = addFrame(panel, "card_cream", {0, 88}, {656, 186});
     addGoals(card, quest, {-218, 10}, 80);

@@ -34,7 +34,6 @@ Standings TournamentPopupController::teams(const TeamContestRecord& before) cons
                      .prizeTapped = RewardImgClick};
         if (place < tournament_.givenRewards.size()) row.prize = {tournament_.givenRewards[place]};
         if (const auto seen = earlier.find(team.TeamID); seen != earlier.end()) row.before = seen->second;
-        if (row.own) list.opensAt = int(place);
         if (row.score < TeamTournamentManager::RequiredScore && list.stripBefore < 0) list.stripBefore = int(place);
         list.rows.push_back(std::move(row));
     }

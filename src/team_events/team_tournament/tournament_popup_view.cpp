@@ -29,18 +29,21 @@ void TournamentPopupController::addBoard(Node& panel, const TeamContestRecord& b
     Node& scene = addScene(panel, *check, isOver_);
     SetTeamRanktrophy(scene, before);
     const int missing = enough - tournament_.playersGain();
-    addCaption(scene, isOver_ ? words("Previous event record!")
-                      : missing > 0
-                          ? withNumbers(words("Keys still to win for your share of the prize: {0}"), {missing})
-                          : words("Every key moves your team up!"));
+    const std::string tooFew = withNumbers(words("Fewer than {0} keys: no prize"), {enough});
+    if (isOver_)
+        addCaption(scene, missing > 0 && tournament_.teamsPrize() ? tooFew : words("Previous event record!"));
+    else if (missing > 0)
+        addCaption(scene, withNumbers(words("Keys still to win for your share of the prize: {0}"), {missing}));
+    else
+        addCaption(scene, words("Every key moves your team up!"));
 
     const Vec2 size{660, isOver_ ? 356.f : 440};
     Tabs& tabs = addTabs(panel, {{"trophy_gold", words("Tournament")}, {"friends", words("My Team")}},
                          {162, 184 - size.y / 2}, size);
-    auto show = [&tabs, lists = std::array{teams(before), members(before, enough)}](int tab) {
+    auto show = [&tabs, tooFew, lists = std::array{teams(before), members(before, enough)}](int tab) {
         Standings list = lists[size_t(tab)];
         list.scoreIcon = "key";
-        list.strip = withNumbers(words("Fewer than {0} keys: no prize"), {enough});
+        list.strip = tooFew;
         tabs.card->destroyChildren();
         addStandings(*tabs.card, {0, 2}, tabs.card->size() - Vec2{24, 28}, std::move(list));
     };

@@ -78,6 +78,7 @@ void TeamTreasurePopupController::addBoard(Node& panel, const TeamContestRecord&
     addTeamStars(panel, starsBefore, treasure_.GetTeamScore(), goal);
     Standings list = members(before, TeamTreasure::RequiredScoreForClaimReward);
     list.scoreIcon = "star";
+    list.opensAtStrip = true;
     list.strip = withNumbers(words("Fewer than {0} stars"), {TeamTreasure::RequiredScoreForClaimReward});
     for (size_t place = 0; place < std::min(list.rows.size(), treasure_.givenRewards.size()); ++place)
         if (list.rows[place].score > 0) list.rows[place].prize = {treasure_.givenRewards[place]};

@@ -7,6 +7,7 @@
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
+#include "team_cloud/users/reconciliation.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/contest.h"
 
@@ -69,6 +70,11 @@ void MemberContest::ClearDataKey() {
     UserManager::UpdatedUserIfRequire();
 }
 
+void MemberContest::settle() {
+    CurrentUserDataManager::holdScore(rules.scoreKey, true);
+    ClearDataKey();
+}
+
 // ------------------------------------------------------------------ The run
 
 bool MemberContest::CheckIsNewRecord() const {
@@ -98,6 +104,7 @@ void MemberContest::raise(TeamScore& score, int points, bool running) const {
 void MemberContest::Activate() {
     if (!APIHandler::IsLoadedUsersAndTeams()) return;
     if (!HasDataKey()) {
+        CurrentUserDataManager::holdScore(rules.scoreKey, false);
         SPrefs::DeleteKey(rules.scoreKey);
         SPrefs::SetString(rules.dateKey, std::to_string(GameUtilities::Now().ticks));
     }

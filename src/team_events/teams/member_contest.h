@@ -75,6 +75,7 @@ class MemberContest {
     void Activate();
     void SaveDataKey();
     void ClearDataKey();  // and the player's points
+    void settle();        // the same, but their document keeps the points for the others until they join again
 
     std::vector<TeamContestUser> GetSortedParticipantUsers() const;
     int GetRank(const std::string& userId) const;  // from 0; -1 for a stranger
@@ -87,7 +88,7 @@ class MemberContest {
     virtual void completeUpdate() = 0;  // after the members'
     // Those of the record's run, for everybody alike.
     int pointsOf(const LBUserDetail& user) const;
-    // Who settles takes their points out of their document: in a run that is over, what was seen stands.
+    // Who joins the next run replaces the points in their document: in a run that is over, what was seen stands.
     void raise(TeamScore& score, int points, bool running) const;
 
   private:

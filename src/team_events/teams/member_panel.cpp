@@ -1,6 +1,7 @@
 #include "team_events/teams/member_panel.h"
 
 #include "core/text_sound/localised_text.h"
+#include "events/tester_buttons.h"
 #include "rewards/parts/widgets.h"
 #include "team_cloud/users/all_users.h"
 #include "team_events/contest/board.h"
@@ -64,6 +65,8 @@ void MemberContestPanel::entered() {
     Node& panel = board_->open(*check, boardSize);
     addBoard(panel, joined ? *before : *contest_.record);
     const bool owed = isOver_ && !closingPrize().rewards.empty();
+    board_->insteadOfComingBack = nullptr;
+    if (isOver_) board_->insteadOfComingBack = [this] { payAndLeave(); };
     if (isOver_) addClaimButton(panel, owed, [this] { ClosePopup(); });
     if (owed) burst(panel, "confetti", {0, boardSize.y / 2});
     playSound(joined && contest_.teamsGain() > gainBefore ? look_.risesWith : look_.opensWith);
@@ -91,7 +94,6 @@ Standings MemberContestPanel::members(const TeamContestRecord& before, int enoug
             .user = AllUsers::GetUserDetail(member.UserID), .score = member.gain(), .own = isPlayersId(member.UserID)};
         if (const int place = placeAmong(earlier, &TeamContestUser::UserID, member.UserID); place >= 0)
             row.before = {place, earlier[size_t(place)].gain()};
-        if (row.own) list.opensAt = int(list.rows.size());
         if (row.score < enough && list.stripBefore < 0) list.stripBefore = int(list.rows.size());
         list.rows.push_back(std::move(row));
     }
@@ -100,30 +102,32 @@ Standings MemberContestPanel::members(const TeamContestRecord& before, int enoug
 
 // ------------------------------------------------------------------ Prizes, and the way out
 
-void MemberContestPanel::pay(Claim prize) {
-    if (busy_) return;
+bool MemberContestPanel::pay(Claim prize) {
+    if (busy_) return false;
     prize.shown = [this, then = std::move(prize.shown)] {
         busy_ = false;
         then();
     };
-    busy_ = claim(*this, std::move(prize));
+    return busy_ = claim(*this, std::move(prize));
 }
 
-// A run that is over goes in the frame in which it pays.
 void MemberContestPanel::ClosePopup() {
-    if (busy_ || !board_->isPopupOn) return;
+    if (!busy_ && board_->isPopupOn) payAndLeave();
+}
+
+// A run that is over goes in the frame in which it pays. Under a wrong clock it waits for another day.
+void MemberContestPanel::payAndLeave() {
     Claim prize = contest_.HasDataKey() ? closingPrize() : Claim();
     if (prize.rewards.empty()) {
-        if (isOver_) contest_.ClearDataKey();
+        if (isOver_) contest_.settle();
         return dismiss();
     }
-    if (isOver_) prize.mark = [this] { contest_.ClearDataKey(); };
+    if (isOver_) prize.mark = [this] { contest_.settle(); };
     prize.shown = [this] { dismiss(); };
-    pay(std::move(prize));
+    if (!pay(std::move(prize))) dismiss();
 }
 
-void MemberContestPanel::dismiss() {
+void MemberContestPanel::closePopups() {
     board_->close();
     invitation_->close();
-    leave();
 }

@@ -28,7 +28,7 @@ class MemberContestPanel : public TeamContestPanel {
     virtual void addBoard(Node& panel, const TeamContestRecord& before) = 0;  // as the player saw it last
     virtual Claim closingPrize() = 0;                                         // no rewards: nothing is owed
     virtual void addTestPoints() = 0;
-    void pay(Claim prize);  // one at a time
+    bool pay(Claim prize);  // one at a time; false when it is refused
     // The members' rows, with the strip before the first who has less than `enough`.
     Standings members(const TeamContestRecord& before, int enough) const;
 
@@ -38,7 +38,8 @@ class MemberContestPanel : public TeamContestPanel {
   private:
     void OpenInfoPopup(bool isPlay);
     void entered() override;
-    void dismiss() override;
+    void payAndLeave();
+    void closePopups() override;
 
     MemberContest& contest_;
     const Look look_;

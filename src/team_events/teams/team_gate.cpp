@@ -46,7 +46,11 @@ void TeamContestCheck::showOnButton() {
 
 // A badge on a board leads to a team's page, where the player may change teams.
 void TeamContestPanel::onStart() {
-    teamChanges_.add(TeamScreens::teamChanged, [this](bool) { dismiss(); });
+    teamChanges_.add(TeamScreens::teamChanged, [this](bool) {
+        if (busy_ || !IsPanelOpen()) return;
+        closePopups();
+        run(leaveAfterHub());
+    });
 }
 
 bool TeamContestPanel::isReachable() { return !isOffline() && SignInState::IsLoggedIn; }
@@ -62,6 +66,11 @@ void TeamContestPanel::InitialPanelOpenCall(std::function<void()> closeCallback)
     if (GameUtilities::IsTimeMisMatched() || !isReachable()) return leave();
     unasked_ = true;
     OpenPopup();
+}
+
+void TeamContestPanel::dismiss() {
+    closePopups();
+    leave();
 }
 
 void TeamContestPanel::leave() {
@@ -112,8 +121,11 @@ Routine TeamContestPanel::loadAndEnter() {
 
     const std::string teamId = CurrentUser::User().TeamID;
     if (isBlank(teamId)) {
-        if (!unasked_) co_await sendToHub();
-        co_return leave();
+        if (unasked_) co_return leave();
+        if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
+        showToast(refusals_.noTeam);
+        co_await leaveAfterHub();
+        co_return;
     }
     if (!AllTeams::find(teamId)) co_return turnAway(failure);
     CurrentTeam::UpdateTeam();
@@ -133,14 +145,13 @@ Routine TeamContestPanel::loadAndEnter() {
 }
 
 // The queue waits until the player is back.
-Routine TeamContestPanel::sendToHub() {
-    if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
-    showToast(refusals_.noTeam);
-    if (!panelCloseCall) co_return;
+Routine TeamContestPanel::leaveAfterHub() {
+    if (!panelCloseCall) co_return leave();
     auto isAway = [] {
         auto isOn = [](auto& popup) { return popup && popup->isPopupOn; };
         return LoaderController::isActive ||
                (PopupManager::THIS && std::ranges::any_of(PopupManager::THIS->PopupList, isOn));
     };
     for (int backFor = 0; backFor < 2; backFor = isAway() ? 0 : backFor + 1) co_await realSeconds(.5f);
+    leave();
 }

@@ -48,15 +48,16 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     void enter();                    // loads, and ends in `entered` or `leave`
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
     virtual void entered() = 0;
-    virtual void dismiss() = 0;  // closes what is open, and settles nothing
-    void leave();                // the queue goes on, and the button is brought up to date
+    virtual void closePopups() = 0;
+    void dismiss();  // closes what is open and leaves, and settles nothing
+    void leave();    // the queue goes on, and the button is brought up to date
 
     bool busy_ = false;     // loading, or a prize is on its way
     bool unasked_ = false;  // it opens by itself, and so gives up without a word
 
   private:
     Routine loadAndEnter();
-    Routine sendToHub();
+    Routine leaveAfterHub();
     void turnAway(const std::string& why);
 
     Refusals refusals_;

@@ -102,6 +102,20 @@ TEST(Scene, AllWakeBeforeAnyStarts) {
     EXPECT_TRUE(Scenes::root().find("locked"));
 }
 
+TEST(Scene, AComponentIsGoneBeforeThoseThatItMayHoldOnTo) {
+    struct Mortal : Teller {
+        using Teller::Teller;
+        ~Mortal() override { heard += mark + "~ "; }
+    };
+    Node& node = Scenes::root().add("panel");
+    node.attach<Mortal>("model");
+    node.attach<Mortal>("popup");
+    node.add("row").attach<Mortal>("row");
+    node.destroy();
+    step();
+    EXPECT_TRUE(told().ends_with("row~ popup~ model~ "));
+}
+
 TEST(Scene, PlacesFollowAnchorsAndParents) {
     Node& panel = Scenes::root().add("panel", {100, 50}, {400, 200});
     Node& corner = panel.add("corner", {-10, -10}, {20, 20});

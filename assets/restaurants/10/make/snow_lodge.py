@@ -328,21 +328,21 @@ write_kitchen(
     restaurant=10,
     name="Snow Lodge",
     stations=[
-        manual("lamb", "0", "dome_grill", "LambSear", slots("Mutton1", DOMES, cover=[dome_grill]),
-               cooking(dome_grill, dome_fire, grilling_lamb))
+        stoves("lamb", "0", "dome_grill", "Mutton1", DOMES,
+               cooking(dome_grill, dome_fire, grilling_lamb), "LambSear", covered=True)
         | served_on("lamb_plate", row(68, 120, 490), two_toppings([lamb_plate], CHOPS, SMOKED_SALMON, AVOCADO)),
-        manual("prawns", "2", "stone_hearth", "HearthCrackle", slots("ShrimpFry1", HEARTHS),
-               cooking(hearth, hearth_fire, grilling_prawns))
+        stoves("prawns", "2", "stone_hearth", "ShrimpFry1", HEARTHS,
+               cooking(hearth, hearth_fire, grilling_prawns), "HearthCrackle")
         | served_on("prawn_plate", row(448, 120, 490), two_toppings([prawn_plate], PRAWNS, CHILLI, VEGETABLES)),
-        machine("cakes", "3", "tiled_oven", "SnowCakeOven", "PestriMachine", [916, 400], tiled_oven, oven_baking, [-88, -52],
+        batches("cakes", "3", "tiled_oven", "PestriMachine", [916, 400], tiled_oven, oven_baking, "SnowCakeOven", [-88, -52],
                 reach=[190, 110], plates=plates(row(828, 88, 490), (82, 66)),
-                plate_looks=states(saucer, {"ItemInPlate": [CAKE], "TopingOne": [CAKE, BERRIES]})),
+                plate_looks=looks_of(saucer, {"ItemInPlate": [CAKE], "TopingOne": [CAKE, BERRIES]})),
     ],
     things=[
-        *stalls("lamb", 68, 120, (CHOPS, lamb_block), (SMOKED_SALMON, salmon_on_ice), (AVOCADO, avocado_basket)),
-        *stalls("prawns", 448, 120, (PRAWNS, prawn_pail), (CHILLI, chilli_pot), (VEGETABLES, vegetable_crate)),
-        *stalls("cakes", 916, 120, (BERRIES, berry_bowl)),
-        *covers("Grill", "lamb", tea_cosy, DOMES),
+        *stalls("lamb", row(68, 120, 566), (CHOPS, lamb_block), (SMOKED_SALMON, salmon_on_ice), (AVOCADO, avocado_basket)),
+        *stalls("prawns", row(448, 120, 566), (PRAWNS, prawn_pail), (CHILLI, chilli_pot), (VEGETABLES, vegetable_crate)),
+        *stalls("cakes", [[916, 566]], (BERRIES, berry_bowl)),
+        *slot_covers("Grill", "lamb", tea_cosy, DOMES),
         dustbin(),
     ],
     locked=cloths(FROST[2]),

@@ -270,20 +270,20 @@ write_kitchen(
     restaurant=12,
     name="Bamboo Bridge",
     stations=[
-        manual("pork", "0", "hot_stone", "StoneSear", slots("MeatFry1", STONES),
-               cooking(hot_stone, stone_fire, searing_pork), timer=[60, -40])
-        | served_on("glazed_plate", PLACES, two_toppings([pork_plate], BELLY, CARROTS, BOILED_RICE), (126, 70)),
-        manual("trout", "2", "hot_stone", "StoneSear", slots("FishFry1", STONES), on_the_same_stone, timer=[60, -40],
+        stoves("pork", "0", "hot_stone", "MeatFry1", STONES,
+               cooking(hot_stone, stone_fire, searing_pork), "StoneSear", timer=[60, -40], reach=[136, 90])
+        | served_on("glazed_plate", PLACES, two_toppings([pork_plate], BELLY, CARROTS, BOILED_RICE), reach=(126, 70)),
+        stoves("trout", "2", "hot_stone", "FishFry1", STONES, on_the_same_stone, "StoneSear", timer=[60, -40],
                reach=[136, 90], shares_slots="pork", shares_plate_places="pork")
-        | served_on("glazed_plate", PLACES, two_toppings([trout_plate], TROUT, GREENS, AVOCADO), (126, 70)),
-        machine("dumplings", "1", "steamer_tower", "BasketSteam", "MomoMachine", [900, 400], steamer_tower, tower_steaming,
+        | served_on("glazed_plate", PLACES, two_toppings([trout_plate], TROUT, GREENS, AVOCADO), reach=(126, 70)),
+        batches("dumplings", "1", "steamer_tower", "MomoMachine", [900, 400], steamer_tower, tower_steaming, "BasketSteam",
                 [-88, -50], reach=[186, 108], plates=plates(row(806, 94, 490), (88, 66)),
-                plate_looks=states(leaf_dish, {"ItemInPlate": [DUMPLINGS], "TopingOne": [DUMPLINGS, CHUTNEY]})),
+                plate_looks=looks_of(leaf_dish, {"ItemInPlate": [DUMPLINGS], "TopingOne": [DUMPLINGS, CHUTNEY]})),
     ],
     things=[
-        *stalls("pork", 72, 118, (BELLY, pork_board), (CARROTS, carrot_tub), (BOILED_RICE, rice_tub)),
-        *stalls("trout", 444, 118, (TROUT, creel), (GREENS, greens_basket), (AVOCADO, avocado_basket)),
-        *stalls("dumplings", 900, 118, (CHUTNEY, chutney_bowl)),
+        *stalls("pork", row(72, 118, 566), (BELLY, pork_board), (CARROTS, carrot_tub), (BOILED_RICE, rice_tub)),
+        *stalls("trout", row(444, 118, 566), (TROUT, creel), (GREENS, greens_basket), (AVOCADO, avocado_basket)),
+        *stalls("dumplings", [[900, 566]], (CHUTNEY, chutney_bowl)),
         dustbin(),
     ],
     locked=cloths(BAMBOO[2], 1.15),

@@ -313,24 +313,24 @@ write_kitchen(
     restaurant=14,
     name="Noodle Lane",
     stations=[
-        manual("noodles", "0", "jet_wok", "WokRoar", slots("NoodleFry1", WOKS),
-               cooking(jet_burner, jet, tossed_noodles, pan=black_wok, embers=(0, -22)), reach=[106, 88])
+        stoves("noodles", "0", "jet_wok", "NoodleFry1", WOKS,
+               cooking(jet_burner, jet, tossed_noodles, pan=black_wok, embers=(0, -22)), "WokRoar", reach=[106, 88])
         | served_on("noodle_bowl", row(182, 116, 488), two_toppings([noodle_bowl], NOODLES, CHICKEN, GREENS)),
-        manual("dumplings", "2", "tin_steamer", "GujaratDrinkBoil", slots("MomosFry", TINS, cover=[tin_steamer]),
-               cooking(tin_steamer, steamer_lamp, steaming_crescents, embers=(0, -18)))
+        stoves("dumplings", "2", "tin_steamer", "MomosFry", TINS,
+               cooking(tin_steamer, steamer_lamp, steaming_crescents, embers=(0, -18)), "GujaratDrinkBoil", covered=True)
         | served_on("dumpling_tray", row(542, 116, 490), two_toppings([dumpling_tray], CRESCENTS, OIL, GARLIC)),
-        machine("chicken", "3", "chicken_fryer", "PunjabBhaturaFry1", "ChickenFryer", [64, 404], chicken_fryer, chicken_frying,
+        batches("chicken", "3", "chicken_fryer", "ChickenFryer", [64, 404], chicken_fryer, chicken_frying, "PunjabBhaturaFry1",
                 [42, -40], holds=True, reach=[108, 84], plates=plates([[64, 494], [64, 570]], (70, 70), name="ChickenPlate"),
                 plate_looks=dict(Idle=[chicken_box], ItemInPlate=[full_box])),
-        machine("tea", "1", "tea_kettle", "KettlePour", "OvenMachineHolder", [970, 412], tea_kettle, kettle_boiling, [66, -56],
+        batches("tea", "1", "tea_kettle", "OvenMachineHolder", [970, 412], tea_kettle, kettle_boiling, "KettlePour", [66, -56],
                 reach=[170, 130], plates=plates(row(884, 64, 536), (62, 76)),
                 plate_looks=dict(Idle=[layer("glass", tumbler)], ItemInPlate=[bubble_tea],
                                  ItemMakingInPlate=[layer("glass_half", tumbler, drink=MILK_TEA, full=0.45)])),
     ],
     things=[
-        *stalls("noodles", 232, 132, (NOODLES, noodle_nests), (GREENS, colander)),
-        *stalls("dumplings", 542, 116, (CRESCENTS, floured_board), (OIL, chilli_oil), (GARLIC, garlic_bowl)),
-        *covers("Oven", "dumplings", tin_lid, TINS),
+        *stalls("noodles", row(232, 132, 566, 2), (NOODLES, noodle_nests), (GREENS, colander)),
+        *stalls("dumplings", row(542, 116, 566), (CRESCENTS, floured_board), (OIL, chilli_oil), (GARLIC, garlic_bowl)),
+        *slot_covers("Oven", "dumplings", tin_lid, TINS),
         dustbin(),
     ],
     locked=cloths(MAGENTA[1]),

@@ -330,8 +330,8 @@ SWEETS = {
     "GreenToppingThree or ChocolateToppingThree": [GREEN_SWEET, CHOCOLATE],
     "YellowToppingFour or GreenToppingFour or ChocolateToppingFour": [YELLOW, GREEN_SWEET, CHOCOLATE],
 }
-SOUP_STALLS = resized(0.88, root_basket, layer("carrot_bowl", porcelain, carrot_flower, HEAP, 1.2),
-                      layer("egg_bowl", porcelain, half_egg, HEAP[:5]), layer("spinach_bowl", porcelain, leaf_fan, HEAP[2:5]))
+SOUP_STALLS = sized([root_basket, layer("carrot_bowl", porcelain, carrot_flower, HEAP, 1.2),
+                      layer("egg_bowl", porcelain, half_egg, HEAP[:5]), layer("spinach_bowl", porcelain, leaf_fan, HEAP[2:5])], 0.88)
 
 write_kitchen(
     [backdrop, counter, awning, card],
@@ -339,26 +339,25 @@ write_kitchen(
     name="Lotus River",
     tune=12,
     stations=[
-        manual("soup", "0", "clay_pot", "ClayPotSimmer", slots("RootSoupMaker", row(62, 108, 402)),
-               cooking(clay_stove, clay_fire, simmering_soup, pan=clay_pot, embers=(0, -20)), reach=[100, 88])
-        | served_on("soup_bowl", row(62, 108, 490), states(soup_bowl, SOUPS)),
-        manual("meatballs", "2", "bronze_cauldron", "PunjabBhaturaFry1", slots("MeatBallFry1", row(398, 104, 402)),
-               cooking(cauldron, cauldron_fire, frying_meatballs, embers=(0, -18)))
-        | served_on("meatball_plate", row(398, 104, 490), states(meatball_plate, MEATBALLS), (100, 70)),
-        machine("sauce", "4", "sauce_pan", "MumbaiHalwaBoil1", "CetchUpFryer", [708, 402], sauce_pan, sauce_cooking, [34, -42],
+        stoves("soup", "0", "clay_pot", "RootSoupMaker", row(62, 108, 402),
+               cooking(clay_stove, clay_fire, simmering_soup, pan=clay_pot, embers=(0, -20)), "ClayPotSimmer", reach=[100, 88])
+        | served_on("soup_bowl", row(62, 108, 490), looks_of(soup_bowl, SOUPS)),
+        stoves("meatballs", "2", "bronze_cauldron", "MeatBallFry1", row(398, 104, 402),
+               cooking(cauldron, cauldron_fire, frying_meatballs, embers=(0, -18)), "PunjabBhaturaFry1", reach=[102, 88])
+        | served_on("meatball_plate", row(398, 104, 490), looks_of(meatball_plate, MEATBALLS), reach=(100, 70)),
+        batches("sauce", "4", "sauce_pan", "CetchUpFryer", [708, 402], sauce_pan, sauce_cooking, "MumbaiHalwaBoil1", [34, -42],
                 holds=True, reach=[92, 84], plates=plates([[708, 492], [708, 564]], (76, 66), name="CetchUpPlate"),
                 plate_looks=dict(Idle=[sauce_cup], ItemInPlate=[layer("sauce_cup_full", dip, 0, 0, 1.6)])),
-        machine("sago", "1", "sago_urn", "SagoBubbles", "PatatoSagoMaking", [826, 398], sago_urn, urn_steaming, [50, -50],
+        batches("sago", "1", "sago_urn", "PatatoSagoMaking", [826, 398], sago_urn, urn_steaming, "SagoBubbles", [50, -50],
                 reach=[112, 96], plates=plates(row(936, 74, 408), (70, 70)), plate_looks=dict(Idle=[sago_cup], ItemInPlate=[sago])),
-        dict(name="sweets", kind="plates", item="petal_plate", sounds=TOPPING_SOUNDS,
-             plate_cover=[layer("locked_petals", plate_cover, 0, 0, 0.8, colour=JADE[2])],
-             plates=plates(row(816, 90, 492), (86, 68)), plate_looks=states(petal_plate, SWEETS)),
+        bare_plates("sweets", "petal_plate", row(816, 90, 492), looks_of(petal_plate, SWEETS), reach=(86, 68),
+                    plate_cover=[layer("locked_petals", plate_cover, 0, 0, 0.8, colour=JADE[2])]),
     ],
     things=[
-        *stalls("soup", 47, 82, *zip((SOUP, CARROTS, EGGS, GREENS), SOUP_STALLS)),
-        *stalls("meatballs", 440, 124, (BALLS, mince_tray), (SALAD, leaf_basket)),
-        *stalls("sweets", 816, 90, (YELLOW, layer("mooncake_box", sweet_box, mooncake)),
-                (GREEN_SWEET, layer("jade_box", sweet_box, jade_dumpling)), (CHOCOLATE, layer("roll_box", sweet_box, chocolate_roll))),
+        *stalls("soup", row(47, 82, 566, 4), *zip((SOUP, CARROTS, EGGS, GREENS), SOUP_STALLS), reach=(80, 74)),
+        *stalls("meatballs", row(440, 124, 566, 2), (BALLS, mince_tray), (SALAD, leaf_basket)),
+        *stalls("sweets", row(816, 90, 566), (YELLOW, layer("mooncake_box", sweet_box, mooncake)),
+                (GREEN_SWEET, layer("jade_box", sweet_box, jade_dumpling)), (CHOCOLATE, layer("roll_box", sweet_box, chocolate_roll)), reach=(88, 74)),
         dustbin(),
     ],
     locked=cloths(JADE[2], 0.92),

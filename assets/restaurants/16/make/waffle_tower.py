@@ -339,24 +339,24 @@ write_kitchen(
     restaurant=16,
     name="Waffle Tower",
     stations=[
-        manual("chicken", "0", "chrome_fryer", "PunjabBhaturaFry1", slots("mainFryer", row(186, 116, 402)),
-               cooking(chrome_fryer, vat_boiling, frying_leg))
-        | served_on("brunch_plate", row(186, 116, 492), states(brunch_plate, BRUNCHES)),
-        machine("waffles", "4", "waffle_iron", "WaffleHiss", "WaffleMaker", [64, 400], waffle_iron, iron_baking, [44, -40],
+        stoves("chicken", "0", "chrome_fryer", "mainFryer", row(186, 116, 402),
+               cooking(chrome_fryer, vat_boiling, frying_leg), "PunjabBhaturaFry1")
+        | served_on("brunch_plate", row(186, 116, 492), looks_of(brunch_plate, BRUNCHES)),
+        batches("waffles", "4", "waffle_iron", "WaffleMaker", [64, 400], waffle_iron, iron_baking, "WaffleHiss", [44, -40],
                 holds=True, reach=[100, 84], plates=plates([[64, y] for y in (482, 532, 582)], (88, 48), name="MainPlates"),
                 plate_looks=dict(Idle=[cooling_rack], ItemInPlate=[cooling_rack, layer("waiting_waffle", waffle, 0, -3, 0.88)])),
-        manual("churros", "2", "churro_kettle", "GujaratJalebi", slots("ChuroFryer", row(546, 108, 402)),
-               cooking(churro_kettle, kettle_fire, frying_churros))
+        stoves("churros", "2", "churro_kettle", "ChuroFryer", row(546, 108, 402),
+               cooking(churro_kettle, kettle_fire, frying_churros), "GujaratJalebi")
         | served_on("churro_boat", row(546, 108, 488), two_toppings([paper_boat], CHURROS, SAUCE, ROCKET)),
-        machine("ice", "3", "ice_press", "IcePress", "NoodleMaker", [960, 394], ice_press, pressing, [-86, -44],
-                reach=[186, 104], plates=plates(row(876, 84, 486), (80, 66)), plate_looks=states(coupe, ICES)),
+        batches("ice", "3", "ice_press", "NoodleMaker", [960, 394], ice_press, pressing, "IcePress", [-86, -44],
+                reach=[186, 104], plates=plates(row(876, 84, 486), (80, 66)), plate_looks=looks_of(coupe, ICES)),
     ],
     things=[
-        *stalls("chicken", 186, 116, (CHICKEN, flour_tray), (BUTTER, layer("butter_pot", cream_pot, HONEY_BUTTER, SKY)),
+        *stalls("chicken", row(186, 116, 566), (CHICKEN, flour_tray), (BUTTER, layer("butter_pot", cream_pot, HONEY_BUTTER, SKY)),
                 (PEPPER_CREAM, layer("pepper_pot", cream_pot, CHILLI_SAUCE, PAL["white"]))),
-        *stalls("churros", 546, 108, (CHURROS, piping_bag), (SAUCE, gravy_boat),
+        *stalls("churros", row(546, 108, 566), (CHURROS, piping_bag), (SAUCE, gravy_boat),
                 (ROCKET, layer("rocket_bowl", lambda s: bowl(s, inside=lambda: strewn(s, rocket, HEAP[2:], 1.1), palette=SKY)))),
-        *stalls("ice", 880, 104, (STRAWBERRIES, layer("strawberry_box", berry_box, berry, HEAP, 1)),
+        *stalls("ice", row(880, 104, 566, 2), (STRAWBERRIES, layer("strawberry_box", berry_box, berry, HEAP, 1)),
                 (BLUEBERRIES, layer("blueberry_box", berry_box, blueberry, scatter(E(0, -10, 30, 13), 15, 2, 8), 1.3))),
         dict(name="waffle", station="waffles", look=[waffle_sign], at=[64, 349], reach=[48, 32]),
         dustbin(),

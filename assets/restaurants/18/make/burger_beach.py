@@ -2,12 +2,12 @@
 like little vans, eggs fry over carved drums, and fruit comes in half coconuts."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import *
 from art.foods.greens import *
 from art.foods.meat import *
 from art.foods.rice import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.scenery.tropics import *
 from art.ware.pans import *

@@ -2,7 +2,6 @@
 in giant clams, satay on a little boat, rice in a bamboo steamer, and meatballs in a diver's helmet."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import *
 from art.foods.fruit import *
 from art.foods.greens import *
@@ -10,6 +9,7 @@ from art.foods.meat import *
 from art.foods.rice import *
 from art.foods.seafood import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.scenery.tropics import *
 from art.ware.pans import *

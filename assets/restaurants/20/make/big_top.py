@@ -2,11 +2,11 @@
 vegetables share grills made of drums, and the cream puffs are shot from a cannon."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import *
 from art.foods.greens import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 
 VELVET = ("#f0505c", "#c01c3c", "#7a1030")

@@ -2,10 +2,10 @@
 alarm clocks, fish and chips in brass cogs, crumpets bake in a teapot and pies in a cuckoo clock."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import *
 from art.foods.rice import egg
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.ware.pans import *
 

@@ -2,12 +2,12 @@
 bake under onion domes, blini on little sleighs, and the cakes' cream is whipped in a jewelled egg."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import *
 from art.foods.fruit import *
 from art.foods.morsels import leaf_fan, round_leaf
 from art.foods.rice import egg
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.scenery.firs import fir
 from art.ware.pans import *

@@ -2,13 +2,13 @@
 birches and sunflowers. Solyanka simmers on whitewashed stoves, and fish fries on top of samovars."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import *
 from art.foods.fruit import *
 from art.foods.greens import *
 from art.foods.larder import dice, olive
 from art.foods.morsels import dollop
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.ware.pans import *
 

@@ -3,12 +3,12 @@ Frankies are toasted on trunks and sausages on coal wagons; soup comes from a wa
 chebureki from a little locomotive."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import *
 from art.foods.greens import *
 from art.foods.meat import *
 from art.foods.morsels import berry, dollop
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.scenery.firs import fir_line
 from art.ware.pans import *

@@ -2,7 +2,6 @@
 grills in dugout canoes, feijoada simmers on tree stumps, cheese bread bakes in an ovenbird's nest and quindim in a toucan."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import *
 from art.foods.fruit import citrus_slice
 from art.foods.greens import *
@@ -11,6 +10,7 @@ from art.foods.morsels import dip
 from art.foods.rice import rice_heap
 from art.foods.seafood import fish
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.scenery.tropics import *
 from art.ware.pans import *

@@ -2,11 +2,11 @@
 Kebabs roast over clay ovens, samosas fry in brass pans, and fruit is heaped in blue bowls."""
 
 from art import *
-from art.crowded import *
 from art.foods.greens import *
 from art.foods.meat import *
 from art.foods.trimmings import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.ware.pans import *
 

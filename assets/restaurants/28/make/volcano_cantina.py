@@ -2,12 +2,12 @@
 lava stone, pupusas bake on a clay griddle, and the punch runs from a little volcano."""
 
 from art import *
-from art.crowded import *
 from art.foods.greens import *
 from art.foods.meat import *
 from art.foods.rice import *
 from art.foods.trimmings import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.ware.pans import *
 

@@ -2,9 +2,9 @@
 Croissants rise in enamel ovens, scallops bake in their shells, and a ham turns in the roaster."""
 
 from art import *
-from art.crowded import *
 from art.foods.trimmings import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.ware.pans import *
 

@@ -2,13 +2,13 @@
 life rings, fish fry on buoys, chops over kegs, and the toaster is a little tugboat."""
 
 from art import *
-from art.crowded import *
 from art.foods.greens import carrot
 from art.foods.meat import *
 from art.foods.morsels import avocado, berry
 from art.foods.seafood import fish
 from art.foods.trimmings import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.ware.pans import *
 

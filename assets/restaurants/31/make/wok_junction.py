@@ -4,12 +4,12 @@ Each of four foods has a lane of its own colour, with two woks, its basket and t
 from dataclasses import replace
 
 from art import *
-from art.crowded import *
 from art.foods.greens import *
 from art.foods.meat import RED_MEAT
 from art.foods.morsels import berry
 from art.foods.trimmings import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.ware.pans import *
 

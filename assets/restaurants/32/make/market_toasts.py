@@ -2,11 +2,11 @@
 simmer in enamel pans, chips fry in copper, pies bake in a black range and eclairs under a glass roof."""
 
 from art import *
-from art.crowded import *
 from art.foods.diner import sunny_egg
 from art.foods.rice import egg
 from art.foods.trimmings import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 from art.ware.pans import *
 

@@ -2,11 +2,11 @@
 sizzles on car bonnets, chicken on whitewall tyres, aubergine in saucers, and buns bake in jukeboxes."""
 
 from art import *
-from art.crowded import *
 from art.foods.larder import aubergine, aubergine_slice
 from art.foods.meat import *
 from art.foods.trimmings import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 
 CHERRY = ("#ff8a8a", "#e8304a", "#a01830")

@@ -4,12 +4,12 @@ come from a furnace, tikkis fry on cogwheels, sausages on a belt, pizza in a boi
 from dataclasses import replace
 
 from art import *
-from art.crowded import *
 from art.foods.fruit import citrus_slice
 from art.foods.greens import cabbage
 from art.foods.meat import *
 from art.foods.trimmings import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.scenery import *
 
 SAFETY = ("#fff08a", "#ffc82e", "#dc8f0c")
