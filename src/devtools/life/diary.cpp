@@ -16,10 +16,11 @@ JSON_FIELDS(Diary, days, met, gains, failuresInARow)
 
 // Each by the button that makes use of it. The events come from their calendar; the bonus level has no button
 // on the map, and is met by playing a round.
-static constexpr const char* features[] = {
-    "BuyUpgrade",    "CollectDay",       "ClaimTask",    "Spin",        "CollectFreeCoins", "CollectCandy",
-    "ClaimPlayTime", "ClaimMysteryBox",  "Achievements", "DownloadThis", "PlayRound", "ShopButton",  "Backpack",         "Inbox",
-    "Friends",       "SignInWithGoogle", "JoinTeam",     "Leaderboard", "LivesInbox",       "SettingsButton"};
+static constexpr const char* features[] = {"BuyUpgrade",       "CollectDay",   "ClaimTask",     "Spin",
+                                           "CollectFreeCoins", "CollectCandy", "ClaimPlayTime", "ClaimMysteryBox",
+                                           "Achievements",     "DownloadThis", "PlayRound",     "ShopButton",
+                                           "Backpack",         "Inbox",        "Friends",       "SignInWithGoogle",
+                                           "JoinTeam",         "Leaderboard",  "LivesInbox",    "SettingsButton"};
 
 static std::vector<std::string> allThereIs() {
     std::vector<std::string> all(std::begin(features), std::end(features));

@@ -49,9 +49,9 @@ constexpr const char* welcome[] = {"Maya Cook",     "Allow",           "Turn on"
                                    "#DownloadThis", "#DownloadGarden", "Get",  //
                                    "Spin",          "#Roll",           "#PlateFree",  "#KeepLook"};
 // What is looked into once on a visit.
-constexpr const char* inviting[] = {"Open",        "#Gifts",     "#InboxRewardsTab", "#InboxNewsTab",        "#Pass_*", "#Tab_*",
-                                    "#Path_*",     "#OpenOffer", "#Plate2",        "#Plate3", "#TeamQuest_*",
-                                    "#BuildPiece", "#Piece_*",   "#PlayBonusLevel"};
+constexpr const char* inviting[] = {"Open",         "#Gifts",      "#InboxRewardsTab", "#InboxNewsTab",  "#Pass_*",
+                                    "#Tab_*",       "#Path_*",     "#OpenOffer",       "#Plate2",        "#Plate3",
+                                    "#TeamQuest_*", "#BuildPiece", "#Piece_*",         "#PlayBonusLevel"};
 // Levels beside the journey, of which a few are played in a sitting.
 constexpr const char* sideLevels[] = {"#PlayGardenLevel", "#PlayRound"};
 constexpr int sideLevelsASitting = 2;
@@ -59,9 +59,9 @@ constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
 constexpr const char* waysOn[] = {
-    "Tap to continue", "Next",    "Map",          "Resume",         "Continue",     "OK",      "Okay",
-    "Find a key",      "Show me", "Claim & Exit", "Give up", "Exit", "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
-    "Cancel",          "Skip",    "#Close",       "#Back"};
+    "Tap to continue", "Next",         "Map",     "Resume", "Continue",       "OK",           "Okay",    "Find a key",
+    "Show me",         "Claim & Exit", "Give up", "Exit",   "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
+    "Cancel",          "Skip",         "#Close",  "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 
@@ -165,7 +165,8 @@ class Person {
     bool lookInto() {
         auto isNew = [this](const Control& it) {
             const bool isBuilt = it.is("#Piece_*") && it.words.empty();  // it shows no cost any more
-            return isAmong(it, inviting) && !isBuilt && it.price == Control::free && !tapsOnThisVisit_.contains(it.told());
+            return isAmong(it, inviting) && !isBuilt && it.price == Control::free &&
+                   !tapsOnThisVisit_.contains(it.told());
         };
         auto found = std::ranges::find_if(inReach_, isNew);
         return found != inReach_.end() && tap(&*found);
@@ -270,7 +271,8 @@ class Person {
         if (!play) return false;
         const bool isJourney = NewLevelPanel::instance->currentPanelState == NewLevelPanel::Default;
         // The map's buttons are away while the level's panel is open.
-        const bool hasOtherPlans = isJourney ? realTime() > lookedAround_ + betweenVisits : StaticGameVariables::BuildEventOn && sideLevels_ >= sideLevelsASitting;
+        const bool hasOtherPlans = isJourney ? realTime() > lookedAround_ + betweenVisits
+                                             : StaticGameVariables::BuildEventOn && sideLevels_ >= sideLevelsASitting;
         if (timeLeft() <= 0 || hasOtherPlans) return tap(find("#Close"));
         if (diary_.failuresInARow >= failuresBeforeBoosters)
             for (const Control& it : inReach_) {

@@ -60,8 +60,8 @@ static Known& known(std::string_view clip) {
     return all[std::string(clip)];
 }
 
-// The effects that were heard last stay in memory: those of a kitchen and the map, but not of all kitchens. Music, which
-// takes megabytes, stays only while it plays.
+// The effects that were heard last stay in memory: those of a kitchen and the map, but not of all kitchens. Music,
+// which takes megabytes, stays only while it plays.
 static void keepAtHand(const std::shared_ptr<const Recording>& recording) {
     constexpr size_t mostSamples = 3'000'000;
     static std::vector<std::shared_ptr<const Recording>> effects;  // the latest first
