@@ -89,7 +89,7 @@ TEST_F(FrozenQuest, AWonShareWaitsUntilItIsBankedOnce) {
     Device::steer("time automatic");
     EXPECT_TRUE(quest().collectPrize({}));
     EXPECT_FALSE(quest().collectPrize({}));
-    EXPECT_EQ(saved("GameTotalCoins"), coins + 10'000 / quest().winners());
+    EXPECT_EQ(saved("GameTotalCoins"), coins + quest().frozenQuestData->totalRewardCoins / quest().winners());
     EXPECT_EQ(quest().frozenQuestEventState, EVENT_FINISHED);
 }
 
