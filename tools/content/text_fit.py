@@ -8,11 +8,12 @@ from collections import defaultdict
 from concurrent.futures import ThreadPoolExecutor
 
 from package import packages, read_journey, read_restaurant
-from texts import FIELDS, texts_in_fields
+from texts import FIELDS, STRING, texts_in_fields
 
 LEGIBLE = 12  # design units; a screen is 640 high
 # What is made to the measure of its words.
-GROWING = re.compile(r"/Badge/Label$|Toast|InfoPop|FAQ.*Answer|Inbox.*Empty|^/Lasting/Question/Frame/Label")
+GROWING = re.compile(r"/(Badge|Toast|Bubble/Content|Question|Lasting/Question/Frame)/Label$")
+TABLE = re.compile(r"\[] = {.*?};", re.S)  # in the code
 TAGS = re.compile(r"<.*?>")
 
 
@@ -34,6 +35,11 @@ def families(assets, english):
     found = [[item.Item for restaurant in restaurants for item in restaurant.items.values()],
              [row.Name for row, _ in read_journey(assets).values()]
              + [restaurant.kitchen.record.get("name") for restaurant in restaurants]]
+    found += [list(texts_in_fields(json.loads(file.read_text(encoding="utf-8")), "taskDefination"))
+              for file in assets.glob("restaurants/*/BuildEventArea.json")]
+    found += [[text for text in STRING.findall(table) if text.count(" ") > 3]
+              for file in sorted((assets.parent / "src").rglob("*.cpp"))
+              for table in TABLE.findall(file.read_text(encoding="utf-8"))]
     for pattern, names in FIELDS.items():
         records = [json.loads(file.read_text(encoding="utf-8")) for file in assets.glob(pattern)]
         for record in [records] if "/*/" in pattern else records:  # all events, or all restaurants, share their places

@@ -53,6 +53,7 @@ static void addHardLevel(Node& ribbon, NewLevelPanel& popup) {
 
 static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoDisplayer& explanation) {
     Node& card = addFrame(row, "card_cream", {}, {260, 80});
+    card.name = "Aim";
     card.need<Frame>().catchesTouch = true;
     Picture& icon = addIcon(card, "coin", {40, 2}, 52);
     icon.node().setAnchor({0, .5f});

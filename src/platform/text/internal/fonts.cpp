@@ -95,6 +95,8 @@ const Typeface& Fonts::main(Font font) {
 }
 
 bool Fonts::mainCovers(Font font, const std::string& language) {
+    if (font == Font::heading && language == "vi")
+        return false;  // it sets the dot of "ộ", "ậ" and "ỵ" above the letter
     const FcCharSet* needed = FcLangGetCharSet(fcText(language));
     if (!needed || !main(font).outlines) return true;
     FcCharSet* letters = FcFreeTypeCharSet(main(font).outlines, nullptr);
