@@ -240,7 +240,7 @@ def carton_of_fries(s):
 
 # ---------------------------------------------------------------- The apple press
 
-SPOUTS = (-62, 0, 62)
+SPOUTS = (-70, 0, 70)
 
 
 def press(s):
@@ -350,7 +350,7 @@ write_kitchen(
             slots=slots("PestriMachine", [[102, 472]]),
             slot_looks=dict(Idle=[press], MachineMaking=[press, press_working]),
             timer=[68, -108],
-            plates=plates(row(40, 62, 556), reach=[60, 76]),
+            plates=plates(row(32, 70, 556), reach=[60, 76]),
             plate_looks=dict(
                 Idle=[layer("glass", tumbler)],
                 ItemMakingInPlate=[layer("glass_half", tumbler, drink=JUICE, full=0.45)],

@@ -228,7 +228,7 @@ def aubergine(s):
 def aubergine_half(s, raw=False):
     """Its cut side up, in a broad rim of skin."""
     solid(s, extrude(AUBERGINE_SHAPE, 8), AUBERGINE, 2.3, gloss=0, paint=s.down(AUBERGINE[0], "#9440cc", AUBERGINE[2]))
-    flesh = AUBERGINE_SHAPE.grow(-3.6)
+    flesh = AUBERGINE_SHAPE.grow(-4.8)
     s.both(flesh, s.lin(*(("#fffff0", "#f7f5cf", "#dfe0a0") if raw else ("#fff2b8", "#f7cf70", "#dd9c3c"))), AUBERGINE[3], 1)
     if raw:
         flecks(s, arc(12, -1, 13, 6, 0, 330, 10), 1.2, "#b8a060", 1.6, turn=0)
@@ -297,7 +297,7 @@ def beef_alone(s):
 
 
 def beef_beside(s):
-    skewer(s, -3, -29, 1.08, -8)
+    skewer(s, -1, -33, 0.98, -10)
 
 
 def aubergine_alone(s):
@@ -309,8 +309,8 @@ def aubergine_beside(s):
 
 
 def plated_rings(s):
-    onion_ring(s, -34, 0, 1.05, -20)
-    onion_ring(s, -19, 8, 1.1, 8)
+    onion_ring(s, -31, 1, 1.2, -20)
+    onion_ring(s, -16, 11, 1.25, 8)
 
 
 def plated_mayonnaise(s):

@@ -86,6 +86,11 @@ def counter(s):
     cloth = R(0, 44, 1280, 240)
     s.fill(stripes(cloth, 64, 22), LIVERY[0], 0.13)
     s.fill(stripes(cloth, 64, 22, 90), LIVERY[0], 0.13)
+    for left, right, bottom, colour in ((2, 340, 276, "#dcd4ec"), (346, 716, 276, "#b4d8f0"), (722, 926, 276, "#f8c8b8"), (932, 1136, 180, "#b0dcbc")):
+        napkin = mat(left, right, 54, bottom)
+        s.both(napkin, colour, dim(colour, 0.15), 2)
+        s.fill(stripes(napkin.grow(-5), 34, 2, 55) | stripes(napkin.grow(-5), 34, 2, -55), "#fff", 0.4)
+        s.line(napkin.grow(-5), "#fff", 1.4, 0.8)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), "#8c8484")
         s.pen("".join(f"M{x} {top + 3}v15" for x in range(8, 1280, 20)), "#5c3824", 7)
@@ -144,18 +149,22 @@ def trunk_heat(s):
 
 @placed
 def frankie(s, raw=False):
-    palette, roll = DOUGH if raw else WRAP, B((-36, -7), (0, -13), (28, -15, 0), (28, 13, 0), (0, 12), (-36, 9))
+    """Its filling spills from the open end; toasted, it gets a paper to hold it by."""
+    palette, roll = DOUGH if raw else WRAP, B((-35, -9), (0, -15), (24, -18, 0), (24, 15, 0), (0, 14), (-35, 11))
 
     def folds():
-        s.pen("M-14-11Q2 2 26 9", palette[2], 1.6)
+        s.pen("M-14-13Q2 2 22 11", palette[2], 1.6)
         if not raw:
-            s.pen("M-26-5l-4 10M-14-4l-4 11M-2-9l-5 16M10-10l-5 18", "#a85818", 2.8, 0.7)
+            s.pen("M-6-10l-5 18M4-12l-5 21M14-12l-5 21", "#94480f", 3.2, 0.8)
 
-    solid(s, roll, palette, 1.8, folds)
-    s.both(E(28, -1, 9, 14), palette[0], palette[3], 1.6)
-    for x, y in ((28, -8), (31, 0), (27, 6)):
-        piece(s, W(x, y, 5.4, 5, 0.15, 6, y), POULTRY if raw else ROAST, 1)
-    dots(s, [(24, -2), (32, -6), (32, 7)], 1.8, HERB[1])
+    solid(s, roll, palette, 2, folds)
+    if not raw:
+        paper = roll.grow(1) & rr([(-50, -30), (-18, -30), (-12, 30), (-50, 30)], 0.1)
+        solid(s, paper, PAL["white"], 1.8, lambda: s.fill(stripes(paper, 9, 4.4, -6), SIGNAL[1]), 0)
+    s.both(E(24, -1.5, 10, 16.5), palette[0], palette[3], 1.6)
+    piece(s, lobes(27, -2, 11, 15, 4.4, 9), HERB, 1.2)
+    for x, y in ((27, -9), (31, -1), (26, 6)):
+        piece(s, W(x, y, 6.4, 5.6, 0.15, 6, y), POULTRY if raw else ROAST, 1.1)
 
 
 def toasting_frankie(s, raw):
@@ -163,7 +172,7 @@ def toasting_frankie(s, raw):
 
 
 def plated_frankie(s):
-    frankie(s, 0, -8, 1.05, -8)
+    frankie(s, 0, -10, 1.08, -16)
 
 
 def plated_cabbage(s):
@@ -369,17 +378,17 @@ write_kitchen(
         | served_on("frankie_plate", row(62, 108, PLATE_Y), looks_of(frankie_plate, frankies), 0.96),
         stoves("sausages", "1", "coal_wagon", "SausageFryers1", row(394, 96, STOVE_Y), cooking(coal_wagon, wagon_fire, grilling_sausage, embers=(0, -19)), "WagonGrill", K)
         | served_on("sausage_plate", row(394, 96, PLATE_Y), looks_of(sausage_plate, {"RawItemOnPlate": [SAUSAGES], "ToppingOne": [SAUSAGES, SOUP]}), K),
-        batches("soup", "4", "soup_tower", "SoupMaker", [682, 512], water_tower, pouring_soup, "TowerPour", [0, -92], holds=True)
+        batches("soup", "4", "soup_tower", "SoupMaker", [678, 512], water_tower, pouring_soup, "TowerPour", [0, -92], holds=True)
         | dict(plates=plates(row(430, 76, STALL_Y), (70, 64), name="SoupPlate"))
         | dict(plate_looks=dict(Idle=[layer("empty_cup", soup_cup, 0, 0, 1.1)], ItemInPlate=[layer("cup_of_soup", soup_cup, 0, 0, 1.1, full=True)])),
-        batches("buns", "2", "station_oven", "BunStall", [826, 398], station_house, baking_buns, "StationBake", [-56, -42])
-        | portions(row(770, 62, 482), saucer, curd_bun, bun_berries, (60, 58)),
+        batches("buns", "2", "station_oven", "BunStall", [824, 398], station_house, baking_buns, "StationBake", [-56, -42])
+        | portions(row(754, 70, 484), layer("bun_saucer", dinner_plate, 0, 9, 0.57, rim=SIGNAL[1]), curd_bun, bun_berries, (66, 60)),
         batches("chebureki", "3", "locomotive_fryer", "CheburekiStall", [1034, 394], locomotive, under_steam, "LocomotiveFry", [62, -48])
-        | portions(row(974, 62, 472), saucer, cheburek, reach=(60, 54)),
+        | portions(row(964, 70, 472), saucer, cheburek, reach=(64, 54)),
     ],
     things=[
         *stalls("frankies", row(46, 84, STALL_Y + 2, 4), (FRANKIE, frankie_board), (CABBAGE, cabbage_bowl), (FRIES, fries_bowl), (CREAM, cream_bowl), k=0.84),
-        *stalls("buns", [[832, STALL_Y + 2]], (BERRIES, berry_bowl), k=0.92),
+        *stalls("buns", [[824, STALL_Y + 2]], (BERRIES, berry_bowl), k=0.92),
         dustbin(),
     ],
     locked=cloths(LIVERY[1], K),
