@@ -4,6 +4,7 @@ three small pans whose fritters meet on the tapas plates, and a tiled oven for c
 from art import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 
 GOLDEN_AIR = "#ffe2a0"
@@ -482,8 +483,8 @@ SAUSAGES = Part("chorizo", ["SausageHolder", "SausageFryer"], served_chorizo)
 FRITTERS = Part("aubergine_fritters", ["BrinjelFryer", "BrinjelStorage"], plated_fritters)
 CAKES = Part("potato_cakes", ["TikkiFryer", "TikkiStorage"], plated_cakes)
 CHURROS = Part("churros", ["ChurrosPan", "ChurrosStorage"], plated_churros, -1)
-TOMATOES = Part("tomato", ["TomatoStorage"], plated_tomato, 1)
-GREEN_PEAS = Part("peas", ["MatterStorage"], plated_peas, 2)
+TOMATOES = Side("tomato", ["TomatoStorage"], plated_tomato, 1)
+GREEN_PEAS = Side("peas", ["MatterStorage"], plated_peas, 2)
 TART = Part("custard_tart", ["PastryOven"], layer("plated_tart", tart, 0, -6))
 
 TOPPED = {
@@ -579,16 +580,16 @@ write_kitchen(
     locked=dict(slot=[layer("locked_basket", stove_cover, 0, -3, 0.8, colour=COBALT[1])],
                 plate=[layer("locked_plate", plate_cover, colour=COBALT[1])]),
     dishes=[
-        dish("1", "Patatas Bravas", POTATOES),
-        dish("0", "Aubergine Fritters", FRITTERS),
-        dish("2", "Golden Prawns", PRAWNS),
-        dish("5", "Custard Tart", TART),
-        dish("01", "Fritters with Churros", FRITTERS, CHURROS),
-        dish("02", "Potato Cakes", CAKES),
-        dish("4", "Fried Chorizo", SAUSAGES),
-        dish("03", "Potato Cakes with Churros", CAKES, CHURROS),
-        dish("04", "Fritters with Churros and Tomato", FRITTERS, CHURROS, TOMATOES),
-        dish("06", "Grand Aubergine Tapa", FRITTERS, CHURROS, TOMATOES, GREEN_PEAS),
-        dish("07", "Grand Potato Tapa", CAKES, CHURROS, TOMATOES, GREEN_PEAS),
+        bold_dish("1", "Patatas Bravas", POTATOES),
+        bold_dish("0", "Aubergine Fritters", FRITTERS),
+        bold_dish("2", "Golden Prawns", PRAWNS),
+        bold_dish("5", "Custard Tart", TART),
+        bold_dish("01", "Fritters with Churros", FRITTERS, CHURROS),
+        bold_dish("02", "Potato Cakes", CAKES),
+        bold_dish("4", "Fried Chorizo", SAUSAGES),
+        bold_dish("03", "Potato Cakes with Churros", CAKES, CHURROS),
+        bold_dish("04", "Fritters with Churros and Tomato", FRITTERS, CHURROS, TOMATOES),
+        bold_dish("06", "Grand Aubergine Tapa", FRITTERS, CHURROS, TOMATOES, GREEN_PEAS),
+        bold_dish("07", "Grand Potato Tapa", CAKES, CHURROS, TOMATOES, GREEN_PEAS),
     ],
 )

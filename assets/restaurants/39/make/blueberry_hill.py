@@ -4,6 +4,7 @@ the player holds, three small pans for burgers, and a griddle for pancakes."""
 from art import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 
 DAWN_AIR = "#ffe4d6"
@@ -486,9 +487,9 @@ def berry_pail(s):
 CHOP = Part("lamb_chop", ["PlusButton", "MeatPlate"], layer("plated_chop", chop, 0, -10, 1.1, -4))
 PANEER = Part("paneer", ["PlusButton", "PaneerPlate"], layer("plated_paneer", paneer, 0, -10, 1.08))
 BANGER = Part("sausage", ["PlusButton", "SausagePlate"], plated_sausage)
-SLAW = Part("red_cabbage", ["CabbageStorage"], plated_slaw, 1)
-TOMATOES = Part("tomato", ["TomatoStorage"], plated_tomato, -1)
-MINT_SAUCE = Part("mint_sauce", ["GreenChutny"], plated_mint, 2)
+SLAW = Side("red_cabbage", ["CabbageStorage"], plated_slaw, 1)
+TOMATOES = Side("tomato", ["TomatoStorage"], plated_tomato, -1)
+MINT_SAUCE = Side("mint_sauce", ["GreenChutny"], plated_mint, 2)
 BUN = Part("bun", ["BunStorage"], layer("plated_burger", burger, 0, -3))
 PATTY = Part("patty", ["MeatStorage", "BunPan1"], lambda s: None)
 PANCAKES = Part("pancakes", ["SweetPan"], plated_pancakes)
@@ -582,21 +583,21 @@ write_kitchen(
     locked=dict(slot=[layer("locked_pan", stove_cover, 0, 2, 0.8, colour=ROSE[1])],
                 plate=[layer("locked_plate", plate_cover, colour=BLUE_PAINT[1])]),
     dishes=[
-        dish("0", "Farm Sausage", BANGER),
-        dish("4", "Buttermilk Pancakes", PANCAKES),
-        dish("01", "Grilled Paneer", PANEER),
-        dish("31", "Blueberry Pancakes", PANCAKES, BLUEBERRIES),
-        dish("02", "Sausage with Red Cabbage", BANGER, SLAW),
-        dish("2", "Hilltop Burger", BUN, PATTY, tall=1),
-        dish("04", "Lamb Chop with Red Cabbage", CHOP, SLAW),
-        dish("03", "Paneer with Red Cabbage", PANEER, SLAW),
-        dish("05", "Lamb Chop with Tomato", CHOP, TOMATOES),
-        dish("3", "Pancakes with Jam", PANCAKES, STRAWBERRY_JAM),
-        dish("010", "Minted Paneer", PANEER, MINT_SAUCE),
-        dish("06", "Lamb Chop with Salad", CHOP, SLAW, TOMATOES),
-        dish("08", "Minted Sausage with Cabbage", BANGER, SLAW, MINT_SAUCE),
-        dish("09", "Minted Paneer with Tomato", PANEER, TOMATOES, MINT_SAUCE),
-        dish("07", "Picker's Sausage Plate", BANGER, SLAW, TOMATOES, MINT_SAUCE),
-        dish("011", "Sunday Lamb", CHOP, SLAW, TOMATOES, MINT_SAUCE),
+        bold_dish("0", "Farm Sausage", BANGER),
+        bold_dish("4", "Buttermilk Pancakes", PANCAKES),
+        bold_dish("01", "Grilled Paneer", PANEER),
+        bold_dish("31", "Blueberry Pancakes", PANCAKES, BLUEBERRIES),
+        bold_dish("02", "Sausage with Red Cabbage", BANGER, SLAW),
+        bold_dish("2", "Hilltop Burger", BUN, PATTY, tall=1),
+        bold_dish("04", "Lamb Chop with Red Cabbage", CHOP, SLAW),
+        bold_dish("03", "Paneer with Red Cabbage", PANEER, SLAW),
+        bold_dish("05", "Lamb Chop with Tomato", CHOP, TOMATOES),
+        bold_dish("3", "Pancakes with Jam", PANCAKES, STRAWBERRY_JAM),
+        bold_dish("010", "Minted Paneer", PANEER, MINT_SAUCE),
+        bold_dish("06", "Lamb Chop with Salad", CHOP, SLAW, TOMATOES),
+        bold_dish("08", "Minted Sausage with Cabbage", BANGER, SLAW, MINT_SAUCE),
+        bold_dish("09", "Minted Paneer with Tomato", PANEER, TOMATOES, MINT_SAUCE),
+        bold_dish("07", "Picker's Sausage Plate", BANGER, SLAW, TOMATOES, MINT_SAUCE),
+        bold_dish("011", "Sunday Lamb", CHOP, SLAW, TOMATOES, MINT_SAUCE),
     ],
 )
