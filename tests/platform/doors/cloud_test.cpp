@@ -273,7 +273,8 @@ TEST_P(CloudDoor, AListenerLosesAndDoublesNothingOfOtherGames) {
     constexpr int games = 4, each = 50;
     startGames(games, [](int game) {
         for (int i = 0; i < each; ++i)
-            if (!insistOn([&] { return Cloud::set("Users/" + std::to_string(game * each + i), level(i)); })) return false;
+            if (!insistOn([&] { return Cloud::set("Users/" + std::to_string(game * each + i), level(i)); }))
+                return false;
         return true;
     });
     std::multiset<std::string> heard;
