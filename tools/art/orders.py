@@ -1,12 +1,13 @@
-"""Order pictures for crowded menus. A plate shrunk to a bubble leaves its sides as specks, so here the main food stands at
+"""A kitchen's menu and its order pictures. A plate shrunk to a bubble leaves its sides as specks, so the main food stands at
 the back, each side is drawn large in front of it, and a firm line around every helping keeps them apart."""
 
 from dataclasses import dataclass
+from functools import cache
 
 import numpy as np
 
 from .colours import OUT
-from .kitchen import Part, centred, dish, extent, stacked
+from .kitchen import Part, centred, extent, painted, stacked
 from .preview import render
 from .shapes import R, S, many
 
@@ -30,16 +31,15 @@ class Side(Part):
 
 def _silhouette(paint, zoom=8):
     """The shape of what a painter paints, without its shadows."""
-    covered = np.asarray(render(centred(paint, *SIZE).text(), zoom).getchannel("A")) > 80
-    runs = []
-    for y, line in enumerate(covered):
-        ends = np.flatnonzero(np.diff(line, prepend=False, append=False))
-        runs += [R(left, y, right - left, 1) for left, right in ends.reshape(-1, 2)]
+    covered = np.asarray(render(centred(painted(paint), *SIZE).text(), zoom, "A")) > 80
+    ends = np.argwhere(np.diff(covered, prepend=False, append=False))
+    runs = [R(left, y, right - left, 1) for y, left, _, right in ends.reshape(-1, 4).tolist()]
     return S(many(runs).g.simplify(1.1)).size(1 / zoom, at=(0, 0)).move(-SIZE[0] / 2, -SIZE[1] / 2)
 
 
-def _helping(s, layers, cell, tall):
-    """Fills a cell with the layers, 'tall' times as high as on the plate."""
+@cache  # the same helping is part of many orders
+def _helping(layers, cell, tall):
+    """The painter that fills a cell with the layers, 'tall' times as high as on the plate."""
 
     def food(s):
         with s.moved(tall=tall):
@@ -54,8 +54,13 @@ def _helping(s, layers, cell, tall):
         with s.moved(x - (left + right) / 2 * scale, y - (top + bottom) / 2 * scale, scale):
             food(s)
 
-    s.line(_silhouette(fitted), OUT, CONTOUR)
-    fitted(s)
+    contour = _silhouette(fitted)
+
+    def helping(s):
+        s.line(contour, OUT, CONTOUR)
+        fitted(s)
+
+    return helping
 
 
 def _across(part):
@@ -64,23 +69,25 @@ def _across(part):
     return left + right
 
 
-def bold_dish(code, name, *parts, tall=1.2):
-    """An entry of the menu, as 'dish' makes it. Sides keep the order from left to right that they have on the plate."""
-    entry = dish(code, name, *parts)
+def dish(code, name, *parts, tall=1.2):
+    """An entry of the menu. Its order picture is its parts without a plate, the main food 'tall' times as high as it lies
+    there. Sides keep the order from left to right that they have on the plate."""
 
     def order(s):
         sides = sorted((part for part in parts if isinstance(part, Side)), key=_across)
         cells = CELLS[len(sides)]
         if len(sides) == 1 and _across(sides[0]) < 0:
             cells = [(-x, *rest) for x, *rest in cells]
-        _helping(s, stacked(*(part for part in parts if not isinstance(part, Side))), cells[0], tall)
+        main = stacked(*(part for part in parts if not isinstance(part, Side)))
+        _helping(tuple(main), cells[0], tall)(s)
         for side, cell in sorted(zip(sides, cells[1:]), key=lambda pair: pair[1][1]):
-            _helping(s, [side.ordered or side.layer], cell, 1.1)
+            _helping((side.ordered or side.layer,), cell, 1.1)(s)
 
-    order.__name__, order.size = entry["picture"].__name__, SIZE
-    return entry | dict(picture=order)
+    items = [part.item for part in parts]
+    order.__name__, order.size = "order_" + "_".join(items), SIZE
+    return dict(code=code, name=name, picture=order, items=items, taps=[tap for part in parts for tap in part.taps])
 
 
-def bold_menu(*entries):
+def menu(*entries):
     """Of entries (code, name, parts...), in the order in which they come."""
-    return [bold_dish(*entry) for entry in entries]
+    return [dish(*entry) for entry in entries]

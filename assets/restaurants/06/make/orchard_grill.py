@@ -5,6 +5,7 @@ from art import *
 from art.foods.fruit import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 from art.ware.machines import *
 
@@ -283,10 +284,10 @@ def juice(s):
 # ---------------------------------------------------------------- The kitchen
 
 STEAK = Part("steak", ["MeatStorage", "MeatFryerAnim"], plated_steak)
-BREAD = Part("garlic_bread", ["MeatBreadStorage"], plated_bread, 1)
-CUCUMBER = Part("cucumber_relish", ["CucumberChutni"], plated_relish, 1)
+BREAD = Side("garlic_bread", ["MeatBreadStorage"], plated_bread, 1)
+CUCUMBER = Side("cucumber_relish", ["CucumberChutni"], plated_relish, 1)
 CHICKEN = Part("chicken", ["ChiceknStorage", "ChickenFryer"], plated_chicken)
-FRIES = Part("fries", ["FrenchFriesOven", "FrenchFries"], plated_fries, 2)
+FRIES = Side("fries", ["FrenchFriesOven", "FrenchFries"], plated_fries, 2)
 SAUCE = Part("barbecue_sauce", ["ChickenSos"], plated_sauce, 1)
 APPLE_JUICE = Part("apple_juice", ["PestriMachine"], juice)
 

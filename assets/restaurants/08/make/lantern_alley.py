@@ -6,6 +6,7 @@ from art.foods.greens import *
 from art.foods.rice import *
 from art.foods.seafood import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 from art.ware.machines import *
 from art.ware.pans import *
@@ -369,11 +370,11 @@ def soup(s):
 
 EGGS = Part("eggs", ["EggStorage", "Fryer"], plated_omelette)
 TOMATO_SAUCE = Part("ketchup", ["KetchupBowl"], plated_ketchup, 1)
-CABBAGE = Part("cabbage", ["CabageBox"], plated_cabbage, 2)
+CABBAGE = Side("cabbage", ["CabageBox"], plated_cabbage, 2)
 LEAF = Part("bamboo_leaf", ["LeafStorage"], small_leaf, -1)
 RICE_BALLS = Part("rice", ["RiceStorage", "RiceSteamer"], plated_rice_balls)
-PLUM_PASTE = Part("pickled_plum", ["Chutni"], plated_plum, 1)
-SALMON_SLICES = Part("salmon", ["FishStorage"], plated_salmon, 2)
+PLUM_PASTE = Side("pickled_plum", ["Chutni"], plated_plum, 1)
+SALMON_SLICES = Side("salmon", ["FishStorage"], plated_salmon, 2)
 SOUP = Part("ramen", ["SoupMachine"], soup)
 
 EGG_X, RICE_X, STEP = 66, 690, 114

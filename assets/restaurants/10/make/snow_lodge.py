@@ -7,6 +7,7 @@ from art.foods.morsels import *
 from art.foods.seafood import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.firs import *
 
@@ -324,11 +325,11 @@ def berry_bowl(s):
 # ---------------------------------------------------------------- The kitchen
 
 CHOPS = Part("lamb", ["BBQStorage", "Mutton1"], plated_lamb)
-SMOKED_SALMON = Part("smoked_salmon", ["FishStall"], plated_salmon, 1)
-AVOCADO = Part("avocado", ["AvacadoStall"], layer("plated_avocado", avocado, 25, 2, 1.05, 40), 2)
+SMOKED_SALMON = Side("smoked_salmon", ["FishStall"], plated_salmon, 1)
+AVOCADO = Side("avocado", ["AvacadoStall"], layer("plated_avocado", avocado, 25, 2, 1.05, 40), 2)
 PRAWNS = Part("prawns", ["ShrimpMachine", "ShrimpFry1"], plated_prawns)
-CHILLI = Part("chilli_dip", ["SauceStall"], layer("plated_dip", dip, -21, 8, 1.1), 1)
-VEGETABLES = Part("winter_vegetables", ["VeggiesStall"], plated_vegetables, 2)
+CHILLI = Side("chilli_dip", ["SauceStall"], layer("plated_dip", dip, -21, 8, 1.1), 1)
+VEGETABLES = Side("winter_vegetables", ["VeggiesStall"], plated_vegetables, 2)
 CAKE = Part("snow_cake", ["PestriMachine"], cake)
 BERRIES = Part("strawberries", ["StowBerryStall"], cake_berry, 1)
 

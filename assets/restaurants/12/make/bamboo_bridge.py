@@ -7,6 +7,7 @@ from art.foods.morsels import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 BAMBOO = ("#d9f08a", "#8fc44a", "#4f8f34")
@@ -280,13 +281,13 @@ def chutney_bowl(s):
 # ---------------------------------------------------------------- The kitchen
 
 BELLY = Part("pork_belly", ["MeatMachine", "MeatFry1"], plated_pork)
-CARROTS = Part("carrots", ["CarrotStall"], plated_carrots, 1)
-BOILED_RICE = Part("rice", ["RiceStall"], layer("plated_rice", rice_heap, 29, 13, rx=20), 2)
+CARROTS = Side("carrots", ["CarrotStall"], plated_carrots, 1)
+BOILED_RICE = Side("rice", ["RiceStall"], layer("plated_rice", rice_heap, 29, 13, rx=20), 2)
 TROUT = Part("trout", ["Fish", "FishFry1"], plated_trout)
-GREENS = Part("forest_greens", ["VeggiesStall"], plated_greens, 1)
-AVOCADO = Part("avocado", ["AvacadoStall"], layer("plated_avocado", avocado, 24, 4, 1.2, 40), 2)
+GREENS = Side("forest_greens", ["VeggiesStall"], plated_greens, 1)
+AVOCADO = Side("avocado", ["AvacadoStall"], layer("plated_avocado", avocado, 24, 4, 1.2, 40), 2)
 DUMPLINGS = Part("dumplings", ["MomoMachine"], plated_dumplings)
-CHUTNEY = Part("tomato_chutney", ["ChutneyStall"], layer("plated_chutney", dip, 0, 9, 0.95), 1)
+CHUTNEY = Side("tomato_chutney", ["ChutneyStall"], layer("plated_chutney", dip, 0, 9, 0.95), 1)
 
 STONES, PLACES = row(200, 176, 400), row(200, 176, 490)
 on_the_same_stone = {state: look[1:] for state, look in cooking(hot_stone, stone_fire, searing_trout).items()}

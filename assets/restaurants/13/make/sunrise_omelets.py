@@ -8,6 +8,7 @@ from art.foods.morsels import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -332,11 +333,11 @@ def smoothie(s):
 
 LINKS = Part("breakfast_sausages", ["SausaceMachine", "FishFry1"], plated_links, 1)
 FOLDED = Part("omelette", ["Machine", "OmletFry1"], layer("plated_omelette", folded_egg, 12, -14, 0.98, 14))
-PEPPERS = Part("peppers", ["VeggiesStall"], plated_peppers, 2)
+PEPPERS = Side("peppers", ["VeggiesStall"], plated_peppers, 2)
 CATFISH = Part("catfish", ["FishStorage", "Fish1"], layer("plated_catfish", catfish, 0, -11, 1, -12))
 CHUTNEY = Part("hot_chutney", ["Hot-Chutney"], plated_chutney, 1)
-EGGS = Part("boiled_eggs", ["EggStall"], plated_eggs, 3)
-SALAD = Part("salad_leaves", ["LeafStall"], layer("plated_leaves", leaf_fan, -20, 7, 0.95), 2)
+EGGS = Side("boiled_eggs", ["EggStall"], plated_eggs, 3)
+SALAD = Side("salad_leaves", ["LeafStall"], layer("plated_leaves", leaf_fan, -20, 7, 0.95), 2)
 SMOOTHIE = Part("beet_smoothie", ["BeatMachineHolder"], smoothie)
 
 GRIDDLES, PANS, STOVES = row(250, 108, 400), row(580, 108, 402, 2), row(816, 122, 400)

@@ -6,6 +6,7 @@ from art.foods.morsels import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.machines import spouts, streams
 from art.ware.pans import *
@@ -320,11 +321,11 @@ def bubble_tea(s):
 # ---------------------------------------------------------------- The kitchen
 
 NOODLES = Part("noodles", ["NoodlesStorage", "NoodleFry1"], plated_noodles)
-CHICKEN = Part("crispy_chicken", ["ChickenFryer", "ChickenPlate"], plated_chicken, 1)
-GREENS = Part("spinach", ["SpinachStall"], layer("plated_spinach", leaf_fan, 20, -7, 1, 20), 2)
+CHICKEN = Side("crispy_chicken", ["ChickenFryer", "ChickenPlate"], plated_chicken, 1)
+GREENS = Side("spinach", ["SpinachStall"], layer("plated_spinach", leaf_fan, 20, -7, 1, 20), 2)
 CRESCENTS = Part("crescent_dumplings", ["MomosStorage", "MomosFry"], plated_crescents)
-OIL = Part("chilli_oil", ["ChutnetStall"], layer("plated_oil", dip, -20, 7), 1)
-GARLIC = Part("garlic_chutney", ["Garlic-Chutney"], layer("plated_garlic", dollop, 21, 6, 1.1, palette=GARLIC_CREAM, specks="#2c7424"), 2)
+OIL = Side("chilli_oil", ["ChutnetStall"], layer("plated_oil", dip, -20, 7), 1)
+GARLIC = Side("garlic_chutney", ["Garlic-Chutney"], layer("plated_garlic", dollop, 21, 6, 1.1, palette=GARLIC_CREAM, specks="#2c7424"), 2)
 TEA = Part("bubble_tea", ["OvenMachineHolder"], bubble_tea)
 
 WOKS, TINS = row(182, 116, 402), row(542, 116, 402)

@@ -7,6 +7,7 @@ from art.foods.morsels import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -319,7 +320,7 @@ EGGS = Part("boiled_eggs", ["EggsStall"], layer("served_eggs", strewn, half_egg,
 GREENS = Part("spinach", ["SpinachStall"], layer("served_spinach", leaf_fan, 19, -19, 1.1, 20), 1)
 BALLS = Part("meatballs", ["MeetBallStorage", "MeatBallFry1"], plated_meatballs)
 SAUCE = Part("sweet_tomato_sauce", ["CetchUpFryer", "CetchUpPlate"], plated_sauce, 1)
-SALAD = Part("salad_leaves", ["LeafStall"], plated_leaves, 2)
+SALAD = Side("salad_leaves", ["LeafStall"], plated_leaves, 2)
 YELLOW = Part("mooncake", ["YellowSweetStall"], layer("plated_mooncake", mooncake, 0, -24, 1.1))
 GREEN_SWEET = Part("jade_dumpling", ["GreenSweet"], layer("plated_jade", jade_dumpling, -15, -3, 1.12), 1)
 CHOCOLATE = Part("chocolate_roll", ["ChocolateSweetStall"], layer("plated_roll", chocolate_roll, 16, 2, 1.12, -15), 2)

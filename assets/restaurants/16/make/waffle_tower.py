@@ -5,6 +5,7 @@ from art import *
 from art.foods.morsels import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 CHERRY = ("#ff8c84", "#e8383c", "#a41c2c")
@@ -317,11 +318,11 @@ def berry_box(s, fruit, places, k):
 
 CHICKEN = Part("fried_chicken", ["Chicken", "mainFryer"], layer("plated_leg", fried_leg, 5, -21, 1.12, -22), 1)
 WAFFLES = Part("waffle", ["WaffleMaker", "MainPlates"], layer("plated_waffle", waffle, 0, -4, 1.05))
-BUTTER = Part("honey_butter", ["YellowCream"], plated_butter, 2)
-PEPPER_CREAM = Part("pepper_cream", ["RedCream"], layer("plated_cream", dollop, 23, 0, 1.05), 3)
+BUTTER = Side("honey_butter", ["YellowCream"], plated_butter, 2)
+PEPPER_CREAM = Side("pepper_cream", ["RedCream"], layer("plated_cream", dollop, 23, 0, 1.05), 3)
 CHURROS = Part("potato_churros", ["Churos", "ChuroFryer"], plated_churros)
-SAUCE = Part("gravy", ["Sauce"], plated_gravy, 1)
-ROCKET = Part("rocket", ["Arugula"], layer("plated_rocket", rocket, 19, -2, 1.15, 12), 2)
+SAUCE = Side("gravy", ["Sauce"], plated_gravy, 1)
+ROCKET = Side("rocket", ["Arugula"], layer("plated_rocket", rocket, 19, -2, 1.15, 12), 2)
 ICE = Part("spaghetti_ice", ["NoodleMaker"], ice_heap)
 STRAWBERRIES = Part("strawberries", ["StrawBerryBox"], layer("ice_strawberries", strewn, berry, [(-8, -30), (11, -26)]), 1)
 BLUEBERRIES = Part("blueberries", ["BlueBerryBox"],

@@ -7,6 +7,7 @@ from art.foods.meat import *
 from art.foods.morsels import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.firs import *
 from art.ware.pans import *
@@ -322,13 +323,13 @@ def bratwurst(s):
 # ---------------------------------------------------------------- The kitchen
 
 WRAP = Part("falafel", ["FalaFelMachine", "FalafelFryer"], falafel_wrap)
-GREENS = Part("spinach", ["SpinachStall"], layer("wrapped_spinach", leaf_fan, -24, -21, 1.15, -25), 1)
+GREENS = Side("spinach", ["SpinachStall"], layer("wrapped_spinach", leaf_fan, -24, -21, 1.15, -25), 1)
 YOGHURT = Part("tzatziki", ["TzatzakiStall"], layer("wrapped_tzatziki", dollop, -1, -13, 1.3, palette=TZATZIKI, specks=FOREST[1]), 3)
-ONIONS = Part("red_onion", ["17OnionStall"], wrapped_onion, 2)
-TOMATOES = Part("tomatoes", ["TomatoStall"], wrapped_tomato, 2)
+ONIONS = Side("red_onion", ["17OnionStall"], wrapped_onion, 2)
+TOMATOES = Side("tomatoes", ["TomatoStall"], wrapped_tomato, 2)
 ROLLS = Part("cheese_rolls", ["CheeseRollFryer", "CheeseRollHolder"], plated_rolls)
-SLAW = Part("red_cabbage", ["17CabbageStall"], layer("plated_slaw", shreds, -18, 7, palette=RED_CABBAGE), 1)
-SAUCE = Part("cranberry_sauce", ["SauceStall"], layer("plated_sauce", dip, 23, 6, palette=CRANBERRY, specks="#ffb4bc"), 2)
+SLAW = Side("red_cabbage", ["17CabbageStall"], layer("plated_slaw", shreds, -18, 7, palette=RED_CABBAGE), 1)
+SAUCE = Side("cranberry_sauce", ["SauceStall"], layer("plated_sauce", dip, 23, 6, palette=CRANBERRY, specks="#ffb4bc"), 2)
 BRATWURST = Part("bratwurst", ["GermanSausage"], bratwurst)
 
 WRAPS = {

@@ -8,6 +8,7 @@ from art.foods.meat import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.tropics import *
 from art.ware.pans import *
@@ -385,12 +386,12 @@ def pineapple_stand(s):
 # ---------------------------------------------------------------- The kitchen
 
 BURGER = Part("burger", ["BurferStorage", "BurgerFryer"], plated_burger)
-FRIES = Part("fries", ["FrenchStall"], plated_fries, 3)
+FRIES = Side("fries", ["FrenchStall"], plated_fries, 3)
 TOMATO = Part("tomato", ["Tomato"], plated_tomato, 2)
 CABBAGE = Part("cabbage", ["CabbageStall"], plated_cabbage, 1)
 EGGS = Part("eggs", ["EggStorage", "EggFry1"], plated_eggs)
-BAKED_BEANS = Part("baked_beans", ["BeansStall"], plated_beans, 1)
-TOASTS = Part("toast", ["ToastStall"], plated_toast, -1)
+BAKED_BEANS = Side("baked_beans", ["BeansStall"], plated_beans, 1)
+TOASTS = Side("toast", ["ToastStall"], plated_toast, -1)
 MELONS = Part("watermelon", ["Melons"], bowl_melon)
 GRAPES = Part("grapes", ["GrapesStall"], bowl_grapes, 1)
 PINEAPPLES = Part("pineapple", ["PineAppleStall"], bowl_pineapple)

@@ -10,6 +10,7 @@ from art.foods.rice import *
 from art.foods.seafood import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.tropics import *
 from art.ware.pans import *
@@ -358,12 +359,12 @@ def meatball_heap(s):
 # ---------------------------------------------------------------- The kitchen
 
 CRAB = Part("crab", ["CrabStorage", "CrabFry1"], plated_crab)
-LEMONS = Part("lemon", ["LemonStall"], plated_lemon, 1)
-GREENS = Part("pak_choi", ["GreenStall"], plated_greens, 1)
+LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 1)
+GREENS = Side("pak_choi", ["GreenStall"], plated_greens, 1)
 SKEWERS = Part("satay", ["MeatStick", "MeatTopping"], plated_satay)
-STEAMED_RICE = Part("rice", ["Rice", "RiceTopping"], plated_rice, -1)
-MINT = Part("mint_leaves", ["LeafStall"], plated_leaves, -1)
-SAUCE = Part("ketchup", ["KetchUp"], plated_ketchup, 1)
+STEAMED_RICE = Side("rice", ["Rice", "RiceTopping"], plated_rice, -1)
+MINT = Side("mint_leaves", ["LeafStall"], plated_leaves, -1)
+SAUCE = Side("ketchup", ["KetchUp"], plated_ketchup, 1)
 MEATBALLS = Part("meatballs", ["MeatBallFryer"], meatball_heap)
 
 CLAMS = row(62, 110, STOVE_Y + 2)

@@ -7,6 +7,7 @@ from art.foods.greens import *
 from art.foods.meat import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 VELVET = ("#f0505c", "#c01c3c", "#7a1030")
@@ -350,7 +351,7 @@ def doily(s):
 
 BUN = Part("bun", ["BunMachine"], plated_bun)
 HOT_DOG = Part("frankfurter", ["SausageMachine", "Hotdog"], plated_frank, 1)
-FRIES = Part("fries", ["FrenchStall"], plated_fries, -1)
+FRIES = Side("fries", ["FrenchStall"], plated_fries, -1)
 SAUCE = Part("mustard", ["SauceStall"], plated_mustard, 2)
 SPARE_RIBS = Part("ribs", ["MeatMachine", "Meat1"], plated_ribs)
 VEGETABLES = Part("vegetables", ["Veggies", "Veggies1"], plated_vegetables)

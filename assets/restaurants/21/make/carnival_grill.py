@@ -4,6 +4,7 @@ grills and their plates, and jerk chicken comes out of oil drums."""
 from art import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 
 NIGHT_AIR = "#7b3f9e"
@@ -496,11 +497,11 @@ BEEF = Part("beef_skewers", ["MeatMachine", "MeatFry"], beef_alone)
 BEEF_BESIDE = Part(BEEF.item, BEEF.taps, beef_beside)
 GRILLED_AUBERGINE = Part("aubergine", ["Brinjal", "BrinjalFry1"], aubergine_alone)
 AUBERGINE_BESIDE = Part(GRILLED_AUBERGINE.item, GRILLED_AUBERGINE.taps, aubergine_beside)
-RINGS = Part("onion_rings", ["OnionStall"], plated_rings, 1)
-MAYONNAISE = Part("garlic_mayonnaise", ["MayonesseStall"], plated_mayonnaise, 2)
+RINGS = Side("onion_rings", ["OnionStall"], plated_rings, 1)
+MAYONNAISE = Side("garlic_mayonnaise", ["MayonesseStall"], plated_mayonnaise, 2)
 CHICKEN = Part("jerk_chicken", ["ChickenStall", "Chicken"], plated_chicken)
 SAUCE = Part("pepper_sauce", ["ChilliSauceStall"], plated_pepper_sauce, 1)
-SWEETCORN = Part("sweetcorn", ["CornStall"], plated_corn, 2)
+SWEETCORN = Side("sweetcorn", ["CornStall"], plated_corn, 2)
 BOTH = (BEEF_BESIDE, AUBERGINE_BESIDE)
 
 PLATTERS = {

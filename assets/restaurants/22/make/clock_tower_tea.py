@@ -6,6 +6,7 @@ from art.foods.diner import *
 from art.foods.rice import egg
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -417,8 +418,8 @@ def saucer(s):
 
 EGG = Part("eggs", ["EggFryers1", "EggFryers1"], plated_egg)
 TOASTED = Part("toast", ["ToastFryer", "Toast"], plated_toast, -1)
-BACON = Part("bacon", ["BaconStall"], plated_bacon, 1)
-TOMATO = Part("tomato", ["TometoStall"], plated_tomato, 1)
+BACON = Side("bacon", ["BaconStall"], plated_bacon, 1)
+TOMATO = Side("tomato", ["TometoStall"], plated_tomato, 1)
 COD = Part("cod", ["FishMachine", "FishFry1"], plated_fish)
 CHIPS = Part("chips", ["PotatoFry1", "PotatoFry1"], plated_chips, -1)
 CRUMPETS = Part("crumpets", ["BreadMachine"], crumpets)

@@ -8,6 +8,7 @@ from art.foods.morsels import dollop, leaf_fan, round_leaf
 from art.foods.rice import egg
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.firs import fir
 from art.ware.pans import *
@@ -372,7 +373,7 @@ BLUEBERRIES = Part("blueberries", ["BlueStall"], plated_blueberries, 2)
 ORANGES = Part("orange", ["OrangeStall"], plated_orange, 1)
 TIERS = [Part("sponge", ["CakeStall"], layer(f"tier_{tier + 1}", sponge, tier)) for tier in range(3)]
 CREAMS = [Part("cream", ["BatterStorageHolder"] * 2, layer(f"cream_on_tier_{tier + 1}", cream, tier), 1) for tier in range(3)]
-APPLES = Part("apple", ["Apple"], plated_apple, 2)
+APPLES = Side("apple", ["Apple"], plated_apple, 2)
 
 # By the number of tiers: plain, with cream, with apple, with both.
 CAKE_STATES = (

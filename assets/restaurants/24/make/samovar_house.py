@@ -9,6 +9,7 @@ from art.foods.larder import dice, olive
 from art.foods.morsels import dollop
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -348,11 +349,11 @@ def lemon_bowl(s):
 # ---------------------------------------------------------------- The kitchen
 
 SOLYANKA = Part("solyanka", ["SolyankaMachine", "SolyankaFry1"], plated_soup)
-BREAD = Part("rye_bread", ["BreadStal"], plated_bread, 2)
+BREAD = Side("rye_bread", ["BreadStal"], plated_bread, 2)
 CREAM = Part("sour_cream", ["CreamStall"], plated_cream, 1)
 FISH = Part("salmon", ["FishStorage", "FishFry1"], plated_salmon)
-SPEARS = Part("asparagus", ["AsparagusStall"], plated_asparagus, 1)
-LEMONS = Part("lemon", ["LemonStall"], plated_lemon, 2)
+SPEARS = Side("asparagus", ["AsparagusStall"], plated_asparagus, 1)
+LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 2)
 
 K = 1.08
 STOVES = row(108, 150, STOVE_Y)

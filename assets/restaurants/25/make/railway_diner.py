@@ -9,6 +9,7 @@ from art.foods.meat import *
 from art.foods.morsels import berry, dollop
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.firs import fir_line
 from art.ware.pans import *
@@ -349,11 +350,11 @@ def saucer(s):
 # ---------------------------------------------------------------- The kitchen
 
 FRANKIE = Part("frankie", ["FrankiStorage", "FrankiFryer"], plated_frankie)
-CABBAGE = Part("red_cabbage", ["CabbageStall"], plated_cabbage, 1)
-FRIES = Part("fries", ["FriesStall"], plated_fries, -1)
-CREAM = Part("herb_cream", ["Cream"], plated_cream, 2)
+CABBAGE = Side("red_cabbage", ["CabbageStall"], plated_cabbage, 1)
+FRIES = Side("fries", ["FriesStall"], plated_fries, -1)
+CREAM = Side("herb_cream", ["Cream"], plated_cream, 2)
 SAUSAGES = Part("sausages", ["SausageFryers1", "SausageFryers1"], plated_sausage)
-SOUP = Part("borscht", ["SoupMaker", "SoupPlate"], plated_soup, 1)
+SOUP = Side("borscht", ["SoupMaker", "SoupPlate"], plated_soup, 1)
 BUN = Part("curd_bun", ["BunStall"], curd_bun)
 BERRIES = Part("berries", ["BerriesStall"], bun_berries, 1)
 CHEBUREK = Part("cheburek", ["CheburekiStall"], cheburek)

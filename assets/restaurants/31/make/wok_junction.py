@@ -416,7 +416,7 @@ def stir_fry(code, name, *parts):
     """An order shows the foods heaped closely, so that each is as large as can be."""
     places = ([(0, 0)], [(-14, -9), (14, 9)], [(0, -14), (-21, 10), (21, 11)], [(-21, -13), (22, -13), (-21, 13), (22, 13)])[len(parts) - 1]
     foods = {part.item: food for part, food, _, _ in LANES}
-    return bold_dish(code, name, *(replace(part, layer=layer(part.item, foods[part.item], *at)) for part, at in zip(parts, places)), tall=1.1)
+    return dish(code, name, *(replace(part, layer=layer(part.item, foods[part.item], *at)) for part, at in zip(parts, places)), tall=1.1)
 
 
 write_kitchen(
@@ -442,24 +442,24 @@ write_kitchen(
     locked=cloths(SKY_BLUE[2], K),
     dishes=[
         stir_fry("02", "Fried Noodles", NOODLES),
-        bold_dish("1", "Mango Ice", ICE, tall=1),
+        dish("1", "Mango Ice", ICE, tall=1),
         stir_fry("0", "Sesame Beef", MEAT),
         stir_fry("09", "Beef Noodles", MEAT, NOODLES),
-        bold_dish("12", "Mango Ice with Strawberry", ICE, BERRY, tall=1),
+        dish("12", "Mango Ice with Strawberry", ICE, BERRY, tall=1),
         stir_fry("01", "Wok Greens", VEGGIES),
         stir_fry("08", "Vegetable Noodles", VEGGIES, NOODLES),
-        bold_dish("2", "Churros", CHURROS, tall=1.2),
+        dish("2", "Churros", CHURROS, tall=1.2),
         stir_fry("04", "Beef and Broccoli", VEGGIES, MEAT),
-        bold_dish("21", "Chocolate Churros", CHURROS, CHOCOLATE, tall=1.2),
-        bold_dish("11", "Mango Ice with Cream", ICE, WHIPPED, tall=1),
+        dish("21", "Chocolate Churros", CHURROS, CHOCOLATE, tall=1.2),
+        dish("11", "Mango Ice with Cream", ICE, WHIPPED, tall=1),
         stir_fry("03", "Crisp Potatoes", POTATO),
         stir_fry("07", "Beef and Potatoes", MEAT, POTATO),
-        bold_dish("22", "Confetti Churros", CHURROS, SWEETS, tall=1.2),
+        dish("22", "Confetti Churros", CHURROS, SWEETS, tall=1.2),
         stir_fry("05", "Greens and Potatoes", VEGGIES, POTATO),
-        bold_dish("13", "Tuk-Tuk Sundae", ICE, BERRY, WHIPPED, tall=1),
+        dish("13", "Tuk-Tuk Sundae", ICE, BERRY, WHIPPED, tall=1),
         stir_fry("06", "Noodles and Potatoes", NOODLES, POTATO),
         stir_fry("012", "Driver's Bowl", VEGGIES, MEAT, NOODLES),
-        bold_dish("23", "Festival Churros", CHURROS, CHOCOLATE, SWEETS, tall=1.2),
+        dish("23", "Festival Churros", CHURROS, CHOCOLATE, SWEETS, tall=1.2),
         stir_fry("013", "Green Light Bowl", VEGGIES, NOODLES, POTATO),
         stir_fry("010", "Crossroads Bowl", VEGGIES, MEAT, POTATO),
         stir_fry("011", "Red Light Bowl", MEAT, NOODLES, POTATO),

@@ -464,7 +464,7 @@ ON_TRAY = {"Idle": []} | {f"BunPlate{count - 1}": [layer(f"buns_waiting_{count}"
 def burger(code, name, *toppings):
     """Its lid lies on whatever is uppermost."""
     lidded = replace(BUNS, layer=lambda s: [paint(s) for paint in (*stacked(BUNS, PATTY, *toppings), LIDS[len(toppings)])], depth=9)
-    return bold_dish(code, name, lidded, PATTY, *toppings, tall=1)
+    return dish(code, name, lidded, PATTY, *toppings, tall=1)
 
 
 write_kitchen(
@@ -496,18 +496,18 @@ write_kitchen(
     locked=cloths(COBALT[1], K),
     dishes=[
         burger("1", "Tikki Burger"),
-        bold_dish("3", "Lemonade", DRINK, tall=1),
+        dish("3", "Lemonade", DRINK, tall=1),
         burger("11", "Cabbage Burger", CABBAGE),
-        bold_dish("33", "Lemonade with a Straw", DRINK, STRAW, tall=1),
-        bold_dish("0", "Sausages", SAUSAGES),
+        dish("33", "Lemonade with a Straw", DRINK, STRAW, tall=1),
+        dish("0", "Sausages", SAUSAGES),
         burger("12", "Tomato Burger", TOMATO),
-        bold_dish("01", "Sausages and Fries", SAUSAGES, FRIES),
-        bold_dish("2", "Boiler Pizza", PIZZA),
-        bold_dish("31", "Lemonade with Lime", DRINK, LIME, tall=1),
-        bold_dish("03", "Well Oiled Sausages", SAUSAGES, CHUTNEY),
+        dish("01", "Sausages and Fries", SAUSAGES, FRIES),
+        dish("2", "Boiler Pizza", PIZZA),
+        dish("31", "Lemonade with Lime", DRINK, LIME, tall=1),
+        dish("03", "Well Oiled Sausages", SAUSAGES, CHUTNEY),
         burger("13", "The Works", CABBAGE, TOMATO),
-        bold_dish("21", "Mint Pizza", PIZZA, MINT),
-        bold_dish("32", "Foreman's Lemonade", DRINK, LIME, STRAW, tall=1),
-        bold_dish("02", "Night Shift Plate", SAUSAGES, CHUTNEY, FRIES),
+        dish("21", "Mint Pizza", PIZZA, MINT),
+        dish("32", "Foreman's Lemonade", DRINK, LIME, STRAW, tall=1),
+        dish("02", "Night Shift Plate", SAUSAGES, CHUTNEY, FRIES),
     ],
 )

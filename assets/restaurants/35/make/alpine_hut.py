@@ -367,7 +367,7 @@ write_kitchen(
     ],
     locked=dict(slot=[layer("locked_stove", stove_cover, 0, 0, 0.92, colour=ALPINE_RED[1])],
                 plate=[layer("locked_plate", plate_cover, colour=ALPINE_RED[1])]),
-    dishes=bold_menu(
+    dishes=menu(
         ("0", "Bratwurst Snail", WURST),
         ("2", "Apple Strudel", STRUDEL),
         ("02", "Bratwurst with Mustard", WURST, DIP),

@@ -350,7 +350,7 @@ write_kitchen(
     ],
     locked=dict(slot=[layer("locked_hob", stove_cover, 0, 0, 0.9, colour=BOTTLE_GREEN[1])],
                 plate=[layer("locked_plate", plate_cover, 0, 0, 0.92, colour=BOTTLE_GREEN[0])]),
-    dishes=bold_menu(
+    dishes=menu(
         ("0", "Battered Cod", COD),
         ("2", "Bangers", BANGERS),
         ("01", "Cod and Peas", COD, PEAS),

@@ -368,7 +368,7 @@ write_kitchen(
     ],
     locked=dict(slot=[layer("locked_stove", stove_cover, 0, 0, 0.86, colour=CORAL[1])],
                 plate=[layer("locked_plate", plate_cover, 0, 0, 0.95, colour=CORAL[1])]),
-    dishes=bold_menu(
+    dishes=menu(
         ("1", "Grilled Oysters", OYSTERS),
         ("2", "Crab Puff", PUFF),
         ("13", "Oysters with Lemon", OYSTERS, LEMONS),

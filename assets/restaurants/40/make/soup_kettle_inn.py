@@ -426,7 +426,7 @@ write_kitchen(
         dustbin((1094, 570)),
     ],
     locked=dict(slot=[layer("locked_hob", stove_cover, 0, 0, 0.78, colour=WINE[0])], plate=[layer("locked_plate", plate_cover, colour=WINE[0])]),
-    dishes=bold_menu(
+    dishes=menu(
         ("0", "Inn Sausages", SAUSAGES),
         ("2", "Crusty Loaf", BREAD),
         ("1", "Kettle Soup", BEEF, POTATOES, CARROTS, LADLED),

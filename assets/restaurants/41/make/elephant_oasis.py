@@ -459,11 +459,11 @@ write_kitchen(
     ],
     locked=dict(slot=[], plate=[layer("locked_plate", plate_cover, colour=INDIGO[0])]),
     dishes=[
-        bold_dish("0", "Milk Tart", TART) | dict(station="desserts"),
-        bold_dish("21", "Orange Juice", DRINKS[1], tall=1),
-        bold_dish("1", "Grilled Corn", CORN),
-        bold_dish("2", "Cherry Juice", DRINKS[0], tall=1),
-        *(entry | dict(station="desserts") if entry["code"][0] == "0" else entry for entry in bold_menu(
+        dish("0", "Milk Tart", TART) | dict(station="desserts"),
+        dish("21", "Orange Juice", DRINKS[1], tall=1),
+        dish("1", "Grilled Corn", CORN),
+        dish("2", "Cherry Juice", DRINKS[0], tall=1),
+        *(entry | dict(station="desserts") if entry["code"][0] == "0" else entry for entry in menu(
             ("01", "Sweet Bun", BUN),
             ("12", "Corn and Sausage", CORN, BANGER),
             ("02", "Fruit Tart", TART, FRUIT),

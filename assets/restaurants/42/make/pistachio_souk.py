@@ -316,7 +316,7 @@ write_kitchen(
         dustbin((1092, 570)),
     ],
     locked=dict(slot=[layer("locked_oven", stove_cover, colour=COBALT[1])], plate=[layer("locked_plate", plate_cover, colour=COBALT[1])]),
-    dishes=bold_menu(
+    dishes=menu(
         ("0", "Kofta", KOFTA),
         ("01", "Kofta with Olives", KOFTA, OLIVES),
         ("1", "Pistachio Kataifi", NUTS, KATAIFI),

@@ -327,7 +327,7 @@ write_kitchen(
         dustbin((1090, 572)),
     ],
     locked=dict(slot=[layer("locked_pot", stove_cover, 0, 0, 0.8, colour=LAGOON[1])], plate=[layer("locked_plate", plate_cover, colour=LAGOON[1])]),
-    dishes=[entry | dict(station="curry") if entry["code"][0] == "0" else entry for entry in bold_menu(
+    dishes=[entry | dict(station="curry") if entry["code"][0] == "0" else entry for entry in menu(
         ("08", "Egg Curry", CURRY_BASE, EGGS),
         ("1", "Luqaimat", DUMPLINGS),
         ("04", "Vegetable Curry", CURRY_BASE, VEGETABLES),

@@ -274,7 +274,7 @@ write_kitchen(
         dustbin(),
     ],
     locked=dict(slot=[layer("locked_stove", stove_cover, colour=AEGEAN[1])], plate=[layer("locked_plate", plate_cover, colour=AEGEAN[0])]),
-    dishes=bold_menu(
+    dishes=menu(
         ("2", "Sunset Steak", STEAK),
         ("0", "Prawn Skewers", PRAWNS),
         ("21", "Steak with Garlic Toast", STEAK, GARLIC_TOAST),

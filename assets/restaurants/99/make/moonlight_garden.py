@@ -294,14 +294,14 @@ write_kitchen(
         slot=[layer("locked_hob", stove_cover, colour=INDIGO[1])], plate=[layer("locked_plate", plate_cover, colour=LILAC[2])]
     ),
     dishes=[
-        bold_dish("0", "Crescent Roll", ROLL),
-        bold_dish("2", "Lavender Milk", MILK, tall=1),
-        bold_dish("01", "Chocolate Crescent", ROLL, CHOCOLATE_SAUCE),
-        bold_dish("1", "Star Pancakes", PANCAKES),
-        bold_dish("12", "Pancakes with Blueberries", PANCAKES, BLUEBERRIES),
-        bold_dish("02", "Strawberry Crescent", ROLL, STRAWBERRIES),
-        bold_dish("11", "Pancakes with Cream", PANCAKES, CREAM_SWIRL),
-        bold_dish("03", "Midnight Crescent", ROLL, CHOCOLATE_SAUCE, STRAWBERRIES),
-        bold_dish("13", "Milky Way Pancakes", PANCAKES, CREAM_SWIRL, BLUEBERRIES),
+        dish("0", "Crescent Roll", ROLL),
+        dish("2", "Lavender Milk", MILK, tall=1),
+        dish("01", "Chocolate Crescent", ROLL, CHOCOLATE_SAUCE),
+        dish("1", "Star Pancakes", PANCAKES),
+        dish("12", "Pancakes with Blueberries", PANCAKES, BLUEBERRIES),
+        dish("02", "Strawberry Crescent", ROLL, STRAWBERRIES),
+        dish("11", "Pancakes with Cream", PANCAKES, CREAM_SWIRL),
+        dish("03", "Midnight Crescent", ROLL, CHOCOLATE_SAUCE, STRAWBERRIES),
+        dish("13", "Milky Way Pancakes", PANCAKES, CREAM_SWIRL, BLUEBERRIES),
     ],
 )
