@@ -66,12 +66,13 @@ def cooking(stove, fire, food, pan=None, lid=None, embers=(0, -14)):
 @dataclass
 class Part:
     """Something that a dish is made of: its item, the taps that add it, and its layer on the plate.
-    Layers with a lower depth lie behind."""
+    Layers with a lower depth lie behind. 'ordered' paints it in an order, if not as on the plate."""
 
     item: str
     taps: list
     layer: object
     depth: int = 0
+    ordered: object = None
 
 
 def stacked(*parts):

@@ -1,13 +1,13 @@
 """A kitchen's menu and its order pictures. A plate shrunk to a bubble leaves its sides as specks, so the main food stands at
 the back, each side is drawn large in front of it, and a firm line around every helping keeps them apart."""
 
-from dataclasses import dataclass
 from functools import cache
 
 import numpy as np
 
 from .colours import OUT
-from .kitchen import Part, centred, extent, painted, stacked
+from .kitchen import Part, centred, extent, painted
+from .paths import join
 from .preview import render
 from .shapes import R, S, many
 
@@ -20,21 +20,22 @@ CELLS = (
     [(0, -8, 56, 36), (-17, 12, 31, 28), (17, 12, 31, 28)],
     [(0, -10, 52, 32), (-20, 7, 25, 26), (0, 14, 26, 24), (20, 7, 25, 26)],
 )
+# For a main food whose storeys must be told: it keeps its full height, and up to two sides stand at its foot.
+UPRIGHT = (CELLS[0], [(-7, 0, 51, 52), (19, 12, 27, 28)], [(0, 0, 48, 52), (-21, 14, 24, 25), (21, 14, 24, 25)])
 
 
-@dataclass
 class Side(Part):
-    """A part that lies beside the main food, not on it. 'ordered' paints it in a bubble, if not as on the plate."""
-
-    ordered: object = None
+    """A part that lies beside the main food, not on it."""
 
 
 def _silhouette(paint, zoom=8):
-    """The shape of what a painter paints, without its shadows."""
+    """The edge of what a painter paints, without its shadows, as path text. Straight pieces: fitted curves sprout hairs."""
     covered = np.asarray(render(centred(painted(paint), *SIZE).text(), zoom, "A")) > 80
     ends = np.argwhere(np.diff(covered, prepend=False, append=False))
     runs = [R(left, y, right - left, 1) for y, left, _, right in ends.reshape(-1, 4).tolist()]
-    return S(many(runs).g.simplify(1.1)).size(1 / zoom, at=(0, 0)).move(-SIZE[0] / 2, -SIZE[1] / 2)
+    shape = S(many(runs).g.simplify(1.1)).size(1 / zoom, at=(0, 0)).move(-SIZE[0] / 2, -SIZE[1] / 2)
+    rings = [np.round(ring.coords[:-1], 1) for piece in shape.polys() for ring in (piece.exterior, *piece.interiors)]
+    return "".join(f"M{join(ring[0])}l{join(np.diff(ring, axis=0).flat)}z" for ring in rings)
 
 
 @cache  # the same helping is part of many orders
@@ -69,17 +70,17 @@ def _across(part):
     return left + right
 
 
-def dish(code, name, *parts, tall=1.2):
+def dish(code, name, *parts, tall=1.2, layout=CELLS):
     """An entry of the menu. Its order picture is its parts without a plate, the main food 'tall' times as high as it lies
     there. Sides keep the order from left to right that they have on the plate."""
 
     def order(s):
         sides = sorted((part for part in parts if isinstance(part, Side)), key=_across)
-        cells = CELLS[len(sides)]
+        cells = layout[len(sides)]
         if len(sides) == 1 and _across(sides[0]) < 0:
             cells = [(-x, *rest) for x, *rest in cells]
-        main = stacked(*(part for part in parts if not isinstance(part, Side)))
-        _helping(tuple(main), cells[0], tall)(s)
+        main = sorted((part for part in parts if not isinstance(part, Side)), key=lambda part: part.depth)
+        _helping(tuple(part.ordered or part.layer for part in main), cells[0], tall)(s)
         for side, cell in sorted(zip(sides, cells[1:]), key=lambda pair: pair[1][1]):
             _helping((side.ordered or side.layer,), cell, 1.1)(s)
 

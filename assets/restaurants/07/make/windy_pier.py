@@ -331,7 +331,7 @@ def popcorn(s):
 
 SAUSAGES = Part("sausage", ["MeatMachine", "MeatFry1"], plated_sausages)
 CRAB = Side("crab", ["CrabStall"], plated_crab, 1)
-ASPARAGUS = Side("asparagus", ["AsparagusStall"], plated_asparagus, 2)
+ASPARAGUS = Side("asparagus", ["AsparagusStall"], plated_asparagus, 2, layer("raised_asparagus", asparagus, rot=40, flip=True))
 FISH = Part("fish", ["FishStorage", "Fish1"], plated_fish)
 SLAW = Side("red_cabbage", ["CabbageStall"], plated_slaw, 1)
 LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 2)

@@ -276,7 +276,7 @@ WHIPPED = Part("whipped_cream", ["CremeStall"], pie_cream, 1)
 BEEF = Part("roast_beef", ["MeatStorage"], plated_beef)
 BOILED_RICE = Side("rice", ["RiceStall"], layer("plated_rice", rice_heap, 22, 10, high=28), 1)
 SPAGHETTI = Side("spaghetti", ["SpegettiStall"], layer("plated_spaghetti", spaghetti, 21, -1, 1.1), 1)
-PLUM_CHUTNEY = Side("plum_chutney", ["ChutneyStall"], plated_chutney, 1)
+PLUM_CHUTNEY = Side("plum_chutney", ["ChutneyStall"], plated_chutney, 1, layer("chutney_cup", dip, palette=CHUTNEY, specks="#ffa8c8"))
 
 OVENS = row(130, 160, 400)
 PIES = {

@@ -321,7 +321,7 @@ WAFFLES = Part("waffle", ["WaffleMaker", "MainPlates"], layer("plated_waffle", w
 BUTTER = Side("honey_butter", ["YellowCream"], plated_butter, 2)
 PEPPER_CREAM = Side("pepper_cream", ["RedCream"], layer("plated_cream", dollop, 23, 0, 1.05), 3)
 CHURROS = Part("potato_churros", ["Churos", "ChuroFryer"], plated_churros)
-SAUCE = Side("gravy", ["Sauce"], plated_gravy, 1)
+SAUCE = Side("gravy", ["Sauce"], plated_gravy, 1, layer("gravy_cup", dip, palette=GRAVY, specks=GRAVY[1]))
 ROCKET = Side("rocket", ["Arugula"], layer("plated_rocket", rocket, 19, -2, 1.15, 12), 2)
 ICE = Part("spaghetti_ice", ["NoodleMaker"], ice_heap)
 STRAWBERRIES = Part("strawberries", ["StrawBerryBox"], layer("ice_strawberries", strewn, berry, [(-8, -30), (11, -26)]), 1)

@@ -372,7 +372,8 @@ BLINI = Part("blini", ["BliniStorage", "BliniFry1"], plated_blini)
 BLUEBERRIES = Part("blueberries", ["BlueStall"], plated_blueberries, 2)
 ORANGES = Part("orange", ["OrangeStall"], plated_orange, 1)
 TIERS = [Part("sponge", ["CakeStall"], layer(f"tier_{tier + 1}", sponge, tier)) for tier in range(3)]
-CREAMS = [Part("cream", ["BatterStorageHolder"] * 2, layer(f"cream_on_tier_{tier + 1}", cream, tier), 1) for tier in range(3)]
+ORDERED_CREAM = layer("ordered_cream", dollop, palette=WHIPPED)
+CREAMS = [Side("cream", ["BatterStorageHolder"] * 2, layer(f"cream_on_tier_{tier + 1}", cream, tier), 1, ORDERED_CREAM) for tier in range(3)]
 APPLES = Side("apple", ["Apple"], plated_apple, 2)
 
 # By the number of tiers: plain, with cream, with apple, with both.
@@ -388,7 +389,7 @@ def cake_parts(tiers, topping):
 
 
 def cake(name, tiers, topping=0):
-    return dish(f"{tiers + 2}{topping or ''}", name, *cake_parts(tiers, topping), tall=1)
+    return dish(f"{tiers + 2}{topping or ''}", name, *cake_parts(tiers, topping), tall=1, layout=UPRIGHT)
 
 
 OVENS = row(60, 108, STOVE_Y - 4)

@@ -352,7 +352,7 @@ SOLYANKA = Part("solyanka", ["SolyankaMachine", "SolyankaFry1"], plated_soup)
 BREAD = Side("rye_bread", ["BreadStal"], plated_bread, 2)
 CREAM = Part("sour_cream", ["CreamStall"], plated_cream, 1)
 FISH = Part("salmon", ["FishStorage", "FishFry1"], plated_salmon)
-SPEARS = Side("asparagus", ["AsparagusStall"], plated_asparagus, 1)
+SPEARS = Side("asparagus", ["AsparagusStall"], plated_asparagus, 1, layer("raised_asparagus", asparagus, rot=-35))
 LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 2)
 
 K = 1.08

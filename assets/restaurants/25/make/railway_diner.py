@@ -40,10 +40,24 @@ def express(s):
         s.fill(lobes(8 - i * 30, -52 - i * 5, 11 + i * 3, 8 + i * 1.6, 6, 7, i), "#fff", 0.95 - i * 0.13)
 
 
+@placed
+def crags(s):
+    """A saw-toothed ridge of pale rock, 460 wide and 130 high, standing on 0 0."""
+    peaks = ((-140, -74), (-84, -108), (-22, -130), (52, -98), (104, -112), (164, -62))
+    notches = ((-116, -62), (-58, -84), (24, -78), (72, -82), (140, -56), (230, 0))
+    ridge = rr([(-230, 0), *(point for pair in zip(peaks, notches) for point in pair)], 1.5)
+    s.fill(ridge, s.down("#f8dcc8", "#c4b4cc"))
+    shades = [rr([(x, y - 2), (u, v - 2), (u + 26, 0), (x - 6, 0), (x + 8, y * 0.45), (x - 5, y * 0.7)], 0.5) for (x, y), (u, v) in zip(peaks, notches)]
+    s.fill(many(shades) & ridge, "#7880b4", 0.6)
+    snow_line = [(x, -88 + (10 if i % 2 else -4)) for i, x in enumerate(range(-120, 150, 13))]
+    s.fill(rr([(-120, -140), *snow_line, (140, -140)], 0.5) & ridge, "#fff", 0.75)
+
+
 def view(s):
     sky(s, "#58acec", "#c4e8fc", down_to=250)
-    for x, k in ((260, 0.8), (560, 0.7), (860, 0.85), (1130, 0.7)):
-        mountain(s, x, 246, k, rock=("#b4bce4", "#8c98d0", "#7884c0"), snow="#fff")
+    for x, y, k, flip in ((905, 244, 0.8, True), (190, 244, 0.78, True), (610, 244, 1, False), (1130, 244, 0.86, False)):
+        crags(s, x, y, k, flip=flip)
+    hills(s, (206, 196, 222, 212, 230, 226, 208, 220, 200), "#d8a860", "#b8805c")
     water(s, 240, "#70c0e8", "#3890d0")
     fir_line(s, 0, 430, 262, 40, "#e8a838")
     fir_line(s, 900, 1280, 264, 48, "#e07830", 2)
