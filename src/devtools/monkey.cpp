@@ -166,11 +166,6 @@ class Monkey {
         }
     }
 
-    // A gift may have given more than the heart holds, and a larger heart ends with its season.
-    static int roomForLives() {
-        return std::max(SPrefs::GetInt(DBKeys::LifeStorage), StaticGameVariables::currentMaxHeartStorage());
-    }
-
     void check() {
         if (errorsLogged() != errors_) throw std::runtime_error("an error was logged; " + screen());
         if (frameCount() % 30) return;
@@ -180,9 +175,10 @@ class Monkey {
             if (SPrefs::HasKey(key) && SPrefs::GetInt(key) < 0)
                 throw std::runtime_error(std::string(key) + " is below 0");
         int lives = SPrefs::GetInt(DBKeys::LifeStorage);
-        if (lives > std::max(room_, StaticGameVariables::currentMaxHeartStorage()))
+        // A pass's larger heart is known only from the map on, and the launch's sync may fill it before.
+        if (Scenes::current() != "MainScene" && lives > std::max(lives_, StaticGameVariables::currentMaxHeartStorage()))
             throw std::runtime_error(std::to_string(lives) + " lives are more than the heart holds");
-        room_ = roomForLives();
+        lives_ = lives;
         if (!touchable().empty()) lastTouchable_ = realTime();
         if (realTime() > lastTouchable_ + patience) throw std::runtime_error("nothing can be touched; " + screen());
     }
@@ -191,7 +187,7 @@ class Monkey {
     std::function<void()> step_;
     int errors_ = errorsLogged();
     double lastTouchable_ = realTime();
-    int room_ = roomForLives();  // at the last look
+    int lives_ = SPrefs::GetInt(DBKeys::LifeStorage);  // a gift may have given more than the heart holds
 };
 
 }  // namespace
