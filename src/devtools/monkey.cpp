@@ -175,7 +175,8 @@ class Monkey {
             if (SPrefs::HasKey(key) && SPrefs::GetInt(key) < 0)
                 throw std::runtime_error(std::string(key) + " is below 0");
         int lives = SPrefs::GetInt(DBKeys::LifeStorage);
-        if (lives > std::max(lives_, StaticGameVariables::currentMaxHeartStorage()))
+        // A pass's larger heart is known only from the map on, and the launch's sync may fill it before.
+        if (Scenes::current() != "MainScene" && lives > std::max(lives_, StaticGameVariables::currentMaxHeartStorage()))
             throw std::runtime_error(std::to_string(lives) + " lives are more than the heart holds");
         lives_ = lives;
         if (!touchable().empty()) lastTouchable_ = realTime();

@@ -10,13 +10,13 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
+#include "core/state/restaurant_numbering.h"
 #include "devtools/busy_level.h"
 #include "platform/app.h"
 #include "platform/doors/preferences.h"
 #include "platform/log.h"
 #include "platform/scene/clip.h"
 #include "platform/scene/tween.h"
-#include "restaurants/tap_router.h"
 #include "social/chat/chat_room.h"
 #include "social/team/rows.h"
 #include "team_cloud/users/all_users.h"
@@ -128,7 +128,7 @@ void readSave(Stopwatch& watch) {
 // The full level of whichever kitchen takes longest.
 void slowestKitchen(Stopwatch& slowest) {
     openBusyGame(App::step);
-    for (int restaurant : restaurantsWithTaps()) {
+    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant) {
         Stopwatch watch;
         openBusyLevel(restaurant, App::step);
         playBusyLevel(60, [&] { watch.time(App::step); });

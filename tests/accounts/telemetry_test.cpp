@@ -62,6 +62,15 @@ TEST_F(Telemetry, ALevelKeepsOneFieldUntilItIsWon) {
     EXPECT_FALSE(Preferences::has("LVLKey_5-1") || Preferences::has("LVLKey_5-1_Failed"));
 }
 
+TEST_F(Telemetry, RecordsGoOnInAnotherDocumentWhenOneIsFull) {
+    for (const char* key : {"a", "b", "c"}) {
+        Writer::WriteOnFirebaseServer({{key, std::string(400'000, 'x')}}, TestDocDataWriteType::RewardDataWrite);
+        step(40);
+    }
+    EXPECT_EQ(namesIn("RewardDocRoot/Rewards"), "a b ");
+    EXPECT_EQ(namesIn("RewardDocRoot/Rewards_2"), "c ");
+}
+
 TEST_F(Telemetry, AdsWaitOfflineAndOneInFlightIsKept) {
     auto watch = [] {
         TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::DiamondAds,

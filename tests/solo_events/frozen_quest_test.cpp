@@ -74,7 +74,7 @@ TEST_F(FrozenQuest, TheRunFollowsTheWinsInARow) {
     EXPECT_EQ(stateAtStreak(0), EVENT_RESULT_DECLARED);
     quest().OnCheckForEventFinished();
     EXPECT_EQ(quest().frozenQuestEventState, EVENT_FINISHED);
-    EXPECT_EQ(stateAfter(31), READY_TO_START_EVENT);
+    EXPECT_EQ(stateAfter(quest().frozenQuestData->eventBreakInMinutes + 1), READY_TO_START_EVENT);
 }
 
 TEST_F(FrozenQuest, AWonShareWaitsUntilItIsBankedOnce) {
@@ -89,7 +89,7 @@ TEST_F(FrozenQuest, AWonShareWaitsUntilItIsBankedOnce) {
     Device::steer("time automatic");
     EXPECT_TRUE(quest().collectPrize({}));
     EXPECT_FALSE(quest().collectPrize({}));
-    EXPECT_EQ(saved("GameTotalCoins"), coins + 10'000 / quest().winners());
+    EXPECT_EQ(saved("GameTotalCoins"), coins + quest().frozenQuestData->totalRewardCoins / quest().winners());
     EXPECT_EQ(quest().frozenQuestEventState, EVENT_FINISHED);
 }
 

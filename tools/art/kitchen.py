@@ -7,6 +7,7 @@ The helpers here write the parts of that description which most kitchens share."
 import json
 import sys
 from dataclasses import dataclass
+from functools import cache
 from pathlib import Path
 
 from .canvas import Svg, dots
@@ -14,7 +15,6 @@ from .colours import charred
 from .files import BY_HAND, FOLDER, write
 from .preview import render
 
-ORDER_SIZE = 56
 ROOM = 640  # in which a sprite is measured
 SIZES = dict(backdrop=(1280, 640), counter=(1280, 310), awning=(1280, 100), card=(230, 230))
 
@@ -66,12 +66,13 @@ def cooking(stove, fire, food, pan=None, lid=None, embers=(0, -14)):
 @dataclass
 class Part:
     """Something that a dish is made of: its item, the taps that add it, and its layer on the plate.
-    Layers with a lower depth lie behind."""
+    Layers with a lower depth lie behind. 'ordered' paints it in an order, if not as on the plate."""
 
     item: str
     taps: list
     layer: object
     depth: int = 0
+    ordered: object = None
 
 
 def stacked(*parts):
@@ -85,26 +86,6 @@ def two_toppings(plate, base, one, two):
     return {"Idle": plate[:1]} | {state: plate + stacked(base, *parts) for state, parts in states.items()}
 
 
-def dish(code, name, *parts, tall=1.2):
-    """An entry of the menu. Its order picture is its parts without a plate, filling the bubble's place and 'tall' times
-    as high as on the plate."""
-
-    def food(s):
-        with s.moved(tall=tall):
-            for paint in stacked(*parts):
-                paint(s)
-
-    def order(s):
-        left, top, right, bottom = extent(food)
-        scale = (ORDER_SIZE - 2) / max(right - left, bottom - top)
-        with s.moved(-(left + right) / 2 * scale, -(top + bottom) / 2 * scale, scale):
-            food(s)
-
-    items = [part.item for part in parts]
-    order.__name__, order.size = "order_" + "_".join(items), (ORDER_SIZE, ORDER_SIZE)
-    return dict(code=code, name=name, picture=order, items=items, taps=[tap for part in parts for tap in part.taps])
-
-
 def stall(station, part, look, place, reach=(100, 74)):
     """The thing to tap for a part. What sticks out of it takes no taps from the plate behind."""
     return dict(name=part.taps[0], station=station, item=part.item, look=[look], at=place, reach=reach)
@@ -115,26 +96,37 @@ def dustbin(place=(1088, 552)):
     return dict(name="Dustbin", look=closed, looks={"Idle": closed, "DusbinCapAnim": opened}, at=place)
 
 
-def centred(paint, w, h):
-    s = Svg(w, h, loose=0.18)
-    s.add(f'<g transform="translate({w / 2:g} {h / 2:g})">')
+def painted(paint):
+    """A sheet with what a painter paints, for 'centred'."""
+    s = Svg(0, 0, loose=0.18)
     paint(s)
-    s.add("</g>")
     return s
 
 
+def centred(sheet, w, h):
+    """The same on a sheet of w x h, with 0 0 in its middle."""
+    s = Svg(w, h)
+    s.defs, s.o = sheet.defs, [f'<g transform="translate({w / 2:g} {h / 2:g})">', *sheet.o, "</g>"]
+    return s
+
+
+def _edges(sheet):
+    return [edge - ROOM // 2 for edge in render(centred(sheet, ROOM, ROOM).text(), band="A").getbbox()]
+
+
+@cache
 def extent(paint):
     """left, top, right, bottom of what a painter paints"""
-    return [edge - ROOM // 2 for edge in render(centred(paint, ROOM, ROOM).text()).getchannel("A").getbbox()]
+    return _edges(painted(paint))
 
 
 def sprite(paint):
     """Writes a painter's sprite, and returns its name."""
-    size = getattr(paint, "size", None)
+    sheet, size = painted(paint), getattr(paint, "size", None)
     if not size:
-        left, top, right, bottom = extent(paint)
+        left, top, right, bottom = _edges(sheet)
         size = 2 * max(-left, right) + 2, 2 * max(-top, bottom) + 2
-    centred(paint, *size).save(paint.__name__)
+    centred(sheet, *size).save(paint.__name__)
     return paint.__name__
 
 

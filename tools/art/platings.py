@@ -1,6 +1,6 @@
-"""A plate's looks under the rules of toppings, and whole menus of them. 'plate' is a list of layers, as in kitchen.py."""
+"""A plate's looks under the rules of toppings. 'plate' is a list of layers, as in kitchen.py."""
 
-from .kitchen import dish, stacked
+from .kitchen import stacked
 
 
 def looks_of(plate, base, states):
@@ -23,11 +23,6 @@ def pair_of_three(plate, base, one, two, three):
     states["ToppingOneAddThree or ToppingThreeAddOne"] = [one, three]
     states["ToppingTwoAddThree or ToppingThreeAddTwo"] = [two, three]
     return looks_of(plate, base, states)
-
-
-def menu(*entries, tall=1.2):
-    """Of entries (code, name, parts...), in the order in which they come."""
-    return [dish(*entry, tall=tall) for entry in entries]
 
 
 def numbered(name, places, **more):

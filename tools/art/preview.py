@@ -21,16 +21,17 @@ _sdl.SDL_RWFromConstMem.restype = ctypes.c_void_p
 _sdl_image.IMG_LoadSizedSVG_RW.restype = ctypes.POINTER(_Surface)
 
 
-def render(svg, zoom=1):
-    """An SVG file, or its text, as a picture of 'zoom' pixels a unit."""
+def render(svg, zoom=1, band=None):
+    """An SVG file, or its text, as a picture of 'zoom' pixels a unit. One band of it, "A", is had more quickly."""
     text = svg.encode() if isinstance(svg, str) else svg.read_bytes()
     width = float(text.split(b'viewBox="')[1].split()[2])
     source = ctypes.c_void_p(_sdl.SDL_RWFromConstMem(text, len(text)))
     surface = _sdl_image.IMG_LoadSizedSVG_RW(source, round(width * zoom), 0)
     _sdl.SDL_RWclose(source)
     drawn = surface.contents
-    pixels = ctypes.string_at(drawn.pixels, drawn.pitch * drawn.h)
-    picture = Image.frombytes("RGBA", (drawn.w, drawn.h), pixels, "raw", "RGBA", drawn.pitch)
+    pixels = (ctypes.c_char * (drawn.pitch * drawn.h)).from_address(drawn.pixels)
+    borrowed = Image.frombuffer("RGBA", (drawn.w, drawn.h), pixels, "raw", "RGBA", drawn.pitch, 1)
+    picture = borrowed.getchannel(band) if band else borrowed.copy()
     _sdl.SDL_FreeSurface(surface)
     return picture
 
@@ -82,7 +83,7 @@ def busy_kitchen(path, zoom=1.6):
                 put(looks[(i + (turn % 2 if station["kind"] == "manual" else 0)) % len(looks)], place["at"])
     put_things(behind=False)
     for i, dish in enumerate(kitchen["dishes"]):
-        x, y = 568 + (i % 12 - (min(12, len(kitchen["dishes"])) - 1) / 2) * 66, 294 - i // 12 * 66
-        ImageDraw.Draw(page).rounded_rectangle([v * zoom for v in (x - 31, y - 31, x + 31, y + 31)], 14, "#fffaf0")
+        x, y = 568 + (i % 12 - (min(12, len(kitchen["dishes"])) - 1) / 2) * 78, 294 - i // 12 * 66
+        ImageDraw.Draw(page).rounded_rectangle([v * zoom for v in (x - 37, y - 31, x + 37, y + 31)], 14, "#fffaf0")
         put([dish["picture"]], (x, y))
     return page.convert("RGB")

@@ -4,13 +4,23 @@ so shades, patterns and fillings are all cut to shape here. Measures are design 
 import math
 import random
 import re
+from functools import cache
 
 import numpy as np
-from shapely import affinity
+from shapely import affinity, wkb
 from shapely.geometry import LineString, Point, Polygon
 from shapely.ops import unary_union
 
 from .paths import f, join, outlines, points, polys, unit
+
+
+@cache  # slow, and a food is painted many times: raw and ready, on its stall, on the plate, in orders
+def _buffered(binary, segments, *distances):
+    """The geometry of that binary form, grown by each of the distances in turn."""
+    geometry = wkb.loads(binary)
+    for distance in distances:
+        geometry = geometry.buffer(distance, segments)
+    return geometry
 
 
 class S:
@@ -35,7 +45,7 @@ class S:
         return S(affinity.translate(self.g, x, y), el=ellipse)
 
     def grow(self, by):
-        return S(self.g.buffer(by, 12))
+        return S(_buffered(self.g.wkb, 12, by))
 
     def size(self, x, y=None, at=None):
         return S(affinity.scale(self.g, x, x if y is None else y, origin=at or "center"))
@@ -45,7 +55,7 @@ class S:
 
     def soft(self, radius):
         """With all corners rounded."""
-        return S(self.g.buffer(-radius, 10).buffer(2 * radius, 10).buffer(-radius, 10))
+        return S(_buffered(self.g.wkb, 10, -radius, 2 * radius, -radius))
 
     def polys(self):
         return [p for p in polys(self.g) if p.area > 0.25]
@@ -142,7 +152,7 @@ def shine(shape, inset, offset, cut=None, r=0.9):
     """The crescent of light along a shape's upper left, as thick as offset (x, y); only within cut, if given."""
     inner = shape.grow(-inset)
     crescent = inner - inner.move(*offset)
-    return S((crescent & cut if cut else crescent).g.buffer(-r, 8).buffer(r, 8))
+    return S(_buffered((crescent & cut if cut else crescent).g.wkb, 8, -r, r))
 
 
 def curvepts(pts, closed=True, k=0.5, n=10):
@@ -212,7 +222,7 @@ def arc(cx, cy, rx, ry, start=0, end=180, n=9):
 def extrude(top, depth):
     """A flat shape with its side below it; unlike a hull it keeps the bays of its outline."""
     steps = max(2, int(depth))
-    return S(many([top.move(0, depth * i / steps) for i in range(steps + 1)]).g.buffer(1.2, 6).buffer(-1.2, 6))
+    return S(_buffered(many([top.move(0, depth * i / steps) for i in range(steps + 1)]).g.wkb, 6, 1.2, -1.2))
 
 
 def lobes(cx, cy, rx, ry, r, n=9, seed=1):
@@ -239,7 +249,9 @@ def scatter(shape, n, seed=1, apart=0):
     """Up to n places within a shape, from the back to the front."""
     chance, (left, top, right, bottom), found = random.Random(seed), shape.box, []
     for _ in range(n * 40):
+        if len(found) == n:
+            break
         p = chance.uniform(left, right), chance.uniform(top, bottom)
-        if len(found) < n and shape.g.contains(Point(p)) and all(math.dist(p, q) >= apart for q in found):
+        if all(math.dist(p, q) >= apart for q in found) and shape.g.contains(Point(p)):
             found.append(p)
     return sorted(found, key=lambda p: p[1])

@@ -4,6 +4,7 @@
 #include "core/services/network.h"
 #include "core/state/game_events.h"
 #include "platform/doors/cloud.h"
+#include "platform/doors/preferences.h"
 #include "platform/json.h"
 
 using Controller = FirebaseTestEventController;
@@ -18,7 +19,7 @@ std::string FirebaseTestEventsDocRoots::CustomVersion(int versionNo, std::string
     return versionNo == 0 ? version : FirebaseTestDocFormats::fourDigits(versionNo) + "_" + version;
 }
 
-static std::string pathOf(const std::string& userId, const char* document) {
+static std::string pathOf(const std::string& userId, const std::string& document) {
     return "TestingData/" + FirebaseTestEventsDocRoots::Version() + "/Users/" + userId + "/" + document;
 }
 
@@ -33,12 +34,26 @@ static const char* documentOf(TestDocDataWriteType type) {
     return nullptr;
 }
 
+// A cloud document holds a megabyte, and two months of play fill that: the records then go on in "Levels_2", and so on.
+// They can't be read back, so the device counts what it has offered. Refused writes count too, which gets it past a
+// document that another device has filled.
+static std::string withRoomFor(const Json& fields, const std::string& document) {
+    constexpr size_t bytesADocument = 900'000;
+    const std::string key = "OfferedBytes_" + FirebaseTestEventsDocRoots::Version() + "_" + document;
+    const size_t offered = size_t(std::atoll(Preferences::get(key).value_or("0").c_str())) + jsonText(fields).size();
+    Preferences::set(key, std::to_string(offered));
+    const size_t filled = offered / bytesADocument;
+    return filled == 0 ? document : document + "_" + std::to_string(filled + 1);
+}
+
 Task<bool> FirebaseEventsDocWrite::WriteOtherStringsDBToFirebaseDB(std::string userId, TelemetryRecords data,
                                                                    TestDocDataWriteType type) {
     if (data.empty() || !documentOf(type)) co_return true;
     Json fields = Json::object();
     for (auto& [key, text] : data) fields.emplace(key, text);  // of two with one key the first counts
-    co_return co_await Cloud::merge(pathOf(userId, documentOf(type)), fields);
+    const bool growsForEver = type == LevelDataWrite || type == RewardDataWrite || type == AdsDataWrite;
+    const std::string document = growsForEver ? withRoomFor(fields, documentOf(type)) : documentOf(type);
+    co_return co_await Cloud::merge(pathOf(userId, document), fields);
 }
 
 Task<std::optional<int>> FirebaseEventsDocWrite::GetLevelAutoIncrement_Level(std::string userId, int increment) {

@@ -4,9 +4,8 @@
 #include <fstream>
 #include <sstream>
 
-#include "events/calendar.h"
-#include "events/event_definition.h"
 #include "platform/json.h"
+#include "platform/resources.h"
 
 namespace life {
 
@@ -15,16 +14,20 @@ JSON_FIELDS(Day, date, level, coins, diamonds, coinsGained, diamondsGained, won,
 JSON_FIELDS(Gains, coins, diamonds)
 JSON_FIELDS(Diary, days, met, gains, failuresInARow)
 
-// Each by the button that makes use of it. The events come from their calendar.
-static constexpr const char* features[] = {
-    "BuyUpgrade",    "CollectDay",       "ClaimTask",    "Spin",        "CollectFreeCoins", "CollectCandy",
-    "ClaimPlayTime", "ClaimMysteryBox",  "Achievements", "ShopButton",  "Backpack",         "Inbox",
-    "Friends",       "SignInWithGoogle", "JoinTeam",     "Leaderboard", "LivesInbox",       "SettingsButton"};
+// Each by the button that makes use of it. The events come from their calendar; the bonus level has no button
+// on the map, and is met by playing a round.
+static constexpr const char* features[] = {"BuyUpgrade",       "CollectDay",   "ClaimTask",     "Spin",
+                                           "CollectFreeCoins", "CollectCandy", "ClaimPlayTime", "ClaimMysteryBox",
+                                           "Achievements",     "DownloadThis", "PlayRound",     "ShopButton",
+                                           "Backpack",         "Inbox",        "Friends",       "SignInWithGoogle",
+                                           "JoinTeam",         "Leaderboard",  "LivesInbox",    "SettingsButton"};
 
 static std::vector<std::string> allThereIs() {
     std::vector<std::string> all(std::begin(features), std::end(features));
-    for (const CalendarRow& event : readCalendar())
-        if (EventDefinition::find(event.EventName)) all.push_back(event.EventName);
+    engine::Resources::use("events/calendar", [&](const engine::Json& calendar) {
+        for (const engine::Json& event : calendar)
+            if (!event.value("dormant", false) && event.value("place", "") != "none") all.push_back(event.at("name"));
+    });
     return all;
 }
 

@@ -49,9 +49,9 @@ constexpr const char* welcome[] = {"Maya Cook",     "Allow",           "Turn on"
                                    "#DownloadThis", "#DownloadGarden", "Get",  //
                                    "Spin",          "#Roll",           "#PlateFree",  "#KeepLook"};
 // What is looked into once on a visit.
-constexpr const char* inviting[] = {"Open",        "#Gifts",     "#Inbox*",        "#Pass_*", "#Tab_*",
-                                    "#Path_*",     "#OpenOffer", "#Plate2",        "#Plate3", "#TeamQuest_*",
-                                    "#BuildPiece", "#Piece_*",   "#PlayBonusLevel"};
+constexpr const char* inviting[] = {"Open",         "#Gifts",      "#InboxRewardsTab", "#InboxNewsTab",  "#Pass_*",
+                                    "#Tab_*",       "#Path_*",     "#OpenOffer",       "#Plate2",        "#Plate3",
+                                    "#TeamQuest_*", "#BuildPiece", "#Piece_*",         "#PlayBonusLevel"};
 // Levels beside the journey, of which a few are played in a sitting.
 constexpr const char* sideLevels[] = {"#PlayGardenLevel", "#PlayRound"};
 constexpr int sideLevelsASitting = 2;
@@ -59,9 +59,9 @@ constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
 constexpr const char* waysOn[] = {
-    "Tap to continue", "Next",    "Map",          "Resume",         "Continue",     "OK",      "Okay",
-    "Find a key",      "Show me", "Claim & Exit", "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
-    "Cancel",          "Skip",    "#Close",       "#Back"};
+    "Tap to continue", "Next",         "Map",     "Resume", "Continue",       "OK",           "Okay",    "Find a key",
+    "Show me",         "Claim & Exit", "Give up", "Exit",   "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
+    "Cancel",          "Skip",         "#Close",  "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 
@@ -164,7 +164,9 @@ class Person {
 
     bool lookInto() {
         auto isNew = [this](const Control& it) {
-            return isAmong(it, inviting) && it.price == Control::free && !tapsOnThisVisit_.contains(it.told());
+            const bool isBuilt = it.is("#Piece_*") && it.words.empty();  // it shows no cost any more
+            return isAmong(it, inviting) && !isBuilt && it.price == Control::free &&
+                   !tapsOnThisVisit_.contains(it.told());
         };
         auto found = std::ranges::find_if(inReach_, isNew);
         return found != inReach_.end() && tap(&*found);
@@ -179,7 +181,7 @@ class Person {
         // With the music a life would take twice as long to play, as each scene reads its tune anew.
         if (MyDB::GetFloatData(DBKeys::MusicVolume) > 0 && tap(find("#Music"))) return true;
         if (lookInto()) return true;
-        if (sideLevels_ < sideLevelsASitting && timeLeft() > 0 && tapFirstOf(sideLevels)) return ++sideLevels_;
+        if (sideLevels_ < sideLevelsASitting && timeLeft() > 0 && tapFirstOf(sideLevels)) return true;
         if (today_.filmsChosen >= filmsADay || find("#PlayLevel")) return false;
         auto film = std::ranges::find_if(inReach_, [this](const Control& it) {
             return it.price == Control::film && !it.grey && !tapsOnThisVisit_.contains(it.told());
@@ -269,7 +271,9 @@ class Person {
         if (!play) return false;
         const bool isJourney = NewLevelPanel::instance->currentPanelState == NewLevelPanel::Default;
         // The map's buttons are away while the level's panel is open.
-        if (timeLeft() <= 0 || (isJourney && realTime() > lookedAround_ + betweenVisits)) return tap(find("#Close"));
+        const bool hasOtherPlans = isJourney ? realTime() > lookedAround_ + betweenVisits
+                                             : StaticGameVariables::BuildEventOn && sideLevels_ >= sideLevelsASitting;
+        if (timeLeft() <= 0 || hasOtherPlans) return tap(find("#Close"));
         if (diary_.failuresInARow >= failuresBeforeBoosters)
             for (const Control& it : inReach_) {
                 auto* booster = it.node->above<MyBooterButton>();
@@ -278,6 +282,7 @@ class Person {
                     return tap(&it);
             }
         livesAtStart_ = lives();
+        sideLevels_ += !isJourney;
         return tap(play);
     }
 
@@ -294,7 +299,7 @@ class Person {
         if (timeLeft() <= 0) return true;
         tapsOnThisVisit_.clear();
         for (const Control& it : inReach_) {
-            if (!it.isBelow("Menus") || isAmong(it, notVisited)) continue;
+            if (!(it.isBelow("Menus") || it.is("#Restaurants")) || isAmong(it, notVisited)) continue;
             auto visit = visited_.find(it.name);
             const bool isNew = visit == visited_.end();
             const bool wanted =
@@ -306,7 +311,7 @@ class Person {
         }
         lookedAround_ = realTime();
         place_ = "map";
-        return tap(find("#PlayNext")) || tap(find("Play"));
+        return tap(find("#PlayNext")) || tapFirstOf(sideLevels) || tap(find("Play"));
     }
 
     bool leave() {
@@ -366,6 +371,8 @@ class Person {
     void notePanelInTurn() {
         auto& queue = UiPanelOpener::Instance;
         if (!queue || queue->IsAutoOpenDone() || inReach_.empty() || isMapAtRest()) return;
+        auto& upgrades = UpgradeController::instance;
+        if (StaticGameVariables::BuildEventOn || (upgrades && upgrades->IsInUpgradeScene())) return;  // the queue waits
         const Ref<Component>& panel = queue->basePanelOpenConditionInterfaces.front().owner;
         if (!panel || panel == inTurn_ || panel.get() == AutoOpenLevelPanel::instance.get()) return;
         inTurn_ = panel;

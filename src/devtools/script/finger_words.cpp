@@ -62,6 +62,10 @@ static void playAtRandom(Player& player, const Line& line) {
 
 static const Word words[] = {
     {"tap", [](Player& player, const Line& line) { player.tap(reachable(line)); }},
+    {"takes-touches",
+     [](Player&, const Line&) {
+         if (!Input::enabled()) throw Failure("it doesn't");
+     }},
     {"reachable", [](Player&, const Line& line) { reachable(line); }},
     {"press", [](Player& player, const Line& line) { Input::press(reachable(line)), player.step(); }},
     {"release", [](Player& player, const Line&) { Input::release(), player.step(); }},

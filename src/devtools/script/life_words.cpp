@@ -37,10 +37,10 @@ static void sleepUntil(Player& player, const Line& line) {
 static void printDiary(Player& player, const Line& line) {
     constexpr int mostGrowth = 4096;  // kilobytes
     const life::Diary diary = life::Diary::read(player.saveFolder);
-    diary.print();
-    if (!says(line, "complete")) return;
-    if (!diary.missed().empty()) throw Failure("not all was met");
-    if (diary.kilobytesGrown() > mostGrowth) throw Failure("the game's memory grows");
+    const bool grows = says(line, "flat") && diary.kilobytesGrown() > mostGrowth;
+    if (grows || !says(line, "flat")) diary.print();
+    if (grows) throw Failure("the game's memory grows");
+    if (says(line, "complete") && !diary.missed().empty()) throw Failure("not all was met");
 }
 
 // ------------------------------------------------------------------ Kept saves
@@ -71,7 +71,13 @@ static void keep(Player& player, const Line&) {
 
 static void recall(Player& player, const Line& line) {
     if (player.running()) throw Failure("this belongs between two starts");
-    const fs::path kept = keptOf(int(line.amount(1)));
+    constexpr int longestLife = 10'000;  // days
+    static int day = 0;
+    if (line.word(1) != "next")
+        day = int(line.amount(1));
+    else
+        while (++day < longestLife && !fs::exists(keptOf(day))) {}
+    const fs::path kept = keptOf(day);
     if (!(std::ifstream(kept / "clock") >> player.clock)) throw Failure("that day wasn't kept");
     copySave(kept / "save", player.saveFolder);
     copyCloud(kept / "cloud.db", player.cloud);

@@ -36,7 +36,6 @@ struct Reading {
 };
 struct Known {
     std::weak_ptr<const Recording> recording;
-    std::shared_ptr<const Recording> kept;
     bool missing = false;
 };
 }  // namespace
@@ -61,19 +60,32 @@ static Known& known(std::string_view clip) {
     return all[std::string(clip)];
 }
 
-// Effects are kept once read; music, which takes megabytes, only while it plays.
-static std::shared_ptr<const Recording> keep(std::string_view clip, const Reading& reading) {
+// The effects that were heard last stay in memory: those of a kitchen and the map, but not of all kitchens. Music,
+// which takes megabytes, stays only while it plays.
+static void keepAtHand(const std::shared_ptr<const Recording>& recording) {
+    constexpr size_t mostSamples = 3'000'000;
+    static std::vector<std::shared_ptr<const Recording>> effects;  // the latest first
+    if (recording->seconds() >= 10) return;
+    std::erase(effects, recording);
+    effects.insert(effects.begin(), recording);
+    size_t samples = 0;
+    for (auto& effect : effects) samples += effect->samples.size();
+    for (; samples > mostSamples; effects.pop_back()) samples -= effects.back()->samples.size();
+}
+
+static std::shared_ptr<const Recording> note(std::string_view clip, const Reading& reading) {
     if (!reading.recording) logError("no sound '" + std::string(clip) + "': " + reading.problem);
     Known& it = known(clip);
     it.missing = !reading.recording;
     it.recording = reading.recording;
-    if (reading.recording && reading.recording->seconds() < 10) it.kept = reading.recording;
     return reading.recording;
 }
 
 static std::shared_ptr<const Recording> find(std::string_view clip) {
     auto recording = known(clip).recording.lock();
-    return recording || known(clip).missing ? recording : keep(clip, read(fileOf(clip)));
+    if (!recording && !known(clip).missing) recording = note(clip, read(fileOf(clip)));
+    if (recording) keepAtHand(recording);
+    return recording;
 }
 
 // Music would hold the game up while it is read.
@@ -85,7 +97,7 @@ static bool takesLong(std::string_view clip) {
 
 static Task<> giveSoon(int voice, std::string clip) {
     Reading reading = co_await arrival(std::async(std::launch::async, read, fileOf(clip)).share());
-    mixer.give(voice, keep(clip, reading));
+    mixer.give(voice, note(clip, reading));
 }
 
 // --- Sources

@@ -65,6 +65,14 @@ struct Hearing {
     }
 };
 
+// On a crowded machine a game may wait for the others in vain. It is told so, nothing is written, and it asks again.
+template <class Ask>
+auto insistOn(Ask ask) {
+    auto answer = answerOf(ask());
+    for (int again = 0; !answer && again < 5; ++again) answer = answerOf(ask());
+    return answer;
+}
+
 Json level(int reached) { return {{"ReachLevel", reached}}; }
 
 const char* const server = std::getenv("BRISOLO_TEST_SERVER");  // its operator's address
@@ -265,7 +273,8 @@ TEST_P(CloudDoor, AListenerLosesAndDoublesNothingOfOtherGames) {
     constexpr int games = 4, each = 50;
     startGames(games, [](int game) {
         for (int i = 0; i < each; ++i)
-            if (!answerOf(Cloud::set("Users/" + std::to_string(game * each + i), level(i)))) return false;
+            if (!insistOn([&] { return Cloud::set("Users/" + std::to_string(game * each + i), level(i)); }))
+                return false;
         return true;
     });
     std::multiset<std::string> heard;
@@ -301,7 +310,7 @@ TEST_P(CloudDoor, TransactionsHoldOnlyOnWhatTheyRead) {
 
     startGames(4, [&](int) {
         for (int i = 0; i < 10; ++i)
-            if (!answerOf(Cloud::transact({"Things/a"}, countUp))) return false;
+            if (!insistOn([&] { return Cloud::transact({"Things/a"}, countUp); })) return false;
         return true;
     });
     expectGamesEndWell();
@@ -310,8 +319,8 @@ TEST_P(CloudDoor, TransactionsHoldOnlyOnWhatTheyRead) {
 
 TEST_P(CloudDoor, FiftyGamesGetFiftyIds) {
     startGames(50, [](int) {
-        auto id = answerOf(Cloud::takeId("UniqueIDRoot/UniqueIDDoc", "UniqueIDDocName"));
-        return id && answerOf(Cloud::set("Taken/" + std::to_string(*id), {}));
+        auto id = insistOn([] { return Cloud::takeId("UniqueIDRoot/UniqueIDDoc", "UniqueIDDocName"); });
+        return id && insistOn([&] { return Cloud::set("Taken/" + std::to_string(*id), {}); });
     });
     expectGamesEndWell();
     EXPECT_EQ(answerOf(Cloud::find({"Taken"}))->size(), 50u);

@@ -5,6 +5,7 @@ from art import *
 from art.foods.fruit import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 from art.ware.machines import *
 
@@ -240,7 +241,7 @@ def carton_of_fries(s):
 
 # ---------------------------------------------------------------- The apple press
 
-SPOUTS = (-62, 0, 62)
+SPOUTS = (-70, 0, 70)
 
 
 def press(s):
@@ -283,10 +284,10 @@ def juice(s):
 # ---------------------------------------------------------------- The kitchen
 
 STEAK = Part("steak", ["MeatStorage", "MeatFryerAnim"], plated_steak)
-BREAD = Part("garlic_bread", ["MeatBreadStorage"], plated_bread, 1)
-CUCUMBER = Part("cucumber_relish", ["CucumberChutni"], plated_relish, 1)
+BREAD = Side("garlic_bread", ["MeatBreadStorage"], plated_bread, 1)
+CUCUMBER = Side("cucumber_relish", ["CucumberChutni"], plated_relish, 1)
 CHICKEN = Part("chicken", ["ChiceknStorage", "ChickenFryer"], plated_chicken)
-FRIES = Part("fries", ["FrenchFriesOven", "FrenchFries"], plated_fries, 2)
+FRIES = Side("fries", ["FrenchFriesOven", "FrenchFries"], plated_fries, 2)
 SAUCE = Part("barbecue_sauce", ["ChickenSos"], plated_sauce, 1)
 APPLE_JUICE = Part("apple_juice", ["PestriMachine"], juice)
 
@@ -350,7 +351,7 @@ write_kitchen(
             slots=slots("PestriMachine", [[102, 472]]),
             slot_looks=dict(Idle=[press], MachineMaking=[press, press_working]),
             timer=[68, -108],
-            plates=plates(row(40, 62, 556), reach=[60, 76]),
+            plates=plates(row(32, 70, 556), reach=[60, 76]),
             plate_looks=dict(
                 Idle=[layer("glass", tumbler)],
                 ItemMakingInPlate=[layer("glass_half", tumbler, drink=JUICE, full=0.45)],

@@ -7,6 +7,7 @@ from art.foods.greens import *
 from art.foods.meat import *
 from art.foods.seafood import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -329,11 +330,11 @@ def popcorn(s):
 # ---------------------------------------------------------------- The kitchen
 
 SAUSAGES = Part("sausage", ["MeatMachine", "MeatFry1"], plated_sausages)
-CRAB = Part("crab", ["CrabStall"], plated_crab, 1)
-ASPARAGUS = Part("asparagus", ["AsparagusStall"], plated_asparagus, 2)
+CRAB = Side("crab", ["CrabStall"], plated_crab, 1)
+ASPARAGUS = Side("asparagus", ["AsparagusStall"], plated_asparagus, 2, layer("raised_asparagus", asparagus, rot=40, flip=True))
 FISH = Part("fish", ["FishStorage", "Fish1"], plated_fish)
-SLAW = Part("red_cabbage", ["CabbageStall"], plated_slaw, 1)
-LEMONS = Part("lemon", ["LemonStall"], plated_lemon, 2)
+SLAW = Side("red_cabbage", ["CabbageStall"], plated_slaw, 1)
+LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 2)
 POPCORN = Part("popcorn", ["MachineHolder"], popcorn)
 
 MEAT_X, FISH_X, STEP = 72, 462, 122

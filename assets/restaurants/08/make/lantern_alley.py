@@ -6,6 +6,7 @@ from art.foods.greens import *
 from art.foods.rice import *
 from art.foods.seafood import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 from art.ware.machines import *
 from art.ware.pans import *
@@ -17,6 +18,7 @@ STONE = ("#e6e0e6", "#b4aabb", "#7d7290")
 RED_LIGHT = ("#ffe08a", "#ff6a3c", "#d0262c")
 WHITE_LIGHT = ("#fffef0", "#ffeab0", "#f0a850")
 PLUM = ("#ff8f9c", "#dc2850", "#961438", "#5c0c30")
+ROLLED = ("#ffec70", "#ffc824", "#e89410", "#8c500c")
 BROTH = ("#ffd98a", "#eea040", "#c4701c", "#7d4210")
 BAMBOO = ("#a4e060", "#4fae44", "#2a8038", "#1a5226")
 
@@ -68,7 +70,7 @@ def backdrop(s):
 
 
 def counter(s):
-    tiles(s, ("#6f74b0", "#5c5f9c", "#3f407a"), 128, seed=3)
+    tiles(s, ("#8c90c8", "#787cb8", "#54569c"), 128, seed=3)
     for x in range(100, 1280, 216):
         glow(s, x, 150, 150, "#ffc4c4", 0.3, 120)
     flecks(s, scatter(R(0, 60, 1280, 216), 26, 7, 60), 3.4, "#ffc4de", 4, 0.7)
@@ -137,20 +139,46 @@ def square_pan(s):
     frying_pan(s, 0, -23, palette=COPPER, handle=HINOKI, rx=47, ry=19, square=True)
 
 
+@placed
+def omelette_slice(s):
+    """Its cut face shows how it was rolled."""
+    face = R(-14, -16, 28, 31, 11)
+    solid(s, hull(face, face.move(-7, -3)), ROLLED, 2, gloss=0)
+    s.both(face, s.rad("#fffbc8", OMELETTE[0], OMELETTE[1]), OMELETTE[3], 1.4)
+    s.pen([(i * 0.78 * math.cos(i * 0.9), i * 0.9 * math.sin(i * 0.9)) for i in range(14)], "#e8940c", 1.9)
+
+
+@placed
+def rolled_omelette(s):
+    """As it comes from a square pan, with one slice cut off; 80 wide."""
+    roll = B((-36, -17), (-10, -21), (16, -19), (16, 11), (-10, 10), (-36, 9), (-41, -4))
+
+    def browned():
+        for x in (-29, -17, -5):
+            s.fill(stroke_shape([(x + 3, -17), (x - 1, -6), (x + 1, 6)], 2, 6, 2), "#d8780c", 0.5)
+
+    solid(s, roll, ROLLED, 2.2, browned, 0.85)
+    omelette_slice(s, 13, -4)
+    omelette_slice(s, 29, 1, 0.95, 16)
+
+
 def frying_omelette(s, raw):
-    omelette(s, 0, -24, 0.92, raw=raw)
+    if raw:
+        omelette(s, 0, -24, 0.98, raw=True)
+    else:
+        rolled_omelette(s, 0, -24, 0.9)
 
 
 def plated_omelette(s):
-    omelette(s, 0, -6, 1.04, -4)
+    rolled_omelette(s, 0, -8, 1.02, -4)
 
 
 def plated_ketchup(s):
-    drizzle(s, -21, 21, -15, 7.5, turns=3, width=5.4, lean=1)
+    glaze(s, W(-17, -24, 20, 7, rot=-6), [(-29, -19, 12), (-17, -19, 18), (-5, -21, 10)])
 
 
 def plated_cabbage(s):
-    shreds(s, 23, 5, rx=22, ry=13, extra=HERB)
+    shreds(s, 14, 10, rx=25, ry=12, extra=HERB)
 
 
 def egg_basket(s):
@@ -276,7 +304,7 @@ def salmon_tray(s):
 
 # ---------------------------------------------------------------- Soup
 
-SPOUTS = (-68, 0, 68)
+SPOUTS = (-70, 0, 70)
 
 
 def kettle(s):
@@ -342,11 +370,11 @@ def soup(s):
 
 EGGS = Part("eggs", ["EggStorage", "Fryer"], plated_omelette)
 TOMATO_SAUCE = Part("ketchup", ["KetchupBowl"], plated_ketchup, 1)
-CABBAGE = Part("cabbage", ["CabageBox"], plated_cabbage, 2)
+CABBAGE = Side("cabbage", ["CabageBox"], plated_cabbage, 2)
 LEAF = Part("bamboo_leaf", ["LeafStorage"], small_leaf, -1)
 RICE_BALLS = Part("rice", ["RiceStorage", "RiceSteamer"], plated_rice_balls)
-PLUM_PASTE = Part("pickled_plum", ["Chutni"], plated_plum, 1)
-SALMON_SLICES = Part("salmon", ["FishStorage"], plated_salmon, 2)
+PLUM_PASTE = Side("pickled_plum", ["Chutni"], plated_plum, 1)
+SALMON_SLICES = Side("salmon", ["FishStorage"], plated_salmon, 2)
 SOUP = Part("ramen", ["SoupMachine"], soup)
 
 EGG_X, RICE_X, STEP = 66, 690, 114
@@ -397,7 +425,7 @@ write_kitchen(
             slots=slots("SoupMachine", [[476, 474]]),
             slot_looks=dict(Idle=[kettle], MachineMaking=[kettle, kettle_boiling]),
             timer=[-72, -104],
-            plates=plates(row(408, 68, 558), reach=[66, 70]),
+            plates=plates(row(406, 70, 558), reach=[66, 70]),
             plate_looks=dict(Idle=[bowl_empty], ItemMakingInPlate=[bowl_filling], ItemInPlate=[soup]),
         ),
     ],

@@ -5,6 +5,7 @@ from art import *
 from art.foods.greens import *
 from art.foods.rice import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -395,10 +396,10 @@ def cakes(s):
 # ---------------------------------------------------------------- The kitchen
 
 VEGETABLES = Part("vegetables", ["VeggieStorage", "VeggieFryer1"], plated_vegetables)
-STEAMED_RICE = Part("steamed_rice", ["RiceStall"], plated_rice, 1)
-FLORETS = Part("broccoli", ["BroccoliStall"], plated_broccoli, 2)
+STEAMED_RICE = Side("steamed_rice", ["RiceStall"], plated_rice, 1)
+FLORETS = Side("broccoli", ["BroccoliStall"], plated_broccoli, 2)
 PANCAKE = Part("egg_batter", ["EggMachine", "BeanFryer"], plated_pancake)
-OCTOPUS_BALLS = Part("takoyaki", ["BallStall"], plated_balls, 2)
+OCTOPUS_BALLS = Side("takoyaki", ["BallStall"], plated_balls, 2)
 SPRING_ONION = Part("spring_onion", ["OnionStall"], plated_onion, 1)
 MAPLE_CAKES = Part("maple_cakes", ["MomijiMajnu"], cakes)
 

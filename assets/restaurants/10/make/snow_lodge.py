@@ -7,12 +7,13 @@ from art.foods.morsels import *
 from art.foods.seafood import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.firs import *
 
 LOG = ("#c98f5c", "#96602f", "#5f381a")
 WOOL = ("#f2706a", "#cf3238", "#8f1a28")
-SANDSTONE = ("#f7e0b8", "#cfa470", "#8f6840")
+GRANITE = ("#a8acc0", "#6c7490", "#444c64")
 SNOW = ("#ffffff", "#f0f7ff", "#b4cdf0", "#5a78b0")
 FROST = ("#c9f0fb", "#6cbce6", "#3478b8")
 LAMB = ("#f7b868", "#cf702c", "#8f3c16", "#54200a")
@@ -57,6 +58,14 @@ def reindeer(s):
     dots(s, [(-34, -63), (-45, -58)], 1.8, "#2c2030")
 
 
+@placed
+def ice_peak(s):
+    ridge = rr([(-190, 0), (-104, -84), (-80, -70), (-44, -122), (-30, -116), (0, -164), (34, -108), (52, -118), (104, -52), (122, -60), (190, 0)], 1)
+    s.fill(ridge, s.down("#f0f8ff", "#a4c4ec", "#5878b8"))
+    s.fill(ridge & rr([(0, -170), (-10, -118), (12, -92), (-8, -58), (26, 0), (200, 0), (200, -170)], 0.1), "#34549c", 0.5)
+    s.fill("M-104-84l-6 36l20 30l-2-34l12-18zM-44-122l-8 42l14 34l-2-40l10-30z", "#34549c", 0.35)
+
+
 def backdrop(s):
     sky(s, "#0c1c4c", "#143c78", "#2478a0", "#7cc8d0")
     dots(s, scatter(R(0, 60, 1280, 160), 70, 2, 26), 1.3, "#fff", 0.8)
@@ -66,8 +75,8 @@ def backdrop(s):
         light = s.down(colour, colour, colour, op=(0, 0.6, 0), at=(0, 0.85, 1))
         for i, (x, y) in enumerate(line):
             s.fill("M%sh17v%dh-17z" % (J(x, y - 84 - i * 7 % 22), 90 + i * 7 % 22), light)
-    for x, k in ((180, 0.9), (470, 0.7), (820, 0.85), (1120, 1)):
-        mountain(s, x, 290, k, rock=("#5878b8", "#3c5c9c"), snow="#dceaff")
+    for x, k, flip in ((620, 0.55, True), (170, 0.95, False), (430, 0.75, True), (850, 0.85, False), (1130, 1.05, True)):
+        ice_peak(s, x, 290, k, flip=flip)
     fir_line(s, 0, 1290, 288, 40, "#24487c")
     hills(s, (270, 284, 280, 288, 276, 268), "#eaf4ff", "#a4c0ec")
     s.fill(E(650, 312, 190, 16), s.side("#8fe0e8", "#c9fbe6", "#7cb8e8"))
@@ -86,12 +95,12 @@ def backdrop(s):
 
 
 def counter(s):
-    planks(s, ("#a8724a", "#875430", "#4f2c14"), seed=6)
+    planks(s, ("#ecc898", "#d4a470", "#94602f"), seed=6)
     for left, right in ((4, 372), (384, 752)):
         runner = mat(left, right, 128, 274)
-        s.both(runner, s.down("#b82c38", "#d4444a"), "#fff0e0", 3)
+        s.both(runner, s.down("#bcd4f0", "#e0ecfc"), WOOL[1], 4)
         zigzag = "l9 7l9-7" * 19
-        s.pen(f"M{left + 85} 196{zigzag}M{left + 85} 260{zigzag}", "#fff0e0", 2.4, 0.55)
+        s.pen(f"M{left + 85} 196{zigzag}M{left + 85} 260{zigzag}", WOOL[1], 2.4, 0.55)
     s.fill(R(0, 24, 1280, 20) | R(0, 292, 1280, 20), WOOL[1])
     for y in (34, 302):
         s.pen("".join(f"M{x - 6} {y}h12m-10-5l8 10m0-10l-8 10m18-5h.1" for x in range(10, 1280, 28)), "#fff6ec", 2)
@@ -212,11 +221,11 @@ HEARTH = E(0, -10, 42, 17)
 
 def hearth(s):
     s.ground(3, 36, 52, 8)
-    s.both(hull(E(0, -10, 50, 23), E(0, 20, 48, 18)), SANDSTONE[2], OUT, 2.8)
+    s.both(hull(E(0, -10, 50, 23), E(0, 20, 48, 18)), GRANITE[2], OUT, 2.8)
     coals(s, HEARTH, False)
     ring = arc(0, -12, 46, 19, 195, 345, 6), arc(0, 17, 43, 14, 10, 170, 6), arc(0, -6, 47, 19, 0, 180, 7)
     for i, (x, y) in enumerate(p for stones in ring for p in stones):
-        piece(s, W(x, y, 11, 6 if i < 6 else 9, 0.12, 7, i), SANDSTONE, 1.7)
+        piece(s, W(x, y, 11, 6 if i < 6 else 9, 0.12, 7, i), GRANITE, 1.7)
 
 
 def hearth_fire(s):
@@ -233,12 +242,15 @@ def prawn_plate(s):
 
 
 def plated_prawns(s):
-    prawn_skewer(s, -14, k=1.12)
+    with s.moved(0, -15, 1, -14):
+        strand(s, [(-42, 3), (42, -3)], CANE, 2.6)
+        for x in (-22, 2, 26):
+            prawn(s, x, -x / 12, 1.15, -10)
 
 
 def plated_vegetables(s):
-    broccoli(s, 28, 0, 0.95, 15)
-    broccoli(s, 12, 6, 0.9, -15)
+    broccoli(s, 28, -1, 1.1, 15)
+    broccoli(s, 12, 7, 1.05, -15)
     carrot_flower(s, 30, 11, 0.8)
 
 
@@ -313,11 +325,11 @@ def berry_bowl(s):
 # ---------------------------------------------------------------- The kitchen
 
 CHOPS = Part("lamb", ["BBQStorage", "Mutton1"], plated_lamb)
-SMOKED_SALMON = Part("smoked_salmon", ["FishStall"], plated_salmon, 1)
-AVOCADO = Part("avocado", ["AvacadoStall"], layer("plated_avocado", avocado, 25, 2, 1.05, 40), 2)
+SMOKED_SALMON = Side("smoked_salmon", ["FishStall"], plated_salmon, 1)
+AVOCADO = Side("avocado", ["AvacadoStall"], layer("plated_avocado", avocado, 25, 2, 1.05, 40), 2)
 PRAWNS = Part("prawns", ["ShrimpMachine", "ShrimpFry1"], plated_prawns)
-CHILLI = Part("chilli_dip", ["SauceStall"], layer("plated_dip", dip, -22, 6), 1)
-VEGETABLES = Part("winter_vegetables", ["VeggiesStall"], plated_vegetables, 2)
+CHILLI = Side("chilli_dip", ["SauceStall"], layer("plated_dip", dip, -21, 8, 1.1), 1)
+VEGETABLES = Side("winter_vegetables", ["VeggiesStall"], plated_vegetables, 2)
 CAKE = Part("snow_cake", ["PestriMachine"], cake)
 BERRIES = Part("strawberries", ["StowBerryStall"], cake_berry, 1)
 

@@ -6,6 +6,7 @@ from art.foods.morsels import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 MINT = ("#c9f7e0", "#6cd0b0", "#2f9480")
@@ -273,9 +274,9 @@ STRAWBERRIES = Part("strawberries", ["StrowberryStall"], pie_strawberries, 2)
 BERRIES = Part("blueberries", ["BerrisStall"], pie_berries, 2)
 WHIPPED = Part("whipped_cream", ["CremeStall"], pie_cream, 1)
 BEEF = Part("roast_beef", ["MeatStorage"], plated_beef)
-BOILED_RICE = Part("rice", ["RiceStall"], layer("plated_rice", rice_heap, 22, 10, high=28), 1)
-SPAGHETTI = Part("spaghetti", ["SpegettiStall"], layer("plated_spaghetti", spaghetti, 21, -1, 1.1), 1)
-PLUM_CHUTNEY = Part("plum_chutney", ["ChutneyStall"], plated_chutney, 1)
+BOILED_RICE = Side("rice", ["RiceStall"], layer("plated_rice", rice_heap, 22, 10, high=28), 1)
+SPAGHETTI = Side("spaghetti", ["SpegettiStall"], layer("plated_spaghetti", spaghetti, 21, -1, 1.1), 1)
+PLUM_CHUTNEY = Side("plum_chutney", ["ChutneyStall"], plated_chutney, 1, layer("chutney_cup", dip, palette=CHUTNEY, specks="#ffa8c8"))
 
 OVENS = row(130, 160, 400)
 PIES = {

@@ -5,9 +5,9 @@ from art import *
 from art.foods.greens import *
 from art.foods.morsels import *
 from art.foods.rice import *
-from art.foods.seafood import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 BAMBOO = ("#d9f08a", "#8fc44a", "#4f8f34")
@@ -15,6 +15,8 @@ DRY = ("#fff0b8", "#ecc874", "#b88c3c")
 BASALT = ("#8f8c98", "#5c5866", "#38343f")
 VERMILION = ("#ff8a64", "#e04a2c", "#a02818")
 PORK = ("#f7a850", "#c45a1c", "#84300f", "#541c08")
+RAW_TROUT = ("#8cb468", "#c8dcb4", "#f4f8ec", "#34502c")
+BAKED_TROUT = ("#b46420", "#f4b450", "#ffecb8", "#542810")
 RAW_PORK = ("#ffd0c8", "#f7949c", "#d9647c", "#94384c")
 
 # ---------------------------------------------------------------- The place
@@ -51,17 +53,16 @@ def panda(s):
 def backdrop(s):
     sky(s, "#a8dcb4", "#e6f7c8", "#fbfbdc")
     grove(s, range(20, 1280, 47), 8, "#b4dcb0", "#d4ecc4")
+    s.fill(R(570, 140, 146, 160), "#648c88")
     for x, k in ((540, 1), (746, -1)):
-        cliff = B((x + 70 * k, 300, 0), (x + 74 * k, 130), (x + 30 * k, 112), (x - 30 * k, 150), (x - 60 * k, 210), (x - 120 * k, 300, 0))
-        s.fill(cliff, s.down("#84ac9c", "#a8c8b4"))
-        for i, (u, v) in enumerate(scatter(cliff.grow(-14), 9, x, 30)):
-            rock = W(u, v, 24, 13, 0.2, 6, i) & cliff
-            s.fill(rock, "#648c88", 0.6)
-            s.fill(rock & rock.move(-2, -5), "#b4d0c0")
-        s.fill(cliff - cliff.move(0, 16), "#7cbc6c")
+        for i, (u, y, rx, ry) in enumerate(((26, 160, 50, 42), (-24, 204, 44, 36), (36, 222, 42, 40), (-74, 262, 48, 34), (6, 272, 62, 36))):
+            rock = W(x + u * k, y + (k < 0) * (i % 2 * 12 - 4), rx, ry, 0.16, 7, x + i)
+            s.fill(rock, s.lin("#c0d8c8", "#8cb0a4", "#6c9490"))
+            s.fill(rock - rock.move(-7, -8), "#4c7478", 0.35)
+            s.fill((rock - rock.move(2, 11)).soft(2), "#84c46c")
         bush(s, x + 36 * k, 138, 0.7, blossom="#ffc4dc", seed=x)
-    s.fill(R(606, 126, 74, 170, 10), s.down("#9ce0e6", "#f4ffff"))
-    s.pen("".join("M%sv34" % J(*p) for p in scatter(R(612, 130, 62, 120), 16, 2, 12)), "#fff", 2.4, 0.8)
+    s.fill("M616 130q27-8 54 0q10 60 18 166h-90q8-106 18-166z", s.down("#9ce0e6", "#f4ffff"))
+    s.pen("".join("M%sv34" % J(*p) for p in scatter(R(618, 134, 50, 120), 16, 2, 12)), "#fff", 2.4, 0.8)
     water(s, 286, "#a8e6d8", "#4cb0a8")
     s.fill(lobes(643, 286, 70, 16, 11, 12), "#fff", 0.9)
     deck = lambda lift: [(440, 316 - lift), (540, 268 - lift), (643, 254 - lift), (746, 268 - lift), (846, 316 - lift)]
@@ -85,7 +86,7 @@ def pole(s, y, thick, palette):
 
 
 def counter(s):
-    tiles(s, ("#6c8c88", "#58787a", "#3c585c"), 150, seed=5)
+    tiles(s, ("#94b0a8", "#7c9c98", "#587874"), 150, seed=5)
     for left, right, colour in ((8, 372, "#f0b884"), (380, 744, "#b4dcc8")):
         cloth = mat(left, right, 204, 276)
         s.both(cloth, colour, dim(colour), 2)
@@ -146,8 +147,34 @@ def searing_pork(s, raw):
     strewn(s, pork_cube, [(-30, -19), (30, -19), (0, -16)], raw=raw)
 
 
+@placed
+def trout(s, raw=False):
+    """Arched as if it leapt, with a speckled back and a rosy flank; 84 long."""
+    skin = RAW_TROUT if raw else BAKED_TROUT
+    fins = (skin[1], skin[0], skin[0], skin[3])
+    solid(s, B((24, -2, 0), (36, -4), (46, 0, 0), (37, 7), (33, 20, 0), (25, 9)), fins, 2, gloss=0)
+    solid(s, B((-12, -20, 0), (0, -30), (12, -26, 0), (12, -16, 0)), fins, 2, gloss=0)
+    body = B((-42, 7), (-32, -11), (-8, -23), (16, -18), (32, 0), (26, 7), (10, 7), (-10, 11), (-30, 14))
+
+    def flank():
+        s.fill(stroke_shape([(-24, 1), (-2, -7), (27, 1)], 8, 10, 3) & body, "#f8849c" if raw else "#f0603c", 0.9)
+        dots(s, scatter(body.grow(-2) - body.move(0, 13), 16, 2, 4.6), 1.2, skin[3])
+        if not raw:
+            s.pen("M-9-15l-5 19M3-16l-5 19M14-12l-4 14", skin[3], 3, 0.75)
+            flecks(s, scatter(body.grow(-4), 7, 5, 9), 1, "#fff", 1.8)
+        s.pen("M-24-12q7 10 1 23M-41 8l8 0", skin[3], 1.6, 0.8)
+
+    s.body(body, s.down(*skin[:3]), inner=flank, hi=0.45, hs=(1.5, 2), inset=2.5, l=skin[3], w=2.3)
+    solid(s, B((-19, 5, 0), (-7, 8), (-6, 16, 0), (-15, 13)), fins, 1.4, gloss=0)
+    if raw:
+        s.both(E(-31, -1, 3.4), "#fff", skin[3], 1)
+        dots(s, [(-31.4, -1)], 1.8, OUT)
+    else:
+        s.pen("M-34-1q3 3 6-1", skin[3], 1.8)
+
+
 def searing_trout(s, raw):
-    fish(s, 0, -18, 1.1, raw=raw)
+    trout(s, 0, -15, 1.1, raw=raw)
 
 
 def pork_plate(s):
@@ -168,13 +195,13 @@ def plated_carrots(s):
 
 
 def plated_trout(s):
-    fish(s, 0, -12, 1.1, -8)
+    trout(s, 0, -11, 1.08, -6)
 
 
 def plated_greens(s):
-    snow_pea(s, -28, -1, 1.1, -30)
-    for x, y, turn in ((-24, 6, -25), (-12, 10, -10)):
-        pepper_strip(s, x, y, 1.3, turn)
+    for x, y, turn in ((-29, 5, -10), (-23, 13, 5)):
+        snow_pea(s, x, y, 1.2, turn)
+    pepper_strip(s, -12, 8, 1.4, -25)
 
 
 def pork_board(s):
@@ -200,7 +227,7 @@ def rice_tub(s):
 
 
 def creel(s):
-    basket(s, inside=lambda: (fish(s, 2, -19, 0.85, 12, raw=True), fish(s, 0, -6, 0.9, -6, flip=True, raw=True)))
+    basket(s, inside=lambda: (trout(s, 2, -16, 0.85, 12, raw=True), trout(s, 0, -3, 0.9, -6, flip=True, raw=True)))
 
 
 def greens_basket(s):
@@ -254,13 +281,13 @@ def chutney_bowl(s):
 # ---------------------------------------------------------------- The kitchen
 
 BELLY = Part("pork_belly", ["MeatMachine", "MeatFry1"], plated_pork)
-CARROTS = Part("carrots", ["CarrotStall"], plated_carrots, 1)
-BOILED_RICE = Part("rice", ["RiceStall"], layer("plated_rice", rice_heap, 29, 13, rx=20), 2)
+CARROTS = Side("carrots", ["CarrotStall"], plated_carrots, 1)
+BOILED_RICE = Side("rice", ["RiceStall"], layer("plated_rice", rice_heap, 29, 13, rx=20), 2)
 TROUT = Part("trout", ["Fish", "FishFry1"], plated_trout)
-GREENS = Part("forest_greens", ["VeggiesStall"], plated_greens, 1)
-AVOCADO = Part("avocado", ["AvacadoStall"], layer("plated_avocado", avocado, 27, 3, 1.05, 40), 2)
+GREENS = Side("forest_greens", ["VeggiesStall"], plated_greens, 1)
+AVOCADO = Side("avocado", ["AvacadoStall"], layer("plated_avocado", avocado, 24, 4, 1.2, 40), 2)
 DUMPLINGS = Part("dumplings", ["MomoMachine"], plated_dumplings)
-CHUTNEY = Part("tomato_chutney", ["ChutneyStall"], layer("plated_chutney", dip, 0, 9, 0.95), 1)
+CHUTNEY = Side("tomato_chutney", ["ChutneyStall"], layer("plated_chutney", dip, 0, 9, 0.95), 1)
 
 STONES, PLACES = row(200, 176, 400), row(200, 176, 490)
 on_the_same_stone = {state: look[1:] for state, look in cooking(hot_stone, stone_fire, searing_trout).items()}

@@ -8,6 +8,7 @@ from art.foods.morsels import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -88,7 +89,7 @@ def woven(s, y, high):
 def counter(s):
     s.fill(R(0, 44, 1280, 240), s.down("#48b8b4", "#84dcd0"))
     s.pen("".join("M%sq12-10 22 2" % J(*p) for p in scatter(R(0, 50, 1280, 226), 70, 2, 40)), "#e0fff8", 2.4, 0.35)
-    for left, right in ((196, 694), (702, 1132)):
+    for left, right in ((200, 694), (702, 1132)):
         cloth = mat(left, right, 132, 276)
         s.both(cloth, "#fff0d0", "#c48c54", 2)
         for i, colour in enumerate(WEAVE[:2] + WEAVE[3:]):
@@ -169,14 +170,12 @@ def omelette_pan(s):
 
 @placed
 def folded_egg(s):
-    half_moon = B((-38, 6, 0), (-28, -13), (0, -21), (28, -13), (38, 6, 0), (14, 10), (-12, 9))
-
-    def browned():
-        for i, (x, y) in enumerate(scatter(half_moon.grow(-6), 6, 5, 11)):
-            s.fill(W(x, y, 5.5, 2.6, 0.3, 7, i), "#e8901c", 0.45)
-        flecks(s, scatter(half_moon.grow(-4), 8, 8, 8), 2.2, "#4f9a2c", 1.8)
-
-    slab(s, half_moon, 5, SUNNY, inner=browned, gloss=0.9)
+    """Soft and plump, tapering to both ends, with cheese melting over it."""
+    solid(s, W(0, 5, 40, 11, 0.09, 11, 4), ("#fff8b8", "#ffe468", "#f8c430", SUNNY[3]), 2, gloss=0)
+    fold = B((-42, 1, 0), (-26, -14), (-2, -20), (24, -15), (42, -1, 0), (24, 7), (0, 10), (-24, 8)).soft(3)
+    solid(s, fold, SUNNY, 2.2, lambda: s.pen("M-33 1Q-4 9 32-1", SUNNY[2], 1.6), 0.9)
+    glaze(s, W(2, -13, 19, 6.5, 0.12), [(-9, -9, 7), (4, -8, 10), (15, -10, 5)], ("#ffffff", "#fff8dc", "#f8e0a0", "#c08828"))
+    flecks(s, [(-8, -14), (0, -16), (3, -11), (11, -14)], 3.4, GREEN_PEPPER[2], 2.4)
 
 
 def frying_omelette(s, raw):
@@ -188,8 +187,8 @@ def breakfast_plate(s):
 
 
 def plated_links(s):
-    sausage(s, -18, -4, 0.72, 8)
-    sausage(s, -14, 7, 0.76, 8)
+    sausage(s, -31, -6, 0.66, 52)
+    sausage(s, -15, -1, 0.7, 52)
 
 
 def diced(s, places, k=1):
@@ -198,7 +197,7 @@ def diced(s, places, k=1):
 
 
 def plated_peppers(s):
-    diced(s, [(26, -8), (36, -3), (18, 0), (28, 3), (38, 6), (18, 10), (29, 12)], 1.1)
+    diced(s, [(20, 1), (32, 4), (9, 8), (21, 11), (33, 13)], 1.25)
 
 
 def link_board(s):
@@ -250,13 +249,13 @@ def skillet(s):
 @placed
 def catfish(s, raw=False):
     palette = ("#c9d4dc", "#84949c", "#54606c") if raw else ("#ffd890", "#e8983c", "#a85818")
-    solid(s, rr([(26, 0), (45, -14), (41, 0), (45, 13)], 2) | rr([(-12, -12), (0, -25), (8, -10)], 2), palette, 1.8, gloss=0)
-    body = B((-42, 1), (-32, -13), (-6, -15), (34, -4), (34, 4), (-4, 14), (-32, 13))
+    solid(s, rr([(20, 0), (42, -19), (37, 0), (42, 17)], 2) | rr([(-14, -14), (0, -30), (10, -12)], 2), palette, 1.8, gloss=0)
+    body = B((-40, 1), (-31, -16), (-6, -19), (30, -5), (30, 5), (-4, 17), (-31, 15))
     crumbs = lambda: dots(s, scatter(body.grow(-3) & R(-18, -20, 60, 40), 16, 2, 5), 1.2, palette[2] if raw else "#fff0c0")
     solid(s, body, palette, 2.2, crumbs)
     s.pen("M-20-11q6 11 0 22M-40 4q6 3 11 1", palette[2], 1.6)
     dots(s, [(-30, -4)], 2.2, OUT)
-    s.pen("M-38 0q-10-2-10 12M-32 5q-4 6 1 12", OUT, 1.6)
+    s.pen("M-37 1q-7 2-6 14M-31 6q-4 7 1 14", OUT, 1.6)
 
 
 def frying_catfish(s, raw):
@@ -268,11 +267,11 @@ def catfish_plate(s):
 
 
 def plated_chutney(s):
-    glaze(s, W(0, -17, 20, 8, rot=-6), [(-11, -12, 7), (2, -11, 9), (13, -14, 6)], CHILLI_SAUCE)
+    glaze(s, W(2, -22, 19, 9, rot=-8), [(-9, -16, 9), (3, -15, 11), (14, -19, 8)], CHILLI_SAUCE)
 
 
 def plated_eggs(s):
-    strewn(s, half_egg, [(30, 2), (13, 8)], 1.05)
+    strewn(s, half_egg, [(29, -1), (13, 9)], 1.3)
 
 
 def catfish_pail(s):
@@ -284,7 +283,7 @@ def chutney_mortar(s):
 
 
 def egg_bowl(s):
-    bowl(s, inside=lambda: strewn(s, half_egg, HEAP[:5]), palette=ADOBE, band=TURQUOISE[2])
+    bowl(s, inside=lambda: strewn(s, half_egg, HEAP, 1.15), palette=ADOBE, band=TURQUOISE[2])
 
 
 def leaf_bowl_stall(s):
@@ -304,7 +303,7 @@ def beet(s):
 
 
 def blender(s):
-    board(s, 0, 104, palette=ADOBE, half=90, deep=14)
+    board(s, 0, 104, palette=ADOBE, half=95, deep=14)
     strand(s, [(46, -68), (70, -62), (66, -22), (40, -12)], TURQUOISE, 9, 2.4)
     s.fill(JUG, s.side("#ffffff", "#dcf4fa", "#a8d0e3"))
     s.fill(JUG.grow(-4) & R(-60, -22, 120, 40), s.down(*BEET[:3]))
@@ -312,10 +311,10 @@ def blender(s):
     s.fill(stroke_shape([(-40, -72), (-36, -36), (-28, -4)], 6, 5, 2), "#fff", 0.75)
     s.line(JUG, OUT, 3)
     solid(s, many([R(-55, -94, 110, 14, 6), R(-13, -104, 26, 14, 5)]), PAL["red"], 2.8)
-    for x in (-58, 0, 58):
+    for x in (-70, 0, 70):
         solid(s, R(x - 6, 50, 12, 16, 3), STEEL, 2)
-    base = B((-40, 6, 0), (40, 6, 0), (64, 22), (78, 56, 0), (-78, 56, 0), (-64, 22)).soft(4)
-    solid(s, base, TURQUOISE, 3, lambda: s.pen("M-72 46H72", "#fff", 3, 0.7))
+    base = B((-40, 6, 0), (40, 6, 0), (68, 22), (86, 56, 0), (-86, 56, 0), (-68, 22)).soft(4)
+    solid(s, base, TURQUOISE, 3, lambda: s.pen("M-78 46H78", "#fff", 3, 0.7))
     knob(s, 0, 27, 40, 12)
     dots(s, [(-34, 29), (34, 29)], 5, SUNNY[1])
 
@@ -323,7 +322,7 @@ def blender(s):
 def blending(s):
     s.fill(JUG.grow(-4) & R(-60, -72, 120, 90), s.down(*BEET[:3]))
     s.pen("M-34-58q34 16 68-2M-28-38q28 14 56-2M-20-18q20 10 40-2", "#ffc4e0", 3.4)
-    s.pen("M-58 68v26M0 68v26M58 68v26", BEET[1], 5)
+    s.pen("M-70 68v26M0 68v26M70 68v26", BEET[1], 5)
 
 
 def smoothie(s):
@@ -333,12 +332,12 @@ def smoothie(s):
 # ---------------------------------------------------------------- The kitchen
 
 LINKS = Part("breakfast_sausages", ["SausaceMachine", "FishFry1"], plated_links, 1)
-FOLDED = Part("omelette", ["Machine", "OmletFry1"], layer("plated_omelette", folded_egg, 6, -15, 1.05, 6))
-PEPPERS = Part("peppers", ["VeggiesStall"], plated_peppers, 2)
-CATFISH = Part("catfish", ["FishStorage", "Fish1"], layer("plated_catfish", catfish, 0, -10, 1.02, -6))
+FOLDED = Part("omelette", ["Machine", "OmletFry1"], layer("plated_omelette", folded_egg, 12, -14, 0.98, 14))
+PEPPERS = Side("peppers", ["VeggiesStall"], plated_peppers, 2)
+CATFISH = Part("catfish", ["FishStorage", "Fish1"], layer("plated_catfish", catfish, 0, -11, 1, -12))
 CHUTNEY = Part("hot_chutney", ["Hot-Chutney"], plated_chutney, 1)
-EGGS = Part("boiled_eggs", ["EggStall"], plated_eggs, 3)
-SALAD = Part("salad_leaves", ["LeafStall"], layer("plated_leaves", leaf_fan, -20, 7, 0.95), 2)
+EGGS = Side("boiled_eggs", ["EggStall"], plated_eggs, 3)
+SALAD = Side("salad_leaves", ["LeafStall"], layer("plated_leaves", leaf_fan, -20, 7, 0.95), 2)
 SMOOTHIE = Part("beet_smoothie", ["BeatMachineHolder"], smoothie)
 
 GRIDDLES, PANS, STOVES = row(250, 108, 400), row(580, 108, 402, 2), row(816, 122, 400)
@@ -364,8 +363,8 @@ write_kitchen(
         stoves("catfish", "2", "adobe_stove", "Fish1", STOVES,
                cooking(adobe_stove, adobe_fire, frying_catfish, pan=skillet, embers=(0, -20)), "GujaratDabeliFry1", reach=[104, 88])
         | served_on("catfish_plate", row(816, 122, 480), looks_of(catfish_plate, FISH_DISHES), reach=(104, 60)),
-        batches("smoothies", "1", "beet_blender", "BeatMachineHolder", [96, 462], blender, blending, "BeetBlender", [-58, -88],
-                reach=[156, 130], plates=plates(row(38, 58, 556), (56, 62)),
+        batches("smoothies", "1", "beet_blender", "BeatMachineHolder", [99, 462], blender, blending, "BeetBlender", [-58, -88],
+                reach=[156, 130], plates=plates(row(29, 70, 556), (58, 62)),
                 plate_looks=dict(Idle=[layer("glass", tumbler)], ItemInPlate=[smoothie],
                                  ItemMakingInPlate=[layer("glass_half", tumbler, drink=BEET, full=0.45)])),
     ],

@@ -6,7 +6,9 @@ from art.foods.morsels import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
+from art.ware.machines import spouts, streams
 from art.ware.pans import *
 
 NEON_PINK, NEON_BLUE, NEON_GOLD, NEON_GREEN = "#ff5ca8", "#4ce8f0", "#ffd84c", "#8cf76c"
@@ -14,6 +16,7 @@ MAGENTA = ("#ff94c4", "#e83c8c", "#9c1c64")
 PETROL = ("#5cc4cc", "#1f8494", "#124c60")
 FRIED_NOODLE = ("#ffe894", "#f7b83c", "#c97818", "#8f4c0c")
 PALE_NOODLE = ("#fffef0", "#fbf0c8", "#dcc488", "#a88c50")
+GLAZED_DOUGH = ("#fff0b0", "#fcc860", "#e08c28", "#7c400c")
 CRISPY = ("#ffb45c", "#d9641c", "#96340f", "#5c1c08")
 GARLIC_CREAM = ("#f4fbc8", "#bfe070", "#7cac3c", "#44681c")
 MILK_TEA = ("#ffe6c4", "#e8b078", "#bc7844")
@@ -90,12 +93,12 @@ def backdrop(s):
 
 
 def counter(s):
-    s.fill(R(0, 44, 1280, 240), s.down("#54708c", "#7c9cb4"))
+    s.fill(R(0, 44, 1280, 240), s.down("#7c98b4", "#a8c4d8"))
     tread = [(x + y // 24 % 2 * 18, y) for x in range(0, 1280, 36) for y in range(54, 280, 24)]
     s.pen("".join(f"M{x} {y}l9 {5 if y // 24 % 2 else -5}" for x, y in tread), "#b4d0e0", 2.6, 0.3)
     for x, colour in ((200, NEON_PINK), (640, NEON_BLUE), (1080, NEON_PINK)):
         glow(s, x, 70, 280, colour, 0.4, 120)
-    s.pen("M552 44V282M912 44V282", "#34485c", 3, 0.7)
+    s.pen("M552 44V282M904 44V282", "#34485c", 3, 0.7)
     s.fill(R(0, 24, 1280, 20) | R(0, 292, 1280, 20), "#0c1c30")
     edges(s, PETROL)
     neon(s, "M0 34H1280", NEON_PINK)
@@ -216,15 +219,19 @@ def full_box(s):
 
 @placed
 def crescent(s, raw=False):
-    palette = RAW_DOUGH if raw else DUMPLING
-    body = B((-22, 7, 0), (-16, -7), (0, -14), (16, -7), (22, 7, 0), (0, 11))
+    """Floury white, or golden with a crisp foot."""
+    palette = RAW_DOUGH if raw else GLAZED_DOUGH
+    belly = B((-22, 8, 0), (-15, -5), (0, -10), (15, -5), (22, 8, 0), (0, 12))
+    body = many([belly, *(E(x, y, 5) for x, y in arc(0, 5, 17, 16, 200, 340, 6))]).soft(0.8)
 
     def pleats():
         if not raw:
-            s.fill(body - body.move(0, -6), "#e8982c")
-        s.pen("M-13-8l4 7M-5-12l2 9M4-12l-1 9M12-9l-3 8", palette[2], 1.7)
+            s.fill(body - body.move(0, -6), "#b85414")
+        s.pen("M-15-7l5 6M-8-12l3 9M0-13v9M8-12l-3 9M15-7l-5 6", palette[2], 1.7)
 
-    solid(s, body, palette, 1.8, pleats)
+    solid(s, body, palette, 1.8, pleats, 0.85)
+    if not raw:
+        flecks(s, [(-6, 2), (3, 0), (9, 3)], 2, HERB[2], 2)
 
 
 def tin_steamer(s):
@@ -239,7 +246,7 @@ def steamer_lamp(s):
 
 
 def steaming_crescents(s, raw):
-    strewn(s, crescent, [(0, -26), (-17, -15), (17, -15)], 0.85, raw=raw)
+    strewn(s, crescent, [(0, -27), (-18, -15), (18, -15)], 0.78 if raw else 1, raw=raw)
 
 
 def tin_lid(s):
@@ -274,8 +281,22 @@ def garlic_bowl(s):
 # ---------------------------------------------------------------- Tea
 
 
+TAPS = (-70, 0, 70)
+
+
 def tea_kettle(s):
-    board(s, 0, 30, palette=PETROL, half=88, deep=16)
+    s.ground(3, 152, 102, 8)
+    solid(s, R(-94, 14, 188, 122, 8), PETROL, 3)
+    s.both(R(-86, 50, 172, 80, 4), s.down("#8ca4bc", "#e4f0f8"), OUT, 1.6)
+    board(s, 0, 134, palette=MAGENTA, half=102, deep=12, thick=7)
+    spouts(s, TAPS, 46)
+    board(s, 0, 14, palette=PETROL, half=100, deep=14, thick=18)
+    neon(s, "M-84 38H84", NEON_PINK, 2.4)
+    kettle(s, 0, -18, 0.9)
+
+
+@placed
+def kettle(s):
     s.both(hull(E(0, 14, 46, 12), E(0, 26, 46, 12)), s.side(*IRON), OUT, 2.6)
     strand(s, arc(0, -44, 40, 42, 180, 360), MAGENTA, 7, 2.2)
     solid(s, stroke_shape([(-44, -8), (-68, -16), (-74, -42), (-88, -50)], 22, 12, 8), BRASS, 2.6)
@@ -287,8 +308,9 @@ def tea_kettle(s):
 
 
 def kettle_boiling(s):
-    flames(s, arc(0, 16, 42, 11, 15, 165, 8), 14, GAS)
-    steam_puffs(s, [(-90, -64), (-76, -80)], 11)
+    flames(s, arc(0, -4, 38, 10, 15, 165, 8), 13, GAS)
+    steam_puffs(s, [(-82, -76), (-68, -90)], 11)
+    streams(s, TAPS, 68, 104, (*MILK_TEA, "#8c5428"))
 
 
 def bubble_tea(s):
@@ -299,11 +321,11 @@ def bubble_tea(s):
 # ---------------------------------------------------------------- The kitchen
 
 NOODLES = Part("noodles", ["NoodlesStorage", "NoodleFry1"], plated_noodles)
-CHICKEN = Part("crispy_chicken", ["ChickenFryer", "ChickenPlate"], plated_chicken, 1)
-GREENS = Part("spinach", ["SpinachStall"], layer("plated_spinach", leaf_fan, 20, -7, 1, 20), 2)
+CHICKEN = Side("crispy_chicken", ["ChickenFryer", "ChickenPlate"], plated_chicken, 1)
+GREENS = Side("spinach", ["SpinachStall"], layer("plated_spinach", leaf_fan, 20, -7, 1, 20), 2)
 CRESCENTS = Part("crescent_dumplings", ["MomosStorage", "MomosFry"], plated_crescents)
-OIL = Part("chilli_oil", ["ChutnetStall"], layer("plated_oil", dip, -20, 7), 1)
-GARLIC = Part("garlic_chutney", ["Garlic-Chutney"], layer("plated_garlic", dollop, 21, 6, 1.1, palette=GARLIC_CREAM, specks="#2c7424"), 2)
+OIL = Side("chilli_oil", ["ChutnetStall"], layer("plated_oil", dip, -20, 7), 1)
+GARLIC = Side("garlic_chutney", ["Garlic-Chutney"], layer("plated_garlic", dollop, 21, 6, 1.1, palette=GARLIC_CREAM, specks="#2c7424"), 2)
 TEA = Part("bubble_tea", ["OvenMachineHolder"], bubble_tea)
 
 WOKS, TINS = row(182, 116, 402), row(542, 116, 402)
@@ -322,8 +344,8 @@ write_kitchen(
         batches("chicken", "3", "chicken_fryer", "ChickenFryer", [64, 404], chicken_fryer, chicken_frying, "PunjabBhaturaFry1",
                 [42, -40], holds=True, reach=[108, 84], plates=plates([[64, 494], [64, 570]], (70, 70), name="ChickenPlate"),
                 plate_looks=dict(Idle=[chicken_box], ItemInPlate=[full_box])),
-        batches("tea", "1", "tea_kettle", "OvenMachineHolder", [970, 412], tea_kettle, kettle_boiling, "KettlePour", [66, -56],
-                reach=[170, 130], plates=plates(row(884, 64, 536), (62, 76)),
+        batches("tea", "1", "tea_kettle", "OvenMachineHolder", [940, 440], tea_kettle, kettle_boiling, "KettlePour", [62, -70],
+                reach=[190, 150], plates=plates(row(870, 70, 554), (68, 76)),
                 plate_looks=dict(Idle=[layer("glass", tumbler)], ItemInPlate=[bubble_tea],
                                  ItemMakingInPlate=[layer("glass_half", tumbler, drink=MILK_TEA, full=0.45)])),
     ],

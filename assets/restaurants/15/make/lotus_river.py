@@ -7,6 +7,7 @@ from art.foods.morsels import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -14,8 +15,8 @@ LACQUER = ("#e85c4c", "#b82c2c", "#781420")
 JADE = ("#c9f7c0", "#64c47c", "#2c8454", "#1c5434")
 PETAL = ("#fff0f4", "#ffa8c8", "#ec649c", "#a83468")
 COBALT = "#3460bc"
-BROTH = ("#ffe6a8", "#f0b860", "#cf8434", "#94541c")
-ROOT = ("#fff6ec", "#f7d4c4", "#dca490", "#945c4c")
+BROTH = ("#f8c060", "#dc8c2c", "#b05c18", "#74380c")
+ROOT = ("#fffaf0", "#fce4cc", "#e8b898", "#84482c")
 MEATBALL = ("#e0a060", "#a85c2c", "#6e3414", "#48200c")
 MINCE = ("#ffc8c0", "#f08c90", "#c95c6c", "#8f3444")
 TARO = ("#ecd8ff", "#bc94ec", "#8458c4", "#54308c")
@@ -82,9 +83,11 @@ def fret(s, y):
 def counter(s):
     s.fill(R(0, 44, 1280, 240), s.down("#841c24", "#b83834"))
     curls = "".join("M%sq-14 0-10-10q5-7 12-2q4-12 17-6q8 5 2 11q14-2 16 7z" % J(*p) for p in scatter(R(0, 66, 1280, 210), 36, 3, 70))
-    s.pen(curls, "#f0b050", 1.6, 0.3)
     for left, right in ((2, 338), (342, 760), (764, 1134)):
-        s.line(mat(left, right, 50, 277), "#f0c050", 2, 0.7)
+        silk = mat(left + 2, right - 2, 122, 276)
+        s.both(silk, s.down("#f0c888", "#fce4b4"), "#f0c050", 3)
+        s.line(silk.grow(-5), LACQUER[1], 1.4, 0.6)
+    s.pen(curls, "#d8903c", 1.6, 0.35)
     fret(s, 24)
     fret(s, 292)
     edges(s, JADE)
@@ -137,28 +140,33 @@ def clay_pot(s):
     bowl(s, 0, -16, palette=CLAY, belly=1.08, shadow=False, half=40)
 
 
+def pot_lid(s):
+    solid(s, B((-39, -21), (-24, -36), (0, -40), (24, -36), (39, -21), (0, -9)), PAL["cream"], 2.4, lambda: s.pen(arc(0, -25, 29, 9), CLAY[1], 2.4))
+    solid(s, E(0, -40, 8, 6), CLAY, 2)
+
+
 def simmering_soup(s, raw):
-    filling(s, ("#f0fbff", "#c9e6ec", "#94bccc", "#648c9c") if raw else BROTH, 35, -20)
-    strewn(s, root_slice, [(-14, -22), (13, -21)], 0.9)
+    filling(s, BROTH, 35, -20)
+    strewn(s, root_slice, [(-14, -24), (13, -23)], 1.05)
 
 
 def soup_bowl(s, shadow=True):
     if shadow:
-        s.ground(3, 22, 40, 7)
-    wall = B((-47, -6, 0), (47, -6, 0), (36, 16), (0, 26), (-36, 16))
-    solid(s, wall, ("#ffffff", "#eef4fb", "#b8c8e0"), 2.6, lambda: dots(s, arc(0, 3, 38, 16, 30, 150, 7), 2.8, COBALT))
-    s.both(E(0, -6, 47, 19), COBALT, OUT, 2.4)
-    s.fill(E(0, -6, 43, 16), s.down("#c4d0e4", "#fff"))
+        s.ground(3, 25, 36, 7)
+    wall = B((-42, -8, 0), (42, -8, 0), (34, 16), (0, 29), (-34, 16))
+    solid(s, wall, ("#ffffff", "#eef4fb", "#b8c8e0"), 2.6, lambda: dots(s, arc(0, 5, 34, 16, 35, 145, 6), 2.8, COBALT))
+    s.both(E(0, -8, 42, 20), COBALT, OUT, 2.4)
+    s.fill(E(0, -8, 38, 17), s.down("#c4d0e4", "#fff"))
 
 
 def served_soup(s):
     soup_bowl(s, shadow=False)  # an order shows it in its bowl
-    piece(s, E(0, -6, 41, 15), BROTH)
-    strewn(s, root_slice, [(-12, -12), (12, -13), (0, -2)])
+    piece(s, E(0, -8, 37, 16), BROTH)
+    strewn(s, root_slice, [(-13, -15), (14, -14), (2, -4)], 1.05)
 
 
 def served_carrots(s):
-    strewn(s, carrot_flower, [(-20, -18), (-28, -6), (-13, -3)], 1.1)
+    strewn(s, carrot_flower, [(-14, -26), (-27, -12), (-11, -7)], 1.35)
 
 
 def root_basket(s):
@@ -215,8 +223,8 @@ def plated_sauce(s):
 
 
 def plated_leaves(s):
-    for x, turn in ((-31, -50), (31, 50)):
-        round_leaf(s, x, 0, 1, turn, palette=PAL["green"])
+    for x, turn in ((-23, -35), (23, 35)):
+        round_leaf(s, x, 2, 1, turn, palette=PAL["green"])
     round_leaf(s, 0, 9, 0.8, 80, palette=PAL["green"])
 
 
@@ -308,14 +316,14 @@ def sago(s):
 
 SOUP = Part("lotus_root_soup", ["SoupStorage", "RootSoupMaker"], served_soup)
 CARROTS = Part("carrots", ["Carrot"], served_carrots, 2)
-EGGS = Part("boiled_eggs", ["EggsStall"], layer("served_eggs", strewn, half_egg, [(-14, -17), (-24, -5)]), 2)
-GREENS = Part("spinach", ["SpinachStall"], layer("served_spinach", leaf_fan, 20, -12, 0.95, 20), 1)
+EGGS = Part("boiled_eggs", ["EggsStall"], layer("served_eggs", strewn, half_egg, [(-14, -23), (-22, -6)], 1.45), 2)
+GREENS = Part("spinach", ["SpinachStall"], layer("served_spinach", leaf_fan, 19, -19, 1.1, 20), 1)
 BALLS = Part("meatballs", ["MeetBallStorage", "MeatBallFry1"], plated_meatballs)
 SAUCE = Part("sweet_tomato_sauce", ["CetchUpFryer", "CetchUpPlate"], plated_sauce, 1)
-SALAD = Part("salad_leaves", ["LeafStall"], plated_leaves, 2)
-YELLOW = Part("mooncake", ["YellowSweetStall"], layer("plated_mooncake", mooncake, 0, -19))
-GREEN_SWEET = Part("jade_dumpling", ["GreenSweet"], layer("plated_jade", jade_dumpling, -17, -1), 1)
-CHOCOLATE = Part("chocolate_roll", ["ChocolateSweetStall"], layer("plated_roll", chocolate_roll, 17, -1), 2)
+SALAD = Side("salad_leaves", ["LeafStall"], plated_leaves, 2)
+YELLOW = Part("mooncake", ["YellowSweetStall"], layer("plated_mooncake", mooncake, 0, -24, 1.1))
+GREEN_SWEET = Part("jade_dumpling", ["GreenSweet"], layer("plated_jade", jade_dumpling, -15, -3, 1.12), 1)
+CHOCOLATE = Part("chocolate_roll", ["ChocolateSweetStall"], layer("plated_roll", chocolate_roll, 16, 2, 1.12, -15), 2)
 SAGO = Part("taro_sago", ["PatatoSagoMaking"], sago)
 
 SOUPS = {
@@ -331,7 +339,7 @@ SWEETS = {
     "YellowToppingFour or GreenToppingFour or ChocolateToppingFour": [YELLOW, GREEN_SWEET, CHOCOLATE],
 }
 SOUP_STALLS = sized([root_basket, layer("carrot_bowl", porcelain, carrot_flower, HEAP, 1.2),
-                      layer("egg_bowl", porcelain, half_egg, HEAP[:5]), layer("spinach_bowl", porcelain, leaf_fan, HEAP[2:5])], 0.88)
+                      layer("egg_bowl", porcelain, half_egg, HEAP, 1.2), layer("spinach_bowl", porcelain, leaf_fan, [(-13, -16), (13, -16), (0, -5)])], 0.88)
 
 write_kitchen(
     [backdrop, counter, awning, card],
@@ -340,7 +348,7 @@ write_kitchen(
     tune=12,
     stations=[
         stoves("soup", "0", "clay_pot", "RootSoupMaker", row(62, 108, 402),
-               cooking(clay_stove, clay_fire, simmering_soup, pan=clay_pot, embers=(0, -20)), "ClayPotSimmer", reach=[100, 88])
+               cooking(clay_stove, clay_fire, simmering_soup, pan=clay_pot, lid=pot_lid, embers=(0, -20)), "ClayPotSimmer", reach=[100, 88])
         | served_on("soup_bowl", row(62, 108, 490), looks_of(soup_bowl, SOUPS)),
         stoves("meatballs", "2", "bronze_cauldron", "MeatBallFry1", row(398, 104, 402),
                cooking(cauldron, cauldron_fire, frying_meatballs, embers=(0, -18)), "PunjabBhaturaFry1", reach=[102, 88])

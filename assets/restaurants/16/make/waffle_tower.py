@@ -5,16 +5,18 @@ from art import *
 from art.foods.morsels import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 CHERRY = ("#ff8c84", "#e8383c", "#a41c2c")
 SKY = ("#c4ecff", "#64b8f4", "#2c74cc")
 WAFFLE = ("#ffeaa8", "#f9c458", "#d98c28", "#84480f")
-CRUNCH = ("#f7ac54", "#cf6820", "#8f380f", "#5c200a")
+CRUNCH = ("#e8883c", "#b04c18", "#782c0c", "#481808")
 HONEY_BUTTER = ("#fffbc0", "#ffe23c", "#f0b414", "#a8700c")
-GRAVY = ("#b87844", "#7d4018", "#54240c", "#381606")
-VANILLA = ("#fffef4", "#fff0c0", "#ecd08c", "#b08c48")
-OIL = ("#ffe27a", "#f7b02e", "#d97a10")
+GRAVY = ("#94542c", "#5c2a10", "#3c1808", "#2c1004")
+CHURRO = ("#fff0a8", "#fcc850", "#dc8c24", "#7c400c")
+VANILLA = ("#fffef4", "#fff0c0", "#e8c474", "#84541c")
+OIL = ("#e89c30", "#c06c14", "#8c400c")
 
 # ---------------------------------------------------------------- The place
 
@@ -189,8 +191,8 @@ def flour_tray(s):
 
 
 def plated_butter(s):
-    dip(s, -23, 2, palette=HONEY_BUTTER, cup=SKY, specks="#fff")
-    dollop(s, -23, -5, 0.8, palette=HONEY_BUTTER)
+    dip(s, -23, 4, 1.1, palette=HONEY_BUTTER, cup=SKY, specks="#fff")
+    dollop(s, -23, -5, 0.95, palette=HONEY_BUTTER)
 
 
 def cream_pot(s, palette, pot):
@@ -202,8 +204,8 @@ def cream_pot(s, palette, pot):
 
 @placed
 def churro(s, raw=False):
-    palette = VANILLA if raw else GOLDEN
-    solid(s, tube([(-31, 3), (0, -2), (31, 2)], 12), palette, 1.8, gloss=0)
+    palette = RAW_DOUGH if raw else CHURRO
+    solid(s, tube([(-31, 3), (0, -2), (31, 2)], 14), palette, 1.8, gloss=0)
     s.pen("M-31 1Q0-9 31 0M-31 5Q0-4 31 4", palette[2], 1.4)
 
 
@@ -235,7 +237,7 @@ def paper_boat(s):
 
 
 def plated_churros(s):
-    for x, y, turn in ((-2, -14, -8), (0, 0, -3), (3, -17, -28)):
+    for x, y, turn in ((-4, -20, -30), (0, 0, -5), (3, -12, -22)):
         churro(s, x, y, 1.1, turn)
 
 
@@ -247,7 +249,9 @@ def rocket(s):
 
 
 def plated_gravy(s):
-    glaze(s, W(-16, -12, 17, 10, rot=-15), [(-25, -4, 9), (-12, -4, 11)], GRAVY)
+    """Poured over the ends, and more in a cup: dark on white is seen from afar."""
+    glaze(s, W(-17, -17, 15, 8, rot=-20), [(-9, -13, 9)], GRAVY)
+    dip(s, -19, 3, 1.2, palette=GRAVY, specks=GRAVY[1])
 
 
 def piping_bag(s):
@@ -277,7 +281,7 @@ def ice_press(s):
     piece(s, E(94, -76, 11), CHERRY, 2.4)
     solid(s, R(-92, -46, 184, 74, 22), PAL["pink"], 3, lambda: s.pen("M-84-18h44m-44 9h44M40-18h44m-44 9h44", "#fff", 3))
     solid(s, R(-86, 22, 172, 30, 8), STEEL, 2.8)
-    for x in (-56, 0, 56):
+    for x in (-64, 0, 64):
         s.both(E(x, 36, 17, 9), s.lin(*BRASS), OUT, 2)
         dots(s, arc(x, 36, 9, 4, 0, 300, 6) + [(x, 36)], 1.5, OUT)
     s.both(E(0, -14, 32, 27), s.lin(*SKY), OUT, 2.4)
@@ -287,7 +291,7 @@ def ice_press(s):
 
 
 def pressing(s):
-    for x in (-56, 0, 56):
+    for x in (-64, 0, 64):
         for dx in (-8, 0, 8):
             strand(s, [(x + dx, 37), (x + dx - 3, 46), (x + dx + 3, 54), (x + dx, 62)], VANILLA, 3.4, 1)
 
@@ -312,13 +316,13 @@ def berry_box(s, fruit, places, k):
 
 # ---------------------------------------------------------------- The kitchen
 
-CHICKEN = Part("fried_chicken", ["Chicken", "mainFryer"], layer("plated_leg", fried_leg, 6, -19, 1, -22), 1)
+CHICKEN = Part("fried_chicken", ["Chicken", "mainFryer"], layer("plated_leg", fried_leg, 5, -21, 1.12, -22), 1)
 WAFFLES = Part("waffle", ["WaffleMaker", "MainPlates"], layer("plated_waffle", waffle, 0, -4, 1.05))
-BUTTER = Part("honey_butter", ["YellowCream"], plated_butter, 2)
-PEPPER_CREAM = Part("pepper_cream", ["RedCream"], layer("plated_cream", dollop, 23, 0, 1.05), 3)
+BUTTER = Side("honey_butter", ["YellowCream"], plated_butter, 2)
+PEPPER_CREAM = Side("pepper_cream", ["RedCream"], layer("plated_cream", dollop, 23, 0, 1.05), 3)
 CHURROS = Part("potato_churros", ["Churos", "ChuroFryer"], plated_churros)
-SAUCE = Part("gravy", ["Sauce"], plated_gravy, 1)
-ROCKET = Part("rocket", ["Arugula"], layer("plated_rocket", rocket, 19, -2, 1.15, 12), 2)
+SAUCE = Side("gravy", ["Sauce"], plated_gravy, 1, layer("gravy_cup", dip, palette=GRAVY, specks=GRAVY[1]))
+ROCKET = Side("rocket", ["Arugula"], layer("plated_rocket", rocket, 19, -2, 1.15, 12), 2)
 ICE = Part("spaghetti_ice", ["NoodleMaker"], ice_heap)
 STRAWBERRIES = Part("strawberries", ["StrawBerryBox"], layer("ice_strawberries", strewn, berry, [(-8, -30), (11, -26)]), 1)
 BLUEBERRIES = Part("blueberries", ["BlueBerryBox"],
@@ -348,18 +352,18 @@ write_kitchen(
         stoves("churros", "2", "churro_kettle", "ChuroFryer", row(546, 108, 402),
                cooking(churro_kettle, kettle_fire, frying_churros), "GujaratJalebi")
         | served_on("churro_boat", row(546, 108, 488), two_toppings([paper_boat], CHURROS, SAUCE, ROCKET)),
-        batches("ice", "3", "ice_press", "NoodleMaker", [960, 394], ice_press, pressing, "IcePress", [-86, -44],
-                reach=[186, 104], plates=plates(row(876, 84, 486), (80, 66)), plate_looks=looks_of(coupe, ICES)),
+        batches("ice", "3", "ice_press", "NoodleMaker", [950, 394], ice_press, pressing, "IcePress", [-86, -44],
+                reach=[186, 104], plates=plates(row(874, 76, 488), (74, 66)), plate_looks=looks_of(coupe, ICES)),
     ],
     things=[
         *stalls("chicken", row(186, 116, 566), (CHICKEN, flour_tray), (BUTTER, layer("butter_pot", cream_pot, HONEY_BUTTER, SKY)),
                 (PEPPER_CREAM, layer("pepper_pot", cream_pot, CHILLI_SAUCE, PAL["white"]))),
         *stalls("churros", row(546, 108, 566), (CHURROS, piping_bag), (SAUCE, gravy_boat),
-                (ROCKET, layer("rocket_bowl", lambda s: bowl(s, inside=lambda: strewn(s, rocket, HEAP[2:], 1.1), palette=SKY)))),
+                (ROCKET, layer("rocket_bowl", lambda s: bowl(s, inside=lambda: strewn(s, rocket, [(-15, -12), (15, -12), (0, -14), (-12, 0), (12, 0)], 1.05), palette=SKY)))),
         *stalls("ice", row(880, 104, 566, 2), (STRAWBERRIES, layer("strawberry_box", berry_box, berry, HEAP, 1)),
                 (BLUEBERRIES, layer("blueberry_box", berry_box, blueberry, scatter(E(0, -10, 30, 13), 15, 2, 8), 1.3))),
         dict(name="waffle", station="waffles", look=[waffle_sign], at=[64, 349], reach=[48, 32]),
-        dustbin(),
+        dustbin((1092, 564)),
     ],
     locked=cloths(SKY[2], 0.95),
     dishes=[

@@ -7,6 +7,7 @@ from art.foods.meat import *
 from art.foods.morsels import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.firs import *
 from art.ware.pans import *
@@ -16,9 +17,9 @@ FOREST = ("#7cc48c", "#2f8458", "#1a543c")
 ENAMEL = ("#8cb8ec", "#3c6cbc", "#24407c")
 FALAFEL = ("#cf9448", "#94561c", "#5f300f", "#3c1c08")
 CHICKPEA = ("#e6f0a8", "#b4cc64", "#84a03c", "#546c20")
-TZATZIKI = ("#ffffff", "#f7fbf4", "#cfe0d4", "#648474")
+TZATZIKI = ("#ffffff", "#f7fbf4", "#cfe0d4", "#3c5c4c")
 CRANBERRY = ("#ff6c7c", "#d4183c", "#8f0c2c", "#5c081c")
-FLATBREAD = ("#fff3d0", "#f7d898", "#dca858", "#8f5820")
+FLATBREAD = ("#ffe8b0", "#f4c470", "#d4903c", "#74400f")
 ONION = ("#f4c4ec", "#b43c9c", "#74205c", "#54143f")
 OIL = ("#ffe27a", "#f7b02e", "#d97a10")
 
@@ -53,10 +54,23 @@ def bear(s):
     s.fill("M-70-34q14-9 30 0l9-5v11l-9-4q-16 8-30-2z", "#f78c7c")
 
 
+def fjord_walls(s):
+    """A glacier comes down between them."""
+    s.fill(rr([(480, 252), (560, 150), (604, 170), (650, 128), (700, 168), (730, 156), (820, 252)], 4), s.down("#fbfdff", "#b4dcec"))
+    s.pen("M650 136l-10 44l22 30l-14 38M566 160l14 46M724 166l-12 44", "#94c4e0", 3, 0.7)
+    left = [(180, 252), (250, 150), (330, 112), (392, 128), (440, 116), (500, 150), (528, 206), (590, 252)]
+    right = [(700, 252), (752, 200), (776, 138), (850, 104), (920, 126), (980, 114), (1060, 160), (1120, 252)]
+    for outline in (left, right):
+        wall = rr(outline, 8)
+        s.fill(wall, s.down("#7890b0", "#b4ccd4"))
+        s.fill(wall - wall.move(-26, 0), "#506890", 0.3)
+        s.fill((wall - wall.move(6, 20) - R(0, 160, 1280, 100)).soft(2), "#fbfdff")
+    s.pen("M806 150q-6 40-2 96M468 156q6 40 4 90", "#f0fcff", 4, 0.85)
+
+
 def backdrop(s):
     sky(s, "#78b4c8", "#c4e0e0", "#f4f0dc", down_to=250)
-    for x, k in ((470, 0.8), (800, 0.92), (640, 0.6)):
-        mountain(s, x, 252, k, rock=("#8ca4c0", "#b4ccd4"), snow="#fbfdff")
+    fjord_walls(s)
     for y, x in ((206, 420), (220, 720)):
         s.fill(R(x - 110, y, 260, 9, 4.4), "#fff", 0.5)
     water(s, 248, "#94ccd0", "#3c8c9c", "#20647c")
@@ -89,7 +103,7 @@ def plaid(s, shape):
 
 
 def counter(s):
-    planks(s, ("#5c9474", "#40785c", "#24483c"), seed=8)
+    planks(s, ("#8cbc9c", "#6ca484", "#3c6c54"), seed=8)
     for left, right in ((4, 486), (494, 900)):
         slice_of_cedar = mat(left, right, 128, 276)
         s.both(slice_of_cedar, s.down("#dca468", "#f0c48c"), "#6e4020", 4)
@@ -175,14 +189,14 @@ def falafel_wrap(s):
 
 
 def wrapped_onion(s):
-    for x, y in ((21, -23), (31, -12)):
+    for x, y in ((19, -28), (30, -13)):
         for colour, wide in ((ONION[3], 7.4), (ONION[1], 5), (ONION[0], 1.8)):
-            s.line(E(x, y, 11, 9.5), colour, wide)
+            s.line(E(x, y, 12, 11), colour, wide)
 
 
 def wrapped_tomato(s):
-    for x, y in ((21, -24), (31, -12)):
-        tomato_slice(s, x, y, 14, 0.85)
+    for x, y in ((18, -29), (29, -13)):
+        tomato_slice(s, x, y, 16.5, 0.9)
 
 
 def chickpea_mill(s):
@@ -207,7 +221,7 @@ def tzatziki_heap(s):
 
 
 def onion_heap(s):
-    for dx, dy in ((-42, 4), (-12, 5), (-28, 9)):
+    for dx, dy in ((-40, 9), (-11, 10), (-26, 15)):
         with s.moved(dx, dy):
             wrapped_onion(s)
 
@@ -309,13 +323,13 @@ def bratwurst(s):
 # ---------------------------------------------------------------- The kitchen
 
 WRAP = Part("falafel", ["FalaFelMachine", "FalafelFryer"], falafel_wrap)
-GREENS = Part("spinach", ["SpinachStall"], layer("wrapped_spinach", leaf_fan, -26, -18, 1.05, -25), 1)
-YOGHURT = Part("tzatziki", ["TzatzakiStall"], layer("wrapped_tzatziki", dollop, -1, -19, 1.15, palette=TZATZIKI, specks=FOREST[1]), 3)
-ONIONS = Part("red_onion", ["17OnionStall"], wrapped_onion, 2)
-TOMATOES = Part("tomatoes", ["TomatoStall"], wrapped_tomato, 2)
+GREENS = Side("spinach", ["SpinachStall"], layer("wrapped_spinach", leaf_fan, -24, -21, 1.15, -25), 1)
+YOGHURT = Part("tzatziki", ["TzatzakiStall"], layer("wrapped_tzatziki", dollop, -1, -13, 1.3, palette=TZATZIKI, specks=FOREST[1]), 3)
+ONIONS = Side("red_onion", ["17OnionStall"], wrapped_onion, 2)
+TOMATOES = Side("tomatoes", ["TomatoStall"], wrapped_tomato, 2)
 ROLLS = Part("cheese_rolls", ["CheeseRollFryer", "CheeseRollHolder"], plated_rolls)
-SLAW = Part("red_cabbage", ["17CabbageStall"], layer("plated_slaw", shreds, -18, 7, palette=RED_CABBAGE), 1)
-SAUCE = Part("cranberry_sauce", ["SauceStall"], layer("plated_sauce", dip, 23, 6, palette=CRANBERRY, specks="#ffb4bc"), 2)
+SLAW = Side("red_cabbage", ["17CabbageStall"], layer("plated_slaw", shreds, -18, 7, palette=RED_CABBAGE), 1)
+SAUCE = Side("cranberry_sauce", ["SauceStall"], layer("plated_sauce", dip, 23, 6, palette=CRANBERRY, specks="#ffb4bc"), 2)
 BRATWURST = Part("bratwurst", ["GermanSausage"], bratwurst)
 
 WRAPS = {

@@ -8,6 +8,7 @@ from art.foods.meat import *
 from art.foods.rice import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.tropics import *
 from art.ware.pans import *
@@ -385,12 +386,12 @@ def pineapple_stand(s):
 # ---------------------------------------------------------------- The kitchen
 
 BURGER = Part("burger", ["BurferStorage", "BurgerFryer"], plated_burger)
-FRIES = Part("fries", ["FrenchStall"], plated_fries, 3)
+FRIES = Side("fries", ["FrenchStall"], plated_fries, 3)
 TOMATO = Part("tomato", ["Tomato"], plated_tomato, 2)
 CABBAGE = Part("cabbage", ["CabbageStall"], plated_cabbage, 1)
 EGGS = Part("eggs", ["EggStorage", "EggFry1"], plated_eggs)
-BAKED_BEANS = Part("baked_beans", ["BeansStall"], plated_beans, 1)
-TOASTS = Part("toast", ["ToastStall"], plated_toast, -1)
+BAKED_BEANS = Side("baked_beans", ["BeansStall"], plated_beans, 1)
+TOASTS = Side("toast", ["ToastStall"], plated_toast, -1)
 MELONS = Part("watermelon", ["Melons"], bowl_melon)
 GRAPES = Part("grapes", ["GrapesStall"], bowl_grapes, 1)
 PINEAPPLES = Part("pineapple", ["PineAppleStall"], bowl_pineapple)
@@ -424,19 +425,19 @@ write_kitchen(
         dish("01", "Tomato Burger", BURGER, TOMATO, tall=1),
         dish("2", "Sunny Eggs", EGGS),
         dish("3", "Grape Bowl", GRAPES, tall=1),
-        dish("02", "Burger and Fries", BURGER, FRIES, tall=1),
+        dish("02", "Burger and Fries", BURGER, FRIES, tall=1, layout=UPRIGHT),
         dish("23", "Eggs and Toast", EGGS, TOASTS),
         dish("34", "Watermelon and Grapes", MELONS, GRAPES, tall=1),
-        dish("04", "Tomato Burger and Fries", BURGER, TOMATO, FRIES, tall=1),
+        dish("04", "Tomato Burger and Fries", BURGER, TOMATO, FRIES, tall=1, layout=UPRIGHT),
         dish("07", "Green Burger", BURGER, CABBAGE, tall=1),
         dish("31", "Pineapple Bowl", PINEAPPLES, tall=1),
         dish("21", "Eggs and Beans", EGGS, BAKED_BEANS),
         dish("03", "Garden Burger", BURGER, TOMATO, CABBAGE, tall=1),
         dish("33", "Watermelon and Pineapple", MELONS, PINEAPPLES, tall=1),
-        dish("05", "Green Burger and Fries", BURGER, CABBAGE, FRIES, tall=1),
+        dish("05", "Green Burger and Fries", BURGER, CABBAGE, FRIES, tall=1, layout=UPRIGHT),
         dish("35", "Grapes and Pineapple", GRAPES, PINEAPPLES, tall=1),
         dish("22", "Surfer's Breakfast", EGGS, TOASTS, BAKED_BEANS),
         dish("36", "Sundown Fruit Bowl", MELONS, GRAPES, PINEAPPLES),
-        dish("06", "Big Wave Burger", BURGER, TOMATO, CABBAGE, FRIES, tall=1),
+        dish("06", "Big Wave Burger", BURGER, TOMATO, CABBAGE, FRIES, tall=1, layout=UPRIGHT),
     ],
 )

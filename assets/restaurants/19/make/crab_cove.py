@@ -10,6 +10,7 @@ from art.foods.rice import *
 from art.foods.seafood import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.tropics import *
 from art.ware.pans import *
@@ -88,12 +89,12 @@ def scallop(s, palette=PEARL, w=1.6):
 
 
 def counter(s):
-    s.fill(R(0, 24, 1280, 286), "#2f6470")
+    s.fill(R(0, 24, 1280, 286), "#6c9ca0")
     chance = random.Random(4)
     for rank, y in enumerate((70, 132, 198, 262)):
         for x in range(rank % 2 * 70 - 40, 1340, 140):
-            s.fill(W(x, y, 76, 35, 0.09, 7, x + rank).soft(4), mix("#4c8c90", "#66a4a0", chance.random()))
-    s.pen("".join("M%sq12-5 26-2" % J(*p) for p in scatter(R(0, 56, 1280, 210), 36, 2, 60)), "#c8fff0", 2, 0.3)
+            s.fill(W(x, y, 76, 35, 0.09, 7, x + rank).soft(4), mix("#98c0c0", "#b4d4cc", chance.random()))
+    s.pen("".join("M%sq12-5 26-2" % J(*p) for p in scatter(R(0, 56, 1280, 210), 36, 2, 60)), "#f0fffc", 2, 0.5)
     for top in (24, 292):
         wave_band(s, top, 20, "#147c7c", "#a0f0dc")
     edges(s, BAMBOO)
@@ -246,12 +247,16 @@ def satay_grilling(s):
 def leaf_tray(s):
     s.ground(2, 10, 27, 8)
     leaf = B((-29, 4, 0), (-12, -9), (14, -9), (29, 0, 0), (14, 14), (-12, 15))
-    solid(s, leaf, JADE, 2, lambda: s.pen("M-24 4L24 1", JADE[0], 1.4), 0)
+    solid(s, leaf.size(1.1, 1.2), HERB[:3], 2.2, lambda: s.pen("M-26 4L26 1M-12 3l8-8M-12 3l9 9M4 2l8-7M4 2l8 8", HERB[0], 1.4), 0)
+
+
+def satay_saucer(s):
+    dinner_plate(s, 0, 3, 0.62, rim=BOAT[1])
 
 
 def waiting_satay(s):
     for y in (-7, 2):
-        skewer(s, 1, y, 0.74, -22)
+        skewer(s, 1, y, 0.84, -18)
 
 
 def satay_plate(s):
@@ -354,12 +359,12 @@ def meatball_heap(s):
 # ---------------------------------------------------------------- The kitchen
 
 CRAB = Part("crab", ["CrabStorage", "CrabFry1"], plated_crab)
-LEMONS = Part("lemon", ["LemonStall"], plated_lemon, 1)
-GREENS = Part("pak_choi", ["GreenStall"], plated_greens, 1)
+LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 1)
+GREENS = Side("pak_choi", ["GreenStall"], plated_greens, 1)
 SKEWERS = Part("satay", ["MeatStick", "MeatTopping"], plated_satay)
-STEAMED_RICE = Part("rice", ["Rice", "RiceTopping"], plated_rice, -1)
-MINT = Part("mint_leaves", ["LeafStall"], plated_leaves, -1)
-SAUCE = Part("ketchup", ["KetchUp"], plated_ketchup, 1)
+STEAMED_RICE = Side("rice", ["Rice", "RiceTopping"], plated_rice, -1)
+MINT = Side("mint_leaves", ["LeafStall"], plated_leaves, -1)
+SAUCE = Side("ketchup", ["KetchUp"], plated_ketchup, 1)
 MEATBALLS = Part("meatballs", ["MeatBallFryer"], meatball_heap)
 
 CLAMS = row(62, 110, STOVE_Y + 2)
@@ -371,17 +376,17 @@ write_kitchen(
     stations=[
         stoves("crabs", "1", "clam_pot", "CrabFry1", CLAMS, cooking(clam, clam_fire, boiling_crab), "GujaratDrinkBoil", covered=True)
         | served_on("crab_plate", row(62, 110, PLATE_Y + 2), two_toppings([crab_plate], CRAB, LEMONS, GREENS)),
-        batches("skewers", "4", "satay_grill", "MeatStick", [448, 402], satay_boat, satay_grilling, "SatayFan", [66, -40], holds=True)
-        | portions(row(386, 62, 472), leaf_tray, waiting_satay, reach=(60, 56), name="MeatTopping"),
-        batches("rice", "5", "rice_steamer", "Rice", [644, 402], steamer, steaming, "BambooSteam", [52, -36], holds=True)
-        | portions(row(584, 62, 472), leaf_tray, waiting_rice, reach=(60, 56), name="RiceTopping"),
+        batches("skewers", "4", "satay_grill", "MeatStick", [452, 402], satay_boat, satay_grilling, "SatayFan", [66, -40], holds=True)
+        | portions(row(382, 70, 474), satay_saucer, waiting_satay, reach=(68, 58), name="MeatTopping"),
+        batches("rice", "5", "rice_steamer", "Rice", [672, 402], steamer, steaming, "BambooSteam", [52, -36], holds=True)
+        | portions(row(602, 70, 474), leaf_tray, waiting_rice, reach=(68, 58), name="RiceTopping"),
         bare_plates("satay", "satay_plate", row(410, 114, 562), three_toppings(satay_plate, SKEWERS, STEAMED_RICE, MINT, SAUCE), raw_code="0"),
-        batches("meatballs", "2", "meatball_fryer", "MeatBallFryer", [952, 432], helmet, helmet_frying, "PunjabBhaturaFry1", [62, -58])
+        batches("meatballs", "2", "meatball_fryer", "MeatBallFryer", [986, 428], helmet, helmet_frying, "PunjabBhaturaFry1", [62, -58])
         | portions(row(858, 74, 562), shell_dish, meatball_heap, reach=(70, 72)),
     ],
     things=[
         *stalls("crabs", row(62, 110, STALL_Y + 2), (CRAB, crab_pot), (LEMONS, lemon_bowl), (GREENS, greens_bowl)),
-        *stalls("satay", [[790, 456], [756, 560]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
+        *stalls("satay", [[830, 462], [756, 562]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
         *slot_covers("Oven", "crabs", clam_shut, CLAMS),
         dustbin(),
     ],

@@ -7,6 +7,7 @@ from art.foods.greens import *
 from art.foods.meat import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 VELVET = ("#f0505c", "#c01c3c", "#7a1030")
@@ -56,6 +57,18 @@ def sea_lion(s):
     ball(s, 24, -133, 16)
 
 
+@placed
+def acrobat(s, costume):
+    """Holding a bar at 0 0, one leg swung out."""
+    s.pen("M-13 1q0 16 9 22M13-1q0 18-9 24M-2 44l-1 21M3 44l14 8l12-4", "#ffd0a8", 4.6)
+    s.fill(B((-7, 21, 0), (7, 21, 0), (5, 38), (-5, 38)) | lobes(0, 41, 15, 6, 3.6, 9), costume)
+    dots(s, [(-3, 65), (29, 48)], 3.2, costume)
+    dots(s, [(0, 11), (0, 3)], 5, "#a85830")
+    s.fill(E(0, 12, 8), "#a85830")
+    s.fill(E(0, 14.5, 6.6, 6), "#ffd0a8")
+    dots(s, [(-2.4, 14), (2.4, 14)], 0.9, OUT)
+
+
 def backdrop(s):
     sky(s, "#401038", "#701c48")
     s.fill("".join(f"M640-160L{x} 220h70z" for x in range(-400, 1700, 140)), "#e8b090", 0.3)
@@ -76,12 +89,11 @@ def backdrop(s):
     for source, x in ((420, 250), (860, 1090), (200, 470), (1040, 820)):
         s.fill(f"M{source} 40L{x - 100} 316q100 26 200 0z", s.down("#fff6c8", "#fff6c8", op=(0.4, 0.16)))
     s.pen("M440 60L476 140M474 60L506 128M472 142l38-16", "#ffe8c0", 2)
-    s.pen("M490 134l12 4l6 16l8 14M516 168l18 12M516 168l6 22", "#58e0d8", 6)
-    dots(s, [(521, 178)], 6, "#ffd0a8")
+    acrobat(s, 491, 134, 0.9, -24, costume="#58e0d8")
     s.pen("M740 174L990 168", "#ffe8c0", 1.6)
     s.pen("M740 264V174h-14M990 268V168h14", "#d89850", 4)
-    s.pen("M830 172l4-16l8 15M834 156v-14M804 150l62-8", "#ffb8d0", 4)
-    s.fill(E(834, 134, 5.5) | E(834, 156, 13, 4), "#ffd8d0")
+    acrobat(s, 836, 112, 0.9, costume="#ff88b0")
+    s.pen("M800 116l72-8", "#ffd860", 2.4)
     sea_lion(s, 246, 322, 1.1)
     elephant(s, 1110, 326, 1.12)
     for colour, seed in (("#ffd860", 1), ("#58e0d8", 2), ("#ff88b0", 3)):
@@ -89,8 +101,8 @@ def backdrop(s):
 
 
 def counter(s):
-    s.fill(R(0, 24, 1280, 286), s.down("#2c3c94", "#3c58bc"))
-    s.fill("".join(f"M640-260L{x} 290h80z" for x in range(-480, 1800, 160)), "#6c90f0", 0.22)
+    s.fill(R(0, 24, 1280, 286), s.down("#4c68cc", "#6c90e8"))
+    s.fill("".join(f"M640-260L{x} 290h80z" for x in range(-480, 1800, 160)), "#a8c4ff", 0.25)
     for x, y in scatter(R(0, 60, 1280, 210), 30, 3, 70):
         s.fill(star(x, y, 8, 3.6, rot=x), "#ffe080", 0.3)
     for top in (24, 292):
@@ -259,12 +271,14 @@ def ribs(s, raw=False):
 
 @placed
 def vegetable_skewer(s, raw=False):
-    strand(s, [(-40, 0), (40, 0)], (*CANE, OUT), 2.2, 1)
-    for x, palette in zip((26, 13, 0, -13, -26), (RED_PEPPER, BROCCOLI, YELLOW_PEPPER, RED_CABBAGE, HERB)):
-        chunk = R(x - 7, -9, 14, 18, 4).turn(x / 2) if x % 2 == 0 else E(x, 0, 7, 10)
-        solid(s, chunk, (*hazy(palette[:3], "#fff", 0.35), palette[3]) if raw else palette, 1.3)
-        if not raw:
-            s.pen(f"M{x - 3}-2l6-2M{x - 3} 4l6-2", "#40200c", 1.7, 0.8)
+    strand(s, [(-36, 0), (36, 0)], (*CANE, OUT), 2.2, 1)
+    for x, palette in zip((23, 8, -8, -23), (RED_PEPPER, HERB, YELLOW_PEPPER, RED_CABBAGE)):
+        chunk = E(x, 0, 8.5, 11.5) if palette is HERB else R(x - 8, -10.5, 16, 21, 5).turn(x / 2)
+        if raw:
+            solid(s, chunk, (*hazy(palette[:3], "#fff", 0.45), palette[2]), 1.3)
+        else:
+            solid(s, chunk, (*hazy(palette[:3], "#d86410", 0.25), RIBS[3]), 1.6, gloss=0.85)
+            s.pen(f"M{x - 4}-1l8-3M{x - 4} 6l8-3", "#40200c", 2.4, 0.85)
 
 
 def grilling_ribs(s, raw):
@@ -281,8 +295,8 @@ def plated_ribs(s):
 
 
 def plated_vegetables(s):
-    for x, y in ((-3, -15), (3, -1)):
-        vegetable_skewer(s, x, y, 1.05, -9)
+    for x, y in ((-4, -18), (4, 0)):
+        vegetable_skewer(s, x, y, 1.1, -12)
 
 
 def rib_board(s):
@@ -337,7 +351,7 @@ def doily(s):
 
 BUN = Part("bun", ["BunMachine"], plated_bun)
 HOT_DOG = Part("frankfurter", ["SausageMachine", "Hotdog"], plated_frank, 1)
-FRIES = Part("fries", ["FrenchStall"], plated_fries, -1)
+FRIES = Side("fries", ["FrenchStall"], plated_fries, -1)
 SAUCE = Part("mustard", ["SauceStall"], plated_mustard, 2)
 SPARE_RIBS = Part("ribs", ["MeatMachine", "Meat1"], plated_ribs)
 VEGETABLES = Part("vegetables", ["Veggies", "Veggies1"], plated_vegetables)

@@ -4,6 +4,7 @@ grills and their plates, and jerk chicken comes out of oil drums."""
 from art import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 
 NIGHT_AIR = "#7b3f9e"
@@ -228,7 +229,7 @@ def aubergine(s):
 def aubergine_half(s, raw=False):
     """Its cut side up, in a broad rim of skin."""
     solid(s, extrude(AUBERGINE_SHAPE, 8), AUBERGINE, 2.3, gloss=0, paint=s.down(AUBERGINE[0], "#9440cc", AUBERGINE[2]))
-    flesh = AUBERGINE_SHAPE.grow(-3.6)
+    flesh = AUBERGINE_SHAPE.grow(-4.8)
     s.both(flesh, s.lin(*(("#fffff0", "#f7f5cf", "#dfe0a0") if raw else ("#fff2b8", "#f7cf70", "#dd9c3c"))), AUBERGINE[3], 1)
     if raw:
         flecks(s, arc(12, -1, 13, 6, 0, 330, 10), 1.2, "#b8a060", 1.6, turn=0)
@@ -297,7 +298,13 @@ def beef_alone(s):
 
 
 def beef_beside(s):
-    skewer(s, -3, -29, 1.08, -8)
+    skewer(s, -1, -33, 0.98, -10)
+
+
+def beef_ordered(s):
+    """In a mixed grill's order the two lean side by side, so that the toppings in front hide neither."""
+    with s.moved(-21, 0, 0.8, -62, tall=1.45):
+        skewer(s)
 
 
 def aubergine_alone(s):
@@ -308,9 +315,13 @@ def aubergine_beside(s):
     aubergine_half(s, 4, -5, 0.98, -4)
 
 
+def aubergine_ordered(s):
+    aubergine_half(s, 17, 0, 0.98, -62)
+
+
 def plated_rings(s):
-    onion_ring(s, -34, 0, 1.05, -20)
-    onion_ring(s, -19, 8, 1.1, 8)
+    onion_ring(s, -31, 1, 1.2, -20)
+    onion_ring(s, -16, 11, 1.25, 8)
 
 
 def plated_mayonnaise(s):
@@ -493,15 +504,20 @@ def pepper_sauce(s):
 # ---------------------------------------------------------------- The kitchen
 
 BEEF = Part("beef_skewers", ["MeatMachine", "MeatFry"], beef_alone)
-BEEF_BESIDE = Part(BEEF.item, BEEF.taps, beef_beside)
+BEEF_BESIDE = Part(BEEF.item, BEEF.taps, beef_beside, ordered=beef_ordered)
 GRILLED_AUBERGINE = Part("aubergine", ["Brinjal", "BrinjalFry1"], aubergine_alone)
-AUBERGINE_BESIDE = Part(GRILLED_AUBERGINE.item, GRILLED_AUBERGINE.taps, aubergine_beside)
-RINGS = Part("onion_rings", ["OnionStall"], plated_rings, 1)
-MAYONNAISE = Part("garlic_mayonnaise", ["MayonesseStall"], plated_mayonnaise, 2)
+AUBERGINE_BESIDE = Part(GRILLED_AUBERGINE.item, GRILLED_AUBERGINE.taps, aubergine_beside, ordered=aubergine_ordered)
+RINGS = Side("onion_rings", ["OnionStall"], plated_rings, 1)
+MAYONNAISE = Side("garlic_mayonnaise", ["MayonesseStall"], plated_mayonnaise, 2)
 CHICKEN = Part("jerk_chicken", ["ChickenStall", "Chicken"], plated_chicken)
 SAUCE = Part("pepper_sauce", ["ChilliSauceStall"], plated_pepper_sauce, 1)
-SWEETCORN = Part("sweetcorn", ["CornStall"], plated_corn, 2)
+SWEETCORN = Side("sweetcorn", ["CornStall"], plated_corn, 2, layer("raised_cob", cob, rot=-42))
 BOTH = (BEEF_BESIDE, AUBERGINE_BESIDE)
+
+
+def mixed_grill(code, name, *toppings):
+    return dish(code, name, *BOTH, *toppings, tall=1, layout=UPRIGHT)
+
 
 PLATTERS = {
     "RawItemOnPlate": (GRILLED_AUBERGINE,),
@@ -574,15 +590,15 @@ write_kitchen(
         dish("11", "Grilled Aubergine", GRILLED_AUBERGINE),
         dish("01", "Jerk Chicken with Corn", CHICKEN, SWEETCORN),
         dish("12", "Aubergine with Onion Rings", GRILLED_AUBERGINE, RINGS),
-        dish("14", "Mixed Grill", *BOTH),
+        mixed_grill("14", "Mixed Grill"),
         dish("16", "Garlic Skewers", BEEF, MAYONNAISE),
         dish("13", "Garlic Aubergine", GRILLED_AUBERGINE, MAYONNAISE),
         dish("02", "Fiery Jerk Chicken", CHICKEN, SAUCE),
         dish("17", "Parade Skewers", BEEF, RINGS, MAYONNAISE),
         dish("1", "Parade Aubergine", GRILLED_AUBERGINE, RINGS, MAYONNAISE),
         dish("03", "Fiery Chicken with Corn", CHICKEN, SAUCE, SWEETCORN),
-        dish("110", "Mixed Grill with Onion Rings", *BOTH, RINGS),
-        dish("111", "Garlic Mixed Grill", *BOTH, MAYONNAISE),
-        dish("19", "Carnival King's Platter", *BOTH, RINGS, MAYONNAISE),
+        mixed_grill("110", "Mixed Grill with Onion Rings", RINGS),
+        mixed_grill("111", "Garlic Mixed Grill", MAYONNAISE),
+        mixed_grill("19", "Carnival King's Platter", RINGS, MAYONNAISE),
     ],
 )

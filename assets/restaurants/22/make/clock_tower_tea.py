@@ -6,13 +6,14 @@ from art.foods.diner import *
 from art.foods.rice import egg
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
 WALNUT = ("#b87c4c", "#84502c", "#563018")
 JASPER = ("#c8e0fa", "#80a8dc", "#4c70ac")
 POST_RED = ("#ff8070", "#dc3438", "#981c28")
-BATTER = ("#ffe890", "#f8b838", "#d47c14", "#84460a")
+BATTER = ("#ffe49c", "#f8ac3c", "#d87418", "#642c08")
 RAW_FILLET = ("#ffffff", "#ffe8e4", "#ecbcbc", "#a06c6c")
 RASHER = ("#f08068", "#c8402c", "#942418", "#58140c")
 SYRUP = ("#f0a038", "#b85410", "#84300a", "#541c06")
@@ -101,10 +102,11 @@ def counter(s):
         boards = "".join(f"M{x} {y - lean // 2}l64 {lean}v22l-64 {-lean}z" for y in range(62, 290, 44))
         s.fill(boards, WALNUT[0], 0.32 if i % 2 else 0.2)
     s.pen("".join(f"M{x} 44V282" for x in range(0, 1280, 64)), WALNUT[2], 1.2, 0.5)
-    for left, right in ((4, 392), (404, 780)):
-        cloth = mat(left, right, 60, 270)
+    fish_cloth = (mat(404, 704, 60, 270) | mat(600, 786, 60, 116)).soft(6)
+    tea_cloth = (mat(716, 924, 130, 270) | mat(798, 924, 60, 270)).soft(6)
+    for cloth, colour in ((mat(4, 392, 60, 270), "#a8c4e8"), (fish_cloth, "#a4dcd0"), (tea_cloth, "#f8e4b4"), (mat(934, 1134, 60, 178), "#f8c4c8")):
         s.line(cloth, "#fffaf0", 7)
-        s.fill(cloth, s.down("#a8c4e8", "#c4daf4"))
+        gingham(s, cloth, dim(colour, 0.1), light(colour, 0.4), 30, 0.3)
         s.line(cloth.grow(-6), "#fff", 1.4, 0.7)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), "#2c4470")
@@ -239,13 +241,16 @@ def waiting_toast(s):
 
 # ---------------------------------------------------------------- Fish and chips
 
+OIL_POOL = E(0, -14, 41, 17)
+
 
 def cog_fryer(s, palette, badge):
     s.ground(3, 38, 50, 8)
     wall = hull(E(0, -12, 43, 17), E(0, 25, 40, 15))
     solid(s, wall, palette, 2.8, gloss=0.3)
     slab(s, cog_shape(0, -14, 46, 14).size(1, 0.46), 6, BRASS, w=2.2)
-    s.both(E(0, -14, 39, 16), s.down("#b87818", "#f4cc58"), OUT, 1.8)
+    s.both(OIL_POOL, s.down("#54280c", "#944c14"), OUT, 1.8)
+    s.fill(stripes(OIL_POOL, 8, 1.2, 55) | stripes(OIL_POOL, 8, 1.2, -55), STEEL[1], 0.5, 0.4)
     label(s, 0, 27, badge, 12)
 
 
@@ -263,8 +268,8 @@ def fryer_lid(s):
 
 
 def hot_oil(s):
-    s.fill(E(0, -14, 38, 15), s.down("#a85410", "#dc8c20"))
-    bubbles(s, E(0, -14, 38, 15), 16)
+    s.fill(OIL_POOL.grow(-1), s.down("#6c2c0c", "#a8500f"))
+    bubbles(s, OIL_POOL, 12, "#e8a040", "#6c2c0c")
 
 
 @placed
@@ -278,7 +283,7 @@ def fillet(s, raw=False):
             flecks(s, scatter(body.grow(-3), 16, 1, 5), 3, BATTER[2], 1.8, 0.7)
             flecks(s, scatter(body.grow(-3), 10, 2, 6), 2, "#fff8d0", 1.8)
 
-    solid(s, body, RAW_FILLET if raw else (*PASTRY[:1], "#f09c2c", *BATTER[2:]), 1.8, skin)
+    solid(s, body, RAW_FILLET if raw else BATTER, 1.8, skin)
 
 
 def frying_fish(s, raw):
@@ -286,7 +291,11 @@ def frying_fish(s, raw):
 
 
 def frying_chips(s, raw):
-    chips(s, 0, -16, 1.05, raw=raw)
+    if raw:
+        for x, y, turn in ((-16, -21, -14), (15, -21, 16), (0, -15, -4), (-17, -9, 12), (17, -9, -12)):
+            solid(s, R(x - 14, y - 3.5, 28, 7, 1.8).turn(turn), POTATO_FLESH, 1.3, gloss=0)
+    else:
+        chips(s, 0, -16, 1.3, thick=8)
 
 
 def newspaper(s):
@@ -297,11 +306,11 @@ def newspaper(s):
 
 
 def plated_fish(s):
-    fillet(s, -4, 0, 1.05, -6)
+    fillet(s, -4, 2, 1.05, -6)
 
 
 def plated_chips(s):
-    chips(s, 12, -14, 1.15)
+    chips(s, 10, -17, 1.3, thick=8)
 
 
 def fillet_tray(s):
@@ -311,16 +320,24 @@ def fillet_tray(s):
 # ---------------------------------------------------------------- Crumpets and pies
 
 
+@placed
+def crumpet(s):
+    top = W(0, 0, 19, 13, 0.02)
+    slab(s, top, 7, PASTRY, ("#fff6d8", "#f8e0a8", "#e0b870"), 1.7, gloss=0)
+    for i, (x, y) in enumerate(scatter(top.grow(-3), 15, 1, 5)):
+        s.fill(E(x, y, 1.5 + i % 2 * 0.6, 1.3 + i % 2 * 0.4), PASTRY[3], 0.8)
+
+
 def crumpets(s):
-    for y in (0, -11):
-        top = W(0, y, 22, 10, 0.02)
-        slab(s, top, 9, PASTRY, ("#fff6d8", "#f8e0a8", "#e0b870"), 1.6, gloss=0)
-    dots(s, scatter(top.grow(-2.5), 16, 1, 4.4), 1.3, PASTRY[3], 0.75)
+    """One leans on the other, so that both show their holes."""
+    crumpet(s, -9, -14, 1, -28)
+    crumpet(s, 6, 0)
+    slab(s, rr([(0, -8), (11, -9), (14, -2), (2, -1)], 1.4), 3.4, ("#fffcc8", "#ffec70", "#f0c838", "#a87818"), w=1.1)
 
 
 def maple_syrup(s):
-    glaze(s, W(0, -12, 18, 8), [(-12, -8, 14), (1, -6, 19), (13, -8, 11)], SYRUP)
-    maple_leaf(s, 6, -23, 0.8, 14)
+    glaze(s, W(5, -2, 17, 9), [(-5, 3, 10), (6, 5, 13), (16, 2, 10)], SYRUP)
+    maple_leaf(s, 13, -17, 0.85, 14)
 
 
 @placed
@@ -401,8 +418,8 @@ def saucer(s):
 
 EGG = Part("eggs", ["EggFryers1", "EggFryers1"], plated_egg)
 TOASTED = Part("toast", ["ToastFryer", "Toast"], plated_toast, -1)
-BACON = Part("bacon", ["BaconStall"], plated_bacon, 1)
-TOMATO = Part("tomato", ["TometoStall"], plated_tomato, 1)
+BACON = Side("bacon", ["BaconStall"], plated_bacon, 1)
+TOMATO = Side("tomato", ["TometoStall"], plated_tomato, 1)
 COD = Part("cod", ["FishMachine", "FishFry1"], plated_fish)
 CHIPS = Part("chips", ["PotatoFry1", "PotatoFry1"], plated_chips, -1)
 CRUMPETS = Part("crumpets", ["BreadMachine"], crumpets)
@@ -423,19 +440,19 @@ write_kitchen(
         stoves("eggs", "2", "egg_pan", "EggFryers1", row(56, 98, STOVE_Y), cooking(alarm_clock, ring_of_fire, frying_egg, egg_pan, embers=(0, -23)), "EggAtEight", K)
         | served_on("breakfast_plate", row(56, 98, PLATE_Y - 2), looks_of(breakfast_plate, breakfasts), K),
         batches("toast", "5", "toaster", "ToastFryer", [348, 440], toaster, toasting, "PillarBoxToast", [30, -66], holds=True)
-        | portions(row(220, 68, STALL_Y), toast_rack, waiting_toast, name="Toast"),
+        | portions(row(218, 70, STALL_Y), toast_rack, waiting_toast, name="Toast"),
         stoves("fish", "0", "fish_fryer", "FishFry1", FISH_FRYERS, cooking(fish_fryer, hot_oil, frying_fish), "CogFry", K, covered=True)
         | served_on("newspaper", row(452, 98, PLATE_Y - 12), looks_of(newspaper, suppers), K),
         stoves("chips", "0", "chip_fryer", "PotatoFry1", row(452, 98, STALL_Y - 4), cooking(chip_fryer, hot_oil, frying_chips), "CogFry", K, plates_of="fish", timer=[38, -22]),
-        batches("crumpets", "3", "teapot_oven", "BreadMachine", [866, 402], teapot_oven, baking_crumpets, "TeapotBake", [52, -44])
-        | portions(row(812, 60, 484), saucer, crumpets, maple_syrup, (58, 58)),
-        batches("pies", "1", "cuckoo_oven", "PieMachine", [1052, 396], cuckoo_oven, baking_pie, "CuckooBake", [52, -40])
-        | portions(row(992, 58, 472), saucer, pie, reach=(56, 54)),
+        batches("crumpets", "3", "teapot_oven", "BreadMachine", [870, 402], teapot_oven, baking_crumpets, "TeapotBake", [52, -44])
+        | portions(row(750, 70, 488), saucer, crumpets, maple_syrup, (68, 62)),
+        batches("pies", "1", "cuckoo_oven", "PieMachine", [1034, 396], cuckoo_oven, baking_pie, "CuckooBake", [52, -40])
+        | portions(row(964, 70, 472), layer("pie_saucer", dinner_plate, 0, 9, 0.55, rim=POST_RED[1]), pie, reach=(64, 54)),
     ],
     things=[
         *stalls("eggs", row(52, 90, STALL_Y, 2), (BACON, bacon_tray), (TOMATO, tomato_bowl), k=0.86),
-        *stalls("fish", [[740, 414]], (COD, fillet_tray), k=0.82),
-        stall("crumpets", MAPLE, syrup_jug, [872, STALL_Y], (70, 76)),
+        *stalls("fish", [[742, 404]], (COD, fillet_tray), k=0.82),
+        stall("crumpets", MAPLE, syrup_jug, [820, STALL_Y], (70, 76)),
         *slot_covers("Grill", "fish", fryer_lid, FISH_FRYERS, K),
         dustbin(),
     ],

@@ -4,10 +4,11 @@ bake under onion domes, blini on little sleighs, and the cakes' cream is whipped
 from art import *
 from art.foods.diner import *
 from art.foods.fruit import *
-from art.foods.morsels import leaf_fan, round_leaf
+from art.foods.morsels import dollop, leaf_fan, round_leaf
 from art.foods.rice import egg
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.firs import fir
 from art.ware.pans import *
@@ -20,8 +21,9 @@ BREAD = ("#ffdc90", "#f0a440", "#c4681c", "#74380c")
 DOUGH = ("#fffdf4", "#f8ecd0", "#e4cc9c", "#a07c48")
 BLIN = ("#fff0b8", "#fcd078", "#e8a040", "#94561c")
 ORANGE = ("#ffd070", "#ff9820", "#f07010", "#a04408")
-WHIPPED = ("#ffffff", "#fffdf8", "#e4e0f0", "#8c7c9c")
-SPONGES = (("#b87448", "#844420", "#5c2c14", "#381808"), (*PAL["pink"], "#8c2850"), ("#ffe870", "#fcc030", "#dc9018", "#784010"))
+WHIPPED = ("#ffffff", "#fffdf8", "#c8d4f4", "#54508c")
+GREEN_APPLE = ("#e4fc8c", "#8cd434", "#489c24", "#245414")
+SPONGES = (("#b87448", "#844420", "#5c2c14", "#381808"), ("#ff9cc0", "#f8508c", "#d02868", "#781840"), ("#ffe870", "#fcc030", "#dc9018", "#784010"))
 
 # ---------------------------------------------------------------- The place
 
@@ -164,35 +166,36 @@ def oven_shut(s):
 
 @placed
 def cheese_boat(s, raw=False):
-    boat = B((-46, -4, 0), (-26, -10), (0, -20), (26, -12), (46, -8, 0), (44, 0, 0), (26, 7), (0, 15), (-26, 9), (-44, 4, 0)).soft(2)
-    solid(s, boat, DOUGH if raw else BREAD, 1.9)
-    cheese = B((-30, -1, 0), (0, -14), (30, -4, 0), (0, 7))
-    s.both(cheese, s.down("#fff0b0", "#fffbe4"), (DOUGH if raw else BREAD)[2], 1.4)
+    crust = DOUGH if raw else BREAD
+    boat = B((-36, -9, 0), (-22, -19), (0, -24), (22, -20), (36, -11, 0), (36, -1, 0), (24, 11), (0, 17), (-24, 12), (-36, 1, 0))
+    solid(s, (boat | E(-38, -4, 7, 6.5) | E(38, -6, 7, 6.5)).soft(2), crust, 2, lambda: s.pen("M-36-9q4 5 0 10M35-11q-4 5 0 10", crust[2], 1.6))
+    cheese = B((-29, -4, 0), (-14, -14), (0, -17), (14, -15), (29, -6, 0), (15, 4), (0, 7), (-15, 5))
+    s.both(cheese, s.down("#f4f0e4", "#fff") if raw else s.down("#ffcc38", "#fff09c"), crust[2], 1.6)
     if not raw:
-        dots(s, scatter(cheese.grow(-2), 8, 1, 6), 1.7, "#f0b050")
+        for i, (x, y) in enumerate(scatter(cheese.grow(-3), 7, 1, 9)):
+            s.fill(W(x, y, 3.6, 2, 0.2, 6, i), "#dc8020", 0.75)
 
 
 def baking_boat(s, raw):
-    cheese_boat(s, 0, 22, 0.8, raw=raw)
+    cheese_boat(s, 0, 21, 0.84, raw=raw)
 
 
 def plated_boat(s):
-    cheese_boat(s, 0, -4, 1.05)
+    cheese_boat(s, 0, -6, 1, -8)
 
 
 def plated_yolk(s):
-    s.both(W(0, -8, 18, 10, 0.08), "#fff", "#d8b070", 1)
-    solid(s, E(0, -11, 12, 10), ("#ffd040", "#ff9810", "#e86c08", "#a84808"), 1.4, gloss=0.9)
+    s.both(W(0, -11, 22, 12, 0.08, rot=-8), "#fff", "#c08c48", 1.2)
+    solid(s, E(0, -14, 12, 10), ("#ffd040", "#ff9810", "#e86c08", "#a84808"), 1.4, gloss=0.9)
 
 
 def plated_tomato(s):
-    for x, y in ((-24, 1), (24, -1)):
-        tomato_slice(s, x, y, 14, 0.85)
+    for x, y in ((28, -1), (12, 8)):
+        tomato_slice(s, x, y, 17, 0.85)
 
 
 def plated_spinach(s):
-    for x, turn in ((-20, -62), (-17, -18), (20, 58), (17, 16)):
-        round_leaf(s, x * 1.1, 0, 0.85, turn)
+    leaf_fan(s, -20, 4, 1.1, -20)
 
 
 def court_bowl(s, inside, palette=MINT):
@@ -290,38 +293,40 @@ def orange_bowl(s):
 
 def tier_top(tier):
     """Each is narrower than the one below, and of another dough, so that they can be counted at a glance."""
-    return E(0, -13 - tier * 16, 35 - tier * 8, 11 - tier * 2.2)
+    return E(0, -17 - tier * 18, 33 - tier * 7, 10 - tier * 1.8)
 
 
 def sponge(s, tier):
     top, palette = tier_top(tier), SPONGES[tier]
     left, up, right, down = top.box
-    slab(s, top, 16, palette, palette, 1.8)
-    s.pen(arc(0, (up + down) / 2 + 8, right - 1, (down - up) / 2, 8, 172), "#fff0d0", 2)
+    slab(s, top, 18, palette, palette, 2)
+    middle, deep = (up + down) / 2, (down - up) / 2
+    hem = arc(0, middle + 2, right - 4, deep, 18, 162, 7 - tier)
+    icing = many([top, *(E(x, y + 1 + i % 2 * 2.4, 4.4, 5) for i, (x, y) in enumerate(hem))]).soft(1.2)
+    solid(s, icing, (light(palette[0]), palette[0], palette[1], palette[2]), 1.1, gloss=0.9)
+    dots(s, arc(0, middle + 14, right - 2, deep, 22, 158, 8 - tier), 1.7, "#fff0d0")
 
 
 def cream(s, tier):
-    top = tier_top(tier)
-    left, up, right, down = top.box
-    drips = [tube([(u * right, down - 5), (u * right, down + long)], 7) for u, long in ((-0.7, 0), (-0.22, 5), (0.3, 3), (0.74, -1))]
-    solid(s, many([top.grow(1.4), *drips]).soft(1.5), WHIPPED, 1.4, gloss=0)
-    swirl(s, 0, (up + down) / 2 + 2, 14, 1.4)
+    """On top and at the foot, leaving the sides bare: the tiers must still be counted."""
+    left, up, right, down = tier_top(tier).box
+    dollop(s, 0, (up + down) / 2 - 4, 1.1 - tier * 0.12, palette=WHIPPED)
+    dollop(s, -28, 5, 0.95, palette=WHIPPED)
 
 
 def plated_apple(s):
-    apple(s, 31, -7, 1, 10, palette=RED_APPLE)
-    apple_half(s, 16, 3, 0.8, -14)
+    apple(s, 27, 0, 1.2, 10, palette=GREEN_APPLE)
 
 
 def sponge_stand(s):
     dinner_plate(s, 0, 20, 0.98, rim=GILT[1])
-    for tier, x, y in ((0, -2, 8), (1, -22, 34), (2, 24, 48)):
+    for tier, x, y in ((0, -2, 10), (1, -22, 38), (2, 24, 54)):
         with s.moved(x, y, 0.85):
             sponge(s, tier)
 
 
 def apple_bowl(s):
-    court_bowl(s, lambda: [apple(s, x, y, 0.95, x) for x, y in ((0, -22), (-20, -9), (20, -9))] + [apple_half(s, 0, -4, 0.85)], PLUM)
+    court_bowl(s, lambda: [apple(s, x, y, 1.05, x, palette=GREEN_APPLE) for x, y in ((0, -23), (-20, -10), (20, -10), (0, -3))], PLUM)
 
 
 def jewelled_egg(s):
@@ -367,8 +372,9 @@ BLINI = Part("blini", ["BliniStorage", "BliniFry1"], plated_blini)
 BLUEBERRIES = Part("blueberries", ["BlueStall"], plated_blueberries, 2)
 ORANGES = Part("orange", ["OrangeStall"], plated_orange, 1)
 TIERS = [Part("sponge", ["CakeStall"], layer(f"tier_{tier + 1}", sponge, tier)) for tier in range(3)]
-CREAMS = [Part("cream", ["BatterStorageHolder"] * 2, layer(f"cream_on_tier_{tier + 1}", cream, tier), 1) for tier in range(3)]
-APPLES = Part("apple", ["Apple"], plated_apple, 2)
+ORDERED_CREAM = layer("ordered_cream", dollop, palette=WHIPPED)
+CREAMS = [Side("cream", ["BatterStorageHolder"] * 2, layer(f"cream_on_tier_{tier + 1}", cream, tier), 1, ORDERED_CREAM) for tier in range(3)]
+APPLES = Side("apple", ["Apple"], plated_apple, 2)
 
 # By the number of tiers: plain, with cream, with apple, with both.
 CAKE_STATES = (
@@ -383,7 +389,7 @@ def cake_parts(tiers, topping):
 
 
 def cake(name, tiers, topping=0):
-    return dish(f"{tiers + 2}{topping or ''}", name, *cake_parts(tiers, topping), tall=1)
+    return dish(f"{tiers + 2}{topping or ''}", name, *cake_parts(tiers, topping), tall=1, layout=UPRIGHT)
 
 
 OVENS = row(60, 108, STOVE_Y - 4)
@@ -402,14 +408,14 @@ write_kitchen(
         | served_on("boat_plate", row(60, 108, PLATE_Y), looks_of(boat_plate, boats), 0.96),
         stoves("blini", "2", "blini_pan", "BliniFry1", row(412, 102, STOVE_Y), cooking(sleigh, sleigh_fire, frying_blin, blini_pan, embers=(0, -21)), "BliniPour", 0.92)
         | served_on("blini_plate", row(412, 102, PLATE_Y + 2), two_toppings([blini_plate], BLINI, ORANGES, BLUEBERRIES), 0.92),
-        bare_plates("cakes", "cake_plate", row(738, 104, PLATE_Y + 8), looks_of(cake_plate, cakes), 0.94),
+        bare_plates("cakes", "cake_plate", row(738, 104, PLATE_Y + 10), looks_of(cake_plate, cakes), 0.94),
         batches("cream", "6", "cream_whip", "BatterStorageHolder", [1062, 424], jewelled_egg, whipping, "EggWhip", [-44, -62], holds=True)
         | portions(row(826, 70, 390), cream_cup, waiting_cream, reach=(62, 56), name="BatterStorageHolder"),
     ],
     things=[
         *stalls("khachapuri", row(46, 84, STALL_Y + 2, 4), (BOAT, dough_board), (EGG, egg_bowl), (TOMATO, tomato_bowl), (SPINACH, spinach_bowl), k=0.84),
         *stalls("blini", row(412, 102, STALL_Y + 2), (BLINI, batter_bowl), (BLUEBERRIES, blueberry_bowl), (ORANGES, orange_bowl), k=0.92),
-        *stalls("cakes", row(784, 124, STALL_Y + 6, 2), (TIERS[0], sponge_stand), (APPLES, apple_bowl), k=0.92),
+        *stalls("cakes", row(784, 124, STALL_Y + 2, 2), (TIERS[0], sponge_stand), (APPLES, apple_bowl), k=0.92),
         *slot_covers("Oven", "khachapuri", oven_shut, OVENS, 0.96),
         dustbin(),
     ],

@@ -1,4 +1,4 @@
-"""Samovar House: a table of black lacquer, painted with berries and gold, in a log house whose carved windows look out on
+"""Samovar House: a table of black lacquer and golden towels, in a log house whose carved windows look out on
 birches and sunflowers. Solyanka simmers on whitewashed stoves, and fish fries on top of samovars."""
 
 from art import *
@@ -9,6 +9,7 @@ from art.foods.larder import dice, olive
 from art.foods.morsels import dollop
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -23,7 +24,7 @@ THIN_SOUP = ("#f8f0d8", "#ecdcb0", "#d4c090", "#988050")
 HAM = ("#ffc8bc", "#f49088", "#d06060", "#883034")
 RYE = ("#a87048", "#744424", "#502c14", "#301808")
 SOUR_CREAM = ("#ffffff", "#fffef8", "#ece4d4", "#a08868")
-SEARED_SALMON = ("#ffb088", "#ff7844", "#e8502c", "#84300c")
+SEARED_SALMON = ("#ffb070", "#fc7434", "#dc4818", "#70280c")
 RAW_SALMON = ("#ffd0d0", "#ffa0a4", "#ec7484", "#a04050")
 
 # ---------------------------------------------------------------- The place
@@ -75,7 +76,12 @@ def great_samovar(s):
     brass = s.side("#f8dc88", "#fff4c0", "#e8b048", "#b87c28")
     s.pen("M-46-112q-30-6-26 18t26 14M46-112q30-6 26 18t-26 14", "#c89038", 6)
     s.fill(B((-30, -140, 0), (30, -140, 0), (54, -108), (44, -58), (14, -32, 0), (14, -20, 0), (40, 0, 0), (-40, 0, 0), (-14, -20, 0), (-14, -32, 0), (-44, -58), (-54, -108)), brass)
-    s.pen("M-50-116q50 14 100 0M-44-62q44 14 88 0M0-62v22h-8M-8-72h16", "#b87c28", 3.4)
+    s.pen("M-50-116q50 14 100 0M-44-62q44 14 88 0", "#b87c28", 3.4)
+    s.fill(R(-21, -146, 42, 9, 2), "#c89038")
+    s.pen("M-36-60h-22q-8 0-8 12M-54-60v-12", "#a86c24", 7)
+    s.line(E(-54, -78, 6), "#d84840", 4)
+    s.pen("M-66-42v18", "#c86828", 3)
+    s.fill(B((-78, -22, 0), (-54, -22, 0), (-59, -2), (-73, -2)), "#f8f8ff")
     s.pen("M14-164q20-8 14 10M-16-156l-14-12", "#f8f8ff", 5)
     s.fill(E(0, -157, 21, 17) | E(0, -176, 4), "#f8f8ff")
     s.fill(lobes(0, -157, 9, 8, 4, 6), "#5880d8")
@@ -129,10 +135,12 @@ def counter(s):
     s.fill(R(0, 24, 1280, 286), s.down("#34242c", "#4c343c"))
     for i, (x, y) in enumerate(scatter(R(0, 84, 1280, 164), 18, 2, 100)):
         berry_spray(s, x, y, 0.95, i * 67)
-    for left, right in ((24, 490), (540, 1010)):
-        towel = mat(left, right, 126, 196)
-        s.fill(towel, s.down(SCARLET[2], "#c02820"))
-        s.line(towel.grow(-5), GILT[1], 2)
+    for left, right in ((16, 500), (530, 1022)):
+        towel = mat(left, right, 122, 276)
+        s.both(towel, s.down("#e8bc64", "#f8dc98"), SCARLET[1], 4)
+        s.line(towel.grow(-7), SCARLET[1], 1.4, 0.7)
+        for x in (left + 92, right + 52):
+            s.fill("".join(f"M{x} {y}l7 9l-7 9l-7-9z" for y in range(136, 260, 22)), SCARLET[1], 0.85)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), SCARLET[2])
         s.pen(f"M0 {top + 10}q10-10 20 0" + "t20 0" * 63, GILT[1], 2)
@@ -295,14 +303,14 @@ def fish_pan(s):
 
 @placed
 def salmon_steak(s, raw=False):
-    top = B((-30, -8), (-10, -16), (18, -14), (33, -6, 0), (14, -2, 0), (33, 5, 0), (14, 11), (-12, 10), (-29, 3)).soft(1.5)
+    top = B((-30, -8), (-10, -17), (18, -17), (35, -11, 0), (8, -3, 0), (35, 8, 0), (14, 13), (-12, 11), (-29, 3)).soft(1.5)
 
     def flakes():
         s.pen("".join(f"M{x} -12q-9 9 0 19" for x in (-16, -6, 4)), "#fff0e0", 2, 0.95)
         if not raw:
-            s.fill(stripes(top.grow(-2), 17, 2.6, 50), SEARED_SALMON[3], 0.55)
+            s.fill(stripes(top.grow(-2), 12, 3.4, 50), SEARED_SALMON[3], 0.75)
 
-    slab(s, top, 7, RAW_SALMON if raw else SEARED_SALMON, STEEL if raw else PAL["iron"], 1.7, flakes)
+    slab(s, top, 5, RAW_SALMON if raw else SEARED_SALMON, STEEL if raw else RYE, 1.7, flakes)
 
 
 def frying_salmon(s, raw):
@@ -341,11 +349,11 @@ def lemon_bowl(s):
 # ---------------------------------------------------------------- The kitchen
 
 SOLYANKA = Part("solyanka", ["SolyankaMachine", "SolyankaFry1"], plated_soup)
-BREAD = Part("rye_bread", ["BreadStal"], plated_bread, 2)
+BREAD = Side("rye_bread", ["BreadStal"], plated_bread, 2)
 CREAM = Part("sour_cream", ["CreamStall"], plated_cream, 1)
 FISH = Part("salmon", ["FishStorage", "FishFry1"], plated_salmon)
-SPEARS = Part("asparagus", ["AsparagusStall"], plated_asparagus, 1)
-LEMONS = Part("lemon", ["LemonStall"], plated_lemon, 2)
+SPEARS = Side("asparagus", ["AsparagusStall"], plated_asparagus, 1, layer("raised_asparagus", asparagus, rot=-35))
+LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 2)
 
 K = 1.08
 STOVES = row(108, 150, STOVE_Y)

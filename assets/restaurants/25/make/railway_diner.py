@@ -9,6 +9,7 @@ from art.foods.meat import *
 from art.foods.morsels import berry, dollop
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.firs import fir_line
 from art.ware.pans import *
@@ -39,10 +40,24 @@ def express(s):
         s.fill(lobes(8 - i * 30, -52 - i * 5, 11 + i * 3, 8 + i * 1.6, 6, 7, i), "#fff", 0.95 - i * 0.13)
 
 
+@placed
+def crags(s):
+    """A saw-toothed ridge of pale rock, 460 wide and 130 high, standing on 0 0."""
+    peaks = ((-140, -74), (-84, -108), (-22, -130), (52, -98), (104, -112), (164, -62))
+    notches = ((-116, -62), (-58, -84), (24, -78), (72, -82), (140, -56), (230, 0))
+    ridge = rr([(-230, 0), *(point for pair in zip(peaks, notches) for point in pair)], 1.5)
+    s.fill(ridge, s.down("#f8dcc8", "#c4b4cc"))
+    shades = [rr([(x, y - 2), (u, v - 2), (u + 26, 0), (x - 6, 0), (x + 8, y * 0.45), (x - 5, y * 0.7)], 0.5) for (x, y), (u, v) in zip(peaks, notches)]
+    s.fill(many(shades) & ridge, "#7880b4", 0.6)
+    snow_line = [(x, -88 + (10 if i % 2 else -4)) for i, x in enumerate(range(-120, 150, 13))]
+    s.fill(rr([(-120, -140), *snow_line, (140, -140)], 0.5) & ridge, "#fff", 0.75)
+
+
 def view(s):
     sky(s, "#58acec", "#c4e8fc", down_to=250)
-    for x, k in ((260, 0.8), (560, 0.7), (860, 0.85), (1130, 0.7)):
-        mountain(s, x, 246, k, rock=("#b4bce4", "#8c98d0", "#7884c0"), snow="#fff")
+    for x, y, k, flip in ((905, 244, 0.8, True), (190, 244, 0.78, True), (610, 244, 1, False), (1130, 244, 0.86, False)):
+        crags(s, x, y, k, flip=flip)
+    hills(s, (206, 196, 222, 212, 230, 226, 208, 220, 200), "#d8a860", "#b8805c")
     water(s, 240, "#70c0e8", "#3890d0")
     fir_line(s, 0, 430, 262, 40, "#e8a838")
     fir_line(s, 900, 1280, 264, 48, "#e07830", 2)
@@ -86,6 +101,11 @@ def counter(s):
     cloth = R(0, 44, 1280, 240)
     s.fill(stripes(cloth, 64, 22), LIVERY[0], 0.13)
     s.fill(stripes(cloth, 64, 22, 90), LIVERY[0], 0.13)
+    for left, right, bottom, colour in ((2, 340, 276, "#dcd4ec"), (346, 716, 276, "#b4d8f0"), (722, 926, 276, "#f8c8b8"), (932, 1136, 180, "#b0dcbc")):
+        napkin = mat(left, right, 54, bottom)
+        s.both(napkin, colour, dim(colour, 0.15), 2)
+        s.fill(stripes(napkin.grow(-5), 34, 2, 55) | stripes(napkin.grow(-5), 34, 2, -55), "#fff", 0.4)
+        s.line(napkin.grow(-5), "#fff", 1.4, 0.8)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), "#8c8484")
         s.pen("".join(f"M{x} {top + 3}v15" for x in range(8, 1280, 20)), "#5c3824", 7)
@@ -144,18 +164,22 @@ def trunk_heat(s):
 
 @placed
 def frankie(s, raw=False):
-    palette, roll = DOUGH if raw else WRAP, B((-36, -7), (0, -13), (28, -15, 0), (28, 13, 0), (0, 12), (-36, 9))
+    """Its filling spills from the open end; toasted, it gets a paper to hold it by."""
+    palette, roll = DOUGH if raw else WRAP, B((-35, -9), (0, -15), (24, -18, 0), (24, 15, 0), (0, 14), (-35, 11))
 
     def folds():
-        s.pen("M-14-11Q2 2 26 9", palette[2], 1.6)
+        s.pen("M-14-13Q2 2 22 11", palette[2], 1.6)
         if not raw:
-            s.pen("M-26-5l-4 10M-14-4l-4 11M-2-9l-5 16M10-10l-5 18", "#a85818", 2.8, 0.7)
+            s.pen("M-6-10l-5 18M4-12l-5 21M14-12l-5 21", "#94480f", 3.2, 0.8)
 
-    solid(s, roll, palette, 1.8, folds)
-    s.both(E(28, -1, 9, 14), palette[0], palette[3], 1.6)
-    for x, y in ((28, -8), (31, 0), (27, 6)):
-        piece(s, W(x, y, 5.4, 5, 0.15, 6, y), POULTRY if raw else ROAST, 1)
-    dots(s, [(24, -2), (32, -6), (32, 7)], 1.8, HERB[1])
+    solid(s, roll, palette, 2, folds)
+    if not raw:
+        paper = roll.grow(1) & rr([(-50, -30), (-18, -30), (-12, 30), (-50, 30)], 0.1)
+        solid(s, paper, PAL["white"], 1.8, lambda: s.fill(stripes(paper, 9, 4.4, -6), SIGNAL[1]), 0)
+    s.both(E(24, -1.5, 10, 16.5), palette[0], palette[3], 1.6)
+    piece(s, lobes(27, -2, 11, 15, 4.4, 9), HERB, 1.2)
+    for x, y in ((27, -9), (31, -1), (26, 6)):
+        piece(s, W(x, y, 6.4, 5.6, 0.15, 6, y), POULTRY if raw else ROAST, 1.1)
 
 
 def toasting_frankie(s, raw):
@@ -163,7 +187,7 @@ def toasting_frankie(s, raw):
 
 
 def plated_frankie(s):
-    frankie(s, 0, -8, 1.05, -8)
+    frankie(s, 0, -10, 1.08, -16)
 
 
 def plated_cabbage(s):
@@ -340,11 +364,11 @@ def saucer(s):
 # ---------------------------------------------------------------- The kitchen
 
 FRANKIE = Part("frankie", ["FrankiStorage", "FrankiFryer"], plated_frankie)
-CABBAGE = Part("red_cabbage", ["CabbageStall"], plated_cabbage, 1)
-FRIES = Part("fries", ["FriesStall"], plated_fries, -1)
-CREAM = Part("herb_cream", ["Cream"], plated_cream, 2)
+CABBAGE = Side("red_cabbage", ["CabbageStall"], plated_cabbage, 1)
+FRIES = Side("fries", ["FriesStall"], plated_fries, -1)
+CREAM = Side("herb_cream", ["Cream"], plated_cream, 2)
 SAUSAGES = Part("sausages", ["SausageFryers1", "SausageFryers1"], plated_sausage)
-SOUP = Part("borscht", ["SoupMaker", "SoupPlate"], plated_soup, 1)
+SOUP = Side("borscht", ["SoupMaker", "SoupPlate"], plated_soup, 1)
 BUN = Part("curd_bun", ["BunStall"], curd_bun)
 BERRIES = Part("berries", ["BerriesStall"], bun_berries, 1)
 CHEBUREK = Part("cheburek", ["CheburekiStall"], cheburek)
@@ -369,17 +393,17 @@ write_kitchen(
         | served_on("frankie_plate", row(62, 108, PLATE_Y), looks_of(frankie_plate, frankies), 0.96),
         stoves("sausages", "1", "coal_wagon", "SausageFryers1", row(394, 96, STOVE_Y), cooking(coal_wagon, wagon_fire, grilling_sausage, embers=(0, -19)), "WagonGrill", K)
         | served_on("sausage_plate", row(394, 96, PLATE_Y), looks_of(sausage_plate, {"RawItemOnPlate": [SAUSAGES], "ToppingOne": [SAUSAGES, SOUP]}), K),
-        batches("soup", "4", "soup_tower", "SoupMaker", [682, 512], water_tower, pouring_soup, "TowerPour", [0, -92], holds=True)
+        batches("soup", "4", "soup_tower", "SoupMaker", [678, 512], water_tower, pouring_soup, "TowerPour", [0, -92], holds=True)
         | dict(plates=plates(row(430, 76, STALL_Y), (70, 64), name="SoupPlate"))
         | dict(plate_looks=dict(Idle=[layer("empty_cup", soup_cup, 0, 0, 1.1)], ItemInPlate=[layer("cup_of_soup", soup_cup, 0, 0, 1.1, full=True)])),
-        batches("buns", "2", "station_oven", "BunStall", [826, 398], station_house, baking_buns, "StationBake", [-56, -42])
-        | portions(row(770, 62, 482), saucer, curd_bun, bun_berries, (60, 58)),
+        batches("buns", "2", "station_oven", "BunStall", [824, 398], station_house, baking_buns, "StationBake", [-56, -42])
+        | portions(row(754, 70, 484), layer("bun_saucer", dinner_plate, 0, 9, 0.57, rim=SIGNAL[1]), curd_bun, bun_berries, (66, 60)),
         batches("chebureki", "3", "locomotive_fryer", "CheburekiStall", [1034, 394], locomotive, under_steam, "LocomotiveFry", [62, -48])
-        | portions(row(974, 62, 472), saucer, cheburek, reach=(60, 54)),
+        | portions(row(964, 70, 472), saucer, cheburek, reach=(64, 54)),
     ],
     things=[
         *stalls("frankies", row(46, 84, STALL_Y + 2, 4), (FRANKIE, frankie_board), (CABBAGE, cabbage_bowl), (FRIES, fries_bowl), (CREAM, cream_bowl), k=0.84),
-        *stalls("buns", [[832, STALL_Y + 2]], (BERRIES, berry_bowl), k=0.92),
+        *stalls("buns", [[824, STALL_Y + 2]], (BERRIES, berry_bowl), k=0.92),
         dustbin(),
     ],
     locked=cloths(LIVERY[1], K),

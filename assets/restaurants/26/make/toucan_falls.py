@@ -11,6 +11,7 @@ from art.foods.rice import rice_heap
 from art.foods.seafood import fish
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.scenery.tropics import *
 from art.ware.pans import *
@@ -95,8 +96,13 @@ def backdrop(s):
 
 def counter(s):
     planks(s, ("#ffe880", "#fcd050", "#c89428"))
-    for x, y, turn in ((420, 60, -20), (760, 280, 170), (1040, 290, 200), (90, 60, 20)):
-        split_leaf(s, x, y, 1.3, turn, palette=("#e8dc68", "#d8d058", "#c8c850"))
+    for x in (868, 1094):  # banana leaves, on which the yellow bakes stand out
+        leaf = B((x - 120, 166, 0), (x - 84, 132), (x, 124), (x + 90, 132), (x + 114, 164), (x + 84, 194), (x, 200), (x - 84, 192))
+        leaf -= many([rr([(x + u, 178), (x + u - 16, 204), (x + u - 6, 204)], 0.5) for u in (-40, 44)])
+        s.fill(leaf.move(2, 4), OUT, 0.15)
+        s.both(leaf, s.down("#68bc54", "#a0dc70"), JUNGLE[1], 2.4)
+        s.fill(stripes(leaf, 11, 1.4, 20), JUNGLE[1], 0.35)
+        s.pen(f"M{x - 112} 166q110-8 222-2", "#d8f4a0", 3.4)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), JUNGLE[2])
         s.fill("".join(f"M{x} {top + 10}l16-8l16 8l-16 8z" for x in range(0, 1280, 40)), "#ffdc38")
@@ -325,10 +331,10 @@ def saucer(s):
 # ---------------------------------------------------------------- The kitchen
 
 FISH = Part("river_fish", ["FishStall", "Fish"], plated_fish)
-SAUCE = Part("green_sauce", ["SouceStall"], plated_sauce, 1)
-TOMATO = Part("tomato", ["TometoStall"], plated_tomato, 2)
+SAUCE = Side("green_sauce", ["SouceStall"], plated_sauce, 1, layer("sauce_cup", dip, palette=GREEN_SAUCE, cup=GREEN_SAUCE[:3]))
+TOMATO = Side("tomato", ["TometoStall"], plated_tomato, 2)
 FEIJOADA = Part("feijoada", ["FeliJoada", "FelijuadaFryer"], plated_feijoada)
-GREENS = Part("collard_greens", ["Couve"], plated_greens, 1)
+GREENS = Side("collard_greens", ["Couve"], plated_greens, 1)
 ROLLS = Part("cheese_bread", ["PaodeQuijo"], cheese_bread)
 GUAVA_SAUCE = Part("guava_sauce", ["RedSauceStall"], guava_sauce, 1)
 QUINDIM = Part("quindim", ["QuinDimMaker"], quindim)
@@ -345,17 +351,17 @@ write_kitchen(
         | served_on("fish_plate", row(64, 114, PLATE_Y), two_toppings([fish_plate], FISH, SAUCE, TOMATO)),
         stoves("feijoada", "2", "bean_pot", "FelijuadaFryer", row(418, 106, STOVE_Y), cooking(stump, stump_fire, simmering_beans, clay_pot, embers=(0, -27)), "BeanBubble", 0.96)
         | served_on("bean_plate", row(418, 106, PLATE_Y + 2), looks_of(bean_plate, {"RawItemOnPlate": [FEIJOADA], "ToppingOne": [FEIJOADA, GREENS]}), 0.96),
-        batches("cheese bread", "4", "nest_oven", "PaodeQuijo", [800, 398], nest_oven, nest_glow, "NestBake", [54, -40])
-        | portions(row(732, 68, 486), saucer, cheese_bread, guava_sauce, (64, 58)),
+        batches("cheese bread", "4", "nest_oven", "PaodeQuijo", [796, 398], nest_oven, nest_glow, "NestBake", [54, -40])
+        | portions(row(722, 74, 486), saucer, cheese_bread, guava_sauce, (72, 62)),
         batches("quindim", "3", "toucan_steamer", "QuinDimMaker", [1020, 394], toucan_steamer, toucan_steaming, "ToucanSteam", [62, -40])
-        | portions(row(952, 68, 474), saucer, quindim, reach=(64, 54)),
+        | portions(row(948, 74, 484), saucer, quindim, reach=(72, 60)),
     ],
     things=[
         *stalls("fish", row(64, 114, STALL_Y + 2), (FISH, fish_basket), (TOMATO, tomato_gourd), (SAUCE, sauce_gourd)),
         *stalls("feijoada", row(466, 116, STALL_Y + 2, 2), (FEIJOADA, bean_sack), (GREENS, greens_gourd)),
-        *stalls("cheese bread", [[800, STALL_Y + 2]], (GUAVA_SAUCE, guava_gourd)),
+        *stalls("cheese bread", [[796, STALL_Y + 2]], (GUAVA_SAUCE, guava_gourd)),
         *slot_covers("Grill", "fish", canoe_shut, CANOES),
-        dustbin(),
+        dustbin((1088, 568)),
     ],
     locked=cloths(JUNGLE[1], 0.96),
     dishes=[

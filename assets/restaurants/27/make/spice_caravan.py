@@ -7,6 +7,7 @@ from art.foods.meat import *
 from art.foods.trimmings import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -102,14 +103,15 @@ def diamonds(places, wide, high):
 
 def counter(s):
     s.fill(R(0, 24, 1280, 286), "#7a4a34")
-    for left, right, ground, border in ((-80, 420, "#b8403f", "#f0c070"), (424, 738, "#2f7f94", "#f7dca0"), (742, 1220, "#d99440", "#8c2c34")):
+    for left, right, ground, border in ((-80, 420, "#f7c8b4", MADDER[1]), (424, 738, "#a8e0dc", TURQUOISE[2]), (742, 1220, "#fbe6b4", "#d9782c")):
         carpet = mat(left, right, 46, 280)
-        s.fill(carpet, s.down(dim(ground, 0.1), lit(ground, 0.1)))
-        s.line(carpet.grow(-9), border, 7, 0.6)
-        s.line(carpet.grow(-18), border, 1.6, 0.5)
+        s.fill(carpet, s.down(dim(ground, 0.05), lit(ground, 0.1)))
+        s.line(carpet.grow(-5), border, 10)
+        s.add(f'<path d="{carpet.grow(-5).path()}" fill="none" stroke="#fff0c8" stroke-width="3.6" stroke-dasharray="0.1 11"/>')
+        s.line(carpet.grow(-15), border, 1.6, 0.5)
         knots = [(x + y % 2 * 22, 84 + y * 32) for y in range(6) for x in range(left + 112, right + 28, 44)]
-        s.fill(diamonds(knots, 13, 9), dim(ground), 0.45)
-        s.fill(diamonds(knots, 5, 3), border, 0.5)
+        s.fill(diamonds(knots, 13, 9), border, 0.13)
+        s.fill(diamonds(knots, 5, 3), "#fffaf0", 0.7)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), LAPIS[2])
         s.fill(diamonds([(x, y + 10) for x in range(0, 1290, 26)], 11, 8), TURQUOISE[1])
@@ -212,6 +214,11 @@ def plated_sauce(s):
 def plated_onion(s):
     for x, y in ((-10, -28), (7, -31), (2, 4)):
         ring(s, x, y, 12, sq=0.75)
+
+
+def onion_pair(s):
+    for x, y in ((-5, -4), (5, 4)):
+        ring(s, x, y, 12, sq=0.85)
 
 
 def kebab_tray(s):
@@ -327,16 +334,16 @@ def fruit_bowl(s):
 
 
 def served_dragon(s):
-    dragon_half(s, -18, -21, 0.95, -18)
+    dragon_half(s, -18, -25, 0.98, -18)
 
 
 def served_pineapple(s):
-    pineapple_ring(s, 20, -25, 0.95, 25)
-    pineapple_ring(s, 17, -15, 1, 10)
+    pineapple_ring(s, 20, -31, 0.95, 25)
+    pineapple_ring(s, 18, -20, 1, 10)
 
 
 def served_grapes(s):
-    grapes(s, -2, -5, 1, 8)
+    grapes(s, 0, -3, 0.95, 8)
 
 
 def dragon_crate(s):
@@ -368,12 +375,12 @@ def grape_crate(s):
 
 BREAD = Part("flatbread", ["RotoStorage"], flatbread, -1)
 KEBAB = Part("kebab", ["MeatStorage", "RotoFryer"], plated_kebab)
-CABBAGE = Part("cabbage", ["CabbageTopping"], plated_cabbage, 2)
-SAUCE = Part("chilli_sauce", ["Sauce"], plated_sauce, 1)
-ONION = Part("red_onion", ["OnionStall"], plated_onion, 3)
+CABBAGE = Side("cabbage", ["CabbageTopping"], plated_cabbage, 2)
+SAUCE = Side("chilli_sauce", ["Sauce"], plated_sauce, 1, layer("sauce_cup", dip_cup, sauce=KETCHUP))
+ONION = Side("red_onion", ["OnionStall"], plated_onion, 3, onion_pair)
 SAMOSAS = Part("samosa", ["SamosaStorage", "SamosaFry1"], plated_samosas)
-MINT = Part("mint_chutney", ["GreenSauceStall"], plated_mint, 1)
-BEET = Part("beetroot", ["BeetRootStall"], plated_beetroot, 1)
+MINT = Side("mint_chutney", ["GreenSauceStall"], plated_mint, 1)
+BEET = Side("beetroot", ["BeetRootStall"], plated_beetroot, 1)
 DRAGON_FRUIT = Part("dragon_fruit", ["DragonFriut"], served_dragon)
 RINGS = Part("pineapple", ["PineAppleStall"], served_pineapple, 1)
 GRAPES = Part("grapes", ["GrapesStall"], served_grapes, 2)
@@ -399,14 +406,14 @@ write_kitchen(
         | served_on("kebab_plate", row(158, 104, PLATE_Y), KEBABS, K),
         stoves("samosa", "2", "brass_pan", "SamosaFry1", PANS, cooking(brass_stove, brazier_fire, frying_samosas, karahi), "PunjabBhaturaFry1", K)
         | served_on("samosa_plate", row(478, 102, PLATE_Y), two_toppings([samosa_plate], SAMOSAS, MINT, BEET), K),
-        bare_plates("fruit", "fruit_bowl", row(796, 100, 530), three_toppings(fruit_bowl, None, DRAGON_FRUIT, RINGS, GRAPES), K),
+        bare_plates("fruit", "fruit_bowl", row(798, 98, 530), three_toppings(fruit_bowl, None, DRAGON_FRUIT, RINGS, GRAPES), K),
     ],
     things=[
         *stalls("kebab", [[54, 410], [54, 520], *row(158, 104, STALL_Y)], (KEBAB, kebab_tray), (BREAD, bread_stack), (CABBAGE, cabbage_basket), (SAUCE, sauce_jar), (ONION, onion_sack), k=K),
         *stalls("samosa", row(478, 102, STALL_Y), (SAMOSAS, samosa_board), (MINT, mint_mortar), (BEET, beetroot_bowl), k=K),
         *stalls("fruit", row(812, 114, 422), (DRAGON_FRUIT, dragon_crate), (RINGS, pineapple_crate), (GRAPES, grape_crate), k=1.08),
         *slot_covers("Oven", "kebab", tandoor_lid, OVENS, K),
-        dustbin(),
+        dustbin((1092, 556)),
     ],
     locked=cloths(TURQUOISE[2], K),
     dishes=[

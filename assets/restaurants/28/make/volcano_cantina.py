@@ -8,6 +8,7 @@ from art.foods.rice import *
 from art.foods.trimmings import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -209,8 +210,13 @@ def steamer_boiling(s):
         piece(s, lobes(x, y, 9, 6, 4, 5), CREAM, 1.2)
 
 
+def white_glaze(s):
+    """So that an empty bowl looks empty."""
+    s.fill(E(0, -4, 38, 12), s.down("#d0d4dc", "#ffffff"))
+
+
 def rice_cup(s):
-    bowl(s, 0, 2, 0.7, palette=JADE)
+    bowl(s, 0, 2, 0.7, palette=JADE, inside=lambda: white_glaze(s))
 
 
 def cup_of_rice(s):
@@ -300,7 +306,7 @@ def soup_in(s, half):
 
 
 def soup_bowl(s):
-    bowl(s, 0, 0, 0.72, palette=PAL["blue"], band=WOVEN[4])
+    bowl(s, 0, 0, 0.72, palette=PAL["blue"], band=WOVEN[4], inside=lambda: white_glaze(s))
 
 
 def soup(s):
@@ -320,7 +326,7 @@ def punch_fountain(s):
     cone = B((-84, 44, 0), (-48, 6), (-26, -40, 0), (26, -40, 0), (48, 6), (84, 44, 0), (0, 50)).soft(3)
     solid(s, cone, BASALT, 3, lambda: dots(s, scatter(cone.grow(-5), 30, 1, 9), 1.6, "#241f2c", 0.5), 0.3)
     glaze(s, E(0, -38, 28, 10), [(-20, -30, 26), (0, -28, 16), (19, -30, 32)], HIBISCUS)
-    for x in (-50, 0, 50):
+    for x in (-64, 0, 64):
         solid(s, R(x - 7, 28, 14, 22, 4), BRASS, 2.2)
     for x, y in ((-44, 8), (42, 12)):
         piece(s, lobes(x, y, 11, 11, 5.5, 5), HIBISCUS)
@@ -330,7 +336,7 @@ def punch_fountain(s):
 def punch_erupting(s):
     for x, y in ((-22, -54), (0, -62), (22, -55), (-38, -42), (38, -43)):
         piece(s, E(x, y, 4.6, 7, x), HIBISCUS)
-    for x in (-50, 0, 50):
+    for x in (-64, 0, 64):
         strand(s, [(x, 52), (x * 1.1, 66)], HIBISCUS, 4, 0.8)
 
 
@@ -357,8 +363,8 @@ def umbrella_cup(s):
 # ---------------------------------------------------------------- The kitchen
 
 BEEF = Part("beef", ["MeatStorage", "MeatGrill"], plated_beef)
-WHITE_RICE = Part("rice", ["RiceSteamer", "Rice"], plated_rice, 1)
-SPEARS = Part("asparagus", ["AsparagusTopping"], plated_spears, 3)
+WHITE_RICE = Side("rice", ["RiceSteamer", "Rice"], plated_rice, 1)
+SPEARS = Side("asparagus", ["AsparagusTopping"], plated_spears, 3, layer("spear_bunch", asparagus, rot=-38))
 SAUCE = Part("chilli_sauce", ["Sauce"], plated_sauce, 2)
 PUPUSAS = Part("pupusa", ["PapusaPanfry"], pupusas)
 MELTED = Part("cheese", ["CheeseStall"], pupusa_cheese, 1)
@@ -385,8 +391,8 @@ write_kitchen(
         | dict(plates=plates(row(496, 74, 490), (70, 64)), plate_looks=looks_of(leaf_dish, ON_PUPUSAS)),
         batches("soup", "3", "soup_pot", "SoupMachine", [792, 404], cauldron, cauldron_boiling, "MumbaiHalwaBoil1", [-66, -44])
         | portions(row(722, 70, 494), soup_bowl, soup, soup_bread),
-        batches("punch", "1", "punch_fountain", "PunchFountain", [984, 402], punch_fountain, punch_erupting, "CoconutPouring", [62, -36], starts_itself=True)
-        | portions(row(928, 56, 486), glass, punch, umbrella, (54, 64)),
+        batches("punch", "1", "punch_fountain", "PunchFountain", [1002, 402], punch_fountain, punch_erupting, "CoconutPouring", [62, -36], starts_itself=True)
+        | portions(row(932, 70, 488), glass, punch, umbrella, (68, 64)),
     ],
     things=[
         *stalls("beef", row(56, 100, STALL_Y), (BEEF, beef_board), (SPEARS, spear_pot), (SAUCE, sauce_mortar), k=K),
@@ -394,7 +400,7 @@ write_kitchen(
         *stalls("soup", [[792, 570]], (BREAD, bread_basket), k=K),
         *stalls("punch", [[966, 572]], (UMBRELLA, umbrella_cup), k=K),
         *slot_covers("Grill", "beef", sombrero, GRILLS, K),
-        dustbin(),
+        dustbin((1092, 572)),
     ],
     locked=cloths(WOVEN[0], K),
     dishes=[

@@ -5,12 +5,14 @@ from art import *
 from art.foods.trimmings import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
 ROSE = ("#ffd9e0", "#f59ab4", "#c85f84")
 BOTTLE_GREEN = ("#5fb098", "#2a7464", "#164840")
 LILAC = ("#e6d0ff", "#b48cec", "#8058c8")
+WET_SHELL = ("#ffffff", "#dce4f0", "#a8b4cc", "#566080")
 BUTTERY = ("#ffe29a", "#f0a23c", "#bd641c", "#743810")
 JAM = ("#ff7a8c", "#e8204a", "#a80f34", "#6e0a20")
 SHELL = ("#fff0e0", "#ffb894", "#e8805c", "#9c4428")
@@ -208,12 +210,15 @@ def chocolate_pan(s):
 
 
 @placed
-def scallop(s, raw=False):
+def scallop(s, raw=False, sauce=None):
     rim = arc(0, 2, 27, 22, 170, 370, 9)
     fan = many([rr([*rim, (8, 15), (-8, 15)], 2), R(-13, 11, 26, 8, 2), *(E(x * 0.9, y * 0.9, 5.4) for x, y in rim)])
-    solid(s, fan, SHELL, 1.8, lambda: s.pen("".join("M0 15L%s" % J(x, y) for x, y in rim), SHELL[2], 1.2))
-    flesh = E(0, -5, 13, 8.5)
-    slab(s, flesh, 7, CREAM if raw else BUTTERY, CREAM, 1.5, None if raw else lambda: grill_marks(s, flesh, 6))
+    shell = WET_SHELL if raw else SHELL
+    solid(s, fan, shell, 1.8, lambda: s.pen("".join("M0 15L%s" % J(x, y) for x, y in rim), shell[2], 1.2))
+    if sauce:
+        solid(s, W(0, -2, 24, 15.5, 0.07, 11), sauce, 1.3)
+    flesh = E(0, -7, 14, 9) if sauce else E(0, -6, 16, 10.5)
+    slab(s, flesh, 6, PAL["pink"] if raw else BUTTERY, CREAM, 1.5, None if raw else lambda: grill_marks(s, flesh, 7))
 
 
 def hob(s):
@@ -229,8 +234,7 @@ def skillet(s):
 
 
 def baking_scallops(s, raw):
-    scallop(s, -19, -26, 0.72, -10, raw=raw)
-    scallop(s, 19, -23, 0.72, 10, raw=raw)
+    scallop(s, 0, -25, 1.12, raw=raw)
 
 
 def fish_plate(s):
@@ -242,12 +246,12 @@ def plated_scallop(s):
 
 
 def red_butter(s):
-    glaze(s, W(0, -16, 18, 10, 0.1), [(-9, -9, 8), (8, -9, 11)])
-    tomato_slice(s, 26, 5, 12, 0.8)
+    scallop(s, 0, -10, 1.2, sauce=KETCHUP)
+    tomato_slice(s, 26, 7, 12, 0.8)
 
 
 def green_butter(s):
-    glaze(s, W(0, -16, 18, 10, 0.1), [(-9, -9, 11), (8, -9, 8)], GREEN_SAUCE)
+    scallop(s, 0, -10, 1.2, sauce=GREEN_SAUCE)
     for a in (-160, -110, 170):
         herb_leaf(s, -18, 8, 0.9, a)
 
@@ -315,6 +319,11 @@ def ham_bread(s):
     baguette(s, -4, -20, 0.75, -14)
 
 
+def stout_baguette(s):
+    with s.moved(rot=-42, tall=1.6):
+        baguette(s)
+
+
 def ham_egg(s):
     fried_egg(s, 11, 0, 20, 0.7)
 
@@ -333,15 +342,15 @@ def egg_pan(s):
 # ---------------------------------------------------------------- The kitchen
 
 CROISSANT = Part("croissant", ["CrossientStorage", "CrossientOven"], plated_croissant)
-STRAWBERRY = Part("strawberry_jam", ["Sauce"], plated_strawberry, 2)
-KIWI = Part("kiwi", ["KiwiTopping"], plated_kiwi, 2)
+STRAWBERRY = Side("strawberry_jam", ["Sauce"], plated_strawberry, 2)
+KIWI = Side("kiwi", ["KiwiTopping"], plated_kiwi, 2)
 CHOCOLATE = Part("chocolate", ["ChocolateTopping"], plated_chocolate, 1)
 SCALLOP = Part("scallop", ["ShellStorage", "ShellFry1"], plated_scallop)
 TOMATO = Part("tomato_sauce", ["RedStall"], red_butter, 1)
 PARSLEY = Part("parsley_butter", ["GreenStall"], green_butter, 1)
 ROAST_HAM = Part("ham", ["MeatMachine"], ham_slices)
-BAGUETTE = Part("baguette", ["BreadStall"], ham_bread, -1)
-EGG = Part("fried_egg", ["EggStall"], ham_egg, 1)
+BAGUETTE = Side("baguette", ["BreadStall"], ham_bread, -1, stout_baguette)
+EGG = Side("fried_egg", ["EggStall"], ham_egg, 1)
 
 K = 0.96
 OVENS = row(436, 110, STOVE_Y + 4)

@@ -9,6 +9,7 @@ from art.foods.seafood import fish
 from art.foods.trimmings import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -342,11 +343,11 @@ def kiwi_pail(s):
 
 STEAK = Part("steak", ["MeatStorage", "MeatGrill"], plated_steak)
 CHEESE = Part("cheese", ["CheeseTopping"], plated_cheese, 1)
-DIP = Part("herb_dip", ["GreenDip"], plated_dip, 3)
-FISH = Part("herring", ["FishStorage", "FishFry1"], plated_fish, 2)
+DIP = Side("herb_dip", ["GreenDip"], plated_dip, 3)
+FISH = Side("herring", ["FishStorage", "FishFry1"], plated_fish, 2, layer("leaping_fish", fish, rot=-30))
 CHOP = Part("lamb_chop", ["ChopMeatStorage", "ChopMeatGriller1"], plated_chop)
-AVOCADO = Part("avocado", ["AvacadoStall"], plated_avocado, 1)
-ROOTS = Part("carrots", ["RootStall"], plated_roots, 1)
+AVOCADO = Side("avocado", ["AvacadoStall"], plated_avocado, 1)
+ROOTS = Side("carrots", ["RootStall"], plated_roots, 1)
 TOAST = Part("toast", ["ToasterMaker"], toast_stack)
 BERRIES = Part("strawberries", ["StrawberryStall"], toast_berries, 1)
 KIWI = Part("kiwi", ["KiwiStall"], toast_kiwi, 1)
@@ -366,14 +367,14 @@ write_kitchen(
         stoves("chop", "2", "keg_grill", "ChopMeatGriller1", row(610, 92, STOVE_Y), cooking(keg_grill, keg_fire, grilling_chop), "GaleGrill", K)
         | served_on("chop_plate", row(610, 92, PLATE_Y + 2), two_toppings([chop_plate], CHOP, AVOCADO, ROOTS), K),
         batches("toast", "3", "tugboat_toaster", "ToasterMaker", [984, 398], tug, tug_toasting, "TugToaster", [-88, -40], sounds=TOAST_SOUNDS)
-        | dict(plates=plates(row(892, 80, 486), (78, 62)), plate_looks=looks_of(toast_plate, {state: [TOAST, *parts] for state, parts in ON_TOAST.items()})),
+        | dict(plates=plates(row(898, 90, 482), (78, 62)), plate_looks=looks_of(toast_plate, {state: [TOAST, *parts] for state, parts in ON_TOAST.items()})),
     ],
     things=[
         *stalls("steak", row(72, 132, STALL_Y), (STEAK, steak_board), (CHEESE, cheese_wheel), (DIP, dip_bowl)),
         *stalls("fish", [[478, STALL_Y]], (FISH, fish_box)),
         *stalls("chop", row(610, 92, 568), (CHOP, chop_tray), (AVOCADO, avocado_basket), (ROOTS, root_crate), k=K),
-        *stalls("toast", row(900, 94, 568), (BERRIES, berry_pail), (KIWI, kiwi_pail), k=K),
-        dustbin(),
+        *stalls("toast", row(898, 94, 568), (BERRIES, berry_pail), (KIWI, kiwi_pail), k=K),
+        dustbin((1090, 570)),
     ],
     locked=cloths(NAVY[1], K),
     dishes=[

@@ -10,6 +10,7 @@ from art.foods.morsels import berry
 from art.foods.trimmings import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -22,6 +23,7 @@ SKY_BLUE = PAL["blue"]
 GLAZED = ("#d9703f", "#993418", "#661c10", "#3f100a")
 EGG_NOODLE = ("#fff3a8", "#ffd04a", "#e8a020", "#9c6210")
 PALE_NOODLE = ("#ffffff", "#fff6dc", "#ecd8a8", "#a8885a")
+RAW_GREENS = ("#f4ffe0", "#cdeeb0", "#9ccc88", "#54844c")
 CRISP_POTATO = ("#ffd884", "#f0922c", "#c4601a", "#7d3a0e")
 CHURRO = ("#ffd88a", "#eba040", "#bc6a1e", "#7a400e")
 MANGO = ("#ffe87a", "#ffb62e", "#f0861a", "#a8540c")
@@ -95,16 +97,16 @@ def backdrop(s):
 
 
 def counter(s):
-    s.fill(R(0, 24, 1280, 286), s.down("#565a70", "#747890"))
+    s.fill(R(0, 24, 1280, 286), s.down("#8488a0", "#a8acc0"))
     for i, colour in enumerate((LIME, CHILLI, TAXI, ORCHID)):
         lane = R(76 + i * 160, 48, 154, 136, 12)
-        s.both(lane, mix(colour[0], "#ffffff", 0.35), colour[1], 3)
+        s.both(lane, mix(colour[0], "#ffffff", 0.55), colour[1], 3)
     s.pen("".join(f"M{x} 246h34" for x in range(10, 700, 62)), "#fffaf0", 5, 0.6)
     s.both(R(720, 48, 246, 230, 12), "#ffe0ec", PINK_CAB[1], 3)
     s.both(R(972, 48, 320, 230, 12), "#d4f0f7", SKY_BLUE[1], 3)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), TAXI[1])
-        s.fill("".join(f"M{x} {y + x // 10 % 2 * 10}h10v10h-10z" for x in range(0, 1280, 10)), "#3f4058")
+        s.fill("".join(f"M{x} {y + x // 10 % 2 * 10}h10v10h-10z" for x in range(0, 1280, 10)), TAXI[2] if y < 100 else "#3f4058")
     edges(s, STEEL)
 
 
@@ -140,12 +142,19 @@ def card(s):
 
 @placed
 def veggies(s, raw=False):
+    """Pale while raw; deep green under sesame when done."""
+    if raw:
+        for x, y, turn in ((-11, -6, -16), (10, -8, 14), (0, 2, 0)):
+            with s.moved(x, y, 0.85, turn):
+                piece(s, rr([(-4, 15), (-8, -1), (8, -1), (5, 15)], 1.5), RAW_GREENS)
+                solid(s, lobes(0, -5, 15, 11, 5.4, 8), RAW_GREENS, 1.6, lambda: dots(s, scatter(E(0, -5, 12, 8), 8, 2, 4.4), 1.2, RAW_GREENS[2]))
+        return
+    snow_pea(s, -6, 4, 1.1, 14)
     broccoli(s, -10, -6, 0.95, -16)
     broccoli(s, 9, -9, 0.9, 14)
-    snow_pea(s, 8, 5, 0.8, -14)
-    pepper_strip(s, -8, 6, 0.7, 16)
-    if not raw:
-        flecks(s, scatter(E(0, -5, 17, 9), 7, 1, 5), 2, "#fffbe0", 1.6)
+    snow_pea(s, 9, 5, 0.95, -14)
+    pepper_strip(s, -8, 6, 0.8, 16)
+    flecks(s, scatter(E(0, -5, 17, 9), 7, 1, 5), 2, "#fffbe0", 1.6)
 
 
 @placed
@@ -162,11 +171,17 @@ def beef(s, raw=False):
 @placed
 def noodle_nest(s, raw=False):
     palette = PALE_NOODLE if raw else EGG_NOODLE
-    s.both(E(0, -3, 22, 13), palette[2], palette[3], 1.4)
-    for r, y in ((20, -2), (14, -1), (8, 0)):
-        strand(s, arc(0, y, r, r * 0.85, 170, 370, 6), palette, 3, 0.9)
-    for y in (1, 6):
-        strand(s, [(-21, y - 2), (-10, y + 3), (0, y), (10, y + 4), (21, y - 2)], palette, 3, 0.9)
+    s.both(W(0, -3, 21, 14), palette[2], palette[3], 1.4)
+    for tangle in (
+        [(-19, -2), (-14, -14), (-2, -12), (6, -18), (17, -9), (21, 2)],
+        [(-22, 4), (-14, -7), (-4, -17), (8, -11), (14, -2), (23, 7)],
+        [(-10, 9), (-15, 0), (-5, -8), (5, -4), (1, 3), (-6, 0)],
+        [(18, -5), (10, -8), (7, 2), (14, 8), (21, 11)],
+        [(-24, 9), (-17, 5), (-8, 11), (1, 7), (9, 12), (17, 3)],
+    ):
+        strand(s, tangle, palette, 3.2, 0.9)
+    if not raw:
+        onion_rings(s, area=E(0, -9, 10, 5), count=2)
 
 
 @placed
@@ -182,11 +197,11 @@ def burner(s, palette):
 
 
 def wok_flames(s):
-    flames(s, [(-46, 2), (46, 2), (-33, 16), (33, 16)], 30)
+    flames(s, [(-38, 6), (38, 6), (-26, 16), (26, 16)], 22)
 
 
 def iron_wok(s):
-    wok(s, 0, -18, 0.96)
+    wok(s, 0, -18, 0.86)
 
 
 def steel_dish(s):
@@ -211,7 +226,7 @@ def lucky_cat(s):
 
 
 def veggie_basket(s):
-    basket(s, inside=lambda: (pepper(s, 18, -18, 0.9), broccoli(s, -20, -14, 1.3, -14), broccoli(s, 0, -10, 1.3), snow_pea(s, 20, -3)), palette=LIME)
+    basket(s, inside=lambda: (pepper(s, 22, -20, 0.9), veggies(s, -3, -10, 1.4, raw=True)), palette=LIME)
 
 
 def beef_basket(s):
@@ -223,7 +238,7 @@ def noodle_basket(s):
 
 
 def potato_basket(s):
-    basket(s, inside=lambda: [potato(s, x, y, 1.05, x, seed=x) for x, y in ((0, -20), (-17, -7), (17, -7))], palette=ORCHID)
+    basket(s, inside=lambda: (potato(s, -16, -17, 1.05, -16), potato_cubes(s, 5, -6, 1.3, raw=True)), palette=ORCHID)
 
 
 # ---------------------------------------------------------------- Churros
@@ -399,7 +414,7 @@ def lane(number, part, food, colour, _basket):
 
 def stir_fry(code, name, *parts):
     """An order shows the foods heaped closely, so that each is as large as can be."""
-    places = ([(0, 0)], [(-9, -11), (9, 11)], [(0, -14), (-17, 10), (17, 11)], [(-17, -13), (18, -13), (-17, 13), (18, 13)])[len(parts) - 1]
+    places = ([(0, 0)], [(-14, -9), (14, 9)], [(0, -14), (-21, 10), (21, 11)], [(-21, -13), (22, -13), (-21, 13), (22, 13)])[len(parts) - 1]
     foods = {part.item: food for part, food, _, _ in LANES}
     return dish(code, name, *(replace(part, layer=layer(part.item, foods[part.item], *at)) for part, at in zip(parts, places)), tall=1.1)
 
@@ -414,15 +429,15 @@ write_kitchen(
         stoves("churros", "2", "churro_fryer", "ChurosFry1", VATS, cooking(oil_vat, vat_boiling, frying_churros), "PunjabBhaturaFry1", K, True)
         | served_on("churro_plate", row(692, 79, PLATE_Y), two_toppings([churro_plate], CHURROS, CHOCOLATE, SWEETS), K),
         batches("ice", "1", "ice_tuk_tuk", "IceChurn", [1016, 400], ice_tuk_tuk, ice_churning, "TukTukChurn", [84, -36], starts_itself=True, sounds=ICE_SOUNDS)
-        | dict(plates=plates(row(936, 70, 478), (66, 56)), plate_looks=looks_of(ice_cup, {state: [ICE, *parts] for state, parts in ON_ICE.items()})),
+        | dict(plates=plates(row(944, 74, 484), (66, 56)), plate_looks=looks_of(ice_cup, {state: [ICE, *parts] for state, parts in ON_ICE.items()})),
     ],
     things=[
         *(stalls(part.item, [[42 + 160 * number, 478]], (part, look), k=K)[0] for number, (part, _, _, look) in enumerate(LANES)),
         dict(name="LuckyCat", look=[lucky_cat], at=[582, 566]),
         *stalls("churros", row(692, 79, 568), (CHURROS, piping_bag), (CHOCOLATE, chocolate_pot), (SWEETS, sweet_bowl), k=K),
-        *stalls("ice", row(938, 72, 570), (BERRY, berry_bowl), (WHIPPED, cream_bowl), k=K),
+        *stalls("ice", row(938, 74, 570), (BERRY, berry_bowl), (WHIPPED, cream_bowl), k=K),
         *slot_covers("Oven", "churros", vat_lid, VATS, K),
-        dustbin(),
+        dustbin((1092, 566)),
     ],
     locked=cloths(SKY_BLUE[2], K),
     dishes=[

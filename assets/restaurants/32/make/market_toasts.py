@@ -7,6 +7,7 @@ from art.foods.rice import egg
 from art.foods.trimmings import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
 
@@ -17,7 +18,7 @@ RANGE = ("#78788c", "#48485c", "#2c2a3a")
 BEANS = ("#ffb870", "#f57a2a", "#cc4a14", "#84280a")
 PALE_BEANS = ("#ffffff", "#fdeed4", "#e8c898", "#a07848")
 PASTRY = ("#ffe49a", "#f2ab3c", "#c46f1c", "#7d420e")
-PINK_CREAM = ("#fff0f4", "#ffc0d4", "#f08cb0", "#a84468")
+PINK_ICING = ("#ffe0ec", "#ffa0c4", "#f070a0", "#a84468")
 CHUTNEY = ("#f0607a", "#b81f3c", "#7a1028", "#4f0a18")
 
 # ---------------------------------------------------------------- The place
@@ -95,7 +96,7 @@ def backdrop(s):
 
 def counter(s):
     tiles(s, ("#b8e4da", "#9cd4ca", "#e8faf4"), 72, seed=32)
-    for left, right in ((0, 326), (332, 650), (656, 842), (848, 1044)):
+    for left, right in ((0, 326), (332, 650), (656, 836), (842, 1054)):
         cloth = mat(left, right, 124, 276)
         gingham(s, cloth, PLUM[0], step=22, op=0.24)
         s.line(cloth, PLUM[1], 2, 0.7)
@@ -277,17 +278,22 @@ def pie_plate(s):
     dinner_plate(s, 0, 4, rim=RANGE[0], half=30)
 
 
+def iced(s, icing):
+    """A finger of choux under icing that runs down its side, with cream piped on top."""
+    with s.moved(0, -4, rot=-14):
+        choux = many([E(x, 2, 12, 11) for x in (-18, -6, 6, 18)]).soft(3)
+        solid(s, choux, PASTRY, 1.8, lambda: s.pen("M-22 8q22 4 44 0", PASTRY[2], 1.3), 0)
+        solid(s, (R(-28, -11, 56, 13, 6.5) | many([E(x, 2, 4, long) for x, long in ((-18, 4), (-4, 6), (13, 4.6))])).soft(1.2), icing, 1.5)
+        for x in (-15, 0, 15):
+            dollop(s, x, -11, 0.5)
+
+
 def eclair(s):
-    with s.moved(0, -6, rot=-22):
-        solid(s, R(-28, -1, 56, 14, 7), PASTRY, 1.8, gloss=0)
-        solid(s, many([E(x, 1, 6, 6.4) for x in range(-22, 23, 11)]), PINK_CREAM, 1.3, gloss=0)
-        solid(s, R(-28, -16, 56, 15, 7.5), PASTRY, 1.8, lambda: dots(s, scatter(R(-24, -15, 48, 9), 34, 1, 2.6), 1.1, "#fff"))
+    iced(s, PINK_ICING)
 
 
 def eclair_chocolate(s):
-    with s.moved(0, -6, rot=-22):
-        solid(s, (R(-28, -18, 56, 13, 6.5) | many([E(x, -5, 4, 4) for x in (-17, -2, 14)])).soft(1), COCOA, 1.6)
-        s.pen("M-18-9l6-6l3 6l6-6l3 6l6-6l3 6l6-6", "#fff6e0", 1.4)
+    iced(s, COCOA)
 
 
 GLASS_ROOF = B((-68, 16, 0), (-64, -18), (-36, -42), (0, -48), (36, -42), (64, -18), (68, 16, 0))
@@ -307,7 +313,7 @@ def glass_oven(s):
     solid(s, R(-80, 14, 160, 28, 9), PAL["pink"], 3)
     for x in (-56, 56):
         knob(s, x, 28, x, 7)
-    with s.moved(0, 33, 0.5, 22):
+    with s.moved(0, 33, 0.5, 14):
         eclair(s)
 
 
@@ -320,7 +326,7 @@ def eclairs_baking(s):
 
 
 def eclair_plate(s):
-    dinner_plate(s, 0, 4, rim=PAL["pink"][1], half=31)
+    dinner_plate(s, 0, 4, rim=PAL["pink"][1], half=33)
 
 
 def chocolate_bowl(s):
@@ -335,10 +341,10 @@ def chocolate_bowl(s):
 # ---------------------------------------------------------------- The kitchen
 
 BAKED_BEANS = Part("baked_beans", ["BeanStorage", "BeanFry1"], plated_beans)
-EGG = Part("fried_egg", ["EggStall"], plated_egg, 1)
-TOAST = Part("toast", ["BreadStall"], plated_toast, -1)
+EGG = Side("fried_egg", ["EggStall"], plated_egg, 1)
+TOAST = Side("toast", ["BreadStall"], plated_toast, -1)
 CHIPS = Part("chips", ["FriesMachine", "FrenchFry1"], plated_chips)
-RELISH = Part("plum_chutney", ["ChutneyStall"], plated_chutney, 1)
+RELISH = Side("plum_chutney", ["ChutneyStall"], plated_chutney, 1)
 PIE = Part("market_pie", ["PieOven"], pie)
 ECLAIR = Part("eclair", ["PastryOven"], eclair)
 CHOCOLATE = Part("chocolate", ["ChocolateStall"], eclair_chocolate, 1)
@@ -358,13 +364,13 @@ write_kitchen(
         batches("pies", "1", "pie_oven", "PieOven", [749, 402], pie_range, pies_baking, "RangeDoor", [76, -40])
         | portions([[708, 494], [790, 494], [749, 564]], sized(pie_plate, 1.25), sized(pie, 1.15), reach=(78, 66)),
         batches("eclairs", "4", "pastry_oven", "PastryOven", [946, 402], glass_oven, eclairs_baking, "RangeDoor", [76, -40])
-        | portions(row(882, 64, 492), eclair_plate, eclair, eclair_chocolate),
+        | portions(row(878, 70, 490), eclair_plate, eclair, eclair_chocolate),
     ],
     things=[
         *stalls("beans", row(58, 105, 566), (BAKED_BEANS, bean_sack), (EGG, egg_box), (TOAST, toast_rack), k=K),
         *stalls("chips", row(428, 126, 568), (CHIPS, chip_cutter), (RELISH, chutney_jar), k=K),
         *stalls("eclairs", [[946, 568]], (CHOCOLATE, chocolate_bowl), k=K),
-        dustbin(),
+        dustbin((1094, 564)),
     ],
     locked=cloths(DUCK_EGG[2], K),
     dishes=[

@@ -7,6 +7,7 @@ from art.foods.meat import *
 from art.foods.trimmings import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 CHERRY = ("#ff8a8a", "#e8304a", "#a01830")
@@ -88,10 +89,10 @@ def backdrop(s):
 
 def counter(s):
     s.fill(R(0, 24, 1280, 286), s.down("#2c2458", "#453a84"))
-    s.fill(many([star(x, y, 6, 1.6, 4) for x, y in scatter(R(0, 50, 1280, 226), 50, 3, 48)]), "#c8b8ff", 0.35)
     for left, right, colour in ((2, 308, "#ff6a8c"), (316, 522, "#b890ff"), (530, 836, "#5cf0d8"), (844, 1134, "#6cb8ff")):
         panel = R(left + 72, 54, right - left, 220, 16)
-        s.fill(panel, lit(colour), 0.4)
+        s.fill(panel, s.down(mix(colour, "#ffffff", 0.5), mix(colour, "#ffffff", 0.74)))
+        s.fill(many([star(x, y, 7, 1.8, 4) for x, y in scatter(panel.grow(-12), 14, left, 44)]), "#fff", 0.7)
         neon(s, panel, colour)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), "#1c1830")
@@ -352,11 +353,11 @@ def dough_board(s):
 # ---------------------------------------------------------------- The kitchen
 
 MEATLOAF = Part("meatloaf", ["MeatStorage", "MeatFry1"], plated_loaf)
-AUBERGINES = Part("aubergine", ["BringleStorage", "BringleFry1", "Plate1"], plated_aubergine, 2)
-MAYO = Part("mayonnaise", ["MayoStall"], plated_mayo, 1)
+AUBERGINES = Side("aubergine", ["BringleStorage", "BringleFry1", "Plate1"], plated_aubergine, 2)
+MAYO = Side("mayonnaise", ["MayoStall"], plated_mayo, 1, layer("mayo_swirl", dollop))
 CHICKEN = Part("drumsticks", ["ChickenStorage", "ChickenGrillOne"], plated_chicken)
-CHUTNEY = Part("hot_chutney", ["ChutneyStall"], plated_chutney, 1)
-FRIES = Part("fries", ["FriesStall"], plated_fries, 1)
+CHUTNEY = Side("hot_chutney", ["ChutneyStall"], plated_chutney, 1)
+FRIES = Side("fries", ["FriesStall"], plated_fries, 1)
 CINNAMON_BUN = Part("cinnamon_bun", ["BunStorage", "BunMaking"], plated_bun)
 
 K = 0.88
@@ -377,13 +378,13 @@ write_kitchen(
         | dict(slots=named(("MeatFry1", "MeatFry2", "MeatFry3"), GRIDDLES))
         | served_on("meatloaf_plate", row(57, 98, 492), two_toppings([loaf_plate], MEATLOAF, AUBERGINES, MAYO), K),
         stoves("aubergine", "aubergine", "flying_saucer", "BringleFry1", row(369, 100, Y, 2), cooking(saucer_fryer, saucer_lights, frying_aubergine), "SaucerHum", K, holds=True)
-        | dict(plate_item="hubcap", plates=named(("Plate1", "Plate2", "Plate3"), row(353, 66, 492), reach=(64, 62)))
+        | dict(plate_item="hubcap", plates=named(("Plate1", "Plate2", "Plate3"), row(349, 70, 492), reach=(68, 62)))
         | dict(plate_looks=dict(Idle=[hubcap], ItemInPlate=[hubcap, waiting_aubergine]), plate_cover=[]),
         stoves("chicken", "2", "whitewall_grill", "", GRILLS, cooking(tyre_grill, tyre_fire, grilling_chicken), "MumbaiEggFry1", K)
         | dict(slots=named(("ChickenGrillOne", "ChickenGrillTwo", "ChickenGrillThree"), GRILLS))
         | served_on("chicken_basket", row(585, 98, 492), two_toppings([chicken_basket], CHICKEN, CHUTNEY, FRIES), K),
         stoves("buns", "1", "jukebox_oven", "BunMaking", row(926, 112, Y, 2), cooking(jukebox, jukebox_lights, baking_bun, embers=(0, -6)), "JukeboxCoin", K)
-        | dict(plate_item="record_plate", plates=plates(row(892, 82, 482), (80, 56)), plate_cover=[])
+        | dict(plate_item="record_plate", plates=plates(row(898, 86, 482), (80, 56)), plate_cover=[])
         | dict(plate_looks=dict(Idle=[record_plate], ItemInPlate=[record_plate, plated_bun])),
     ],
     things=[
@@ -392,7 +393,7 @@ write_kitchen(
         *stalls("aubergine", [[419, 564]], (AUBERGINES, aubergine_crate), k=K),
         *stalls("chicken", row(585, 98, 564), (CHICKEN, chicken_cooler), (CHUTNEY, chutney_bowl), (FRIES, fries_cartons), k=K),
         *stalls("buns", [[944, 560]], (CINNAMON_BUN, dough_board), k=K),
-        dustbin(),
+        dustbin((1088, 562)),
     ],
     locked=cloths(CHERRY[1], K),
     dishes=[

@@ -10,6 +10,7 @@ from art.foods.meat import *
 from art.foods.trimmings import *
 from art.kitchen import *
 from art.kitchen_plans import *
+from art.orders import *
 from art.scenery import *
 
 SAFETY = ("#fff08a", "#ffc82e", "#dc8f0c")
@@ -366,8 +367,8 @@ def boiler_baking(s):
     s.fill(lobes(52, -62, 11, 3, 6, 6), "#fff", 0.9)
 
 
-def pizza_board(s):
-    slab(s, E(0, 1, 33, 19), 4, WOOD, w=2.2)
+def pizza_tin(s):
+    dinner_plate(s, 0, 3, rim=PAL["red"][1], palette=STEEL, half=33)
 
 
 def mint_pot(s):
@@ -376,7 +377,7 @@ def mint_pot(s):
 
 # ---------------------------------------------------------------- Lemonade
 
-STILL_TAPS = (-62, 0, 62)
+STILL_TAPS = (-70, 0, 70)
 
 
 def still(s):
@@ -440,8 +441,8 @@ PATTY = Part("tikki", ["BurgerTikkiStorage", "TikkiFryerHolder"], plated_tikki, 
 CABBAGE = Part("cabbage", ["CabbageStall"], plated_cabbage, 2)
 TOMATO = Part("tomato", ["VeggiesStall"], plated_tomato, 3)
 SAUSAGES = Part("sausages", ["SausageHolder", "SausageFry1"], plated_sausages)
-CHUTNEY = Part("mint_chutney", ["ChutanyStall"], plated_chutney, 1)
-FRIES = Part("fries", ["FriesStall"], plated_fries, 1)
+CHUTNEY = Side("mint_chutney", ["ChutanyStall"], plated_chutney, 1)
+FRIES = Side("fries", ["FriesStall"], plated_fries, 1)
 PIZZA = Part("pizza", ["PizzaOven"], layer("plated_pizza", pizza))
 MINT = Part("mint_leaves", ["MintStall"], pizza_mint, 1)
 DRINK = Part("lemonade", ["LemonadeStill"], lemonade)
@@ -479,9 +480,9 @@ write_kitchen(
         stoves("sausage", "0", "belt_grill", "SausageFry1", row(438, 90, Y), cooking(belt_grill, belt_fire, grilling_sausages), "GujaratDabeliFry1", K)
         | served_on("mess_tin", row(438, 90, 496), two_toppings([mess_tin], SAUSAGES, CHUTNEY, FRIES), K),
         batches("pizza", "2", "pizza_boiler", "PizzaOven", [776, 402], boiler, boiler_baking, "FurnaceWhistle", [82, -40])
-        | portions(row(707, 69, 494), pizza_board, PIZZA.layer, pizza_mint, (67, 64)),
-        batches("lemonade", "3", "lemonade_still", "LemonadeStill", [988, 398], still, still_bubbling, "StillBubbles", [96, -34], starts_itself=True, sounds=STILL_SOUNDS)
-        | dict(plates=plates(row(926, 62, 486), (58, 64)), plate_looks=looks_of(beaker, {state: [DRINK, *parts] for state, parts in IN_BEAKER.items()})),
+        | portions(row(706, 70, 494), pizza_tin, PIZZA.layer, pizza_mint, (67, 64)),
+        batches("lemonade", "3", "lemonade_still", "LemonadeStill", [1000, 398], still, still_bubbling, "StillBubbles", [96, -34], starts_itself=True, sounds=STILL_SOUNDS)
+        | dict(plates=plates(row(930, 70, 486), (68, 64)), plate_looks=looks_of(beaker, {state: [DRINK, *parts] for state, parts in IN_BEAKER.items()})),
     ],
     things=[
         dict(name="BunPlate", station="buns", look=[], looks=ON_TRAY, at=TRAY_AT, reach=[92, 64]),
@@ -489,8 +490,8 @@ write_kitchen(
         *stalls("burger", row(152, 92, 568), (PATTY, tikki_stack), (CABBAGE, cabbage_bin), (TOMATO, tomato_bin), k=K),
         *stalls("sausage", row(438, 90, 568), (SAUSAGES, sausage_reel), (CHUTNEY, oil_can), (FRIES, fries_bin), k=K),
         *stalls("pizza", [[776, 570]], (MINT, mint_pot), k=K),
-        *stalls("lemonade", row(930, 80, 572), (LIME, lime_bin), (STRAW, straw_can), k=0.76),
-        dustbin(),
+        *stalls("lemonade", row(926, 76, 572), (LIME, lime_bin), (STRAW, straw_can), k=0.76),
+        dustbin((1094, 572)),
     ],
     locked=cloths(COBALT[1], K),
     dishes=[

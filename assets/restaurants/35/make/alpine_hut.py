@@ -6,6 +6,7 @@ from art.foods.fruit import *
 from art.foods.larder import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.platings import *
 from art.scenery import *
 from art.ware.pans import *
@@ -306,12 +307,12 @@ def fries_basket(s):
 # ---------------------------------------------------------------- The kitchen
 
 WURST = Part("bratwurst", ["SausageStorage", "SausageFryerHolder"], layer("plated_wurst", bratwurst, False))
-AUBERGINES = Part("aubergine", ["BringleStall"], layer("plated_aubergine", aubergine_slices, -26, 5, 0.9), 1)
-DIP = Part("mustard", ["DipStall"], layer("plated_mustard", dip, 2, 10, 0.95, palette=MUSTARD, cup=PAL["blue"]), 3)
-POTATOES = Part("roast_potatoes", ["PotatoOvenHolder", "PotatoPlateHolder1"], layer("plated_potatoes", roast_potatoes, 28, 2), 2)
+AUBERGINES = Side("aubergine", ["BringleStall"], layer("plated_aubergine", aubergine_slices, -26, 5, 0.9), 1)
+DIP = Side("mustard", ["DipStall"], layer("plated_mustard", dip, 2, 10, 0.95, palette=MUSTARD, cup=PAL["blue"]), 3)
+POTATOES = Side("roast_potatoes", ["PotatoOvenHolder", "PotatoPlateHolder1"], layer("plated_potatoes", roast_potatoes, 28, 2), 2)
 SCHNITZEL = Part("schnitzel", ["shnitzelHolder", "ShnitzelFry"], plated_schnitzel)
-BERRIES = Part("lingonberries", ["ChutanyStall"], plated_berries, 1)
-FRIES = Part("fries", ["FriesStall"], layer("plated_fries", fries, 15, 14, 0.85, 42), 2)
+BERRIES = Side("lingonberries", ["ChutanyStall"], plated_berries, 1)
+FRIES = Side("fries", ["FriesStall"], layer("plated_fries", fries, 15, 14, 0.85, 42), 2)
 STRUDEL = Part("apple_strudel", ["PastryOven"], layer("plated_strudel", strudel))
 
 WURST_X, SCHNITZEL_X, STEP = 64, 522, 108

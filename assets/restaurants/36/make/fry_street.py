@@ -6,6 +6,7 @@ from art.foods.greens import *
 from art.foods.larder import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.platings import *
 from art.scenery import *
 from art.ware.pans import *
@@ -89,7 +90,7 @@ def chequers(s, top, size, colour):
 
 
 def counter(s):
-    tiles(s, ("#5c7484", "#4c6274", "#3a4c5c"), 72, seed=3)
+    tiles(s, ("#b4c8d4", "#9cb4c4", "#6c8494"), 72, seed=3)
     for left, right, colour in ((4, 292, "#bfe4ec"), (298, 672, "#f7d8c8"), (678, 1048, "#d4ecc4")):
         s.both(mat(left, right, 126), colour, "#fff8e8", 3)
         s.fill(stripes(mat(left, right, 126), 22, 1.4, 90), "#4c6274", 0.16)
@@ -262,8 +263,8 @@ def toast_rack(s):
 
 
 def egg_pan(s):
-    frying_pan(s, -2, 10, 0.84, handle=BUS_RED, ry=25)
-    for x, y in ((-14, 3), (11, 12)):
+    frying_pan(s, -2, 2, 0.84, handle=BUS_RED, ry=25)
+    for x, y in ((-14, -5), (11, 4)):
         fried_egg(s, x, y, 19)
 
 
@@ -289,17 +290,17 @@ def avocado_crate(s):
 # ---------------------------------------------------------------- The kitchen
 
 COD = Part("battered_cod", ["Fryer1", "Fryer1"], layer("plated_cod", cod, False, -10, 1))
-PEAS = Part("peas", ["MattarStorage"], layer("plated_peas", pea_heap, -24, 7, 0.95), 1)
-TOMATO = Part("tomato", ["TometoStorage"], plated_tomato, 1)
-MAYO = Part("tartar_sauce", ["MayoStorage"], layer("plated_mayo", dip, 0, 11, 0.85, palette=CREAM, cup=PAL["blue"], specks=HERB[1]), 2)
+PEAS = Side("peas", ["MattarStorage"], layer("plated_peas", pea_heap, -24, 7, 0.95), 1)
+TOMATO = Side("tomato", ["TometoStorage"], plated_tomato, 1)
+MAYO = Side("tartar_sauce", ["MayoStorage"], layer("plated_mayo", dip, 0, 11, 0.85, palette=CREAM, cup=PAL["blue"], specks=HERB[1]), 2)
 BANGERS = Part("bangers", ["SausageStorage", "SausageFryer1"], layer("plated_bangers", bangers, False))
-BREAD = Part("toast", ["BreadStorage"], layer("plated_toast", toast, 14, -28, 23, 0.85), -1)
-EGG = Part("fried_egg", ["EggStorage"], layer("plated_egg", fried_egg, -19, 4, 20), 1)
-ONION = Part("red_onion", ["Onionstorage"], plated_onions, 2)
+BREAD = Side("toast", ["BreadStorage"], layer("plated_toast", toast, 14, -28, 23, 0.85), -1)
+EGG = Side("fried_egg", ["EggStorage"], layer("plated_egg", fried_egg, -19, 4, 20), 1)
+ONION = Side("red_onion", ["Onionstorage"], plated_onions, 2)
 ROLLS = Part("spring_rolls", ["SpringStorage", "DeepPan"], plated_rolls)
-CHILLI = Part("chilli_sauce", ["SauceStorage"], layer("plated_chilli", dip, -23, 7, 0.95, palette=KETCHUP, specks="#ffe08a"), 1)
-CHIPS = Part("chips", ["FrenchFryStorage"], layer("plated_chips", fries, 12, -10, 0.92, 28), -1)
-AVOCADOS = Part("avocado", ["AvocadoStorage"], layer("plated_avocado", avocado, 23, 5, 1, 50), 2)
+CHILLI = Side("chilli_sauce", ["SauceStorage"], layer("plated_chilli", dip, -23, 7, 0.95, palette=KETCHUP, specks="#ffe08a"), 1)
+CHIPS = Side("chips", ["FrenchFryStorage"], layer("plated_chips", fries, 12, -10, 0.92, 28), -1)
+AVOCADOS = Side("avocado", ["AvocadoStorage"], layer("plated_avocado", avocado, 23, 5, 1, 50), 2)
 
 STALLS = {
     "fish": (54, 94, [(PEAS, small_bowl("pea_bowl", lambda s: mounded(s, pea, 5.5), PAL["white"], BOTTLE_GREEN[1])),

@@ -7,6 +7,7 @@ from art.foods.greens import *
 from art.foods.larder import *
 from art.foods.rice import *
 from art.kitchen import *
+from art.orders import *
 from art.platings import *
 from art.scenery import *
 from art.ware.pans import *
@@ -15,9 +16,10 @@ SEA_GLASS = ("#c4f4e4", "#62c4b4", "#2c8888")
 CORAL = ("#ffb49c", "#f4745c", "#bc4440")
 TARRED = ("#8c8098", "#5f5674", "#3c3450")
 OYSTER_SHELL = ("#f0f0f4", "#b4b8cc", "#787c9c", "#343850")
+SHUT_SHELL = ("#dcecec", "#98b4bc", "#607c90", "#304050")
 HAM = ("#ffc0bc", "#f4707c", "#c83c58", "#80203a")
 MANGO = ("#ffd060", "#ff9420", "#dc5c10", "#88340a")
-MIST = "#ffe4dc"
+MIST = "#ffc8c0"
 
 # ---------------------------------------------------------------- The place
 
@@ -25,17 +27,17 @@ MIST = "#ffe4dc"
 @placed
 def fishing_hut(s, colour):
     """On stilts, with its square net hanging from a boom."""
-    s.pen("M-38 0v-66M0 2v-66M38 0v-66M-38-8L0-60L38-8M-38-60L0-8L38-60M-52-64h150", "#7c6480", 3.6)
-    s.pen("M-38 6v22M0 8v26M38 6v22", "#7c6480", 3.6, 0.25)
+    s.pen("M-38 0v-66M0 2v-66M38 0v-66M-38-8L0-60L38-8M-38-60L0-8L38-60M-52-64h150", "#54406c", 3.6)
+    s.pen("M-38 6v22M0 8v26M38 6v22", "#54406c", 3.6, 0.25)
     wall = rr([(-40, -66), (-40, -108), (0, -130), (40, -108), (40, -66)], 1)
     s.fill(wall, colour)
     s.fill(stripes(wall, 9, 1.2), dim(colour), 0.5)
     s.pen("M-48-105L0-133L48-105", "#6c5470", 6)
     s.both(R(-12, -102, 24, 20, 2), "#fff0b8", "#fff", 2.6)
-    s.pen("M-40-72L-112-140v38M-150-68q38-62 76 0", "#7c6480", 2.2)
+    s.pen("M-40-72L-112-140v38M-150-68q38-62 76 0", "#54406c", 2.2)
     net = B((-150, -68, 0), (-74, -68, 0), (-112, -42))
     s.fill(net, "#fff", 0.3)
-    s.fill(stripes(net, 7, 1, 45) | stripes(net, 7, 1, -45), "#7c6480", 0.8)
+    s.fill(stripes(net, 7, 1, 45) | stripes(net, 7, 1, -45), "#54406c", 0.8)
 
 
 @placed
@@ -48,29 +50,31 @@ def heron(s):
 
 
 def backdrop(s):
-    sky(s, "#a49cd8", "#f0b4cc", "#ffd4c0", "#fff0cc", down_to=226)
-    sun(s, 560, 196, 26, "#fffdf0", "#fff0c0")
+    sky(s, "#5058b4", "#9c78cc", "#f890a8", "#ffc880", down_to=226)
+    sun(s, 560, 200, 34, "#fffbd8", "#ffe090", rays=12)
     for x, y, w in ((180, 130, 260), (700, 112, 300), (960, 160, 240), (420, 168, 150)):
         s.fill(R(x, y, w, 11, 5) | R(x + 50, y + 9, w * 0.6, 10, 5), MIST, 0.6)
     cloud(s, 760, 150, 0.9, top="#fff0e4", under="#e8b4cc")
-    s.fill(lobes(860, 226, 150, 16, 12, 16) | R(850, 176, 10, 44) | R(826, 202, 40, 20) | rr([(848, 178), (855, 152), (862, 178)], 0.5), "#c8a8cc")
-    water(s, 224, "#ffe4cc", "#c4d4dc", "#88bcc4")
+    s.fill(lobes(860, 226, 150, 16, 12, 16) | R(850, 176, 10, 44) | R(826, 202, 40, 20) | rr([(848, 178), (855, 152), (862, 178)], 0.5), "#8c68ac")
+    dots(s, [(x, 219) for x in (790, 812, 836, 884, 910, 934)] + [(855, 186)], 2, "#ffe8a0")
+    water(s, 224, "#ffc49c", "#7ca8cc", "#2c8ca8")
     s.pen("".join(f"M{540 - i * 4 + i % 2 * 9} {230 + i * 8}h{34 + i * 7}" for i in range(9)), "#fffbe8", 3, 0.8)
     for x, y, w in ((330, 316, 230), (930, 312, 270), (760, 252, 110)):
-        s.fill(W(x, y, w, w / 15, 0.1, 11, x), s.down("#e6c8b0", "#c0a09c"))
+        s.fill(W(x, y, w, w / 15, 0.1, 11, x), s.down("#e8b890", "#a87c7c"))
     for rank, y in enumerate((248, 266, 290)):
         xs = range(620 - rank * 10, 850 + rank * 20, 24 + rank * 8)
-        s.pen("".join(f"M{x} {y}v{9 + rank * 4}" for x in xs), "#7c6480", 2 + rank * 0.5)
-        s.fill(many([R(x - 2, y - 5, 20 + rank * 8, 6 + rank, 2.5) for x in xs]), "#6c748c")
-    s.pen("".join(f"M{x} {262 + x % 9}l{x % 5 - 2}-{30 + x % 13}" for x in range(380, 500, 17)), "#9c84a0", 1.8)
+        s.pen("".join(f"M{x} {y}v{9 + rank * 4}" for x in xs), "#54406c", 2 + rank * 0.5)
+        s.fill(many([R(x - 2, y - 5, 20 + rank * 8, 6 + rank, 2.5) for x in xs]), "#444870")
+    s.pen("".join(f"M{x} {262 + x % 9}l{x % 5 - 2}-{30 + x % 13}" for x in range(380, 500, 17)), "#6c5484", 1.8)
     fishing_hut(s, 226, 290, 1.08, flip=True, colour="#6cbcbc")
     fishing_hut(s, 980, 250, 0.55, colour="#f0d09c")
     fishing_hut(s, 1140, 296, 1.15, colour="#ec8474")
     s.fill(B((420, 296, 0), (520, 300, 0), (504, 320), (440, 318)), "#fff8ec")
     s.pen("M422 298l96 4", "#dc645c", 5)
+    sailboat(s, 690, 238, 0.6, hull="#54406c", sails=("#d8504c", "#f08858"))
     heron(s, 590, 322, 0.9)
     heron(s, 930, 314, 0.7, flip=True)
-    birds(s, [(470, 124), (500, 140), (770, 150), (640, 104)], "#8c6c94", 1.1)
+    birds(s, [(470, 124), (500, 140), (770, 150), (640, 104)], "#fff4ec", 1.1)
 
 
 @placed
@@ -81,8 +85,10 @@ def scallop(s, colour):
 
 def counter(s):
     planks(s, ("#b4d8cc", "#88b8b0", "#54848c"), seed=9)
-    for x, y in scatter(R(0, 60, 1280, 210), 16, 4, 90):
-        s.fill(W(x, y, 30, 5, 0.2, 8, int(x)), "#f0fff8", 0.3)
+    for left, right, stripe in ((0, 402, SEA_GLASS[2]), (410, 808, CORAL[1])):  # the ham is the oysters', the rice the prawns'
+        sailcloth = mat(left, right, 122, 278)
+        s.both(sailcloth, mix(stripe, "#fffaf0", 0.84), stripe, 3)
+        s.fill(stripes(sailcloth, 26, 5, 90), stripe, 0.16)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), TARRED[1])
         for i, x in enumerate(range(14, 1280, 38)):
@@ -121,13 +127,15 @@ def card(s):
 
 @placed
 def oyster(s, raw=False):
+    """Shut while raw; the heat opens it."""
     shell = (B((-20, 1, 0), (-8, -9), (9, -12), (19, -3), (14, 9), (-4, 9)) | lobes(5, -1, 16, 12, 4, 9)).soft(1)
+    if raw:
+        slab(s, shell, 4, SHUT_SHELL, w=1.7, inner=lambda: [s.line(shell.size(k, at=(-19, 1)), SHUT_SHELL[3], 1.1, 0.6) for k in (0.4, 0.62, 0.82)])
+        return
     slab(s, shell, 4, OYSTER_SHELL, w=1.7, gloss=0)
-    s.fill(shell.grow(-2.4), s.lin("#fff", "#f0e4f8", "#d0f0f0"))
-    meat = B((-13, 1, 0), (-3, -6), (9, -8), (15, -2), (10, 5), (0, 4))
-    solid(s, meat, ("#fff8ec", "#e4d8c4", "#b0a498", "#6c6470") if raw else ("#fff0b0", "#f0a840", "#b86c24", "#603818"), 1.4)
-    if not raw:
-        flecks(s, [(-2, -2), (4, -4), (7, 1), (1, 2)], 2, HERB[2], 1.8)
+    s.fill(shell.grow(-2), s.lin("#fff", "#f0e4f8", "#d0f0f0"))
+    solid(s, B((-15, 1, 0), (-4, -7), (9, -9), (17, -2), (11, 7), (-1, 6)), ("#fff4a8", "#ffbc38", "#dc7c1c", "#80440e"), 1.2)
+    flecks(s, [(-2, -2), (5, -4), (8, 2), (1, 2)], 2, HERB[2], 1.8)
 
 
 def oysters(s, raw):
@@ -289,13 +297,13 @@ def puffs_baking(s):
 # ---------------------------------------------------------------- The kitchen
 
 OYSTERS = Part("oysters", ["OyesterStorage", "OyesterFry"], layer("plated_oysters", oysters, False))
-LEMONS = Part("lemon", ["LemonStorage"], plated_lemon, 1)
-BROCCOLI_SIDE = Part("broccoli", ["BroccoliStorage"], plated_broccoli, 1)
-SLICED_HAM = Part("ham", ["meatcutter", "MeatPlate"], layer("plated_ham", ham, 0, 8, 1), 2)
+LEMONS = Side("lemon", ["LemonStorage"], plated_lemon, 1)
+BROCCOLI_SIDE = Side("broccoli", ["BroccoliStorage"], plated_broccoli, 1)
+SLICED_HAM = Side("ham", ["meatcutter", "MeatPlate"], layer("plated_ham", ham, 0, 8, 1), 2)
 PRAWNS = Part("prawns", ["ZingalHolder", "ZingaFry"], layer("plated_prawns", prawns, False, -8))
 STEAMED_RICE = Part("rice", ["RiceOvenHolder", "RicePlatting1"], layer("plated_rice", rice_heap, 0, -12, 1.15), -1)
-CHUTNEY = Part("mango_chutney", ["ChutanyStall"], layer("plated_chutney", dip, -25, 8, 0.9, palette=MANGO, cup=TARRED), 1)
-CUCUMBER = Part("cucumber", ["CocumberStall"], plated_cucumber, 1)
+CHUTNEY = Side("mango_chutney", ["ChutanyStall"], layer("plated_chutney", dip, -25, 8, 0.9, palette=MANGO, cup=TARRED), 1)
+CUCUMBER = Side("cucumber", ["CocumberStall"], plated_cucumber, 1)
 PUFF = Part("crab_puff", ["PuffOven"], layer("plated_puff", puff, 0, -3))
 
 OYSTER_X, PRAWN_X, STEP = 56, 556, 100

@@ -4,6 +4,7 @@ three small pans whose fritters meet on the tapas plates, and a tiled oven for c
 from art import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 
 GOLDEN_AIR = "#ffe2a0"
@@ -482,8 +483,8 @@ SAUSAGES = Part("chorizo", ["SausageHolder", "SausageFryer"], served_chorizo)
 FRITTERS = Part("aubergine_fritters", ["BrinjelFryer", "BrinjelStorage"], plated_fritters)
 CAKES = Part("potato_cakes", ["TikkiFryer", "TikkiStorage"], plated_cakes)
 CHURROS = Part("churros", ["ChurrosPan", "ChurrosStorage"], plated_churros, -1)
-TOMATOES = Part("tomato", ["TomatoStorage"], plated_tomato, 1)
-GREEN_PEAS = Part("peas", ["MatterStorage"], plated_peas, 2)
+TOMATOES = Side("tomato", ["TomatoStorage"], plated_tomato, 1)
+GREEN_PEAS = Side("peas", ["MatterStorage"], plated_peas, 2)
 TART = Part("custard_tart", ["PastryOven"], layer("plated_tart", tart, 0, -6))
 
 TOPPED = {

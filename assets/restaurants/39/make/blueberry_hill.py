@@ -4,6 +4,7 @@ the player holds, three small pans for burgers, and a griddle for pancakes."""
 from art import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 
 DAWN_AIR = "#ffe4d6"
@@ -486,9 +487,9 @@ def berry_pail(s):
 CHOP = Part("lamb_chop", ["PlusButton", "MeatPlate"], layer("plated_chop", chop, 0, -10, 1.1, -4))
 PANEER = Part("paneer", ["PlusButton", "PaneerPlate"], layer("plated_paneer", paneer, 0, -10, 1.08))
 BANGER = Part("sausage", ["PlusButton", "SausagePlate"], plated_sausage)
-SLAW = Part("red_cabbage", ["CabbageStorage"], plated_slaw, 1)
-TOMATOES = Part("tomato", ["TomatoStorage"], plated_tomato, -1)
-MINT_SAUCE = Part("mint_sauce", ["GreenChutny"], plated_mint, 2)
+SLAW = Side("red_cabbage", ["CabbageStorage"], plated_slaw, 1)
+TOMATOES = Side("tomato", ["TomatoStorage"], plated_tomato, -1)
+MINT_SAUCE = Side("mint_sauce", ["GreenChutny"], plated_mint, 2)
 BUN = Part("bun", ["BunStorage"], layer("plated_burger", burger, 0, -3))
 PATTY = Part("patty", ["MeatStorage", "BunPan1"], lambda s: None)
 PANCAKES = Part("pancakes", ["SweetPan"], plated_pancakes)

@@ -6,6 +6,8 @@ from art.foods.greens import *
 from art.foods.larder import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.kitchen_plans import sized
+from art.orders import *
 from art.platings import *
 from art.scenery import *
 from art.ware.pans import *
@@ -17,6 +19,8 @@ BROTH = ("#ffc860", "#ec7c24", "#c04c14", "#742c0c")
 STOCK = ("#fff4c0", "#f7d880", "#dcac4c", "#94682c")
 PANEER_GRAVY = ("#ffa860", "#f0541c", "#c03010", "#741c08")
 PICKLE = ("#c4dc60", "#6c9c2c", "#44701c", "#284410")
+BRICK = ("#f8a890", "#dc6454", "#a03838")
+MOSS = ("#c8e8a0", "#80b860", "#4c8440")
 BEAM = "#6c4228"
 
 # ---------------------------------------------------------------- The place
@@ -91,10 +95,10 @@ def backdrop(s):
 
 def counter(s):
     planks(s, ("#e0ac70", "#c08850", "#7c4c28"), seed=11)
-    runner = mat(362, 776, 120)
-    s.fill(runner, s.down(WINE[2], WINE[1]))
-    s.line(runner.grow(-6), BRASS[1], 2)
-    s.fill(many([star(x, y, 8, 3, 4) for x in range(476, 830, 46) for y in (150, 198, 246)]), BRASS[1], 0.3)
+    runner = mat(362, 852, 122)
+    s.fill(runner, s.down("#f0dcb8", "#fff4dc"))
+    s.line(runner.grow(-3), WINE[1], 7)
+    s.fill(many([star(x, y, 8, 3, 4) for x in range(472, 900, 46) for y in (150, 198, 246)]), WINE[1], 0.16)
     s.both(mat(4, 354), s.down("#b8b0a8", "#d4ccc0"), "#5c504c", 2)
     s.pen("M80 130h342M78 206h346M190 54v76m130 0v-76M250 130v76M170 206v66m170 0v-66", "#5c504c", 2, 0.5)
     for top in (24, 292):
@@ -182,8 +186,11 @@ def soup(s, raw):
         bubbles(s, E(0, -21, 54, 16), 12)
 
 
-def soup_bowl(s, inside=lambda: None):
-    bowl(s, 0, -4, 0.76, inside=inside, palette=CLAY, band=CHINA[1])
+def soup_bowl(s, inside=None):
+    def empty():
+        s.fill(E(0, -4, 38, 12), s.down(CHINA[2], CHINA[0]))
+
+    bowl(s, 0, -4, 0.88, inside=inside or empty, palette=CLAY, band=CHINA[1])
 
 
 def bowl_of_soup(s):
@@ -195,6 +202,12 @@ def jug(s):
     body = B((-18, -28, 0), (30, -30, 0), (18, -14), (28, 12), (19, 33, 0), (-19, 33, 0), (-27, 10), (-17, -14)).soft(1.5)
     solid(s, body, PAL["white"], 2.8, lambda: s.fill((R(-30, 0, 60, 8) | R(-30, 12, 60, 3)) & body, PAL["blue"][2]))
     s.both(E(4, -28, 22, 6), s.lin(*STOCK[:3]), OUT, 2)
+
+
+def pouring_jug(s):
+    """Without its shadow and pips. It tips clockwise, so the broth leaves its lip to the right."""
+    jug(s)
+    solid(s, stroke_shape([(14, -29), (30, -32), (40, -26)], 8, 9, 6), STOCK, 1.6)
 
 
 def broth_jug(s):
@@ -215,10 +228,10 @@ def soup_stall(name, count, paint):
 # ---------------------------------------------------------------- Sausages and vegetables
 
 
-def stone_hob(s):
+def stone_hob(s, palette):
     s.ground(3, 33, 34, 5)
     body = B((-30, -8, 0), (30, -8, 0), (33, 32, 0), (-33, 32, 0)).soft(4)
-    solid(s, body, STONE, 2.6, lambda: s.pen("M-31 16h62M-20 16v15m40 0v-15", STONE[2], 1.5))
+    solid(s, body, palette, 2.6, lambda: s.pen("M-31 16h62M-20 16v15m40 0v-15", palette[2], 1.5))
     s.both(R(-11, 15, 22, 16, 6), "#2b1a18", OUT, 1.8)
 
 
@@ -233,11 +246,12 @@ def skillet_sausages(s, raw):
 
 def pan_vegetables(s, raw):
     if raw:
-        broccoli(s, -10, -20, 0.75)
-        carrot(s, 6, -13, 0.6, -10)
-        pepper(s, 12, -22, 0.55)
+        cabbage(s, -8, -22, 0.7)
+        carrot(s, 8, -11, 0.66, -10)
     else:
-        garden_mix(s, 0, -16, 1.15)
+        filling(s, BROTH, 27, -14)
+        garden_mix(s, -10, -15, 0.8)
+        garden_mix(s, 10, -14, 0.8, flip=True)
 
 
 def plated_sausages(s):
@@ -271,8 +285,9 @@ def pickle_jar(s):
 
 def vegetable_basket(s):
     def harvest():
-        broccoli(s, -16, -18, 1.2, -14)
-        pepper(s, 16, -17, 0.95, 12)
+        cabbage(s, 2, -22, 0.8)
+        broccoli(s, -21, -14, 1.1, -14)
+        pepper(s, 22, -14, 0.85, 12)
         carrot(s, 0, -3, 0.95, -6)
 
     basket(s, inside=harvest, half=42)
@@ -329,9 +344,9 @@ BEEF = Part("stewing_beef", ["MeatStorage"], bowl_of_soup)
 POTATOES, CARROTS = Part("potatoes", ["PotatoStorage"], lambda s: None), Part("carrots", ["CarrotStorage"], lambda s: None)
 LADLED = Part("broth", ["SuopStorage", "SoupPan", "SoupPan"], lambda s: None)
 SAUSAGES = Part("sausages", ["SausageStorage", "SausagePan1"], plated_sausages)
-MASH = Part("mash", ["PasteStorage"], layer("plated_mash", mash, -21, 7, 1.1), 1)
-VEGETABLES = Part("vegetables", ["VeggiesStorage", "VaggiePan1"], layer("plated_vegetables", garden_mix, 23, 4, 1.05), 2)
-PICKLES = Part("pickles", ["CucumberStorage"], plated_pickles, 1)
+MASH = Side("mash", ["PasteStorage"], layer("plated_mash", mash, -21, 7, 1.1), 1)
+VEGETABLES = Side("vegetables", ["VeggiesStorage", "VaggiePan1"], layer("plated_vegetables", garden_mix, 23, 4, 1.05), 2)
+PICKLES = Side("pickles", ["CucumberStorage"], plated_pickles, 1)
 BREAD = Part("bread_bowl", ["BreadStorage"], layer("plated_loaf", loaf))
 HERB_GRAVY = Part("herb_gravy", ["GreenGravy"], layer("plated_herb_gravy", filled, PESTO), 1)
 PANEER = Part("paneer_gravy", ["PaneerGravy"], layer("plated_paneer_gravy", filled, PANEER_GRAVY), 1)
@@ -339,10 +354,14 @@ PANEER = Part("paneer_gravy", ["PaneerGravy"], layer("plated_paneer_gravy", fill
 kettle_looks = {f"AddItemStep{step}": layer(f"kettle_step{step}", in_kettle, step, STOCK if step == 4 else None) for step in (1, 2, 3, 4)}
 kettle_looks |= {state: look[-1] for state, look in cooking(hearth, hearth_fire, soup, embers=(0, -22)).items() if state != "Idle"}
 broth_stall = soup_stall("broth_stall", 4, broth_jug)
-pewter = layer("pewter_plate", dinner_plate, rim="#9ca8b8", palette=STEEL, half=54)
+pewter = layer("pewter_plate", dinner_plate, rim="#5c7cb4", palette=STEEL, half=54)
 trencher = layer("trencher", dinner_plate, rim=CANE[1], palette=CANE, half=38)
 bread_looks = looks_of([trencher], BREAD, dict(ItemInPlate=[], ToppingOne=[HERB_GRAVY], ToppingTwo=[PANEER]))
 TOPPINGS = dict(topping1=["CreamAdd"], topping2=["Pick3"], topping3=["ExtraItemAdd"])
+
+
+def hob_looks(name, palette, food, pan):
+    return sized(cooking(layer(name, stone_hob, palette), hob_fire, food, pan), 1.18)
 
 
 def gravy_stall(part, palette, x):
@@ -361,16 +380,16 @@ write_kitchen(
             slots=slots("SoupPan", [[92, 440]]), reach=[150, 130], timer=[64, -62],
             slot_looks={"Idle": [hearth, kettle_back, kettle_front]}
             | {state: [hearth, hearth_fire, kettle_back, food, kettle_front] for state, food in kettle_looks.items()},
-            plates=plates([[222, 484], [306, 484], [264, 410]], reach=(80, 66)),
+            plates=plates([[222, 484], [308, 484], [265, 412]], reach=(80, 66)),
             plate_looks=dict(Idle=[soup_bowl], ItemInPlate=[bowl_of_soup]),
             plate_cover=[layer("locked_bowl", plate_cover, 0, 0, 0.8, colour=WINE[0])],
         ),
         dict(
             name="sausage", kind="manual", raw_code="0", item="sausage_skillet", plate_item="pewter_plate",
             sounds=dict(cook=["GujaratDabeliFry1"], **TOPPINGS, plate=["Pick2"]),
-            slots=numbered("SausagePan", row(392, 75, 408)), reach=[74, 80], timer=[22, -42],
-            slot_looks=cooking(stone_hob, hob_fire, skillet_sausages, layer("skillet", frying_pan, 0, -15, 0.74, handle=IRON)),
-            plates=plates(row(440, 128, 492)),
+            slots=numbered("SausagePan", row(402, 88, 406)), reach=[86, 86], timer=[28, -44],
+            slot_looks=hob_looks("brick_hob", BRICK, skillet_sausages, layer("skillet", frying_pan, 0, -15, 0.74, handle=IRON)),
+            plates=plates(row(464, 144, 492)),
             plate_looks=looks_of([pewter], SAUSAGES, {
                 "RawItemOnPlate": [], "ToppingOne": [MASH], "ToppingTwo": [VEGETABLES], "ToppingThree": [PICKLES],
                 "ToppingOneFinal or ToppingTwoFinal": [MASH, VEGETABLES], "ToppingTwoFinal1 or ToppingThreeFinal": [PICKLES, VEGETABLES]}),
@@ -378,15 +397,15 @@ write_kitchen(
         dict(
             name="vegetables", kind="manual", item="vegetable_pan", plates_of="sausage",
             sounds=dict(cook=["MumbaiEggFry1"], **TOPPINGS, plate=["Pick3"]),
-            slots=numbered("VaggiePan", row(626, 75, 408)), reach=[74, 80], timer=[22, -42],
-            slot_looks=cooking(stone_hob, hob_fire, pan_vegetables, layer("copper_pan", frying_pan, 0, -15, 0.74, palette=COPPER, handle=BRASS)),
+            slots=numbered("VaggiePan", row(674, 88, 406)), reach=[86, 86], timer=[28, -44],
+            slot_looks=hob_looks("mossy_hob", MOSS, pan_vegetables, layer("copper_pan", frying_pan, 0, -15, 0.74, palette=COPPER, handle=BRASS)),
         ),
         dict(
             name="bread", kind="machine", raw_code="2", item="bread_oven",
             sounds=dict(making=["GujaratJalebi"], plate=["Pick1"], topping1=["CreamAdd"]),
-            slots=slots("BreadStorage", [[950, 404]]), reach=[170, 96], timer=[-70, -40],
+            slots=slots("BreadStorage", [[1010, 404]]), reach=[170, 96], timer=[-70, -40],
             slot_looks=dict(Idle=[bread_oven], MachineMaking=[bread_oven, loaves_baking]),
-            plates=plates(row(864, 84, 494), reach=(80, 64)), plate_looks=bread_looks,
+            plates=plates(row(918, 86, 488), reach=(80, 64)), plate_looks=bread_looks,
             plate_cover=[layer("locked_trencher", plate_cover, 0, 0, 0.8, colour=WINE[0])],
         ),
     ],
@@ -396,17 +415,17 @@ write_kitchen(
         stall("soup", POTATOES, soup_stall("potato_stall", 2, lambda s: sack(s, inside=lambda: heaped(s, potato, 0.75))), [135, 564], (84, 74)),
         stall("soup", CARROTS, soup_stall("carrot_stall", 3, lambda s: crate(s, inside=lambda: heaped(s, carrot, 0.66), half=38)),
               [222, 564], (84, 74)),
-        stall("soup", LADLED, broth_stall, [312, 564], (84, 74)) | dict(looks={"Idle or ItemAddInPan": [broth_stall]}, moves="inn_moves"),
+        stall("soup", LADLED, broth_stall, [312, 564], (84, 74)) | dict(looks=dict(Idle=[broth_stall], ItemAddInPan=[pouring_jug]), moves="inn_moves"),
         stall("sausage", SAUSAGES, layer("sausage_board", lambda s: (board(s, 0, 14), [sausage(s, 0, y, 0.95, raw=True) for y in (2, 17)])),
-              [416, 564]),
-        stall("sausage", MASH, layer("mash_bowl", lambda s: bowl(s, inside=lambda: mash(s, 0, -3, 1.6), palette=PAL["blue"])), [520, 564]),
-        stall("sausage", PICKLES, pickle_jar, [620, 564]),
-        stall("vegetables", VEGETABLES, vegetable_basket, [722, 564]),
-        gravy_stall(HERB_GRAVY, PESTO, 878),
-        gravy_stall(PANEER, PANEER_GRAVY, 984),
-        dustbin((1092, 568)),
+              [426, 562]),
+        stall("sausage", MASH, layer("mash_bowl", lambda s: bowl(s, inside=lambda: mash(s, 0, -3, 1.6), palette=PAL["blue"])), [550, 562]),
+        stall("sausage", PICKLES, pickle_jar, [666, 562]),
+        stall("vegetables", VEGETABLES, vegetable_basket, [786, 562]),
+        gravy_stall(HERB_GRAVY, PESTO, 906),
+        gravy_stall(PANEER, PANEER_GRAVY, 1002),
+        dustbin((1094, 570)),
     ],
-    locked=dict(slot=[layer("locked_hob", stove_cover, 0, 0, 0.68, colour=WINE[0])], plate=[layer("locked_plate", plate_cover, colour=WINE[0])]),
+    locked=dict(slot=[layer("locked_hob", stove_cover, 0, 0, 0.78, colour=WINE[0])], plate=[layer("locked_plate", plate_cover, colour=WINE[0])]),
     dishes=menu(
         ("0", "Inn Sausages", SAUSAGES),
         ("2", "Crusty Loaf", BREAD),

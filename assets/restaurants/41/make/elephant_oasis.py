@@ -7,6 +7,7 @@ from art.foods.larder import *
 from art.foods.meat import *
 from art.foods.seafood import *
 from art.kitchen import *
+from art.orders import *
 from art.platings import *
 from art.scenery import *
 from art.ware.pans import *
@@ -14,6 +15,7 @@ from art.ware.pans import *
 THATCH = ("#ffe49c", "#e0b058", "#a87430")
 EARTH = ("#e08850", "#b4562c", "#7c3418")
 INDIGO = ("#6c90dc", "#34509c", "#202c68")
+ICE = ("#ffffff", "#dcf4ff", "#a8dcf4", "#5c9cc8")
 HIDE = ("#d0d0e0", "#9c9cb8", "#6c6c8c")
 MAIZE = ("#fff494", "#ffcc28", "#e8940c", "#8c520a")
 MANGO = ("#ffe070", "#ffa81c", "#ec740c", "#94420a")
@@ -263,10 +265,10 @@ def plated_fruit(s):
 
 @placed
 def mango_cream(s):
-    glaze(s, W(0, -3, 19, 8, 0.08), [(-11, 0, 9), (9, 0, 13)], (*MAIZE[:2], *MANGO[2:]))
-    for x, y in ((0, -14), (-8, -6), (7, -6)):
-        dice(s, x, y, palette=MANGO, r=6)
-    herb_leaf(s, 3, -17, 0.65, -35)
+    swirl = lobes(0, 1, 17, 8, 6, 7) | E(0, -7, 13, 8) | B((-8, -11), (2, -22, 0), (8, -11))
+    solid(s, swirl.soft(1), (*MAIZE[:2], *MANGO[2:]), 1.6, lambda: s.pen("M-12-4q10 6 24-1M-7-11q6 4 14 0", MANGO[2], 1.4))
+    dice(s, 11, 4, palette=ORANGE, r=6)
+    herb_leaf(s, 5, -12, 0.6, -25)
 
 
 def fruit_bowl(s):
@@ -316,8 +318,10 @@ def juice(s, drink, fruit):
 
 def cool_box(s):
     tray(s, 0, 0, palette=INDIGO, half=118)
-    for i, x in enumerate(range(-100, 104, 12)):
-        s.both(W(x, 9 - i % 2 * 13, 8, 6, 0.25, 5, i), "#f7fdff", "#86bcd9", 1)
+    s.fill(R(-106, -13, 212, 27, 8), "#9cd8f4")
+    for y, left in ((-9, -97), (5, -104)):
+        for x in range(left, -left + 1, 16):
+            dice(s, x, y + x % 3, 1, x * 7 % 40 - 20, palette=ICE, r=8)
 
 
 def basket_front(s):
@@ -339,18 +343,18 @@ def fruit_bundle(s):
 
 # ---------------------------------------------------------------- The kitchen
 
-CORN = Part("corn", ["CornGriller", "CornGriller"], layer("plated_corn", corn, -2, -13, 1.15, -12))
+CORN = Part("corn", ["CornGriller", "CornGriller"], layer("plated_corn", corn, -2, -16, 1.15, -14))
 FISH = Part("tilapia", ["FishGriller1", "FishGriller1", "FishPlateBase"], layer("plated_fish", fish, 0, 4, 0.8, -4), 1)
 BANGER = Part("sausage", ["SausageGriller1", "SausageGriller1", "SausageBase"], layer("plated_sausage", sausage, 2, 5, 0.9, -6), 1)
-TART = Part("milk_tart", ["PieOven", "PiePlate-1"], layer("plated_tart", tart, 0, -4, 1.1))
-BUN = Part("sweet_bun", ["PieOven", "BunPlate-1"], layer("plated_bun", sweet_bun, 0, -2, 1.1))
-FRUIT = Part("fresh_fruit", ["Kivi&StrawberryStorage"], plated_fruit, 2)
-MANGO_CREAM = Part("mango_cream", ["Mixer", "MagoPlate-1"], layer("plated_mango", mango_cream, 8, -14), 1)
+TART = Part("milk_tart", ["PieOven", "PiePlate-1"], layer("plated_tart", tart, 0, -7, 1.1))
+BUN = Part("sweet_bun", ["PieOven", "BunPlate-1"], layer("plated_bun", sweet_bun, 0, -5, 1.1))
+FRUIT = Side("fresh_fruit", ["Kivi&StrawberryStorage"], plated_fruit, 2)
+MANGO_CREAM = Side("mango_cream", ["Mixer", "MagoPlate-1"], layer("plated_mango", mango_cream, 24, 2), 1)
 DRINKS = [Part(f"{name}_juice", ["FriutStorage"], layer(f"{name}_juice", juice, drink, fruit))
           for name, drink, fruit in zip(("cherry", "orange", "kiwi"), JUICES.values(), FRUITS)]
 
 dessert_plate = layer("dessert_plate", dinner_plate, rim=MANGO[1], pattern="#3c241c", half=48)
-saucer = layer("saucer", dinner_plate, rim=EARTH[1], palette=CANE, half=33)
+saucer = layer("saucer", dinner_plate, rim=INDIGO[0], half=33)
 desserts = {"Idle": [dessert_plate]} | {
     state + str(kind): look
     for kind, base in enumerate((TART, BUN), 1)
@@ -415,7 +419,7 @@ write_kitchen(
             sounds=dict(making=["MumbaiMixerMaking"], plate=["CreamAdd"]),
             slots=slots("Mixer", [[590, 570]]), timer=[40, -20], slot_looks=dict(Idle=[mixer], MachineMaking=[mixer, mixing]),
             plates=plates([[692, 578]], reach=(84, 66), name="MagoPlate-1"),
-            plate_looks=dict(Idle=[saucer], ItemInPlate=[saucer, layer("held_mango", mango_cream, 0, 2, 1.3)]),
+            plate_looks=dict(Idle=[saucer], ItemInPlate=[saucer, layer("held_mango", mango_cream, 0, -2, 1.25)]),
         ),
         dict(
             name="drinks", kind="plates", item="juicers", plate_cover=[],

@@ -6,6 +6,7 @@ from art.foods.greens import *
 from art.foods.larder import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.platings import *
 from art.scenery import *
 from art.ware.pans import *
@@ -144,8 +145,13 @@ def kofta(s, raw, y=12, k=0.86):
 
 @placed
 def button_mushroom(s):
-    piece(s, R(-4, -2, 8, 12, 3), CREAM)
-    solid(s, B((-12, 2, 0), (-8, -8), (0, -11), (8, -8), (12, 2, 0)).soft(1.5), ("#f4d8b0", "#cc9c68", "#986838", "#5c3818"), 1.4)
+    piece(s, R(-4.5, -2, 9, 13, 3.4), CREAM)
+    solid(s, B((-12, 2, 0), (-8, -8), (0, -11), (8, -8), (12, 2, 0)).soft(1.5), ("#fff0d8", "#dcb488", "#a87848", "#5c3818"), 1.4)
+
+
+def plated_mushrooms(s):
+    button_mushroom(s, 35, -4, 1.15, 18)
+    button_mushroom(s, 23, 3, 1.15, -14)
 
 
 def three_of(name, paint, x, y, **own):
@@ -224,9 +230,10 @@ def brass_dish(s):
 
 
 def kataifi_board(s):
-    board(s, 0, 8, half=46, deep=22)
-    for i in range(9):
-        s.pen([(-32, i * 3 - 4), (-12, i * 3 - 8), (10, i * 3 - 2), (32, i * 3 - 7)], ("#fffaf0", CREAM[2])[i % 2], 2.2)
+    """A skein of pastry threads."""
+    board(s, 0, 8, half=46, deep=22, palette=COBALT)
+    for i in range(7):
+        strand(s, [(-34 + i % 2 * 4, i * 4 - 8), (-15, i * 3 - 11), (0, i * 2 - 2), (15, i * 3 - 1), (34 - i % 3 * 3, i * 4 - 11)], CREAM, 3.2, 0.9)
 
 
 def souk_bowl(name, fill, palette):
@@ -236,23 +243,23 @@ def souk_bowl(name, fill, palette):
 # ---------------------------------------------------------------- The kitchen
 
 KOFTA = Part("kofta", ["MeatStorage", "MeatOven"], layer("plated_kofta", kofta, False, -13, 1.1))
-OLIVES = Part("olives", ["OleaveStorage"], layer("plated_olives", olives, -29, 5), 1)
-MUSHROOMS = Part("mushrooms", ["MushroomStorage"], three_of("plated_mushrooms", button_mushroom, 29, 2), 1)
-CHEESE = Part("white_cheese", ["CheeseStorage"], three_of("plated_cheese", dice, 0, 11, palette=WHITE_CHEESE, r=7.5), 2)
+OLIVES = Side("olives", ["OleaveStorage"], layer("plated_olives", olives, -29, 5), 1)
+MUSHROOMS = Side("mushrooms", ["MushroomStorage"], plated_mushrooms, 1)
+CHEESE = Side("white_cheese", ["CheeseStorage"], three_of("plated_cheese", dice, 0, 11, palette=WHITE_CHEESE, r=7.5), 2)
 CHICKEN = Part("chicken", ["ChickenStorage"], layer("plated_chicken", chicken, False, y=-13))
 HERBS = Part("herb_salad", ["Salad_Storage", "ChickenFryer1"], lambda s: None)
-DATES = Part("dates", ["DatesStorage"], three_of("plated_dates", date, -27, 7), 1)
-PEPPERS = Part("peppers", ["CapsicumStorage"], plated_peppers, 1)
-POTATOES = Part("potatoes", ["PotatoStorege"], layer("plated_potatoes", roast_potatoes, -1, 11, 0.8), 2)
+DATES = Side("dates", ["DatesStorage"], three_of("plated_dates", date, -27, 7), 1)
+PEPPERS = Side("peppers", ["CapsicumStorage"], plated_peppers, 1)
+POTATOES = Side("potatoes", ["PotatoStorege"], layer("plated_potatoes", roast_potatoes, -1, 11, 0.8), 2)
 NUTS = Part("pistachios", ["PistaStorage"], lambda s: None)
 KATAIFI = Part("kataifi", ["KataifiStorage", "KataifOven1"], layer("plated_kataifi", kataifi, False, -2))
 
 STALLS = {
     "kofta": (52, 94, [(KOFTA, layer("kofta_tray", lambda s: tray(s, 0, 2, 0.92, inside=lambda: kofta(s, True, 0, 1), palette=COPPER))),
                        (OLIVES, souk_bowl("olive_bowl", lambda s: heaped(s, olives, 0.85), CHINA)),
-                       (MUSHROOMS, souk_bowl("mushroom_bowl", lambda s: heaped(s, button_mushroom, 1.25), COBALT)),
+                       (MUSHROOMS, souk_bowl("mushroom_bowl", lambda s: [button_mushroom(s, x, y, 1.5, x) for x, y in ((0, -23), (-19, -11), (19, -11))], POMEGRANATE)),
                        (CHEESE, souk_bowl("cheese_bowl", lambda s: heaped(s, dice, palette=WHITE_CHEESE, r=10), COBALT))]),
-    "chicken": (440, 93, [(CHICKEN, layer("chicken_tray", lambda s: tray(s, 0, 2, 0.92, inside=lambda: chicken(s, True, False, 0), palette=BRASS))),
+    "chicken": (440, 93, [(CHICKEN, layer("chicken_tray", lambda s: tray(s, 0, 2, 0.92, inside=lambda: [drumstick(s, x, y, 1.05, -14, raw=True) for x, y in ((-4, -9), (4, 7))], palette=BRASS))),
                           (HERBS, souk_bowl("herb_bowl", lambda s: mounded(s, lambda s, x, y, k, turn: herb_leaf(s, x, y + 4, 0.8, turn - 90), 7), CHINA)),
                           (DATES, souk_bowl("date_bowl", lambda s: mounded(s, date, 9, 26), CANE)),
                           (PEPPERS, souk_bowl("pepper_bowl", lambda s: [pepper(s, x, -13, 0.95, x, palette=c) for x, c in ((-15, HERB), (14, RED_PEPPER))], CANE)),

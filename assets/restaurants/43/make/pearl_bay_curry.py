@@ -6,6 +6,7 @@ from art.foods.larder import *
 from art.foods.meat import *
 from art.foods.rice import *
 from art.kitchen import *
+from art.orders import *
 from art.platings import *
 from art.scenery import *
 from art.ware.pans import *
@@ -69,7 +70,7 @@ def backdrop(s):
 
 
 def counter(s):
-    planks(s, ("#2c7888", "#1c5c70", "#0c384c"), seed=5)
+    planks(s, ("#8cd0d0", "#68b4bc", "#2c7888"), seed=5)
     for woven in (mat(194, 562), mat(572, 846, 122)):
         s.both(woven, s.down("#e0c898", "#f4e4bc"), WEAVE_RED[1], 4)
         s.fill(stripes(woven, 12, 1.2, 90), TEAK[1], 0.22)
@@ -135,7 +136,7 @@ def curry(s, raw, y=-20, half=35):
 
 
 def plated_curry(s):
-    rice_heap(s, 0, -10, 1.05, high=20)
+    rice_heap(s, 0, -10, 1.15, high=22)
     solid(s, W(0, -1, 39, 15, 0.06), CURRY, 1.6)
     curry(s, False, -2, 30)
 
@@ -144,12 +145,24 @@ def curry_plate(s):
     dinner_plate(s, rim=LAGOON[1], pattern="#fff", half=54)
 
 
-def small_bowl(s, inside=lambda: None):
-    bowl(s, 0, -2, 0.66, inside=inside, palette=LAGOON, half=48, belly=0.8)
+def white_glaze(s, half):
+    """So that an empty bowl looks empty."""
+    s.fill(E(0, -4, half - 4, half * 0.29), s.down("#d4ccd8", "#ffffff"))
+
+
+def small_bowl(s, inside=None):
+    bowl(s, 0, -2, 0.66, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
 
 
 def frying_aubergine(s, raw):
     aubergine_slices(s, 0, -16, 1.15, raw=raw)
+
+
+@placed
+def stuffed_olives(s):
+    """Mostly green, so that nobody takes them for the aubergine."""
+    for x, y, turn, palette in ((0, -8, -20, BLACK_OLIVE), (-9, 2, -40, GREEN_OLIVE), (9, 3, 15, GREEN_OLIVE)):
+        olive(s, x, y, 1.3, turn, palette=palette)
 
 
 def plated_eggs(s):
@@ -173,8 +186,8 @@ def lamb_harees(s, raw):
     harees(s, RED_MEAT if raw else SEARED)
 
 
-def harees_bowl(s, inside=lambda: None):
-    bowl(s, 0, -2, 0.9, inside=inside, palette=WEAVE_RED, band="#241820", belly=0.8)
+def harees_bowl(s, inside=None):
+    bowl(s, 0, -2, 0.9, inside=inside or (lambda: white_glaze(s, 42)), palette=("#ff9c88", "#f0584c", "#c43034"), band="#fff4dc", belly=0.8)
 
 
 def plated_flatbread(s):
@@ -233,10 +246,10 @@ def deck_bowl(name, fill, palette=NACRE):
 # ---------------------------------------------------------------- The kitchen
 
 CURRY_BASE = Part("curry", ["EggCurryPan", "EggCurryPan", "EggCurryPlate-1"], plated_curry)
-OLIVES = Part("olives", ["OliveStorage"], layer("plated_olives", olives, -1, 11, 1.05), 3)
-AUBERGINES = Part("aubergine", ["BringalFryer", "BringalFryer", "BringalPlate-1"], layer("plated_aubergine", aubergine_slices, -27, -1, 0.9), 1)
-VEGETABLES = Part("vegetables", ["VeggieStorage"], layer("plated_vegetables", garden_mix, 27, -1), 2)
-EGGS = Part("boiled_egg", ["EggStorage"], plated_eggs, 2)
+OLIVES = Side("olives", ["OliveStorage"], layer("plated_olives", stuffed_olives, -1, 11), 3)
+AUBERGINES = Side("aubergine", ["BringalFryer", "BringalFryer", "BringalPlate-1"], layer("plated_aubergine", aubergine_slices, -27, -1, 0.9), 1)
+VEGETABLES = Side("vegetables", ["VeggieStorage"], layer("plated_vegetables", garden_mix, 27, -1), 2)
+EGGS = Side("boiled_egg", ["EggStorage"], plated_eggs, 2)
 PORRIDGE = Part("wheat_porridge", ["WhiteGravyStorage"], layer("plated_harees", lambda s: harees_bowl(s, lambda: harees(s, SEARED, -5))))
 LAMB = Part("lamb", ["Meat_Storage", "HareesPan1"], lambda s: None)
 FLATBREAD = Part("flatbread", ["RotiStorage"], plated_flatbread, 1)
@@ -280,7 +293,7 @@ write_kitchen(
                        lambda s: curry(s, False, -5, 42), "CurryBubble"),
         pan_with_bowls("aubergine", ("aubergine_pan", "aubergine_dishes"), "BringalFryer", "BringalPlate-", 146,
                        cooking(brass_stove, stove_fire, frying_aubergine, layer("aubergine_pan", wok, 0, -16, 0.82)),
-                       lambda s: aubergine_slices(s, 0, -8, 1.6), "MumbaiEggFry1"),
+                       lambda s: (white_glaze(s, 48), aubergine_slices(s, 0, -8, 1.6)), "MumbaiEggFry1"),
         dict(name="curry", kind="plates", item="curry_plate", plates=plates(row(260, 118, 450)), plate_looks=looks_of([curry_plate], CURRY_BASE, CURRIES)),
         dict(
             name="harees", kind="fryer", item="harees_pot", plate_item="harees_bowl", sounds=dict(cook=["MumbaiHalwaBoil1"]),
@@ -304,8 +317,8 @@ write_kitchen(
         ),
     ],
     things=[
-        stall("curry", OLIVES, deck_bowl("olive_bowl", lambda s: heaped(s, olives, 0.85)), [260, 550]),
-        stall("curry", VEGETABLES, deck_bowl("vegetable_bowl", lambda s: heaped(s, garden_mix, 0.8)), [378, 550]),
+        stall("curry", OLIVES, deck_bowl("olive_bowl", lambda s: heaped(s, stuffed_olives, 0.9)), [260, 550]),
+        stall("curry", VEGETABLES, deck_bowl("vegetable_bowl", lambda s: heaped(s, garden_mix, 0.8), CLAY), [378, 550]),
         stall("curry", EGGS, deck_bowl("egg_bowl", lambda s: heaped(s, half_egg, 1.1), BRASS), [496, 550]),
         stall("harees", PORRIDGE, deck_bowl("wheat_bowl", lambda s: (harees(s, None, -5), spoon(s, 10, -6, 28, -32)), CLAY), [620, 564], (88, 74)),
         stall("harees", LAMB, deck_bowl("lamb_bowl", lambda s: heaped(s, dice, palette=RED_MEAT, r=11)), [710, 564], (88, 74)),

@@ -6,6 +6,7 @@ from art.foods.greens import *
 from art.foods.larder import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.orders import *
 from art.platings import *
 from art.scenery import *
 from art.ware.pans import *
@@ -207,12 +208,12 @@ def cabbage_bowl(s):
 # ---------------------------------------------------------------- The kitchen
 
 STEAK = Part("steak", ["MeatStorage", "MeataGriller-1"], plated_steak)
-GARLIC_TOAST = Part("garlic_toast", ["TosterHolder", "BreadPlateHolder"], layer("plated_toast", garlic_bread, -26, 3, 0.95, 14), 2)
-AUBERGINES = Part("aubergine", ["BrinjelFryer-1", "BrinjelFryer-1", "BrinjelPlateHolder"], layer("plated_aubergine", aubergine_slices, 28, 5, 0.95), 2)
+GARLIC_TOAST = Side("garlic_toast", ["TosterHolder", "BreadPlateHolder"], layer("plated_toast", garlic_bread, -26, 3, 0.95, 14), 2)
+AUBERGINES = Side("aubergine", ["BrinjelFryer-1", "BrinjelFryer-1", "BrinjelPlateHolder"], layer("plated_aubergine", aubergine_slices, 28, 5, 0.95), 2)
 SAUCE = Part("green_sauce", ["GreenSauce"], plated_sauce, 1)
 PRAWNS = Part("prawn_skewers", ["PrawnStorage", "PrawnPan-1"], plated_skewers)
-CABBAGE = Part("red_cabbage", ["PurbleCabbageStorage"], layer("plated_cabbage", shreds, -24, 7, palette=RED_CABBAGE, rx=20, ry=12), 1)
-VEGETABLES = Part("vegetables", ["VeggieStorage"], layer("plated_vegetables", garden_mix, 25, 8, 1.15), 2)
+CABBAGE = Side("red_cabbage", ["PurbleCabbageStorage"], layer("plated_cabbage", shreds, -24, 7, palette=RED_CABBAGE, rx=20, ry=12), 1)
+VEGETABLES = Side("vegetables", ["VeggieStorage"], layer("plated_vegetables", garden_mix, 25, 8, 1.15), 2)
 
 STEAK_X, TOAST_X, AUBERGINE_X, PRAWN_X, STEP = 74, 456, 574, 722, 122
 serving_slate = layer("serving_slate", board, 0, 0, palette=AEGEAN, half=50, deep=46)

@@ -4,6 +4,7 @@ come from moon ovens, star pancakes from brass pans, and lavender milk from the 
 from art import *
 from art.foods.morsels import blueberry, strewn
 from art.kitchen import *
+from art.orders import *
 from art.scenery import *
 from art.ware.machines import *
 from art.ware.pans import *

@@ -19,6 +19,9 @@
 #include FT_OUTLINE_H
 #include FT_STROKER_H
 #include <fontconfig/fcfreetype.h>  // needs those above
+#if __has_feature(address_sanitizer)
+#include <sanitizer/lsan_interface.h>
+#endif
 
 namespace engine {
 
@@ -57,6 +60,14 @@ bool Typeface::has(char32_t letter) const {
 
 static const FcChar8* fcText(const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); }
 
+// Fontconfig loses a few bytes when it reads its files. Excusing them by name would cost every sanitized test a second.
+static FcConfig* installedFonts() {
+#if __has_feature(address_sanitizer)
+    __lsan::ScopedDisabler notOurs;
+#endif
+    return FcConfigGetCurrent();
+}
+
 // The installed font that comes nearest. That it has the letter, if one is given, counts before its family and weight.
 static const Typeface& find(const std::vector<std::string>& families, int weight, Typeface::Fit fit,
                             char32_t letter = 0) {
@@ -72,11 +83,11 @@ static const Typeface& find(const std::vector<std::string>& families, int weight
         FcPatternAddCharSet(wanted.get(), FC_CHARSET, letters);
         FcCharSetDestroy(letters);
     }
-    FcConfigSubstitute(nullptr, wanted.get(), FcMatchPattern);
+    FcConfigSubstitute(installedFonts(), wanted.get(), FcMatchPattern);
     FcDefaultSubstitute(wanted.get());
 
     FcResult result;
-    Pattern found(FcFontMatch(nullptr, wanted.get(), &result), FcPatternDestroy);
+    Pattern found(FcFontMatch(installedFonts(), wanted.get(), &result), FcPatternDestroy);
     FcChar8* file = nullptr;
     int index = 0;
     if (found) {
