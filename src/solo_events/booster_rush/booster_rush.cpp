@@ -8,6 +8,7 @@
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
 #include "solo_events/booster_rush/streak.h"
+#include "solo_events/parts/gifts.h"
 
 using Streak = BoosterRushEventStaticData;
 
@@ -81,17 +82,6 @@ void BoosterRushEventController::OpenInfoPanel() {
 
 // ------------------------------------------------------------------ The bar
 
-// Each crown has a third of it.
-float BoosterRushEventController::barShare(int wins) {
-    float share = 0;
-    int from = 0;
-    for (int target : Streak::targetValues) {
-        share += std::clamp(float(wins - from) / float(target - from), 0.f, 1.f);
-        from = target;
-    }
-    return share / float(Streak::targetValues.size());
-}
-
 static std::string outOf(int wins, int target) { return std::to_string(wins) + "/" + std::to_string(target); }
 
 void BoosterRushEventController::UpdateProgressBar(bool animate) {
@@ -101,10 +91,11 @@ void BoosterRushEventController::UpdateProgressBar(bool animate) {
         progresssTextInfo->set(outOf(wins, last));
         progressBarInfo->setFillAmount(float(wins) / float(last));
     }
+    const float share = shareOfWay(wins, Streak::targetValues);
     if (animate)
-        tween::fill(progressBar->node(), barShare(wins), .2f).real();
+        tween::fill(progressBar->node(), share, .2f).real();
     else
-        progressBar->setFillAmount(barShare(wins));
+        progressBar->setFillAmount(share);
     UpdatePointerStatus();
     for (size_t i = 0; i < prizes.size(); ++i) {
         const bool earned = wins >= Streak::targetValues[i];
@@ -144,13 +135,8 @@ void BoosterRushEventController::ResetEvent() {
 
 void BoosterRushEventLevelPanelNotifier::onWake() {
     instance = this;
-    opened_ = GameDelegates::onLevelPanelOpen.add([this] { OpenPanel(); });
-    closed_ = GameDelegates::onLevelPanelClose.add([this] { ClosePanel(); });
-}
-
-void BoosterRushEventLevelPanelNotifier::onDestroy() {
-    GameDelegates::onLevelPanelOpen.remove(opened_);
-    GameDelegates::onLevelPanelClose.remove(closed_);
+    listening_.add(GameDelegates::onLevelPanelOpen, [this] { OpenPanel(); });
+    listening_.add(GameDelegates::onLevelPanelClose, [this] { ClosePanel(); });
 }
 
 void BoosterRushEventLevelPanelNotifier::OpenPanel() {

@@ -30,7 +30,6 @@ class BoosterRushEventController : public EventBasePanelInitialzer {
     std::array<Prize, 3> prizes;
     int currentIndex = 0;  // the crown that the player is after, from 1
 
-    static float barShare(int wins);
     void OpenEventPanel();
     void CloseEventPanel();
     void OpenInfoPanel();
@@ -65,11 +64,10 @@ class BoosterRushEventLevelPanelNotifier : public Component {
     void ClosePanel();
 
     void onWake() override;
-    void onDestroy() override;
 
   private:
     RoutineHandle leaving_;
-    Listening opened_ = 0, closed_ = 0;
+    Subscriptions listening_;
 };
 
 void buildBoosterRush(Node& node);

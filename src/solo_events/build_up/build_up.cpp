@@ -20,6 +20,7 @@
 #include "solo_events/build_up/download.h"
 #include "solo_events/build_up/progress.h"
 #include "solo_events/build_up/screen.h"
+#include "solo_events/parts/gifts.h"
 
 using Progress = BuildupEventStaticVariables;
 using Garden = BuildupEventBuildAreaController;
@@ -131,7 +132,7 @@ void BuildupEventController::ShowBuildAreaScreen(bool show) {
 void BuildupEventController::OnBackToLevelScreen() {
     if (isLoadingProcess || BuildupEventUI::instance->isBusy()) return;
     isLoadingProcess = true;
-    BuildupEventUI::hideRewardInfo();
+    hideGiftContents();
     Sceneloader::instance->FakeLoadingScreen(
         [self = Ref(this)] {
             if (self) self->ShowBuildAreaScreen(false);

@@ -5,6 +5,7 @@
 #include "core/state/event_restaurant.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "solo_events/parts/gifts.h"
 #include "team_events/contest/contest.h"
 
 using Progress = BuildupEventStaticVariables;
@@ -54,16 +55,7 @@ int BuildupGifts::reachedWith(int moonsSpent) {
     return int(std::ranges::upper_bound(GiftTarget, moonsSpent) - GiftTarget.begin());
 }
 
-// Each gift has an equal part of the bar.
-float BuildupGifts::barShare(int moonsSpent) {
-    float share = 0;
-    int from = 0;
-    for (int target : GiftTarget) {
-        share += std::clamp(float(moonsSpent - from) / float(target - from), 0.f, 1.f);
-        from = target;
-    }
-    return share / float(last);
-}
+float BuildupGifts::barShare(int moonsSpent) { return shareOfWay(moonsSpent, GiftTarget); }
 
 std::vector<RewardDataType> BuildupGifts::GetRewardDatas(int gift) {
     const Prizes gifts = readPrizes("BuildUpArea");

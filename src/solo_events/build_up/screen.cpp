@@ -6,11 +6,11 @@
 #include "map/levels/level_popup.h"
 #include "map/map_camera.h"
 #include "platform/text/text.h"
-#include "shell/popups/info_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/widgets/sliding_panels.h"
 #include "solo_events/build_up/area.h"
 #include "solo_events/build_up/popups.h"
+#include "solo_events/parts/gifts.h"
 
 using Progress = BuildupEventStaticVariables;
 
@@ -18,7 +18,7 @@ static BuildupEventBuildAreaController& garden() { return *BuildupEventBuildArea
 
 void BuildupEventUI::onWake() {
     instance = this;
-    levelPanelClosed_ = GameDelegates::onLevelPanelClose.add([this] { forLevelPanel_.release(); });
+    listening_.add(GameDelegates::onLevelPanelClose, [this] { forLevelPanel_.release(); });
 }
 
 void BuildupEventUI::onStart() {
@@ -28,8 +28,6 @@ void BuildupEventUI::onStart() {
     showGifts(Progress::UserLastCollectdGift());
     UpdateAreaProgress(garden().GetTotalMoonUsed());
 }
-
-void BuildupEventUI::onDestroy() { GameDelegates::onLevelPanelClose.remove(levelPanelClosed_); }
 
 void BuildupEventUI::showMoonsAndLevel() {
     moonText->set(std::to_string(Progress::GetTotalMoons()));
@@ -65,14 +63,8 @@ void BuildupEventUI::OnPlayButtonClicked() {
 }
 
 void BuildupEventUI::ShowRewardInfo(int gift) {
-    auto& panels = CommonPanelHandler::instance;
-    if (!panels || !Progress::isRunning() || gift <= Progress::UserLastCollectdGift()) return;
-    panels->MessageRewardInfoPopup->OnShowPopUpInformation(
-        BuildupGifts::GetRewardDatas(gift), giftImages[size_t(gift - 1)]->node(), InfoPopUpLayoutType::HORIZONTAL);
-}
-
-void BuildupEventUI::hideRewardInfo() {
-    if (auto& panels = CommonPanelHandler::instance) panels->MessageRewardInfoPopup->HidePopUp();
+    if (Progress::isRunning() && gift > Progress::UserLastCollectdGift())
+        showGiftContents(BuildupGifts::GetRewardDatas(gift), giftImages[size_t(gift - 1)]->node());
 }
 
 void BuildupEventUI::TestButtonClicked() {

@@ -30,7 +30,6 @@ class BuildupEventUI : public Component {
     void ShowUIObjects(bool shown);
     void OnPlayButtonClicked();
     void ShowRewardInfo(int gift);
-    static void hideRewardInfo();
     void TestButtonClicked();
 
     void MoonCollectEffect(std::function<void()> then);
@@ -40,7 +39,6 @@ class BuildupEventUI : public Component {
 
     void onWake() override;
     void onStart() override;
-    void onDestroy() override;
 
   private:
     void showMoonsAndLevel();
@@ -54,5 +52,5 @@ class BuildupEventUI : public Component {
 
     std::function<void()> AreaUpgradeAction;  // waits for the tabs to come back
     CameraHold forLevelPanel_;
-    Listening levelPanelClosed_ = 0;
+    Subscriptions listening_;
 };

@@ -15,6 +15,7 @@
 #include "social/toast.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/parts/event_popup.h"
+#include "solo_events/parts/gifts.h"
 
 using enum SidePanels;
 using Panel = HarvestController;
@@ -160,7 +161,7 @@ void Panel::SwitchSubHarvestType(SidePanels path) {
     if (collecting_.running()) return;
     if (realTime() < switchEnds_) return showToastAsItIs(withValues(words("Opening {0}, Please Wait"), {title()}));
     if (path == currentOpenHarvest) return showToast("Panel Already Open!");
-    if (auto& common = CommonPanelHandler::instance) common->MessageRewardInfoPopup->HidePopUp();
+    hideGiftContents();
     switchEnds_ = realTime() + switchSeconds;
     currentOpenHarvest = path;
     showPath();

@@ -7,7 +7,6 @@
 #include "events/event_definition.h"
 #include "rewards/parts/widgets.h"
 #include "shell/hud/side_panel.h"
-#include "shell/popups/info_popups.h"
 #include "shell/rewards/claim.h"
 #include "shop/ads_provider.h"
 #include "shop/offers/rope_button.h"
@@ -15,6 +14,7 @@
 #include "shop/purchases.h"
 #include "social/toast.h"
 #include "solo_events/parts/event_popup.h"
+#include "solo_events/parts/gifts.h"
 #include "solo_events/parts/run_clock.h"
 
 using Cycle = StaticEndlessTreasureEventTimer;
@@ -109,7 +109,7 @@ void Controller::OpenSaleOfferPanel() {
 
 void Controller::CloseSaleOfferPanel() {
     if (isRewardCollecting) return;
-    if (auto& common = CommonPanelHandler::instance) common->MessageRewardInfoPopup->HidePopUp();
+    hideGiftContents();
     popup_->close();
     ClosePanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedCloseSideStorage();

@@ -26,7 +26,21 @@ float shareOfWay(int count, const TargetGifts& gifts, const std::vector<float>& 
     return place;
 }
 
+float shareOfWay(int count, std::span<const int> targets) {
+    float share = 0;
+    int from = 0;
+    for (int target : targets) {
+        share += std::clamp(float(count - from) / float(target - from), 0.f, 1.f);
+        from = target;
+    }
+    return share / float(targets.size());
+}
+
 void showGiftContents(const Rewards& rewards, const Node& gift) {
     if (auto& common = CommonPanelHandler::instance)
         common->MessageRewardInfoPopup->OnShowPopUpInformation(rewards, gift, InfoPopUpLayoutType::HORIZONTAL);
+}
+
+void hideGiftContents() {
+    if (auto& common = CommonPanelHandler::instance) common->MessageRewardInfoPopup->HidePopUp();
 }

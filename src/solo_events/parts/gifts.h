@@ -1,6 +1,7 @@
 // Gifts that open one after another as a count grows. The events' tables write them as
 //     [{"target": 50, "rewards": {"Coin": 200, "NoBurn": 1}}, ...]
 #pragma once
+#include <span>
 #include <vector>
 
 #include "rewards/parts/reward_lists.h"
@@ -15,6 +16,9 @@ TargetGifts readTargetGifts(const Json& list, size_t count);  // throws unless s
 
 // How far along a bar the count is, when each target has its own place on it (0 to 1).
 float shareOfWay(int count, const TargetGifts& gifts, const std::vector<float>& places);
+// The same, when each target has an equal part of it.
+float shareOfWay(int count, std::span<const int> targets);
 
 // The bubble that tells what a gift holds.
 void showGiftContents(const Rewards& rewards, const Node& gift);
+void hideGiftContents();
