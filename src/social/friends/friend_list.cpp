@@ -1,7 +1,5 @@
 #include "social/friends/friend_list.h"
 
-#include "core/services/network.h"
-#include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "rewards/parts/widgets.h"
 #include "social/friends/friends_manager.h"
@@ -93,8 +91,7 @@ void Row::AboutClick() {
 }
 
 void Row::BtnClick(FriendRequestType number) {
-    if (isOffline()) return showToast("Please Check Your Internet Connection");
-    if (!SignInState::IsLoggedIn) return showToast("Please log-In first!");
+    if (!isOnlineAndSignedIn()) return;
     Manager& friends = *Manager::Instance;
     const std::string& user = line_.user->ID;
     switch (number) {

@@ -165,8 +165,8 @@ static Task<bool> changeBoth(std::string me, std::string other, Change change) {
         return batch.merge(paths[0], {{Names::DocumentGameFriendsData, mine.toText()}})
             .merge(paths[1], {{Names::DocumentGameFriendsData, theirs.toText()}});
     };
-    const bool held = co_await Cloud::transact(paths, decide);
-    co_return held&&* changed;
+    if (!co_await Cloud::transact(paths, decide)) co_return false;
+    co_return *changed;
 }
 
 Task<bool> Manager::SendFriendRequest(const std::string& user) {
@@ -231,8 +231,8 @@ Task<bool> Manager::UpdateGameFriendshipDataWithGameFriendshipId(std::string id,
         *changed = record && change(*record, batch);
         return *changed ? batch.update(paths[0], fieldsOf(*record)) : CloudBatch();
     };
-    const bool held = co_await Cloud::transact(paths, decide);
-    co_return held&&* changed;
+    if (!co_await Cloud::transact(paths, decide)) co_return false;
+    co_return *changed;
 }
 
 Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, const std::string& id) {

@@ -4,9 +4,9 @@
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/friends_panel.h"
+#include "social/team/rows.h"
 #include "social/toast.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
@@ -66,12 +66,8 @@ void PlayerSearchPopup::build(std::string title, std::string emptyText) {
     IsAutoClose = false;
     Node& panel = buildPopupPanel(*this, std::move(title), "green", {844, 570}, [this] { ClosePopup(); });
     Node& page = addFrame(panel, "card_cream", {0, -12}, {792, 500});
-    inputField = addTextField(page, words("Name or user ID"), {-90, 208}, {580, 54});
-    inputField->node().name = "PlayerSearchField";
-    inputField->limit = 30;
-    inputField->submitted.add([this](const std::string& text) { FindClick(text); });
-    addAction(page, "SearchPlayer", words("Search"), "green", {296, 208}, {168, 54},
-              [this](Button&) { FindClick(inputField->text()); });
+    inputField = addSearchBar(page, 208, "PlayerSearchField", "SearchPlayer", words("Name or user ID"),
+                              [this](const std::string& text) { FindClick(text); });
     list = page.add("Players", {0, -30}, {764, 404}).attach<FriendList>();
     list->build("friends", std::move(emptyText));
 }

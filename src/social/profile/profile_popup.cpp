@@ -1,11 +1,11 @@
 #include "social/profile/profile_popup.h"
 
+#include <set>
+
 #include "core/services/country.h"
-#include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
-#include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/local_time.h"
 #include "platform/json.h"
@@ -14,6 +14,7 @@
 #include "social/parts.h"
 #include "social/popups/popup_manager.h"
 #include "social/profile/avatar.h"
+#include "social/team/rows.h"
 #include "social/team_module.h"
 #include "social/toast.h"
 #include "team_cloud/documents/texts.h"
@@ -23,15 +24,7 @@
 
 using Popup = NewAboutProfilePopup;
 
-static bool mayLook(const UserPtr& user) {
-    if (isOffline())
-        showToast("Please Check Your Internet Connection");
-    else if (!SignInState::IsLoggedIn)
-        showToast("Please log-In first!");
-    else
-        return user && !isBlank(user->ID);
-    return false;
-}
+static bool mayLook(const UserPtr& user) { return isOnlineAndSignedIn() && user && !isBlank(user->ID); }
 
 bool Popup::CheckCommonConditions() const { return mayLook(user); }
 
@@ -180,9 +173,9 @@ void Popup::ChatClick() {
 std::vector<std::string> Popup::GetViewsUserList(const LBUserDetail& owner) {
     constexpr size_t most = 9999;
     std::vector<std::string> viewers;
+    std::set<std::string> seen{owner.ID};
     for (std::string& id : filledPiecesOf(owner.ViewedUsers, ", "))
-        if (viewers.size() < most && id != owner.ID && !std::ranges::count(viewers, id))
-            viewers.push_back(std::move(id));
+        if (viewers.size() < most && seen.insert(id).second) viewers.push_back(std::move(id));
     return viewers;
 }
 

@@ -124,26 +124,19 @@ void addAllTeamsList(Node& page) { page.attach<JoinTeamScroller>().rows.build(pa
 void addTeamSearch(Node& page) {
     auto& it = page.attach<FindTeamScroller>();
     const float top = page.size().y / 2 - 28;
-    it.inpField = addTextField(page, words("Team name or ID"), {-90, top}, {580, 54});
-    it.inpField->node().name = "SearchField";
-    it.inpField->limit = 30;
-    it.inpField->submitted.add([&it](const std::string& keyword) { it.SearchTeam(keyword); });
+    it.inpField = addSearchBar(page, top, "SearchField", "SearchTeam", words("Team name or ID"),
+                               [&it](const std::string& keyword) { it.SearchTeam(keyword); });
     it.ClearIcon = addAction(
                        page, "ClearSearch", {}, "red", {172, top}, {40, 40}, [&it](Button&) { it.Clear(); }, "cross")
                        .node();
-    addAction(page, "SearchTeam", words("Search"), "green", {296, top}, {168, 54},
-              [&it](Button&) { it.SearchTeam(it.inpField->text()); });
     it.rows.build(page.add("Results", {0, -32}, page.size() - Vec2{0, 64}), false);
 }
 
 void FindTeamPopup::build() {
     Node& panel = buildTeamPopup(*this, SelectPopup::FindTeamPopup, words("Search"), "blue", {844, 570});
     Node& page = addFrame(panel, "card_cream", {0, -12}, {792, 500}).add("Page", {0, 2}, {764, 468});
-    FindNameInputField = addTextField(page, words("Team name"), {-90, 206}, {580, 54});
-    FindNameInputField->node().name = "FindNameField";
-    FindNameInputField->limit = 30;
-    FindNameInputField->submitted.add([this](auto&) { SearchClick(); });
-    addAction(page, "FindName", words("Search"), "green", {296, 206}, {168, 54}, [this](Button&) { SearchClick(); });
+    FindNameInputField =
+        addSearchBar(page, 206, "FindNameField", "FindName", words("Team name"), [this](auto&) { SearchClick(); });
     joinTeamList.build(page.add("ToJoin", {0, -32}, {764, 404}), false);
     topTeamList.build(page.add("Ranked", {0, -32}, {764, 404}), true);
     topTeamList.list->fillCell = [this](Node& cell, int index) {

@@ -19,6 +19,12 @@
 
 using PlayerRow = TopPlayers_LBUserDetail;
 
+bool isOnlineAndSignedIn() {
+    if (isOffline()) return showToast("Please Check Your Internet Connection"), false;
+    if (!SignInState::IsLoggedIn) return showToast("Please log-In first!"), false;
+    return true;
+}
+
 // ------------------------------------------------------------------ A player
 
 void PlayerRow::SetData(const UserPtr& user, int index, SelectPopup mode) {
@@ -78,13 +84,8 @@ void PlayerRow::offerActions() {
 }
 
 bool PlayerRow::mayAct() const {
-    if (isOffline())
-        showToast("Please Check Your Internet Connection");
-    else if (!SignInState::IsLoggedIn)
-        showToast("Please log-In first!");
-    else
-        return APIHandler::IsLoadedUsersAndTeams() && CurrentPrefabUser->ID != CurrentTeam::Team().Leader;
-    return false;
+    return isOnlineAndSignedIn() && APIHandler::IsLoadedUsersAndTeams() &&
+           CurrentPrefabUser->ID != CurrentTeam::Team().Leader;
 }
 
 // The team's chat has the notice.
@@ -149,7 +150,6 @@ void JoinTeam_LBTeamDetail::SetData(const TeamPtr& team, int) {
 }
 
 void JoinTeam_LBTeamDetail::JoinClick() {
-    if (isOffline()) return showToast("Please Check Your Internet Connection");
-    if (!SignInState::IsLoggedIn) return showToast("Please log-In first!");
+    if (!isOnlineAndSignedIn()) return;
     isMine(*teamDetail) ? showToast("It's your Team!") : openIfThere(teamDetail);
 }

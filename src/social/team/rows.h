@@ -1,5 +1,5 @@
 // The rows of players and teams in the lists. Each is built into a cell of `height`, and shows one record after
-// another.
+// another. What the screens around such lists have in common is here too.
 #pragma once
 #include "social/parts.h"
 #include "social/popups/popup_view.h"
@@ -7,6 +7,13 @@
 class ProfilePictureController;
 
 inline constexpr float socialRowHeight = 76;
+
+// Before the player acts on another player or a team; else a toast tells which is missing.
+bool isOnlineAndSignedIn();
+
+// A field with a button beside it, across a page of the hub's width. Either hands what is typed to `search`.
+TextField& addSearchBar(Node& page, float y, const char* fieldName, const char* buttonName, std::string hint,
+                        std::function<void(const std::string&)> search);
 
 // A name over a second line, from `left` to `right`.
 std::pair<Label&, Label&> addLines(Node& row, float left, float right);

@@ -6,6 +6,17 @@
 
 static constexpr float upperLine = 15, onlyLine = 3;
 
+TextField& addSearchBar(Node& page, float y, const char* fieldName, const char* buttonName, std::string hint,
+                        std::function<void(const std::string&)> search) {
+    TextField& field = addTextField(page, std::move(hint), {-90, y}, {580, 54});
+    field.node().name = fieldName;
+    field.limit = 30;
+    field.submitted.add(search);
+    addAction(page, buttonName, words("Search"), "green", {296, y}, {168, 54},
+              [&field, search](Button&) { search(field.text()); });
+    return field;
+}
+
 std::pair<Label&, Label&> addLines(Node& row, float left, float right) {
     const float middle = (left + right) / 2, width = right - left;
     TextStyle second = style::left(style::caption(18));
