@@ -154,12 +154,12 @@ void CarRace_PlayAreaPopup::openTrophy() {
 void CarRace_PlayAreaPopup::showHint() {
     HintInfo& hint = check->showHint();
     if (!isSignedInAndLoaded()) return;
-    Node& card = addFrame(*hint.hintParent, "card_gold", {0, -222}, {340, 62});
+    Node& card = addFrame(*hint.hintParent, "card_gold", {0, -229}, {340, 48});
     card.attach<Group>().touchable = false;
-    addPortrait(card, CurrentUser::User(), {-134, 1}, 52);
+    addPortrait(card, CurrentUser::User(), {-136, 1}, 40);
     addLabel(card, shownName(CurrentUser::User()), style::left(style::body(22)), {-20, 2}, {160, 30});
     if (!race.record || !race.GetIsNewRecord()) return;
     addLabel(card, std::to_string(race.progress(race.player())), style::amount(26), {86, 2}, {44, 32});
     if (const int place = race.player().Rank; place >= 1 && place <= CarRaceController::podium)
-        addPlace(card, place, {136, 1}, 48);
+        addPlace(card, place, {136, 1}, 40);
 }

@@ -36,6 +36,12 @@ Prizes readPrizes(const std::string& event) {
     return read ? prizes : Prizes();
 }
 
+Rewards readSinglePrizes(const std::string& event) {
+    Rewards prizes;
+    for (const Rewards& place : readPrizes(event)) prizes.push_back(place.at(0));
+    return prizes;
+}
+
 // ------------------------------------------------------------------ Records
 
 bool readRecord(const char* key, const std::string& name, bool report,

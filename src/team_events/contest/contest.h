@@ -16,6 +16,7 @@ enum class OnlineEventState { NotActivate, Running, Win, Loss };
 // --- Assets: events/FOLDER/prizes.json is {"places": [{"Coin": 500, "NoBurn": 1}, ...]}, from the first place on
 using Prizes = std::vector<std::vector<RewardDataType>>;
 Prizes readPrizes(const std::string& event);                                  // none when the file is damaged
+std::vector<RewardDataType> readSinglePrizes(const std::string& event);       // where each place wins one reward
 std::string contestAsset(const std::string& event, const std::string& file);  // "events/like_fever/scene"
 
 // --- Records

@@ -86,7 +86,8 @@ static void addRow(Node& cell, const Standings& list, int index, std::optional<f
     else
         addLabel(card, std::to_string(index + 1), style::body(30), {42 - right, 2}, {56, 40});
     if (!standing.user && !standing.team) {
-        addName(card, {220 - right, 3}, {280, 34}).set(words("Waiting..."));
+        addIcon(card, "person", {110 - right, 2}, 48).node().attach<Group>().grey = true;
+        addName(card, {292 - right, 3}, {280, 34}).set(words("Waiting..."));
         return addScore(card, list.scoreIcon).set("-");
     }
     addWho(card, standing, list);

@@ -35,7 +35,7 @@ TeamQuestData TeamQuestData::read() {
             data.teamSingleQuestDatas.push_back(readQuest(quest, data.teamSingleQuestDatas.size() + 1));
     });
     if (!read) throw std::runtime_error("the team quest has no quests");
-    for (const Rewards& place : readPrizes(DBKeys::TeamQuestEvent)) data.firstRankRewards.push_back(place.front());
+    data.firstRankRewards = readSinglePrizes(DBKeys::TeamQuestEvent);
     return data;
 }
 

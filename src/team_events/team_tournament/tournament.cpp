@@ -21,10 +21,7 @@ TeamTournamentManager::TeamTournamentManager()
                      .withTeams = true,
                      .firstRank = 0}) {}
 
-void TeamTournamentManager::readAssets() {
-    givenRewards.clear();
-    for (const auto& place : readPrizes(rules.event)) givenRewards.push_back(place.front());
-}
+void TeamTournamentManager::readAssets() { givenRewards = readSinglePrizes(rules.event); }
 
 // ------------------------------------------------------------------ The teams
 

@@ -3,7 +3,6 @@
 #include <unordered_map>
 
 #include "core/save/save_store.h"
-#include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "social/toast.h"
@@ -58,10 +57,7 @@ void TournamentPopupController::addTestPoints() { MyDB::Count(tournament_.rules.
 static TeamTournamentManager tournament;
 static bool keyWon = false;  // in the last level; contest/team_scores.h counts it
 
-static EarnedItem earnedPoint() {
-    const bool counts = keyWon && SignInState::IsLoggedIn && tournament.HasDataKey() && tournament.CheckIsNewRecord();
-    return {"events/team_tournament/icon", counts};
-}
+static EarnedItem earnedPoint() { return {"events/team_tournament/icon", keyWon && tournament.takesPart()}; }
 
 static const EventDefinition definition{
     {.name = "TeamTournamentEvent",

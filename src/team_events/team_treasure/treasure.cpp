@@ -19,8 +19,7 @@ TeamTreasure::TeamTreasure()
 
 void TeamTreasure::readAssets() {
     boxes.clear();
-    givenRewards.clear();
-    for (const Rewards& place : readPrizes(rules.event)) givenRewards.push_back(place.front());
+    givenRewards = readSinglePrizes(rules.event);
     const bool read = Resources::use(contestAsset(rules.event, "boxes"), [this](const Json& table) {
         for (const Json& box : table)
             boxes.push_back({box.at("GoalScore"), box.at("FillerAmount"), readRewards(box.at("ContainsRewards"))});

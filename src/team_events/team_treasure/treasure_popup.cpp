@@ -2,7 +2,6 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/state/sign_in_state.h"
 #include "events/event_definition.h"
 #include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_bubble.h"
@@ -69,10 +68,7 @@ void TeamTreasurePopupController::addTestPoints() {
 static TeamTreasure treasure;
 static bool starWon = false;  // in the last level; contest/team_scores.h counts it
 
-static EarnedItem earnedStar() {
-    const bool counts = starWon && SignInState::IsLoggedIn && treasure.HasDataKey() && treasure.CheckIsNewRecord();
-    return {"events/team_treasure/icon", counts};
-}
+static EarnedItem earnedStar() { return {"events/team_treasure/icon", starWon && treasure.takesPart()}; }
 
 static const EventDefinition definition{
     {.name = "TeamTreasureEvent",

@@ -2,6 +2,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/sign_in_state.h"
 #include "events/event_schedule.h"
 #include "platform/json.h"
 #include "team_cloud/documents/texts.h"
@@ -83,6 +84,8 @@ bool MemberContest::CheckIsNewRecord() const {
            EventSchedule::IsEventUnlockedAndActive(rules.event);
 }
 
+bool MemberContest::takesPart() { return SignInState::IsLoggedIn && HasDataKey() && CheckIsNewRecord(); }
+
 // The month or the week to which a moment belongs.
 static int64_t runOf(const char* event, DateTime moment) {
     if (EventSchedule::GetTimeType(event) == TimerType::Monthly) return moment.year() * 12 + moment.month();
@@ -159,12 +162,13 @@ int MemberContest::GetRank(const std::string& userId) const {
 int MemberContest::playersRank() const { return record ? GetRank(record->CurrentUserID) : -1; }
 
 int MemberContest::playersGain() const {
-    const int place = playersRank();
-    return place < 0 ? 0 : GetSortedParticipantUsers()[size_t(place)].gain();
+    const int seat = record ? placeAmong(record->eventGrpUsers, &TeamContestUser::UserID, record->CurrentUserID) : -1;
+    return seat < 0 ? 0 : record->eventGrpUsers[size_t(seat)].gain();
 }
 
 int MemberContest::teamsGain() const {
+    if (!record) return 0;
     int64_t sum = 0;
-    for (const TeamContestUser& member : GetSortedParticipantUsers()) sum += member.gain();
+    for (const TeamContestUser& member : record->eventGrpUsers) sum += member.gain();
     return boundedInt(sum);
 }

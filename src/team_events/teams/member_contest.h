@@ -71,6 +71,7 @@ class MemberContest {
     bool HasDataKey();              // loads the record; a damaged one, or another player's or team's, is deleted
     bool CheckIsNewRecord() const;  // its run is still going, or there is none
     bool hasEnded() { return HasDataKey() && !CheckIsNewRecord(); }
+    bool takesPart();  // the player is signed in, and has joined the run that is going
     // Loads the record or joins with no points, and brings it up to date. Nothing without the team world.
     void Activate();
     void SaveDataKey();
