@@ -30,23 +30,22 @@ static TapStep OnionOnPlate() {
                    {"ToppingOneAddOne or ToppingTwoAddTwo", "ToppingThreeFinal", "04"}});
 }
 
-static const auto
-    restaurant27 =
-        RestaurantTaps::of<Truck27ClickAnimation>(
-            27, {.rows =
-                     {
-                         {{"MeatStorage", "SamosaStorage"}, {toFryer()}},
-                         {{"SamosaFry1"}, {toPlate()}},
-                         {{"RotoStorage"}, {RotoOnPlate()}},
-                         {{"RotoFryer"}, {ItemOnPlate()}},
-                         {{"CabbageTopping"}, {CabbageOnPlate()}},
-                         {{"Sauce"}, {RedSauceOnPlate()}},
-                         {{"OnionStall"}, {OnionOnPlate()}},
-                         {{"GreenSauceStall"}, {topping("ToppingOne", "21", "23")}},
-                         {{"BeetRootStall"}, {topping("ToppingTwo", "22", "23")}},
-                         {{"DragonFriut"}, {threeOnEmpty("ToppingOne", "3", "32", "35", "36")}},
-                         {{"PineAppleStall"}, {threeOnEmpty("ToppingTwo", "31", "32", "34", "36")}},
-                         {{"GrapesStall"}, {threeOnEmpty("ToppingThree", "33", "35", "34", "36")}},
-                         {{"OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"}, {}},
-                     },
-                 .effectAfterEveryTap = true});
+static const TapTable table{.rows =
+                                {
+                                    {{"MeatStorage", "SamosaStorage"}, {toFryer()}},
+                                    {{"SamosaFry1"}, {toPlate()}},
+                                    {{"RotoStorage"}, {RotoOnPlate()}},
+                                    {{"RotoFryer"}, {ItemOnPlate()}},
+                                    {{"CabbageTopping"}, {CabbageOnPlate()}},
+                                    {{"Sauce"}, {RedSauceOnPlate()}},
+                                    {{"OnionStall"}, {OnionOnPlate()}},
+                                    {{"GreenSauceStall"}, {topping("ToppingOne", "21", "23")}},
+                                    {{"BeetRootStall"}, {topping("ToppingTwo", "22", "23")}},
+                                    {{"DragonFriut"}, {threeOnEmpty("ToppingOne", "3", "32", "35", "36")}},
+                                    {{"PineAppleStall"}, {threeOnEmpty("ToppingTwo", "31", "32", "34", "36")}},
+                                    {{"GrapesStall"}, {threeOnEmpty("ToppingThree", "33", "35", "34", "36")}},
+                                    {{"OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"}, {}},
+                                },
+                            .effectAfterEveryTap = true};
+
+static const auto restaurant27 = RestaurantTaps::of<Truck27ClickAnimation>(27, table);

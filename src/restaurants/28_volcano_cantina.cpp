@@ -27,21 +27,20 @@ static TapStep AutoMachineTopping(const char* topping, const char* code) {
     return stall({{"ItemInPlate", topping, code}}).done({sound("CommonTap")});
 }
 
-static const auto
-    restaurant28 =
-        RestaurantTaps::of<Truck28ClickAnimation>(
-            28, {.rows =
-                     {
-                         {{"MeatStorage"}, {toFryer()}},
-                         {{"MeatGrill"}, {toPlate()}},
-                         {{"Rice"}, {RiceOnPlate()}},
-                         {{"AsparagusTopping"}, {threeToppings("ToppingTwo", "02", "03", "05", "06")}},
-                         {{"Sauce"}, {threeToppings("ToppingThree", "07", "04", "05", "06")}},
-                         {{"RiceSteamer", "PapusaPanfry", "SoupMachine"}, {machineStart()}},
-                         {{"UmbrellaStall"}, {AutoMachineTopping("ToppingOne", "11")}},
-                         {{"CheeseStall"}, {AutoMachineTopping("ToppingTwo", "21")}},
-                         {{"BreadStall"}, {AutoMachineTopping("ToppingOne", "31")}},
-                         {{"RedSauceStall"}, {AutoMachineTopping("ToppingOne", "2")}},
-                         {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
-                     },
-                 .effectAfterEveryTap = true});
+static const TapTable table{.rows =
+                                {
+                                    {{"MeatStorage"}, {toFryer()}},
+                                    {{"MeatGrill"}, {toPlate()}},
+                                    {{"Rice"}, {RiceOnPlate()}},
+                                    {{"AsparagusTopping"}, {threeToppings("ToppingTwo", "02", "03", "05", "06")}},
+                                    {{"Sauce"}, {threeToppings("ToppingThree", "07", "04", "05", "06")}},
+                                    {{"RiceSteamer", "PapusaPanfry", "SoupMachine"}, {machineStart()}},
+                                    {{"UmbrellaStall"}, {AutoMachineTopping("ToppingOne", "11")}},
+                                    {{"CheeseStall"}, {AutoMachineTopping("ToppingTwo", "21")}},
+                                    {{"BreadStall"}, {AutoMachineTopping("ToppingOne", "31")}},
+                                    {{"RedSauceStall"}, {AutoMachineTopping("ToppingOne", "2")}},
+                                    {{"GrillUnlockTwoSprite", "GrillUnlockThreeSprite"}, {}},
+                                },
+                            .effectAfterEveryTap = true};
+
+static const auto restaurant28 = RestaurantTaps::of<Truck28ClickAnimation>(28, table);

@@ -12,21 +12,20 @@ static TapStep AddStartTopings(const char* topping, const char* code) {
 }
 
 // Chocolate makes no dish without the sauce: such a plate has no code.
-static const auto
-    restaurant29 =
-        RestaurantTaps::of<Truck29ClickAnimation>(
-            29, {.rows =
-                     {
-                         {{"ShellStorage", "CrossientStorage"}, {toFryer()}},
-                         {{"ShellFry1", "CrossientOven"}, {toPlate()}},
-                         {{"Sauce"}, {threeToppings("ToppingOne", "01", "02", "04", "03")}},
-                         {{"KiwiTopping"}, {threeToppings("ToppingTwo", "05", "02", "", "03")}},
-                         {{"ChocolateTopping"}, {threeToppings("ToppingThree", "", "04", "", "03")}},
-                         {{"RedStall"}, {AddStartTopings("ToppingOne", "21")}},
-                         {{"GreenStall"}, {AddStartTopings("ToppingTwo", "22")}},
-                         {{"BreadStall"}, {machineTopping("ToppingOne", "31", "33")}},
-                         {{"EggStall"}, {machineTopping("ToppingTwo", "32", "33")}},
-                         {{"MeatMachine"}, {machineStart()}},
-                         {{"OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"}, {}},
-                     },
-                 .effectAfterEveryTap = true});
+static const TapTable table{.rows =
+                                {
+                                    {{"ShellStorage", "CrossientStorage"}, {toFryer()}},
+                                    {{"ShellFry1", "CrossientOven"}, {toPlate()}},
+                                    {{"Sauce"}, {threeToppings("ToppingOne", "01", "02", "04", "03")}},
+                                    {{"KiwiTopping"}, {threeToppings("ToppingTwo", "05", "02", "", "03")}},
+                                    {{"ChocolateTopping"}, {threeToppings("ToppingThree", "", "04", "", "03")}},
+                                    {{"RedStall"}, {AddStartTopings("ToppingOne", "21")}},
+                                    {{"GreenStall"}, {AddStartTopings("ToppingTwo", "22")}},
+                                    {{"BreadStall"}, {machineTopping("ToppingOne", "31", "33")}},
+                                    {{"EggStall"}, {machineTopping("ToppingTwo", "32", "33")}},
+                                    {{"MeatMachine"}, {machineStart()}},
+                                    {{"OvenTwoUnlockedSprite", "OvenThreeUnlockedSprite"}, {}},
+                                },
+                            .effectAfterEveryTap = true};
+
+static const auto restaurant29 = RestaurantTaps::of<Truck29ClickAnimation>(29, table);

@@ -33,21 +33,20 @@ static TapStep ItemOnPlate() {
 }
 
 // Cheese has one code with the dip and with the fish, so nobody orders either pair.
-static const auto
-    restaurant30 =
-        RestaurantTaps::of<Truck30ClickAnimation>(
-            30, {.rows =
-                     {
-                         {{"MeatStorage", "ChopMeatStorage", "FishStorage"}, {toFryer()}},
-                         {{"MeatGrill"}, {toPlate()}},
-                         {{"ChopMeatGriller1"}, {MeatOnPlate()}},
-                         {{"FishFry1"}, {ItemOnPlate()}},
-                         {{"AvacadoStall"}, {topping("ToppingOne", "22", "23")}},
-                         {{"RootStall"}, {topping("ToppingTwo", "21", "23")}},
-                         {{"CheeseTopping"}, {threeToppings("ToppingOne", "05", "03", "03", "06")}},
-                         {{"GreenDip"}, {threeToppings("ToppingTwo", "04", "03", "02", "06")}},
-                         {{"StrawberryStall"}, {machineTopping("ToppingOne", "32", "33")}},
-                         {{"KiwiStall"}, {machineTopping("ToppingTwo", "31", "33")}},
-                         {{"ToasterMaker"}, {machineStart()}},
-                     },
-                 .effectAfterEveryTap = true});
+static const TapTable table{.rows =
+                                {
+                                    {{"MeatStorage", "ChopMeatStorage", "FishStorage"}, {toFryer()}},
+                                    {{"MeatGrill"}, {toPlate()}},
+                                    {{"ChopMeatGriller1"}, {MeatOnPlate()}},
+                                    {{"FishFry1"}, {ItemOnPlate()}},
+                                    {{"AvacadoStall"}, {topping("ToppingOne", "22", "23")}},
+                                    {{"RootStall"}, {topping("ToppingTwo", "21", "23")}},
+                                    {{"CheeseTopping"}, {threeToppings("ToppingOne", "05", "03", "03", "06")}},
+                                    {{"GreenDip"}, {threeToppings("ToppingTwo", "04", "03", "02", "06")}},
+                                    {{"StrawberryStall"}, {machineTopping("ToppingOne", "32", "33")}},
+                                    {{"KiwiStall"}, {machineTopping("ToppingTwo", "31", "33")}},
+                                    {{"ToasterMaker"}, {machineStart()}},
+                                },
+                            .effectAfterEveryTap = true};
+
+static const auto restaurant30 = RestaurantTaps::of<Truck30ClickAnimation>(30, table);

@@ -70,23 +70,22 @@ static TapStep BurgerTopping(const char* topping, const char* only) {
     return put(oneOfTwo(topping, only, "13", {"TikkiItemOnPlate"})).flying(Flying::passedOver).refused({invalidTap()});
 }
 
-static const auto
-    restaurant34 =
-        RestaurantTaps::of<Router>(34, {.rows =
-                                            {
-                                                {{"BurgerStorage", "BurgerTikkiStorage", "SausageHolder"}, {toFryer()}},
-                                                {{"SausageFry1"}, {toPlate()}},
-                                                {{"BurgerOvenHolder"}, BurgerOvenClick()},
-                                                {{"PlateHolder 1", "PlateHolder 2", "PlateHolder 3"},
-                                                 {BurgerPlateClick()}},
-                                                {{"TikkiFryerHolder"}, ItemInPlate()},
-                                                {{"VeggiesStall"}, {BurgerTopping("ToppingOne", "12")}},
-                                                {{"CabbageStall"}, {BurgerTopping("ToppingTwo", "11")}},
-                                                {{"ChutanyStall"}, {topping("ToppingOne", "03", "02")}},
-                                                {{"FriesStall"}, {topping("ToppingTwo", "01", "02")}},
-                                                {{"LemonStall"}, {machineTopping("ToppingOne", "31", "32")}},
-                                                {{"StrawStall"}, {machineTopping("ToppingTwo", "33", "32")}},
-                                                {{"MintStall"}, {machineTopping("ToppingOne", "21", "")}},
-                                                {{"PizzaOven"}, {startMachine()}},
-                                            },
-                                        .effectAfterEveryTap = true});
+static const TapTable table{.rows =
+                                {
+                                    {{"BurgerStorage", "BurgerTikkiStorage", "SausageHolder"}, {toFryer()}},
+                                    {{"SausageFry1"}, {toPlate()}},
+                                    {{"BurgerOvenHolder"}, BurgerOvenClick()},
+                                    {{"PlateHolder 1", "PlateHolder 2", "PlateHolder 3"}, {BurgerPlateClick()}},
+                                    {{"TikkiFryerHolder"}, ItemInPlate()},
+                                    {{"VeggiesStall"}, {BurgerTopping("ToppingOne", "12")}},
+                                    {{"CabbageStall"}, {BurgerTopping("ToppingTwo", "11")}},
+                                    {{"ChutanyStall"}, {topping("ToppingOne", "03", "02")}},
+                                    {{"FriesStall"}, {topping("ToppingTwo", "01", "02")}},
+                                    {{"LemonStall"}, {machineTopping("ToppingOne", "31", "32")}},
+                                    {{"StrawStall"}, {machineTopping("ToppingTwo", "33", "32")}},
+                                    {{"MintStall"}, {machineTopping("ToppingOne", "21", "")}},
+                                    {{"PizzaOven"}, {startMachine()}},
+                                },
+                            .effectAfterEveryTap = true};
+
+static const auto restaurant34 = RestaurantTaps::of<Router>(34, table);

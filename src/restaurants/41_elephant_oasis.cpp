@@ -283,6 +283,12 @@ static TapStep grillCorn() {
                 own(&Router::CornPan));
 }
 
+// A tap starts a grill; the next one takes the fish or the sausage to its plate, where that waits for a cob.
+static TapStep grillOrKeep() {
+    return whenIn("Idle", {toFryer()},
+                  {sound("CommonTap"), put({{"Idle", "ItemInPlate"}}).fromStove().otherwise({invalidTap()})});
+}
+
 static TapSteps CornPlateTopping(const char* topping, const char* code) {
     return {clickEffect(), sound("CommonTap"),
             put({{"RawItemOnPlate", topping, code, Sound::topping1}}).onto("corn").fromPlates()};
@@ -340,33 +346,27 @@ static bool needsElephant(TapRouter& bell) {
     return basket.node().active() && basket.ServingCount == 0 && !bell.thing("Elephant").active();
 }
 
-static const auto
-    restaurant41 =
-        RestaurantTaps::of<Router>(41, {.rows =
-                                            {
-                                                {{"PlateHolder-1", "PlateHolder-2", "PlateHolder-3"},
-                                                 {own(&Router::DrinkPlateStorage)}},
-                                                {{"FriutStorage"}, {clickEffect(), pressFruit()}},
-                                                {{"BellParent"}, {own(&Router::Bellclick), chore(needsElephant)}},
-                                                {{"FishPlateBase"}, CornPlateTopping("ToppingOne", "11")},
-                                                {{"SausageBase"}, CornPlateTopping("ToppingTwo", "12")},
-                                                {{"PiePlate-1", "PiePlate-2", "PiePlate-3"}, PieCakePlate(pie, "0")},
-                                                {{"BunPlate-1", "BunPlate-2", "BunPlate-3"}, PieCakePlate(bun, "01")},
-                                                {{"Kivi&StrawberryStorage"},
-                                                 {clickEffect(), AddStartTopings(pie, "ToppingOne", "02", "06"),
-                                                  AddStartTopings(bun, "ToppingOne", "03", "07")}},
-                                                {{"MagoPlate-1"},
-                                                 {clickEffect(), AddStartTopings(pie, "ToppingTwo", "04", "06"),
-                                                  AddStartTopings(bun, "ToppingTwo", "05", "07")}},
-                                                {{"PieOven"}, {machineStart()}},
-                                                {{"Mixer"}, {machineStart(), chore(needsMango)}},
-                                                {{"FishGriller1", "SausageGriller1"},
-                                                 {clickEffect(), whenIn(
-                                                                     "Idle", {toFryer()},
-                                                                     {sound("CommonTap"), put({{"Idle", "ItemInPlate"}})
-                                                                                              .fromStove()
-                                                                                              .otherwise(
-                                                                                                  {invalidTap()})})}},
-                                                {{"CornGriller"}, {clickEffect(), grillCorn()}},
-                                            },
-                                        .furnish = furnish});
+static const TapTable table{
+    .rows =
+        {
+            {{"PlateHolder-1", "PlateHolder-2", "PlateHolder-3"}, {own(&Router::DrinkPlateStorage)}},
+            {{"FriutStorage"}, {clickEffect(), pressFruit()}},
+            {{"BellParent"}, {own(&Router::Bellclick), chore(needsElephant)}},
+            {{"FishPlateBase"}, CornPlateTopping("ToppingOne", "11")},
+            {{"SausageBase"}, CornPlateTopping("ToppingTwo", "12")},
+            {{"PiePlate-1", "PiePlate-2", "PiePlate-3"}, PieCakePlate(pie, "0")},
+            {{"BunPlate-1", "BunPlate-2", "BunPlate-3"}, PieCakePlate(bun, "01")},
+            {{"Kivi&StrawberryStorage"},
+             {clickEffect(), AddStartTopings(pie, "ToppingOne", "02", "06"),
+              AddStartTopings(bun, "ToppingOne", "03", "07")}},
+            {{"MagoPlate-1"},
+             {clickEffect(), AddStartTopings(pie, "ToppingTwo", "04", "06"),
+              AddStartTopings(bun, "ToppingTwo", "05", "07")}},
+            {{"PieOven"}, {machineStart()}},
+            {{"Mixer"}, {machineStart(), chore(needsMango)}},
+            {{"FishGriller1", "SausageGriller1"}, {clickEffect(), grillOrKeep()}},
+            {{"CornGriller"}, {clickEffect(), grillCorn()}},
+        },
+    .furnish = furnish};
+
+static const auto restaurant41 = RestaurantTaps::of<Router>(41, table);

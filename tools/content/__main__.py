@@ -8,6 +8,7 @@ check          tells what doesn't fit together between tables, kitchens, picture
 levels N       lists the levels of restaurant N, a line for each sub-level
 tune N [FROM]  has restaurant N's levels played until they fit, from its level FROM on, and writes its tables
 balance N      has cooks play all levels of restaurant N and tells how it went; tunes it first if it has no tables
+balance N mend the same, and eases the sub-levels that nobody wins even with boosters
 balance        the lowest and highest figures of all restaurants
 events DAY L   tells which events run on a day (2026-03-02) for a player at level L
 translate ...  the translators' commands; tools/translate tells them

@@ -1,7 +1,7 @@
 """What must hold for the build-up event: its garden costs what its levels bring, each piece has its pictures and its
 title, and each item of its kitchen has its upgrades."""
-from events import read
 from make import made_folder
+from records import read
 from texts import read_own_texts
 
 GIFTS, BETWEEN_GIFTS, LOOKS = 4, 10, 3

@@ -1,5 +1,5 @@
 """What must hold for the prizes and pictures of the contests: assets/events/NAME/prizes.json and its folder."""
-from events import read
+from records import read, reward_kinds
 from team_contests import faults_of_team_contests
 
 PAID_PLACES = {"like_fever": 1, "spring_season": 1, "car_race": 3, "lightning_clash": 1}  # others: as many as they like
@@ -25,6 +25,6 @@ def faults_of_contest(folder, kinds):
 
 def faults_of_contests(assets):
     for file in sorted(assets.glob("events/*/prizes.json")):
-        kinds = {entry["reward"] for entry in read(assets / "reward_catalogue.json")}
+        kinds = reward_kinds(assets)
         yield from (f"events/{file.parent.name}: {fault}" for fault in faults_of_contest(file.parent, kinds))
     yield from faults_of_team_contests(assets)

@@ -1,6 +1,6 @@
 """What must hold for the events with three paths: their rewards are of known kinds, what they sell is in the store, and
 no chain of the endless treasure can be taken round and round for nothing."""
-from events import read
+from records import read, reward_kinds
 
 PATHS = ("main", "booster", "gem")
 
@@ -26,7 +26,7 @@ def faults_of_event_paths(assets):
     events = assets / "events"
     if not (events / "endless_treasure").exists():
         return
-    kinds = {entry["reward"] for entry in read(assets / "reward_catalogue.json")}
+    kinds = reward_kinds(assets)
     for folder, prize in prizes_of(events):
         yield from (f"events/{folder} can't give {amount!r} of {kind!r}" for kind, amount in prize.items()
                     if kind not in kinds or amount < 1)

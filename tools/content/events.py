@@ -1,12 +1,12 @@
 """The events' calendar: what runs on a day, and what must hold so that players meet one new thing at a time, always
 find something on, and never more than the map has room for. Days are told here as the game's timers tell them."""
 import calendar
-import json
 import sys
 from collections import Counter
 from datetime import date, timedelta
 
 from package import read_journey
+from records import read
 from season_pass import faults_of_season_passes
 from texts import read_own_texts
 
@@ -25,10 +25,6 @@ FIXED_NAMES = {"BoosterRushEvent", "CarRaceEvent", "KeyLeagueEvent", "LightningC
 # A locked timer deletes "IsCurretlyRunning" + its name, and these flags belong to the events themselves.
 TAKEN_NAMES = {"BuildupEvent", "ChefFortuneEvent", "PickPlateEvent", "EndlessTreasureEvent"}
 MONTHS = [(2027, 2), (2028, 2), *((2026, month) for month in range(1, 13))]  # of every length
-
-
-def read(file):
-    return json.loads(file.read_text(encoding="utf-8"))
 
 
 def days_of(year, month):

@@ -1,11 +1,11 @@
 """What must hold for the events' gifts that open at a target: those of the food rush, the flower and the weekly hunt."""
-from events import read
+from records import read, reward_kinds
 
 GIFT_COUNTS = {"food_rush/chests.json": 3, "flower/gifts.json": 5, "weekly_hunt/hunts.json": 3}
 
 
 def faults_of_ladder(ladder, count, assets):
-    kinds = {entry["reward"] for entry in read(assets / "reward_catalogue.json")}
+    kinds = reward_kinds(assets)
     targets = [gift["target"] for gift in ladder["gifts"]]
     if len(targets) != count or any(before >= target for before, target in zip([0, *targets], targets)):
         yield f"needs {count} rising targets, not {targets}"

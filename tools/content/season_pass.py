@@ -1,15 +1,11 @@
 """What must hold of the season passes, for the game's code and for a ladder that can be climbed."""
-import json
+from records import read, reward_kinds
 
 STAGES = 30
 IDS = {"default": "TZSP", "named": "GMSP", "series": "NSPSP"}  # a won level adds its key to these three
 WINS_A_SEASON = 300  # ten a day
 SHARE_REACHED = (0.6, 0.8)  # of the keys that the ladder needs
 ENDLESS_MINUTES_AT_MOST = 100  # what the lives' timer holds, if all is claimed at once
-
-
-def read(file):
-    return json.loads(file.read_text(encoding="utf-8"))
 
 
 def faults_of_pass(definition, kinds, folder):
@@ -38,7 +34,7 @@ def faults_of_season_passes(assets):
     folder = assets / "events/season_pass"
     if not folder.exists():
         return
-    kinds = {entry["reward"] for entry in read(assets / "reward_catalogue.json")}
+    kinds = reward_kinds(assets)
     for role, names in read(folder / "passes.json").items():
         for name in [names] if role == "default" else names:
             definition = read(folder / f"{name}.json")

@@ -1,16 +1,12 @@
 """What must hold of all that is sold: a product has one entry, a title and a price, and its goods are kinds of reward
 that players can be shown."""
-import json
-
-
-def read(file):
-    return json.loads(file.read_text(encoding="utf-8"))
+from records import read, reward_kinds
 
 
 def faults_of_shop(assets):
     if not (files := sorted(assets.rglob("products.json"))):
         return
-    kinds = {entry["reward"] for entry in read(assets / "reward_catalogue.json")}
+    kinds = reward_kinds(assets)
     products = {}
     for file in files:
         for name, product in read(file).items():

@@ -1,5 +1,5 @@
 """What must hold for the contests of real teams: goals that rise, prizes that can be shared, quests that can be done."""
-from events import read
+from records import read, reward_kinds
 
 TOURNAMENT_SHARES, CHEST_SHARES = 30, 50
 # Nothing in the game moves a goal of another kind.
@@ -46,7 +46,7 @@ def faults_of_team_contests(assets):
                          ("team_quest", faults_of_quest)):
         if not (folder := assets / "events" / name).exists():
             continue
-        kinds = {entry["reward"] for entry in read(assets / "reward_catalogue.json")}
+        kinds = reward_kinds(assets)
         yield from (f"events/{name}: {fault}" for fault in faults(folder, kinds))
         if any(len(prize) != 1 for prize in read(folder / "prizes.json")["places"]):
             yield f"events/{name}: a place wins one reward"
