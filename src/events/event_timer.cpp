@@ -3,6 +3,7 @@
 #include "accounts/prompts.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "events/event_state.h"
 #include "events/events_generator.h"
 #include "platform/text/text.h"
@@ -178,12 +179,8 @@ bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
 // ------------------------------------------------------------------ The countdown
 
 std::string countdownText(TimeSpan left) {
-    auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-    const auto hours = two(left.hourPart()), minutes = two(left.minutePart()), seconds = two(left.secondPart());
-    if (left.inDays() >= 1) return withValues(words("{0}d {1}h"), {two(left.dayPart()), hours});
-    if (left.inHours() >= 1) return withValues(words("{0}h {1}m"), {hours, minutes});
-    if (left.inMinutes() >= 1) return withValues(words("{0}m {1}s"), {minutes, seconds});
-    return withValues(words("{0} sec"), {seconds});
+    if (left.inMinutes() >= 1) return daysLeftText(left);
+    return withValues(words("{0} sec"), {twoDigits(left.secondPart())});
 }
 
 void WeekMonthlyEventTimer::SetTimerText(const std::string& text) {

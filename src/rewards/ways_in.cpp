@@ -2,6 +2,7 @@
 
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "events/event_state.h"
 #include "map/map_frame.h"
 #include "rewards/achievements/achievements_popup.h"

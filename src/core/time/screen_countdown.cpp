@@ -1,6 +1,6 @@
 #include "core/time/screen_countdown.h"
 
-#include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 
 BaseTimer::BaseTimer(Component& host, TimeSpan remaining, TimerTextStringType type)
     : targetMonobehaviour(host), timerTextStringType(type), remainingTimeSpan(std::max(remaining, TimeSpan())) {
@@ -40,11 +40,4 @@ Listening BaseTimer::RegisterTimerCall(std::function<void()> call) {
     return updated_.add([call = std::move(call)](const std::string&) { call(); });
 }
 
-std::string BaseTimer::GetRemainingTimeString() const {
-    auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-    const TimeSpan left = remainingTimeSpan;
-    const auto hours = two(left.hourPart()), minutes = two(left.minutePart());
-    if (left >= TimeSpan::days(1)) return withValues(words("{0}d {1}h"), {two(left.dayPart()), hours});
-    if (left >= TimeSpan::hours(1)) return withValues(words("{0}h {1}m"), {hours, minutes});
-    return withValues(words("{0}m {1}s"), {minutes, two(left.secondPart())});
-}
+std::string BaseTimer::GetRemainingTimeString() const { return daysLeftText(remainingTimeSpan); }

@@ -1,6 +1,7 @@
 #include "events/season_pass/ladder.h"
 
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -19,7 +20,7 @@ static std::string pictureOf(const RewardDataType& reward) {
 
 static std::string amountOf(const RewardDataType& reward) {
     const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
-    return timed ? withNumbers(words("{0} min"), {reward._Amount()}) : std::to_string(reward.Amount);
+    return timed ? minutesText(reward._Amount()) : std::to_string(reward.Amount);
 }
 
 void SeasonPassUICellRewardInfo::showReward(const SeasonPassRewardData& data) {

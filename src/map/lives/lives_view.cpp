@@ -2,6 +2,7 @@
 // full lives.
 #include "core/text_sound/localised_text.h"
 #include "core/time/stored_countdown.h"
+#include "core/time/time_words.h"
 #include "events/event_timer.h"
 #include "map/lives/free_lives.h"
 #include "map/lives/lives.h"
@@ -51,7 +52,7 @@ static void addPackage(Node& row, HeartRefillTimer& lives) {
         ++i;
         addIcon(card, RewardSpritesData::get().GetSpriteFromRewardType(item.rewardType), at - Vec2{12, 0}, 46);
         const bool timed = item.rewardType == RewardType::InfiniteHeartTime;
-        const std::string amount = timed ? withNumbers(words("{0} min"), {item.Amount}) : item.GetAmountString();
+        const std::string amount = timed ? minutesText(item.Amount) : item.GetAmountString();
         addLabel(card, amount, style::amount(18), at + Vec2{timed ? 8.f : 18.f, -10}, {timed ? 64.f : 42.f, 26});
     }
     addBuyButton(card, HeartRefillTimer::packageProduct, {0, -66}, {184, 56},

@@ -1,6 +1,6 @@
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "rewards/candy/candy_store.h"
-#include "rewards/parts/reward_day.h"
 #include "rewards/parts/widgets.h"
 #include "shell/popups/notice_view.h"
 #include "shop/ads_provider.h"

@@ -3,6 +3,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "rewards/parts/reward_day.h"
 #include "rewards/parts/reward_panel.h"
 #include "rewards/parts/widgets.h"

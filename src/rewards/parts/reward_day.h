@@ -1,8 +1,5 @@
-// The day by which daily rewards go, and how waiting times are written. It turns at midnight, UTC, of the trusted
-// clock.
+// The day by which daily rewards go. It turns at midnight, UTC, of the trusted clock.
 #pragma once
-#include <string>
-
 #include "core/time/date_time.h"
 
 // Midnight of the latest day that the game has seen: a clock that is set back brings no day a second time, and one
@@ -12,6 +9,3 @@ TimeSpan untilNextRewardDay();
 
 // A stored day this far ahead was written under a wrong clock, and holds nothing back.
 bool isFarAhead(DateTime day);
-
-std::string timeLeftText(TimeSpan left);  // "03h 04m", in the last hour "04m 05s"
-std::string minutesText(int minutes);     // "15 min"

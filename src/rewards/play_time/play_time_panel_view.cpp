@@ -1,5 +1,5 @@
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/reward_day.h"
+#include "core/time/time_words.h"
 #include "rewards/parts/widgets.h"
 #include "rewards/play_time/play_time_panel.h"
 #include "shell/popups/info_popups.h"

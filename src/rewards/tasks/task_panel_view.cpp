@@ -1,5 +1,6 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "core/time/time_words.h"
 #include "rewards/parts/reward_day.h"
 #include "rewards/parts/widgets.h"
 #include "rewards/tasks/task_panel.h"

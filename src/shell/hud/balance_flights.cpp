@@ -1,8 +1,8 @@
 // How gains fly to the side panel: coins and diamonds in a string, one after another, boosters and hearts one by one.
 // Every flight counts itself while it lasts, so that the panel stays open, and tells its caller when it is over.
 #include "core/save/save_store.h"
-#include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "core/time/time_words.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/event_item_flights.h"
@@ -133,7 +133,7 @@ void SideDiamondCoinPanel::BoosterMove(RewardType type, int RewardAmount, Vec2 S
         if (CompletedAction) CompletedAction();
         return;
     }
-    auto icon = addFlying(type, withNumbers(isTimed(type) ? words("{0} min") : "{0}", {RewardAmount}), StartPos);
+    auto icon = addFlying(type, isTimed(type) ? minutesText(RewardAmount) : std::to_string(RewardAmount), StartPos);
     if (isHeart(type))
         run(flyHeart(icon, inThisScene(std::move(CompletedAction))));
     else

@@ -1,6 +1,6 @@
 #include "shell/rewards/reward_card.h"
 
-#include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_catalogue.h"
 
@@ -10,7 +10,7 @@ void RewardCard::show(const RewardDataType& reward) {
     const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
     picture->set(RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType));
     endless->visible = reward.IsInifiniteType();
-    amount->set(timed ? withNumbers(words("{0} min"), {reward.Amount}) : std::to_string(reward.Amount));
+    amount->set(timed ? minutesText(reward.Amount) : std::to_string(reward.Amount));
 }
 
 RewardCard addRewardCard(Node& parent, const RewardDataType& reward, Vec2 at) {

@@ -20,9 +20,13 @@
 using PlayerRow = TopPlayers_LBUserDetail;
 
 bool isOnlineAndSignedIn() {
-    if (isOffline()) return showToast("Please Check Your Internet Connection"), false;
-    if (!SignInState::IsLoggedIn) return showToast("Please log-In first!"), false;
-    return true;
+    if (isOffline())
+        showToast("Please Check Your Internet Connection");
+    else if (!SignInState::IsLoggedIn)
+        showToast("Please log-In first!");
+    else
+        return true;
+    return false;
 }
 
 // ------------------------------------------------------------------ A player

@@ -1,8 +1,8 @@
 #include "solo_events/pick_plate/pick_plate.h"
 
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/reward_day.h"
 #include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shop/ads_provider.h"

@@ -3,6 +3,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "events/event_definition.h"
 #include "rewards/parts/widgets.h"
 #include "shell/hud/side_panel.h"
@@ -73,12 +74,7 @@ void Popup::SetEventState() {
 }
 
 Routine Popup::Start_30Min_Timer() {
-    auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-    for (; !duel.IsStartTimerOver(); co_await realSeconds(1)) {
-        const TimeSpan left = duel.timeLeft();
-        _30MinTimerText->set(
-            withValues(words("{0}m {1}s"), {twoDigits(int(left.inMinutes())), twoDigits(left.secondPart())}));
-    }
+    for (; !duel.IsStartTimerOver(); co_await realSeconds(1)) _30MinTimerText->set(timeLeftText(duel.timeLeft()));
     SetEventState();
 }
 
