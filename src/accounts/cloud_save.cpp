@@ -1,5 +1,7 @@
 #include "accounts/cloud_save.h"
 
+#include <numeric>
+
 #include "accounts/data_deletion.h"
 #include "accounts/prompts.h"
 #include "accounts/save_merge.h"
@@ -25,9 +27,6 @@ static constexpr const char *GlobalData = "GlobalData", *TruckDoc_ = "TruckDoc_"
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
 static std::string pathOf(const std::string& document) { return documentsOf(Controller::UserID()) + "/" + document; }
 
-// Whose cloud save this run has seen to hold nothing that a write from here would lose.
-static std::string caughtUpWith;
-
 std::string Controller::UserID() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 static bool mayAsk() { return !isOffline() && !isBlank(Controller::UserID()) && !DataDeletion::isPending(); }
@@ -49,7 +48,6 @@ Task<bool> Controller::ReadAllDataFromServer() {
     std::string user = UserID();
     auto documents = co_await Cloud::find({documentsOf(user)});  // by id: the highest level is known before the records
     if (!documents || !mergeFor(user, *documents)) co_return false;
-    caughtUpWith = user;
     co_return true;
 }
 
@@ -62,71 +60,79 @@ Task<bool> Controller::ReadGlobalDataFromServer() {
 
 // ------------------------------------------------------------------ Writing
 
-static Task<bool> writeWithBalances(CloudBatch batch) {
-    auto balances = SaveMerge::balancesNow();
-    std::string user = Controller::UserID();
-    bool written = co_await Cloud::commit(std::move(batch));
-    if (user == Controller::UserID()) SaveMerge::balancesSent(balances, written);
-    DebugClass::DebugNormalMessage(user + " WriteGlobalDataToServer " + (written ? "Sucessfully!" : "failed"));
-    co_return written;
+// A running level's values are left alone, and so are the map and the main screen under the player's finger: what has
+// been won elsewhere comes with the next sync. Waiting does no harm, for the cloud has what was sent.
+static Task<bool> takeOver(Json balances) {
+    const std::string& scene = Scenes::current();
+    const bool isFurther = balances.value(DBKeys::LastHighestLevelUnlocked, 0) > highestLevel();
+    if (scene == "Gameplay" || (isFurther && (scene == "LevelScene" || scene == "MainScene"))) co_return true;
+    if (isFurther) co_return co_await Controller::ReadAllDataFromServer();  // the records come with it
+    SaveMerge::merge(balances);
+    co_return true;
+}
+
+static bool cloudAnswers = true;
+
+// Writes what this device and the cloud make together, as one step that no other device can come between.
+static Task<bool> exchange(std::vector<int> restaurants) {
+    static bool busy = false;  // a write that is overtaken by the next couldn't be told from a lost one
+    while (busy) co_await delay(50);
+    if (!mayAsk()) co_return false;
+    busy = true;
+    const std::string user = Controller::UserID();
+    std::vector<std::string> paths{pathOf(GlobalData)};
+    for (int restaurant : restaurants) paths.push_back(pathOf(TruckDoc_ + std::to_string(restaurant)));
+    Json balances;
+    std::string mark;
+    Cloud::Decision decide = [&](const std::vector<CloudDocument>& documents) {
+        CloudBatch batch;
+        mark.clear();
+        if (user != Controller::UserID()) return batch;
+        auto fieldsOf = [&](size_t i) { return documents[i].fields ? *documents[i].fields : Json::object(); };
+        for (size_t i = 1; i < paths.size(); ++i)
+            if (Json both = SaveMerge::restaurantWith(restaurants[i - 1], fieldsOf(i)); both != fieldsOf(i))
+                batch.set(paths[i], both);
+        balances = SaveMerge::balancesWith(fieldsOf(0));
+        if (balances == fieldsOf(0)) return batch;
+        mark = SaveMerge::noteSending(balances);
+        SPrefs::Save();  // before the write can hold
+        return batch.set(paths[0], balances);
+    };
+    const bool held = cloudAnswers = co_await Cloud::transact(paths, decide);
+    busy = false;
+    DebugClass::DebugNormalMessage(user + " WriteGlobalDataToServer " + (held ? "Sucessfully!" : "failed"));
+    if (!held || user != Controller::UserID()) co_return false;
+    SaveMerge::noteHeld(mark);
+    co_return co_await takeOver(std::move(balances));
 }
 
 Task<bool> Controller::WriteAllDataToServer() {
-    if (!mayAsk()) co_return false;
-    CloudBatch batch;
-    for (int restaurant = 1; restaurant <= SPrefs::GetInt(DBKeys::LastTruckUnlocked); ++restaurant)
-        batch.merge(pathOf(TruckDoc_ + std::to_string(restaurant)), SaveMerge::restaurantFields(restaurant));
-    co_return co_await writeWithBalances(batch.set(pathOf(GlobalData), SaveMerge::AddDataIntoGlobalDataDict()));
+    std::vector<int> restaurants(size_t(std::max(0, SPrefs::GetInt(DBKeys::LastTruckUnlocked))));
+    std::iota(restaurants.begin(), restaurants.end(), 1);
+    co_return co_await exchange(std::move(restaurants));
 }
 
-// For a run whose sync didn't get through. If another device has come further, its save stays until the next sync.
-static Task<> catchUp() {
-    static bool running = false;
-    if (std::exchange(running, true)) co_return;
-    std::string user = Controller::UserID();
-    CloudRead read = co_await Cloud::get(pathOf(GlobalData));
-    running = false;
-    if (read.outcome == CloudRead::failed || user != Controller::UserID()) co_return;
-    if (read.document.number(DBKeys::LastHighestLevelUnlocked) > highestLevel()) co_return;
-    caughtUpWith = user;
-    Controller::WriteAllDataToServer();
-}
-
-void Controller::WriteGlobalDataToServer() {
-    if (!mayAsk()) return;
-    if (caughtUpWith != UserID())
-        catchUp();
-    else
-        writeWithBalances(CloudBatch().merge(pathOf(GlobalData), SaveMerge::AddDataIntoGlobalDataDict()));
-}
-
-void Controller::WriteSingleTruckDataToServer(int restaurant) {
-    if (mayAsk() && caughtUpWith == UserID())
-        Cloud::merge(pathOf(TruckDoc_ + std::to_string(restaurant)), SaveMerge::restaurantFields(restaurant));
-}
+void Controller::WriteGlobalDataToServer() { exchange({}); }
 
 void Controller::LevelComplete_WriteToServerCall() {
-    if (!savesNow()) return;
-    WriteGlobalDataToServer();
-    if (auto& play = AlwaysAliveScript::instance) WriteSingleTruckDataToServer(play->CurrentTruckIndex());
-}
-
-static std::string balancesAtOpening;
-
-void Controller::InitPanelOpenBalance() {
-    if (savesNow()) balancesAtOpening = SaveMerge::panelSnapshot();
+    auto& play = AlwaysAliveScript::instance;
+    if (savesNow()) exchange(play ? std::vector{play->CurrentTruckIndex()} : std::vector<int>());
 }
 
 void Controller::InitPanelCloseBalance(std::string_view panel, bool force) {
-    if (!savesNow() || (!force && SaveMerge::panelSnapshot() == balancesAtOpening)) return;
-    if (panel == "UpgradeContinueButtonPress")
-        UpgradeScreen_WriteToServerCall();
-    else
-        WriteGlobalDataToServer();
+    if (!savesNow() || (!force && !SaveMerge::isNews())) return;
+    panel == "UpgradeContinueButtonPress" ? UpgradeScreen_WriteToServerCall() : WriteGlobalDataToServer();
+}
+
+// What is spent, claimed or bought goes out soon, whatever the player does next.
+Routine Controller::sendNews() {
+    while (true) {
+        co_await realSeconds(cloudAnswers ? 2 : 20);
+        if (savesNow() && SaveMerge::isNews()) WriteGlobalDataToServer();
+    }
 }
 
 Task<bool> Controller::DeleteMyDataCall(std::string user) {
-    caughtUpWith.clear();
     auto documents = co_await Cloud::find({documentsOf(user)});
     if (!documents) co_return false;
     CloudBatch batch;
@@ -176,7 +182,10 @@ Task<> Controller::DoFullSyncOnSignIn(SignInPlatform platform, std::string platf
 // Behind the loading screen, without a word. From a slow server the answer may find the player on the map.
 static Task<> syncAtLaunch() {
     int level = highestLevel();
-    if (!co_await Controller::ReadAllDataFromServer()) co_return;
+    while (!co_await Controller::ReadAllDataFromServer()) {
+        co_await delay(5000);
+        if (!SignInState::IsLoggedIn || Scenes::current() != "MainScene") co_return;
+    }
     if (highestLevel() != level) restartIfOnMap();
     if (co_await Controller::WriteAllDataToServer())
         DebugClass::DebugMessageWithColor("DoFullSyncWriteAll Completed", "yellow");
@@ -191,7 +200,10 @@ void Controller::OnFirebaseInitlized() {
         syncAtLaunch();
 }
 
-void Controller::onStart() { cloudStarted_ = GameDelegates::onFirebaseInitialized.add(OnFirebaseInitlized); }
+void Controller::onStart() {
+    cloudStarted_ = GameDelegates::onFirebaseInitialized.add(OnFirebaseInitlized);
+    run(sendNews());
+}
 void Controller::onDestroy() { GameDelegates::onFirebaseInitialized.remove(cloudStarted_); }
 
 // ------------------------------------------------------------------ Which device holds the account

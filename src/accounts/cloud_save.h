@@ -16,7 +16,7 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static void LevelComplete_WriteToServerCall();  // the balances and the current restaurant
     static void UpgradeScreen_WriteToServerCall() { LevelComplete_WriteToServerCall(); }
     // A panel that can change balances opens, and closes or pays: they are written if they differ, or by force.
-    static void InitPanelOpenBalance();
+    static void InitPanelOpenBalance() {}
     static void InitPanelCloseBalance(std::string_view panel, bool force);
 
     // --- Syncs; they tell the player how they ended.
@@ -29,7 +29,6 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static Task<bool> ReadGlobalDataFromServer();
     static Task<bool> WriteAllDataToServer();
     static void WriteGlobalDataToServer();
-    static void WriteSingleTruckDataToServer(int restaurant);
     static Task<bool> DeleteMyDataCall(std::string user);
 
     // --- Which device holds an account. No flow asks today.
@@ -43,5 +42,6 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
 
   private:
     static void OnFirebaseInitlized();
+    Routine sendNews();
     Listening cloudStarted_ = 0;
 };

@@ -1,108 +1,146 @@
 #include "accounts/save_merge.h"
 
+#include <random>
+
+#include "accounts/saved_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/services/supplement.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "map/levels/level_keys.h"
 #include "map/restaurants/keys.h"
+#include "platform/doors/cloud.h"
+#include "platform/doors/device.h"
 #include "platform/doors/stand_in.h"
 #include "platform/json.h"
 
-namespace {
+// ------------------------------------------------------------------ What the cloud knows
 
-enum Trait {
-    text = 1,       // else an int
-    ifPresent = 2,  // else always sent
-    asIs = 4,       // the cloud's int replaces the local one; a text always does
-    balance = 8,
-    watched = 16,  // a panel that changes it causes a write
-    localOnly = 32
-};
-struct SavedKey {
-    std::string key;
-    int traits = 0;
-};
+// {"of": whose save in which cloud, "known": the values, "sending": {mark: values whose write has no answer yet}}
+static constexpr const char *memoryKey = "KnownInCloud", *marksField = "LastWrites";
 
-const std::vector<SavedKey>& savedKeys() {
-    static const std::vector<SavedKey> keys = {
-        {DBKeys::LifeStorage},
-        {DBKeys::LastTruckUnlocked},
-        {DBKeys::TotalKeysToCollect},
-        {DBKeys::BoxKeyCounter},
-        {DBKeys::LastPlayedLevel},
-        {DBKeys::LastHighestLevelPlayed},
-        {DBKeys::LastHighestLevelUnlocked},
-        {DBKeys::LastHighestLevelCompleted},
-        {DBKeys::NoBurnBoosterStorage, balance | watched},
-        {DBKeys::TwoXBoosterStorage, balance | watched},
-        {DBKeys::InstaCookBoosterStorage, balance | watched},
-        {DBKeys::InstaServeBoosterStorage, balance | watched},
-        {DBKeys::CandyBoosterStorage, balance | watched},
-        {DBKeys::MagicBoosterStorage, balance | watched},
-        {DBKeys::CandyStorageLastPosValue},
-        {DBKeys::CandyStorageLastAchivedPos},
-        {DBKeys::CandyLastUpgradeCost},
-        {DBKeys::GameTotalCoins, balance | watched},
-        {DBKeys::GameTotalDiamonds, balance | watched},
-        {DBKeys::ChancesOutOfTime, balance | watched},
-        {DBKeys::ChancesOutOfCustomer, balance | watched},
-        {DBKeys::ChancesSpecialConstraint, balance | watched},
-        {DBKeys::TimeGapForIntersitalAd},
-        {DBKeys::PurchaseCounter},
-        {DBKeys::Achievement},
-        {DBKeys::GameLevelFailCount},
-        {DBKeys::KeysOfLevels, text},
-        {DBKeys::NoAds_PurchasedKey, watched},
-        {DBKeys::FirstTimeFreeSpin, asIs | watched},
-        {DBKeys::SpinnerTimer, text | ifPresent | asIs | watched},
-        {DBKeys::SpinnerTimerLastClaimDate, ifPresent | asIs},
-        {DBKeys::MaxContiniousDayPlayed, watched},
-        {DBKeys::DailyRewardIndexKey, asIs | watched},
-        {DBKeys::DailyRewardClaimedKey, asIs | watched},
-        {DBKeys::DailyRewardStreak, asIs | watched},
-        {DBKeys::DailyRewardClaimedDay, text | ifPresent | asIs | watched},
-        {DBKeys::DailyRewardCurrentDateKey, text | ifPresent | asIs | watched},
-        {DBKeys::DailyRewardNextDateKey, text | ifPresent | asIs | watched},
-        {DBKeys::DailyFirst6DaySaved, ifPresent},
-        {DBKeys::lastWelcomeBackRewardDay, ifPresent | watched},
-        {DBKeys::lastWelcomeBackRewardDate, text | ifPresent | asIs | watched},
-        {DBKeys::lastWelcomeBackRewardDate_StartTime, text | ifPresent | asIs | watched},
-        {DBKeys::TodaysRewardID, ifPresent | asIs | watched},
-        {DBKeys::DailyBoosterRewardGenerated, ifPresent | asIs | watched},
-        {DBKeys::DayStringBoosterReward, text | ifPresent | asIs | watched},
-        {DBKeys::AutoServeBoosterStorage, localOnly | watched},
-        {DBKeys::CandyBoosterStorageLimit, localOnly | watched},
-    };
-    return keys;
+static std::string owner() { return Cloud::name() + "/" + SPrefs::GetString(DBKeys::Login_UserID); }
+
+static Json memory() {
+    try {
+        Json it = parseJson(SPrefs::GetString(memoryKey, "{}"));
+        if (it.value("of", "") == owner()) return it;
+    } catch (const Json::exception&) {}  // then there is none
+    return {{"of", owner()}, {"known", Json::object()}};
 }
 
-bool is(Trait trait, const std::string& key) {
-    auto found = std::ranges::find(savedKeys(), key, &SavedKey::key);
-    return found != savedKeys().end() && (found->traits & trait);
+static void remember(const Json& memory) {
+    if (!isBlank(SPrefs::GetString(DBKeys::Login_UserID))) SPrefs::SetString(memoryKey, jsonText(memory));
 }
 
-Json valueOf(const SavedKey& it) {
-    if (it.traits & text) return SPrefs::GetString(it.key);
-    return SPrefs::GetInt(it.key, it.key == DBKeys::DailyFirst6DaySaved ? -1 : 0);
+static void settle(Json& memory, const std::string& mark) {
+    if (!memory.contains("sending") || !memory["sending"].contains(mark)) return;
+    memory["known"] = Json(memory["sending"][mark]);
+    memory.erase("sending");
+}
+// Whether a write without an answer held.
+static void settleBy(Json& memory, const Json& document) {
+    if (document.contains(marksField)) settle(memory, document[marksField].value(Device::id(), ""));
 }
 
-std::string pendingKey(const std::string& key) { return key + DBKeys::OfflinePrefix; }
+// Without a memory the greater balance counts, after what was spent offline is taken off the cloud's.
+static Json knownBy(const Json& memory, const Json& here, const Json& cloud) {
+    Json known = memory["known"];
+    for (const SavedKey& it : SavedKey::all())
+        if (it.kind == SavedKey::balance && !known.contains(it.key) && here.contains(it.key) && cloud.contains(it.key))
+            known[it.key] = std::min<int64_t>(
+                here[it.key].get<int64_t>() + SPrefs::GetInt(it.key + DBKeys::OfflinePrefix), cloud[it.key]);
+    return known;
+}
 
-std::map<std::string, int> inCloud;  // the balances that this run has read or written
-
-}  // namespace
-
-// ------------------------------------------------------------------ To the cloud
+// ------------------------------------------------------------------ The balances' document
 
 Json SaveMerge::AddDataIntoGlobalDataDict() {
     Json fields = Json::object();
-    for (const SavedKey& it : savedKeys())
-        if (!(it.traits & localOnly) && (!(it.traits & ifPresent) || SPrefs::HasKey(it.key)))
-            fields[it.key] = valueOf(it);
+    for (const SavedKey& it : SavedKey::all())
+        if (Json value = it.saved(); !value.is_null()) fields[it.key] = value;
     return fields;
 }
+
+// The values of a kind that this game can read.
+static Json readable(const Json& fields) {
+    Json values = Json::object();
+    for (const SavedKey& it : SavedKey::all()) {
+        const auto field = fields.find(it.key);
+        if (field == fields.end()) continue;
+        int number = 0;
+        if (it.type == SavedKey::text ? field->is_string() : it.type == SavedKey::flag && field->is_boolean())
+            values[it.key] = *field;
+        else if (it.type == SavedKey::number &&
+                 readNumber(field->is_string() ? field->get<std::string>() : jsonText(*field), number))
+            values[it.key] = number;
+    }
+    return values;
+}
+
+static void takeOver(const Json& fields) {
+    const Json cloud = readable(fields), here = SaveMerge::AddDataIntoGlobalDataDict();
+    if (cloud.empty()) return;
+    Json known = memory();
+    settleBy(known, fields);
+    auto with = [&](const Json& ours) { return SavedKey::merged(knownBy(known, ours, cloud), ours, cloud); };
+    const Json both = with(here);
+    if (known.contains("sending"))  // what is still on its way may yet hold
+        for (auto& values : known["sending"]) values = with(values);
+    for (const SavedKey& it : SavedKey::all()) {
+        const Json value = both.value(it.key, Json());
+        if (value != here.value(it.key, Json())) it.save(value);
+        if (it.kind == SavedKey::balance && cloud.contains(it.key)) SPrefs::SetInt(it.key + DBKeys::OfflinePrefix, 0);
+    }
+    known["known"].update(cloud);
+    remember(known);
+    if (both.value(DBKeys::KeysOfLevels, Json()) != here[DBKeys::KeysOfLevels]) KeysOfActiveTruck::LoadKeysData();
+}
+
+Json SaveMerge::balancesWith(const Json& fields) {
+    Json known = memory();
+    settleBy(known, fields);
+    remember(known);
+    const Json cloud = readable(fields), here = AddDataIntoGlobalDataDict();
+    const Json both = SavedKey::merged(knownBy(known, here, cloud), here, cloud);
+    Json document = fields;
+    for (const SavedKey& it : SavedKey::all())
+        if (both.contains(it.key))
+            document[it.key] = both[it.key];
+        else
+            document.erase(it.key);
+    return document;
+}
+
+std::string SaveMerge::noteSending(Json& document) {
+    static std::random_device chance;
+    const std::string mark = std::to_string(chance());
+    Json known = memory();
+    Json& sending = known["sending"];
+    if (sending.size() >= 8) sending.erase(sending.begin());  // long refused
+    sending[mark] = AddDataIntoGlobalDataDict();
+    document[marksField][Device::id()] = mark;
+    remember(known);
+    return mark;
+}
+
+void SaveMerge::noteHeld(const std::string& mark) {
+    Json known = memory();
+    settle(known, mark);
+    remember(known);
+}
+
+bool SaveMerge::settles(const std::string& key) { return memory()["known"].contains(key); }
+
+bool SaveMerge::isNews() {
+    const Json known = memory()["known"];
+    return std::ranges::any_of(SavedKey::all(),
+                               [&](const SavedKey& it) { return it.saved() != known.value(it.key, Json()); });
+}
+
+// ------------------------------------------------------------------ The restaurants' documents
 
 Json SaveMerge::restaurantFields(int restaurant) {
     Json fields = Json::object();
@@ -113,71 +151,29 @@ Json SaveMerge::restaurantFields(int restaurant) {
     return fields;
 }
 
-std::string SaveMerge::panelSnapshot() {
-    Json values = Json::array();
-    for (const SavedKey& it : savedKeys())
-        if (it.traits & watched) values.push_back(valueOf(it));
-    return jsonText(values);
-}
-
-std::vector<SaveMerge::Balance> SaveMerge::balancesNow() {
-    std::vector<Balance> all;
-    for (const SavedKey& it : savedKeys())
-        if (it.traits & balance) all.push_back({it.key, SPrefs::GetInt(it.key), SPrefs::GetInt(pendingKey(it.key))});
-    return all;
-}
-
-void SaveMerge::balancesSent(const std::vector<Balance>& balances, bool written) {
-    for (const Balance& it : balances) {
-        int pending = SPrefs::GetInt(pendingKey(it.key));
-        if (written) {
-            inCloud[it.key] = it.amount;
-            if (pending == it.pending && pending != 0) SPrefs::SetInt(pendingKey(it.key), 0);
-        } else if (inCloud.contains(it.key) && inCloud[it.key] - it.amount > std::max(0, pending)) {
-            SPrefs::SetInt(pendingKey(it.key), inCloud[it.key] - it.amount);
-        }
-    }
-}
-
-// ------------------------------------------------------------------ Numbers from the cloud
-
-bool SaveMerge::CheckNoGreateValuesSet(const std::string& key) { return is(asIs, key); }
-
-int SaveMerge::FilterDeductedOfflineData(const std::string& key, int cloudValue) {
-    inCloud[key] = cloudValue;
-    int64_t settled = int64_t(cloudValue) - SPrefs::GetInt(pendingKey(key));
-    SPrefs::SetInt(pendingKey(key), 0);
-    return int(std::clamp<int64_t>(settled, SPrefs::GetInt(key), INT_MAX));
-}
-
-void SaveMerge::SetGreaterValueFromPair(const std::string& key, int cloudValue) {
-    if (is(balance, key)) cloudValue = FilterDeductedOfflineData(key, cloudValue);
-    if (SPrefs::GetInt(key) <= cloudValue || !SPrefs::HasKey(key)) MyDB::SETDATA(key, cloudValue);
-}
-
-// ------------------------------------------------------------------ Restaurants from the cloud
-
 static bool namesRestaurant(const std::string& key, std::string_view prefix) {
     int restaurant = 0;
     return key.starts_with(prefix) && readNumber(std::string_view(key).substr(prefix.size()), restaurant) &&
            restaurant >= 1 && restaurant <= TrucksLevelMaintain::instance->TruckLength();
 }
 
-// The local record, or the cloud's where there is none, with the greater number in each of its entries.
-static Json greaterOf(const std::string& key, const Json& cloud, const char* table) {
-    std::string stored = SPrefs::GetString(key);
-    Json record = stored.empty() ? cloud : parseJson(stored);
+// The first record, with the greater number in each of its entries.
+static Json greaterOf(Json record, const Json& other, const char* table) {
     for (auto& entry : record.at(table).items()) {
-        int local = entry.value();
-        entry.value() = std::max(local, cloud.at(table).value(entry.key(), local));
+        int number = entry.value();
+        entry.value() = std::max(number, other.at(table).value(entry.key(), number));
     }
     return record;
 }
 
-void SaveMerge::FilterTruckLevelKeysFromPair(const std::string& key, const std::string& record) {
-    if (record.empty() || !namesRestaurant(key, GameDataSave::LevelKey)) return;
+static Json localOr(const std::string& key, const Json& cloud) {
+    std::string stored = SPrefs::GetString(key);
+    return stored.empty() ? cloud : parseJson(stored);
+}
+
+static void mergeLevels(const std::string& key, const Json& cloud) {
     constexpr int subLevels = 3;
-    Json merged = greaterOf(key, parseJson(record), "levelsInfo");
+    Json merged = greaterOf(localOr(key, cloud), cloud, "levelsInfo");
     const std::vector<int> keyPositions = GameKeys::readList();
     // A level that the player is past was won at least up to its key.
     for (auto& entry : merged["levelsInfo"].items())
@@ -186,46 +182,51 @@ void SaveMerge::FilterTruckLevelKeysFromPair(const std::string& key, const std::
     SPrefs::SetString(key, jsonText(merged));
 }
 
-void SaveMerge::FilterTruckUpgradeKeysFromPair(const std::string& key, const std::string& record) {
-    if (record.empty() || !namesRestaurant(key, GameDataSave::UpgradeKey)) return;
-    Json cloud = parseJson(record), merged = greaterOf(key, cloud, "upgradesInfo");
+static void uniteUnlocked(Json& record, const Json& other) {
     auto unlockedIn = [](const Json& it) { return it.value("unlockedUpgrades", std::vector<std::string>()); };
-    std::vector<std::string> unlocked = unlockedIn(merged);
-    for (const std::string& item : unlockedIn(cloud))
+    std::vector<std::string> unlocked = unlockedIn(record);
+    for (const std::string& item : unlockedIn(other))
         if (std::ranges::count(unlocked, item) == 0) unlocked.push_back(item);
-    merged["unlockedUpgrades"] = unlocked;
+    record["unlockedUpgrades"] = unlocked;
+}
+
+static void mergeUpgrades(const std::string& key, const Json& cloud) {
+    Json merged = greaterOf(localOr(key, cloud), cloud, "upgradesInfo");
+    uniteUnlocked(merged, cloud);
     SPrefs::SetString(key, jsonText(merged));
 }
 
-// ------------------------------------------------------------------ A document from the cloud
-
-// The keys of the newest restaurant are one text: it comes from the side that has come further.
-static bool isFurther(const Json& cloud) {
-    for (const char* key : {DBKeys::LastTruckUnlocked, DBKeys::BoxKeyCounter, DBKeys::LastHighestLevelUnlocked})
-        if (cloud.contains(key) && cloud[key].is_number_integer() && cloud[key] != SPrefs::GetInt(key))
-            return cloud[key] > SPrefs::GetInt(key);
-    return false;
-}
-
-static void mergeField(const std::string& key, const Json& value) {
-    std::string words = value.is_number_integer() ? jsonText(value) : value.get<std::string>();
-    int number = 0;
-    if (key.starts_with(GameDataSave::LevelKey))
-        SaveMerge::FilterTruckLevelKeysFromPair(key, words);
-    else if (key.starts_with(GameDataSave::UpgradeKey))
-        SaveMerge::FilterTruckUpgradeKeysFromPair(key, words);
-    else if (is(text, key) || !readNumber(words, number))
-        MyDB::SETDATA(key, words, GetTypeClass::StringType);
-    else if (SaveMerge::CheckNoGreateValuesSet(key))
-        MyDB::SETDATA(key, number);
-    else
-        SaveMerge::SetGreaterValueFromPair(key, number);
-}
-
 void SaveMerge::merge(const Json& fields) {
-    bool takesKeys = isFurther(fields);
+    guarded("merging the balances", [&] { takeOver(fields); });
     for (const auto& field : fields.items())
-        if (takesKeys || field.key() != DBKeys::KeysOfLevels)
-            guarded("merging " + field.key(), [&] { mergeField(field.key(), field.value()); });
-    if (takesKeys) KeysOfActiveTruck::LoadKeysData();
+        guarded("merging " + field.key(), [&] {
+            if (!field.value().is_string() || field.value() == "") return;
+            if (namesRestaurant(field.key(), GameDataSave::LevelKey))
+                mergeLevels(field.key(), parseJson(field.value().get<std::string>()));
+            if (namesRestaurant(field.key(), GameDataSave::UpgradeKey))
+                mergeUpgrades(field.key(), parseJson(field.value().get<std::string>()));
+        });
+}
+
+// Entries that only the cloud has stay there: another device's game may be newer.
+Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
+    Json document = cloud, here = restaurantFields(restaurant);
+    for (const auto& field : here.items())
+        guarded("merging " + field.key(), [&] {
+            const bool levels = field.key().starts_with(GameDataSave::LevelKey);
+            const char* table = levels ? "levelsInfo" : "upgradesInfo";
+            if (cloud.value(field.key(), "").empty()) {
+                document[field.key()] = field.value();
+                return;
+            }
+            const Json ours = parseJson(field.value().get<std::string>());
+            Json record = parseJson(cloud[field.key()].get<std::string>());
+            for (const auto& entry : ours.at(table).items()) {
+                const int number = entry.value();
+                record[table][entry.key()] = std::max(number, record[table].value(entry.key(), number));
+            }
+            if (!levels) uniteUnlocked(record, ours);
+            document[field.key()] = jsonText(record);
+        });
+    return document;
 }

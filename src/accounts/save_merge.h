@@ -1,29 +1,25 @@
-// What of the save goes to the cloud, and how the cloud's values come back into it. Mostly the greater value wins, so
-// that no device's progress is lost; what was spent offline is first taken off the cloud's balance.
+// The save and its documents in the cloud. A device remembers, beside the values themselves, what the cloud last knew
+// of them; so a merge can tell what has been changed here from what another device has changed (saved_keys.h).
 #pragma once
 #include <string>
-#include <vector>
 
 #include "platform/json_fwd.h"
 
 struct SaveMerge {
-    static engine::Json AddDataIntoGlobalDataDict();
+    static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
     static engine::Json restaurantFields(int restaurant);
-    static std::string panelSnapshot();  // differs when a panel has changed anything worth a write
 
-    static void merge(const engine::Json& fields);               // of any save document; a damaged field is skipped
-    static bool CheckNoGreateValuesSet(const std::string& key);  // the cloud's value counts, also a lower one
-    static void SetGreaterValueFromPair(const std::string& key, int cloudValue);
-    static int FilterDeductedOfflineData(const std::string& key, int cloudValue);
-    static void FilterTruckLevelKeysFromPair(const std::string& key, const std::string& record);
-    static void FilterTruckUpgradeKeysFromPair(const std::string& key, const std::string& record);
+    // From any save document into the save; a damaged field is skipped.
+    static void merge(const engine::Json& fields);
 
-    // Around a write of the balances. One that holds settles what was pending; after one that doesn't, what has been
-    // spent since the last is pending like what is spent offline.
-    struct Balance {
-        std::string key;
-        int amount, pending;
-    };
-    static std::vector<Balance> balancesNow();
-    static void balancesSent(const std::vector<Balance>& balances, bool written);
+    // The whole documents as both sides make them, to be written. Nothing changes here.
+    static engine::Json balancesWith(const engine::Json& cloud);
+    static engine::Json restaurantWith(int restaurant, const engine::Json& cloud);
+
+    // Around a write. Its answer may be lost, so the document carries the mark by which this device knows it again.
+    static std::string noteSending(engine::Json& document);
+    static void noteHeld(const std::string& mark);
+
+    static bool settles(const std::string& key);  // the cloud's save keeps it, and this device has agreed on it
+    static bool isNews();                         // the cloud doesn't know the present values
 };

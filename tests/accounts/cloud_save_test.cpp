@@ -3,6 +3,7 @@
 #include "accounts/accounts_fixture.h"
 #include "accounts/data_deletion.h"
 #include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "accounts/sign_in.h"
 #include "accounts/unique_id.h"
 #include "core/save/progress_records.h"
@@ -65,6 +66,42 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
     SPrefs::SetString(DBKeys::KeysOfLevels, "of the device that is further");
     SaveMerge::merge({{"LastHighestLevelUnlocked", 3}, {"KeysOfLevels", "[]"}});
     EXPECT_EQ(SPrefs::GetString(DBKeys::KeysOfLevels), "of the device that is further");
+}
+
+TEST(SavedKeys, MergeWhatEachSideHasChanged) {
+    const std::string season = "seasonPassActiveIDTZSP", keys = "seasonPassCollectedKeyCountTZSP",
+                      april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";
+    auto days = [](const char* today, int index, int waits) {
+        return Json{
+            {"DailyRewardCurrentDateKey", today}, {"DailyRewardIndexKey", index}, {"DailyRewardClaimedKey", waits}};
+    };
+    const struct {
+        Json known, here, cloud, merged;
+    } cases[] = {
+        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}},
+        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 500}}, {{"GameTotalCoins", 700}}, {{"GameTotalCoins", 700}}},
+        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 450}}, {{"GameTotalCoins", 400}}, {{"GameTotalCoins", 350}}},
+        {{{"GameTotalCoins", 500}}, {{"GameTotalCoins", 100}}, {{"GameTotalCoins", 200}}, {{"GameTotalCoins", 0}}},
+        {{{"LifeStorage", 5}}, {{"LifeStorage", 3}}, {{"LifeStorage", 4}}, {{"LifeStorage", 2}}},
+        {{{"LifeStorage", 1}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}},  // time gave them
+        {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 9}}},
+        {{{"IsVIP", true}}, {{"IsVIP", true}}, {{"IsVIP", false}}, {{"IsVIP", false}}},
+        {{{season, april}, {keys, 300}},
+         {{season, april}, {keys, 310}},
+         {{season, may}, {keys, 1}},
+         {{season, may}, {keys, 1}}},
+        {{{season, april}, {keys, 300}},
+         {{season, may}, {keys, 5}},
+         {{season, may}, {keys, 7}},
+         {{season, may}, {keys, 12}}},
+        // Five days on the phone; the tablet, last seen on the first, finds out on the sixth.
+        {days("03/01/2026", 0, 0), days("03/06/2026", 0, 1), days("03/05/2026", 4, 0), days("03/06/2026", 5, 1)},
+        {days("03/05/2026", 4, 1), days("03/05/2026", 4, 0), days("03/05/2026", 4, 1), days("03/05/2026", 4, 0)},
+        {days("03/01/2026", 0, 0), days("03/06/2026", 0, 1), days("03/04/2026", 3, 0), days("03/06/2026", 0, 1)}};
+    for (auto& it : cases) {
+        const Json merged = SavedKey::merged(it.known, it.here, it.cloud);
+        for (auto& [key, value] : it.merged.items()) EXPECT_EQ(merged.value(key, Json()), value) << &it - cases << key;
+    }
 }
 
 TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {

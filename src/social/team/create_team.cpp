@@ -2,8 +2,10 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
+#include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
@@ -121,11 +123,26 @@ static void changeDiamonds(int by) {
     RewardSpriteController::UpdateValues();
 }
 
-// The diamonds go first, and come back when no team came of it.
+static constexpr const char* paidKey = "FoundingTeamPaid";
+static bool isFounding = false;
+
+// The diamonds go first, and come back when no team came of it. A game that was cut off learns that from the player's
+// record.
+static void settleFounding() {
+    if (isFounding || !SPrefs::HasKey(paidKey) || isBlank(CurrentUser::User().ID)) return;
+    SPrefs::DeleteKey(paidKey);
+    if (!TeamManager::IsJoinedTheTeam()) changeDiamonds(Form::BalanceRequireToCreateTeam);
+}
+static const Listening settling = GameDelegates::onUserDataChaged.add(settleFounding);
+
 static Task<> found(TeamDetail team) {
+    isFounding = true;
+    SPrefs::SetBool(paidKey, true);
     changeDiamonds(-Form::BalanceRequireToCreateTeam);
-    if (!co_await awaitTeamChange(TeamMembership::found(team)))
-        co_return changeDiamonds(Form::BalanceRequireToCreateTeam);
+    const bool stands = co_await awaitTeamChange(TeamMembership::found(team));
+    isFounding = false;
+    SPrefs::DeleteKey(paidKey);
+    if (!stands) co_return changeDiamonds(Form::BalanceRequireToCreateTeam);
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, Form::BalanceRequireToCreateTeam, true);
     TeamScreens::teamChanged(true);
     showToast("Congratulations, You have created a New team");

@@ -2,6 +2,7 @@
 
 #include <variant>
 
+#include "accounts/save_merge.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
@@ -21,7 +22,7 @@ namespace {
 using User = LBUserDetail;
 
 // When a value of the save that differs goes into the record.
-enum class Copy { never, always, ifSaved, ifFilled, onlyOnce, ifSocial, ifReadableElseDropped, unlessHeld };
+enum class Copy { never, always, ifGreater, ifSaved, ifFilled, onlyOnce, ifSocial, ifReadableElseDropped, unlessHeld };
 // When the record's value goes into the save.
 enum class Restore { never, always, ifGreater, ifFilled, ifNotEmpty, ifMissingHere };
 
@@ -43,8 +44,8 @@ struct Rule {
     {&User::seasonPassCollectedKeyCount##fieldEnding,   "seasonPassCollectedKeyCount" keyEnding,   Copy::ifSaved, Restore::ifGreater}
 
 const Rule rules[] = {
-    {&User::ReachLevel, "LastHighestLevelUnlocked",    Copy::always},
-    {&User::ReachTruck, "LastTruckUnlocked",           Copy::always},
+    {&User::ReachLevel, "LastHighestLevelUnlocked",    Copy::ifGreater},
+    {&User::ReachTruck, "LastTruckUnlocked",           Copy::ifGreater},
     {&User::AvtarPic, "AvtarKey",                      Copy::ifSaved},
     {&User::AvtarFrame, "FrameKey",                    Copy::ifSaved},
     {SAME(CardFound),                                  Copy::always,   Restore::ifGreater},
@@ -114,7 +115,10 @@ bool take(Value& field, const Value& saved) {
 }
 bool copyInto(std::string& field, const Rule& rule) { return take(field, SPrefs::GetString(rule.key)); }
 bool copyInto(bool& field, const Rule& rule) { return take(field, SPrefs::GetBool(rule.key)); }
-bool copyInto(int& field, const Rule& rule) { return take(field, SPrefs::GetInt(rule.key)); }
+bool copyInto(int& field, const Rule& rule) {
+    const int saved = SPrefs::GetInt(rule.key);
+    return take(field, rule.copy == Copy::ifGreater ? std::max(field, saved) : saved);
+}
 bool copyInto(int64_t& field, const Rule& rule) {
     auto saved = wholeNumber(SPrefs::GetString(rule.key));
     if (!saved && rule.copy == Copy::ifReadableElseDropped) SPrefs::DeleteKey(rule.key);
@@ -126,7 +130,8 @@ std::string heldKey(const char* key) { return std::string(key) + "_Held"; }
 bool applies(const Rule& rule) {
     switch (rule.copy) {
         case Copy::never: return false;
-        case Copy::always: return true;
+        case Copy::always:
+        case Copy::ifGreater: return true;
         case Copy::ifFilled: return !isBlank(SPrefs::GetString(rule.key));
         case Copy::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
         case Copy::unlessHeld: return !SPrefs::HasKey(heldKey(rule.key));
@@ -220,6 +225,7 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
     const UserPtr settled = fields ? User::from({user.ID, std::make_shared<Json>(*fields)}) : nullptr;
     for (const Rule& rule : rules) {
         auto restoreIfNews = [&](auto field) {
+            if (SaveMerge::settles(rule.key)) return;
             if (!settled || *settled.*field != user.*field) restore(user.*field, rule);
         };
         if (rule.restore != Restore::never) std::visit(restoreIfNews, rule.field);
@@ -240,8 +246,8 @@ static void takeIfFilled(std::string& field, const char* key) {
 }
 
 void CurrentUserDataManager::GetLocalUpdatedUser(LBUserDetail& user, int level, const std::string& loginName) {
-    user.ReachLevel = level;
-    user.ReachTruck = SPrefs::GetInt(DBKeys::LastTruckUnlocked);
+    user.ReachLevel = std::max(user.ReachLevel, level);  // the save may not have caught up yet
+    user.ReachTruck = std::max(user.ReachTruck, SPrefs::GetInt(DBKeys::LastTruckUnlocked));
     user.AvtarPic = SPrefs::GetInt(DBKeys::AvtarKey, user.AvtarPic);
     user.AvtarFrame = SPrefs::GetInt(DBKeys::FrameKey, user.AvtarFrame);
 
