@@ -38,6 +38,7 @@ Picture& addLayer(Node& screen, const char* name) {
 void addSkyLife(Node& screen, MapLand& land) {
     Node& clouds = screen.add("Clouds");
     clouds.attach<CloudGenerator>();
+    land.clouds = clouds.attach<Group>();
     addCloud(clouds, 3, {92, 208}, 1.25f);
     addCloud(clouds, 2, {362, 170}, 1.25f);
     screen.add("Birds").attach<BirdsGenerator>();

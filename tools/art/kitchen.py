@@ -142,7 +142,10 @@ def _laid_out(value, indent=""):
 
 
 def write_kitchen(scenery, **description):
-    """'scenery' are the painters backdrop, counter, awning and card, which measure from their upper left."""
+    """'scenery' are the painters backdrop, counter, awning and card, which measure from their upper left.
+    Does nothing when another script imports the kitchen's for its painters."""
+    if sys._getframe(1).f_globals["__name__"] != "__main__":
+        return
     written = {}
 
     def named(value):

@@ -15,6 +15,8 @@ from pictures import pictures_of
 from tables import Difficulty
 
 COMMON_TUNES = 5  # restaurants without a tune take turns with those of the first ones
+# What a package draws for the map, which shows it before the package is there.
+FOR_THE_MAP = {"card": "places/place{}", "land": "world/land{}", "sights": "world/sights{}", "landmark": "world/landmark{}@foot"}
 
 
 def made_folder(made, number):
@@ -24,7 +26,8 @@ def made_folder(made, number):
 def make_package(assets, made, number):
     restaurant = read_restaurant(assets, number)
     pictures = pictures_of(restaurant.folder)
-    summary = _summary(restaurant) | {"card": pictures.pop("card.svg", None)}
+    shown = {f"{_on_the_map(kind, number)}.svg": pictures.pop(f"{kind}.svg", None) for kind in FOR_THE_MAP}
+    summary = _summary(restaurant) | {"map": {path: picture for path, picture in shown.items() if picture}}
     read = [*restaurant.folder.glob("*.json"), *restaurant.folder.glob("*moves.txt")]
     own = pictures | {file.name: file.read_text(encoding="utf-8") for file in read}
     files = game_files(restaurant) | {f"art/restaurant{number}/{name}": text for name, text in own.items()}
@@ -90,23 +93,27 @@ def make_shared(assets, made):
     for folder in made.glob("packages/*"):
         if not (folder_of(assets, int(folder.name)) / "kitchen.json").exists():
             shutil.rmtree(folder)
-    files = {f"{_card(number)}.svg": summary["card"] for number, summary in summaries.items() if summary["card"]}
-    cards = {number for number in summaries
-             if summaries[number]["card"] or (assets / f"{_card(number)}.svg").exists()}
+    files = {path: picture for summary in summaries.values() for path, picture in summary["map"].items()}
+    drawn = {name for kind in FOR_THE_MAP for number in summaries for name in [_on_the_map(kind, number)]
+             if f"{name}.svg" in files or (assets / f"{name}.svg").exists()}
     on_the_way = {number: summary for number, summary in summaries.items() if number != EVENT_RESTAURANT}
-    files["restaurants.json"] = _lines(_restaurant_table(read_journey(assets), on_the_way, cards))
+    files["restaurants.json"] = _lines(_restaurant_table(read_journey(assets), on_the_way, drawn))
     files["dish_tags.json"] = json.dumps(sorted({code for summary in summaries.values() for code in summary["codes"]}))
     files |= dictionaries(assets)
     write_files(made, files)
 
 
-def _card(number):
-    return f"art/map/places/place{number}"
+def _on_the_map(kind, number):
+    return "art/map/" + FOR_THE_MAP[kind].format(number)
 
 
-def _restaurant_table(journey, summaries, cards):
+def _restaurant_table(journey, summaries, drawn):
     def own(number, fact):
         return summaries.get(number, {}).get(fact)
+
+    def picture(kind, number, otherwise):
+        name = _on_the_map(kind, number)
+        return name if name in drawn else otherwise
 
     # A level whose restaurant isn't built yet will carry its key on the last sub-level.
     keys = {level: 2 for _, levels in journey.values() for level in levels}
@@ -116,9 +123,9 @@ def _restaurant_table(journey, summaries, cards):
         "TruckLevelStart": [levels.start - 1 for _, levels in journey.values()],
         "TruckLevelLimit": [row.LastLevel for row in rows.values()],
         "TruckNames": [own(number, "name") or row.Name for number, row in rows.items()],
-        "TruckTabSprites": [_card(number) if number in cards else "art/map/places/covered" for number in rows],
+        "TruckTabSprites": [picture("card", number, "art/map/places/covered") for number in rows],
         "TruckMusic": [f"Restaurant{own(number, 'tune') or (number - 1) % COMMON_TUNES + 1}Music" for number in rows],
-        "TruckLands": [f"art/map/world/land{row.Land}" for row in rows.values()],
+        "TruckLands": [picture("land", number, _on_the_map("land", row.Land)) for number, row in rows.items()],
         "AllGameKeysList": list(keys.values()),
         "hardLevels": [level for summary in summaries.values() for level in summary["hard"]],
         "extraShiftLevels": [level for row in rows.values() for level in row.ExtraShift],

@@ -1,5 +1,6 @@
 #include "map/land/map_land.h"
 
+#include <set>
 #include <sstream>
 
 #include "map/levels/level_buttons.h"
@@ -9,6 +10,7 @@
 #include "shell/launch/main_screen.h"
 
 static constexpr float highest = 1.11f;  // the outermost buttons stay on the screen
+static const std::set<std::string> nights = {"10", "20", "28", "33"};
 
 void MapLand::onWake() {
     if (!instance) instance = this;
@@ -38,6 +40,7 @@ void MapLand::follow(const std::string& sprite) {
     gulls->setActive(number == "2");
     camel->setActive(number == "3");
     swan->setActive(number == "4");
+    clouds->alpha = nights.contains(number) ? .3f : 1;
 }
 
 void MapLand::fit(Vec2 visible) {

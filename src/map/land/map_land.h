@@ -13,6 +13,7 @@ class MapLand : public Component {
     Ref<Picture> sky;   // its mirror image, above it
     Ref<Picture> sights, landmark;
     Ref<Node> gulls, camel, swan;  // each in its own country
+    Ref<Group> clouds;             // faint by night
     // The places of a page's ten buttons, from the middle of the screen.
     Vec2 placeOnRoad(int level) const;
 

@@ -66,25 +66,34 @@ def ice_peak(s):
     s.fill("M-104-84l-6 36l20 30l-2-34l12-18zM-44-122l-8 42l14 34l-2-40l10-30z", "#34549c", 0.35)
 
 
-def backdrop(s):
+def northern_lights(s, fine=16):
     sky(s, "#0c1c4c", "#143c78", "#2478a0", "#7cc8d0")
     dots(s, scatter(R(0, 60, 1280, 160), 70, 2, 26), 1.3, "#fff", 0.8)
     for colour, heights in (("#c080ff", (150, 110, 150, 170, 120, 140, 110)), ("#50ffb0", (130, 180, 205, 150, 190, 150, 175))):
         hem = [(i * 220 - 20, y) for i, y in enumerate(heights)]
-        line = curvepts(hem, False, n=16)
-        light = s.down(colour, colour, colour, op=(0, 0.6, 0), at=(0, 0.85, 1))
+        line = curvepts(hem, False, n=fine)
+        light, wide = s.down(colour, colour, colour, op=(0, 0.6, 0), at=(0, 0.85, 1)), 220 // fine + 4
         for i, (x, y) in enumerate(line):
-            s.fill("M%sh17v%dh-17z" % (J(x, y - 84 - i * 7 % 22), 90 + i * 7 % 22), light)
+            s.fill("M%sh%dv%dh-%dz" % (J(x, y - 84 - i * 7 % 22), wide, 90 + i * 7 % 22, wide), light)
+
+
+@placed
+def igloo(s):
+    dome = E(0, 0, 46, 42) & R(-80, -56, 160, 56)
+    glow(s, 0, -12, 80, "#ffd070", 0.6)
+    s.fill(dome, s.lin("#fff", "#bcd4f7"))
+    s.pen("M-37-24h74M-44-12h88M-22-35h44M-10-35v11m22-11v11m-38 0v12m52-12v12", "#94b0e0", 1.4)
+    s.fill("M-13 0v-10q13-18 26 0v10z", "#ffb43c")
+
+
+def backdrop(s):
+    northern_lights(s)
     for x, k, flip in ((620, 0.55, True), (170, 0.95, False), (430, 0.75, True), (850, 0.85, False), (1130, 1.05, True)):
         ice_peak(s, x, 290, k, flip=flip)
     fir_line(s, 0, 1290, 288, 40, "#24487c")
     hills(s, (270, 284, 280, 288, 276, 268), "#eaf4ff", "#a4c0ec")
     s.fill(E(650, 312, 190, 16), s.side("#8fe0e8", "#c9fbe6", "#7cb8e8"))
-    dome = E(640, 296, 46, 42) & R(560, 240, 160, 56)
-    glow(s, 640, 284, 80, "#ffd070", 0.6)
-    s.fill(dome, s.lin("#fff", "#bcd4f7"))
-    s.pen("M603 272h74M596 284h88M618 261h44M630 261v11m22-11v11m-38 0v12m52-12v12", "#94b0e0", 1.4)
-    s.fill("M627 296v-10q13-18 26 0v10z", "#ffb43c")
+    igloo(s, 640, 296)
     reindeer(s, 800, 306, 0.8)
     reindeer(s, 470, 304, 0.55, flip=True)
     cabin(s, 1120, 316)

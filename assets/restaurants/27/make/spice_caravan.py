@@ -74,6 +74,15 @@ def date_palm(s):
     s.fill(E(-6, -128, 7, 10) | E(11, -127, 7, 10), "#e0782c")
 
 
+@placed
+def flying_carpet(s):
+    """Somebody has taken the short way."""
+    s.both("M-34 0q16-8 34-2t34-4l8 9q-18 10-36 4t-34 3z", MADDER[0], "#ffd45a", 2)
+    s.fill(E(2, -10, 9, 10), "#fff6e0")
+    s.fill(E(2, -23, 5), "#b8743f")
+    s.fill(E(2, -28, 7, 4.4), LAPIS[1])
+
+
 def backdrop(s):
     sky(s, "#2fb0c4", "#8fdcd0", "#fff0b8", "#ffd488", down_to=250)
     sun(s, 960, 150, 34, rays=14)
@@ -90,11 +99,7 @@ def backdrop(s):
     date_palm(s, 196, 306, 1.05)
     date_palm(s, 262, 294, 0.72, 6, True)
     date_palm(s, 1176, 330, 1.15, -4, True)
-    with s.moved(372, 150, 1, -8):  # somebody has taken the short way
-        s.both("M-34 0q16-8 34-2t34-4l8 9q-18 10-36 4t-34 3z", MADDER[0], "#ffd45a", 2)
-        s.fill(E(2, -10, 9, 10), "#fff6e0")
-        s.fill(E(2, -23, 5), "#b8743f")
-        s.fill(E(2, -28, 7, 4.4), LAPIS[1])
+    flying_carpet(s, 372, 150, 1, -8)
 
 
 def diamonds(places, wide, high):

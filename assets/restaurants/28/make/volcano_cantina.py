@@ -23,13 +23,18 @@ WOVEN = ("#f0407f", "#ffc83a", "#22b8a8", "#f5772a", "#7a4fd0")
 # ---------------------------------------------------------------- The place
 
 
-def volcano(s):
+def eruption(s):
+    flames(s, [(622, 150), (640, 148), (658, 150)], 40)
+    dots(s, scatter(E(640, 112, 64, 26), 16, 3, 12), 2.4, "#ffe27a")
+
+
+def volcano(s, erupts=True):
     glow(s, 640, 140, 260, "#ffd060", 0.8, 130)
     for i, (x, y, r) in enumerate(((800, 84, 52), (730, 96, 42), (676, 112, 30))):
         puff = lobes(x, y, r * 1.4, r * 0.6, r * 0.36, 9, i + 1)
         s.fill(puff, s.down("#7a3f74", "#f08a6a"))
-    flames(s, [(622, 150), (640, 148), (658, 150)], 40)
-    dots(s, scatter(E(640, 112, 64, 26), 16, 3, 12), 2.4, "#ffe27a")
+    if erupts:
+        eruption(s)
     cone = B((330, 276, 0), (520, 216), (604, 146, 0), (640, 151), (676, 146, 0), (764, 216), (960, 276, 0))
     s.fill(cone, s.down("#5f2c58", "#4a3468"))
     s.fill(cone - cone.move(-54, 0), "#2c1c48", 0.4)
