@@ -12,7 +12,7 @@ Node& addRedDot(Node& parent, Vec2 at) {
 }
 
 static Label& addTime(Node& face, Vec2 at) {
-    Node& pill = addFrame(face, "pill", at, {78, 24});
+    Node& pill = addFrame(face, "pill", at, {76, 22});
     TextStyle oneLine = style::heading(14);
     oneLine.wrap = false;
     return addLabel(pill, {}, oneLine, {0, 1}, {72, 20});
@@ -25,8 +25,8 @@ Label& addCountdown(Node& parent, Vec2 at) {
 }
 
 static Picture& addMedal(Node& face, const EventLook& look, Vec2 at) {
-    addPicture(face, "art/map/world/event_" + look.colour, at, {74, 74});
-    Picture& icon = addPicture(face, look.icon, at + Vec2{0, 2}, {52, 52});
+    addPicture(face, "art/map/world/event_" + look.colour, at, {62, 62});
+    Picture& icon = addPicture(face, look.icon, at + Vec2{0, 2}, {44, 44});
     icon.keepShape = true;
     return icon;
 }
@@ -43,25 +43,25 @@ static void addLockedFace(EventUIButton& button, const EventLook& look, float x)
     Node& locked = *button.LockedButton;
     locked.attach<Group>().grey = true;
     addMedal(locked, look, {x, 7});
-    button.ButtonLockedText = addTime(locked, {x, -32});
+    button.ButtonLockedText = addTime(locked, {x, -27});
 }
 
 void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
-    addFaces(parent, button, {80, 88});
+    addFaces(parent, button, {76, 76});
     addLockedFace(button, look, 0);
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addMedal(face, look, {0, 7});
-    button.timeText = addTime(face, {0, -32});
-    button.NotificationObject = addRedDot(face, {26, 30});
+    button.timeText = addTime(face, {0, -27});
+    button.NotificationObject = addRedDot(face, {22, 27});
 }
 
 void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
-    addFaces(parent, button, {208, 76});
-    addLockedFace(button, look, -67);
+    addFaces(parent, button, {190, 72});
+    addLockedFace(button, look, -60);
     Node& face = *button.UnlockedButton;
-    button.timeText = addTime(face, {33, -16});
-    button.bar = addBar(face, "gold", {28, 8}, 152);
-    button.barText = addLabel(face, {}, style::heading(18), {33, 9}, {120, 24});
-    button.ButtonImage = addMedal(face, look, {-67, 0});
-    button.NotificationObject = addRedDot(face, {-41, 24});
+    button.bar = addBar(face, "gold", {12, 7}, 104);
+    button.barText = addLabel(face, {}, style::heading(17), {17, 8}, {76, 24});
+    button.ButtonImage = addMedal(face, look, {-60, 7});
+    button.timeText = addTime(face, {-60, -27});
+    button.NotificationObject = addRedDot(face, {-38, 27});
 }

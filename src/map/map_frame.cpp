@@ -51,7 +51,8 @@ void HarvestButtonsDynamicPosition::SetPosition() {
     auto& name = TruckNameSetter::instance;
     if (!name || std::exchange(isPositionSettled, true)) return;
     const Node& sign = name->node();
-    node().setWorldPosition({sign.toWorld(sign.size() / 2).x, node().worldPosition().y});
+    const float below = sign.toWorld(sign.size() / 2).x, beside = Screen::safeArea().end().x - 180;
+    node().setWorldPosition({std::max(below, beside), node().worldPosition().y});
 }
 
 bool EventButtonHolder::IsSet() const { return !newsFeedEventBtnState || newsFeedEventBtnState->IsInitilized; }
@@ -77,7 +78,7 @@ Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
 
 // The column is no larger than its icons, for it takes the touches of what lies behind it.
 void LeftSidePanelLevelScene::arrange() {
-    constexpr Vec2 cell{82, 91};
+    constexpr Vec2 cell{78, 78};
     constexpr int rows = 5, columns = 2;  // beyond these it scrolls
     Node& content = *scrollRect->content;
     std::vector<Node*> icons;

@@ -21,6 +21,7 @@
 #include "shell/popups/open_popups.h"
 #include "shell/popups/top_bar.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/small_things.h"
 #include "team_events/bonus_level/bonus_look.h"
 
 namespace {
@@ -101,9 +102,9 @@ void addFrameAround(Node& scene) {
     auto& frame = menus.attach<MainUIHolder>();
     frame.SideMenus = {menus.attach<Group>()};
     frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -76}, {80, 400}, Layout::column);
-    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -76}, {80, 400}, Layout::column);
+    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -74}, {78, 400}, Layout::column);
     frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
-    frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {112, -69}, {400, 80}, Layout::row);
+    frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {104, -68}, {400, 68}, Layout::row);
     frame.LeftTop->need<Layout>().gap.x = 3;
     frame.LeftBottom = addPlace(menus, "Left bottom", {0, 0}, {6, 6}, {240, 54}, Layout::row);
     frame.RightBottom = addPlace(menus, "Right bottom", {1, 0}, {-8, 8}, {240, 96}, Layout::row);
@@ -115,7 +116,7 @@ void addEventColumn(MainUIHolder& frame) {
     icons.canvasGroup = column.attach<Group>();
     icons.scrollRect = addScroll(column, {}, column.size());
 
-    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -152}, {426, 76}, Layout::row);
+    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -140}, {426, 72}, Layout::row);
     banners.setPivot({1, 1});
     banners.need<Layout>().align = {1, 1};
     banners.attach<HarvestButtonsDynamicPosition>();
@@ -132,13 +133,17 @@ void addSettings(MainUIHolder& frame) {
 
 // Leads to the level that is to be played next.
 void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
-    Node& button = frame.RightBottom->add("PlayNext", {}, {88, 96});
-    next.image = addPicture(button, "art/map/world/level_open", {0, 6}, {88, 88});
-    next.buttonSprites = {"art/map/world/level_open", "art/map/world/level_hard", "art/map/world/level_extra"};
-    next.CurrentLevelText = addLabel(button, {}, style::heading(28), {0, 11}, {60, 40});
-    Node& sign = addFrame(button, "button_green", {0, -32}, {84, 36});
-    sign.need<Frame>().cornerScale = .5f;
-    addLabel(sign, words("Play"), style::heading(18), {0, 2}, {70, 28});
+    Node& button = frame.RightBottom->add("PlayNext", {}, {208, 96});
+    Node& face = button.add("Face", {}, button.size());
+    Picture& halo = addPicture(face, "art/ui/big/rays", {-56, 0}, {190, 190});
+    halo.color = Color::hex(0xfff3a0, .85f);
+    halo.node().attach<RotatorZ>();
+    Node& sign = addFrame(face, "button_green", {12, -2}, {184, 84});
+    addLabel(sign, words("Play"), style::heading(36), {32, 4}, {100, 50});
+    next.image = addPicture(face, "art/map/world/level_current", {-56, 0}, {100, 100});
+    next.buttonSprites = {"art/map/world/level_current", "art/map/world/level_hard", "art/map/world/level_extra"};
+    next.CurrentLevelText = addLabel(face, {}, style::heading(30), {-56, 5}, {64, 42});
+    tween::scale(face, 1.05f, .8f).ease(Ease::sineInOut).loop(-1, true).real();
     next.autoLevelButton = button;
     button.attach<TouchArea>();
     button.attach<Button>().clicked.add([&next] { next.PlayCurrentSelectedLevel(); });
@@ -146,13 +151,17 @@ void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
 
 // The restaurant's name, which leads to the list of all.
 void addName(Node& bar, MainUIHolder& frame) {
-    Button& sign = addButton(bar, " ", "orange", {846, -2}, {244, 52}, "map");
-    sign.node().name = "Restaurants";
-    sign.node().setAnchor({0, .5f});
-    sign.clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
-    sign.node().attach<TruckNameSetter>().TruckNameText = sign.node().at("Face/Words").get<Label>();
-    sign.node().at("Face/Words").attach<BonusLevelTextChanger>();
-    frame.truckSelectionButton = sign.node();
+    Node& sign = bar.add("Restaurants", {846, -2}, {244, 52});
+    sign.setAnchor({0, .5f});
+    sign.attach<TouchArea>();
+    sign.attach<Button>().clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
+    Node& face = addFrame(sign, "pill", {}, {244, 44});
+    face.need<Frame>().cornerScale = 1.6f;
+    addIcon(face, "map", {-94, 1}, 40);
+    Label& name = addLabel(face, " ", style::heading(23), {20, 1}, {180, 34});
+    name.node().attach<BonusLevelTextChanger>();
+    sign.attach<TruckNameSetter>().TruckNameText = name;
+    frame.truckSelectionButton = sign;
 }
 
 void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {

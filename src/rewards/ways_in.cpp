@@ -137,8 +137,9 @@ static void addMapButton(Node& row, const WayIn& way) {
     Node& button = addPlateButton(row, way.name, way.picture, [&way](Node& tapped) { way.open(tapped); });
     Group& face = button.attach<Group>();
     Label& title = button.needBelow<Label>();
-    Node& lock = addIcon(button, "lock", {24, 28}, 28).node();
-    Node& dot = addDot(button, {26, 29});
+    Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
+    Node& dot = addDot(button, {20, 25});
+    dot.setSize({24, 24});
     keepFresh(button, [&] {
         const bool unlocked = way.isUnlocked();
         title.set(words(way.title));
@@ -160,7 +161,7 @@ static void addNews(Node& parent, const WayIn& way, const std::string& name, con
 
 static void buildWaysIn(Node& node) {
     // Below the restaurant's name, above the events' banners and clear of their two columns.
-    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-180, -70}, {382, 80});
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-180, -68}, {382, 68});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
     row.attach<Layout>(Layout::row, 3).align = {1, 1};

@@ -5,6 +5,7 @@
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/free_place.h"
 
 // ------------------------------------------------------------------ The panel's motion
 
@@ -48,8 +49,10 @@ void ToastMessageController::ToastClose() {
 void ToastMessageController::ParentToCanvas(Node& panel) {
     panel.setParent(PopTargetCanvas.get(), false);
     panel.toFront();
-    panel.setPosition({});
     panel.setActive(true);
+    const Rect screen = Screen::safeArea();
+    const Vec2 wanted{0, screen.corner.y + 60};  // over the shade, where hardly a popup reaches
+    panel.setWorldPosition(freePlace(Rect::around(wanted, panel.size()), screen, withinReach(panel)).middle());
 }
 
 void ToastMessageController::RemoveParent(Node& panel) {

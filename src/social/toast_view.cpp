@@ -2,6 +2,7 @@
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/free_place.h"
 #include "social/toast.h"
 
 static void buildToast(Node& node) {
@@ -9,6 +10,7 @@ static void buildToast(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     Node& bubble = addFrame(node, "toast", {}, {440, 68});
     bubble.name = "Toast";
+    bubble.attach<Floating>();
     bubble.setAnchor({.5f, .79f});
     bubble.setActive(false);
     popup.MyPanel = bubble;

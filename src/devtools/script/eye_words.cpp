@@ -1,10 +1,14 @@
 // The words for waiting and looking.
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <optional>
 
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
 #include "platform/text/text.h"
+#include "platform/ui/ui.h"
+#include "shell/widgets/free_place.h"
 
 namespace script {
 
@@ -46,7 +50,64 @@ static void printTree(const Node& node, int depth) {
     for (Node* child : node.children()) printTree(*child, depth + 1);
 }
 
+// All that a finger can tap, with the rectangle in which it is seen, in pixels.
+static void places(Player&, const Line&) {
+    const float pixels = Drawing::shape().pixelsPerUnit();
+    const Vec2 half{float(Drawing::shape().width) / 2, float(Drawing::shape().height) / 2};
+    for (Button* button : Scenes::every<Button>()) {
+        Node& node = button->node();
+        std::optional<Rect> all;
+        for (auto& it : Drawing::shown()) {
+            if (!it.seen() || it.alpha < .05f || !it.touchable) continue;
+            const Node* above = it.node;
+            while (above && above != &node) above = above->parent();
+            if (!above || dynamic_cast<Particles*>(it.graphic)) continue;
+            Rect own = it.place.around(it.node->rect()).common(it.clip);
+            own = own.common(Rect::around({}, Screen::visible()));
+            if (own.size.x <= 0 || own.size.y <= 0) continue;
+            if (!all) all = own;
+            Vec2 low{std::min(all->corner.x, own.corner.x), std::min(all->corner.y, own.corner.y)};
+            Vec2 high{std::max(all->end().x, own.end().x), std::max(all->end().y, own.end().y)};
+            all = Rect{low, high - low};
+        }
+        if (!all || !Input::reached(all->middle())) continue;
+        std::printf("PLACE %s %.0f %.0f %.0f %.0f\n", node.name.c_str(), half.x + all->corner.x * pixels,
+                    half.y - all->end().y * pixels, all->size.x * pixels, all->size.y * pixels);
+    }
+}
+
+static bool isPartOf(const Node* node, const Node& whole) {
+    while (node && node != &whole) node = node->parent();
+    return node;
+}
+
+// Nothing that floats lies on the words of the screen in front.
+static void uncovered(Player&, const Line&) {
+    auto& shown = Drawing::shown();
+    auto seenAs = [](auto& it) { return it.place.around(it.node->rect()).common(it.clip); };
+    auto hidesAll = [&](auto& it) {
+        const Vec2 size = seenAs(it).size, all = Screen::visible();
+        return it.seen() && it.graphic->catchesTouch && it.touchable && size.x >= all.x && size.y >= all.y;
+    };
+    const auto curtain = std::ranges::find_if(shown.rbegin(), shown.rend(), hidesAll).base();
+    for (auto* floating : Scenes::every<Floating>()) {
+        auto isOwn = [&](auto& it) { return it.seen() && it.alpha > .5f && isPartOf(it.node, floating->node()); };
+        const auto first = std::find_if(curtain, shown.end(), isOwn);
+        for (auto it = curtain; it < first && first != shown.end(); ++it) {
+            auto* label = dynamic_cast<Label*>(it->graphic);
+            if (!label || !it->seen() || it->alpha < .5f || label->plain().empty()) continue;
+            const Vec2 words = measureText(label->text(), label->style, it->node->size().x);
+            const Rect place = it->place.around(Rect::around(it->node->rect().middle(), words));
+            for (auto own = first; own != shown.end(); ++own)
+                if (isOwn(*own) && covered(place, {seenAs(*own)}) > .1f * place.size.x * place.size.y)
+                    throw Failure("'" + floating->node().name + "' lies on \"" + label->plain() + "\"");
+        }
+    }
+}
+
 static const Word words[] = {
+    {"uncovered", uncovered},
+    {"places", places},
     {"wait", [](Player& player, const Line& line) { player.step(int(std::lround(line.amount(1) * 60))); }},
     {"until", waitFor},
     {"see", see},

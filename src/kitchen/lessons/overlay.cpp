@@ -9,6 +9,7 @@
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "shell/popups/info_popups.h"
+#include "shell/widgets/free_place.h"
 
 static bool meet(const Rect& a, const Rect& b) {
     Vec2 common = a.common(b).size;
@@ -183,22 +184,9 @@ Rect TutorialView::messageArea() const {
     return {box.corner - Vec2{0, badge}, box.size + Vec2{0, hat + badge}};
 }
 
-// It takes the nearest place on the screen that covers none of them.
 void TutorialView::keepMessageOff(const std::vector<Rect>& asked) {
-    constexpr float pace = 20;
-    const Rect room = Screen::safeArea(), now = messageArea();
-    auto isFree = [&](const Rect& place) {
-        return room.contains(place.corner) && room.contains(place.end()) &&
-               std::ranges::none_of(asked, [&](auto& area) { return meet(area, place); });
-    };
-    if (isFree(now)) return;
-    std::optional<Vec2> shortest;
-    for (float x = room.corner.x + pace / 2; x < room.end().x; x += pace)
-        for (float y = room.corner.y + pace / 2; y < room.end().y; y += pace) {
-            Vec2 way = Vec2{x, y} - now.corner;
-            if ((!shortest || way.length() < shortest->length()) && isFree({{x, y}, now.size})) shortest = way;
-        }
-    if (shortest) goMsg->setWorldPosition(goMsg->worldPosition() + *shortest);
+    const Rect now = messageArea(), free = freePlace(now, Screen::safeArea(), asked);
+    goMsg->setWorldPosition(goMsg->worldPosition() + free.corner - now.corner);
 }
 
 // ------------------------------------------------------------------ Touches

@@ -7,6 +7,7 @@
 
 static void addRow(Node& rows, const DailyTask& task) {
     Node& row = addFrame(rows, "card_white", {}, {244, 78});
+    row.setScale(0);
     addIcon(row, task.picture, {-88, 2}, 52);
     addLabel(row, words(task.title), style::left(style::caption(18)), {24, 19}, {160, 26});
     addProgress(row, "gold", {24, -13}, 160).show(task.CurrentValue(), task.TargetValue);
@@ -15,5 +16,5 @@ static void addRow(Node& rows, const DailyTask& task) {
 void GameCompleteManager::ShowDailyTaskProgress() {
     Node& rows = *LevelCompleteScript::instance->dailyTasks;
     rows.destroyChildren();
-    for (const DailyTask* task : DailyTasks::today()) addRow(rows, *task);
+    for (const DailyTask* task : DailyTasks::today()) addRow(rows, *task);  // seen when the buttons are
 }

@@ -1,11 +1,13 @@
 #include "level/results/event_strip.h"
 
 #include "platform/ui/ui.h"
+#include "shell/widgets/free_place.h"
 
 void addEventStrip(Node& parent, Vec2 top) {
     auto& events = parent.attach<EventRewards>();
     Node& strip = addFrame(parent, "card_cream", top, {});
     strip.name = "EventStrip";
+    strip.attach<KeptClear>();
     strip.setPivot({.5f, 1});
     strip.setActive(false);
     events.EventRewardScrollObj = strip;
@@ -13,12 +15,13 @@ void addEventStrip(Node& parent, Vec2 top) {
 
 void EventRewards::show(const std::vector<EarnedItem>& items) {
     constexpr Vec2 cell{72, 72}, margin{20, 22};
+    constexpr float coins = .3f;  // are on their way first
     const int count = int(items.size()), across = std::min(count, 3), down = (count + across - 1) / across;
     Node& strip = *EventRewardScrollObj;
     strip.setSize(Vec2{cell.x * float(across), cell.y * float(down)} + margin);
     strip.setActive(true);
     strip.setScale(0);
-    tween::scale(strip, 1, .4f).ease(Ease::backOut).real();
+    tween::scale(strip, 1, .3f).ease(Ease::backOut).delay(coins).real();
     for (int i = 0; i < count; ++i) {
         const Vec2 at{cell.x * (float(i % across) - float(across - 1) / 2),
                       cell.y * (float(down - 1) / 2 - float(i / across))};
@@ -26,6 +29,6 @@ void EventRewards::show(const std::vector<EarnedItem>& items) {
         addPicture(slot, items[size_t(i)].picture, {0, 7}, {54, 54}).keepShape = true;
         addLabel(slot, "+" + std::to_string(items[size_t(i)].amount), style::amount(22), {8, -20}, {64, 28});
         slot.setScale(0);
-        tween::scale(slot, 1, .5f).ease(Ease::backOut).delay(.2f + .1f * float(i)).real();
+        tween::scale(slot, 1, .5f).ease(Ease::backOut).delay(coins + .15f + .08f * float(i)).real();
     }
 }

@@ -61,6 +61,8 @@ void LevelCompleteScript::beginStreakAnew() {
 
 // ------------------------------------------------------------------ The panel
 
+static constexpr float starLands = .38f;  // after the panel has begun to open
+
 void LevelCompleteScript::LevelComplete() {
     GameController::instance->SetOnInputBlocker();
     IsBigNextButtonOn = highestLevel() < 6 || !isAdReady();
@@ -68,7 +70,7 @@ void LevelCompleteScript::LevelComplete() {
     popOpenCloseAnim->OpenPanel();
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});
-    tween::move(*characterSkeleton, place, .3f).real();
+    tween::move(*characterSkeleton, place, .3f).delay(starLands).real();
     if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
     if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
     playEffect(&SoundManager::LevelCompleteSparks);
@@ -126,8 +128,7 @@ Routine LevelCompleteScript::SetInfo() {
     if (keyObj) keyObj->setScale(0);
     co_await realSeconds(.1f);
     GameCompleteManager::instance->ShowDailyTaskProgress();  // with what this level has added
-    co_await landStars();
-    confetti->play();
+    co_await landStar();
 
     popIn(*coinObj);
     popIn(*diamondObj);
@@ -146,23 +147,36 @@ Routine LevelCompleteScript::SetInfo() {
     EventRewards::instance->InitAllEvents();
     co_await realSeconds(1);
     if (!KeyLevel || !AutoNextCondition()) showButtons();
-    if (auto& apps = MoreAppsSidePanel::instance; apps && !AutoNextCondition()) apps->OpenMoreAppsPanel();
+    if (AutoNextCondition()) co_return;
+    co_await realSeconds(.5f);
+    for (Node* row : dailyTasks->children()) {
+        tween::scale(*row, 1, .25f).ease(Ease::backOut).real();
+        co_await realSeconds(.1f);
+    }
+    co_await realSeconds(.3f);
+    if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
 }
 
-// As many as the level's sub-levels that are won.
-Routine LevelCompleteScript::landStars() {
-    int won = std::clamp(AlwaysAliveScript::instance->SubLevel, 1, 3);
-    for (auto& star : stars) star->setActive(false);
-    for (int i = 0; i < won; ++i) {
-        Node& star = *stars[size_t(i)];
-        star.setActive(true);
-        star.setScale(3);
-        tween::scale(star, 1, .28f).ease(Ease::quadIn).real().done([&star] {
-            tween::punchScale(star, .2f, .35f, 4).real();
-            playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
-        });
-        co_await realSeconds(.32f);
+// One for each of the level's sub-levels. Those that were won before lie there already, and the new one is the largest.
+Routine LevelCompleteScript::landStar() {
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    const size_t won = size_t(std::clamp(play.SubLevel, 1, 3));
+    const bool hasStages = !play.IsBuildEvent && !StaticGameVariables::BonusLevelOn;
+    for (size_t i = 0; i < stars.size(); ++i) {
+        stars[i]->setActive(i < won);
+        starPlaces[i]->child(0).setActive(hasStages);
+        if (i >= won) starPlaces[i]->setScale(.8f);
     }
+    Node& star = *stars[won - 1];
+    star.toFront();
+    star.setScale(3);
+    tween::scale(star, won < stars.size() ? 1.12f : 1, .28f).ease(Ease::quadIn).real().done([this, &star] {
+        tween::punchScale(star, .2f, .35f, 4).real();
+        star.add("Sparks").attach<Particles>("stars");
+        confetti->play();
+        playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
+    });
+    co_await realSeconds(.32f);
 }
 
 void LevelCompleteScript::showButtons() {

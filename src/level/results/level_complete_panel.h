@@ -23,11 +23,11 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt, diamondTxt, coinTxt, StreakCount;
     Ref<Node> diamondObj, coinObj;
-    Ref<Node> keyObj;  // none on a level without a key
-    std::array<Ref<Node>, 3> stars;
-    Ref<Node> characterSkeleton;  // a guest who cheers
-    Ref<Node> dailyTasks;         // rows, one below the other
-    Ref<Node> levelHeader;        // gives way to the player's coins and diamonds
+    Ref<Node> keyObj;                            // none on a level without a key
+    std::array<Ref<Node>, 3> stars, starPlaces;  // the places are numbered
+    Ref<Node> characterSkeleton;                 // a guest who cheers
+    Ref<Node> dailyTasks;                        // rows, one below the other
+    Ref<Node> levelHeader;                       // gives way to the player's coins and diamonds
     Ref<TwoXCoinAddAnimation> doubleCoins;
     Ref<Particles> confetti;
     Ref<Button> smallNextButtn, watchAdButtn, bigNextButtn;
@@ -55,7 +55,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     void beginStreakAnew();
     void countStreak();
     Routine SetInfo();
-    Routine landStars();
+    Routine landStar();
     void showButtons();
     void StartRewardMoveAnimation();
     Routine showDoubledCoins(int coins);

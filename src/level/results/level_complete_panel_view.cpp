@@ -9,6 +9,7 @@
 #include "platform/ui/ui.h"
 #include "shell/hud/level_coins.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/free_place.h"
 
 // A reward with its icon and caption; returns the amount.
 static Label& addReward(Node& panel, Vec2 at, const char* icon, const char* caption) {
@@ -34,7 +35,7 @@ static Node& addKey(Node& panel, float y) {
 }
 
 static Ref<Node> addHand(Button& button) {
-    Node& hand = addPicture(button.node(), "art/kitchen/hand", {60, -46}).node();
+    Node& hand = addPicture(button.node(), "art/kitchen/hand", {70, -70}).node();
     hand.attach<Animator>(ClipSet::load("art/ui/moves/hand"), "Tap", Clock::real);
     hand.setActive(false);
     return hand;
@@ -49,7 +50,10 @@ static void addStars(Node& panel, LevelCompleteScript& script, float top) {
     for (size_t i : {0, 2, 1}) {  // the middle one lies on top
         auto [at, size, turn] = places[i];
         Vec2 place{at.x, at.y + top};
-        addPicture(panel, "art/ui/big/star_empty", place, {size, size}).node().setRotation(turn);
+        Node& empty = addPicture(panel, "art/ui/big/star_empty", place, {size, size}).node();
+        empty.setRotation(turn);
+        addLabel(empty, std::to_string(i + 1), style::heading(size * .42f, Color::hex(0xffe6b8)), {0, -4}, {60, 70});
+        script.starPlaces[i] = empty;
         Node& star = addPicture(panel, "art/ui/big/star", place, {size, size}).node();
         star.setRotation(turn);
         script.stars[i] = star;
@@ -74,9 +78,11 @@ void buildLevelComplete(Node& node) {
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
 
     script.characterSkeleton = addGuest(*panel.parent(), "curly_painter", "MusicTime", {-430, -300}, 1.5f);
-    script.dailyTasks = panel.parent()->add("Daily tasks", {438, -70}, {244, 254});
+    script.dailyTasks = panel.parent()->add("Daily tasks", {438, -50}, {196, 204});
     script.dailyTasks->attach<Layout>(Layout::column, 10);
-    addEventStrip(*panel.parent(), {-434, 236});
+    script.dailyTasks->attach<KeptClear>();
+    script.dailyTasks->setScale(.8f);
+    addEventStrip(*panel.parent(), {438, 236});
     addStars(panel, script, top);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
     script.coinTxt = addReward(panel, {-138, top - 132}, "coins", "Coins");
@@ -108,7 +114,7 @@ void buildLevelComplete(Node& node) {
     script.handHintNextBtn = addHand(*script.bigNextButtn);
     script.handHintWatchAd = addHand(*script.watchAdButtn);
 
-    Node& sky = panel.parent()->add("Confetti", {0, 340}, {900, 20});
+    Node& sky = panel.parent()->add("Confetti", {0, 150}, {900, 20});
     script.confetti = sky.attach<Particles>("confetti");
     script.confetti->playOnEnable = false;
 }

@@ -10,7 +10,9 @@
 #include "map/next_job.h"
 #include "map/restaurants/keys.h"
 #include "platform/text/text.h"
+#include "platform/ui/ui.h"
 #include "shell/launch/main_screen.h"
+#include "shell/popups/auto_open_queue.h"
 #include "social/leaderboards/map_faces.h"
 
 static constexpr int fullyCompleted = 3, noKey = GameKeys::noKey;
@@ -23,18 +25,22 @@ int MyLevelButtonNew::GetLevelIndex() const {
 }
 
 void MyLevelButtonNew::SetLevelButton() {
-    static constexpr const char* faces[] = {"locked", "open", "hard", "completed", "extra"};
-    static constexpr uint32_t outlines[] = {0x7c2200, 0x7c2200, 0x6b000f, 0x7c2200, 0x004c92};
     node().setScale(1);
     LastUnlocked = highestLevel();
     LevelIndex = 0;
     LevelButtonState = DetectSetButtonState();
-    bool next = LevelButtonState == ButtonState::Unlocked && LevelID == LastUnlocked && LevelIndex == 0;
-    LevelButtonStateImage->set(std::string("art/map/world/level_") + (next ? "current" : faces[int(LevelButtonState)]));
-    GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
-    LevelText->set(LevelButtonState == ButtonState::Locked ? "" : std::to_string(LevelID));
-    LevelText->style.outline = Color::hex(outlines[int(LevelButtonState)]);
+    showFace(LevelButtonState);
     userDisplayer->ShowFriendsOnLevels(CurrentTruckID, LevelID);
+}
+
+void MyLevelButtonNew::showFace(ButtonState state) {
+    static constexpr const char* faces[] = {"locked", "open", "hard", "completed", "extra"};
+    static constexpr uint32_t outlines[] = {0x7c2200, 0x7c2200, 0x6b000f, 0x7c2200, 0x004c92};
+    bool next = state == ButtonState::Unlocked && LevelID == LastUnlocked && LevelIndex == 0;
+    LevelButtonStateImage->set(std::string("art/map/world/level_") + (next ? "current" : faces[int(state)]));
+    GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
+    LevelText->set(state == ButtonState::Locked ? "" : std::to_string(LevelID));
+    LevelText->style.outline = Color::hex(outlines[int(state)]);
 }
 
 // The key can be seen over the sub-level that carries it until that one is won.
@@ -82,11 +88,21 @@ void MyLevelButtonNew::OpenNoLevelsAvailable() {
     if (auto& jobs = FindLatestLevel::instance) jobs->LevelButtonClick();
 }
 
+void MyLevelButtonNew::lookLocked() {
+    showFace(ButtonState::Locked);
+    after(5, [this] { showFace(LevelButtonState); });
+}
+
 Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
     co_await seconds(wait);
     playEffect(&SoundManager::CommonTap);
+    showFace(LevelButtonState);
+    Node& lock = addIcon(node(), "lock_open", {}, 48).node();
+    tween::jump(lock, node().toWorld({30, -60}), 110, 1, .6f).real();
+    tween::fade(lock, 0, .2f).delay(.4f).real().done([&lock] { lock.destroy(); });
     node().add("Unlocked").attach<Particles>("stars");
-    tween::punchScale(LevelButtonStateImage->node(), .25f, .5f, 5).real();
+    tween::punchScale(node(), .25f, .5f, 5).real();
+    if (auto& glow = LevelButtonGlowController::instance) glow->hopTo(LevelID);
     DebugClass::DebugMessageWithColor(
         "SetFirstTimeUnlocked:: " + std::to_string(LevelID) + "==" + std::to_string(LastUnlocked), "cyan");
 }
@@ -117,9 +133,20 @@ void LevelsInitializer::InitializeLevels(int restaurant, bool doNotJump) {
     if (!doNotJump) jumpToNextJob(restaurant, highest);
     if (auto& glow = LevelButtonGlowController::instance) {
         auto& next = AutoOpenLevelPanel::instance;
-        restaurant == latest ? glow->ChangeGlowPosToButton(next ? next->CurrentSelectedLevel : highest) : glow->Hide();
+        int chosen = next ? next->CurrentSelectedLevel : highest;
+        if (isNewEffectToCome()) {
+            FirstTimeUnlockedButton->lookLocked();
+            if (chosen == highest && numbering().GetCalculatedLevelUnder40(highest) > 1) --chosen;
+        }
+        restaurant == latest ? glow->ChangeGlowPosToButton(chosen) : glow->Hide();
     }
     CheckForMissingKeys(restaurant);
+}
+
+// The map has just been entered: the effect is the first thing that will happen on it.
+bool LevelsInitializer::isNewEffectToCome() const {
+    auto& queue = UiPanelOpener::Instance;
+    return IsNewEffectAvailable() && queue && !queue->isPanelOpenConditionChecked;
 }
 
 void LevelsInitializer::placeButtons(int restaurant, int highest, int latest) {
@@ -192,6 +219,7 @@ void LevelButtonGlowController::ChangeGlowPosToButton(int level) {
     if (!all || place == 0) return;
     Hide();
     auto& button = all->AllLevelButton[size_t(std::clamp(place - 1, 0, int(all->AllLevelButton.size()) - 1))];
+    button->node().toFront();  // so that its pin is
     GlowObj->setParent(&button->node(), false);
     GlowObj->setPosition({0, -10});
     GlowObj->setScale(1);
@@ -200,6 +228,15 @@ void LevelButtonGlowController::ChangeGlowPosToButton(int level) {
     Pin->setPosition({0, button->KeyHolderPosID == 1 ? 34.f : 0});  // on top of the key
     chosen_ = button->LevelButtonStateImage->node();
     tween::scale(*chosen_, {1.1f, 1.05f}, .45f).ease(Ease::sineInOut).loop(-1, true).real();
+}
+
+void LevelButtonGlowController::hopTo(int level) {
+    if (!GlowObj->active()) return ChangeGlowPosToButton(level);
+    const Vec2 from = Pin->worldPosition();
+    ChangeGlowPosToButton(level);
+    const Vec2 to = Pin->worldPosition();
+    Pin->setWorldPosition(from);
+    tween::jump(*Pin, to, 70, 1, .45f).real();
 }
 
 void LevelButtonGlowController::Hide() {

@@ -35,10 +35,12 @@ class MyLevelButtonNew : public Component {
     int GetLevelIndex() const;
     void OpenLevelPanel();
     void OpenNoLevelsAvailable();
+    void lookLocked();                         // until that effect, or for a few seconds if it doesn't come
     Routine SetFirstTimeUnlocked(float wait);  // the effect on a level that has just opened
     Node& GetButtonObject() const { return LevelButtonStateImage->node(); }
 
   private:
+    void showFace(ButtonState state);
     void showStars(int count);
 };
 
@@ -59,6 +61,7 @@ class LevelsInitializer : public Component {
     void onWake() override;
 
   private:
+    bool isNewEffectToCome() const;
     void placeButtons(int restaurant, int highest, int latest);
     void jumpToNextJob(int restaurant, int highest);
 };
@@ -69,6 +72,7 @@ class LevelButtonGlowController : public Component {
     static inline Ref<LevelButtonGlowController> instance;
     Ref<Node> GlowObj, Pin;
     void ChangeGlowPosToButton(int level);
+    void hopTo(int level);
     void Hide();
     void onWake() override;
 

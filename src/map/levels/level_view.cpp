@@ -54,10 +54,10 @@ static void addGlow(Node& parked, LevelButtonGlowController& controller) {
 
 // ------------------------------------------------------------------ The pages
 
-// Side by side in the lower right corner, where no level lies on any screen.
+// Side by side above the button that plays the next level, where no level lies on any screen.
 static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     auto& pages = view.need<LevelNextPreviousController>();
-    Vec2 at{right ? -136.f : -206.f, 74};
+    Vec2 at{right ? -44.f : -108.f, 140};
     Node& node = addPicture(view, world(right ? "page_right" : "page_left"), at, {50, 59}).node();
     node.name = name;
     node.setAnchor({1, 0});
@@ -69,7 +69,7 @@ static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelN
 // To another restaurant.
 static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     Ref<Node> arrow = addArrow(view, name, right, go);
-    addIcon(*arrow, "map", {right ? -4.f : 4, 44}, 44);
+    addIcon(*arrow, "map", {right ? -5.f : 5, 1}, 32);
     return arrow;
 }
 

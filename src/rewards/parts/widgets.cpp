@@ -100,7 +100,6 @@ Node& addCountdown(Node& parent, Vec2 at, float width, std::function<std::string
 Node& addDot(Node& parent, Vec2 at) {
     Node& dot = addPicture(parent, "art/rewards/dot", at, {30, 30}).node();
     dot.name = parent.name + "Waits";
-    breathe(dot);
     return dot;
 }
 
@@ -119,14 +118,13 @@ Button& addAction(Node& parent, const char* name, const std::string& text, const
 }
 
 Node& addPlateButton(Node& row, std::string name, std::string picture, std::function<void(Node&)> act) {
-    Node& button = row.add(std::move(name), {}, {74, 80});
-    addPicture(button, "art/rewards/plate", {0, 6}, {68, 68});
-    Picture& shown = addPicture(button, std::move(picture), {0, 9}, {58, 58});
+    Node& button = row.add(std::move(name), {}, {68, 68});
+    Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
     shown.node().name = "Emblem";
     shown.keepShape = true;
-    TextStyle type = style::heading(14);
+    TextStyle type = style::heading(15);
     type.wrap = false;
-    addLabel(addFrame(button, "pill", {0, -27}, {74, 24}), {}, type, {0, 1}, {68, 22});
+    addLabel(button, {}, type, {0, -23}, {68, 22});
     makeTappable(button, [&button, act] { act(button); });
     return button;
 }

@@ -13,6 +13,7 @@
 #include "rewards/wheel/wheel_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/free_place.h"
 #include "shop/shop_panel.h"
 
 static constexpr float stripHidden = -1000, stripForcedAway = -580, storageHidden = -250;
@@ -67,8 +68,29 @@ void SideDiamondCoinPanel::ForcedOpenSidePanel(bool) {
     openStrip(true);
 }
 
+// In the upper left corner: one below the other, or side by side where that covers less.
+void SideDiamondCoinPanel::placeStrip() {
+    Node& strip = *LeftStorageParent;
+    const Rect screen = Screen::safeArea();
+    const auto taken = keptClear(strip);
+    auto corner = [&](Vec2 size) { return Rect{{screen.corner.x + 12, screen.end().y - 14 - size.y}, size}; };
+    const Rect column = corner({132, 116}), row = corner({276, 56});
+    const bool inRow = covered(row, taken) < covered(column, taken);
+    strip.parent()->setWorldPosition((inRow ? row : column).middle());
+    CoinsText->node().parent()->setPosition(inRow ? Vec2{-72, 0} : Vec2{0, 30});
+    DiamondsText->node().parent()->setPosition(inRow ? Vec2{72, 0} : Vec2{0, -30});
+}
+
+// The popup that it belongs to may open a little later.
+Routine SideDiamondCoinPanel::placeAgain() {
+    co_await realSeconds(.1f);
+    placeStrip();
+}
+
 void SideDiamondCoinPanel::openStrip(bool visible) {
     if (std::exchange(stripOut_, true)) return;
+    placeStrip();
+    run(placeAgain());
     CanvasEnable(visible);
     CoinBack->setScale(1);
     DiamondBack->setScale(1);

@@ -104,6 +104,8 @@ class SideDiamondCoinPanel : public Component {
     void onStart() override;
 
   private:
+    void placeStrip();
+    Routine placeAgain();
     void closeStrip(float x);
     void slide(const Ref<Node>& part, float x, std::function<void()> arrived);
     void hideIfIdle();

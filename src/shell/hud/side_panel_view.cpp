@@ -2,6 +2,7 @@
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/free_place.h"
 
 // Stands at a corner or edge and slides from there; what it holds is placed from its own middle.
 static Node& addDrawer(Node& parent, const char* name, Vec2 anchor, Vec2 at, Vec2 size) {
@@ -38,6 +39,7 @@ static void buildSideCanvas(Node& node) {
 
     Node& strip = addDrawer(canvas, "Coins and diamonds", {0, 1}, {78, -74}, {132, 116});
     strip.setPosition({-1000, 0});
+    strip.attach<Floating>();
     panel.LeftStorageParent = strip;
     panel.CoinsText = addCounter(strip, "count", {0, 30}, {}, "coin");
     panel.DiamondsText = addCounter(strip, "count", {0, -30}, {}, "diamond");

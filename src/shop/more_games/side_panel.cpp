@@ -26,7 +26,7 @@ void MoreAppsSidePanel::OpenMoreAppsPanel() {
     if (isPanelOn || games.empty() || (isPlaceTaken && isPlaceTaken())) return;
     isPanelOn = true;
     Panel = addCard(games);
-    tween::moveX(*Panel, -Panel->size().x, .25f).ease(Ease::linear).real();
+    tween::moveX(*Panel, -Panel->size().x * Panel->scale().x, .25f).ease(Ease::linear).real();
 }
 
 void MoreAppsSidePanel::CloseMoreAppsPanel() {

@@ -3,6 +3,7 @@
 #include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/open_popups.h"
+#include "shell/widgets/free_place.h"
 #include "shop/more_games/list.h"
 #include "shop/more_games/side_panel.h"
 
@@ -49,13 +50,19 @@ void MoreAppsPopup::addSection(Node& list, const Section& section) {
 
 // ------------------------------------------------------------------ Beside popups
 
-// It keeps to the upper corner: below it stand the results' daily tasks.
+// At the right edge, in the lower corner where that is free.
 Node& MoreAppsSidePanel::addCard(const std::vector<MoreAppsInfo>& games) {
     const bool withList = !MoreAppsPopup::_jsonDataUrl().empty();
-    Node& place =
-        OpenPopupContainer::instance->PopTargetCanvas->add("MoreGames", {0, -10}, {260, withList ? 232.f : 176.f});
+    const Vec2 size{260, withList ? 232.f : 176.f};
+    Node& place = OpenPopupContainer::instance->PopTargetCanvas->add("MoreGames", {}, size);
     place.setAnchor({1, 1});
     place.setPivot({0, 1});
+    place.setScale(.8f);
+    place.attach<Floating>();
+    const Rect screen = Screen::safeArea();
+    const Rect edge{{screen.end().x - size.x * .8f, screen.corner.y + 6}, {size.x * .8f, screen.size.y - 12}};
+    const Rect free = freePlace({edge.corner, size * .8f}, edge, keptClear(place));
+    place.setPosition({0, free.end().y - Screen::visible().y / 2});
     Node& card = addFrame(place, "card_cream", {}, place.size() - Vec2{16, 0});
     const float top = card.size().y / 2;
     addLabel(card, words("More games"), style::body(22), {0, top - 26}, {220, 30});

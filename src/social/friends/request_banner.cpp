@@ -6,6 +6,7 @@
 #include "map/map_frame.h"
 #include "platform/doors/device.h"
 #include "rewards/parts/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/searches.h"
 #include "social/inbox/inbox_service.h"
@@ -44,6 +45,9 @@ void Banner::OnShowPopUp(const std::string& sender) {
     profilePictureController->SetData(user);
     moving_.stop();
     popUpTargetUIObject->setActive(true);
+    const Rect usual = Rect::around({0, Screen::visible().y / 2 - 182}, popUpTargetUIObject->size());
+    popUpTargetUIObject->setWorldPosition(
+        freePlace(usual, Screen::safeArea(), withinReach(*popUpTargetUIObject)).middle());
     popUpTargetUIObject->setScale(0);
     moving_ = tween::scale(*popUpTargetUIObject, 1, .2f).ease(Ease::quadOut);
     playSound("ChatReceived");
@@ -88,6 +92,7 @@ static void buildBanner(Node& node) {
     auto& it = node.attach<Banner>();
     Node& card = addFrame(*Scenes::first<MainUIHolder>(true)->LeftTop->parent(), "card_gold", {0, -136}, {500, 92});
     card.name = "FriendRequestBanner";
+    card.attach<Floating>();
     card.setAnchor({.5f, 1});
     it.popUpTargetUIObject = card;
     addRowCard(card.add("Words", {}, card.size()), Banner::OnButtonClick_OnRequestPopupOpen).sprite = "card_gold";

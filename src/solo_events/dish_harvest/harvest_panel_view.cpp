@@ -157,7 +157,7 @@ Routine Panel::PlayUnlockAnimation(int id) {
 
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
-    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {84, 12})};
+    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {80, 12})};
 }
 
 void Panel::showProgressOn(const Progress& widget, SidePanels path, float rewardSize) const {

@@ -10,7 +10,7 @@ static constexpr int shownFromLevel = 8;  // a little before they unlock
 Node& addSocialButton(const char* name, std::string picture, std::string titleKey, std::function<void()> open) {
     Node& button = addPlateButton(*Scenes::first<MainUIHolder>(true)->LeftTop, name, std::move(picture),
                                   [open](Node&) { open(); });
-    button.at("Emblem").setSize({52, 52});
+    button.needBelow<Label>().set(words(titleKey));
     button.needBelow<Label>().node().attach<MultiLanguage_TextSet>().SetLocalizationTextKey(std::move(titleKey));
     button.setActive(highestLevel() >= shownFromLevel);
     return button;
@@ -22,7 +22,7 @@ static void buildEntries(Node& node) {
     entry.TeamsBadgeOnLevelScene = team.at("Emblem").need<Picture>();
     addSocialButton("Leaderboard", "art/ui/icons/crown_stars", "Ranking", [&entry] { entry.NewLeaderBoardClick(); });
     Node& mail = addSocialButton("LivesInbox", "art/ui/icons/heart", "Lives", [&entry] { entry.MailBoxPanelOn(); });
-    Label& count = addBadge(mail, "-", {26, 29});
+    Label& count = addBadge(mail, "-", {20, 25});
     entry.InboxLivesCountTextAr = {count};
     entry.MailIndicator = count.node().parent();
 }

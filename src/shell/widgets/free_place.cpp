@@ -1,0 +1,71 @@
+#include "shell/widgets/free_place.h"
+
+#include <cmath>
+
+#include "platform/ui/ui.h"
+
+static bool isPartOf(const Node* node, const Node& whole) {
+    while (node && node != &whole) node = node->parent();
+    return node;
+}
+
+// Whatever it is that still grows, the node itself or the popup around it.
+static Rect fullArea(const Node& node) {
+    Vec2 at = node.rect().corner;
+    for (const Node* part = &node; part->parent(); part = part->parent()) at += part->anchorPoint() + part->position();
+    return {at, node.size()};
+}
+
+std::vector<Rect> keptClear(const Node& floating) {
+    std::vector<Rect> areas;
+    auto add = [&](const Node& node) {
+        if (!isPartOf(&node, floating)) areas.push_back(fullArea(node));
+    };
+    for (auto* part : Scenes::every<KeptClear>()) add(part->node());
+    for (auto* frame : Scenes::every<Frame>())
+        if (frame->sprite == "popup") add(frame->node());
+    return areas;
+}
+
+std::vector<Rect> withinReach(const Node& floating) {
+    std::vector<Rect> areas;
+    auto add = [&](const Node& node) {
+        const Rect area = fullArea(node);
+        if (!isPartOf(&node, floating) && isPartOf(Input::reached(area.middle()), node)) areas.push_back(area);
+    };
+    for (auto* button : Scenes::every<Button>()) add(button->node());
+    for (auto* field : Scenes::every<TextField>()) add(field->node());
+    return areas;
+}
+
+float covered(const Rect& place, const std::vector<Rect>& taken) {
+    float sum = 0;
+    for (const Rect& area : taken) {
+        const Vec2 common = place.common(area).size;
+        sum += common.x * common.y;
+    }
+    return sum;
+}
+
+// On one axis the nearest free place is where it was wanted, or touches something that is taken.
+static std::vector<float> stops(float Vec2::*axis, const Rect& wanted, const Rect& room,
+                                const std::vector<Rect>& taken) {
+    const float size = wanted.size.*axis, low = room.corner.*axis, high = std::max(low, room.end().*axis - size);
+    std::vector<float> all{std::clamp(wanted.corner.*axis, low, high)};
+    for (const Rect& area : taken)
+        for (float stop : {area.corner.*axis - size, area.end().*axis})
+            if (stop >= low && stop <= high) all.push_back(stop);
+    return all;
+}
+
+Rect freePlace(const Rect& wanted, const Rect& room, const std::vector<Rect>& taken) {
+    Rect best = wanted;
+    std::pair least{INFINITY, INFINITY};
+    for (float x : stops(&Vec2::x, wanted, room, taken))
+        for (float y : stops(&Vec2::y, wanted, room, taken)) {
+            const Rect place{{x, y}, wanted.size};
+            const std::pair cost{covered(place, taken), (place.corner - wanted.corner).length()};
+            if (cost < least) best = place, least = cost;
+        }
+    return best;
+}
