@@ -1,12 +1,12 @@
 #include "accounts/old_progress.h"
 
+#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
-#include "map/levels/level_keys.h"
 #include "map/restaurants/keys.h"
 #include "platform/doors/preferences.h"
 

@@ -10,15 +10,15 @@
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "map/levels/level_popup.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"
-#include "social/profile/avatar.h"
-#include "social/toast.h"
+#include "team_cloud/people/avatar.h"
 #include "team_cloud/users/user_manager.h"
 
 // ------------------------------------------------------------------ The log-in popup

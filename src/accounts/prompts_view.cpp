@@ -8,7 +8,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
-#include "social/profile/avatar.h"
+#include "team_cloud/people/avatar.h"
 
 static Picture& addCloud(Node& parent, const char* which, Vec2 at, float width) {
     Picture& cloud = addPicture(parent, std::string("art/accounts/cloud_") + which, at, {width, width * 164 / 220});

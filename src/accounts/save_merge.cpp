@@ -3,13 +3,13 @@
 #include <random>
 
 #include "accounts/saved_keys.h"
+#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
-#include "map/levels/level_keys.h"
 #include "map/restaurants/keys.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"

@@ -18,10 +18,10 @@
 #include "platform/doors/cloud.h"
 #include "platform/doors/sign_in.h"
 #include "shell/notices/connectivity.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
 #include "shell/rewards/claim.h"
-#include "social/profile/avatar.h"
-#include "social/toast.h"
+#include "team_cloud/people/avatar.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum SignInPlatform;

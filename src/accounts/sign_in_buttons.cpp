@@ -11,7 +11,7 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/info_popups.h"
 #include "shell/popups/overlays.h"
-#include "social/profile/avatar.h"
+#include "team_cloud/people/avatar.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum SignInPlatform;

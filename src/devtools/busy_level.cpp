@@ -9,9 +9,9 @@
 #include "devtools/cook.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "level/game_controller.h"
+#include "opening/main_screen.h"
 #include "platform/app.h"
 #include "platform/background.h"
-#include "shell/launch/main_screen.h"
 #include "shell/launch/scene_loader.h"
 
 static void passUntil(const std::function<bool()>& holds, const std::function<void()>& step) {

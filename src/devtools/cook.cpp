@@ -2,11 +2,11 @@
 
 #include "devtools/follow.h"
 #include "kitchen/aids/cooks_plan.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/kitchen_items.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
 #include "platform/ui/input.h"
+#include "shell/widgets/pointing_hand.h"
 
 namespace {
 

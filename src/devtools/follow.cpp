@@ -1,6 +1,5 @@
 #include "devtools/follow.h"
 
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/overlay.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/panels/extra_chance.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/input.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/pointing_hand.h"
 
 using Step = std::function<void()>;
 

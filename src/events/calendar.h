@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 
 enum class ActiveMonths { _28Days, _29Days, _30Days, _31Days, None };
 

@@ -4,8 +4,8 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_state.h"
 #include "events/event_timer.h"
-#include "map/map_frame.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_frame.h"
 
 void EventUIButton::InitMe() {
     if (!weekTimer) weekTimer = node().get<WeekMonthlyEventTimer>();

@@ -1,8 +1,8 @@
 #include "events/event_definition.h"
 
 #include "events/calendar.h"
-#include "events/customer_marks.h"
 #include "events/running_events.h"
+#include "level/customers/customer_marks.h"
 
 static std::vector<EventParts>& definitions() {
     static std::vector<EventParts> all;

@@ -5,7 +5,7 @@
 #include "events/event_button.h"
 #include "events/event_timer.h"
 #include "events/news_feed.h"
-#include "map/map_frame.h"
+#include "shell/hud/map_frame.h"
 
 NewsFeedEventBtnState& addToNews(Node& node, NewsFeedCellData news, std::function<void()> open) {
     auto& state = node.attach<NewsFeedEventBtnState>();

@@ -8,8 +8,8 @@
 #include "events/events_generator.h"
 #include "platform/text/text.h"
 #include "shell/notices/connectivity.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
-#include "social/toast.h"
 
 int daysInMonth(int year, int month) {
     return month == 12 ? 31 : (DateTime::of(year, month + 1, 1) - TimeSpan::days(1)).day();

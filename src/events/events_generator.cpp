@@ -2,7 +2,7 @@
 
 #include "core/services/debug_log.h"
 #include "events/event_state.h"
-#include "map/map_frame.h"
+#include "shell/hud/map_frame.h"
 #include "shell/launch/patience.h"
 #include "shell/popups/auto_open_queue.h"
 

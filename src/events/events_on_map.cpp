@@ -6,8 +6,8 @@
 #include "events/news_feed.h"
 #include "events/running_events.h"
 #include "events/start_check.h"
-#include "map/map_frame.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_frame.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "events/event_goals.h"
-#include "events/event_schedule.h"
+#include "core/state/event_goals.h"
+#include "core/time/event_schedule.h"
 
 enum class EventsNames {
     RocketFireMonday,

@@ -5,7 +5,7 @@
 #include "events/event_hints.h"
 #include "events/news_feed.h"
 #include "map/levels/level_configs.h"
-#include "map/map_frame.h"
+#include "shell/hud/map_frame.h"
 #include "shell/rewards/event_item_flights.h"
 
 namespace {

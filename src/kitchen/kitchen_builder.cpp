@@ -14,10 +14,10 @@
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
+#include "kitchen/taps/tap_router.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
-#include "restaurants/tap_router.h"
 
 namespace kitchen {
 

@@ -7,18 +7,19 @@
 #include "core/save/save_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
+#include "core/state/bonus_rounds.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/customer_marks.h"
 #include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
 #include "kitchen/aids/hint_hand.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/tap.h"
 #include "level/customers/customer.h"
+#include "level/customers/customer_marks.h"
 #include "level/customers/customer_pool.h"
 #include "level/customers/serving.h"
 #include "level/kitchen_spawner.h"
@@ -29,7 +30,6 @@
 #include "rewards/free/mystery_box.h"
 #include "solo_events/build_up/progress.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
-#include "team_events/bonus_level/rounds.h"
 
 void GameController::onWake() {
     if (!instance) instance = this;

@@ -10,8 +10,8 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "core/state/level_config.h"
 #include "kitchen/kitchen_items.h"
-#include "level/level_config.h"
 #include "platform/draw/draw.h"
 
 class CustomerMaster;

@@ -1,6 +1,6 @@
 // How a level's target, limit and rule are shown wherever the player sees them: an icon, and a text key.
 #pragma once
-#include "level/level_config.h"
+#include "core/state/level_config.h"
 
 struct AimLook {
     const char *icon, *words;

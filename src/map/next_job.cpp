@@ -1,5 +1,6 @@
 #include "map/next_job.h"
 
+#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
@@ -7,14 +8,13 @@
 #include "core/text_sound/localised_text.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_configs.h"
-#include "map/levels/level_keys.h"
 #include "map/levels/level_pages.h"
 #include "map/levels/level_popup.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/views.h"
+#include "opening/main_screen.h"
 #include "platform/text/text.h"
-#include "shell/launch/main_screen.h"
 #include "shell/popups/popup.h"
 
 void FindLatestLevel::onWake() {

@@ -1,5 +1,6 @@
 #include "map/views.h"
 
+#include "core/state/bonus_rounds.h"
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/lessons/tutorial.h"
@@ -7,13 +8,12 @@
 #include "map/downloads/restaurant_content.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_configs.h"
-#include "map/map_frame.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"
-#include "shell/launch/main_screen.h"
+#include "opening/main_screen.h"
+#include "shell/hud/map_frame.h"
 #include "team_events/bonus_level/bonus_view.h"
-#include "team_events/bonus_level/rounds.h"
 
 int nearestPlayableRestaurant(int restaurant) {
     restaurant = std::min(restaurant, numbering().TruckLength());

@@ -1,6 +1,6 @@
 // The Punjabi market: a roti from the pan takes yellow chickpeas and then onion, or green ones and then red chilli. The
 // lassi machine works by itself.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck1ClickScript : public TapRouter {
   public:

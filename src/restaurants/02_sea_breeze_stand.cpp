@@ -1,6 +1,6 @@
 // The beach in Mumbai: a bun on the plate takes a fried vada, bread takes a fried egg, then come the toppings. Halwa
 // boils in a kettle of its own.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck2ClickScript : public TapRouter {};
 

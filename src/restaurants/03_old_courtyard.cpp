@@ -1,6 +1,6 @@
 // The kite festival of Gujarat: theplas from the griddle, dabelis from the deep pan, each with its two toppings, and
 // jalebis that fry by themselves.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck3ClickScript : public TapRouter {};
 

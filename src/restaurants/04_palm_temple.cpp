@@ -1,6 +1,6 @@
 // The temple town in the south: dosas from the griddle, idlis from the steamer, each with its two toppings, and coconut
 // water from the barrel.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck4ClickScript : public TapRouter {};
 

@@ -2,8 +2,8 @@
 // baked by one machine. What the third and fourth well of the fryers sit in is a second unit, which comes with them.
 #include "kitchen/kitchen_items.h"
 #include "kitchen/stations/manual_station.h"
+#include "kitchen/taps/tap_words.h"
 #include "platform/draw/draw.h"
-#include "restaurants/tap_words.h"
 
 class NewyorkClickAnimations : public TapRouter {
   public:

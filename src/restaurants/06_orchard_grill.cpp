@@ -1,6 +1,6 @@
 // The picnic table in the orchard: steaks from the grill and chickens from the oven, each with two toppings, and juice
 // from the apple press. One of the chicken's toppings has to be made first: the fries, in their own machine.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck6ClickAnimations : public TapRouter {};
 

@@ -1,6 +1,6 @@
 // The stall on the pier: sausages from the grill and fish from the pan, each with two toppings, and popcorn, whose cart
 // also starts by a tap on the sack of corn beside it.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class ChicagoClickAnimation : public TapRouter {};
 

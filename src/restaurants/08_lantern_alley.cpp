@@ -1,7 +1,7 @@
 // The night stall in the alley: omelettes from the pan and rice from the pot, each with two toppings, and noodle soup.
 // Rice goes only on a board that has its bamboo leaf.
 #include "kitchen/stations/cooking_look.h"
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 using namespace tap;
 

@@ -1,6 +1,6 @@
 // The tea house by the bay: vegetables from the wok and pancakes from the iron plate, and cakes baked as maple leaves.
 // A dish with both of its toppings is served as the one with the topping that came last.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class HiroshimaClickAnimation : public TapRouter {};
 

@@ -1,6 +1,6 @@
 // The lodge under the northern lights: lamb from the iron domes and prawns from the hearths, each with two toppings,
 // and snow cakes from the tiled oven, which may get a strawberry.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck10ClickAnimation : public TapRouter {};
 

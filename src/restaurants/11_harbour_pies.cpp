@@ -1,6 +1,6 @@
 // The bakery among the brick warehouses. A pie takes kiwi and strawberries, or berries and cream, but never something
 // of both pairs. The carvery's roast beef takes one side dish of three.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class YokohamaClickAnimation : public TapRouter {};
 

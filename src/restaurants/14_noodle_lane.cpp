@@ -1,6 +1,6 @@
 // The lane in the rain: noodles from the wok, dumplings from the steamers, and tea. One of the noodles' toppings has to
 // be made first: the chicken, in its own fryer.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck14ClickAnimation : public TapRouter {};
 

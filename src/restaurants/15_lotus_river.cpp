@@ -1,6 +1,6 @@
 // The tea house on the river. Lotus root soup takes spinach with carrot or with egg. Meatballs take a sauce that has to
 // be cooked first, and leaves only after it. Three sweets share a plate in any order, and sago comes from the urn.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class WuhanClickAnimation : public TapRouter {};
 

@@ -1,6 +1,6 @@
 // The surfers' shack at sundown: burgers with up to three toppings, fried eggs with beans and toast, and bowls of
 // fruit, which need no stove at all.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck18ClickAnimation : public TapRouter {};
 

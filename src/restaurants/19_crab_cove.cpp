@@ -1,7 +1,7 @@
 // The cave on the green bay: crabs from the pot with lemon and greens, meatballs from the fryer, and satay with rice,
 // leaves and ketchup. Satay and rice are made in batches, and a new batch only when the last is used up.
 #include "kitchen/stations/station.h"
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck19ClickAnimation : public TapRouter {};
 

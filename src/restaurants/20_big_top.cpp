@@ -1,6 +1,6 @@
 // The counter at the circus ring: hot dogs, whose bun is laid first, and pastries. Ribs and vegetables take turns on
 // the same grills and on the same places for plates; a tap reaches whichever of them is there.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truk20ClickAnimation : public TapRouter {};
 

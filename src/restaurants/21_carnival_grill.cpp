@@ -1,6 +1,6 @@
 // A Caribbean carnival by night. Beef skewers and aubergines take turns on the same grills and meet on the same plates,
 // with onion rings and garlic mayonnaise in any order. Jerk chicken comes from the drums, with corn and pepper sauce.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck21ClickAnimation : public TapRouter {
     // Two drums are there from the start, so their covers lie one place further on.

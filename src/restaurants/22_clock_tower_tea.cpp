@@ -1,7 +1,7 @@
 // The tea room behind the great clock: eggs on toast with bacon or tomato, fish and chips that meet on one plate in
 // either order, crumpets with maple syrup, and pies. Eggs and chips have no stall: a tap on an empty pan starts the
 // first one.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck22ClickAnimation : public TapRouter {};
 

@@ -1,7 +1,7 @@
 // The pavilion on the frozen river: khachapuri with an egg and then tomato or spinach, blini with two fruits, and cakes
 // of one to three tiers. The same tap whips the cakes' cream and, once there is some, spreads it; apple always comes
 // last.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck23ClickAnimation : public TapRouter {};
 

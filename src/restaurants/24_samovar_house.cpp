@@ -1,6 +1,6 @@
 // The log house among the birches: solyanka with rye bread and sour cream, and fish with asparagus and lemon. The
 // cream's spoon is lifted at every tap, also when no bowl wants any.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck24ClickAnimation : public TapRouter {};
 

@@ -1,6 +1,6 @@
 // The dining car: frankies, which take cabbage before fries or cream; sausages, which start by a tap on an empty grill
 // and go with a cup of soup from the boiler; chebureki; and buns with berries.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck25ClickAnimation : public TapRouter {};
 

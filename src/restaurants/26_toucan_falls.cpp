@@ -1,6 +1,6 @@
 // The deck above the waterfalls: river fish with green sauce and tomato, feijoada with greens, and two things that are
 // baked in batches: quindim, and cheese bread with guava sauce.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck26ClickAnimation : public TapRouter {};
 

@@ -1,6 +1,6 @@
 // The tent on the caravan road. Kebabs go only on a plate that has its flatbread, and take cabbage, sauce and, last of
 // all, onion. Samosas have two dips, and the fruit bowls any of three fruits.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck27ClickAnimation : public TapRouter {};
 

@@ -1,6 +1,6 @@
 // The cantina under the volcano. Grilled beef takes rice from the steamer, asparagus and sauce in any order. Pupusas,
 // soup and punch each come from a machine and take one topping at most.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck28ClickAnimation : public TapRouter {};
 

@@ -1,6 +1,6 @@
 // The terrace on the quay: croissants with up to three sweet toppings, scallops with one sauce or the other, and ham
 // from the roaster with bread and egg.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck29ClickAnimation : public TapRouter {};
 

@@ -1,6 +1,6 @@
 // The grill under the lighthouse. Steaks take cheese, green dip and a fried fish straight from its pan; chops take
 // avocado and roots, and the toaster's slices strawberries and kiwi.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck30ClickAnimation : public TapRouter {};
 

@@ -2,7 +2,7 @@
 // from which they go into the bowls in any order. Churros and coconut ice take two toppings each.
 #include <algorithm>
 
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck31ClickAnimation : public TapRouter {};
 

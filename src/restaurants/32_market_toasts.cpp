@@ -1,6 +1,6 @@
 // The breakfast bar in the market hall: beans with egg and toast, chips with chutney, and two ovens, for pies and for
 // eclairs, which take chocolate.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck32ClickAnimation : public TapRouter {};
 

@@ -1,7 +1,7 @@
 // The snack bar of a drive-in cinema. Meatloaf takes mayonnaise and fried aubergine, which waits on plates of its own;
 // chicken takes chutney and fries, and cinnamon buns are served as they come from the oven.
 #include "kitchen/stations/manual_station.h"
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck33ClickAnimation : public TapRouter {};
 

@@ -4,7 +4,7 @@
 
 #include "kitchen/kitchen_items.h"
 #include "kitchen/stations/manual_station.h"
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 using namespace tap;
 

@@ -1,6 +1,6 @@
 // A hut on a summer pasture. Sausages take two of three sides at most, one of which comes from the potato oven;
 // schnitzels take two, and strudel bakes by itself.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck35ClickAnimation : public TapRouter {};
 

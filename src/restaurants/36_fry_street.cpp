@@ -1,7 +1,7 @@
 // A fry shop in a rainy street. Fish starts by a tap on its fryer and comes out by another; it, the sausages and the
 // spring rolls each take up to three sides of their own.
 #include "kitchen/stations/manual_station.h"
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck36ClickScript : public TapRouter {
     void uncoverBoughtSlots() override { FryerUnalock(); }

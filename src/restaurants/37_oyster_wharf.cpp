@@ -1,6 +1,6 @@
 // A wharf at low tide. Grilled oysters take two of three sides at most, one of them ham from the slicer. Prawns are no
 // dish until rice from the cooker lies beside them, and puffs bake by themselves.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck37ClickAnimation : public TapRouter {};
 

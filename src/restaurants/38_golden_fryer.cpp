@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "kitchen/stations/oil_fryer.h"
+#include "kitchen/taps/tap_words.h"
 #include "restaurants/bouncing_plates.h"
-#include "restaurants/tap_words.h"
 #include "shell/popups/open_popups.h"
 
 class Truck38ClickScript : public BouncingPlatesRouter {

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "kitchen/stations/heat_fryer.h"
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck39ClickScript : public TapRouter {
   public:

@@ -3,7 +3,7 @@
 #include "kitchen/kitchen_items.h"
 #include "kitchen/stations/cooking_look.h"
 #include "kitchen/stations/manual_station.h"
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 #include "shell/popups/open_popups.h"
 
 class Truck40ClickScript : public TapRouter {

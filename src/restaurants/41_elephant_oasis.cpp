@@ -10,10 +10,10 @@
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
+#include "kitchen/taps/tap_words.h"
 #include "level/game_controller.h"
 #include "platform/draw/draw.h"
 #include "restaurants/bouncing_plates.h"
-#include "restaurants/tap_words.h"
 #include "shell/popups/open_popups.h"
 
 namespace {

@@ -1,9 +1,9 @@
 // A stall under the arches of a covered market. Kofta from the ovens and chicken, fried in two steps, each take up to
 // three toppings. Kataifi must be rolled with pistachios before it can go into its oven.
 #include "kitchen/stations/manual_station.h"
+#include "kitchen/taps/tap_words.h"
 #include "level/game_controller.h"
 #include "platform/draw/draw.h"
-#include "restaurants/tap_words.h"
 
 class Truck42ClickScript : public TapRouter {
   public:

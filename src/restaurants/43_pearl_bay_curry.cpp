@@ -1,6 +1,6 @@
 // The deck of a pearling dhow by night. Curry from the pot waits in bowls, goes on a plate and takes up to three of
 // four toppings, of which the aubergine is fried first. Harees is made in two steps, and dumplings take banana.
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 class Truck43ClickScript : public TapRouter {};
 

@@ -1,7 +1,7 @@
 // The journey's end, on a terrace above the sea. Steak takes toast, fried aubergine and, only where there is toast,
 // green sauce; prawns take two toppings.
+#include "kitchen/taps/tap_words.h"
 #include "restaurants/bouncing_plates.h"
-#include "restaurants/tap_words.h"
 
 class Truck44ClickScript : public BouncingPlatesRouter {};
 

@@ -1,7 +1,7 @@
 // The kitchen of the build-up event: crescent rolls from the oven and star pancakes from the pan, each with two
 // toppings, and lavender milk from the urn.
 #include "core/state/event_restaurant.h"
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 using namespace tap;
 

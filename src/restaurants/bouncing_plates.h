@@ -1,6 +1,6 @@
 // The tap router of kitchens whose clips may let a plate bounce.
 #pragma once
-#include "restaurants/tap_router.h"
+#include "kitchen/taps/tap_router.h"
 
 class BouncingPlatesRouter : public TapRouter {
   public:

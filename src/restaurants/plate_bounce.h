@@ -1,6 +1,6 @@
 // Some restaurants let the plate that takes their food give way, as if it had been tapped itself.
 #pragma once
-#include "restaurants/tap_words.h"
+#include "kitchen/taps/tap_words.h"
 
 namespace tap {
 

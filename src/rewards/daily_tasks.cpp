@@ -2,10 +2,10 @@
 
 #include "core/enum_names.h"
 #include "core/state/progress.h"
+#include "core/state/reward_lists.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
-#include "rewards/parts/reward_lists.h"
 
 static constexpr const char* dayKey = "DayStringForDailyTask";
 static constexpr const char* counterKeys[] = {  // by TaskType

@@ -4,19 +4,19 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "events/event_state.h"
-#include "map/map_frame.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/calendar/calendar_panel.h"
 #include "rewards/candy/candy_store.h"
 #include "rewards/free/free_rewards_panel.h"
 #include "rewards/free/mystery_box.h"
 #include "rewards/parts/reward_day.h"
-#include "rewards/parts/widgets.h"
 #include "rewards/play_time/play_time_panel.h"
 #include "rewards/tasks/task_panel.h"
 #include "rewards/wheel/wheel_panel.h"
+#include "shell/hud/map_frame.h"
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 
 namespace {
 

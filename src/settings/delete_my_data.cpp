@@ -12,9 +12,9 @@
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/all_downloads.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
-#include "social/toast.h"
 
 void DeleteUserDataPop::OpenPopup() {
     if (AllTruckDownloaderPop::instance && AllTruckDownloaderPop::instance->isPopupOpen)

@@ -2,14 +2,14 @@
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/all_downloads.h"
 #include "platform/ui/ui.h"
-#include "settings/setting_switches.h"
 #include "settings/settings_panel.h"
 #include "shell/external_links.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/setting_switches.h"
 #include "shop/ads/consent.h"
 #include "shop/prompts/rate_us.h"
-#include "social/parts.h"
-#include "social/profile/avatar.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
 
 namespace {
 

@@ -8,10 +8,10 @@
 #include "platform/draw/draw.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/time_guard.h"
+#include "shell/notices/toast.h"
 #include "shell/scene_parts.h"
 #include "shop/ads/supply.h"
 #include "shop/purchases.h"
-#include "social/toast.h"
 
 bool offersAds() { return bool(AdsProvider::Instance); }
 

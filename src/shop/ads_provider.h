@@ -8,36 +8,9 @@
 #include <string>
 
 #include "core/engine.h"
+#include "core/state/ad_placements.h"
 
 enum class BannerAdPoss { CenterLeft, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center };
-
-// For what an advertisement pays; the names are reported.
-enum class WatchAdTypes {
-    NewDailyTask,
-    RefreshDailyTask,
-    CandyStoreHourDecrease,
-    OfferPanelDiamondsReward,
-    OfferPanelCoinsReward,
-    OfferPanelMagicBoosterReward,
-    EnergyRefill,
-    WatchAdLevelComplete,
-    ExtraChance,
-    SortOnCoins,
-    SortOnDiamonds,
-    DiamondAds,
-    MysteryBoxRewards,
-    LetUsHelpBooster,
-    PickYouPlateEventContinue,
-    RedChestWatchAdReward,
-    FreeRewardPanelWatchAD,
-    EndlessTreasureWatchAds,
-    DailyRewardWatchAd,
-    WelcomeBackWatchAd,
-    UpdateWatchAd,
-    WatchAdTruckCompleted,
-    UpgradeCoinWatchAd,
-    None
-};
 
 bool offersAds();  // false: the game has no ad units, and buttons that would show one are hidden
 

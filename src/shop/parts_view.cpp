@@ -1,8 +1,8 @@
 // The look of the parts that the shop's panels and offers share.
-#include "map/map_frame.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
+#include "shell/hud/map_frame.h"
 #include "shell/rewards/reward_card.h"
+#include "shell/rewards/widgets.h"
 #include "shop/parts.h"
 
 void addGoodCards(Node& parent, const std::vector<RewardDataType>& goods, Vec2 at, int columns, float scale) {

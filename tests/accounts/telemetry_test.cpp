@@ -1,4 +1,4 @@
-#include "accounts/telemetry.h"
+#include "core/telemetry.h"
 
 #include "accounts/accounts_fixture.h"
 #include "core/state/play_state.h"

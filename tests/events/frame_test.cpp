@@ -3,15 +3,15 @@
 #include <fstream>
 
 #include "core/state/game_events.h"
-#include "events/customer_marks.h"
 #include "events/event_definition.h"
 #include "events/event_hints.h"
 #include "events/news_feed.h"
 #include "events/running_events.h"
 #include "events/start_check.h"
+#include "level/customers/customer_marks.h"
 #include "map/map_fixture.h"
-#include "map/map_frame.h"
 #include "platform/resources.h"
+#include "shell/hud/map_frame.h"
 #include "temporary_folder.h"
 
 namespace {

@@ -1,10 +1,10 @@
 // What a level tells an event that has only registered itself.
 #include <fstream>
 
-#include "events/customer_marks.h"
+#include "core/time/event_schedule.h"
 #include "events/event_definition.h"
-#include "events/event_schedule.h"
 #include "level/customers/customer.h"
+#include "level/customers/customer_marks.h"
 #include "level/customers/order_bubble.h"
 #include "level/level_fixture.h"
 #include "level/panels/pause_menus.h"

@@ -3,15 +3,15 @@
 #include "kitchen/aids/booster_icons.h"
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/aids/hint_hand.h"
-#include "kitchen/aids/menu_hints.h"
 #include "kitchen/aids/out_of_time.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/manual_station.h"
 #include "level/customers/customer.h"
 #include "level/customers/serving.h"
 #include "level/level_fixture.h"
 #include "platform/ui/ui.h"
+#include "shell/popups/menu_hints.h"
+#include "shell/widgets/pointing_hand.h"
 
 namespace {
 

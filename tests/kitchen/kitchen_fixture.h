@@ -12,13 +12,13 @@
 #include "kitchen/kitchen_items.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/tap.h"
+#include "kitchen/taps/tap_router.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
 #include "platform/doors/preferences.h"
 #include "platform/draw/draw.h"
 #include "platform/ui/input.h"
-#include "restaurants/tap_router.h"
 #include "steps.h"
 
 // Boosters and tables, without a level's customers, target and header.

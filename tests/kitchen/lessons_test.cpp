@@ -2,7 +2,6 @@
 #include <fstream>
 
 #include "core/state/game_events.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/button_steps.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/overlay.h"
@@ -10,6 +9,7 @@
 #include "level/level_fixture.h"
 #include "platform/resources.h"
 #include "platform/ui/ui.h"
+#include "shell/widgets/pointing_hand.h"
 #include "temporary_folder.h"
 
 namespace {

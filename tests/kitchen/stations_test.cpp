@@ -5,7 +5,7 @@
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
-#include "restaurants/tap_router.h"
+#include "kitchen/taps/tap_router.h"
 
 namespace {
 

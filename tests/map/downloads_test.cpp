@@ -1,12 +1,12 @@
 // What the game makes of bundles and of the web: the check of unlocked items, the caches, the general jobs.
 #include <SDL_image.h>
 
+#include "core/services/web_cache.h"
 #include "core/state/progress.h"
 #include "kitchen/kitchen_items.h"
 #include "level/unlocked_items_check.h"
 #include "map/downloads/bundle_jobs.h"
 #include "map/downloads/restaurant_content.h"
-#include "map/downloads/web_cache.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"

@@ -2,6 +2,7 @@
 // to play. The map itself is the real one.
 #include <gtest/gtest.h>
 
+#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -13,17 +14,16 @@
 #include "map/downloads/restaurant_content.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_buttons.h"
-#include "map/levels/level_keys.h"
 #include "map/levels/level_pages.h"
 #include "map/levels/level_popup.h"
 #include "map/map_fixture.h"
-#include "map/map_frame.h"
 #include "map/next_job.h"
 #include "map/restaurants/completion.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/views.h"
 #include "platform/ui/input.h"
+#include "shell/hud/map_frame.h"
 #include "shell/popups/popup.h"
 
 namespace {

@@ -4,13 +4,13 @@
 #include "devtools/follow.h"
 #include "kitchen/aids/hint_hand.h"
 #include "kitchen/serving_flight.h"
+#include "kitchen/taps/tap_router.h"
 #include "level/customers/customer.h"
 #include "level/level_fixture.h"
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
-#include "restaurants/tap_router.h"
 
 namespace {
 

@@ -2,13 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "core/save/save_store.h"
+#include "opening/main_screen.h"
+#include "opening/shortcuts.h"
+#include "opening/start_screens.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/shortcuts.h"
 #include "platform/text/text.h"
-#include "shell/launch/main_screen.h"
 #include "shell/launch/screen_fitting.h"
-#include "shell/launch/shortcuts.h"
-#include "shell/launch/start_screens.h"
 #include "shell/launch/tips.h"
 #include "steps.h"
 

@@ -7,8 +7,8 @@
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/open_popups.h"
-#include "social/toast.h"
 #include "steps.h"
 
 namespace {

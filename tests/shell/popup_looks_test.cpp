@@ -8,11 +8,11 @@
 #include "platform/text/text.h"
 #include "settings/delete_my_data.h"
 #include "settings/faq.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/info_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/prompts.h"
 #include "shell/rewards/reward_bubble.h"
-#include "social/toast.h"
 #include "steps.h"
 
 namespace {

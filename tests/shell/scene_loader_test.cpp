@@ -9,7 +9,7 @@
 #include "platform/doors/preferences.h"
 #include "platform/draw/draw.h"
 #include "platform/text/text.h"
-#include "social/toast.h"
+#include "shell/notices/toast.h"
 #include "steps.h"
 
 namespace {

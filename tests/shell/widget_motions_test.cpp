@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "core/state/reward.h"
+#include "level/results/level_coins.h"
 #include "platform/doors/preferences.h"
 #include "platform/ui/ui.h"
-#include "shell/hud/level_coins.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/widgets/button_effects.h"
 #include "shell/widgets/in_out_popup.h"

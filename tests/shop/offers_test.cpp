@@ -1,6 +1,7 @@
 // The shop's boosters, the offers and the prompts, on the real map.
 #include "core/enum_names.h"
 #include "core/time/play_time.h"
+#include "level/results/streak.h"
 #include "map/map_fixture.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/ui.h"
@@ -12,7 +13,6 @@
 #include "shop/panel/booster_tab.h"
 #include "shop/panel/package_tab.h"
 #include "shop/prompts/rate_us.h"
-#include "shop/prompts/streak.h"
 #include "shop/purchases.h"
 #include "shop/shop_panel.h"
 #include "team_cloud/users/all_users.h"

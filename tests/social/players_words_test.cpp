@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "social/parts.h"
 #include "social/team/create_team.h"
-#include "social/team_module.h"
+#include "team_cloud/people/parts.h"
+#include "team_cloud/people/team_module.h"
 
 TEST(PlayersWords, AreShownAsTheyStandAndBounded) {
     const std::pair<std::string, std::string> cases[] = {{"<size=900>x", "<size=900>x"},

@@ -4,14 +4,14 @@
 #include <set>
 
 #include "core/save/save_keys.h"
+#include "core/state/bonus_rounds.h"
+#include "core/time/event_schedule.h"
 #include "core/time/play_time.h"
 #include "core/time/server_clock.h"
-#include "events/event_schedule.h"
 #include "platform/doors/preferences.h"
 #include "steps.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bonus_level/competition.h"
-#include "team_events/bonus_level/rounds.h"
 
 namespace {
 

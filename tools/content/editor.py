@@ -6,8 +6,8 @@ from datetime import datetime
 from pathlib import Path
 
 # Scenes are put together by code. The mini game has a name, but no scene.
-PathConstants = {"MainScene": "src/shell/launch/launch_view.cpp", "LevelScene": "src/map/map_scene.cpp",
-                 "Gameplay": "src/level/gameplay_scene.cpp", "supportScene": "src/shell/launch/launch_view.cpp",
+PathConstants = {"MainScene": "src/opening/launch_view.cpp", "LevelScene": "src/map/map_scene.cpp",
+                 "Gameplay": "src/level/gameplay_scene.cpp", "supportScene": "src/opening/launch_view.cpp",
                  "GameplayPinMiniGame": None}
 
 

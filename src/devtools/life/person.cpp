@@ -11,7 +11,6 @@
 #include "devtools/cook.h"
 #include "devtools/follow.h"
 #include "devtools/life/controls.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "level/game_controller.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_popup.h"
@@ -23,6 +22,7 @@
 #include "platform/ui/input.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/open_popups.h"
+#include "shell/widgets/pointing_hand.h"
 
 namespace life {
 

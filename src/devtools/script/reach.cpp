@@ -1,5 +1,6 @@
 #include "devtools/script/reach.h"
 
+#include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
@@ -9,7 +10,6 @@
 #include "level/panels/level_start_panel.h"
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
-#include "map/levels/level_keys.h"
 #include "map/restaurants/new_restaurant_gift.h"
 #include "platform/json.h"
 #include "platform/resources.h"

@@ -3,9 +3,9 @@
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
+#include "core/state/reward_lists.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "rewards/parts/reward_lists.h"
 
 SeasonPassRewardType SeasonPassRewardData::seasonPassRewardType() const {
     using enum SeasonPassRewardType;

@@ -2,9 +2,9 @@
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/aids/backpack.h"
-#include "map/map_frame.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_frame.h"
 #include "shell/popups/popup.h"
 
 static constexpr Vec2 cellSize{148, 150};

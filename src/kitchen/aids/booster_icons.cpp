@@ -1,7 +1,7 @@
 #include "kitchen/aids/booster_icons.h"
 
-#include "accounts/telemetry.h"
 #include "core/state/boosters.h"
+#include "core/telemetry.h"
 #include "core/time/stored_countdown.h"
 #include "level/level_boosters.h"
 #include "map/levels/booster_buttons.h"

@@ -6,7 +6,7 @@
 #include <set>
 #include <string>
 
-#include "restaurants/deeds.h"
+#include "kitchen/taps/deeds.h"
 
 class CooksPlan {
   public:

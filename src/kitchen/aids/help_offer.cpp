@@ -1,6 +1,5 @@
 #include "kitchen/aids/help_offer.h"
 
-#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -8,10 +7,11 @@
 #include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/telemetry.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_popup.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
-#include "social/toast.h"
 
 using Help = CongratsWatchAdPlayPanel;
 

@@ -6,7 +6,6 @@
 #include "core/services/debug_log.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/customers/customer.h"
 #include "level/customers/serving.h"
@@ -15,6 +14,7 @@
 #include "platform/ui/input.h"
 #include "shell/popups/open_popups.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/pointing_hand.h"
 #include "shop/offers/sequencer.h"
 
 static constexpr float newcomersIdleTime = 1.5f;  // seconds, in the first restaurant

@@ -1,7 +1,6 @@
 #include "kitchen/lessons/button_steps.h"
 
 #include "core/services/debug_log.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/overlay.h"
 #include "map/levels/level_buttons.h"
 #include "map/upgrades/kitchen_upgrades.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/ui.h"
 #include "shell/widgets/button_effects.h"
 #include "shell/widgets/input_switch.h"
+#include "shell/widgets/pointing_hand.h"
 
 Routine StepUIButtonClick::prepare() { co_await realSeconds(waitAtStart); }
 

@@ -3,8 +3,8 @@
 #pragma once
 #include <vector>
 
+#include "core/state/level_config.h"
 #include "kitchen/lessons/tutorial.h"
-#include "level/level_config.h"
 
 class CustomerMaster;
 

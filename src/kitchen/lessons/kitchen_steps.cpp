@@ -2,7 +2,6 @@
 
 #include "core/state/play_state.h"
 #include "kitchen/aids/hint_search.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/overlay.h"
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/manual_station.h"
@@ -11,6 +10,7 @@
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
+#include "shell/widgets/pointing_hand.h"
 #include "shell/widgets/small_things.h"
 
 void AutoItemInPlate::StartStep(std::function<void()> done) {

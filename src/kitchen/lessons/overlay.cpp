@@ -4,12 +4,12 @@
 
 #include "core/text_sound/localised_text.h"
 #include "kitchen/aids/figure_animation.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/stations/station.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "shell/popups/info_popups.h"
 #include "shell/widgets/free_place.h"
+#include "shell/widgets/pointing_hand.h"
 
 static bool meet(const Rect& a, const Rect& b) {
     Vec2 common = a.common(b).size;

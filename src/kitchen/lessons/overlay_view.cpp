@@ -1,10 +1,10 @@
 // The look of the lessons' overlay: the chef in a round frame beside a speech card, golden rings, the hand.
 #include "core/text_sound/localised_text.h"
 #include "kitchen/aids/figure_animation.h"
-#include "kitchen/aids/pointing_hand.h"
 #include "kitchen/lessons/overlay.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
+#include "shell/widgets/pointing_hand.h"
 
 static void addMessage(Node& node, TutorialView& view) {
     Node& box = addFrame(node, "card_cream", {}, view.data.transformMsgScale);

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "core/engine.h"
-#include "level/level_config.h"
+#include "core/state/level_config.h"
 
 class Adjust_Character_Items;
 class CustomerMarkHelper;

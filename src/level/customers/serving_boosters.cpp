@@ -1,8 +1,9 @@
 // The boosters that a player can tap in a level: serve one customer at once, serve all, or give one its patience back.
-#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"
+#include "core/state/boosters_used.h"
+#include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/reward_flights.h"
@@ -20,7 +21,6 @@
 #include "rewards/daily_tasks.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
-#include "team_events/spring_season/spring_score.h"
 
 // Two taps within half a second are one, and while the level stands still there is nobody to serve.
 bool CustomerFoodServeHandle::BoosterTapValidation() {

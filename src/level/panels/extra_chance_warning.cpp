@@ -2,14 +2,14 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
-#include "events/event_schedule.h"
+#include "core/state/boosters_used.h"
+#include "core/time/event_schedule.h"
 #include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
 #include "platform/text/text.h"
 #include "solo_events/booster_rush/streak.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/food_rush/food_rush.h"
-#include "team_events/spring_season/spring_score.h"
 
 void ExtraChanceEventWarn::ResetPanel() {
     for (auto& offer : objectsToDisable) offer->setActive(true);

@@ -1,12 +1,12 @@
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
-#include "level/customers/guest.h"
 #include "level/panels/level_start_panel.h"
 #include "level/panels/target_flight.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/guest.h"
 
 static FoodHintCanvasScript::Line addLine(Node& card, float y) {
     Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});

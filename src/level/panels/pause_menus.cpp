@@ -1,6 +1,5 @@
 #include "level/panels/pause_menus.h"
 
-#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -8,6 +7,7 @@
 #include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"

@@ -4,8 +4,8 @@
 #include "level/panels/pause_menus.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/ui/ui.h"
-#include "settings/setting_switches.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/setting_switches.h"
 
 static void buildPause(Node& node) {
     auto& script = node.attach<PauseScript>();

@@ -3,7 +3,7 @@
 #include "level/results/level_complete_panel.h"
 #include "level/results/level_end.h"
 #include "rewards/daily_tasks.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 
 static void addRow(Node& rows, const DailyTask& task) {
     Node& row = addFrame(rows, "card_white", {}, {244, 78});

@@ -3,14 +3,14 @@
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/boosters_used.h"
 #include "core/state/play_state.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "level/game_controller.h"
 #include "rewards/achievements.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "team_events/bots/bot_race.h"
 #include "team_events/lightning_clash/duel.h"
-#include "team_events/spring_season/spring_score.h"
 
 using Rewards = RewardSpriteController;
 using Used = SpringBoosterCountCollecter;

@@ -2,14 +2,14 @@
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
-#include "level/customers/guest.h"
 #include "level/results/event_strip.h"
+#include "level/results/level_coins.h"
 #include "level/results/level_complete_panel.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
-#include "shell/hud/level_coins.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/free_place.h"
+#include "shell/widgets/guest.h"
 
 // A reward with its icon and caption; returns the amount.
 static Label& addReward(Node& panel, Vec2 at, const char* icon, const char* caption) {

@@ -1,9 +1,9 @@
 #include "level/results/level_failed_panel.h"
 
-#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
+#include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"

@@ -1,8 +1,8 @@
 #include "core/text_sound/localised_text.h"
-#include "level/customers/guest.h"
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/guest.h"
 
 static Node& addAim(Node& row, const char* caption, Ref<Picture>& icon, Ref<Label>& text, const TextStyle& type) {
     Node& card = addFrame(row, "card_cream", {}, {260, 92});

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "events/event_goals.h"
+#include "core/state/event_goals.h"
 
 class GameController;
 

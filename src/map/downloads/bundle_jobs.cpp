@@ -6,8 +6,8 @@
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
 #include "platform/text/text.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
-#include "social/toast.h"
 
 using enum DownloadProcessState;
 

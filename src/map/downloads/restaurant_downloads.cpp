@@ -14,8 +14,8 @@
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/device_adapters.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
-#include "social/toast.h"
 
 using Outcome = AssetBundleDownloader::Outcome;
 

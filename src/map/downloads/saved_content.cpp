@@ -1,12 +1,12 @@
 // Keeps the save and the downloaded restaurants in step: a kitchen's record of upgrades begins when its items are
 // there, and the downloads go with the save.
 #include "core/save/progress_records.h"
+#include "core/services/web_cache.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "map/downloads/bundle_jobs.h"
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
-#include "map/downloads/web_cache.h"
 #include "map/upgrades/kitchen_upgrades.h"
 
 static Routine createUpgradeRecord(int restaurant) {

@@ -5,9 +5,9 @@
 
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_pages.h"
+#include "opening/main_screen.h"
 #include "platform/log.h"
 #include "platform/resources.h"
-#include "shell/launch/main_screen.h"
 
 static constexpr float highest = 1.11f;  // the outermost buttons stay on the screen
 static const std::set<std::string> nights = {"10", "20", "28", "33"};

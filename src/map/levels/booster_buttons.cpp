@@ -3,17 +3,17 @@
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/state/boosters.h"
+#include "core/state/boosters_used.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/stored_countdown.h"
 #include "map/levels/level_popup.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/shop_panel.h"
-#include "social/toast.h"
 #include "solo_events/booster_rush/streak.h"
-#include "team_events/spring_season/spring_score.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
 static void toast(const std::string& text) {

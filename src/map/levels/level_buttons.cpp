@@ -9,9 +9,9 @@
 #include "map/levels/level_popup.h"
 #include "map/next_job.h"
 #include "map/restaurants/keys.h"
+#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
-#include "shell/launch/main_screen.h"
 #include "shell/popups/auto_open_queue.h"
 #include "social/leaderboards/map_faces.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "level/level_config.h"
+#include "core/state/level_config.h"
 
 class TruckLevelConfigs : public Component {
   public:

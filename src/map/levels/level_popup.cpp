@@ -1,15 +1,17 @@
 #include "map/levels/level_popup.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/telemetry.h"
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
+#include "core/state/bonus_rounds.h"
+#include "core/state/boosters_used.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"
+#include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "level/level_aims.h"
 #include "level/unlocked_items_check.h"
@@ -32,8 +34,6 @@
 #include "shop/offers/rope_button.h"
 #include "shop/shop_panel.h"
 #include "solo_events/build_up/progress.h"
-#include "team_events/bonus_level/rounds.h"
-#include "team_events/spring_season/spring_score.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
 

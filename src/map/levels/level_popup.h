@@ -10,7 +10,7 @@
 
 #include "core/engine.h"
 #include "core/save/save_keys.h"
-#include "level/level_config.h"
+#include "core/state/level_config.h"
 #include "map/levels/level_buttons.h"
 
 class MyBooterButton;

@@ -2,9 +2,9 @@
 // over the chosen one.
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_pages.h"
-#include "map/map_frame.h"
+#include "opening/main_screen.h"
 #include "platform/ui/ui.h"
-#include "shell/launch/main_screen.h"
+#include "shell/hud/map_frame.h"
 #include "shell/widgets/small_things.h"
 #include "social/leaderboards/map_faces.h"
 

@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "accounts/cloud_save.h"
-#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/reward.h"
+#include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/stored_countdown.h"

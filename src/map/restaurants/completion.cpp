@@ -1,10 +1,10 @@
 #include "map/restaurants/completion.h"
 
-#include "accounts/telemetry.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
+#include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"

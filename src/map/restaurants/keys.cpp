@@ -1,11 +1,11 @@
 #include "map/restaurants/keys.h"
 
-#include "accounts/telemetry.h"
+#include "core/save/level_keys.h"
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"
 #include "core/state/progress.h"
+#include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
-#include "map/levels/level_keys.h"
 #include "map/next_job.h"
 #include "map/restaurants/completion.h"
 #include "map/restaurants/new_restaurant_gift.h"

@@ -5,11 +5,11 @@
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
-#include "map/map_frame.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/views.h"
 #include "rewards/gifts/gift_box.h"
+#include "shell/hud/map_frame.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/widgets/input_switch.h"
 

@@ -12,20 +12,20 @@
 #include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"
 #include "map/downloads/restaurant_content.h"
-#include "map/map_frame.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "map/upgrades/upgrade_popups.h"
 #include "map/upgrades/upgrade_tile.h"
 #include "map/views.h"
+#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "rewards/achievements.h"
+#include "shell/hud/map_frame.h"
 #include "shell/hud/side_panel.h"
-#include "shell/launch/main_screen.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
-#include "social/toast.h"
 
 void UpgradeController::onWake() {
     if (!instance) instance = this;

@@ -1,11 +1,11 @@
 #include "map/upgrades/upgrade_tile.h"
 
-#include "accounts/telemetry.h"
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
+#include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/running_events.h"
 #include "map/upgrades/kitchen_upgrades.h"

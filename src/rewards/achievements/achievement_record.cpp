@@ -3,10 +3,10 @@
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/reward_lists.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "rewards/parts/reward_lists.h"
 
 using Store = AchievementStaticClass;
 

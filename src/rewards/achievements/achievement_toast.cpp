@@ -5,10 +5,10 @@
 #include "core/text_sound/sound_manager.h"
 #include "map/restaurants/new_restaurant_gift.h"
 #include "rewards/achievements/achievements_popup.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 
 using Toast = AchievementPopAnimation;
 

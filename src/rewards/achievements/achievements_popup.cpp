@@ -5,11 +5,11 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
-#include "kitchen/aids/menu_hints.h"
 #include "kitchen/lessons/tutorial.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements/achievement_toast.h"
-#include "social/toast.h"
+#include "shell/notices/toast.h"
+#include "shell/popups/menu_hints.h"
 #include "team_cloud/users/user_manager.h"
 
 using Store = AchievementStaticClass;

@@ -3,7 +3,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "rewards/achievements/achievement_toast.h"
 #include "rewards/achievements/achievements_popup.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 
 static constexpr Vec2 cellSize{764, 104};
 static constexpr float cellStep = 112;

@@ -1,13 +1,13 @@
 #include "rewards/calendar/calendar_panel.h"
 
-#include "accounts/telemetry.h"
 #include "core/services/tester_mode.h"
+#include "core/telemetry.h"
 #include "core/time/named_timers.h"
 #include "core/time/server_clock.h"
 #include "rewards/achievements.h"
 #include "shell/notices/connectivity.h"
+#include "shell/notices/toast.h"
 #include "shop/ads_provider.h"
-#include "social/toast.h"
 
 using Days = DailyRewardInitilizer;
 

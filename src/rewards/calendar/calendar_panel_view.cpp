@@ -4,10 +4,10 @@
 #include "core/time/named_timers.h"
 #include "core/time/time_words.h"
 #include "rewards/calendar/calendar_panel.h"
-#include "rewards/parts/widgets.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/reward_bubble.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
-#include "social/toast.h"
 
 using Days = DailyRewardInitilizer;
 

@@ -3,7 +3,7 @@
 #pragma once
 #include <vector>
 
-#include "rewards/parts/reward_lists.h"
+#include "core/state/reward_lists.h"
 
 enum class TabStatus { Default, ReadyToClaim, Claimed };
 

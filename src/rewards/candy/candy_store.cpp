@@ -1,14 +1,14 @@
 #include "rewards/candy/candy_store.h"
 
-#include "accounts/telemetry.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
+#include "core/telemetry.h"
 #include "core/time/named_timers.h"
 #include "rewards/parts/reward_day.h"
-#include "rewards/parts/spending.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/spending.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 
 static constexpr const char *jarSizeKey = "LastAchivedPos", *upgradeCostKey = "LastUpgradeCost";

@@ -1,8 +1,8 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "rewards/candy/candy_store.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/notice_view.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 
 // ------------------------------------------------------------------ When the jar has too little room

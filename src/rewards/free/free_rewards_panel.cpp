@@ -1,8 +1,8 @@
 #include "rewards/free/free_rewards_panel.h"
 
-#include "accounts/telemetry.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
+#include "core/telemetry.h"
 #include "core/time/named_timers.h"
 #include "rewards/free/mystery_box.h"
 #include "rewards/play_time/play_time_panel.h"

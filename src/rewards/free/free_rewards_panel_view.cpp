@@ -3,11 +3,11 @@
 #include "core/time/time_words.h"
 #include "rewards/free/free_rewards_panel.h"
 #include "rewards/free/watch_ad_panels.h"
-#include "rewards/parts/widgets.h"
 #include "rewards/ways_in.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/reward_catalogue.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
-#include "social/toast.h"
 
 using FreeRewards = FreeRewardPanelHandler;
 

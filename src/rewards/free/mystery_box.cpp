@@ -1,8 +1,8 @@
 #include "rewards/free/mystery_box.h"
 
-#include "accounts/telemetry.h"
 #include "core/state/progress.h"
-#include "rewards/parts/reward_lists.h"
+#include "core/state/reward_lists.h"
+#include "core/telemetry.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads_provider.h"
 

@@ -1,7 +1,7 @@
 #include "core/text_sound/localised_text.h"
 #include "rewards/free/mystery_box.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/info_popups.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 
 using Keys = MysteryBoxStaticData;

@@ -1,9 +1,9 @@
 #include "rewards/free/watch_ad_panels.h"
 
-#include "accounts/telemetry.h"
 #include "core/services/utilities.h"
+#include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 
 void WatchAdOffer::WatchAds() {
     watchAd(

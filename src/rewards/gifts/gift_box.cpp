@@ -10,11 +10,11 @@
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "rewards/gifts/random_gift.h"
-#include "rewards/parts/widgets.h"
 #include "rewards/tasks/task_panel.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 
 // ------------------------------------------------------------------ It opens
 

@@ -6,8 +6,8 @@
 #include "core/time/time_words.h"
 #include "rewards/parts/reward_day.h"
 #include "rewards/parts/reward_panel.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 
 using Gift = DailyBoosterRewardController;
 

@@ -5,12 +5,12 @@
 #include "core/text_sound/sound_manager.h"
 #include "level/game_controller.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/widgets.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_card.h"
+#include "shell/rewards/widgets.h"
 
 // ------------------------------------------------------------------ What is in it
 

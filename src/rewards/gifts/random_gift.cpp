@@ -1,7 +1,7 @@
 #include "rewards/gifts/random_gift.h"
 
-#include "accounts/telemetry.h"
 #include "core/services/analytics.h"
+#include "core/telemetry.h"
 #include "rewards/tasks/task_panel.h"
 #include "shell/external_links.h"
 #include "shell/rewards/reward_pipeline.h"

@@ -7,7 +7,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 
 using Welcome = WelcomeBackController;
 

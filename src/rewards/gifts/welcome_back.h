@@ -1,7 +1,7 @@
 // A gift for players who keep coming back: every second day for the first seven gifts, then after ever more weeks. It
 // opens by itself, at most once in a run of the game. The gifts stand in assets/rewards/welcome_back.json.
 #pragma once
-#include "rewards/parts/reward_lists.h"
+#include "core/state/reward_lists.h"
 #include "rewards/parts/reward_panel.h"
 
 class WelcomeBackController : public RewardPanel {

@@ -1,7 +1,7 @@
 #include "core/text_sound/localised_text.h"
 #include "rewards/gifts/welcome_back.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_card.h"
+#include "shell/rewards/widgets.h"
 
 void WelcomeBackController::addView(Node& screen) {
     static constexpr size_t cards = 3;

@@ -9,7 +9,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/free/free_rewards_panel.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 
 using PlayTime = PlayTimeRewardController;
 using Record = StaticPlayTimeRewardsData;

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "rewards/parts/reward_lists.h"
+#include "core/state/reward_lists.h"
 #include "rewards/parts/reward_panel.h"
 
 enum class RewardStatus { None, Claimed, ReadyToClaim };

@@ -1,8 +1,8 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
-#include "rewards/parts/widgets.h"
 #include "rewards/play_time/play_time_panel.h"
 #include "shell/popups/info_popups.h"
+#include "shell/rewards/widgets.h"
 
 using PlayTime = PlayTimeRewardController;
 

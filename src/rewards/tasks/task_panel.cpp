@@ -1,13 +1,13 @@
 #include "rewards/tasks/task_panel.h"
 
-#include "accounts/telemetry.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
+#include "core/telemetry.h"
 #include "rewards/achievements.h"
 #include "rewards/gifts/gift_box.h"
-#include "rewards/parts/spending.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/open_popups.h"
+#include "shell/rewards/spending.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 #include "shop/more_games/side_panel.h"
 

@@ -2,9 +2,9 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/time_words.h"
 #include "rewards/parts/reward_day.h"
-#include "rewards/parts/widgets.h"
 #include "rewards/tasks/task_panel.h"
 #include "shell/rewards/reward_bubble.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 #include "shop/more_games/side_panel.h"
 

@@ -5,11 +5,11 @@
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
 #include "rewards/parts/reward_panel.h"
-#include "rewards/parts/widgets.h"
-#include "social/parts.h"
-#include "social/profile/avatar.h"
-#include "social/team_module.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/module/jackpot.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
+#include "team_cloud/people/team_module.h"
 #include "team_cloud/users/user_manager.h"
 
 static int minutesSinceStart() { return int(realTime() / 60); }

@@ -2,8 +2,8 @@
 
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "rewards/parts/widgets.h"
 #include "rewards/wheel/wheels.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/input_switch.h"
 
 using Wheel = SpinWheelControllerScript;

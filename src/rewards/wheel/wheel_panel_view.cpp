@@ -5,12 +5,12 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
-#include "kitchen/aids/pointing_hand.h"
-#include "rewards/parts/widgets.h"
 #include "rewards/wheel/turning_wheel.h"
 #include "rewards/wheel/wheel_panel.h"
 #include "shell/popups/notice_view.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
+#include "shell/widgets/pointing_hand.h"
 #include "shop/purchases.h"
 
 // ------------------------------------------------------------------ The odds

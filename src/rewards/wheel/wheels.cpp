@@ -6,11 +6,11 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/reward_lists.h"
 #include "core/time/named_timers.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
-#include "rewards/parts/reward_lists.h"
 #include "shop/purchases.h"
 
 // ------------------------------------------------------------------ The table

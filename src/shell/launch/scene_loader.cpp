@@ -19,8 +19,8 @@
 #include "shell/hud/side_panel.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/tips.h"
+#include "shell/notices/toast.h"
 #include "shop/offers/no_ads.h"
-#include "social/toast.h"
 #include "solo_events/build_up/build_up.h"
 
 static constexpr float fairTime = 15;  // seconds after which the player gets another way

@@ -5,9 +5,9 @@
 #include "core/services/network.h"
 #include "core/time/server_clock.h"
 #include "platform/doors/device.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
 #include "shell/widgets/in_out_popup.h"
-#include "social/toast.h"
 
 // ------------------------------------------------------------------ InternetConnection
 

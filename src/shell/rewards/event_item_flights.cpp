@@ -3,8 +3,8 @@
 #include "core/save/save_keys.h"
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
-#include "map/map_frame.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_frame.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
 

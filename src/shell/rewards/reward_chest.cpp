@@ -1,6 +1,6 @@
 #include "shell/rewards/reward_chest.h"
 
-#include "accounts/telemetry.h"
+#include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/scene/clip.h"

@@ -1,10 +1,10 @@
 #include "shell/rewards/reward_pipeline.h"
 
 #include "accounts/cloud_save.h"
-#include "accounts/telemetry.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/telemetry.h"
 #include "level/game_controller.h"
 #include "level/panels/pause_menus.h"
 #include "platform/doors/device.h"

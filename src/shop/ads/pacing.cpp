@@ -1,9 +1,9 @@
 #include "shop/ads/pacing.h"
 
 #include "core/services/utilities.h"
+#include "shell/notices/toast.h"
 #include "shop/ads_provider.h"
 #include "shop/offers/no_ads.h"
-#include "social/toast.h"
 
 static void Load_InterstitialAD() {
     if (auto& ads = AdsProvider::Instance) ads->LoadInterstitialAd();

@@ -5,11 +5,11 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
 #include "shell/notices/connectivity.h"
+#include "shell/notices/toast.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 #include "shop/purchases.h"
-#include "social/toast.h"
 
 static constexpr const char* isAdShowedKey = "isAdShowedKey";
 

@@ -5,12 +5,12 @@
 #include "core/state/progress.h"
 #include "platform/json.h"
 #include "platform/text/text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/open_popups.h"
+#include "shell/rewards/widgets.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
 #include "shop/purchases.h"
-#include "social/toast.h"
 
 JSON_FIELDS(OfferPackData, id, product, offerName, colour, picture, priority)
 JSON_FIELDS(StarterPackPersistantData, selectedPackIndex, selectedPatternIndex, starterPackStartTime)

@@ -4,7 +4,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "shop/offers/discount_price.h"
 #include "shop/purchases.h"
 

@@ -5,14 +5,14 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_timer.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/purchase_animations.h"
+#include "shell/rewards/widgets.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
 #include "shop/prompts/rate_us.h"
 #include "shop/purchases.h"
-#include "social/toast.h"
 
 using Pass = VIPOfferManager;
 

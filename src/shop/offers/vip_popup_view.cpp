@@ -4,8 +4,8 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/info_popups.h"
+#include "shell/rewards/widgets.h"
 #include "shop/offers/no_ads.h"
 #include "shop/offers/starter_packs.h"
 #include "shop/purchases.h"

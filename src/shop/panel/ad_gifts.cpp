@@ -1,6 +1,6 @@
 // The cards on the shop's gift tab that give a little for an advertisement, as often as the player likes.
-#include "accounts/telemetry/ads.h"
 #include "core/enum_names.h"
+#include "core/telemetry/ads.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/claim.h"

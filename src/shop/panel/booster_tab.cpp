@@ -8,9 +8,9 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/json.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/spending.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/spending.h"
+#include "shell/rewards/widgets.h"
 #include "shop/parts.h"
 
 static constexpr RewardType rewards[] = {

@@ -2,8 +2,8 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "shell/hud/side_panel.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "social/toast.h"
 
 void OfferPurchaseEffect::Activate(const std::vector<RewardDataType>& goods, std::function<void()> over) {
     if (goods.empty()) {

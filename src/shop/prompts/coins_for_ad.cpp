@@ -1,9 +1,9 @@
 #include "shop/prompts/coins_for_ad.h"
 
-#include "accounts/telemetry/ads.h"
 #include "core/services/utilities.h"
+#include "core/state/reward_lists.h"
+#include "core/telemetry/ads.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/reward_lists.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/claim.h"
 #include "shop/parts.h"

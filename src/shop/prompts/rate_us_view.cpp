@@ -2,9 +2,9 @@
 #include "shop/prompts/rate_us.h"
 
 #include "core/text_sound/localised_text.h"
-#include "level/customers/guest.h"
 #include "platform/ui/ui.h"
 #include "shell/external_links.h"
+#include "shell/widgets/guest.h"
 
 void RateUsScript::showStars() {
     for (int i = 0; i < int(m_allStars.size()); ++i)

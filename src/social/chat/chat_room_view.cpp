@@ -1,8 +1,8 @@
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "social/chat/chat_room.h"
 #include "social/chat/message_cell.h"
-#include "social/parts.h"
+#include "team_cloud/people/parts.h"
 
 static constexpr float barHeight = 58;
 

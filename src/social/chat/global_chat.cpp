@@ -6,7 +6,7 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"

@@ -2,10 +2,10 @@
 
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
-#include "social/parts.h"
 #include "social/popups/popup_manager.h"
-#include "social/profile/avatar.h"
-#include "social/team_module.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
+#include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"

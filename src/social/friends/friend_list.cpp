@@ -1,14 +1,14 @@
 #include "social/friends/friend_list.h"
 
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/notices/toast.h"
+#include "shell/rewards/widgets.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/private_chat.h"
-#include "social/profile/avatar.h"
 #include "social/profile/profile_popup.h"
 #include "social/team/rows.h"
 #include "social/team/team_page.h"
-#include "social/toast.h"
+#include "team_cloud/people/avatar.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 

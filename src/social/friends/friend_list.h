@@ -3,7 +3,7 @@
 #include <set>
 #include <vector>
 
-#include "social/parts.h"
+#include "team_cloud/people/parts.h"
 
 class ProfilePictureController;
 

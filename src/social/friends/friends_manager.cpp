@@ -3,7 +3,7 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "platform/json.h"
-#include "social/toast.h"
+#include "shell/notices/toast.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/module/screens.h"

@@ -2,12 +2,12 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_button.h"
 #include "events/news_feed.h"
-#include "map/map_frame.h"
 #include "platform/doors/device.h"
-#include "rewards/parts/widgets.h"
 #include "shell/external_links.h"
+#include "shell/hud/map_frame.h"
+#include "shell/rewards/widgets.h"
 #include "social/inbox/inbox_panel.h"
-#include "social/parts.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/users/user_manager.h"
 
 using Panel = InboxPanelController;

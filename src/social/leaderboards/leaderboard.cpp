@@ -2,12 +2,12 @@
 
 #include "core/services/network.h"
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
 #include "shell/external_links.h"
 #include "shell/notices/connectivity.h"
+#include "shell/notices/toast.h"
+#include "shell/rewards/widgets.h"
 #include "shop/offers/rope_button.h"
 #include "social/leaderboards/lists.h"
-#include "social/toast.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/module/team_world.h"
 

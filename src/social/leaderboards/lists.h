@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "social/parts.h"
+#include "team_cloud/people/parts.h"
 
 template <class Record>
 class RankingList : public Component {

@@ -6,8 +6,8 @@
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/ui/ui.h"
-#include "social/profile/avatar.h"
 #include "social/profile/profile_popup.h"
+#include "team_cloud/people/avatar.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 

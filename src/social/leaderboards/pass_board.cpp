@@ -7,7 +7,7 @@
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
-#include "social/toast.h"
+#include "shell/notices/toast.h"
 #include "team_cloud/module/map_entry.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"

@@ -11,11 +11,11 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/notices/connectivity.h"
-#include "social/parts.h"
-#include "social/profile/avatar.h"
+#include "shell/notices/toast.h"
 #include "social/profile/profile_popup.h"
-#include "social/team_module.h"
-#include "social/toast.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
+#include "team_cloud/people/team_module.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum SelectBlock::WhichBlock;

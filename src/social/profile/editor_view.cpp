@@ -1,10 +1,10 @@
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/popup.h"
-#include "social/parts.h"
-#include "social/profile/avatar.h"
+#include "shell/rewards/widgets.h"
 #include "social/profile/editor.h"
-#include "social/team_module.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
+#include "team_cloud/people/team_module.h"
 
 using enum SelectBlock::WhichBlock;
 

@@ -1,8 +1,8 @@
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
-#include "social/parts.h"
-#include "social/profile/avatar.h"
+#include "shell/rewards/widgets.h"
 #include "social/profile/profile_popup.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
 
 using Popup = NewAboutProfilePopup;
 

@@ -1,7 +1,7 @@
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "social/team/create_team.h"
-#include "social/team_module.h"
+#include "team_cloud/people/team_module.h"
 
 using Form = CreateTeamPanel;
 

@@ -1,6 +1,6 @@
 #include "accounts/prompts.h"
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "social/chat/global_chat.h"
 #include "social/chat/team_chat.h"
 #include "social/friends/invitations.h"
@@ -8,7 +8,7 @@
 #include "social/team/create_team.h"
 #include "social/team/find_team.h"
 #include "social/team/hub.h"
-#include "social/team_module.h"
+#include "team_cloud/people/team_module.h"
 
 using Hub = CommunityPopupCotroller;
 

@@ -2,12 +2,12 @@
 
 #include "core/services/network.h"
 #include "core/services/supplement.h"
+#include "shell/notices/toast.h"
 #include "social/popups/popup_manager.h"
 #include "social/team/create_team.h"
 #include "social/team/hub.h"
-#include "social/team_module.h"
-#include "social/toast.h"
 #include "team_cloud/chat/current_chat.h"
+#include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
 

@@ -2,7 +2,7 @@
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "social/team/own_team.h"
-#include "social/team_module.h"
+#include "team_cloud/people/team_module.h"
 
 static void buildOwnTeam(Node& node) {
     auto& it = node.attach<AboutLeaveTeamPopup>();

@@ -2,11 +2,11 @@
 
 #include "core/services/network.h"
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/notices/toast.h"
+#include "shell/rewards/widgets.h"
 #include "social/popups/popup_manager.h"
 #include "social/team/create_team.h"
-#include "social/team_module.h"
-#include "social/toast.h"
+#include "team_cloud/people/team_module.h"
 
 void PickerPopup::SelectClick(int index) {
     SelectedIndex = index;

@@ -1,8 +1,8 @@
 // The rows of players and teams in the lists. Each is built into a cell of `height`, and shows one record after
 // another. What the screens around such lists have in common is here too.
 #pragma once
-#include "social/parts.h"
 #include "social/popups/popup_view.h"
+#include "team_cloud/people/parts.h"
 
 class ProfilePictureController;
 

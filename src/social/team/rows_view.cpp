@@ -1,8 +1,8 @@
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
-#include "social/profile/avatar.h"
+#include "shell/rewards/widgets.h"
 #include "social/team/rows.h"
-#include "social/team_module.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/team_module.h"
 
 static constexpr float upperLine = 15, onlyLine = 3;
 

@@ -3,8 +3,8 @@
 #pragma once
 #include <vector>
 
-#include "social/parts.h"
 #include "social/popups/popup_view.h"
+#include "team_cloud/people/parts.h"
 
 class ProfilePictureController;
 

@@ -1,9 +1,9 @@
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
-#include "social/profile/avatar.h"
+#include "shell/rewards/widgets.h"
 #include "social/team/rows.h"
 #include "social/team/team_page.h"
-#include "social/team_module.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/team_module.h"
 
 // A line of a table 300 wide; returns its value.
 static Label& addFact(Node& table, const char* icon, std::string caption) {

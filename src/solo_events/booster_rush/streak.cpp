@@ -1,7 +1,7 @@
 #include "solo_events/booster_rush/streak.h"
 
 #include "core/save/save_store.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 
 using Streak = BoosterRushEventStaticData;
 

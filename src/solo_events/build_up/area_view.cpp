@@ -2,7 +2,7 @@
 #include "core/state/event_restaurant.h"
 #include "map/map_camera.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/build_up/area.h"
 
 using Garden = BuildupEventBuildAreaController;

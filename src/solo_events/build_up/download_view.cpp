@@ -1,8 +1,8 @@
 // The download panel: a picture of the garden, and below it the offer or the bar.
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/build_up/download.h"
 
 BuildupEventDownloaderScript& addBuildUpDownload(Node& node) {

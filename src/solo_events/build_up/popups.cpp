@@ -2,8 +2,8 @@
 
 #include "core/text_sound/localised_text.h"
 #include "map/map_camera.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/build_up/screen.h"
 
 // ------------------------------------------------------------------ Paying for a piece

@@ -2,8 +2,8 @@
 #include "core/text_sound/localised_text.h"
 #include "events/calendar.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/build_up/popups.h"
 
 static const std::string art = "events/build_up/";

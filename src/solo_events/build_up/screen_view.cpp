@@ -3,7 +3,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "map/map_camera.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "shell/scene_parts.h"
 #include "shell/widgets/input_switch.h"
 #include "shell/widgets/sliding_panels.h"

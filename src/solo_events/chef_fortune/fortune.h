@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-#include "events/customer_marks.h"
-#include "rewards/parts/reward_lists.h"
+#include "core/state/reward_lists.h"
+#include "level/customers/customer_marks.h"
 #include "solo_events/parts/paths.h"
 
 namespace engine {

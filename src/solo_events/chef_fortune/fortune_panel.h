@@ -2,7 +2,7 @@
 // earned fly into its bar, and when a chest has been opened it sails on to the next.
 #pragma once
 #include "events/start_check.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/chef_fortune/fortune.h"
 
 class CommonEventTimer;

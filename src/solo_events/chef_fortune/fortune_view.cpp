@@ -1,7 +1,7 @@
 // The caps in a level: their count beside the pause button, and a cap that flies there from a served customer.
 #include "solo_events/chef_fortune/fortune.h"
 
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "shell/scene_parts.h"
 
 void ChefFortuneEventHelper::addCounter() {

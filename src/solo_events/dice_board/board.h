@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "rewards/parts/reward_lists.h"
+#include "core/state/reward_lists.h"
 
 // What a cell holds. The numbers are saved.
 enum class DiceReward {

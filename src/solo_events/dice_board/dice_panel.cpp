@@ -2,9 +2,9 @@
 
 #include "core/state/progress.h"
 #include "events/event_definition.h"
-#include "map/map_frame.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
+#include "shell/hud/map_frame.h"
 #include "shell/rewards/claim.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/purchases.h"

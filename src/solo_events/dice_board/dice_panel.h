@@ -4,8 +4,8 @@
 #include <array>
 
 #include "events/start_check.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/auto_open_queue.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/dice_board/board.h"
 
 class CommonEventTimer;

@@ -2,7 +2,7 @@
 // served. What it has reached is collected when the panel opens, cell by cell and path by path.
 #pragma once
 #include "events/start_check.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/dish_harvest/ladder.h"
 
 class DishHarvestStartCheck : public StartCheckOf<DishHarvestStartCheck> {

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "core/state/reward_lists.h"
 #include "core/time/date_time.h"
-#include "rewards/parts/reward_lists.h"
 #include "solo_events/parts/paths.h"
 
 struct HarvestData {

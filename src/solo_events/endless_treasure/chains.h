@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "rewards/parts/reward_lists.h"
+#include "core/state/reward_lists.h"
 #include "solo_events/parts/paths.h"
 
 enum class SaleOfferCardType : int { free = 1, watchAd, InAppPurchase };

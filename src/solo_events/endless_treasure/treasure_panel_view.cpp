@@ -2,8 +2,8 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_bubble.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 #include "shop/purchases.h"
 #include "solo_events/parts/event_popup.h"

@@ -9,9 +9,9 @@
 #include "platform/resources.h"
 #include "platform/scene/clip.h"
 #include "platform/text/text.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shell/widgets/input_switch.h"
-#include "social/toast.h"
 #include "solo_events/parts/run_clock.h"
 
 static constexpr const char *stageKey = "IdleStateOfFlowerPlant", *greetedKey = "FlowerEventStart";

@@ -4,8 +4,8 @@
 #pragma once
 #include <array>
 
-#include "events/customer_marks.h"
 #include "events/start_check.h"
+#include "level/customers/customer_marks.h"
 #include "solo_events/parts/event_popup.h"
 #include "solo_events/parts/gifts.h"
 

@@ -3,7 +3,7 @@
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "shell/scene_parts.h"
 #include "solo_events/parts/run_clock.h"
 

@@ -3,7 +3,7 @@
 #include "core/save/save_keys.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "level/customers/customer_pool.h"
 #include "platform/json.h"
 #include "platform/resources.h"

@@ -7,12 +7,12 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
-#include "map/map_frame.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/widgets.h"
+#include "shell/hud/map_frame.h"
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_bubble.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/food_rush/food_rush.h"
 
 using Rush = FoodRushEventStaticData;

@@ -2,9 +2,9 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
-#include "level/customers/guest.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
+#include "shell/widgets/guest.h"
 #include "solo_events/food_rush/food_rush.h"
 
 static const std::string art = "events/food_rush/";

@@ -4,10 +4,10 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/play_time.h"
 #include "events/tester_buttons.h"
-#include "rewards/parts/widgets.h"
-#include "social/profile/avatar.h"
-#include "social/team_module.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/frozen_quest/quest_flow.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/team_module.h"
 #include "team_events/contest/contest.h"
 
 using View = QuestBoardView;

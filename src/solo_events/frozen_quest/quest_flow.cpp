@@ -4,8 +4,8 @@
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
-#include "social/toast.h"
 #include "solo_events/frozen_quest/board.h"
 
 using enum FrozenQuestEventState;

@@ -1,6 +1,6 @@
 // The frozen quest's panels besides the board: the offer, the field that gathers, and the winners with their share.
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/input_switch.h"
 #include "solo_events/frozen_quest/board.h"
 #include "solo_events/frozen_quest/quest_flow.h"

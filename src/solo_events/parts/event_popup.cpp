@@ -1,7 +1,7 @@
 #include "solo_events/parts/event_popup.h"
 
 #include "platform/draw/kept_pictures.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 
 EventPopup& EventPopup::add(Node& parent, std::string name, std::function<void()> leave) {
     auto& popup = parent.add(std::move(name)).attach<EventPopup>();

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "rewards/parts/reward_lists.h"
+#include "core/state/reward_lists.h"
 
 struct TargetGift {
     int target = 0;

@@ -2,7 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/start_check.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/parts/event_popup.h"
 
 std::string pathName(SidePanels path) { return std::array{"main", "booster", "gem"}.at(size_t(path)); }

@@ -6,8 +6,8 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 #include "solo_events/pick_plate/plate_popups.h"
 #include "team_events/contest/contest.h"
 

@@ -3,8 +3,8 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_catalogue.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 #include "solo_events/pick_plate/plate_popups.h"
 

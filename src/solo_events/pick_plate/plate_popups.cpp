@@ -1,14 +1,14 @@
 #include "solo_events/pick_plate/plate_popups.h"
 
-#include "accounts/telemetry.h"
 #include "core/save/secure_store.h"
+#include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/local_time.h"
 #include "events/event_definition.h"
-#include "rewards/parts/spending.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
+#include "shell/rewards/spending.h"
 #include "shop/ads_provider.h"
-#include "social/toast.h"
 #include "solo_events/pick_plate/pick_plate.h"
 #include "team_events/contest/contest.h"
 

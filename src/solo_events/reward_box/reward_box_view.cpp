@@ -1,8 +1,8 @@
 // How the reward box falls, shakes and opens, and how its rewards jump out.
 #include "core/text_sound/sound_manager.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 #include "shell/scene_parts.h"
 #include "solo_events/reward_box/reward_box.h"
 

@@ -4,8 +4,8 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
-#include "level/customers/guest.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
+#include "shell/widgets/guest.h"
 #include "shop/more_games/side_panel.h"
 #include "solo_events/weekly_hunt/hunt_day.h"
 

@@ -6,7 +6,7 @@
 #include "core/services/supplement.h"
 #include "core/state/sign_in_state.h"
 #include "platform/json.h"
-#include "social/toast.h"
+#include "shell/notices/toast.h"
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/module/screens.h"

@@ -8,7 +8,7 @@
 #include "map/lives/lives.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
-#include "social/toast.h"
+#include "shell/notices/toast.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/users/all_users.h"

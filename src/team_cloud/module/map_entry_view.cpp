@@ -1,8 +1,8 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
-#include "map/map_frame.h"
 #include "platform/ui/ui.h"
-#include "rewards/parts/widgets.h"
+#include "shell/hud/map_frame.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/module/map_entry.h"
 
 static constexpr int shownFromLevel = 8;  // a little before they unlock

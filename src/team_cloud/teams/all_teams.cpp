@@ -4,7 +4,7 @@
 #include "core/save/save_keys.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/users/all_users.h"

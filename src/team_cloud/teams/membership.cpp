@@ -6,7 +6,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/state/sign_in_state.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/chat_operations.h"

@@ -8,7 +8,7 @@
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "rewards/achievements.h"

@@ -1,7 +1,7 @@
 #include "team_events/bonus_level/bonus_look.h"
 
+#include "core/state/bonus_rounds.h"
 #include "platform/text/text.h"
-#include "team_events/bonus_level/rounds.h"
 
 void BonusLevelLook::onEnable() {
     changes_ = BonusLevelStaticVariables::onBonusLevelDesignChange.add([this](bool bonus) { change(bonus); });

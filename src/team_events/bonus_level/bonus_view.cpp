@@ -1,19 +1,19 @@
 #include "team_events/bonus_level/bonus_view.h"
 
+#include "core/state/bonus_rounds.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/levels/level_configs.h"
 #include "map/levels/level_popup.h"
-#include "map/map_frame.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "platform/text/text.h"
+#include "shell/hud/map_frame.h"
 #include "shell/launch/scene_loader.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bonus_level/leaderboard.h"
-#include "team_events/bonus_level/rounds.h"
 
 // ------------------------------------------------------------------ The next round
 

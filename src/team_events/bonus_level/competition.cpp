@@ -4,12 +4,12 @@
 
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
+#include "core/state/bonus_rounds.h"
 #include "core/state/progress.h"
+#include "core/time/event_schedule.h"
 #include "core/time/play_time.h"
-#include "events/event_schedule.h"
 #include "platform/json.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_events/bonus_level/rounds.h"
 
 using Rounds = BonusLevelStaticVariables;
 using Controller = BonusLevelController;

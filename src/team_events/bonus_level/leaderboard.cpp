@@ -2,17 +2,17 @@
 
 #include "core/services/network.h"
 #include "core/services/utilities.h"
+#include "core/state/bonus_rounds.h"
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
-#include "rewards/parts/widgets.h"
+#include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
-#include "social/toast.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/module/team_world.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bonus_level/bonus_view.h"
-#include "team_events/bonus_level/rounds.h"
 #include "team_events/contest/board.h"
 
 using Board = BonusLevel_LeaderBoardController;

@@ -1,7 +1,7 @@
 // The board of the bonus level's competition, and the panel that introduces it once a week. The board opens from the
 // rank button of the bonus view, from the news, and by itself to tell that a week is over.
 #pragma once
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "events/start_check.h"
 #include "shell/popups/auto_open_queue.h"
 #include "team_events/bonus_level/competition.h"

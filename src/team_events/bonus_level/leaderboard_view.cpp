@@ -1,7 +1,7 @@
 // The bonus level's board: the player rises towards the cup, beside the list of all ten.
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bonus_level/leaderboard.h"
 #include "team_events/contest/board.h"

@@ -2,8 +2,8 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_button.h"
-#include "rewards/parts/widgets.h"
 #include "shell/launch/screen_fitting.h"
+#include "shell/rewards/widgets.h"
 #include "team_events/bonus_level/bonus_view.h"
 #include "team_events/bonus_level/leaderboard.h"
 

@@ -4,7 +4,7 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum OnlineEventState;

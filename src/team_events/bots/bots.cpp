@@ -4,7 +4,7 @@
 
 #include "core/services/supplement.h"
 #include "core/state/play_state.h"
-#include "social/team_module.h"
+#include "team_cloud/people/team_module.h"
 
 bool IBotData::isPlayer() const { return UserID == StaticGameVariables::GuestID; }
 

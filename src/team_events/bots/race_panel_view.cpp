@@ -1,7 +1,7 @@
 #include "team_events/bots/race_panel.h"
 
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/board.h"
 #include "team_events/contest/standings.h"

@@ -1,8 +1,8 @@
 #include "team_events/bots/side_card.h"
 
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
 #include "shell/popups/open_popups.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_events/bots/race_panel.h"
 #include "team_events/contest/board.h"

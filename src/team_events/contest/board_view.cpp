@@ -2,7 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/start_check.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "team_events/contest/contest.h"
 #include "team_events/contest/standings.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_bubble.h"
-#include "social/parts.h"
-#include "social/profile/avatar.h"
+#include "shell/rewards/widgets.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_events/contest/board.h"
 #include "team_events/contest/contest.h"

@@ -2,7 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "team_cloud/users/user_manager.h"
 
 void countWinForTeam(bool hasKey) {

@@ -1,9 +1,9 @@
 #include "team_events/lightning_clash/duel_popup.h"
 
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
-#include "social/parts.h"
-#include "social/profile/avatar.h"
+#include "shell/rewards/widgets.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/board.h"
 #include "team_events/contest/standings.h"

@@ -2,7 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "shell/scene_parts.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_events/contest/standings.h"

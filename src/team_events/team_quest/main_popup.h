@@ -1,7 +1,7 @@
 // The team quest on the map: its button, the invitation, and the board with the team's chests over two tabs, the quests
 // and the members. It comes by itself once a run, when a level has moved the held quest, and to tell of the end.
 #pragma once
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "team_events/team_quest/quest_event.h"
 #include "team_events/teams/team_gate.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
+#include "core/state/reward_lists.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "rewards/parts/reward_lists.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "team_events/contest/contest.h"
 

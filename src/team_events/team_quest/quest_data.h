@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "core/state/event_goals.h"
 #include "core/state/reward.h"
-#include "events/event_goals.h"
 
 struct TaskSingleQuestGoalData {
     EventGoalTarget taskTarget{};

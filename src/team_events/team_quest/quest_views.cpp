@@ -1,7 +1,7 @@
 // How a single quest looks: as a note on the board, and in its own popup with the members who hold it or have
 // completed it.
 #include "core/text_sound/localised_text.h"
-#include "social/parts.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/board.h"
 #include "team_events/contest/contest.h"

@@ -5,7 +5,7 @@
 #include "core/save/save_store.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
-#include "social/toast.h"
+#include "shell/notices/toast.h"
 #include "team_cloud/teams/all_teams.h"
 
 TournamentPopupController::TournamentPopupController(TeamTournamentManager& tournament)

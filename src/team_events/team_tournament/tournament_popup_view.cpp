@@ -1,8 +1,8 @@
 #include "team_events/team_tournament/tournament_popup.h"
 
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
-#include "social/parts.h"
+#include "shell/rewards/widgets.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_events/contest/board.h"
 

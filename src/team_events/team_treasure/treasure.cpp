@@ -1,9 +1,9 @@
 #include "team_events/team_treasure/treasure.h"
 
 #include "core/save/save_keys.h"
+#include "core/state/reward_lists.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "rewards/parts/reward_lists.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_events/contest/contest.h"
 

@@ -3,8 +3,8 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "events/event_definition.h"
-#include "rewards/parts/widgets.h"
 #include "shell/rewards/reward_bubble.h"
+#include "shell/rewards/widgets.h"
 
 static constexpr const char* rewardHeader = "Team Treasure Rewards!";
 

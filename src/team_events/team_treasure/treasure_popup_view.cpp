@@ -1,7 +1,7 @@
 #include "team_events/team_treasure/treasure_popup.h"
 
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "team_events/contest/board.h"
 #include "team_events/teams/team_parts.h"
 

@@ -3,7 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
-#include "events/event_schedule.h"
+#include "core/time/event_schedule.h"
 #include "platform/json.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"

@@ -2,7 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
-#include "rewards/parts/widgets.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/users/all_users.h"
 #include "team_events/contest/board.h"
 #include "team_events/contest/contest.h"

@@ -1,8 +1,8 @@
 #include "team_events/teams/team_parts.h"
 
 #include "core/text_sound/localised_text.h"
-#include "rewards/parts/widgets.h"
-#include "social/parts.h"
+#include "shell/rewards/widgets.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
 
 Node& addOwnTeam(Node& parent, Vec2 at, Vec2 size) {

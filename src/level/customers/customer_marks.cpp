@@ -1,0 +1,49 @@
+#include "level/customers/customer_marks.h"
+
+#include "core/state/play_state.h"
+#include "level/customers/customer.h"
+#include "level/customers/order_bubble.h"
+#include "level/game_controller.h"
+
+static constexpr int marksAtMost = 3, drawsAtMost = 20;
+
+std::vector<int> EventsIndexGeneratorOnCustomer::draw(int orders) {
+    const size_t marks = size_t(randomInt(1, marksAtMost + 1));
+    std::vector<int> drawn;
+    for (int i = 0; i < drawsAtMost && drawn.size() < marks; ++i) {
+        const int index = randomInt(0, std::max(1, orders - 1));
+        if (std::ranges::find(drawn, index) == drawn.end()) drawn.push_back(index);
+    }
+    return drawn;
+}
+
+// At once, so that the first customer can carry a mark too.
+void EventsIndexGeneratorOnCustomer::onStart() {
+    if (!instance) instance = this;
+    const auto& level = GameController::instance->MyLevel;
+    if (!level || AlwaysAliveScript::instance->IsExtraShiftLevel) return;
+    for (auto* helper : node().allBelow<CustomerMarkHelper>())
+        helper->indexesOnCustomer = draw(int(level->orders.size()));
+}
+
+void EventsIndexGeneratorOnCustomer::EventsSetup(Node& customer, int index) {
+    if (!instance) return;
+    for (auto* helper : instance->node().allBelow<CustomerMarkHelper>()) {
+        if (std::ranges::find(helper->indexesOnCustomer, index) == helper->indexesOnCustomer.end()) continue;
+        customer.need<CustomerMaster>().eventMark = helper;
+        return;
+    }
+}
+
+void EventsIndexGeneratorOnCustomer::SetupEventImage(CustomerMaster& customer) {
+    if (!customer.eventMark) return;
+    Picture& mark = *customer.FoodItemContainer->eventImage;
+    mark.set(customer.eventMark->markPicture);
+    mark.node().setActive(true);
+}
+
+void EventsIndexGeneratorOnCustomer::TurnOffEventImage(CustomerMaster& customer) {
+    customer.eventMark = nullptr;
+    if (auto& bubble = customer.FoodItemContainer; bubble && bubble->eventImage)
+        bubble->eventImage->node().setActive(false);
+}

@@ -1,0 +1,217 @@
+#include "opening/main_screen.h"
+
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "map/levels/level_buttons.h"
+#include "opening/launch.h"
+#include "platform/app.h"
+#include "platform/doors/device.h"
+#include "platform/text/text.h"
+#include "platform/ui/input.h"
+#include "shell/launch/patience.h"
+#include "shell/launch/scene_loader.h"
+#include "shell/popups/popup.h"
+#include "shell/widgets/in_out_popup.h"
+#include "shop/more_games/side_panel.h"
+
+// ------------------------------------------------------------------ The main screen
+
+void mainScene::onWake() {
+    if (instance) return node().destroy();
+    instance = this;
+}
+
+void mainScene::InitialAnimation() {
+    tween::scale(*startButton, 1, .2f).done([this] {
+        if (auto* glow = startButton->get<MainSceneButtonGlowAndAnim>()) glow->StartAnimation();
+    });
+    if (!signinButton) return;
+    tween::scale(*signinButton, 1, .25f);
+}
+
+// A second tap must not pay and load twice.
+void mainScene::PlayButtonClicked() {
+    if (!playing_.running()) playing_ = run(play());
+}
+
+Routine mainScene::play() {
+    playEffect(&SoundManager::LevelSelectionTap);
+    co_await seconds(.2f);
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    play.ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
+    if (auto& loader = Sceneloader::instance; loader && ObjectsLoaderMainScene::IsFirstLevel()) {
+        playFirstLevel();
+    } else if (loader) {
+        play.FromMainScene = true;
+        loader->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
+        loader->LoadLevelScene(Sceneloader::throughEmptyScene);
+        loadAdvertisement();
+    }
+    auto gone = patiently("the scene after the main screen", 15, [] { return false; });
+    co_await until(gone);  // this screen ends with its scene; until then it takes no other tap
+}
+
+void mainScene::SetMultiLanguageText() { StartText->set(words("Play")); }
+
+void mainScene::CheckMultiLangPanel() {
+    if (!SPrefs::HasKey(DBKeys::MultiLagSelect))
+        MyDB::SETDATA(DBKeys::MultiLagSelect, StaticMethods::GetApplicationCurrentLanguage_ID());
+}
+
+void mainScene::OpenLogOutPanel() {
+    playEffect(&SoundManager::LevelSelectionTap);
+    playEffect(&SoundManager::SMALL_POPUP_IN);
+}
+void mainScene::CloseLogOutPanel() { playEffect(&SoundManager::SMALL_POPUP_OUT); }
+
+// ------------------------------------------------------------------ The Play button
+
+void MainSceneButtonGlowAndAnim::StartAnimation() {
+    AnimateButtonNow();
+    AnimateGlowNow();
+    DoShineMove();
+}
+
+void MainSceneButtonGlowAndAnim::AnimateButtonNow() {
+    if (!AnimateObject) return;
+    Node& button = *AnimateObject;
+    sequence()
+        .append(tween::scale(button, 1.06f, .1f))
+        .append(tween::scale(button, 1, .1f))
+        .wait(.1f)
+        .append(tween::scale(button, 1.06f, .1f))
+        .append(tween::scale(button, 1, .1f))
+        .wait(1)
+        .loop()
+        .with(button);
+}
+
+void MainSceneButtonGlowAndAnim::AnimateGlowNow() {
+    if (!AnimateGlowObject) return;
+    Node& glow = *AnimateGlowObject;
+    sequence()
+        .append(tween::fade(glow, 1, 1))
+        .append(tween::fade(glow, .5f, 1))
+        .wait(.2f)
+        .append(tween::fade(glow, 1, 1))
+        .append(tween::fade(glow, .5f, 1))
+        .wait(1)
+        .loop()
+        .with(glow);
+}
+
+void MainSceneButtonGlowAndAnim::DoShineMove() {
+    if (!AnimateShineObject) return;
+    Node& shine = *AnimateShineObject;
+    sequence()
+        .append(tween::moveX(shine, 200, 2))
+        .call([&shine] {
+            shine.setPosition({-300, 0});
+        })
+        .wait(1)
+        .loop()
+        .with(shine);
+}
+
+// ------------------------------------------------------------------ The panels behind the buttons
+
+void MainScenePanelGenerate::onStart() {
+    if (!instance) instance = this;
+    run(makePanels());
+}
+
+Routine MainScenePanelGenerate::makePanels() {
+    struct {
+        const std::string& path;
+        Ref<Node>& clone;
+    } panels[] = {{SettingsPrefab, SettingsClone},
+                  {DiscordPrefab, DiscordClone},
+                  {RateUsPrefab, RateUsClone},
+                  {MultiPrefab, MultiClone}};
+    for (auto& panel : panels) {
+        co_await seconds(.1f);
+        panel.clone = copyTemplate(panel.path, TargetCanvas.get());
+    }
+}
+
+void MainScenePanelGenerate::TurnOnEveryClone() {
+    for (auto* clone : {&SettingsClone, &RateUsClone, &MultiClone, &DiscordClone})
+        if (*clone) (*clone)->setActive(true);
+}
+
+// ------------------------------------------------------------------ Leaving the game
+
+void ExitGameController::OpenPopup() {
+    PopOpenCloseAnimInstance->IsExitPopup = true;
+    PopOpenCloseAnimInstance->OpenPanel();
+    IsExitPanelActivate = true;
+    auto& moreApps = MoreAppsSidePanel::instance;
+    if (Scenes::current() != "MainScene" && moreApps) moreApps->OpenMoreAppsPanel();
+    GameUtilities::ShowBannerAD(&node());
+}
+
+void ExitGameController::CloseExitPanel() {
+    GameUtilities::HideBannerAD(&node());
+    PopOpenCloseAnimInstance->ClosePanel();
+    IsExitPanelActivate = false;
+    auto& moreApps = MoreAppsSidePanel::instance;
+    if (moreApps && moreApps->isPanelOn) moreApps->CloseMoreAppsPanel();
+}
+
+void ExitGameController::ExitGameNow() { App::quit(); }
+
+// ------------------------------------------------------------------ Too little memory
+
+void LowRamHandler::onWake() {
+    if (!instance) instance = this;
+    memory_ = Device::memoryRunsOut().add([this] { OnLowMemoryAction(); });
+}
+void LowRamHandler::onDestroy() { Device::memoryRunsOut().remove(memory_); }
+
+void LowRamHandler::OnLowMemoryAction() {
+    IsLowMemoryCalled = isShowedOnce || Scenes::current() != "LevelScene" || !Input::enabled();
+    if (IsLowMemoryCalled) return;
+    isShowedOnce = true;
+    Node* panel = copyTemplate(panelPath, &node());
+    if (!panel) return;
+    spawnedpanel = panel->need<LowRamPanel>();
+    spawnedpanel->OpenPanel();
+}
+
+void LowRamPanel::OpenPanel() {
+    GameDelegates::RaiseOnLevelPause();
+    LowRamHandler::IsActive = true;
+    detetor->InAnimation([] { DebugClass::DebugNormalMessage("OnOpenPopup: LowRamPanel"); });
+    if (otherPopup) otherPopup->AddThisPopup();
+}
+
+void LowRamPanel::ClosePanel() {
+    detetor->OutEffectAnim();
+    if (otherPopup) otherPopup->RemoveThisPopup();
+    LowRamHandler::IsActive = false;
+    node().destroyAfter(3);
+}
+
+Routine LowRamPanel::WaitForPause() {
+    isRunnig = true;
+    co_await realSeconds(2);
+    isRunnig = false;
+}
+
+// ------------------------------------------------------------------ The map's background and buttons
+
+void LS_BackgroundScript::UpdateBackGround(int restaurant) {
+    UpdateBackGround(bgSprites.at(std::clamp(restaurant - 1, 0, int(bgSprites.size()) - 1)));
+}
+void LS_BackgroundScript::UpdateBackGround(const std::string& sprite) { backGroundRenderer->set(sprite); }
+void LS_BackgroundScript::EnableBG(bool shown) { backGroundRenderer->visible = shown; }
+
+void AllLevelButtonsContainer::onWake() {
+    if (!instance) instance = this;
+}

@@ -1,0 +1,21 @@
+#include "shell/rewards/spending.h"
+
+#include "core/save/save_store.h"
+#include "rewards/achievements.h"
+#include "shell/hud/side_panel.h"
+#include "shell/popups/prompts.h"
+#include "shell/rewards/reward_pipeline.h"
+
+bool spendDiamonds(int price, const Node& button, const std::function<void()>& makeWay) {
+    if (MyDB::GetIntData(DBKeys::GameTotalDiamonds) < price) {
+        makeWay();
+        if (auto& tooFew = NotEnoughDiamondsPop::instance) tooFew->OpenNotEnoughDiamondsPop();
+        return false;
+    }
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
+    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, price, true);
+    RewardSpriteController::UpdateValues();
+    if (auto& side = SideDiamondCoinPanel::instance)
+        side->CoinDiamondMove({}, button.worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect);
+    return true;
+}

@@ -1,0 +1,149 @@
+#include "shell/rewards/widgets.h"
+
+#include "core/text_sound/sound_manager.h"
+#include "core/time/time_words.h"
+#include "platform/scene/clip.h"
+#include "rewards/parts/reward_panel.h"
+#include "shell/rewards/reward_bubble.h"
+#include "shell/rewards/reward_catalogue.h"
+
+namespace {
+
+class Fresh : public Component {
+  public:
+    explicit Fresh(std::function<void()> show) : show_(std::move(show)) {}
+    void onEnable() override {
+        listening_ = rewardsChanged.add([self = Ref(this)] {
+            if (self) self->show_();
+        });
+        run(everySecond());
+    }
+    void onDisable() override { rewardsChanged.remove(listening_); }
+
+  private:
+    Routine everySecond() {
+        for (;; co_await realSeconds(1)) show_();
+    }
+    std::function<void()> show_;
+    Listening listening_ = 0;
+};
+
+// Only while it is shown.
+class Breathing : public Component {
+  public:
+    void onEnable() override { breath_ = tween::scale(node(), 1.08f, .7f).ease(Ease::sineInOut).loop(-1, true).real(); }
+    void onDisable() override {
+        breath_.stop();
+        node().setScale(1);
+    }
+
+  private:
+    Tween breath_;
+};
+
+}  // namespace
+
+void keepFresh(Node& node, std::function<void()> show) { node.attach<Fresh>(std::move(show)); }
+
+// ------------------------------------------------------------------ Rewards
+
+std::string amountText(const RewardDataType& reward) {
+    const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
+    return timed ? minutesText(reward.granted()) : std::to_string(reward.Amount);
+}
+
+Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size) {
+    Picture& picture =
+        addPicture(parent, RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType), at, {size, size});
+    picture.keepShape = true;
+    Node& node = picture.node();
+    node.name = "Reward";
+    if (reward.IsInifiniteType()) addPicture(node, "art/ui/boosters/over_endless", {}, {size, size});
+    TextStyle type = style::amount(std::clamp(size * .4f, 21.f, 34.f));
+    type.wrap = false;
+    addLabel(node, amountText(reward), type, {0, -size * .52f}, {size * 1.5f, type.size * 1.4f});
+    return node;
+}
+
+Node& addRewards(Node& parent, const Rewards& rewards, Vec2 at, float size) {
+    if (rewards.size() == 1) return addReward(parent, rewards.front(), at, size);
+    Node& parcel = addPicture(parent, "art/rewards/parcel", at - Vec2{0, size * .1f}, Vec2{size, size} * 1.25f).node();
+    parcel.name = "Parcel";
+    makeTappable(parcel,
+                 [&parcel, rewards] { RewardPopController::ViewRewardsInfo(rewards, parcel, CommonRewardPop::Top); });
+    return parcel;
+}
+
+// ------------------------------------------------------------------ Bars, clocks and buttons
+
+void ProgressBar::show(int reached, int target) const {
+    fill->setFillAmount(float(reached) / float(target));
+    count->set(std::to_string(std::min(reached, target)) + "/" + std::to_string(target));
+}
+
+ProgressBar addProgress(Node& parent, const char* colour, Vec2 at, float width) {
+    Picture& fill = addBar(parent, colour, at, width);
+    return {fill, addLabel(*fill.node().parent(), {}, style::heading(18), {0, 1}, {width - 16, 26})};
+}
+
+Node& addCountdown(Node& parent, Vec2 at, float width, std::function<std::string()> text) {
+    Node& pill = addFrame(parent, "pill", at, {width, 40});
+    pill.name = "Countdown";
+    addIcon(pill, "clock", {16 - width / 2, 0}, 40);
+    TextStyle type = style::heading(19);
+    type.wrap = false;
+    Label& label = addLabel(pill, {}, type, {15, 1}, {width - 48, 30});
+    keepFresh(pill, [&label, text = std::move(text)] { label.set(text()); });
+    return pill;
+}
+
+Node& addDot(Node& parent, Vec2 at) {
+    Node& dot = addPicture(parent, "art/rewards/dot", at, {30, 30}).node();
+    dot.name = parent.name + "Waits";
+    return dot;
+}
+
+Node& addRays(Node& parent, Vec2 at, float size) {
+    Node& rays = addPicture(parent, "art/ui/big/rays", at, {size, size}).node();
+    rays.attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    return rays;
+}
+
+Button& addAction(Node& parent, const char* name, const std::string& text, const char* colour, Vec2 at, Vec2 size,
+                  std::function<void(Button&)> act, const char* icon) {
+    Button& button = addButton(parent, text, colour, at, size, icon);
+    button.node().name = name;
+    button.clicked.add([&button, act = std::move(act)] { act(button); });
+    return button;
+}
+
+Node& addPlateButton(Node& row, std::string name, std::string picture, std::function<void(Node&)> act) {
+    Node& button = row.add(std::move(name), {}, {68, 68});
+    Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
+    shown.node().name = "Emblem";
+    shown.keepShape = true;
+    TextStyle type = style::heading(15);
+    type.wrap = false;
+    addLabel(button, {}, type, {0, -23}, {68, 22});
+    makeTappable(button, [&button, act] { act(button); });
+    return button;
+}
+
+void makeTappable(Node& node, std::function<void()> act) {
+    node.attach<TouchArea>();
+    node.attach<Button>().clicked.add(std::move(act));
+}
+
+// ------------------------------------------------------------------ Small delights
+
+void breathe(Node& node) { node.attach<Breathing>(); }
+
+void burst(Node& parent, const char* effect, Vec2 at) {
+    Node& place = parent.add("Burst", at);
+    place.attach<Particles>(effect);
+    place.destroyAfter(4);
+}
+
+void playSound(const char* name) {
+    if (auto& sound = SoundManager::instance) sound->PlayGameplayAudios(name, 1, ApplyMultiFilters::DontApplyAnyFilter);
+}

@@ -1,0 +1,39 @@
+// The small parts of which the panels with rewards are made, and the way they stay up to date.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "core/engine.h"
+#include "core/state/reward_lists.h"
+#include "platform/ui/ui.h"
+
+// While `node` is shown, `show` runs at once, every second, and whenever rewards have changed.
+void keepFresh(Node& node, std::function<void()> show);
+
+std::string amountText(const RewardDataType& reward);  // "250", "30 min"
+// Its picture with the amount on the lower edge.
+Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size);
+// One reward as it is; several as a parcel, which tells at a tap what it holds.
+Node& addRewards(Node& parent, const Rewards& rewards, Vec2 at, float size);
+
+struct ProgressBar {
+    Ref<Picture> fill;
+    Ref<Label> count;
+    void show(int reached, int target) const;
+};
+ProgressBar addProgress(Node& parent, const char* colour, Vec2 at, float width);
+
+// A dark pill with a clock, which counts down by itself. Returns the pill.
+Node& addCountdown(Node& parent, Vec2 at, float width, std::function<std::string()> text);
+Node& addDot(Node& parent, Vec2 at);  // red: something waits here
+Node& addRays(Node& parent, Vec2 at, float size);
+// The name is what scripts tap.
+Button& addAction(Node& parent, const char* name, const std::string& text, const char* colour, Vec2 at, Vec2 size,
+                  std::function<void(Button&)> act, const char* icon = "");
+// For the map's rows: the picture "Emblem" on a plate, over an empty label for its name.
+Node& addPlateButton(Node& row, std::string name, std::string picture, std::function<void(Node&)> act);
+void makeTappable(Node& node, std::function<void()> act);
+
+void breathe(Node& node);  // grows and shrinks a little, for ever
+void burst(Node& parent, const char* effect, Vec2 at = {});
+void playSound(const char* name);  // one of assets/scores/effects/rewards.txt

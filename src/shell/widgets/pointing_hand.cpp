@@ -1,0 +1,58 @@
+#include "shell/widgets/pointing_hand.h"
+
+#include "kitchen/serving_flight.h"
+#include "kitchen/stations/machines.h"
+#include "platform/scene/clip.h"
+#include "platform/ui/ui.h"
+
+static constexpr Vec2 fromTip{19, -41};  // to the picture's middle
+static constexpr Vec2 reach{56, 90};     // of the hand, from its tip
+
+static Rect ownReach(const Node& thing) {
+    auto* area = thing.get<TouchArea>();
+    Rect around = thing.world().around(area ? area->rect() : thing.rect());
+    if (thing.above<Screen>()) return around;
+    Vec2 low = Screen::fromWorld(around.corner);
+    return {low, Screen::fromWorld(around.end()) - low};
+}
+
+// A glass that its machine serves takes no taps of its own.
+Rect reachOnScreen(const Node& thing) {
+    Rect own = ownReach(thing);
+    auto* plate = thing.get<MoveToDestinationItem>();
+    if (!plate || !plate->sequentialServe) return own;
+    Rect machine = ownReach(thing.above<AutoMachine>()->node());
+    return machine.contains(own.middle()) ? own : machine;
+}
+
+PointingHand& PointingHand::add(Node& parent) {
+    Node& node = parent.add("Hand");
+    node.setActive(false);
+    auto& hand = node.attach<PointingHand>();
+    Node& circle = addPicture(node, "art/lessons/ring", {}, {128, 128}).node();
+    circle.setActive(false);
+
+    Node& arm = node.add("arm");
+    addPicture(arm, "art/kitchen/tap_ring", {}, {84, 84}).node().name = "ripple";
+    addPicture(arm.add("finger"), "art/kitchen/hand", fromTip);
+    hand.arm_ = arm;
+    hand.moves_ = arm.attach<Animator>(ClipSet::load("art/lessons/hand"), tapping, Clock::real);
+    hand.count_ = addLabel(node, {}, style::amount(32), {}, {60, 44});
+    return hand;
+}
+
+void PointingHand::play(std::string_view gesture) {
+    moves_->play(gesture, 0);
+    taps_ = gesture == throwingAway ? MoveToDustbinTouchMode::TouchCount : 1;
+    count_->set(taps_ > 1 ? "\u00d7" + std::to_string(taps_) : "");
+}
+
+void PointingHand::onLateFrame() {
+    if (target) node().setWorldPosition(reachOnScreen(*target).middle() + offset);
+    Vec2 tip = node().worldPosition(), edge = Screen::visible() / 2;
+    Vec2 turn{mirrored || tip.x + reach.x > edge.x ? -1.f : 1.f, tip.y - reach.y * .8f < -edge.y ? -1.f : 1.f};
+    arm_->setScale(turn);
+    count_->node().setPosition(turn * Vec2{58, 4});
+}
+
+Rect PointingHand::covered() const { return Rect::around(node().worldPosition() + arm_->scale() * fromTip, {86, 100}); }
