@@ -9,6 +9,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/event_restaurant.h"
+#include "core/state/level_deeds.h"
 #include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
@@ -29,7 +30,6 @@
 #include "platform/resources.h"
 #include "rewards/free/mystery_box.h"
 #include "solo_events/build_up/progress.h"
-#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 void GameController::onWake() {
     if (!instance) instance = this;
@@ -156,8 +156,7 @@ void GameController::StartGame(float) {
     run(LoadCustomers());
     if (MainConstraintTime->active()) run(MainConstraintTimeCount());
     TurnOnBoostersIfSelected();
-    if (AlwaysAliveScript::instance->ThisInstaCook)
-        MyHuntCollectInGameplay::CollectHunt(ChestHuntType::InstaCookHunt, 1);
+    if (AlwaysAliveScript::instance->ThisInstaCook) tellDeed(EventGoalTarget::InstaCook_BoosterUse);
     if (auto& hint = GameplayHintIndicator::Instance) hint->OnGameStart();
 }
 

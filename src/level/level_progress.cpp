@@ -1,6 +1,7 @@
 // What the player has earned in the running level, what is left of its time or customers, and how the header shows
 // both.
 #include "core/save/save_store.h"
+#include "core/state/level_deeds.h"
 #include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -14,8 +15,6 @@
 #include "platform/ui/ui.h"
 #include "rewards/daily_tasks.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "solo_events/dish_harvest/harvest.h"
-#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 void GameController::onFrame() {
     if (!isGameStarted || GameCompleteManager::instance->IsGameCompleted) return;
@@ -35,9 +34,8 @@ void GameController::AddCoinsToPocket(int coins) {
         showProgress();
         run(fillProgress());
     }
-    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::CoinHunt, coins);
+    tellDeed(EventGoalTarget::CoinCollect, coins);
     countForDailyTask(DBKeys::DailyTaskKeyCoin, coins);
-    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestCoin, coins);
 }
 
 void GameController::AddDishesToPocket(int dishes) {

@@ -8,7 +8,6 @@
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/scene_parts.h"
-#include "solo_events/dish_harvest/harvest.h"
 
 void ComboHandler::onWake() {
     if (!instance) instance = this;
@@ -46,13 +45,12 @@ namespace {
 struct Prize {
     int coins;
     std::string SoundManager::*sound;
-    MyHarvestType harvest;
     int ComboHandler::*counter;
 };
 const Prize prizes[] = {
-    {10, &SoundManager::Combo1, MyHarvestType::CookingHarvest3XCombo, &ComboHandler::total3XComboCreated},
-    {15, &SoundManager::Combo2, MyHarvestType::CookingHarvest4XCombo, &ComboHandler::total4XComboCreated},
-    {15, &SoundManager::Combo3, MyHarvestType::CookingHarvest5XCombo, &ComboHandler::total5XComboCreated},
+    {10, &SoundManager::Combo1, &ComboHandler::total3XComboCreated},
+    {15, &SoundManager::Combo2, &ComboHandler::total4XComboCreated},
+    {15, &SoundManager::Combo3, &ComboHandler::total5XComboCreated},
 };
 
 // "+25" rises from the dish.
@@ -80,7 +78,6 @@ int ComboHandler::payPrize(int dishes) {
     if (dishes == 5) boostCount = 5;  // the next dish begins a new chain
     playEffect(prize.sound);
     MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, MyDB::GetIntData(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
-    HarveshCollectGamplay::CollectForHarvestEvent(prize.harvest, 1);
     if (dishes < 5)
         AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1, true);
     return below + prize.coins;

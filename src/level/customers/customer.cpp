@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/state/game_events.h"
+#include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/kitchen_items.h"
@@ -15,8 +16,6 @@
 #include "platform/scene/clip.h"
 #include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
-#include "solo_events/dish_harvest/harvest.h"
-#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 void CustomerMaster::onEnable() {
     IsRunUpdate = IsInTutorial = ApplyCandyBooster = IsCustomerSatisfied = false;
@@ -125,9 +124,7 @@ void CustomerMaster::CheckIsCustomerSatisfied(Node& dish) {
         servedOut();
     else if (!IsCustomerSatisfied)
         PlayAnimation(Idle);
-    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::DishHunt, 1);
-    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestDish, 1);
-    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::DishHarvest, 1);
+    tellDeed(EventGoalTarget::DishServed);
     IsInTutorial = false;
     GameController::instance->DishServed();
     CheckForTipsCoins(dish);
@@ -139,8 +136,7 @@ void CustomerMaster::servedOut() {
     node().tag = "Untagged";
     PlayAllItemServed();
     giveLike();
-    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::CustomerServeHunt, 1);
-    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestCustomer, 1);
+    tellDeed(EventGoalTarget::CustomerServed);
     GameController::instance->CustomerServed();
     countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, 1);
     ++CharacterSpawner::instance->TotaleCustomerServedInGame;
@@ -156,7 +152,7 @@ void CustomerMaster::giveLike() {
     Node& like = *FoodItemContainer->like;
     if (MyFillAmount < likeTargetFillAmount || !like.activeSelf()) return;
     like.setActive(false);
-    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LikeHunt, 1);
+    tellDeed(EventGoalTarget::LikeCollect);
     RewardFlights::instance->FlyLike(like.worldPosition());
 }
 

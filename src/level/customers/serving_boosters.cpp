@@ -3,6 +3,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"
 #include "core/state/boosters_used.h"
+#include "core/state/level_deeds.h"
 #include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/kitchen_items.h"
@@ -19,8 +20,6 @@
 #include "rewards/achievements.h"
 #include "rewards/candy/flying_candy.h"
 #include "rewards/daily_tasks.h"
-#include "solo_events/dish_harvest/harvest.h"
-#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 // Two taps within half a second are one, and while the level stands still there is nobody to serve.
 bool CustomerFoodServeHandle::BoosterTapValidation() {
@@ -77,14 +76,10 @@ int CustomerFoodServeHandle::serveByMagic(CustomerMaster& customer, const std::f
         customer.GreenCheckMarkMAgic(*dish);
         served(*dish);
         Adjust_Character_Items::popDish(*dish);
-        MyHuntCollectInGameplay::CollectHunt(ChestHuntType::DishHunt, 1);
-        if (GameController::instance->Dishes->activeSelf())
-            HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestDish, 1);
-        HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::DishHarvest, 1);
+        tellDeed(EventGoalTarget::DishServed);
     }
     ++CharacterSpawner::instance->TotaleCustomerServedInGame;
-    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::CustomerServeHunt, 1);
-    HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::CookingHarvestCustomer, 1);
+    tellDeed(EventGoalTarget::CustomerServed);
     customer.SpawnCoinParticle(1, dishes.front()->worldPosition());
     return coins;
 }
@@ -139,7 +134,7 @@ void CustomerFoodServeHandle::FindAllActiveCustomersForMagicBooster() {
     level.AddTip(customers);
     AchievementStaticClass::AddAmount(Achievements::EarnTips, customers, true);
     countBooster(DBKeys::MagicBoosterStorage, useOfMagicServeBooster);
-    MyHuntCollectInGameplay::CollectHunt(ChestHuntType::MagicHunt, 1);
+    tellDeed(EventGoalTarget::MagicDish_BoosterUse);
     SpringBoosterCountCollecter::IsMagicBoosterUsed = true;
     ++AchievementStaticClass::UsedMagicBoosterCounter;
     TestDocEntryLevelDoc::AddEntryForInGameBoosters(0, 1, 0);

@@ -6,6 +6,7 @@
 #include "core/services/utilities.h"
 #include "core/state/boosters.h"
 #include "core/state/game_events.h"
+#include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -29,7 +30,6 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shop/shop_panel.h"
-#include "solo_events/weekly_hunt/weekly_hunt.h"
 
 static constexpr const char* timeHolder = "pause";
 
@@ -111,8 +111,7 @@ void PauseScript::applyBoosters() {
         bool& isChosen = (*AlwaysAliveScript::instance).*chosen;
         if (isChosen || !button.IsBoosterSelected) continue;
         any = isChosen = (*GameController::instance).*inForce = true;
-        if (inForce == &GameController::InstaCookBooster)
-            MyHuntCollectInGameplay::CollectHunt(ChestHuntType::InstaCookHunt, 1);
+        if (inForce == &GameController::InstaCookBooster) tellDeed(EventGoalTarget::InstaCook_BoosterUse);
         if (button.BoosterDeductCondition()) MyDB::ChangeBalance(nameOf(button.BoosterType), -1);
         if (inForce == &GameController::AutoServeBooster) GameController::instance->EndCall();
     }

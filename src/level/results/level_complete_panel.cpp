@@ -28,7 +28,6 @@
 #include "shell/widgets/input_switch.h"
 #include "shop/more_games/side_panel.h"
 #include "shop/prompts/rate_us.h"
-#include "solo_events/dish_harvest/harvest.h"
 
 static bool isAdReady() { return AdsProvider::Instance && AdsProvider::Instance->IsRewardedVideoAdReady(); }
 static void loadAd() {
@@ -55,7 +54,6 @@ void LevelCompleteScript::beginStreakAnew() {
     RewardSpriteController::hasContainsSpringSerasonRewards = false;
     RewardSpriteController::hasContainsLikeFeverRewards = false;
     RewardSpriteController::hasContainsCookPassRewards = false;
-    HarveshCollectGamplay::DishResetDataVariables();
     if (!InternetConnection::IsInternetOff() && highestLevel() >= 6) loadAd();
 }
 

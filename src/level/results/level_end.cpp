@@ -11,6 +11,7 @@
 #include "core/services/utilities.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/game_events.h"
+#include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/telemetry.h"
@@ -37,9 +38,7 @@
 #include "shop/ads/pacing.h"
 #include "shop/offers/no_ads.h"
 #include "solo_events/build_up/progress.h"
-#include "solo_events/dish_harvest/harvest.h"
 #include "solo_events/food_rush/food_rush.h"
-#include "solo_events/weekly_hunt/weekly_hunt.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/team_scores.h"
 
@@ -213,8 +212,7 @@ void GameCompleteManager::suggestUpgrade() {
 
 void GameCompleteManager::tellEvents(bool hasKey, int coins) {
     step("FoodRushEventHelper", FoodRushEventHelper::GameCompleted);
-    step("MyHuntCollectInGameplay", [] { MyHuntCollectInGameplay::CollectHunt(ChestHuntType::LevelCompleteHunt, 1); });
-    step("HarveshCollectGamplay", HarveshCollectGamplay::StoreCollectedDataInDB);
+    step("LevelWin", [] { tellDeed(EventGoalTarget::LevelWin); });
     if (hasKey) step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
     countWinForTeam(hasKey);
     if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {

@@ -3,6 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
+#include "core/state/level_deeds.h"
 #include "core/state/progress.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "solo_events/dish_harvest/harvest_panel.h"
@@ -19,6 +20,12 @@ void HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType type, int amoun
     }
     DishGameplayCollect += amount;
 }
+
+static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int amount) {
+    if (deed == EventGoalTarget::DishServed)
+        HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType::DishHarvest, amount);
+    if (deed == EventGoalTarget::LevelWin) HarveshCollectGamplay::StoreCollectedDataInDB();
+});
 
 void HarveshCollectGamplay::StoreCollectedDataInDB() {
     if (!IsDishHarvestRunning || std::exchange(IsLevelCompleted_DH, true)) return;

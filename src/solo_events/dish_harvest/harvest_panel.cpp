@@ -32,8 +32,11 @@ static EarnedItem earnedDishes() {
             HarveshCollectGamplay::IsLevelCompleted_DH ? HarveshCollectGamplay::DishGameplayCollect : 0};
 }
 
-static const EventDefinition harvest{
-    {.name = "DishHarvest", .startCheck = attachCheck<DishHarvestStartCheck>, .build = build, .earned = earnedDishes}};
+static const EventDefinition harvest{{.name = "DishHarvest",
+                                      .startCheck = attachCheck<DishHarvestStartCheck>,
+                                      .build = build,
+                                      .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
+                                      .earned = earnedDishes}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
 

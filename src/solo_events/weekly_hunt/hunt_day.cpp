@@ -2,6 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/state/level_deeds.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
@@ -13,6 +14,19 @@ static constexpr int daysInWeek = 7;
 void MyHuntCollectInGameplay::CollectHunt(ChestHuntType chestHuntType, int HuntValue) {
     if (int(chestHuntType) == HuntDay::ActiveHuntID()) MyDB::Count(DBKeys::WeaklyHuntCurrentProgress, HuntValue);
 }
+
+// By ChestHuntType.
+static constexpr EventGoalTarget hunted[] = {EventGoalTarget::CoinCollect,
+                                             EventGoalTarget::DishServed,
+                                             EventGoalTarget::LikeCollect,
+                                             EventGoalTarget::MagicDish_BoosterUse,
+                                             EventGoalTarget::InstaCook_BoosterUse,
+                                             EventGoalTarget::CustomerServed,
+                                             EventGoalTarget::LevelWin};
+static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int amount) {
+    const auto hunt = std::ranges::find(hunted, deed);
+    if (hunt != std::end(hunted)) MyHuntCollectInGameplay::CollectHunt(ChestHuntType(hunt - hunted), amount);
+});
 
 const std::vector<HuntData>& HuntDay::MyHuntData() {
     static const std::vector<HuntData> table = [] {

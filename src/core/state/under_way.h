@@ -1,0 +1,8 @@
+// What the player is in the middle of, for whoever would disturb. Each flag is written by the one who knows, and by
+// nobody else.
+#pragma once
+
+struct UnderWay {
+    static inline bool lesson = false;  // the pointing hand leads, on the map or in a level
+    static inline bool level = false;   // the kitchen's scene is there
+};
