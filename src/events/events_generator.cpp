@@ -1,8 +1,8 @@
 #include "events/events_generator.h"
 
 #include "core/services/debug_log.h"
+#include "events/event_column.h"
 #include "events/event_state.h"
-#include "shell/hud/map_frame.h"
 #include "shell/launch/patience.h"
 #include "shell/popups/auto_open_queue.h"
 

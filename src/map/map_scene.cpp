@@ -3,6 +3,7 @@
 // parts.
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "map/land/map_land.h"
 #include "map/land/scenery.h"

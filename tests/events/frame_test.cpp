@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "core/state/game_events.h"
+#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "events/event_hints.h"
 #include "events/news_feed.h"

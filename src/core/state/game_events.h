@@ -42,6 +42,11 @@ struct GameDelegates {
     static inline Signal<int> onUpgradeRecordMissing;        // of this restaurant, whose items came by download
     static inline Signal<bool, const Node*> onBannerWanted;  // or not, and by whom
 
+    // --- The player's lives
+    static inline Signal<int, bool> onMostLivesChanged;  // that there can be; whether they are filled up too
+    static inline Signal<> onLifeGiven;                  // by another player; it is in the save
+    static inline Signal<int> onGivenLivesCounted;       // those that wait in the inbox
+
     // --- The running level
     static inline Signal<> onLevelStart, onLevelWin, onLevelLose, onLevelQuit, onLevelEnd, onLevelPause;
     static void RaiseOnLevelStart() { onLevelStart(); }
@@ -73,6 +78,10 @@ struct GameDelegates {
 
     // --- Shop, advertisements, rewards
     static inline Signal<> onWatchedAd, onShopControllerInitializationFinish, onWelcomRewardCollected;
+    static inline Signal<> onBalancesChanged;   // what shows coins, diamonds or boosters looks again
+    static inline Signal<> onBoostersLanded;    // those that flew to the balances; they have been in the save before
+    static inline Signal<> onRewardsPaid;       // all of a hand-out is in the save
+    static inline Signal<int> onDiamondsSpent;  // in a panel with rewards
     static void RaiseOnWatchedAd() { onWatchedAd(); }
     static void RaiseOnShopControllerInitializationFinish() { onShopControllerInitializationFinish(); }
     static void RaiseOnWelcomRewardCollected() { onWelcomRewardCollected(); }

@@ -11,6 +11,7 @@
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"
+#include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "level/level_aims.h"
@@ -381,3 +382,7 @@ void LevelTargetInfoDisplayer::InitializePopInfos(const Picture& icon) {
         .with(*InfoPop)
         .done([this] { InfoPop->setActive(false); });
 }
+
+static const Listening unwanted = Wanted::noLevelPopup.add([] {
+    if (auto& popup = NewLevelPanel::instance) popup->ClosePanel();
+});

@@ -26,6 +26,7 @@
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
+#include "shop/shop_panel.h"
 
 void UpgradeController::onWake() {
     if (!instance) instance = this;
@@ -253,3 +254,12 @@ bool UpgradeController::CheckAnyUpgradePopupIsOpen() const {
     return IsInUpgradeScene() &&
            (upgradePanelHandler->popOpenCloseAnim->isPopupOn || fullPanel->panel->isPopupOn || lockPanelObj->isPopupOn);
 }
+
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& upgrades = UpgradeController::instance;
+    needed |= upgrades && upgrades->IsInUpgradeScene();
+});
+static const Listening bar = PurchasePanelController::isBarred.add([](bool& barred) {
+    auto& upgrades = UpgradeController::instance;
+    barred |= upgrades && upgrades->CheckAnyUpgradePopupIsOpen();
+});

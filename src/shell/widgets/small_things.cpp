@@ -3,7 +3,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "kitchen/kitchen_items.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 
@@ -41,14 +40,6 @@ void UIAnimOffScript::onWake() {
     if (TargetAnim) TargetAnim->bind("TurnOffAnimator", [this] { TurnOffAnimator(); });
 }
 void UIAnimOffScript::TurnOffAnimator() { TargetAnim->setEnabled(false); }
-
-void UpgradeItemSprite::CheckForUpgradeFunction() {
-    for (auto& look : TotalUpgradeSptite) look->setActive(false);
-    if (!item) return logError("Please Put ItemObject");
-    UpgradeItemIndex = item->currentStatus;
-    if (UpgradeItemIndex >= 0 && UpgradeItemIndex < int(TotalUpgradeSptite.size()))
-        TotalUpgradeSptite[size_t(UpgradeItemIndex)]->setActive(true);
-}
 
 void ScreenInSideSetter::CheckForNewPoss() {
     const Rect safe = Screen::safeArea();

@@ -7,7 +7,6 @@
 #include "core/engine.h"
 #include "platform/draw/draw.h"
 
-class Item;
 namespace engine {
 class Animator;
 }
@@ -105,16 +104,6 @@ class EventPersistantUICameraAssigner : public Component {
     void onStart() override {
         if (auto& events = EventPersistantUI::Instance) events->uiCanvas->order = sortingLayerToAssign;
     }
-};
-
-// Shows the object that belongs to the upgrade level of a kitchen item.
-class UpgradeItemSprite : public Component {
-  public:
-    std::vector<Ref<Node>> TotalUpgradeSptite;  // one a level
-    Ref<Item> item;
-    int UpgradeItemIndex = 0;
-    void CheckForUpgradeFunction();
-    void onWake() override { CheckForUpgradeFunction(); }
 };
 
 // Moves its node sideways until all marks on it are inside the screen's safe area.

@@ -6,7 +6,8 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
-#include "kitchen/lessons/tutorial.h"
+#include "core/state/questions.h"
+#include "core/state/under_way.h"
 #include "platform/json.h"
 #include "shop/offers/starter_packs.h"
 #include "shop/parts.h"
@@ -128,9 +129,7 @@ static void reducedPass(const Plan& plan) {
 void AutoOpenOfferController::CheckForAutoOpenOffersAdd() {
     Plan plan;
     readShopData("offers", "sequencer", [&](const Json& file) { file.get_to(plan); });
-    auto& lessons = TutorialManager::instance;
-    if (highestLevel() < plan.showAfterLevels) return;
-    if (lessons && (lessons->tutorialRunning || lessons->IsTutorialAvailable())) return;
+    if (highestLevel() < plan.showAfterLevels || UnderWay::lesson || Questions::isLessonDue()) return;
 
     const bool recently = lastOpenTime && realTime() - *lastOpenTime < plan.showOffersAfterTimeInMinutes * 60;
     if (recently && SPrefs::GetInt(LastOffersAutoOpenedDayKey) == today()) return reducedPass(plan);

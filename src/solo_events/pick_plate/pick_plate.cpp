@@ -2,6 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
+#include "core/state/questions.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -173,3 +174,9 @@ Routine Table::coverAndGoOn() {
     for (auto& plate : view.plates) plate.tile->destroyChildren();
     PPEventINCLevel();
 }
+
+static const Answering safe{Questions::sparesBadFood, [] {
+                                auto& game = Table::instance;
+                                return game && (game->LevelIncCounter == 1 || game->LevelIncCounter % 5 == 0 ||
+                                                game->IsPlayAgain || game->IsUsedDiamond);
+                            }};
