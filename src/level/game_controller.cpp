@@ -249,8 +249,8 @@ Routine GameController::LoadCustomers() {
 
 static const Answering quickFire{Questions::cooksAtOnce,
                                  [] { return GameController::instance && GameController::instance->InstaCookBooster; }};
-static void showBoosters() {
+static void showStock() {
     if (auto& level = GameController::instance) level->SetGameplayBoosters();
 }
-static const Listening balances = GameDelegates::onBalancesChanged.add(showBoosters),
-                       landed = GameDelegates::onBoostersLanded.add(showBoosters);
+static const Listening balances = GameDelegates::onBalancesChanged.add(showStock),
+                       landed = GameDelegates::onBoostersLanded.add(showStock);
