@@ -5,11 +5,11 @@
 #include "platform/ui/ui.h"
 #include "settings/faq.h"
 #include "shell/rewards/purchase_animations.h"
+#include "shell/spare/layout_helpers.h"
+#include "shell/spare/recyclable_list.h"
+#include "shell/spare/themes.h"
 #include "shell/widgets/in_out_popup.h"
-#include "shell/widgets/layout_helpers.h"
-#include "shell/widgets/recyclable_list.h"
 #include "shell/widgets/sliding_panels.h"
-#include "shell/widgets/themes.h"
 #include "steps.h"
 
 namespace {

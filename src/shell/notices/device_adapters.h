@@ -66,11 +66,3 @@ class DeviceGraphicsSetup : public Component {
     void callMethod();
     void onStart() override;
 };
-
-// Keeps its node between the cut-outs at the screen's left and right.
-class NotchSolution : public Component {
-  public:
-    void ResetScreen();
-    void onWake() override;
-    void onStart() override { ResetScreen(); }
-};
