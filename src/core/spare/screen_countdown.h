@@ -1,6 +1,6 @@
 // A countdown that lives only on the screen. Its owner keeps it and hands it a component on which it runs; it counts
-// real seconds and calls back with the remaining time as text. No screen counts with it: what
-// the game counts has to go on while it is closed (stored_countdown.h).
+// real seconds and calls back with the remaining time as text. No screen counts with it: what the game counts has to
+// go on while it is closed (stored_countdown.h).
 #pragma once
 #include <functional>
 #include <string>

@@ -1,7 +1,7 @@
 // Two stations of the beach kitchen that know their dishes themselves, in place of the general station and its tap
-// table: bread with a fried egg, and a bun with a fried vada. A kitchen that uses them binds its things' taps to these
-// operations. Things are known by their number in the kitchen's positions. The beach kitchen as it is
-// has general stations.
+// table: bread with a fried egg, and a bun with a fried vada. A kitchen that uses them binds its things' taps to
+// these operations. Things are known by their number in the kitchen's positions. The beach kitchen as it is has
+// general stations.
 #pragma once
 #include <array>
 #include <string_view>

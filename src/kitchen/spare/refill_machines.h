@@ -1,6 +1,6 @@
 // Two machines of the beach kitchen that fill all their empty glasses or bowls at once, and begin anew when one is
-// served; a tap on the machine serves. A kitchen that uses them in place of the general machine calls the refill at the
-// end of a batch, and the emptying when a dish has been served. The beach kitchen as it is has general machines.
+// served; a tap on the machine serves. A kitchen that uses them in place of the general machine calls the refill at
+// the end of a batch, and the emptying when a dish has been served. The beach kitchen as it is has general machines.
 #pragma once
 #include <array>
 

@@ -1,5 +1,5 @@
-// Simpler ways to start than the launch: for a splash scene, or a scene in which something is tried out.
-// The game has neither.
+// Simpler ways to start than the launch: for a splash scene, or a scene in which something is tried out. The game
+// has neither.
 #pragma once
 #include <string>
 #include <vector>

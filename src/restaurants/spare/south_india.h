@@ -1,5 +1,5 @@
-// The temple town's kitchen under one controller, in place of stations and tap routers: its pans and steamers cook as
-// their animations tell, without timers. A kitchen whose things are bound to it calls a handler for each press.
+// The temple town's kitchen under one controller, in place of stations and tap routers: its pans and steamers cook
+// as their animations tell, without timers. A kitchen whose things are bound to it calls a handler for each press.
 // The town's kitchen as it is has a tap table: 04_palm_temple.cpp.
 #pragma once
 #include <array>

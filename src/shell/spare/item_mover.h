@@ -1,5 +1,5 @@
-// Flies a coin along a curve, with a burst where it lands. Everything that is collected flies as a coin.
-// Nothing starts it: rewards fly by shell/rewards.
+// Flies a coin along a curve, with a burst where it lands. Everything that is collected flies as a coin. Nothing
+// starts it: rewards fly by shell/rewards.
 #pragma once
 #include <functional>
 #include <map>

@@ -1,6 +1,5 @@
-// The bar at the foot of a screen with five pages: shop, inbox, map, social and leaderboard. The chosen page's button
-// gets more room, the highlight moves below it, and its icon rises.
-// No screen is made of such pages; its home would be the map.
+// The bar at the foot of a screen with five pages: shop, inbox, map, social and leaderboard. The chosen page's
+// button gets more room, the highlight moves below it, and its icon rises. No screen is made of such pages.
 #pragma once
 #include <vector>
 

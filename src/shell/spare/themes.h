@@ -1,5 +1,5 @@
-// Switches an element between a few looks: a tab that is chosen or not, a card of one team or the other.
-// The panels' tabs are looked after by their own views.
+// Switches an element between a few looks: a tab that is chosen or not, a card of one team or the other. No tab and
+// no card needs it: their views draw them anew.
 #pragma once
 #include <string>
 #include <vector>
