@@ -1,5 +1,4 @@
-// What adapts the game to the device it runs on: room for a download, graphics that a small memory can bear, and edges
-// that the screen's cut-outs leave free.
+// What adapts the game to the device it runs on: room for a download, and graphics that a small memory can bear.
 #pragma once
 #include <functional>
 
