@@ -1,19 +1,10 @@
 #include "kitchen/spare/kitchen_parts.h"
 
 #include "core/text_sound/localised_text.h"
-#include "kitchen/kitchen_items.h"
 #include "kitchen/reward_flights.h"
 #include "level/game_controller.h"
 #include "platform/text/text.h"
 #include "shell/rewards/reward_pipeline.h"
-
-void UpgradeItemSprite::CheckForUpgradeFunction() {
-    for (auto& look : TotalUpgradeSptite) look->setActive(false);
-    if (!item) return logError("Please Put ItemObject");
-    UpgradeItemIndex = item->currentStatus;
-    if (UpgradeItemIndex >= 0 && UpgradeItemIndex < int(TotalUpgradeSptite.size()))
-        TotalUpgradeSptite[size_t(UpgradeItemIndex)]->setActive(true);
-}
 
 void MoveCoins::onEnable() {
     Node& coin = RewardFlights::instance->addFlyer("art/kitchen/coin_1", node().worldPosition());

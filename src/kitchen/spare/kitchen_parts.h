@@ -1,23 +1,11 @@
-// Parts that a kitchen, its boosters or its lessons could have: the look of an upgraded thing, a tip that lies
-// somewhere, what a lesson could be told. None has them.
+// Parts that a kitchen, its boosters or its lessons could have: a tip that lies somewhere, the level of a locked
+// booster, what a lesson could be told. None has them.
 #pragma once
 #include <string>
 #include <vector>
 
 #include "core/engine.h"
 #include "core/state/reward.h"
-
-class Item;
-
-// Shows the object that belongs to the upgrade level of a kitchen item.
-class UpgradeItemSprite : public Component {
-  public:
-    std::vector<Ref<Node>> TotalUpgradeSptite;  // one a level
-    Ref<Item> item;
-    int UpgradeItemIndex = 0;
-    void CheckForUpgradeFunction();
-    void onWake() override { CheckForUpgradeFunction(); }
-};
 
 // A tip that lies somewhere: shown, it flies to the header.
 class MoveCoins : public Component {
