@@ -180,13 +180,3 @@ Task<> MultipleSessonPoupController::OkBtnClick() {
     co_await delay(250);
     LoginServerReadWriteController::WriteDeviceId_And_DoFullSyncOnSignIn(platform, account);
 }
-
-// ------------------------------------------------------------------ A Google button
-
-void GmailButtonScript::GoogleLoginClick() {
-    if (!SignInSteps::tellsOffline()) return GoogleSignInDemo::SignInWithGoogle();
-    if (auto& connection = InternetConnection::Instance) connection->ShowToast();
-}
-void GmailButtonScript::SignOutClick() {
-    if (!SignInSteps::tellsOffline()) SignInOutToastMessage::ShowLogOutToast();
-}

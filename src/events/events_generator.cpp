@@ -61,8 +61,3 @@ Routine EventsGenerator::placeEvents() {
 bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel) {
     return userLevel >= unlockLevel && userLevel / groupSize == myLevel / groupSize;
 }
-
-bool EventLevelGroup::IsUserInMyGroup(int myLevel, int userLevel) const {
-    if (eventLevelGroupType == SAME_LEVEL) return myLevel == userLevel;
-    return isInLevelGroup(myLevel, userLevel, groupInNumber, eventUnlockLevel);
-}

@@ -113,7 +113,7 @@ void ObjectsLoaderMainScene::SeDefaultSytemMultiLanguageIfFirstTime() {
 // ------------------------------------------------------------------ Straight into the first level
 
 void playFirstLevel() {
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(1, true, 1, false, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = 1, .subLevel = 1, .containsKey = true});
     if (int lives = MyDB::GetIntData(DBKeys::LifeStorage); lives > 0) MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);

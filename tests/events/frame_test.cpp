@@ -8,6 +8,7 @@
 #include "events/event_hints.h"
 #include "events/news_feed.h"
 #include "events/running_events.h"
+#include "events/spare/event_parts.h"
 #include "events/start_check.h"
 #include "level/customers/customer_marks.h"
 #include "map/map_fixture.h"

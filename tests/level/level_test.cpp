@@ -122,7 +122,7 @@ TEST_F(RunningLevel, WhoPaidNoLifeGetsNoneBack) {
 TEST_F(RunningLevel, ALevelThatCannotBePlayedLeadsBackToTheMapWithAWord) {
     SceneDefinition{"LevelScene", [](Node& scene) { addSceneParts(scene, "Gameplay"); }};
     copyTemplate("FirstScreenObjects/SceneLoader", &Scenes::lasting());
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(12, false, 9, false, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = 12, .subLevel = 9});
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
     EXPECT_TRUE(until([] { return UnderWay::level; }));
     EXPECT_TRUE(until([] { return Scenes::current() == "LevelScene"; }));

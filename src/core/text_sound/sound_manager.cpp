@@ -162,13 +162,6 @@ void SoundManager::playSceneMusic() {
     for (auto* tune : Scenes::every<TruckBGMusic>()) tune->PlayerAreaSound(kitchenInPlay());
 }
 
-void SoundPlayInAnimation::PlaySoundIndex(int index) {
-    const std::string& clip = audioClips.at(size_t(index));
-    if (clip.empty()) return DebugClass::DebugNormalMessage("PleaseProvideSound");
-    if (auto& sound = SoundManager::instance)
-        sound->PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
-}
-
 // ------------------------------------------------------------------
 
 static void buildSoundManager(Node& node) {

@@ -220,7 +220,8 @@ void LevelCompleteScript::AutoNextStep() {
 void LevelCompleteScript::playSecondLevel() {
     enableInputs(false);
     int next = highestLevel();
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(
+        {.level = next, .subLevel = 1, .containsKey = true, .noBurn = true});
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
         RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);

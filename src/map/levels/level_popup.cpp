@@ -291,9 +291,15 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     using enum SelectBoosterKey;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     play.ResetCurrentLevelInfo();
-    play.SetCurrentLevelInfo(LevelID, ContainsKey, std::min(SubLevelID, lastSubLevel), chosen(NoBurnBoosterStorage),
-                             chosen(TwoXBoosterStorage), chosen(InstaCookBoosterStorage),
-                             chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
+    play.SetCurrentLevelInfo({.level = LevelID,
+                              .subLevel = std::min(SubLevelID, lastSubLevel),
+                              .containsKey = ContainsKey,
+                              .noBurn = chosen(NoBurnBoosterStorage),
+                              .twoX = chosen(TwoXBoosterStorage),
+                              .instaCook = chosen(InstaCookBoosterStorage),
+                              .autoServe = chosen(AutoServeBoosterStorage),
+                              .extraShift = isExtraShift_,
+                              .buildEvent = currentPanelState == BuildupEvent});
     if (giftTaken_) giftTaken_();
     MyDB::Count(DBKeys::FullScreenAdsCounter);
     if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);

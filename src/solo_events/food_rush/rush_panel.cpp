@@ -201,24 +201,3 @@ void FoodRushEventController::grant(const std::vector<int>& chests, std::string 
     playSound("FoodRushChest");
     showState();
 }
-
-// ------------------------------------------------------------------ The lesson's step
-
-void FoodRushBtnTutorial::CheckForTutorial(Tutorial& lesson) {
-    if (highestLevel() == check().eventTimer->UnlockedAt) TutorialManager::instance->AddEventsTutorial(lesson);
-}
-
-void FoodRushBtnTutorial::begin() {
-    LeftSidePanelLevelScene& column = *LeftSidePanelLevelScene::instance;
-    inputButton = check().eventTimer->UnlockedButton->parent();
-    inputButton->toBack();
-    column.arrange();
-    column.scrollRect->setShare({0, 0});
-    column.DisableScroll();
-    StepUIButtonClick::begin();
-}
-
-void FoodRushBtnTutorial::release() {
-    if (auto& column = LeftSidePanelLevelScene::instance) column->EnableScroll();
-    StepUIButtonClick::release();
-}

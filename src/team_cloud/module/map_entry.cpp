@@ -92,10 +92,6 @@ void TeamChatGenerator::EditProfileOn() {
     withTrustedClock([] { open(TeamScreens::profileEditorWanted); });
 }
 
-void ProfileBtnClickScript::OnClick() {
-    SignInState::IsLoggedIn ? open(TeamScreens::profileEditorWanted) : showToast(toastMessage);
-}
-
 void ViewTeamButtonController::ViewTeamClick(const TeamPtr& team, Node& parent) {
     static Ref<Node> cloneView;
     static std::string shownFor;
