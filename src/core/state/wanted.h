@@ -7,4 +7,6 @@
 
 struct Wanted {
     static inline Signal<int> shop;  // with this tab in front
+    static inline Signal<> settings;
+    static inline Signal<bool> moreGames;  // the makers' others, at a popup's side; false to put them away
 };
