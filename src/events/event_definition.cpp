@@ -55,3 +55,9 @@ std::vector<EarnedItem> EventsInLevel::earned() {
     forEvents(&EventParts::earned, [&](auto& event) { items.push_back(event.earned()); });
     return items;
 }
+
+int EventsInLevel::freeBooster(RewardType booster) {
+    int time = 0;
+    forEvents(&EventParts::freeBooster, [&](auto& event) { time = std::max(time, event.freeBooster(booster)); });
+    return time;
+}

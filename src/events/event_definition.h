@@ -14,6 +14,7 @@
 #include "team_cloud/documents/account_values.h"
 
 class EventStartCheck;
+enum class RewardType : int;
 
 struct WonLevel {
     bool extraShift = false;  // few events count these
@@ -53,6 +54,7 @@ struct EventParts {
     std::function<void(const WonLevel&)> levelWon{};  // not for an event's own levels; saved with the win
     std::function<void()> levelLost{};                // or left; not when the game is closed in the middle
     std::function<EarnedItem()> earned{};             // for the strip on the results; after levelWon
+    std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 
     // --- In the save: what the player's next device gets, and what ends with the account or the team
     std::vector<AccountValue> saved{};
@@ -79,4 +81,5 @@ struct EventsInLevel {
     static void won(const WonLevel& level);
     static void lost();
     static std::vector<EarnedItem> earned();
+    static int freeBooster(RewardType booster);
 };

@@ -8,6 +8,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/sound_manager.h"
+#include "level/results/level_complete_panel.h"
 #include "opening/main_screen.h"
 #include "opening/shortcuts.h"
 #include "platform/doors/device.h"
@@ -117,7 +118,7 @@ void playFirstLevel() {
     if (int lives = MyDB::GetIntData(DBKeys::LifeStorage); lives > 0) MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
-    mainScene::IsFreshInstalled = true;
+    LevelCompleteScript::IsFreshInstalled = true;
 }
 
 void loadAdvertisement() {

@@ -13,4 +13,6 @@ struct Wanted {
     static inline Signal<int> shop;                                  // with this tab in front; 0: the packages
     static inline Signal<> noLevelPopup;                             // it makes way for what opens now
     static inline Signal<WatchAdTypes, std::function<void()>> film;  // an advertisement; once watched it pays this
+    static inline Signal<> settings;
+    static inline Signal<bool> moreGames;  // the makers' others, at a popup's side; false to put them away
 };

@@ -133,9 +133,8 @@ Routine TruckBGMusic::begin(int restaurant) {
 void TruckBGMusic::PlayerAreaSound(int restaurant) {
     auto& sound = SoundManager::instance;
     if (!sound) return;
-    if (restaurant == EventRestaurant::number) return sound->PlayTruckMusic(EventRestaurant::music);
     Resources::use("restaurants", [&](const Json& table) {
-        sound->PlayTruckMusic(table.at("TruckMusic").at(size_t(std::max(restaurant, 1) - 1)));
+        sound->PlayTruckMusic(table.at("TruckMusic").at(std::to_string(std::max(restaurant, 1))));
     });
 }
 

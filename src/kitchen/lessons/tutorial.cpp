@@ -171,6 +171,9 @@ void TutorialManager::OnNonCompulsaryTutorialOver() {
     PlayNonCumpulsoryTutorial();
 }
 
+static const Answering due{Questions::isLessonDue, [] {
+                               return TutorialManager::instance && TutorialManager::instance->IsTutorialAvailable();
+                           }};
 static const TemplateDefinition queue{"Lessons/Queue", [](Node& node) { node.attach<TutorialManager>(); }};
 static const Answering lessonDue{Questions::isLessonDue, [] {
                                      auto& lessons = TutorialManager::instance;

@@ -17,7 +17,6 @@
 #include "level/results/level_report.h"
 #include "level/results/streak.h"
 #include "map/downloads/restaurant_downloads.h"
-#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
@@ -75,9 +74,9 @@ void LevelCompleteScript::LevelComplete() {
     TruckDownloader::CheckForAutoDownload();
     run(SetInfo());
     guarded("CallAnalyticLogEvent Error", reportLevelWin);
-    if (mainScene::IsFreshInstalled && highestLevel() >= 3) {
+    if (IsFreshInstalled && highestLevel() >= 3) {
         loadAd();
-        mainScene::IsFreshInstalled = false;
+        IsFreshInstalled = false;
     }
 }
 

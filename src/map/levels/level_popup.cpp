@@ -8,18 +8,19 @@
 #include "core/services/utilities.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/boosters_used.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
+#include "core/state/level_aims.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
-#include "level/level_aims.h"
-#include "level/unlocked_items_check.h"
 #include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_configs.h"
+#include "map/levels/unlocked_items_check.h"
 #include "map/lives/lives.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
@@ -34,7 +35,6 @@
 #include "shop/more_games/side_panel.h"
 #include "shop/offers/rope_button.h"
 #include "shop/shop_panel.h"
-#include "solo_events/build_up/progress.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
 
@@ -147,7 +147,7 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
                 withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()}));
         case BuildupEvent:  // counts its own levels
             return LevelHeaderText->set(
-                withNumbers(words("Level : {0}"), {BuildupEventStaticVariables::GetCurrentLevel()}));
+                withNumbers(words("Level : {0}"), {LevelID - EventRestaurant::startingGameLevel}));
         case Default: break;
     }
     ContainsKey = keyPosition != noKey && keyPosition + 1 == SubLevelID;

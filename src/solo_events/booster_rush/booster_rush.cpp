@@ -22,6 +22,8 @@ static EarnedItem earnedWin() {
     return {"events/booster_rush/icon", counted ? 1 : 0};
 }
 
+static int freeBooster(RewardType booster) { return Streak::CanApplyBooster(booster) ? Streak::BoostersRunTime : 0; }
+
 static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .startCheck = attachCheck<BoosterRushEventStartCheck>,
                                           .build = buildBoosterRush,
@@ -29,7 +31,8 @@ static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .capitalToast = true,
                                           .levelStarted = [] { Streak::SetGameplayStatus(1); },
                                           .levelWon = countWin,
-                                          .earned = earnedWin}};
+                                          .earned = earnedWin,
+                                          .freeBooster = freeBooster}};
 
 void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }
 

@@ -4,13 +4,13 @@
 #include "core/save/secure_store.h"
 #include "core/state/questions.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/parts/records.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/scene/clip.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
 #include "solo_events/pick_plate/plate_popups.h"
-#include "team_events/contest/contest.h"
 
 using Table = PickPlateEvent_PlayAreaController;
 JSON_FIELDS(PickPlateRules, PurchaseDiamond, DiamondCount, IncrementDiamonds, badFoodCounter)

@@ -1,4 +1,4 @@
-#include "level/level_aims.h"
+#include "core/state/level_aims.h"
 
 const AimLook& lookOf(LevelTarget target) {
     static constexpr AimLook looks[] = {

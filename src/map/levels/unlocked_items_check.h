@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "kitchen/kitchen_items.h"
+#include "core/state/item_table.h"
 
 class CheckUnlockDataMissMatch : public Component {
   public:

@@ -1,7 +1,7 @@
 // The question before the player leaves, and the warning of too little memory.
 #include "core/text_sound/localised_text.h"
-#include "opening/main_screen.h"
 #include "platform/draw/draw.h"
+#include "shell/launch/leaving.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"

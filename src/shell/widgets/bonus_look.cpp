@@ -1,4 +1,4 @@
-#include "team_events/bonus_level/bonus_look.h"
+#include "shell/widgets/bonus_look.h"
 
 #include "core/state/bonus_rounds.h"
 #include "platform/text/text.h"

@@ -1,4 +1,4 @@
-#include "level/unlocked_items_check.h"
+#include "map/levels/unlocked_items_check.h"
 
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
