@@ -7,16 +7,20 @@
 //                                               .levelWon = countWin}};
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/engine.h"
 
 class EventStartCheck;
+enum class RewardType : int;
+struct UpgradeData;
 
 struct WonLevel {
     bool extraShift = false;  // few events count these
     bool hasKey = false;
+    bool ofEvent = false;  // one of an event's own levels
     int coins = 0;
 };
 
@@ -24,6 +28,13 @@ struct WonLevel {
 struct EarnedItem {
     std::string picture;
     int amount = 0;  // none isn't shown
+};
+
+// What the player loses with a level that is given up.
+struct Stake {
+    std::string picture;
+    int amount = 0;          // none isn't written
+    std::string question{};  // asked once more, on a page of its own
 };
 
 // A step that fails is a line in the log, and the other events go on.
@@ -34,12 +45,21 @@ struct EventParts {
     EventStartCheck& (*startCheck)(Node&) = nullptr;
     std::function<void(Node&)> build{};  // its panels, placed while it is available
 
+    // --- With levels of its own, in the restaurant of core/state/event_restaurant.h
+    std::function<UpgradeData(int level)> ownUpgrades{};  // nothing is bought there
+    std::function<void(Node& kitchen)> ownScenery{};
+    std::function<void()> ownLevelWon{};  // in place of the journey's progress
+
     // --- In a level, once the player has unlocked the event: whether it runs today is for the event to ask
     std::function<void(Node&)> levelHelper{};  // fills a node of the level's scene
     std::function<void()> levelStarted{};
-    std::function<void(const WonLevel&)> levelWon{};  // not for an event's own levels; saved with the win
+    std::function<void(const WonLevel&)> levelWon{};  // saved with the win, and not for an event's own levels:
+    bool winsAnywhere = false;                        // unless this says so
     std::function<void()> levelLost{};                // or left; not when the game is closed in the middle
+    std::function<std::optional<Stake>()> atStake{};  // asked also before the event is unlocked
+    std::function<bool()> isRacing{};                 // against others, for points that levels bring
     std::function<EarnedItem()> earned{};             // for the strip on the results; after levelWon
+    std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 };
 
 struct EventDefinition {
@@ -62,4 +82,7 @@ struct EventsInLevel {
     static void won(const WonLevel& level);
     static void lost();
     static std::vector<EarnedItem> earned();
+    static int freeBooster(RewardType booster);
+    static std::vector<Stake> atStake();
+    static bool isAnyRacing();
 };

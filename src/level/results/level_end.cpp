@@ -10,13 +10,14 @@
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "core/state/bonus_rounds.h"
+#include "core/state/boosters_used.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
 #include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
-#include "core/time/event_schedule.h"
 #include "core/time/play_time.h"
 #include "events/event_definition.h"
 #include "kitchen/lessons/lesson_files.h"
@@ -27,7 +28,9 @@
 #include "level/panels/extra_chance.h"
 #include "level/panels/pause_menus.h"
 #include "level/results/level_complete_panel.h"
+#include "level/results/level_report.h"
 #include "level/results/level_summary.h"
+#include "map/downloads/restaurant_downloads.h"
 #include "map/lives/lives.h"
 #include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
@@ -37,10 +40,7 @@
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads/pacing.h"
 #include "shop/offers/no_ads.h"
-#include "solo_events/build_up/progress.h"
-#include "solo_events/food_rush/food_rush.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_events/contest/team_scores.h"
 
 void returnLife() {
     bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
@@ -127,27 +127,78 @@ static void recordExtraTarget(const GameController& level) {
     FirebaseTestDocFormats::SaveCurrentLevelStructure();
 }
 
+// In one frame, so that a kill finds all of it in the save or, before it, a level that was never won.
 Routine GameCompleteManager::GameCompletedFunction() {
     GameController& level = *GameController::instance;
-    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    const bool hasKey = play.ThisContainsKey;
-    const int coins = level.AchievedTargetValueF();
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     IsGameCompleted = true;
-    play.lastGameplayCollection = std::make_shared<GameplayCollection>(GameplayCollection::of(level));
     step("AddEntryForExtraTarget", [&level] { recordExtraTarget(level); });
     while (FoodBurnTutorial::instance && FoodBurnTutorial::instance->isFoodBurnHintRunning) co_await seconds(2);
 
-    returnLife();
+    const WonLevel won{.extraShift = play.IsExtraShiftLevel,
+                       .hasKey = play.ThisContainsKey,
+                       .ofEvent = play.IsBuildEvent || StaticGameVariables::BonusLevelOn,
+                       .coins = level.AchievedTargetValueF()};
+    step("CheckForAutoDownload", TruckDownloader::CheckForAutoDownload);  // with a last key that isn't counted yet
+    bank(won);
+    tell(won);
     level.LowTimerRedBlink->setActive(false);
     LevelCompleteScript::instance->LevelComplete();
-    play.winLastLevel = true;
-    MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
-    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, level.MyLevel->gemsReward);
     holdTime("results");
-    if (play.IsBuildEvent) co_return BuildupEventStaticVariables::countWin();
-    if (StaticGameVariables::BonusLevelOn)
-        co_return BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
+}
 
+void GameCompleteManager::bank(const WonLevel& won) {
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    returnLife();
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, won.coins);
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, GameController::instance->MyLevel->gemsReward);
+    countRowOfWins();
+    play.winLastLevel = true;
+    step("GameplayCollection", [&play] {
+        play.lastGameplayCollection =
+            std::make_shared<GameplayCollection>(GameplayCollection::of(*GameController::instance));
+        play.lastGameplayCollection->keep();
+    });
+
+    if (play.IsBuildEvent)
+        step(EventRestaurant::event, EventDefinition::find(EventRestaurant::event)->ownLevelWon);
+    else if (won.ofEvent)
+        BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
+    else
+        step("Progress", [&] { goOn(won.hasKey); });
+
+    EventsInLevel::won(won);
+    if (won.extraShift) return;
+    if (!won.ofEvent) countWin(won);
+    step("Boosters", countBoostersForAchievements);
+}
+
+void GameCompleteManager::tell(const WonLevel& won) {
+    step("CallAnalyticLogEvent", reportLevelWin);
+    if (won.ofEvent) return;
+    step("LevelComplete_WriteToServerCall", LoginServerReadWriteController::LevelComplete_WriteToServerCall);
+    step("UpdatedUserIfRequire", [] { UserManager::UpdatedUserIfRequire(); });
+    step("LevelWin", GameDelegates::RaiseOnLevelWin);
+    step("Doc Entry", [&won] {
+        TestDocEntryLevelDoc::AddEntryForCoinsGetFromLevelCompleted(won.coins);
+        TestDocEntryLevelDoc::AddEntryForLevelLifeCount(MyDB::GetIntData(DBKeys::LifeStorage));
+        TestDocEntryLevelDoc::AddEntryForInfLifeTime(MyDB::GetInfLifeTime());
+    });
+}
+
+// ------------------------------------------------------------------ What it brings
+
+// The panel of the results has ended the row when the level began.
+void GameCompleteManager::countRowOfWins() {
+    const int wins = LevelCompleteScript::CurrnetStreakCount + 1;
+    SPrefs::SetInt(DBKeys::StreakCount, wins);
+    if (wins >= DBKeys::MinStreakCount && wins > SPrefs::GetInt(DBKeys::MaxStreakCount))
+        SPrefs::SetInt(DBKeys::MaxStreakCount, wins);
+}
+
+void GameCompleteManager::goOn(bool hasKey) {
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    const int current = play.ThiscurrentLevel();
     openNextLevel();
     MyDB::Count(DBKeys::TotalPlayedLevel);
     step("IsUpgradePossible", [this] { suggestUpgrade(); });
@@ -156,25 +207,13 @@ Routine GameCompleteManager::GameCompletedFunction() {
         RewardSpriteController::wantToAddKeyInTick = true;
         play.ThisContainsKey = false;
         MyDB::Count(DBKeys::BoxKeyCounter);
+        KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), current);
     }
-    int current = play.ThiscurrentLevel();
     if (auto& progress = GameDataSave::instance) progress->SaveLevel(current);
-    EventsInLevel::won({.extraShift = play.IsExtraShiftLevel, .hasKey = hasKey, .coins = coins});
-    if (!play.IsExtraShiftLevel) tellEvents(hasKey, coins);
     play.FromMainScene = false;
-    if (hasKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), current);
     StarCount = SPrefs::GetInt("StarCount") + 1;
     SPrefs::SetInt("StarCount", StarCount);
     SPrefs::SetInt("FirstCheck", 2);
-
-    step("LevelComplete_WriteToServerCall", LoginServerReadWriteController::LevelComplete_WriteToServerCall);
-    step("UpdatedUserIfRequire", [] { UserManager::UpdatedUserIfRequire(); });
-    GameDelegates::RaiseOnLevelWin();
-    step("Doc Entry", [coins] {
-        TestDocEntryLevelDoc::AddEntryForCoinsGetFromLevelCompleted(coins);
-        TestDocEntryLevelDoc::AddEntryForLevelLifeCount(MyDB::GetIntData(DBKeys::LifeStorage));
-        TestDocEntryLevelDoc::AddEntryForInfLifeTime(MyDB::GetInfLifeTime());
-    });
 }
 
 // An older level that is played again opens nothing. Neither does a restaurant's last one: the next restaurant does.
@@ -210,20 +249,22 @@ void GameCompleteManager::suggestUpgrade() {
     }
 }
 
-void GameCompleteManager::tellEvents(bool hasKey, int coins) {
-    step("FoodRushEventHelper", FoodRushEventHelper::GameCompleted);
-    step("LevelWin", [] { tellDeed(EventGoalTarget::LevelWin); });
-    if (hasKey) step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
-    countWinForTeam(hasKey);
+void GameCompleteManager::countWin(const WonLevel& won) {
+    tellDeed(EventGoalTarget::LevelWin);
+    if (won.hasKey) {
+        tellDeed(EventGoalTarget::KeyCollect);
+        step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
+    }
     if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
         int keys = MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass) + 1;
         for (const char* pass : {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass})
             MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, keys);
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
+        RewardSpriteController::hasContainsCookPassRewards = true;
     }
     countForDailyTask(DBKeys::DailyTaskKeyKeysCollect, 1);
     ++StaticGameVariables::levelCompleteCount;
-    step("SaveAchievementStaticClassTime", [this, coins] { praise(coins); });
+    step("SaveAchievementStaticClassTime", [&] { praise(won.coins); });
 }
 
 void GameCompleteManager::praise(int coins) {
@@ -254,6 +295,21 @@ void GameCompleteManager::praise(int coins) {
     countOrBegin(WinLevelsInaDay, daysSince(WinLevelsInaDay) == 0);
     bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
     if (int days = daysSince(PlayFor7Days); !begun || days != 0) countOrBegin(PlayFor7Days, begun && days == 1);
+    AchievementStaticClass::SaveProgress();
+}
+
+void GameCompleteManager::countBoostersForAchievements() {
+    using enum Achievements;
+    using Used = SpringBoosterCountCollecter;
+    AchievementStaticClass::AddAmount(UseAnyPowerups, Used::BoosterUsed + Used::IsAnyBoosterUsed(), true);
+    auto count = [](RewardType booster, Achievements what, int amount = 1) {
+        if (Used::IsBoosterUsedInGamePlay(booster)) AchievementStaticClass::AddAmount(what, amount, false);
+    };
+    count(RewardType::NoBurn, WinwithNoburn);
+    count(RewardType::TwoXCoin, Winwith2xcoins);
+    count(RewardType::InstaCook, WinwithInstacook);
+    count(RewardType::AutoServeBooster, WinwithAutoserve);
+    count(RewardType::MagicBooster, WinwithMagicserve, AchievementStaticClass::UsedMagicBoosterCounter);
     AchievementStaticClass::SaveProgress();
 }
 

@@ -22,12 +22,21 @@ static EarnedItem earnedWin() {
     return {"events/booster_rush/icon", counted ? 1 : 0};
 }
 
+static std::optional<Stake> rowAtStake() {
+    if (Streak::CurrentCounter() < Streak::targetValues.front()) return {};
+    return Stake{"lightning"};
+}
+
+static int freeBooster(RewardType booster) { return Streak::CanApplyBooster(booster) ? Streak::BoostersRunTime : 0; }
+
 static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .startCheck = attachCheck<BoosterRushEventStartCheck>,
                                           .build = buildBoosterRush,
                                           .levelStarted = [] { Streak::SetGameplayStatus(1); },
                                           .levelWon = countWin,
-                                          .earned = earnedWin}};
+                                          .atStake = rowAtStake,
+                                          .earned = earnedWin,
+                                          .freeBooster = freeBooster}};
 
 void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }
 

@@ -94,6 +94,7 @@ static const EventDefinition carRace{{.name = carRaceRules.event,
                                       .build = [](Node& node) { node.attach<CarRace_PlayAreaPopup>(race, look); },
                                       .levelStarted = [] { moved = false; },
                                       .levelWon = countWin,
+                                      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
                                       .earned =
                                           [] {
                                               return EarnedItem{"events/car_race/icon", moved ? 1 : 0};

@@ -34,7 +34,8 @@ static const EventDefinition lightningClash{
      .startCheck = attachCheck<LightningClashStartCheck>,
      .build = [](Node& node) { node.attach<Popup>(); },
      .levelHelper = [](Node& node) { node.attach<LightningClash_LevelCompletePanel>(); },
-     .levelWon = countWin}};
+     .levelWon = countWin,
+     .isRacing = [] { return duel.eventState == Running; }}};
 
 void LightningClashStartCheck::openEvent() {
     if (!eventTimer->IsEventActiveAndUnlocked())
