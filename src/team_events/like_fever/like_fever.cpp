@@ -38,7 +38,10 @@ static const EventDefinition likeFever{
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
      .levelWon = bankLikes,
      .winsAnywhere = true,
-     .atStake = [] { return likes() > 0 ? std::optional(Stake{"thumb", likes()}) : std::nullopt; },
+     .atStake =
+         [] {
+             return likes() > 0 ? std::optional(Stake{"thumb", likes()}) : std::nullopt;
+         },
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .earned =
          [] {

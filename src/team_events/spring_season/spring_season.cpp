@@ -40,7 +40,10 @@ static const EventDefinition springSeason{
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
      .levelWon = bankSprings,
      .winsAnywhere = true,
-     .atStake = [] { return springs() > 0 ? std::optional(Stake{"spring", springs()}) : std::nullopt; },
+     .atStake =
+         [] {
+             return springs() > 0 ? std::optional(Stake{"spring", springs()}) : std::nullopt;
+         },
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .earned =
          [] {
