@@ -1,4 +1,5 @@
-// What a won level brings is in the save with the win, and stays there when the game is killed on the results.
+// A level while every event runs. What a win brings is in the save with it, and stays there when the game is killed on
+// the results; who gives the level up is told what is lost.
 #include <filesystem>
 #include <map>
 #include <set>
@@ -10,9 +11,13 @@
 #include "events/calendar.h"
 #include "level/customers/customer_pool.h"
 #include "level/level_fixture.h"
+#include "level/panels/extra_chance.h"
+#include "level/panels/extra_chance_warning.h"
 #include "level/results/level_end.h"
 #include "level/results/level_summary.h"
+#include "platform/text/text.h"
 #include "rewards/achievements.h"
+#include "shell/popups/popup.h"
 #include "solo_events/chef_fortune/fortune.h"
 #include "solo_events/food_rush/food_rush.h"
 #include "temporary_folder.h"
@@ -141,4 +146,27 @@ TEST_F(Win, ExtraShiftsAndBonusRoundsBringLess) {
         EXPECT_EQ(changedSince(before), isRound ? round : shift);
     }
     EXPECT_EQ(BonusLevelStaticVariables::GetCurrentScore(), 1);
+}
+
+TEST_F(Win, WhoGivesUpIsToldOnceWhatTheEventsLose) {
+    MyDB::SETDATA("BoosterRushCurrentCounter", 10);
+    play();
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    offer.CloseButtonClicked();
+    wait(.5f);
+    picture("what_is_lost");
+    std::string lost;
+    const ExtraChanceEventWarn& warning = *offer.extraChanceSmallPanel.eventWarn;
+    for (auto* label : warning.losses->allBelow<Label>()) lost += label->text() + " ";
+    EXPECT_EQ(lost, "9 12 9 30 ");  // guests, dishes, likes and springs
+    EXPECT_EQ(warning.losses->children().size(), 5);
+    offer.CloseButtonClicked();
+    wait(.5f);
+    picture("the_dishes_are_lost");
+    EXPECT_TRUE(warning.step2Obj->active());
+    offer.CloseButtonClicked();
+    wait(.5f);
+    EXPECT_FALSE(offer.extraChanceSmallPanel.popup->isPopupOn);
 }
