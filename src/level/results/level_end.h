@@ -7,6 +7,7 @@
 // Whoever counts more than that, or before the event is unlocked, listens to core/state/level_deeds.h. And whoever only
 // wants to know when all is saved listens to GameDelegates::onLevelWin.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -47,15 +48,17 @@ class GameCompleteManager : public Component {
 
   private:
     void recordPlayTime();
-
-    void bank(const WonLevel& won);
     void tell(const WonLevel& won);
+    // What fails for one feature is told to the makers, with the level, and the next one gets its turn.
+    static void step(const std::string& what, const std::function<void()>& call);
 
+    // --- level_earnings.cpp
+    void bank(const WonLevel& won);
     void countRowOfWins();
     void goOn(bool hasKey);  // on the journey
     void openNextLevel();
     void suggestUpgrade();
-    void countWin(const WonLevel& won);
+    void countWin(const WonLevel& won);  // for events, tasks and achievements
     void praise(int coins);
     static void countBoostersForAchievements();
 };
