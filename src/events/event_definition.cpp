@@ -1,15 +1,20 @@
 #include "events/event_definition.h"
 
+#include "accounts/prompts.h"
 #include "events/calendar.h"
 #include "events/running_events.h"
-#include "level/customers/customer_marks.h"
 
 static std::vector<EventParts>& definitions() {
     static std::vector<EventParts> all;
     return all;
 }
 
-EventDefinition::EventDefinition(EventParts parts) { definitions().push_back(std::move(parts)); }
+EventDefinition::EventDefinition(EventParts parts) {
+    AccountValues(parts.saved);
+    AccountRun(parts.name, parts.runEndsWith);
+    if (parts.besideLevelPanel) NotLogin_LevelPanelController::eventsInItsPlace().push_back(parts.name);
+    definitions().push_back(std::move(parts));
+}
 
 const EventParts* EventDefinition::find(std::string_view name) {
     auto found = std::ranges::find(definitions(), name, &EventParts::name);
@@ -31,10 +36,8 @@ static void forEvents(Step EventParts::*step, const std::function<void(const Eve
     }
 }
 
-void addEventsToLevel(Node& scene) {
-    Node& events = scene.add("Events");
+void addEventsToLevel(Node& events) {
     events.attach<EventsStarterController>();
-    events.attach<EventsIndexGeneratorOnCustomer>();
     forEvents(&EventParts::levelHelper, [&](auto& event) { events.build(event.name, event.levelHelper); });
 }
 
@@ -52,17 +55,10 @@ void EventsInLevel::lost() {
     forEvents(&EventParts::levelLost, [](auto& event) { event.levelLost(); });
 }
 
-std::vector<EarnedItem> EventsInLevel::earned() {
-    std::vector<EarnedItem> items;
-    forEvents(&EventParts::earned, [&](auto& event) { items.push_back(event.earned()); });
-    std::erase_if(items, [](const EarnedItem& item) { return item.amount <= 0; });
-    return items;
-}
-
-int EventsInLevel::freeBooster(RewardType booster) {
-    int time = 0;
-    forEvents(&EventParts::freeBooster, [&](auto& event) { time = std::max(time, event.freeBooster(booster)); });
-    return time;
+bool EventsInLevel::isAnyRacing() {
+    bool racing = false;
+    forEvents(&EventParts::isRacing, [&](auto& event) { racing |= event.isRacing(); });
+    return racing;
 }
 
 std::vector<Stake> EventsInLevel::atStake() {
@@ -74,8 +70,15 @@ std::vector<Stake> EventsInLevel::atStake() {
     return stakes;
 }
 
-bool EventsInLevel::isAnyRacing() {
-    bool racing = false;
-    forEvents(&EventParts::isRacing, [&](auto& event) { racing |= event.isRacing(); });
-    return racing;
+std::vector<EarnedItem> EventsInLevel::earned() {
+    std::vector<EarnedItem> items;
+    forEvents(&EventParts::earned, [&](auto& event) { items.push_back(event.earned()); });
+    std::erase_if(items, [](const EarnedItem& item) { return item.amount <= 0; });
+    return items;
+}
+
+int EventsInLevel::freeBooster(RewardType booster) {
+    int time = 0;
+    forEvents(&EventParts::freeBooster, [&](auto& event) { time = std::max(time, event.freeBooster(booster)); });
+    return time;
 }

@@ -12,10 +12,11 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "team_cloud/documents/account_values.h"
 
+struct UpgradeData;
 class EventStartCheck;
 enum class RewardType : int;
-struct UpgradeData;
 
 struct WonLevel {
     bool extraShift = false;  // few events count these
@@ -37,6 +38,14 @@ struct Stake {
     std::string question{};  // asked once more, on a page of its own
 };
 
+// What a tap tells when the event isn't placed: by default "next week" for a weekly event, and else "next month".
+enum class FinishedToast {
+    weekOrMonth,
+    daysAreWeeks,       // the same, and next week for SingleDay and MoreThanOneDay
+    weekMonthOrSilent,  // nothing but for Weekly and Monthly
+    weekOrForGood
+};
+
 // A step that fails is a line in the log, and the other events go on.
 struct EventParts {
     std::string name;
@@ -44,6 +53,10 @@ struct EventParts {
     // --- On the map
     EventStartCheck& (*startCheck)(Node&) = nullptr;
     std::function<void(Node&)> build{};  // its panels, placed while it is available
+    bool placedBetweenRuns = false;      // its own panels tell whether it runs, and pay for the last run
+    FinishedToast finishedToast = FinishedToast::weekOrMonth;
+    bool capitalToast = false;      // "Has been finished"
+    bool besideLevelPanel = false;  // has a card there, so the invitation to sign in has no place
 
     // --- With levels of its own, in the restaurant of core/state/event_restaurant.h
     std::function<UpgradeData(int level)> ownUpgrades{};  // nothing is bought there
@@ -53,13 +66,17 @@ struct EventParts {
     // --- In a level, once the player has unlocked the event: whether it runs today is for the event to ask
     std::function<void(Node&)> levelHelper{};  // fills a node of the level's scene
     std::function<void()> levelStarted{};
+    std::function<bool()> isRacing{};                 // against others, for points that levels bring
+    std::function<std::optional<Stake>()> atStake{};  // asked also before the event is unlocked
     std::function<void(const WonLevel&)> levelWon{};  // saved with the win, and not for an event's own levels:
     bool winsAnywhere = false;                        // unless this says so
     std::function<void()> levelLost{};                // or left; not when the game is closed in the middle
-    std::function<std::optional<Stake>()> atStake{};  // asked also before the event is unlocked
-    std::function<bool()> isRacing{};                 // against others, for points that levels bring
     std::function<EarnedItem()> earned{};             // for the strip on the results; after levelWon
     std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
+
+    // --- In the save: what the player's next device gets, and what ends with the account or the team
+    std::vector<AccountValue> saved{};
+    AccountValue::EndsWith runEndsWith = AccountValue::EndsWith::nothing;  // EventSchedule's records of its run
 };
 
 struct EventDefinition {
@@ -75,14 +92,14 @@ EventStartCheck& attachCheck(Node& node) {
 // --- For the map and the level
 
 void addEventsToMap(Node& scene);
-void addEventsToLevel(Node& scene);
+void addEventsToLevel(Node& events);
 
 struct EventsInLevel {
     static void started();
     static void won(const WonLevel& level);
     static void lost();
+    static bool isAnyRacing();
+    static std::vector<Stake> atStake();
     static std::vector<EarnedItem> earned();
     static int freeBooster(RewardType booster);
-    static std::vector<Stake> atStake();
-    static bool isAnyRacing();
 };

@@ -17,14 +17,14 @@ static void countWin(const WonLevel& level) {
     if (!level.extraShift) Streak::IncreaseCounter();
 }
 
-static EarnedItem earnedWin() {
-    const bool counted = Streak::IsBoosterRushUnlocked() && !Streak::IsGamplayRunning();
-    return {"events/booster_rush/icon", counted ? 1 : 0};
-}
-
 static std::optional<Stake> rowAtStake() {
     if (Streak::CurrentCounter() < Streak::targetValues.front()) return {};
     return Stake{"lightning"};
+}
+
+static EarnedItem earnedWin() {
+    const bool counted = Streak::IsBoosterRushUnlocked() && !Streak::IsGamplayRunning();
+    return {"events/booster_rush/icon", counted ? 1 : 0};
 }
 
 static int freeBooster(RewardType booster) { return Streak::CanApplyBooster(booster) ? Streak::BoostersRunTime : 0; }
@@ -32,9 +32,11 @@ static int freeBooster(RewardType booster) { return Streak::CanApplyBooster(boos
 static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .startCheck = attachCheck<BoosterRushEventStartCheck>,
                                           .build = buildBoosterRush,
+                                          .finishedToast = FinishedToast::daysAreWeeks,
+                                          .capitalToast = true,
                                           .levelStarted = [] { Streak::SetGameplayStatus(1); },
-                                          .levelWon = countWin,
                                           .atStake = rowAtStake,
+                                          .levelWon = countWin,
                                           .earned = earnedWin,
                                           .freeBooster = freeBooster}};
 

@@ -36,14 +36,20 @@ static const EventDefinition likeFever{
     {.name = likeFeverRules.event,
      .startCheck = attachCheck<RaceStartCheck>,
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
-     .levelWon = bankLikes,
-     .winsAnywhere = true,
+     .placedBetweenRuns = true,
+     .finishedToast = FinishedToast::weekMonthOrSilent,
+     .besideLevelPanel = true,
+     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .atStake =
          [] {
              return likes() > 0 ? std::optional(Stake{"thumb", likes()}) : std::nullopt;
          },
-     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
+     .levelWon = bankLikes,
+     .winsAnywhere = true,
      .earned =
          [] {
              return EarnedItem{RewardSpriteController::GetRewardSprite(RewardType::Like), likes()};
-         }}};
+         },
+     .saved = {AccountValue::counter(DBKeys::LikeScore, AccountValue::EndsWith::account),
+               {.key = DBKeys::LikeDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .runEndsWith = AccountValue::EndsWith::account}};

@@ -38,14 +38,20 @@ static const EventDefinition springSeason{
     {.name = springSeasonRules.event,
      .startCheck = attachCheck<RaceStartCheck>,
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
-     .levelWon = bankSprings,
-     .winsAnywhere = true,
+     .placedBetweenRuns = true,
+     .finishedToast = FinishedToast::weekMonthOrSilent,
+     .besideLevelPanel = true,
+     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .atStake =
          [] {
              return springs() > 0 ? std::optional(Stake{"spring", springs()}) : std::nullopt;
          },
-     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
+     .levelWon = bankSprings,
+     .winsAnywhere = true,
      .earned =
          [] {
              return EarnedItem{RewardSpriteController::GetRewardSprite(RewardType::Spring), springs()};
-         }}};
+         },
+     .saved = {AccountValue::counter(DBKeys::SpringScore, AccountValue::EndsWith::account),
+               {.key = DBKeys::SpringDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .runEndsWith = AccountValue::EndsWith::account}};
