@@ -15,7 +15,6 @@
 #include "level/results/level_coins.h"
 #include "level/results/level_end.h"
 #include "level/results/streak.h"
-#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
@@ -72,9 +71,9 @@ void LevelCompleteScript::LevelComplete() {
     if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
     playEffect(&SoundManager::LevelCompleteSparks);
     run(SetInfo());
-    if (mainScene::IsFreshInstalled && highestBefore_ >= 3) {
+    if (IsFreshInstalled && highestBefore_ >= 3) {
         loadAd();
-        mainScene::IsFreshInstalled = false;
+        IsFreshInstalled = false;
     }
 }
 
@@ -214,7 +213,8 @@ void LevelCompleteScript::AutoNextStep() {
 void LevelCompleteScript::playSecondLevel() {
     enableInputs(false);
     int next = highestLevel();
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(
+        {.level = next, .subLevel = 1, .containsKey = true, .noBurn = true});
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
         RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
