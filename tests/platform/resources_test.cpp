@@ -34,6 +34,7 @@ TEST_F(ResourcesTest, FindsFilesByPath) {
     write("items/truck1/b.json", R"({"z": 1, "a": 2})");
     write("items/a.json", "[]");
     write("items/notes.txt", "hello");
+    write("brackets.json", "[\"\\\"" + std::string(100, '[') + "\"]");
     EXPECT_EQ(Resources::below("items"), (std::vector<std::string>{"items/a", "items/truck1/b"}));
     EXPECT_TRUE(Resources::below("nothing").empty());
     EXPECT_TRUE(Resources::exists("items/a"));
@@ -42,17 +43,20 @@ TEST_F(ResourcesTest, FindsFilesByPath) {
     auto b = Resources::json("items/truck1/b");
     EXPECT_EQ(b->dump(), R"({"z":1,"a":2})");
     EXPECT_EQ(Resources::json("items/truck1/b"), b);
+    EXPECT_TRUE(Resources::json("brackets"));
     EXPECT_TRUE(logged.empty());
 }
 
 TEST_F(ResourcesTest, NamesWhatIsWrongWithAFileOnce) {
     write("empty.json", "\n");
     write("broken.json", "{\n  \"price\": 12,,\n}");
+    write("deep.json", std::string(100'000, '[') + std::string(100'000, ']'));
     struct Case {
         const char *path, *told;
     } cases[] = {{"missing", "missing.json"},
                  {"empty", "empty.json is empty"},
-                 {"broken", "broken.json: parse error at line 2"}};
+                 {"broken", "broken.json: parse error at line 2"},
+                 {"deep", "deep.json: parse error: it is nested too deep"}};
     for (auto& [path, told] : cases) {
         logged.clear();
         EXPECT_FALSE(Resources::json(path));
