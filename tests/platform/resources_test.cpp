@@ -44,6 +44,8 @@ TEST_F(ResourcesTest, FindsFilesByPath) {
     EXPECT_EQ(b->dump(), R"({"z":1,"a":2})");
     EXPECT_EQ(Resources::json("items/truck1/b"), b);
     EXPECT_TRUE(Resources::json("brackets"));
+    write("numbers.json", "[1e12, 0.5]");
+    EXPECT_EQ(Resources::json("numbers")->dump(), "[1000000000000,0.5]");  // what is large is whole
     EXPECT_TRUE(logged.empty());
 }
 
@@ -51,12 +53,14 @@ TEST_F(ResourcesTest, NamesWhatIsWrongWithAFileOnce) {
     write("empty.json", "\n");
     write("broken.json", "{\n  \"price\": 12,,\n}");
     write("deep.json", std::string(100'000, '[') + std::string(100'000, ']'));
+    write("large.json", "[1e100]");
     struct Case {
         const char *path, *told;
     } cases[] = {{"missing", "missing.json"},
                  {"empty", "empty.json is empty"},
                  {"broken", "broken.json: parse error at line 2"},
-                 {"deep", "deep.json: parse error: it is nested too deep"}};
+                 {"deep", "deep.json: parse error: it is nested too deep"},
+                 {"large", "large.json: a number is too large"}};
     for (auto& [path, told] : cases) {
         logged.clear();
         EXPECT_FALSE(Resources::json(path));
