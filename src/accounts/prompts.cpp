@@ -122,12 +122,14 @@ void NotLogin_LevelPanelController::onDestroy() {
     GameDelegates::onUpdateLogInStatus.remove(status_);
 }
 
+std::vector<std::string>& NotLogin_LevelPanelController::eventsInItsPlace() {
+    static std::vector<std::string> events;
+    return events;
+}
+
 bool NotLogin_LevelPanelController::CheckConditions() {
     if (SignInState::IsLoggedIn || highestLevel() < firstLevel) return true;
-    // These have cards of their own in its place.
-    return std::ranges::any_of(
-        std::array{DBKeys::CarRaceEvent, DBKeys::LikeFeverEvent, DBKeys::SpringSeasonEvent},
-        [](auto& event) { return CheckEventActivateDeActivate::IsEventUnlockedAndActive(event); });
+    return std::ranges::any_of(eventsInItsPlace(), CheckEventActivateDeActivate::IsEventUnlockedAndActive);
 }
 
 void NotLogin_LevelPanelController::SetData() {

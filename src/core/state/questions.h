@@ -12,6 +12,7 @@ struct Questions {
     static inline bool (*isLoadingShown)() = [] { return false; };
     static inline bool (*cooksAtOnce)() = [] { return false; };  // a level runs with that booster
     static inline std::string (*openPopup)() = [] { return std::string(); };
+    static inline bool (*isLessonDue)() = [] { return false; };  // one runs or is next
     // Does the moment lie within the event's present run?
     static inline bool (*isInCurrentRun)(std::string_view event, int64_t ticks) = [](auto, auto) { return false; };
 };

@@ -7,6 +7,7 @@
 #include "core/services/analytics.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/questions.h"
 #include "kitchen/lessons/overlay.h"
 
 void TutorialStep::OnStepComplete() {
@@ -170,3 +171,7 @@ void TutorialManager::OnNonCompulsaryTutorialOver() {
 }
 
 static const TemplateDefinition queue{"Lessons/Queue", [](Node& node) { node.attach<TutorialManager>(); }};
+static const Answering lessonDue{Questions::isLessonDue, [] {
+                                     auto& lessons = TutorialManager::instance;
+                                     return lessons && lessons->IsTutorialAvailable();
+                                 }};

@@ -25,6 +25,8 @@ static EarnedItem earnedWin() {
 static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .startCheck = attachCheck<BoosterRushEventStartCheck>,
                                           .build = buildBoosterRush,
+                                          .finishedToast = FinishedToast::daysAreWeeks,
+                                          .capitalToast = true,
                                           .levelStarted = [] { Streak::SetGameplayStatus(1); },
                                           .levelWon = countWin,
                                           .earned = earnedWin}};

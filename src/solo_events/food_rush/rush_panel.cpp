@@ -23,10 +23,13 @@ static const EventDefinition foodRush{
     {.name = "FoodRushEvent",
      .startCheck = attachCheck<FoodRushEventStartCheck>,
      .build = [](Node& node) { node.attach<FoodRushEventController>(); },
+     .finishedToast = FinishedToast::weekOrForGood,
+     .capitalToast = true,
      .earned =
          [] {
              return EarnedItem{"events/food_rush/icon", FoodRushEventHelper::earnedInLevel()};
-         }}};
+         },
+     .saved = {{"FoodRushData", SavedKey::text, AccountValue::Copy::never, AccountValue::Restore::ifFilled}}}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }
 static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServed, Rush::chests().back().target); }

@@ -28,8 +28,11 @@ static void buildPickPlate(Node& node) {
     node.attach<Win>();
 }
 
-static const EventDefinition pickPlate{
-    {.name = "PickPlate", .startCheck = attachCheck<PickPlateEventStartCheck>, .build = buildPickPlate}};
+static const EventDefinition pickPlate{{.name = "PickPlate",
+                                        .startCheck = attachCheck<PickPlateEventStartCheck>,
+                                        .build = buildPickPlate,
+                                        .placedBetweenRuns = true,
+                                        .finishedToast = FinishedToast::weekMonthOrSilent}};
 
 // ------------------------------------------------------------------ The button
 
