@@ -13,6 +13,7 @@
 #include "map/upgrades/kitchen_upgrades.h"
 #include "opening/main_screen.h"
 #include "shell/hud/map_frame.h"
+#include "shell/popups/auto_open_queue.h"
 #include "team_events/bonus_level/bonus_view.h"
 
 int nearestPlayableRestaurant(int restaurant) {

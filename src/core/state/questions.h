@@ -10,7 +10,9 @@
 
 struct Questions {
     static inline bool (*isLoadingShown)() = [] { return false; };
-    static inline bool (*cooksAtOnce)() = [] { return false; };  // a level runs with that booster
+    static inline bool (*cooksAtOnce)() = [] { return false; };      // a level runs with that booster
+    static inline bool (*isLessonDue)() = [] { return false; };      // or under way
+    static inline bool (*areEventsPlaced)() = [] { return false; };  // on the map
     static inline std::string (*openPopup)() = [] { return std::string(); };
     // Does the moment lie within the event's present run?
     static inline bool (*isInCurrentRun)(std::string_view event, int64_t ticks) = [](auto, auto) { return false; };

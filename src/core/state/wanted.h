@@ -7,4 +7,7 @@
 
 struct Wanted {
     static inline Signal<int> shop;  // with this tab in front
+    static inline Signal<> starterPack;
+    static inline Signal<> pause;      // of the running level, if it can be paused now
+    static inline Signal<> nextLevel;  // the start panel of the one with the key
 };

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "core/state/under_way.h"
 #include "kitchen/lessons/view_data.h"
 
 class TutorialStep : public Component {
@@ -69,7 +70,7 @@ class TutorialManager : public Component {
     static inline Signal<> onTutorialStart;
     std::vector<Ref<Tutorial>> currentTutorial;  // the first one runs or is next
     std::vector<TutorialViewData> nonCumpulsoryTutorial;
-    bool tutorialRunning = false;
+    static inline bool& tutorialRunning = UnderWay::lesson;
 
     void Init(const std::vector<Ref<Tutorial>>& tutorials);  // queues those that are due
     void AddEventsTutorial(Tutorial& tutorial);              // if it is due and no other one is queued

@@ -13,6 +13,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/text/text.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
 

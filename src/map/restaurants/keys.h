@@ -7,7 +7,8 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/popups/auto_open_queue.h"
+
+#include "shell/popups/panel_turn.h"
 
 class PopOpenCloseAnim;
 

@@ -10,7 +10,6 @@
 #include "map/views.h"
 #include "rewards/gifts/gift_box.h"
 #include "shell/hud/map_frame.h"
-#include "shell/popups/auto_open_queue.h"
 #include "shell/widgets/input_switch.h"
 
 static constexpr const char* giftOwed = "NewRestaurantGiftOwed";

@@ -4,6 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "kitchen/lessons/tutorial.h"
 #include "platform/ui/ui.h"
@@ -139,7 +140,7 @@ void AchievementPopupController::ClosePanel() {
 void AchievementPopupController::closeForNextLevel() {
     const bool queueGoesOn = isAutoOpen;
     close();
-    if (auto& next = AutoOpenLevelPanel::instance; next && !queueGoesOn) next->OpenLevelPanel();
+    if (!queueGoesOn) Wanted::nextLevel();
 }
 
 void AchievementPopupController::closed() {

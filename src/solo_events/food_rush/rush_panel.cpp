@@ -7,6 +7,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
+#include "map/levels/current_level_panel.h"
 #include "platform/scene/clip.h"
 #include "shell/hud/map_frame.h"
 #include "shell/popups/info_popups.h"

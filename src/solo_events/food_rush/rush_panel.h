@@ -5,6 +5,7 @@
 
 #include "events/start_check.h"
 #include "kitchen/lessons/button_steps.h"
+#include "shell/popups/event_panel.h"
 #include "solo_events/parts/event_popup.h"
 
 namespace engine {

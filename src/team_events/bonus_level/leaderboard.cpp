@@ -8,6 +8,7 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/module/team_world.h"
