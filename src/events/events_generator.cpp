@@ -2,8 +2,8 @@
 
 #include "core/services/debug_log.h"
 #include "core/state/questions.h"
+#include "events/event_column.h"
 #include "events/event_state.h"
-#include "shell/hud/map_frame.h"
 #include "shell/launch/patience.h"
 #include "shell/popups/auto_open_queue.h"
 
@@ -66,9 +66,4 @@ static const Answering placed{Questions::areEventsPlaced, [] {
 
 bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel) {
     return userLevel >= unlockLevel && userLevel / groupSize == myLevel / groupSize;
-}
-
-bool EventLevelGroup::IsUserInMyGroup(int myLevel, int userLevel) const {
-    if (eventLevelGroupType == SAME_LEVEL) return myLevel == userLevel;
-    return isInLevelGroup(myLevel, userLevel, groupInNumber, eventUnlockLevel);
 }

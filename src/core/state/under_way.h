@@ -5,5 +5,6 @@
 struct UnderWay {
     static inline bool lesson = false;         // the pointing hand leads, on the map or in a level
     static inline bool level = false;          // the kitchen's scene is there
+    static inline bool film = false;           // an advertisement lies over the whole screen
     static inline bool newRestaurant = false;  // its gift has come in this visit to the map
 };

@@ -92,16 +92,3 @@ class TutorialManager : public Component {
     std::function<void()> actionToCallOnAllTutorialOver;
     Listening offered_ = 0, ended_ = 0;
 };
-
-// Things of a scene by name, for whoever writes a lesson in code.
-class TutorialReferences : public Component {
-  public:
-    enum class TutorialReferencePlace { NONE, MAP_SCENE, GAMEPLAY_SCENE, COMMON_CANVAS };
-    struct TransformTutorialRef {
-        std::string id;
-        Ref<Node> transform;
-        Signal<> event;
-    };
-    TutorialReferencePlace referencePlace{};
-    std::vector<TransformTutorialRef> rectTransformTutorialRefs;
-};

@@ -3,17 +3,10 @@
 #pragma once
 #include <functional>
 #include <string>
-#include <vector>
 
 #include "core/engine.h"
 #include "core/time/date_time.h"
-#include "platform/draw/draw.h"
 #include "shell/popups/panel_turn.h"
-
-class ThemeChanger;
-namespace engine {
-class Label;
-}
 
 class EventBasePanelInitialzer : public Component, public IBasePanelOpenConditionInterface {
   public:
@@ -37,13 +30,3 @@ class EventBasePanelInitialzer : public Component, public IBasePanelOpenConditio
 
 // One side tab of an event's panel.
 enum class SidePanels { MainPanel, Booster, Gem };
-template <class T>
-struct PanelDatas {
-    SidePanels panel{};
-    T controller{};
-    Ref<Graphic> GlowImg;
-    Ref<Label> ButtonText;
-    Ref<Node> Notification;
-    std::vector<Ref<ThemeChanger>> themeChangers;
-    bool Is(SidePanels tab) const { return panel == tab; }
-};
