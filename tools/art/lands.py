@@ -117,6 +117,13 @@ def paving(s, joints, slabs, top=246, high=24, long=96, seed=1, op=0.6):
     s.pen(lines, joints, 2, op)
 
 
+def haze(s, places, colour="#ffffff", op=0.75):
+    """Mist, dust or spray that lies on the ground, at places of (x, y, half its width)."""
+    for x, y, r in places:
+        with s.moved(x, y, 1, tall=0.17):
+            glow(s, 0, 0, r, colour, op)
+
+
 def strew(s, thing, count, seed=1, apart=90, k=1, free=FREE, **own):
     """Small things here and there, from the back to the front. What they mustn't hide is painted afterwards."""
     for x, y in scatter(free, count, seed, apart):
