@@ -117,6 +117,13 @@ def paving(s, joints, slabs, top=246, high=24, long=96, seed=1, op=0.6):
     s.pen(lines, joints, 2, op)
 
 
+def sea(s, shore, *colours, foam="#ffffff", top=246):
+    """From the horizon down to a shore, whose heights are spread evenly."""
+    edge = curvepts([(i * 1312 / (len(shore) - 1) - 16, y) for i, y in enumerate(shore)], False)
+    s.fill(rr([(-16, top), (1296, top), *edge[::-1]], 0), s.down(*colours), err=0.8)
+    s.pen(edge, foam, 7, 0.85)
+
+
 def haze(s, places, colour="#ffffff", op=0.75):
     """Mist, dust or spray that lies on the ground, at places of (x, y, half its width)."""
     for x, y, r in places:
