@@ -101,18 +101,21 @@ def ripples(s, area, colour, count=50, seed=1, wide=2.4, op=0.7):
 
 def paving(s, joints, slabs, top=246, high=24, long=96, seed=1, op=0.6):
     """Flagstones from y 'top' on, in rows that grow towards the front; 'slabs' is the colour of a few of them."""
-    chance, lines, light, y, shift = random.Random(seed), "", "", top, 0
-    while y < 640:
-        deep, shift = round(high * near(y) ** 2.5) + 3, 0.5 - shift
-        lines += f"M0 {y}h1280"
+
+    def joint(i, y):  # all run towards one place far behind
+        return round(640 + i * long * (y + 260) / 800)
+
+    chance, lines, light, shift = random.Random(seed), "", "", 0
+    while top < 640:
+        foot, shift = top + round(high * near(top) ** 2.5) + 3, 0.5 - shift
+        lines += f"M0 {top}h1280"
         for i in range(-16, 17):
-            # All run towards one place far behind.
-            x, beside, lean = ((i + j + shift) * long * (v + 260) / 800 for j, v in ((0, y), (1, y), (0, deep - 260)))
-            if -700 < x < 700:
-                lines += f"M{640 + x:.0f} {y}l{lean:.0f} {deep}"
+            if -60 < joint(i + shift, top) < 1300:
+                lines += f"M{joint(i + shift, top)} {top}L{joint(i + shift, foot)} {foot}"
                 if chance.random() < 0.14:
-                    light += f"M{640 + x:.0f} {y}h{beside - x:.0f}l{lean * (i + 1 + shift) / (i + shift or 1):.0f} {deep}H{640 + x + lean:.0f}z"
-        y += deep
+                    light += f"M{joint(i + shift, top)} {top}H{joint(i + 1 + shift, top)}"
+                    light += f"L{joint(i + 1 + shift, foot)} {foot}H{joint(i + shift, foot)}z"
+        top = foot
     s.fill(light, slabs, op)
     s.pen(lines, joints, 2, op)
 

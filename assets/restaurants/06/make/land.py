@@ -30,7 +30,7 @@ def crate(s):
 
 def land(s):
     sky(s, "#4cb0ec", "#94daf7", "#f0fbe4", down_to=262)
-    sun(s, 430, 92, 26, rays=12)
+    sun(s, 446, 150, 24, rays=12)
     hills(s, (226, 206, 226, 216, 200, 224, 210), "#a4d4c8", "#cdeccc")
     field = hills(s, (244, 252, 238, 228, 246, 236, 226), "#dcea94", "#b4da78")
     s.fill(stripes(field, 34, 13, 68), "#f4f4b0", 0.45)
@@ -70,8 +70,28 @@ def sights(s):
         flecks(s, scatter(R(0, 60, 1280, 560), 46, seed, 40), 3, colour, 4, 0.9, seed)
 
 
+@placed
+def hay(s):
+    s.fill(R(-26, -30, 52, 30, 6), s.down("#ffe08c", "#e0a848"))
+    s.pen("M-12-30v30M12-30v30", "#b87c34", 3)
+    flecks(s, [(-18, -22), (-2, -18), (18, -24), (-16, -8), (4, -6), (20, -10)], 7, "#fff0b0", 2, seed=2)
+
+
 def landmark(s):
     barn(s, -20, 0, 1.36)
+    s.fill("M-64 0v-82h88V0z", s.down("#a8502c", "#ffb85c"))
+    s.fill("M-64 0v-82l-34 8V8zM24 0v-82l34 8V8z", BARN_RED[2])
+    s.pen("M-64 0v-82l-34 8V8zM24 0v-82l34 8V8zM-64-82L-98 8M24-82L58 8", "#fffaf0", 4)
+    hay(s, -44, 0, 0.7)
+    hay(s, 4, 0, 0.7)
+    hay(s, -20, -20, 0.7)
+    s.both(E(-20, -134, 29), "#fffaf0", BARN_RED[2], 4)
+    s.fill(E(-27, -131, 14, 15) | E(-13, -131, 14, 15), s.rad("#ff8a70", APPLE, "#c42c34"))
+    s.pen("M-20-142q0-8 5-11", "#7a4a2c", 3.4)
+    s.fill("M-18-148q10-10 18-4q-8 9-18 4z", "#5cb04a")
+    for x, k in ((-128, 1), (-108, 0.7), (100, 0.8), (128, 1)):
+        hay(s, x, 4, k)
+    shrub(s, 76, 6, 0.6, leaves=LEAFAGE, blossom="#ffd0dc")
 
 
 write_land(land, sights, landmark)

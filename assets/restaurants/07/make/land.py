@@ -1,7 +1,7 @@
 """Windy Pier on the map: blue boards lead over the lake, past sails and the big wheel, to the lighthouse on its rock."""
 
 from art.lands import *
-from windy_pier import NAVY, SUNNY, big_wheel, lifebuoy, lighthouse, signal_flag
+from windy_pier import big_wheel, lifebuoy, lighthouse, signal_flag
 
 SAILS = ("#fffdf5", "#f2756a"), ("#ffd45a", "#fffaf0"), ("#fffdf5", "#8fd0f0")
 SHORE = [(-30, 622), (90, 606), (230, 618), (420, 626), (620, 614), (800, 626), (960, 596), (1080, 540), (1180, 500), (1310, 486)]

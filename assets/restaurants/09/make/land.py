@@ -51,7 +51,6 @@ def sights(s):
 
 
 def landmark(s):
-    s.fill("M-120-8v12M-60-8v12M60-8v12M120-8v12", "#5b2e12")
     s.pen("M-116-10V2M-62-10V2M62-10V2M116-10V2", WALNUT[2], 9)
     s.fill(R(-140, -20, 280, 10, 3), s.down(WALNUT[0], WALNUT[1]))
     s.fill(R(-118, -100, 236, 80), s.down("#fff8e0", "#ffe2a4"))

@@ -3,7 +3,8 @@
 from art.lands import *
 from sunrise_omelets import ADOBE, TURQUOISE, WEAVE, butte, rock_arch, rooster, saguaro
 
-CANYON = B((-40, 398, 0), (80, 402), (190, 394), (330, 408), (450, 414), (560, 452), (700, 470), (560, 478), (430, 462), (300, 468), (150, 454), (60, 462), (-40, 446, 0))
+CANYON = B((-40, 398, 0), (80, 402), (190, 394), (330, 408), (450, 414), (560, 452), (700, 470),
+           (560, 478), (430, 462), (300, 468), (150, 454), (60, 462), (-40, 446, 0))
 
 
 def land(s):
@@ -13,8 +14,9 @@ def land(s):
         butte(s, x, 264, rock=("#dc94a0", "#f4b494"), half=half, high=high)
     ground(s, "#f4ac6c", "#ec9454", "#e08048", light="#ffe8a0")
     ripples(s, FREE - CANYON.grow(12), "#ffd498", 40)
-    for drop, colour in ((0, "#ffc88c"), (7, "#c85c44"), (14, "#a84444"), (21, "#8c3448"), (28, "#5c2c50"), (36, "#3cb4b0")):
+    for drop, colour in ((0, "#ffc88c"), (7, "#c85c44"), (14, "#a84444"), (21, "#8c3448"), (28, "#5c2c50")):
         s.fill(CANYON & CANYON.move(0, drop), colour)
+    s.fill(CANYON & CANYON.move(-70, 36), "#3cb4b0")
     road(s, "#ffe4b4", "#b8603c", "#e8bc84")
 
 
@@ -75,8 +77,9 @@ def landmark(s):
         s.fill(f"M{x}-84h12l{(x + 6) // 9} 22h-12z", WEAVE[i % 5])
     s.pen("M-116-112L-94-176M-98-112L-76-176M-110-126h18M-104-142h18M-99-158h18", "#84503c", 4)
     s.pen("M86-112v-16M116-112v-16", "#84503c", 5)
-    s.fill(lobes(100, -146, 42, 27, 15, 7, 3), "#fffdf4")
-    s.fill(E(103, -148, 15, 14), s.rad("#fff08a", "#ffc02c", "#f09414"))
+    s.both(R(52, -182, 96, 64, 12), TURQUOISE[2], "#ffe4b4", 4)
+    s.fill(lobes(100, -150, 39, 25, 15, 7, 3), "#fffdf4")
+    s.fill(E(103, -152, 14, 13), s.rad("#fff08a", "#ffc02c", "#f09414"))
     for x, k in ((-140, 0.32), (60, 0.26)):
         saguaro(s, x, 2, k)
 

@@ -10,8 +10,8 @@ LIGHTS = NEON_PINK, NEON_GOLD, NEON_BLUE, NEON_GREEN
 def tower(s, wall, light, w=80, h=120):
     """With a shop that is open."""
     s.fill(R(-w / 2, -h, w, h), wall)
-    panes = "".join(f"M{x} {y}h9v11h-9z" for x in range(int(8 - w / 2), int(w / 2 - 12), 16) for y in range(8 - h, -50, 20) if (x * 7 + y * 3) % 5 < 3)
-    s.fill(panes, "#ffd890", 0.85)
+    panes = [(x, y) for x in range(int(8 - w / 2), int(w / 2 - 12), 16) for y in range(8 - h, -50, 20)]
+    s.fill("".join(f"M{x} {y}h9v11h-9z" for x, y in panes if (x * 7 + y * 3) % 5 < 3), "#ffd890", 0.85)
     s.fill(R(5 - w / 2, -30, w - 10, 30), s.down("#ffc878", "#f08c54"))
     s.pen("".join(f"M{x:.0f}-30v30" for x in (-w / 6, w / 6)), wall, 3)
     neon(s, f"M{4 - w / 2:.0f}-36h{w - 8}", light, 3)
@@ -48,7 +48,8 @@ def sights(s):
     for x, y, k, picture, colour, frame in ((566, 142, 0.96, "cat", NEON_GOLD, NEON_BLUE), (508, 220, 0.62, "fish", NEON_GREEN, NEON_PINK),
                                             (626, 220, 0.62, "cup", NEON_PINK, NEON_GREEN)):
         sign(s, x, y, k, picture=picture, colour=colour, frame=frame)
-    for i, (x, y, k, h) in enumerate(((690, 302, 0.8, 120), (894, 302, 0.8, 130), (968, 308, 0.86, 104), (1060, 340, 1.2, 130), (1170, 372, 1.5, 150), (64, 372, 1.2, 120))):
+    for i, (x, y, k, h) in enumerate(((690, 302, 0.8, 120), (894, 302, 0.8, 130), (968, 308, 0.86, 104),
+                                      (1060, 340, 1.2, 130), (1170, 372, 1.5, 150), (64, 372, 1.2, 120))):
         tower(s, x, y, k, wall=("#1c5c74", "#174860", "#12364e")[i % 3], light=LIGHTS[i % 4], h=h)
     s.pen("M772 318L792 262M828 318L808 262", "#a8e4e8", 2.4)
     tram(s, 800, 316, 0.86)

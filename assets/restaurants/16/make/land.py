@@ -3,27 +3,26 @@
 from art.lands import *
 from waffle_tower import CHERRY, SKY, WAFFLE, airship, needle, spire
 
-
-def bank(s, y, r, top, under, seed):
-    """Clouds from one side to the other."""
-    chance, text, x = random.Random(seed), f"M-40 {y}", -40
-    while x < 1320:
-        wide = round(r * chance.uniform(1.2, 2.4))
-        text += f"a{wide * 0.54:.0f} {r * 0.62:.0f} 0 0 1 {wide} {(0, 6, -6, 0)[chance.randrange(4)]}"
-        x += wide
-    s.fill(text + "V660H-60z", s.down(top, under, under, at=(0, min(0.6, 60 / (660 - y)), 1)))
-
-
 GLASS = ("#b4d4f7", "#8cb0e8"), ("#ffd0b4", "#dc9488"), ("#a8ecdc", "#54acb8"), ("#c9bcf4", "#8880d0")
 # The clouds from the back to the front, and the towers (x, size, glass) that rise behind each.
 BANKS = (
     (262, 30, ((690, 0.5, 0), (752, 0.42, 0), (1010, 0.5, 0), (180, 0.6, 0))),
     (292, 44, ((720, 0.5, 3), (900, 0.62, 1), (970, 0.5, 2), (470, 0.5, 2))),
     (338, 60, ((1060, 1, 2), (1150, 1.2, 3), (96, 0.9, 3))),
-    (396, 74, ((1230, 1.5, 1), (70, 0.5, 2))),
+    (396, 74, ((1230, 1.5, 1), (24, 0.5, 2))),
     (470, 92, ((460, 0.66, 3), (516, 0.5, 1), (760, 0.62, 2))),
     (556, 110, ()),
 )
+
+
+def bank(s, y, r, under, seed):
+    """Clouds from one side to the other."""
+    chance, text, x = random.Random(seed), f"M-40 {y}", -40
+    while x < 1320:
+        wide = round(r * chance.uniform(1.2, 2.4))
+        text += f"a{wide * 0.54:.0f} {r * 0.62:.0f} 0 0 1 {wide} {(0, 6, -6, 0)[chance.randrange(4)]}"
+        x += wide
+    s.fill(text + "V660H-60z", s.down("#ffffff", under, under, at=(0, min(0.6, 60 / (660 - y)), 1)))
 
 
 def land(s):
@@ -32,7 +31,7 @@ def land(s):
     for i, (y, r, towers) in enumerate(BANKS):
         for x, k, glass in towers:
             spire(s, x, y + 44 * k, k, glass=GLASS[glass])
-        bank(s, y, r, "#ffffff", mix("#a8c8f0", "#c9e0fb", i / 5), i + 1)
+        bank(s, y, r, mix("#a8c8f0", "#c9e0fb", i / 5), i + 1)
     road(s, "#ffe6a4", "#c07428")
     for side in (-0.5, 0, 0.5):
         along(s, side, "#eeb85c", 3)
@@ -73,11 +72,13 @@ def landmark(s):
     waffle = B((-112, -126, 0), (-96, -164), (-44, -194), (44, -194), (96, -164), (112, -126, 0), (0, -118))
     s.fill(waffle, s.down(WAFFLE[0], WAFFLE[1], WAFFLE[2]))
     s.fill(stripes(waffle, 24, 5, 38) | stripes(waffle, 24, 5, -38), WAFFLE[2], 0.8)
-    s.fill("M-58-190q58-16 116 0q10 12 2 30q-8 8-14-4q-4-12-16-8q-8 22-20 10q-6-16-18-10q-6 30-20 16q-4-18-16-14q-12 10-16-4q-4-8 2-16z", "#c0641c", 0.9)
+    s.fill("M-58-190q58-16 116 0q10 12 2 30q-8 8-14-4q-4-12-16-8"
+           "q-8 22-20 10q-6-16-18-10q-6 30-20 16q-4-18-16-14q-12 10-16-4q-4-8 2-16z", "#c0641c", 0.9)
     s.fill("M-20-196l28-8l20 12l-28 10z", "#fff6a8")
     s.fill("M-20-196v8l20 14v-8z", "#ffdc58")
     s.fill("M0-174l28-10v-8l-28 10z", "#f0c03c")
-    s.fill("M-170 8a24 20 0 0 1 30-22a30 26 0 0 1 54-2a24 22 0 0 1 38 14q6 10-8 10zM170 8a24 20 0 0 0-30-22a30 26 0 0 0-54-2a24 22 0 0 0-38 14q-6 10 8 10z", s.down("#ffffff", "#d4e6fb"))
+    s.fill("M-170 8a24 20 0 0 1 30-22a30 26 0 0 1 54-2a24 22 0 0 1 38 14q6 10-8 10z"
+           "M170 8a24 20 0 0 0-30-22a30 26 0 0 0-54-2a24 22 0 0 0-38 14q-6 10 8 10z", s.down("#ffffff", "#d4e6fb"))
 
 
 write_land(land, sights, landmark)

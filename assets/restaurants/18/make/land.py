@@ -46,7 +46,7 @@ def sights(s):
     for (x, y), (u, v) in zip(POSTS[:4], POSTS[1:]):
         string_lights(s, sagging(x, y - 44, u, v - 44, 12, 8), "#fff0a0", "#6a3468")
     s.pen("".join("M%sv%.0f" % (J(x, y), -46 * near(y)) for x, y in POSTS[:5]), "#6a3468", 5)
-    birds(s, [(430, 196), (462, 180), (690, 226), (350, 420)], "#7a3474", 1.2)
+    birds(s, [(430, 196), (462, 180), (690, 226)], "#7a3474", 1.2)
     dots(s, scatter(R(380, 262, 900, 60), 60, 7, 14), 2.2, "#fff", 0.8)
 
 
