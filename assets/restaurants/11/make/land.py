@@ -14,14 +14,14 @@ def land(s):
     skyline(s, 700, 1290, 254, "#c47ca4", 10, 40, "#ffe6b0", 4)
     s.fill(R(0, 252, 1280, 80), s.down("#ffc0a8", "#b484bc", "#7c70b0"))
     ripples(s, R(380, 258, 900, 40), "#fff0c8", 40)
-    s.fill(R(0, 298, 1280, 350), s.down("#c49ca4", "#b08a98", "#9c7890"))
-    paving(s, "#8c6880", "#d8b0b0", top=300)
+    s.fill(R(0, 298, 1280, 350), s.down("#b890ac", "#9878a0", "#806890"))
+    paving(s, "#6c5480", "#c4a0b8", top=300)
     s.fill(R(0, 290, 1280, 10), "#e8c4b8")
     s.fill(BASIN, "#6c4c64")
     s.fill(BASIN.move(0, 12) & BASIN, s.down("#8c70b4", "#e89cb0"))
     ripples(s, BASIN.move(0, 14) & BASIN.grow(-8), "#ffe0c8", 16)
     s.line(BASIN, "#ecccc0", 6)
-    road(s, "#f0d4c4", "#84586c", "#c49c9c", dash=5, gap=9, wide=6, stray=25)
+    road(s, "#f8dcc8", "#6c4c74", "#c49c9c", dash=5, gap=9, wide=6, stray=25)
 
 
 @placed
@@ -44,7 +44,7 @@ def cask(s):
 
 
 def sights(s):
-    tall_ship(s, 566, 294)
+    tall_ship(s, 574, 294)
     for i, (x, k) in enumerate(((770, 0.46), (850, 0.58), (934, 0.5))):
         fishing_boat(s, x, 286, k, flip=i == 1, hull=("#2f9480", "#c4506c", "#3c3c68")[i])
     for i, (x, y, k) in enumerate(((1036, 336, 0.9), (1140, 350, 1.1), (1250, 366, 1.2))):
@@ -63,7 +63,7 @@ def sights(s):
 def landmark(s):
     glow(s, 0, -10, 150, "#ffd890", 0.7, 24)
     warehouse(s, -112, 0, 0.94, brick="#cf6c4c")
-    warehouse(s, 112, 0, 0.94, brick="#a8483c")
+    house(s, 112, 0, 0.92, wall="#d8785c", roof="#84586c", window="#ffdc8c", w=100, h=62, peak=38)
     warehouse(s, 0, 0, 1.2, brick="#bc5440")
     s.fill(R(-72, -48, 144, 48), s.down("#ffe9b0", "#ffc878"))
     s.pen("M-72-48V0M-24-48V0M24-48V0M72-48V0", MINT[2], 6)
