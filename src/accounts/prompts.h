@@ -65,7 +65,8 @@ class NotLogin_LevelPanelController : public Component {
     Ref<ProfilePictureController> portrait;
     bool isPanelOn = false;
 
-    static bool CheckConditions();  // true: it is not to be shown
+    static std::vector<std::string>& eventsInItsPlace();  // they have cards of their own there
+    static bool CheckConditions();                        // true: it is not to be shown
     void OpenNotLoginLevelPanel();
     void CloseNotLoginLevelPanel();
     void SetData();
@@ -92,10 +93,4 @@ class MultipleSessonPoupController : public Component {
     Task<> OkBtnClick();
 
     void onWake() override { instance = this; }
-};
-
-// For a Google button that stands by itself.
-struct GmailButtonScript {
-    static void GoogleLoginClick();
-    static void SignOutClick();  // only says so
 };

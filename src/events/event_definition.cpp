@@ -1,15 +1,20 @@
 #include "events/event_definition.h"
 
+#include "accounts/prompts.h"
 #include "events/calendar.h"
 #include "events/running_events.h"
-#include "level/customers/customer_marks.h"
 
 static std::vector<EventParts>& definitions() {
     static std::vector<EventParts> all;
     return all;
 }
 
-EventDefinition::EventDefinition(EventParts parts) { definitions().push_back(std::move(parts)); }
+EventDefinition::EventDefinition(EventParts parts) {
+    AccountValues(parts.saved);
+    AccountRun(parts.name, parts.runEndsWith);
+    if (parts.besideLevelPanel) NotLogin_LevelPanelController::eventsInItsPlace().push_back(parts.name);
+    definitions().push_back(std::move(parts));
+}
 
 const EventParts* EventDefinition::find(std::string_view name) {
     auto found = std::ranges::find(definitions(), name, &EventParts::name);
@@ -28,10 +33,8 @@ static void forEvents(Step EventParts::*step, const std::function<void(const Eve
     }
 }
 
-void addEventsToLevel(Node& scene) {
-    Node& events = scene.add("Events");
+void addEventsToLevel(Node& events) {
     events.attach<EventsStarterController>();
-    events.attach<EventsIndexGeneratorOnCustomer>();
     forEvents(&EventParts::levelHelper, [&](auto& event) { events.build(event.name, event.levelHelper); });
 }
 
@@ -51,4 +54,10 @@ std::vector<EarnedItem> EventsInLevel::earned() {
     std::vector<EarnedItem> items;
     forEvents(&EventParts::earned, [&](auto& event) { items.push_back(event.earned()); });
     return items;
+}
+
+int EventsInLevel::freeBooster(RewardType booster) {
+    int time = 0;
+    forEvents(&EventParts::freeBooster, [&](auto& event) { time = std::max(time, event.freeBooster(booster)); });
+    return time;
 }

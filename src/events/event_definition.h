@@ -11,8 +11,10 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "team_cloud/documents/account_values.h"
 
 class EventStartCheck;
+enum class RewardType : int;
 
 struct WonLevel {
     bool extraShift = false;  // few events count these
@@ -26,6 +28,14 @@ struct EarnedItem {
     int amount = 0;  // none isn't shown
 };
 
+// What a tap tells when the event isn't placed: by default "next week" for a weekly event, and else "next month".
+enum class FinishedToast {
+    weekOrMonth,
+    daysAreWeeks,       // the same, and next week for SingleDay and MoreThanOneDay
+    weekMonthOrSilent,  // nothing but for Weekly and Monthly
+    weekOrForGood
+};
+
 // A step that fails is a line in the log, and the other events go on.
 struct EventParts {
     std::string name;
@@ -33,6 +43,10 @@ struct EventParts {
     // --- On the map
     EventStartCheck& (*startCheck)(Node&) = nullptr;
     std::function<void(Node&)> build{};  // its panels, placed while it is available
+    bool placedBetweenRuns = false;      // its own panels tell whether it runs, and pay for the last run
+    FinishedToast finishedToast = FinishedToast::weekOrMonth;
+    bool capitalToast = false;      // "Has been finished"
+    bool besideLevelPanel = false;  // has a card there, so the invitation to sign in has no place
 
     // --- In a level, once the player has unlocked the event: whether it runs today is for the event to ask
     std::function<void(Node&)> levelHelper{};  // fills a node of the level's scene
@@ -40,6 +54,11 @@ struct EventParts {
     std::function<void(const WonLevel&)> levelWon{};  // not for an event's own levels; saved with the win
     std::function<void()> levelLost{};                // or left; not when the game is closed in the middle
     std::function<EarnedItem()> earned{};             // for the strip on the results; after levelWon
+    std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
+
+    // --- In the save: what the player's next device gets, and what ends with the account or the team
+    std::vector<AccountValue> saved{};
+    AccountValue::EndsWith runEndsWith = AccountValue::EndsWith::nothing;  // EventSchedule's records of its run
 };
 
 struct EventDefinition {
@@ -55,11 +74,12 @@ EventStartCheck& attachCheck(Node& node) {
 // --- For the map and the level
 
 void addEventsToMap(Node& scene);
-void addEventsToLevel(Node& scene);
+void addEventsToLevel(Node& events);
 
 struct EventsInLevel {
     static void started();
     static void won(const WonLevel& level);
     static void lost();
     static std::vector<EarnedItem> earned();
+    static int freeBooster(RewardType booster);
 };

@@ -2,78 +2,33 @@
 
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_column.h"
+#include "events/event_definition.h"
 #include "events/event_hints.h"
 #include "events/news_feed.h"
-#include "map/levels/level_configs.h"
-#include "shell/hud/map_frame.h"
 #include "shell/rewards/event_item_flights.h"
 
-namespace {
-
-enum class Placed { whileLive, onceUnlocked, afterTheLastLevel, never };
-
-// What a tap tells when the event isn't there, by the kind of its schedule.
-enum class Toast {
-    weekOrMonth,        // next week for Weekly, else next month
-    daysAreWeeks,       // the same, and next week for SingleDay and MoreThanOneDay
-    weekMonthOrSilent,  // nothing but for Weekly and Monthly
-    weekOrForGood
-};
-
-struct Rules {
-    std::string_view event;
-    Placed placed = Placed::whileLive;
-    Toast toast = Toast::weekOrMonth;
-    bool capital = false;  // "Has been finished"
-};
-
-using enum Placed;
-using enum Toast;
-
-// A competition is placed between its runs too: its own panels tell whether it runs, and pay for the last one.
-constexpr Rules ruleTable[] = {
-    {"BoosterRushEvent", whileLive, daysAreWeeks, true},
-    {"FoodRushEvent", whileLive, weekOrForGood, true},
-    {"FlowerEvent", never},
-    {"WeeklyHuntEvent", onceUnlocked},
-    {"PickPlate", onceUnlocked, weekMonthOrSilent},
-    {"TeamTournamentEvent", onceUnlocked},
-    {"TeamTreasureEvent", onceUnlocked},
-    {"TeamQuestEvent", onceUnlocked, daysAreWeeks},
-    {"KeyLeagueEvent", onceUnlocked},
-    {"CarRaceEvent", onceUnlocked, daysAreWeeks},
-    {"LikeFeverEvent", onceUnlocked, weekMonthOrSilent},
-    {"SpringSeasonEvent", onceUnlocked, weekMonthOrSilent},
-    {"LightningClashEvent", onceUnlocked},
-    {"BonusLevelEvent", afterTheLastLevel},
-};
-
-Rules rulesOf(const CalendarRow& event) {
-    auto found = std::ranges::find(ruleTable, event.EventName, &Rules::event);
-    return found == std::end(ruleTable) ? Rules{event.EventName} : *found;
+static const EventParts& partsOf(const CalendarRow& event) {
+    static const EventParts plain;
+    const EventParts* parts = EventDefinition::find(event.EventName);
+    return parts ? *parts : plain;
 }
 
-std::string finishedText(const Rules& rules, TimerType schedule) {
+static std::string finishedText(const EventParts& event, TimerType schedule) {
+    using enum FinishedToast;
     const bool byDays = schedule == TimerType::SingleDay || schedule == TimerType::MoreThanOneDay;
-    if (schedule == TimerType::Weekly || (byDays && rules.toast == daysAreWeeks))
-        return rules.capital ? words("Has been finished, Please wait for next week")
-                             : words("has been finished, Please wait for next week");
-    if (rules.toast == weekOrForGood) return words("Has been finished!");
-    if (rules.toast == weekMonthOrSilent && schedule != TimerType::Monthly) return {};
-    return rules.capital ? words("Has been finished, Please wait for next month")
-                         : words("has been finished, Please wait for next month");
+    if (schedule == TimerType::Weekly || (byDays && event.finishedToast == daysAreWeeks))
+        return event.capitalToast ? words("Has been finished, Please wait for next week")
+                                  : words("has been finished, Please wait for next week");
+    if (event.finishedToast == weekOrForGood) return words("Has been finished!");
+    if (event.finishedToast == weekMonthOrSilent && schedule != TimerType::Monthly) return {};
+    return event.capitalToast ? words("Has been finished, Please wait for next month")
+                              : words("has been finished, Please wait for next month");
 }
-
-}  // namespace
 
 bool EventStartCheck::IsEventAvailable() {
-    switch (rulesOf(*eventTimer).placed) {
-        case whileLive: return eventTimer->IsEventActiveAndUnlocked();
-        case onceUnlocked: return EventSchedule::IsEventUnlocked(eventTimer->EventName);
-        case afterTheLastLevel: return TruckLevelConfigs::instance && TruckLevelConfigs::instance->IsAllLevelCompleted;
-        case never: break;
-    }
-    return false;
+    return partsOf(*eventTimer).placedBetweenRuns ? EventSchedule::IsEventUnlocked(eventTimer->EventName)
+                                                  : eventTimer->IsEventActiveAndUnlocked();
 }
 
 void EventStartCheck::StartThisEvent() {
@@ -89,7 +44,7 @@ void EventStartCheck::TerminateEvent() {
 void EventStartCheck::UnlockedBtnClick() { placedEvent ? openEvent() : toastFinished(); }
 
 void EventStartCheck::toastFinished() const {
-    const std::string text = finishedText(rulesOf(*eventTimer), eventTimer->timerType);
+    const std::string text = finishedText(partsOf(*eventTimer), eventTimer->timerType);
     if (!text.empty()) toastAboutEvent(eventTimer->EventName, text);
 }
 

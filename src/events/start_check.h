@@ -1,6 +1,6 @@
 // What stands for an event on the map, whether it runs or not: it tells whether the event is to be placed, opens it at
-// a tap on its button or its news, and is the event's handle on both. The rules by which the known events differ are a
-// table in start_check.cpp; an event derives its own check to say what opens, and overrides what else is its own.
+// a tap on its button or its news, and is the event's handle on both. An event derives its own check to say what opens,
+// and overrides what else is its own; the rules that several share are columns of EventParts.
 #pragma once
 #include "events/calendar.h"
 #include "events/event_button.h"

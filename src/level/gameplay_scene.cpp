@@ -6,6 +6,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
+#include "level/customers/customer_marks.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
@@ -18,7 +19,7 @@
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
-#include "team_events/bonus_level/bonus_look.h"
+#include "shell/widgets/bonus_look.h"
 
 namespace {
 
@@ -191,7 +192,9 @@ void buildGameplay(Node& scene) {
     buildExtraChance(scene.add("Extra chance"));
     buildPauseMenus(scene.add("Pause menus"));
     scene.needBelow<PauseScript>().PauseBtn = pause;
-    addEventsToLevel(scene);
+    Node& events = scene.add("Events");
+    events.attach<EventsIndexGeneratorOnCustomer>();
+    addEventsToLevel(events);
 }
 
 const SceneDefinition gameplay{"Gameplay", buildGameplay};

@@ -5,6 +5,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/design_events.h"
 #include "core/state/game_events.h"
+#include "core/state/questions.h"
+#include "core/state/wanted.h"
 #include "platform/draw/draw.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/time_guard.h"
@@ -161,3 +163,8 @@ void AdsProvider::ShowBannerAd(BannerAdPoss position) {
     if (IsInitilized) banner_->show(position);
 }
 void AdsProvider::HideBannerAd() { banner_->hide(); }
+
+static const Answering offered{Questions::offersAds, offersAds};
+static const Listening wanted = Wanted::film.add([](WatchAdTypes placement, const std::function<void()>& reward) {
+    if (auto& ads = AdsProvider::Instance) ads->watch(placement, reward, {});
+});

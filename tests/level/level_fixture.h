@@ -42,8 +42,8 @@ struct RunningLevel : testing::Test {
     static void load(int level, int subLevel, bool key = false) {
         AlwaysAliveScript& play = *AlwaysAliveScript::instance;
         play.SetCurrentTruckIndex(TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level));
-        play.SetCurrentLevelInfo(level, key, subLevel, false, false, false, false, false,
-                                 EventRestaurant::hasLevel(level));
+        play.SetCurrentLevelInfo(
+            {.level = level, .subLevel = subLevel, .containsKey = key, .buildEvent = EventRestaurant::hasLevel(level)});
         MyDB::SETDATA(DBKeys::LifeStorage, 4);
         auto loading = Scenes::load("Gameplay");
         ASSERT_TRUE(until([&] { return loading->done; }));

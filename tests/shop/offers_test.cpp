@@ -129,6 +129,16 @@ TEST_F(Sequencer, AfterALostLevelTheLotChoosesOneAtMost) {
     EXPECT_EQ(seen, (std::set<std::string>{"", "SPIN_WHEEL ", "CHEF_FORTUNE ", "COOK_PASS "}));
 }
 
+TEST_F(Sequencer, AnEventWithoutATypeComesAfterTheOthers) {
+    auto& event = Scenes::root().add("MadeUpEvent").attach<Candidate>();
+    AutoOpenCandidate("MadeUpEvent", [&event](OfferOccasion) { return &event; });
+    EXPECT_EQ(queuedAt(8), "WELCOME_BACK_REWARD COOK_PASS ");
+    for (int type = 1; type <= int(AutoOpenOfferType::TEAM_QUEST); ++type)
+        AutoOpenCandidate(AutoOpenOfferType(type), [](OfferOccasion) { return nullptr; });
+    SPrefs::DeleteKey("LastOffersAutoOpenedDay");
+    EXPECT_EQ(queuedAt(8), "MadeUpEvent ");
+}
+
 TEST_F(Sequencer, ADayCountsOnce) {
     AutoOpenOfferController& offers = *AutoOpenOfferController::Instance;
     offers.CheckForAddGameOpenDay();

@@ -1,6 +1,8 @@
 #include <chrono>
 
+#include "core/time/event_schedule.h"
 #include "devtools/made_up_world.h"
+#include "events/event_definition.h"
 #include "rewards/achievements.h"
 #include "team_cloud/chat/chat_handler.h"
 #include "team_cloud/chat/chat_operations.h"
@@ -78,6 +80,29 @@ TEST_F(TeamWorld, ALaunchRestoresOnlyWhatAnotherDeviceHasWritten) {
     EXPECT_EQ(SPrefs::GetString("seasonPassCollectedRewardsIDsTZSP"), "1,2");
     EXPECT_EQ(SPrefs::GetInt("CarRaceScore"), 0);
     EXPECT_EQ(SPrefs::GetString("ChefFortuneData"), "from the tablet");
+}
+
+TEST_F(TeamWorld, WhatAnEventSavesGoesToTheNextDeviceAndEndsWithTheTeam) {
+    EventDefinition({.name = "MadeUpEvent",
+                     .saved = {AccountValue::counter("MadeUpScore", AccountValue::EndsWith::team),
+                               AccountValue::record("MadeUpData", "MadeUpPrefs")},
+                     .runEndsWith = AccountValue::EndsWith::team});
+    putTeam("5", {{"23", 50}, {"17", 40}});
+    cloud.commit(CloudBatch().update(Paths::GetLBUserData("17"), {{"MadeUpScore", 9}, {"MadeUpPrefs", "{}"}}));
+    ASSERT_TRUE(loadWorld());
+    EXPECT_EQ(SPrefs::GetInt("MadeUpScore"), 9);
+    EXPECT_EQ(SPrefs::GetString("MadeUpData"), "{}");
+
+    SPrefs::SetInt("MadeUpScore", 12);
+    EventSchedule::SetScore("MadeUpEvent", 3);
+    UserManager::UpdatedUserIfRequire();
+    step(20);
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 12);
+    ASSERT_EQ(answerOf(LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided("5", nullptr)), Outcome::done);
+    EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["MadeUpScore"], 0);
+    EXPECT_FALSE(SPrefs::HasKey("MadeUpScore"));
+    EXPECT_EQ(EventSchedule::GetScore("MadeUpEvent"), 0);
+    EXPECT_EQ(SPrefs::GetString("MadeUpData"), "{}");
 }
 
 TEST_F(TeamWorld, TheNextAccountNeverActsAsTheLastOne) {

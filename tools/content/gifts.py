@@ -1,6 +1,7 @@
-"""What must hold for the events' gifts that open at a target: those of the food rush, the flower and the weekly hunt."""
+"""What must hold for the events' gifts that open at a target, in whichever table of an event they stand."""
 from records import read, reward_kinds
 
+# These have pictures for so many.
 GIFT_COUNTS = {"food_rush/chests.json": 3, "flower/gifts.json": 5, "weekly_hunt/hunts.json": 3}
 
 
@@ -16,9 +17,17 @@ def faults_of_ladder(ladder, count, assets):
         yield f"there is no picture {ladder['picture']!r}"
 
 
+def ladders_in(table):
+    if isinstance(table, dict) and "gifts" in table:
+        yield table
+    elif isinstance(table, (dict, list)):
+        for part in table.values() if isinstance(table, dict) else table:
+            yield from ladders_in(part)
+
+
 def faults_of_gifts(assets):
-    for name, count in GIFT_COUNTS.items():
-        for file in assets.glob(f"events/{name}"):
-            table = read(file)
-            for ladder in table.get("hunts", [table]):
-                yield from (f"events/{name}: {fault}" for fault in faults_of_ladder(ladder, count, assets))
+    for file in sorted(assets.glob("events/*/*.json")):
+        name = f"{file.parent.name}/{file.name}"
+        for ladder in ladders_in(read(file)):
+            count = GIFT_COUNTS.get(name, len(ladder["gifts"]))
+            yield from (f"events/{name}: {fault}" for fault in faults_of_ladder(ladder, count, assets))

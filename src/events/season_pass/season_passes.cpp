@@ -25,8 +25,27 @@ static void buildPasses(Node& node) {
     handler.seasonPassDataContainerSO = std::move(*passes);
 }
 
-static const EventDefinition seasonPass{
-    {.name = "SeasonPass", .startCheck = attachCheck<SeasonPassButtonHolder>, .build = buildPasses}};
+static std::vector<AccountValue> savedOfPasses() {
+    std::vector<AccountValue> values = {AccountValue::counter(DBKeys::seasonPasseslevelPlayCount),
+                                        AccountValue::counter(DBKeys::CurrentChangableSeasonPassIndex)};
+    for (auto [pass, inRecord] :
+         {std::pair(DBKeys::CookPass, ""), {DBKeys::GemPass, "GemPass"}, {DBKeys::HalloweenPass, "HalloweenPass"}}) {
+        for (const std::string& text :
+             {DBKeys::seasonPassCollectedRewardsIDs, DBKeys::seasonPassActiveID, DBKeys::seasonPassPurchaseIDs,
+              DBKeys::seasonPassStartTime, DBKeys::seasonPassCompleteTime})
+            values.push_back(AccountValue::record(text + pass, text + inRecord));
+        AccountValue keys = AccountValue::counter(DBKeys::seasonPassCollectedKeyCount + pass);
+        keys.copy = AccountValue::Copy::ifSaved;
+        keys.field = DBKeys::seasonPassCollectedKeyCount + inRecord;
+        values.push_back(keys);
+    }
+    return values;
+}
+
+static const EventDefinition seasonPass{{.name = "SeasonPass",
+                                         .startCheck = attachCheck<SeasonPassButtonHolder>,
+                                         .build = buildPasses,
+                                         .saved = savedOfPasses()}};
 
 // ------------------------------------------------------------------ Among the shop's offers
 

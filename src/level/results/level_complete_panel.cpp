@@ -17,7 +17,6 @@
 #include "level/results/level_report.h"
 #include "level/results/streak.h"
 #include "map/downloads/restaurant_downloads.h"
-#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
@@ -75,9 +74,9 @@ void LevelCompleteScript::LevelComplete() {
     TruckDownloader::CheckForAutoDownload();
     run(SetInfo());
     guarded("CallAnalyticLogEvent Error", reportLevelWin);
-    if (mainScene::IsFreshInstalled && highestLevel() >= 3) {
+    if (IsFreshInstalled && highestLevel() >= 3) {
         loadAd();
-        mainScene::IsFreshInstalled = false;
+        IsFreshInstalled = false;
     }
 }
 
@@ -220,7 +219,8 @@ void LevelCompleteScript::AutoNextStep() {
 void LevelCompleteScript::playSecondLevel() {
     enableInputs(false);
     int next = highestLevel();
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(
+        {.level = next, .subLevel = 1, .containsKey = true, .noBurn = true});
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
         RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);

@@ -18,7 +18,8 @@ class Label;
 class LevelCompleteScript : public Component, public IAdRewardProvider {
   public:
     static inline Ref<LevelCompleteScript> instance;
-    static inline int CurrnetStreakCount = 0;  // wins in a row before this level
+    static inline int CurrnetStreakCount = 0;     // wins in a row before this level
+    static inline bool IsFreshInstalled = false;  // a brand-new player went straight into the first level
 
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt, diamondTxt, coinTxt, StreakCount;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "kitchen/kitchen_items.h"
+#include "core/state/item_table.h"
 #include "platform/doors/bundles.h"
 
 namespace engine {

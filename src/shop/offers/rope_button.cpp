@@ -14,6 +14,7 @@ namespace {
 struct Offer {
     std::function<bool()> available;
     std::function<void()> open;
+    std::string picture{};  // of one that the assets don't name
 };
 auto& offers() {
     static std::map<std::string, Offer> byType;
@@ -29,6 +30,8 @@ std::optional<PanelRopePackButtonData> GetRandomLevelPanelPackButtonData() {
     if (highestLevel() < PanelRopePackButtonController::fromLevel) return {};
     std::vector<PanelRopePackButtonData> entries;
     readShopData("offers", "rope", [&](const Json& list) { list.get_to(entries); });
+    for (const auto& [name, offer] : offers())
+        if (!offer.picture.empty()) entries.push_back({name, name, offer.picture});
     MyListSupplement::Shuffle(entries);
     for (auto& entry : entries)
         if (offers().contains(entry.type) && offers().at(entry.type).available()) return entry;
@@ -39,6 +42,11 @@ std::optional<PanelRopePackButtonData> GetRandomLevelPanelPackButtonData() {
 
 RopeOffer::RopeOffer(LevelPanelButtonType type, std::function<bool()> available, std::function<void()> open) {
     offers()[std::string(nameOf(type))] = {std::move(available), std::move(open)};
+}
+
+RopeOffer::RopeOffer(std::string event, std::string picture, std::function<bool()> available,
+                     std::function<void()> open) {
+    offers()[event] = {std::move(available), std::move(open), std::move(picture)};
 }
 
 void PanelRopePackButtonController::SetButton(std::function<void()> hostAction) {

@@ -2,8 +2,10 @@
 // another. Their names and pictures stand in assets/store/offers.json; a feature says from its own file when it can be
 // advertised, and what a tap opens:
 //     static const RopeOffer wheel{LevelPanelButtonType::SPINNER, isWheelUnlocked, openWheel};
+// An event without a type gives its name and picture instead.
 #pragma once
 #include <functional>
+#include <string>
 
 #include "core/engine.h"
 
@@ -25,6 +27,7 @@ enum class LevelPanelButtonType {
 
 struct RopeOffer {
     RopeOffer(LevelPanelButtonType type, std::function<bool()> available, std::function<void()> open);
+    RopeOffer(std::string event, std::string picture, std::function<bool()> available, std::function<void()> open);
 };
 
 class PanelRopePackButtonController : public Component {

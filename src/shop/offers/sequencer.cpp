@@ -6,7 +6,7 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
-#include "kitchen/lessons/tutorial.h"
+#include "core/state/questions.h"
 #include "platform/json.h"
 #include "shop/offers/starter_packs.h"
 #include "shop/parts.h"
@@ -46,37 +46,30 @@ void AutoOpenOfferController::onDestroy() { GameDelegates::deleteUserDataInvoke.
 
 // ------------------------------------------------------------------ The candidates
 
+// By the type's name or the event's.
 static auto& tests() {
-    static std::map<AutoOpenOfferType, AutoOpenCandidate::Test> all;
+    static std::map<std::string, AutoOpenCandidate::Test> all;
     return all;
 }
-AutoOpenCandidate::AutoOpenCandidate(AutoOpenOfferType type, Test test) { tests()[type] = std::move(test); }
+AutoOpenCandidate::AutoOpenCandidate(AutoOpenOfferType type, Test test)
+    : AutoOpenCandidate(std::string(nameOf(type)), std::move(test)) {}
+AutoOpenCandidate::AutoOpenCandidate(std::string event, Test test) { tests()[event] = std::move(test); }
 
-static bool isAsked(AutoOpenOfferType type, OfferOccasion occasion) {
-    auto among = [type](std::initializer_list<AutoOpenOfferType> types) {
-        return std::ranges::find(types, type) != types.end();
-    };
+static bool isAsked(const std::string& name, OfferOccasion occasion) {
+    const auto type = memberNamed<AutoOpenOfferType>(name);
     if ((type == SPIN_WHEEL && highestLevel() <= 9) || (type == DAILY_REWARD && highestLevel() <= 14)) return false;
-    const bool inAnyStep =
-        among({VIP_OFFER, COOK_PASS, DISH_HARVEST, CHEF_FORTUNE, ENDLESS_TREASURE, WEEKLY_CHALLENGE});
-    const bool everyday = among({SPIN_WHEEL, DAILY_REWARD, FREE_COINS, DAILY_TASK, FREE_CANDY});
-    switch (occasion) {
-        case PURCHASE: return inAnyStep;
-        case FREE_REWARD: return inAnyStep || everyday || among({WELCOME_BACK_REWARD, TEAM_QUEST});
-        case betweenPasses: return everyday;
-        case levelLost: return true;  // the lot has chosen
-    }
-    return false;
+    static constexpr AutoOpenOfferType everyday[] = {SPIN_WHEEL, DAILY_REWARD, FREE_COINS, DAILY_TASK, FREE_CANDY};
+    return occasion != betweenPasses || std::ranges::count(everyday, type);
 }
 
-static bool tryToQueue(AutoOpenOfferType type, OfferOccasion occasion) {
-    auto test = tests().find(type);
-    if (test == tests().end() || !isAsked(type, occasion)) return false;
+static bool tryToQueue(const std::string& name, OfferOccasion occasion) {
+    auto test = tests().find(name);
+    if (test == tests().end() || !isAsked(name, occasion)) return false;
     IBasePanelOpenConditionInterface* panel = nullptr;
-    guarded(std::string(nameOf(type)), [&] { panel = test->second(occasion); });
+    guarded(name, [&] { panel = test->second(occasion); });
     if (!panel) return false;
     UiPanelOpener::Instance->InsertInQueue(panel);
-    DebugClass::DebugMessageWithColor("CurrentAutoOpenSequence: " + std::string(nameOf(type)), "yellow");
+    DebugClass::DebugMessageWithColor("CurrentAutoOpenSequence: " + name, "yellow");
     return true;
 }
 
@@ -88,11 +81,11 @@ struct Plan {
     int mostInQueue = 2;  // with so many panels before the level's own, no offer joins them
     std::vector<std::string> steps, PURCHASE, FREE_REWARD;
 
-    std::vector<AutoOpenOfferType> candidates(OfferOccasion step) const {
-        std::vector<AutoOpenOfferType> types;
-        for (const std::string& name : step == OfferOccasion::PURCHASE ? PURCHASE : FREE_REWARD)
-            types.push_back(memberNamed<AutoOpenOfferType>(name).value_or(NONE));
-        return types;
+    std::vector<std::string> candidates(OfferOccasion step) const {
+        std::vector<std::string> names = step == OfferOccasion::PURCHASE ? PURCHASE : FREE_REWARD;
+        for (const auto& [name, test] : tests())
+            if (!memberNamed<AutoOpenOfferType>(name)) names.push_back(name);
+        return names;
     }
     bool hasRoom() const {
         auto isOther = [](auto& entry) { return entry.panel != AutoOpenLevelPanel::instance.get(); };
@@ -106,14 +99,14 @@ JSON_FIELDS(Plan, showAfterLevels, showOffersAfterTimeInMinutes, mostInQueue, st
 static bool fullPass(const Plan& plan) {
     static constexpr AutoOpenOfferType lots[] = {SPIN_WHEEL, CHEF_FORTUNE, COOK_PASS, NONE};
     const bool lost = StaticGameVariables::IsLevelFailed;
-    const AutoOpenOfferType lot = lost ? lots[randomInt(0, int(std::size(lots)))] : NONE;
-    std::set<AutoOpenOfferType> queued;
+    const std::string lot(nameOf(lost ? lots[randomInt(0, int(std::size(lots)))] : NONE));
+    std::set<std::string> queued;
     for (const std::string& name : plan.steps) {
         const OfferOccasion step = memberNamed<OfferOccasion>(name).value_or(FREE_REWARD);
-        for (AutoOpenOfferType type : plan.candidates(step)) {
-            if (!plan.hasRoom() || queued.contains(type) || (lost && type != lot)) continue;
-            if (!tryToQueue(type, lost ? levelLost : step)) continue;
-            queued.insert(type);
+        for (const std::string& name : plan.candidates(step)) {
+            if (!plan.hasRoom() || queued.contains(name) || (lost && name != lot)) continue;
+            if (!tryToQueue(name, lost ? levelLost : step)) continue;
+            queued.insert(name);
             break;
         }
     }
@@ -121,16 +114,14 @@ static bool fullPass(const Plan& plan) {
 }
 
 static void reducedPass(const Plan& plan) {
-    for (AutoOpenOfferType type : plan.candidates(FREE_REWARD))
-        if (!plan.hasRoom() || tryToQueue(type, betweenPasses)) return;
+    for (const std::string& name : plan.candidates(FREE_REWARD))
+        if (!plan.hasRoom() || tryToQueue(name, betweenPasses)) return;
 }
 
 void AutoOpenOfferController::CheckForAutoOpenOffersAdd() {
     Plan plan;
     readShopData("offers", "sequencer", [&](const Json& file) { file.get_to(plan); });
-    auto& lessons = TutorialManager::instance;
-    if (highestLevel() < plan.showAfterLevels) return;
-    if (lessons && (lessons->tutorialRunning || lessons->IsTutorialAvailable())) return;
+    if (highestLevel() < plan.showAfterLevels || Questions::isLessonDue()) return;
 
     const bool recently = lastOpenTime && realTime() - *lastOpenTime < plan.showOffersAfterTimeInMinutes * 60;
     if (recently && SPrefs::GetInt(LastOffersAutoOpenedDayKey) == today()) return reducedPass(plan);

@@ -6,9 +6,11 @@
 //     static const AutoOpenCandidate tasks{AutoOpenOfferType::DAILY_TASK, [](OfferOccasion) {
 //         return panel && panel->hasRewardToClaim() ? panel.get() : nullptr;
 //     }};
+// An event without a type gives its name instead.
 #pragma once
 #include <functional>
 #include <optional>
+#include <string>
 
 #include "core/engine.h"
 
@@ -39,8 +41,8 @@ enum class AutoOpenOfferType {
     TEAM_QUEST
 };
 
-// Why a candidate is asked. Which types are asked on which occasion, and from which level on, is the sequencer's
-// affair.
+// Why a candidate is asked. Who is asked in which step, and in what order, stands in assets/store/offers.json; whom it
+// doesn't name is asked in both, after the others.
 enum class OfferOccasion {
     PURCHASE,
     FREE_REWARD,
@@ -52,6 +54,7 @@ struct AutoOpenCandidate {
     // Answers with the component that is to join the queue, or none.
     using Test = std::function<IBasePanelOpenConditionInterface*(OfferOccasion)>;
     AutoOpenCandidate(AutoOpenOfferType type, Test test);
+    AutoOpenCandidate(std::string event, Test test);
 };
 
 class AutoOpenOfferController : public Component {

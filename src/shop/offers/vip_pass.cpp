@@ -7,6 +7,7 @@
 #include "platform/json.h"
 #include "shop/parts.h"
 #include "shop/purchases.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/users/user_manager.h"
 
 JSON_FIELDS(VIPOfferData, offerType, product, Name, picture, unlockAtLevel, offerLastDays, autoOpenPopUpInMinutes)
@@ -17,6 +18,9 @@ struct VIPOfferPlayerData {
 };
 JSON_FIELDS(VIPOfferPlayerData, OfferType, VIPOfferPurchaseDay, lastDailyRewardCollectedDayTime)
 }  // namespace
+
+static const AccountValues saved{{{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::text, AccountValue::Copy::ifFilled,
+                                   AccountValue::Restore::ifFilled}}};
 
 // An empty one for what can't be read.
 static VIPOfferPlayerData record() {

@@ -22,12 +22,17 @@ static EarnedItem earnedWin() {
     return {"events/booster_rush/icon", counted ? 1 : 0};
 }
 
+static int freeBooster(RewardType booster) { return Streak::CanApplyBooster(booster) ? Streak::BoostersRunTime : 0; }
+
 static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .startCheck = attachCheck<BoosterRushEventStartCheck>,
                                           .build = buildBoosterRush,
+                                          .finishedToast = FinishedToast::daysAreWeeks,
+                                          .capitalToast = true,
                                           .levelStarted = [] { Streak::SetGameplayStatus(1); },
                                           .levelWon = countWin,
-                                          .earned = earnedWin}};
+                                          .earned = earnedWin,
+                                          .freeBooster = freeBooster}};
 
 void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }
 

@@ -30,7 +30,12 @@ static const EventDefinition fortune{{.name = "ChefFortune",
                                       .build = [](Node& node) { node.attach<Panel>(); },
                                       .levelHelper = Helper::addTo,
                                       .levelWon = bankCaps,
-                                      .earned = earnedCaps}};
+                                      .earned = earnedCaps,
+                                      .saved = {AccountValue::record(DBKeys::ChefFortuneData),
+                                                {DBKeys::StartDateForChefFortuneEvent, SavedKey::text,
+                                                 AccountValue::Copy::always, AccountValue::Restore::ifNotEmpty},
+                                                {DBKeys::IsCurretlyRunningChefFortuneEvent, SavedKey::text,
+                                                 AccountValue::Copy::always, AccountValue::Restore::ifNotEmpty}}}};
 
 static bool isOnMap() { return Panel::instance && check().eventUIButton->IsEventActive(); }
 

@@ -36,7 +36,14 @@ static const EventDefinition harvest{{.name = "DishHarvest",
                                       .startCheck = attachCheck<DishHarvestStartCheck>,
                                       .build = build,
                                       .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
-                                      .earned = earnedDishes}};
+                                      .earned = earnedDishes,
+                                      .saved = {AccountValue::record(DBKeys::lastHarvestEndDate),
+                                                AccountValue::record(DBKeys::BoosterDishHarvestPurchaseDate),
+                                                AccountValue::record(DBKeys::SpoonDishHarvestPurchaseDate),
+                                                AccountValue::counter(DBKeys::HarvestCurrentProgress),
+                                                AccountValue::counter(DBKeys::HarvestActiveCellID),
+                                                AccountValue::counter(DBKeys::BoosterHarvestActiveCellID),
+                                                AccountValue::counter(DBKeys::SpoonHarvestActiveCellID)}}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
 

@@ -22,9 +22,17 @@ using Controller = EndlessTreasureController;
 
 static constexpr const char* LastAutoOpenDay = "LastAutoOpenDay_EndlessTreasure";
 
-static const EventDefinition treasure{{.name = "EndlessTreasure",
-                                       .startCheck = attachCheck<EndlessTreasureEventStartCheck>,
-                                       .build = [](Node& node) { node.attach<Controller>(); }}};
+static const EventDefinition treasure{
+    {.name = "EndlessTreasure",
+     .startCheck = attachCheck<EndlessTreasureEventStartCheck>,
+     .build = [](Node& node) { node.attach<Controller>(); },
+     .saved = {AccountValue::counter(DBKeys::totalSaleOfferCollectedRewardCount),
+               AccountValue::counter(DBKeys::totalSpoonTreasureCollectedRewardCount),
+               AccountValue::counter(DBKeys::totalBoosterTreasureCollectedRewardCount),
+               {Cycle::ChefEndlessTreasureEventTimerKey, SavedKey::text, AccountValue::Copy::ifSaved,
+                AccountValue::Restore::ifNotEmpty},
+               {Cycle::ChefEndlessTreasureEventStatus, SavedKey::text, AccountValue::Copy::ifSaved,
+                AccountValue::Restore::ifNotEmpty}}}};
 
 static bool isOnOffer() {
     return Controller::instance && EndlessTreasureEventStartCheck::instance->eventUIButton->IsEventActive();

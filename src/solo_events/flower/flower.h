@@ -17,6 +17,7 @@ class Animator;
 class FlowerEventStartCheck : public StartCheckOf<FlowerEventStartCheck> {
   public:
     void onWake() override;
+    bool IsEventAvailable() override { return false; }
     void openEvent() override;
     bool hasClaim() override;
 };

@@ -4,11 +4,11 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/time/event_schedule.h"
+#include "events/parts/records.h"
 #include "level/customers/customer_pool.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "team_events/contest/contest.h"
 
 using Rush = FoodRushEventStaticData;
 JSON_FIELDS(FoodRushDatas, StartTime, TotalCustomerServed, ChestCollected, CurrentCounter)

@@ -17,7 +17,8 @@ using Hunt = WeaklyChallengesController;
 
 static const EventDefinition weeklyHunt{{.name = "WeeklyHuntEvent",
                                          .startCheck = attachCheck<WeeklyEventStartCheck>,
-                                         .build = [](Node& node) { node.attach<Hunt>(); }}};
+                                         .build = [](Node& node) { node.attach<Hunt>(); },
+                                         .placedBetweenRuns = true}};
 
 static const AutoOpenCandidate waitingGift{
     AutoOpenOfferType::WEEKLY_CHALLENGE, [](OfferOccasion) {

@@ -20,8 +20,16 @@ class FieldTable {
         for (auto field = document.begin(); field != document.end(); ++field) {
             auto known = byKey_.find(field.key());
             if (known == byKey_.end() || field->is_null()) continue;
-            std::visit([&](auto member) { take(record.*member, textOf(*field)); }, known->second);
+            std::visit([&](auto member) { readInto(record.*member, *field); }, known->second);
         }
+    }
+    template <class Value>
+    static void readInto(Value& value, const Json& field) {
+        take(value, textOf(field));
+    }
+    const Member* find(std::string_view key) const {
+        auto known = byKey_.find(key);
+        return known == byKey_.end() ? nullptr : &known->second;
     }
     Json write(const Record& record) const {
         Json document = Json::object();

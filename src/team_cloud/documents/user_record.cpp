@@ -2,6 +2,7 @@
 
 #include "core/services/supplement.h"
 #include "platform/doors/cloud.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/field_table.h"
 
 using Table = FieldTable<LBUserDetail>;
@@ -26,20 +27,13 @@ static const Table table = {
     {"TrmScoreDate", &LBUserDetail::TeamTournamentScore_Date},
     {"TeamTrmScore", &LBUserDetail::TeamTreasureScore},
     {"TeamTrmScoreDate", &LBUserDetail::TeamTreasureScore_Date},
-    FIELD(KeyLeagueScore),
     FIELD(IsPurchasedCookPass),
-    FIELD(SpringScore),
-    FIELD(LikeScore),
-    FIELD(WeeklyContestPrefsDataString),
     FIELD(FBUserID),
     FIELD(FBDisplayName),
     FIELD(FBProfilePicUrl),
-    FIELD(CarRaceScore),
-    FIELD(LightningClashScore),
     FIELD(TeamQuestPrefsDatastring),
     FIELD(GoogleProfileUrl),
     FIELD(Gender),
-    FIELD(BonusLevelScore),
     FIELD(IsAllLevelCompleted),
     FIELD(SetCompleted),
     FIELD(CardFound),
@@ -49,21 +43,7 @@ static const Table table = {
     FIELD(ZodiacSigns),
     FIELD(Slogan),
     FIELD(IsVIP),
-    FIELD(vipOfferPlayerDataKeyNew),
-    FIELD(lastHarvestEndDate),
-    FIELD(BoosterDishHarvestPurchaseDate),
-    FIELD(SpoonDishHarvestPurchaseDate),
-    FIELD(HarvestCurrentProgress),
-    FIELD(HarvestActiveCellID),
-    FIELD(BoosterHarvestActiveCellID),
-    FIELD(SpoonHarvestActiveCellID),
-    FIELD(ChefFortuneData),
-    FIELD(StartDateForChefFortuneEvent),
-    FIELD(IsCurretlyRunningChefFortuneEvent),
     FIELD(FoodRushData),
-    FIELD(cookingHarvestSaveData),
-    FIELD(BonusLevelDataKey),
-    FIELD(BonusLevelEndOnRound),
     FIELD(LastUpdateTime),
     {"GlobalLifeTime", &LBUserDetail::GlobalLifetime},
     FIELD(TeamLifeTime),
@@ -72,34 +52,27 @@ static const Table table = {
     FIELD(ProgressDictKey),
     FIELD(ProgressDateDictKey),
     FIELD(TotalTrucksUpgardedKey),
-    FIELD(seasonPasseslevelPlayCount),
-    FIELD(CurrentChangableSeasonPassIndex),
-    FIELD(seasonPassCollectedRewardsIDs),
-    FIELD(seasonPassActiveID),
-    FIELD(seasonPassPurchaseIDs),
     {"seasonPassStartTime", &LBUserDetail::SeasonPassStartTime},
     {"seasonPassCompleteTime", &LBUserDetail::SeasonPassCompleteTime},
     FIELD(seasonPassCollectedKeyCount),
-    FIELD(seasonPassCollectedRewardsIDsGemPass),
-    FIELD(seasonPassActiveIDGemPass),
-    FIELD(seasonPassPurchaseIDsGemPass),
-    {"seasonPassStartTimeGemPass", &LBUserDetail::SeasonPassStartTimeGemPass},
-    {"seasonPassCompleteTimeGemPass", &LBUserDetail::SeasonPassCompleteTimeGemPass},
-    FIELD(seasonPassCollectedKeyCountGemPass),
-    FIELD(seasonPassCollectedRewardsIDsHalloweenPass),
-    FIELD(seasonPassActiveIDHalloweenPass),
-    FIELD(seasonPassPurchaseIDsHalloweenPass),
-    {"seasonPassStartTimeHalloweenPass", &LBUserDetail::SeasonPassStartTimeHalloweenPass},
-    {"seasonPassCompleteTimeHalloweenPass", &LBUserDetail::SeasonPassCompleteTimeHalloweenPass},
-    FIELD(seasonPassCollectedKeyCountHalloweenPass),
-    FIELD(totalSaleOfferCollectedRewardCount),
-    FIELD(totalSpoonTreasureCollectedRewardCount),
-    FIELD(totalBoosterTreasureCollectedRewardCount),
-    FIELD(ChefEndlessTreasureEventTimerKey),
-    FIELD(ChefEndlessTreasureEventStatus),
     FIELD(IsUserRemovedBytheLeader),
 };
 #undef FIELD
+
+// The fields that only the features know which put them there, empty.
+static const auto& featureFields() {
+    static const auto all = [] {
+        std::map<std::string, std::variant<std::string, bool, int>, std::less<>> fields;
+        for (const AccountValue& value : AccountValue::all()) {
+            if (!value.isInRecord() || table.find(value.fieldName())) continue;
+            auto& empty = fields[value.fieldName()];
+            if (value.type == SavedKey::number) empty = 0;
+            if (value.type == SavedKey::flag) empty = false;
+        }
+        return fields;
+    }();
+    return all;
+}
 
 UserPtr LBUserDetail::from(const CloudDocument& document) {
     auto user = std::make_shared<LBUserDetail>();
@@ -114,15 +87,38 @@ UserPtr LBUserDetail::from(const CloudDocument& document) {
 void LBUserDetail::read(const Json& fields) {
     const std::string id = ID;  // the document's place tells whose it is, not its fields
     table.read(*this, fields);
+    for (auto field = fields.begin(); field != fields.end(); ++field) {
+        const auto known = featureFields().find(field.key());
+        if (known == featureFields().end() || field->is_null()) continue;
+        auto copy = known->second;
+        std::visit([&](auto& value) { Table::readInto(value, *field); }, copy);
+        if (copy == known->second)
+            copies_.erase(field.key());
+        else
+            copies_[field.key()] = std::move(copy);
+    }
     ID = id;
     if (Country.empty() && fields.contains("Country")) Country = "India";
 }
 
 Json LBUserDetail::ToDictionary() const {
     Json fields = table.write(*this);
+    for (const auto& [name, empty] : featureFields()) {
+        const auto copy = copies_.find(name);
+        std::visit([&, &name = name](const auto& value) { fields[name] = value; },
+                   copy == copies_.end() ? empty : copy->second);
+    }
     fields.erase("FoodRushData");
     if (isBlank(TeamID)) fields["TeamID"] = "";
     return fields;
+}
+
+std::variant<std::string*, bool*, int*, int64_t*> LBUserDetail::field(const std::string& name) {
+    using Field = std::variant<std::string*, bool*, int*, int64_t*>;
+    if (const Table::Member* known = table.find(name))
+        return std::visit([this](auto member) { return Field(&(this->*member)); }, *known);
+    auto& copy = copies_.try_emplace(name, featureFields().at(name)).first->second;
+    return std::visit([](auto& value) { return Field(&value); }, copy);
 }
 
 std::string LBUserDetail::ToString() const { return jsonText(ToDictionary()); }

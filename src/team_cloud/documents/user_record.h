@@ -2,8 +2,10 @@
 // the player's next device. A record remembers its document as it last was, so that only what changed is written.
 #pragma once
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
+#include <variant>
 
 #include "platform/json_fwd.h"
 
@@ -33,34 +35,19 @@ struct LBUserDetail {
     int Help = 0, Request = 0;                                           // lives given and received
     int64_t GlobalLifetime = 0, TeamLifeTime = 0, PlaymateLifetime = 0;  // ticks: asked for lives
 
-    // --- Competitions
-    int TeamTournamentScore = 0, TeamTreasureScore = 0, KeyLeagueScore = 0, SpringScore = 0, LikeScore = 0,
-        CarRaceScore = 0, LightningClashScore = 0, BonusLevelScore = 0, BonusLevelEndOnRound = 0;
+    // --- What others read of events
+    int TeamTournamentScore = 0, TeamTreasureScore = 0;
     int64_t TeamTournamentScore_Date = 0, TeamTreasureScore_Date = 0;  // ticks
-    std::string WeeklyContestPrefsDataString, TeamQuestPrefsDatastring, BonusLevelDataKey;
-
-    // --- Copies of what features keep in the save (users/reconciliation.h)
-    std::string vipOfferPlayerDataKeyNew;
-    std::string AchievementDataKey, ProgressDictKey, ProgressDateDictKey, TotalTrucksUpgardedKey;
-    std::string lastHarvestEndDate, BoosterDishHarvestPurchaseDate, SpoonDishHarvestPurchaseDate,
-        cookingHarvestSaveData;
-    int HarvestCurrentProgress = 0, HarvestActiveCellID = 0, BoosterHarvestActiveCellID = 0,
-        SpoonHarvestActiveCellID = 0;
-    std::string ChefFortuneData, StartDateForChefFortuneEvent, IsCurretlyRunningChefFortuneEvent;
-    std::string FoodRushData;  // read, but never written
-    std::string ChefEndlessTreasureEventTimerKey, ChefEndlessTreasureEventStatus;
-    int totalSaleOfferCollectedRewardCount = 0, totalSpoonTreasureCollectedRewardCount = 0,
-        totalBoosterTreasureCollectedRewardCount = 0;
-    int seasonPasseslevelPlayCount = 0, CurrentChangableSeasonPassIndex = 0;
-    std::string seasonPassCollectedRewardsIDs, seasonPassActiveID, seasonPassPurchaseIDs, SeasonPassStartTime,
-        SeasonPassCompleteTime;
+    std::string TeamQuestPrefsDatastring;
+    std::string SeasonPassStartTime, SeasonPassCompleteTime;  // of the cook pass
     int seasonPassCollectedKeyCount = 0;
-    std::string seasonPassCollectedRewardsIDsGemPass, seasonPassActiveIDGemPass, seasonPassPurchaseIDsGemPass,
-        SeasonPassStartTimeGemPass, SeasonPassCompleteTimeGemPass;
-    int seasonPassCollectedKeyCountGemPass = 0;
-    std::string seasonPassCollectedRewardsIDsHalloweenPass, seasonPassActiveIDHalloweenPass,
-        seasonPassPurchaseIDsHalloweenPass, SeasonPassStartTimeHalloweenPass, SeasonPassCompleteTimeHalloweenPass;
-    int seasonPassCollectedKeyCountHalloweenPass = 0;
+
+    // --- Copies of what features keep in the save, by a rule of their own; the others are found by `field`
+    std::string AchievementDataKey, ProgressDictKey, ProgressDateDictKey, TotalTrucksUpgardedKey;
+    std::string FoodRushData;  // read, but never written
+
+    // The member with this name in the document, or else the copy that a feature has announced (account_values.h).
+    std::variant<std::string*, bool*, int*, int64_t*> field(const std::string& name);
 
     static UserPtr from(const engine::CloudDocument& document);  // what it lacks is empty, 0 or false
     engine::Json ToDictionary() const;
@@ -74,5 +61,6 @@ struct LBUserDetail {
     void adopt(const engine::Json& fields) { read(fields), markStored(fields); }  // they are in the document
 
   private:
+    std::map<std::string, std::variant<std::string, bool, int>, std::less<>> copies_;  // those that aren't empty
     std::shared_ptr<const engine::Json> stored_;
 };

@@ -2,15 +2,13 @@
 
 #include <map>
 
-#include "core/save/save_keys.h"
-#include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/state/sign_in_state.h"
-#include "core/time/event_schedule.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/chat/current_chat.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
@@ -157,13 +155,11 @@ Task<Outcome> moveOn(std::string from, std::string to) {
             change.read(teamPath).text("TeamUserIDs") == before.result().document.text("TeamUserIDs");
         if (!sameMembers) return Outcome::failed;  // somebody came or went just now
         if (stillIn) leave(change, from, me, others);
-        change.write(me.ID, {{"TeamID", to},
-                             {"ReachLevel", me.ReachLevel},
-                             {"Request", 0},
-                             {"TrmScrore", 0},
-                             {"TeamTrmScore", 0},
-                             {"WeeklyContestPrefsDataString", ""},
-                             {"IsUserRemovedBytheLeader", ""}});
+        Json fields = {{"TeamID", to}, {"ReachLevel", me.ReachLevel}, {"Request", 0}, {"IsUserRemovedBytheLeader", ""}};
+        for (const AccountValue& value : AccountValue::all())
+            if (value.endsWith == AccountValue::EndsWith::team && value.isInRecord())
+                fields[value.fieldName()] = value.type == SavedKey::number ? Json(0) : Json("");
+        change.write(me.ID, fields);
         return to.empty() ? Outcome::done : enter(change, to, me);
     };
     co_return co_await Change::make(paths, decide);
@@ -268,14 +264,6 @@ Task<Outcome> TeamMembership::setCoLeader(std::string userId) {
 
 // ------------------------------------------------------------------ Leaving
 
-static void dropContests() {
-    for (const std::string& event : {DBKeys::TeamTournamentEvent, DBKeys::TeamTreasureEvent})
-        EventSchedule::DeleteEventKeys(event, true, true);
-    for (const char* key : {"TeamTrmScore", "TeamTournamentScore", "TeamTournamentDataKey", "TeamTreasureDataKey",
-                            "WeeklyContestDataKey"})
-        SPrefs::DeleteKey(key);
-}
-
 Task<Outcome> LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(std::string CurrentTeamId, TeamPtr newTeam) {
     if (std::exchange(APIHandler::isUpdateUsers, true)) co_return Outcome::failed;
     APIHandler::IsUserLeaveTeam = true;
@@ -287,7 +275,7 @@ Task<Outcome> LeaveCurrentTeam::LeaveTeam_JoinNewIfProvided(std::string CurrentT
         APIHandler::IsUserLeaveTeam = false;
         co_return outcome;
     }
-    dropContests();
+    AccountValue::deleteThoseOf(AccountValue::EndsWith::team);
     CurrentTeam_ChatManager::FlusOldChatPanel();
     if (newTeam) CurrentTeam_ChatManager::ListenMyTeamChat(newTeam->TeamID);
     TeamScreens::teamChanged(newTeam != nullptr);

@@ -1,6 +1,7 @@
-// Keeps the player's record and the save in step, by one table of rules: the save goes into the record whenever it
-// differs, and at sign-in the record gives back what this device lacks.
+// Keeps the player's record and the save in step, by the rules of documents/account_values.h: the save goes into the
+// record whenever it differs, and at sign-in the record gives back what this device lacks.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "team_cloud/documents/user_record.h"
@@ -22,4 +23,10 @@ struct CurrentUserDataManager {
 
     static void DeleteCurrentUsersEventData();
     static void DeleteCurrentUsersLoginCredentials();
+};
+
+// For a feature whose values follow a rule that no row can tell: `copy` brings save and record into step, and answers
+// whether the record has changed.
+struct OwnReconciliation {
+    OwnReconciliation(std::function<bool(LBUserDetail&)> copy);
 };

@@ -7,6 +7,7 @@
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
+#include "map/levels/level_configs.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
@@ -25,10 +26,19 @@ static EarnedItem earnedRound() {
     return {"events/bonus_level/icon", isRound ? 1 : 0};
 }
 
-static const EventDefinition bonusLevel{{.name = BonusLevelController::event,
-                                         .startCheck = attachCheck<BonusLevelEventStartCheck>,
-                                         .build = [](Node& node) { node.attach<Board>(); },
-                                         .earned = earnedRound}};
+static const EventDefinition bonusLevel{
+    {.name = BonusLevelController::event,
+     .startCheck = attachCheck<BonusLevelEventStartCheck>,
+     .build = [](Node& node) { node.attach<Board>(); },
+     .earned = earnedRound,
+     .saved = {
+         AccountValue::counter(DBKeys::BonusLevelScore),
+         {DBKeys::BonusLevelEndOnRound, SavedKey::number, AccountValue::Copy::always, AccountValue::Restore::always},
+         {DBKeys::BonusLevelDataKey, SavedKey::text, AccountValue::Copy::always, AccountValue::Restore::always}}}};
+
+bool BonusLevelEventStartCheck::IsEventAvailable() {
+    return TruckLevelConfigs::instance && TruckLevelConfigs::instance->IsAllLevelCompleted;
+}
 
 void BonusLevelEventStartCheck::openEvent() { Board::instance->OpenPopup(); }
 

@@ -89,12 +89,19 @@ static void countWin(const WonLevel& level) {
     if (moved) MyDB::Count(DBKeys::CarRaceScore);
 }
 
-static const EventDefinition carRace{{.name = carRaceRules.event,
-                                      .startCheck = attachCheck<RaceStartCheck>,
-                                      .build = [](Node& node) { node.attach<CarRace_PlayAreaPopup>(race, look); },
-                                      .levelStarted = [] { moved = false; },
-                                      .levelWon = countWin,
-                                      .earned =
-                                          [] {
-                                              return EarnedItem{"events/car_race/icon", moved ? 1 : 0};
-                                          }}};
+static const EventDefinition carRace{
+    {.name = carRaceRules.event,
+     .startCheck = attachCheck<RaceStartCheck>,
+     .build = [](Node& node) { node.attach<CarRace_PlayAreaPopup>(race, look); },
+     .placedBetweenRuns = true,
+     .finishedToast = FinishedToast::daysAreWeeks,
+     .besideLevelPanel = true,
+     .levelStarted = [] { moved = false; },
+     .levelWon = countWin,
+     .earned =
+         [] {
+             return EarnedItem{"events/car_race/icon", moved ? 1 : 0};
+         },
+     .saved = {AccountValue::counter(DBKeys::CarRaceScore),
+               {.key = DBKeys::CarRaceDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .runEndsWith = AccountValue::EndsWith::account}};

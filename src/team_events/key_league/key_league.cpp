@@ -30,9 +30,14 @@ static EarnedItem earnedKey() {
     return {"events/key_league/icon", keyWon && race.HasDataKey() && race.GetIsNewRecord() ? 1 : 0};
 }
 
-static const EventDefinition keyLeague{{.name = keyLeagueRules.event,
-                                        .startCheck = attachCheck<RaceStartCheck>,
-                                        .build = [](Node& node) { node.attach<RacePanel>(race, look); },
-                                        .levelStarted = [] { keyWon = false; },
-                                        .levelWon = countKey,
-                                        .earned = earnedKey}};
+static const EventDefinition keyLeague{
+    {.name = keyLeagueRules.event,
+     .startCheck = attachCheck<RaceStartCheck>,
+     .build = [](Node& node) { node.attach<RacePanel>(race, look); },
+     .placedBetweenRuns = true,
+     .levelStarted = [] { keyWon = false; },
+     .levelWon = countKey,
+     .earned = earnedKey,
+     .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account),
+               {.key = DBKeys::KeyLeagueDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .runEndsWith = AccountValue::EndsWith::account}};

@@ -33,8 +33,11 @@ static const EventDefinition lightningClash{
     {.name = LightningClashController::event,
      .startCheck = attachCheck<LightningClashStartCheck>,
      .build = [](Node& node) { node.attach<Popup>(); },
+     .placedBetweenRuns = true,
      .levelHelper = [](Node& node) { node.attach<LightningClash_LevelCompletePanel>(); },
-     .levelWon = countWin}};
+     .levelWon = countWin,
+     .saved = {AccountValue::counter(DBKeys::LightningClashScore, AccountValue::EndsWith::account),
+               {.key = DBKeys::LightningClashDataKey, .endsWith = AccountValue::EndsWith::account}}}};
 
 void LightningClashStartCheck::openEvent() {
     if (!eventTimer->IsEventActiveAndUnlocked())

@@ -1,4 +1,5 @@
 // Like fever: five race for likes, and only the first wins. The results' strip adds a level's likes to the count.
+#include "core/save/save_keys.h"
 #include "events/event_definition.h"
 #include "team_events/bots/race_panel.h"
 
@@ -17,6 +18,13 @@ static constexpr RaceLook look{.invitation = "Collect more likes than your four 
                                .roomyGap = 10,
                                .longWay = 20};
 
-static const EventDefinition likeFever{{.name = likeFeverRules.event,
-                                        .startCheck = attachCheck<RaceStartCheck>,
-                                        .build = [](Node& node) { node.attach<RacePanel>(race, look); }}};
+static const EventDefinition likeFever{
+    {.name = likeFeverRules.event,
+     .startCheck = attachCheck<RaceStartCheck>,
+     .build = [](Node& node) { node.attach<RacePanel>(race, look); },
+     .placedBetweenRuns = true,
+     .finishedToast = FinishedToast::weekMonthOrSilent,
+     .besideLevelPanel = true,
+     .saved = {AccountValue::counter(DBKeys::LikeScore, AccountValue::EndsWith::account),
+               {.key = DBKeys::LikeDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .runEndsWith = AccountValue::EndsWith::account}};

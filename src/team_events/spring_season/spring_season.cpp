@@ -1,5 +1,6 @@
 // The spring season: five race for springs, which boosters bring, and only the first wins. spring_score.h counts those
 // of a level, and the results' strip adds them up.
+#include "core/save/save_keys.h"
 #include "events/event_definition.h"
 #include "team_events/bots/race_panel.h"
 
@@ -24,6 +25,13 @@ static constexpr RaceLook look{
     .youOnCard = false,
     .boardAfterCard = .3f};
 
-static const EventDefinition springSeason{{.name = springSeasonRules.event,
-                                           .startCheck = attachCheck<RaceStartCheck>,
-                                           .build = [](Node& node) { node.attach<RacePanel>(race, look); }}};
+static const EventDefinition springSeason{
+    {.name = springSeasonRules.event,
+     .startCheck = attachCheck<RaceStartCheck>,
+     .build = [](Node& node) { node.attach<RacePanel>(race, look); },
+     .placedBetweenRuns = true,
+     .finishedToast = FinishedToast::weekMonthOrSilent,
+     .besideLevelPanel = true,
+     .saved = {AccountValue::counter(DBKeys::SpringScore, AccountValue::EndsWith::account),
+               {.key = DBKeys::SpringDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .runEndsWith = AccountValue::EndsWith::account}};

@@ -23,8 +23,11 @@ static void buildTeamQuest(Node& node) {
     node.attach<TeamQuestMainPopUp>(node.attach<TeamQuestEvent>(TeamQuestData::read()));
 }
 
-static const EventDefinition definition{
-    {.name = "TeamQuestEvent", .startCheck = attachCheck<TeamContestCheck>, .build = buildTeamQuest}};
+static const EventDefinition definition{{.name = "TeamQuestEvent",
+                                         .startCheck = attachCheck<TeamContestCheck>,
+                                         .build = buildTeamQuest,
+                                         .placedBetweenRuns = true,
+                                         .finishedToast = FinishedToast::daysAreWeeks}};
 
 static const AutoOpenCandidate readyChest{AutoOpenOfferType::TEAM_QUEST, [](OfferOccasion) {
                                               auto& popup = TeamQuestMainPopUp::Instance;

@@ -63,6 +63,9 @@ static const EventDefinition definition{
     {.name = "TeamTournamentEvent",
      .startCheck = attachCheck<TeamContestCheck>,
      .build = [](Node& node) { node.attach<TournamentPopupController>(tournament); },
+     .placedBetweenRuns = true,
      .levelStarted = [] { keyWon = false; },
      .levelWon = [](const WonLevel& level) { keyWon = level.hasKey && !level.extraShift; },
-     .earned = earnedPoint}};
+     .earned = earnedPoint,
+     .saved = tournament.savedValues("TrmScrore", "TrmScoreDate"),
+     .runEndsWith = AccountValue::EndsWith::team}};

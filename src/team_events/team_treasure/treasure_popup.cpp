@@ -74,6 +74,9 @@ static const EventDefinition definition{
     {.name = "TeamTreasureEvent",
      .startCheck = attachCheck<TeamContestCheck>,
      .build = [](Node& node) { node.attach<TeamTreasurePopupController>(treasure); },
+     .placedBetweenRuns = true,
      .levelStarted = [] { starWon = false; },
      .levelWon = [](const WonLevel& level) { starWon = !level.extraShift; },
-     .earned = earnedStar}};
+     .earned = earnedStar,
+     .saved = treasure.savedValues("TeamTrmScore", "TeamTrmScoreDate"),
+     .runEndsWith = AccountValue::EndsWith::team}};

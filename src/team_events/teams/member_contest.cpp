@@ -42,6 +42,15 @@ static std::string playersTeam() {
     return isSignedInAndLoaded() ? CurrentUser::User().TeamID : SPrefs::GetString(CurrentUser::teamKey);
 }
 
+std::vector<AccountValue> MemberContest::savedValues(const char* score, const char* date) const {
+    using enum AccountValue::EndsWith;
+    using Copy = AccountValue::Copy;
+    using Restore = AccountValue::Restore;
+    return {{rules.scoreKey, SavedKey::number, Copy::unlessHeld, Restore::ifGreater, team, score},
+            {rules.dateKey, SavedKey::text, Copy::ifReadableElseDropped, Restore::never, nothing, date},
+            {.key = rules.dataKey, .endsWith = team}};
+}
+
 bool MemberContest::HasDataKey() {
     const bool read = readRecord(rules.dataKey, rules.event, false, [this](const std::string& text) {
         if (!record || text != text_) record = recordFrom(text, rules.withTeams);

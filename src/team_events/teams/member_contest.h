@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "platform/json_fwd.h"
+#include "team_cloud/documents/account_values.h"
 
 struct LBUserDetail;
 
@@ -67,6 +68,9 @@ class MemberContest {
     std::optional<TeamContestRecord> record;
     bool IsOpenOnce = false;  // the player has seen the invitation since the last record ended
     bool IsTestFinished = false;
+
+    // For EventParts. The names are those of the points and their date in the player's document.
+    std::vector<AccountValue> savedValues(const char* score, const char* date) const;
 
     bool HasDataKey();              // loads the record; a damaged one, or another player's or team's, is deleted
     bool CheckIsNewRecord() const;  // its run is still going, or there is none

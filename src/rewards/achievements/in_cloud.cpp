@@ -1,0 +1,35 @@
+// The achievements' copy in the player's record in the cloud.
+#include "core/save/secure_store.h"
+#include "rewards/achievements.h"
+#include "team_cloud/users/reconciliation.h"
+
+// Older games stored these texts with a backslash before every quotation mark.
+static std::string unescaped(const std::string& text) {
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) plain += text[i] == '\\' && i + 1 < text.size() ? text[++i] : text[i];
+    return plain;
+}
+
+// A device takes the cloud's achievements once; from then on its own go there. At the first level it keeps none, so
+// it would lose what it took and later send nothing in its place.
+static bool copyAchievements(LBUserDetail& user) {
+    if (!AchievementStaticClass::IsUnlocked()) return false;
+    constexpr const char* marker = "FirstTimeSavedAchievementData_OnServer";
+    const bool inCloud = !user.AchievementDataKey.empty();
+    if (!inCloud && !SPrefs::HasKey("AchievementDataKey")) return false;
+    const bool restores = inCloud && !SPrefs::HasKey(marker);
+    bool changed = false;
+    for (const char* key : {"AchievementDataKey", "ProgressDictKey", "ProgressDateDictKey", "TotalTrucksUpgardedKey"}) {
+        std::string& field = *std::get<std::string*>(user.field(key));
+        if (restores)
+            SPrefs::SetString(key, unescaped(field));
+        else if (!inCloud || SPrefs::HasKey(key)) {
+            const std::string own = unescaped(SPrefs::GetString(key));
+            changed |= std::exchange(field, own) != own;
+        }
+    }
+    SPrefs::SetInt(marker, 1);
+    if (restores) AchievementStaticClass::Reload();
+    return changed;
+}
+static const OwnReconciliation achievements{copyAchievements};

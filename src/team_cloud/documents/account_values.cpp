@@ -1,0 +1,28 @@
+#include "team_cloud/documents/account_values.h"
+
+#include "core/save/secure_store.h"
+#include "core/time/event_schedule.h"
+
+static std::vector<AccountValue>& values() {
+    static std::vector<AccountValue> all;
+    return all;
+}
+static auto& runs() {
+    static std::vector<std::pair<std::string, AccountValue::EndsWith>> all;
+    return all;
+}
+
+AccountValues::AccountValues(const std::vector<AccountValue>& added) {
+    values().insert(values().end(), added.begin(), added.end());
+}
+AccountRun::AccountRun(std::string event, AccountValue::EndsWith end) { runs().emplace_back(std::move(event), end); }
+
+const std::vector<AccountValue>& AccountValue::all() { return values(); }
+
+void AccountValue::deleteThoseOf(EndsWith end) {
+    auto isOver = [end](EndsWith its) { return its != EndsWith::nothing && its >= end; };
+    for (const auto& [event, its] : runs())
+        if (isOver(its)) EventSchedule::DeleteEventKeys(event, true, true);
+    for (const AccountValue& value : all())
+        if (isOver(value.endsWith)) SPrefs::DeleteKey(value.key);
+}

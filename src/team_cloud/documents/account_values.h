@@ -1,0 +1,57 @@
+// Values of the save that belong to the player's account rather than to this device: their record in the cloud carries
+// them to the next one, or they end with the account or with the team. Each feature adds its own from its own file, an
+// event in its EventParts; users/reconciliation.cpp follows these rules.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "accounts/saved_keys.h"
+
+struct AccountValue {
+    // When a value of the save that differs goes into the record.
+    enum class Copy {
+        never,
+        always,
+        ifGreater,
+        ifSaved,
+        ifFilled,
+        onlyOnce,
+        ifSocial,
+        ifReadableElseDropped,
+        unlessHeld
+    };
+    // When the record's value goes into the save.
+    enum class Restore { never, always, ifGreater, ifFilled, ifNotEmpty, ifMissingHere };
+    enum class EndsWith { nothing, account, team };  // a team ends for the player with the account, too
+
+    std::string key;
+    SavedKey::Type type = SavedKey::number;
+    Copy copy = Copy::never;
+    Restore restore = Restore::never;
+    EndsWith endsWith = EndsWith::nothing;
+    std::string field{};  // in the record, where it isn't named as the key
+
+    // The usual ones: a number that only grows during its run, and a text that replaces an older one.
+    static AccountValue counter(std::string key, EndsWith end = EndsWith::nothing) {
+        return {std::move(key), SavedKey::number, Copy::always, Restore::ifGreater, end};
+    }
+    static AccountValue record(std::string key, std::string field = {}) {
+        return {std::move(key), SavedKey::text, Copy::ifSaved, Restore::ifFilled, EndsWith::nothing, std::move(field)};
+    }
+
+    bool isInRecord() const { return copy != Copy::never || restore != Restore::never; }
+    const std::string& fieldName() const { return field.empty() ? key : field; }
+
+    static const std::vector<AccountValue>& all();
+    static void deleteThoseOf(EndsWith end);  // the records of events' runs among them
+};
+
+// While the program starts: static const AccountValues treasure{{AccountValue::counter("TreasureCards")}};
+struct AccountValues {
+    AccountValues(const std::vector<AccountValue>& values);
+};
+
+// The records that an event keeps for its present run (core/time/event_schedule.h) end, too.
+struct AccountRun {
+    AccountRun(std::string event, AccountValue::EndsWith end);
+};
