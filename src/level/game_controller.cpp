@@ -31,7 +31,6 @@
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
 #include "rewards/free/mystery_box.h"
-#include "solo_events/build_up/progress.h"
 
 void GameController::onWake() {
     if (!instance) instance = this;
@@ -100,7 +99,7 @@ Routine GameController::InitializeItemPriceAndUpgades() {
     if (restaurant == EventRestaurant::number) {
         const int level = AlwaysAliveScript::instance->ThiscurrentLevel() - EventRestaurant::startingGameLevel;
         eventUpgrades_ =
-            std::make_shared<UpgradeData>(BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level));
+            std::make_shared<UpgradeData>(EventDefinition::find(EventRestaurant::event)->ownUpgrades(level));
         upgradeData = eventUpgrades_.get();
         co_return;
     }

@@ -18,9 +18,9 @@
 #include "steps.h"
 
 struct RunningLevel : testing::Test {
-    RunningLevel() {
+    explicit RunningLevel(const std::string& saveFolder = ":memory:") {
         seedRandom(7);  // guests walk in from either side
-        Preferences::open(":memory:");
+        Preferences::open(saveFolder);
         for (const char* service :
              {"FirstScreenObjects/Database", "Services/PlayState", "Services/Numbering", "Services/Progress"})
             copyTemplate(service, &Scenes::lasting());

@@ -16,7 +16,6 @@ class Node;
 struct Questions {
     static inline bool (*isLoadingShown)() = [] { return false; };
     static inline bool (*cooksAtOnce)() = [] { return false; };  // a level runs with that booster
-    static inline bool (*isLessonDue)() = [] { return false; };  // or under way
     static inline std::string (*openPopup)() = [] { return std::string(); };
     static inline bool (*isLessonDue)() = [] { return false; };  // one runs or is next
     // Does the moment lie within the event's present run?

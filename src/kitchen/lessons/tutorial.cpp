@@ -175,7 +175,3 @@ static const Answering due{Questions::isLessonDue, [] {
                                return TutorialManager::instance && TutorialManager::instance->IsTutorialAvailable();
                            }};
 static const TemplateDefinition queue{"Lessons/Queue", [](Node& node) { node.attach<TutorialManager>(); }};
-static const Answering lessonDue{Questions::isLessonDue, [] {
-                                     auto& lessons = TutorialManager::instance;
-                                     return lessons && lessons->IsTutorialAvailable();
-                                 }};

@@ -54,7 +54,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
 
   private:
     void beginStreakAnew();
-    void countStreak();
+    void showStreak();
     Routine SetInfo();
     Routine landStar();
     void showButtons();
@@ -63,6 +63,8 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     static bool AutoNextCondition();
     void AutoNextStep();
     void playSecondLevel();
+
+    int highestBefore_ = 0;  // the highest level, before this one was won
 };
 
 void buildLevelComplete(Node& node);

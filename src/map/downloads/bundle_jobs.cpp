@@ -36,7 +36,7 @@ BundleDownloadManager::Job BundleDownloadManager::start(int area, int miniGame) 
 
 Routine BundleDownloadManager::work(Job job) {
     job->downloadProcessState = DOWNLOADING;
-    co_await MyAssetBundleManager::GetAssetBundle(*job);
+    co_await MyAssetBundleManager::GetAssetBundle(job);
     co_await nextFrame();
     co_await nextFrame();
     if (job->downloadProcessState == SUCCESS) onBundleDownloadComplete();

@@ -75,7 +75,7 @@ class MyAssetBundleManager : public Component {
     static inline Ref<MyAssetBundleManager> instance;
     bool IsConnectedToInternet = false;  // as the scene says, not the device
 
-    static Routine GetAssetBundle(BundleDownloadProcess&) { co_return; }
+    static Routine GetAssetBundle(std::shared_ptr<BundleDownloadProcess>) { co_return; }
     Routine GetAssetBundleWithURL(std::shared_ptr<URLBundleDownloadProcess> job) const;
     void onWake() override;
 };

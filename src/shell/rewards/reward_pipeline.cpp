@@ -183,7 +183,7 @@ void RewardSpriteController::UpdateValues() {
 static constexpr const char* owedKey = "OwedRewards";  // a list of [kind, amount]
 
 static Json owedRewards() {
-    Json owed = Json::parse(SPrefs::GetString(owedKey), nullptr, false);
+    Json owed = jsonOrNull(SPrefs::GetString(owedKey));
     return owed.is_array() ? owed : Json::array();
 }
 

@@ -27,21 +27,21 @@ void AdmobController::RequestRewardedVideoAds() {
 }
 void AdmobController::ShowIntertitialAds() {
     if (IsIntertitialAdsReady() && AdsProvider::WantToShowAd())
-        run(show(*interstitial_, false, actionToCallOnInstAdsClosed));
+        run(show(interstitial_, false, actionToCallOnInstAdsClosed));
 }
 void AdmobController::ShowRewardVideo(std::function<void()> reward) {
-    if (IsRewardedVideoReady()) run(show(*rewarded_, true, std::move(reward)));
+    if (IsRewardedVideoReady()) run(show(rewarded_, true, std::move(reward)));
 }
 
-Routine AdmobController::show(AdSupply& supply, bool mustEarn, std::function<void()> then) {
+Routine AdmobController::show(Ref<AdSupply> supply, bool mustEarn, std::function<void()> then) {
     auto& sound = SoundManager::instance;
-    AdSupply::Showing showing;
+    const auto showing = std::make_shared<AdSupply::Showing>();
     isAdRunning = true;
     if (sound) sound->PauseGameplayAudioAndMusic();
-    co_await supply.show(showing);
+    co_await supply->show(showing);
     if (sound) sound->ResumeGameplayAudioAndMusic();
     isAdRunning = false;
-    if (then && (mustEarn ? showing.earned : showing.opened)) then();
+    if (then && (mustEarn ? showing->earned : showing->opened)) then();
 }
 
 void AdmobController::ShowBannerAd(BannerAdPoss position) {

@@ -49,7 +49,7 @@ class AdmobController : public AdsBaseController {
 
   private:
     Routine Init() override;
-    Routine show(AdSupply& supply, bool mustEarn, std::function<void()> then);
+    Routine show(Ref<AdSupply> supply, bool mustEarn, std::function<void()> then);
     Ref<AdSupply> rewarded_, interstitial_;
     Ref<BannerKeeper> banner_;
 };

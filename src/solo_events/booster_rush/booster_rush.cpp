@@ -17,6 +17,11 @@ static void countWin(const WonLevel& level) {
     if (!level.extraShift) Streak::IncreaseCounter();
 }
 
+static std::optional<Stake> rowAtStake() {
+    if (Streak::CurrentCounter() < Streak::targetValues.front()) return {};
+    return Stake{"lightning"};
+}
+
 static EarnedItem earnedWin() {
     const bool counted = Streak::IsBoosterRushUnlocked() && !Streak::IsGamplayRunning();
     return {"events/booster_rush/icon", counted ? 1 : 0};
@@ -30,6 +35,7 @@ static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .finishedToast = FinishedToast::daysAreWeeks,
                                           .capitalToast = true,
                                           .levelStarted = [] { Streak::SetGameplayStatus(1); },
+                                          .atStake = rowAtStake,
                                           .levelWon = countWin,
                                           .earned = earnedWin,
                                           .freeBooster = freeBooster}};

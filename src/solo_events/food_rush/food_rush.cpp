@@ -2,6 +2,7 @@
 
 #include "core/save/save_keys.h"
 #include "core/services/utilities.h"
+#include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
 #include "core/time/event_schedule.h"
 #include "events/parts/records.h"
@@ -66,3 +67,7 @@ void FoodRushEventHelper::GameCompleted() {
     Rush::SaveToPlayerPref(datas);
     if (EventSchedule::IsEventUnlocked("FoodRushEvent")) RewardSpriteController::AddTicket(RewardType::CustomerTarget);
 }
+
+static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int) {
+    if (deed == EventGoalTarget::LevelWin) FoodRushEventHelper::GameCompleted();
+});

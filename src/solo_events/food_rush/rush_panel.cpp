@@ -19,12 +19,19 @@ using Rush = FoodRushEventStaticData;
 static constexpr const char* seenKey = "FoodRushSeenCount";  // where the truck stood when the panel was open last
 static constexpr int funnelStep = 25;
 
+static std::optional<Stake> guestsAtStake() {
+    const int guests = FoodRushEventHelper::earnedInLevel();
+    if (guests == 0 || !Rush::isUnderWay()) return {};
+    return Stake{"events/food_rush/icon", guests};
+}
+
 static const EventDefinition foodRush{
     {.name = "FoodRushEvent",
      .startCheck = attachCheck<FoodRushEventStartCheck>,
      .build = [](Node& node) { node.attach<FoodRushEventController>(); },
      .finishedToast = FinishedToast::weekOrForGood,
      .capitalToast = true,
+     .atStake = guestsAtStake,
      .earned =
          [] {
              return EarnedItem{"events/food_rush/icon", FoodRushEventHelper::earnedInLevel()};

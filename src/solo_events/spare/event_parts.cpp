@@ -2,7 +2,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/state/progress.h"
-#include "shell/hud/map_frame.h"
+#include "events/event_column.h"
 #include "solo_events/food_rush/rush_panel.h"
 
 using enum SidePanels;
