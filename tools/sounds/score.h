@@ -13,6 +13,8 @@ struct Clip {
     double loopSeconds = 0;  // 0 for what is heard once
     float roomLevel = 0.2f, roomSeconds = 0.5f;
     std::vector<Note> notes;
+    double newSeconds = 0;                // of a tune: without what its melody says again
+    std::vector<std::string> doubtful{};  // notes of its melodies that rub against their chord
 };
 
 struct Scores {
