@@ -3,6 +3,7 @@
 // time.
 #include <SDL.h>
 #include <SDL_image.h>
+#include <vorbis/vorbisfile.h>
 
 #include <algorithm>
 #include <cmath>
@@ -23,7 +24,22 @@ struct Heard {
     size_t size() const { return sound.size(); }
 };
 
+Heard listenToOgg(const std::filesystem::path& file) {
+    OggVorbis_File ogg;
+    if (ov_fopen(file.c_str(), &ogg)) throw std::runtime_error("cannot read " + file.string());
+    Heard heard{.rate = int(ov_info(&ogg, -1)->rate), .sound = {}};
+    float** channels = nullptr;
+    while (const long count = ov_read_float(&ogg, &channels, 4096, nullptr)) {
+        if (count < 0) throw std::runtime_error(file.string() + " is damaged");
+        heard.sound.left.insert(heard.sound.left.end(), channels[0], channels[0] + count);
+        heard.sound.right.insert(heard.sound.right.end(), channels[1], channels[1] + count);
+    }
+    ov_clear(&ogg);
+    return heard;
+}
+
 Heard listen(const std::filesystem::path& file) {
+    if (file.extension() == ".ogg") return listenToOgg(file);
     SDL_AudioSpec spec;
     Uint8* bytes = nullptr;
     Uint32 size = 0;
@@ -74,8 +90,10 @@ Silence silenceIn(const std::vector<float>& wave, int rate) {
 }
 
 std::vector<std::string> faultsOf(const Clip& clip, const Heard& heard) {
-    std::vector<std::string> faults;
     const bool music = clip.loopSeconds > 0;
+    std::vector<std::string> faults = clip.doubtful;
+    if (music && clip.newSeconds < 40)
+        faults.push_back("its melody says something new for only " + std::to_string(int(clip.newSeconds)) + " s");
     for (const auto* wave : {&heard.sound.left, &heard.sound.right}) {
         float peak = 0, sum = 0;
         for (float x : *wave) peak = std::max(peak, std::abs(x)), sum += x;
@@ -158,7 +176,7 @@ int main(int count, char** arguments) try {
             scores.push_back(file);
     }
     for (const Clip& clip : readScores(assets / "scores", scores).clips) {
-        const auto file = folder / (clip.name + ".wav");
+        const auto file = folder / (clip.name + (clip.loopSeconds > 0 ? ".ogg" : ".wav"));
         const Heard heard = listen(file);
         for (const std::string& fault : faultsOf(clip, heard)) {
             std::cerr << clip.name << ": " << fault << '\n';

@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "ogg.h"
 #include "studio.h"
 
 static void recordAll(const Scores& scores, const std::filesystem::path& folder) {
@@ -14,7 +15,11 @@ static void recordAll(const Scores& scores, const std::filesystem::path& folder)
     std::string problem;
     auto work = [&] {
         for (size_t i; (i = next++) < scores.clips.size();) try {
-                writeWav(folder / (scores.clips[i].name + ".wav"), record(scores.clips[i]));
+                const Clip& clip = scores.clips[i];
+                if (clip.loopSeconds > 0)
+                    writeOgg(folder / (clip.name + ".ogg"), record(clip));
+                else
+                    writeWav(folder / (clip.name + ".wav"), record(clip));
             } catch (const std::exception& error) {
                 std::lock_guard lock(mutex);
                 problem = error.what();

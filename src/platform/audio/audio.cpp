@@ -1,8 +1,8 @@
 #include "platform/audio/audio.h"
 
 #include <SDL.h>
-
 #include <filesystem>
+#include <fstream>
 #include <map>
 
 #include "platform/audio/internal/mixer.h"
@@ -26,7 +26,8 @@ static std::string fileOf(std::string_view clip) {
         SDL_free(beside);
         return path;
     }();
-    return folder + std::string(clip) + ".wav";
+    const std::string file = folder + std::string(clip);
+    return std::filesystem::exists(file + ".ogg") ? file + ".ogg" : file + ".wav";
 }
 
 namespace {
@@ -43,7 +44,13 @@ struct Known {
 // A loop must not run on to the end of its last block. Set before there are threads, which may only read hints.
 [[maybe_unused]] static const auto exactEnds = SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
 
+static Reading readOgg(const std::string& file) try {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::make_shared<Recording>(Recording::ofOgg({std::istreambuf_iterator<char>(stream), {}})), ""};
+} catch (const std::exception& problem) { return {nullptr, file + ": " + problem.what()}; }
+
 static Reading read(const std::string& file) {
+    if (file.ends_with(".ogg")) return readOgg(file);
     SDL_AudioSpec spec;
     Uint8* bytes = nullptr;
     Uint32 size = 0;

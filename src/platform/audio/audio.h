@@ -1,5 +1,5 @@
-// Sounds and music: NAME.wav, made from the scores in assets/scores at build time and kept beside the program in
-// assets_made/sound. They follow real time, also while game time stands still.
+// Sounds, NAME.wav, and music, NAME.ogg, made from the scores in assets/scores at build time and kept beside the
+// program in assets_made/sound. They follow real time, also while game time stands still.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,8 +1,10 @@
 #include "platform/audio/audio.h"
 
+#include <SDL_filesystem.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <fstream>
 
 #include "platform/audio/internal/mixer.h"
 #include "platform/background.h"
@@ -123,6 +125,22 @@ TEST(Mixer, LoopsWithoutAGap) {
     EXPECT_LT(largestStep(sound), 0.042f);
     EXPECT_NEAR(loudest({sound.end() - 400, sound.end()}), 16000 / 32768.f, 0.001f);
     EXPECT_EQ(sound[1000], sound[1001]);  // one channel is heard on both sides
+}
+
+TEST(Unpacker, AfterTheEndOfATuneComesItsStart) {
+    std::ifstream file(std::string(SDL_GetBasePath()) + "assets_made/sound/LevelScreenMusic.ogg", std::ios::binary);
+    const std::vector<char> packed{std::istreambuf_iterator<char>(file), {}};
+    Unpacker tune(packed);
+    auto stretch = [&](int from) {
+        std::vector<float> heard;
+        for (int i = 0; i < 2000; ++i) heard.push_back(tune.sample((from + i) % tune.frames(), 0));
+        return heard;
+    };
+    const auto start = stretch(0);
+    const auto seam = stretch(tune.frames() - 1000);  // a jump
+    EXPECT_GT(loudest(start), 0.01f);
+    EXPECT_TRUE(std::ranges::equal(std::span(seam).last(1000), std::span(start).first(1000)));
+    EXPECT_THROW(Unpacker({packed.data(), 1000}), std::runtime_error);
 }
 
 TEST(Mixer, AVoiceWaitsForItsRecording) {
