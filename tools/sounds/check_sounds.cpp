@@ -3,16 +3,15 @@
 // time.
 #include <SDL.h>
 #include <SDL_image.h>
-#include <vorbis/vorbisfile.h>
 
 #include <algorithm>
 #include <cmath>
-#include <complex>
 #include <iostream>
-#include <numbers>
 
 #include "loudness.h"
+#include "platform/audio/internal/music_file.h"
 #include "score.h"
+#include "spectrum.h"
 
 namespace {
 
@@ -24,22 +23,19 @@ struct Heard {
     size_t size() const { return sound.size(); }
 };
 
-Heard listenToOgg(const std::filesystem::path& file) {
-    OggVorbis_File ogg;
-    if (ov_fopen(file.c_str(), &ogg)) throw std::runtime_error("cannot read " + file.string());
-    Heard heard{.rate = int(ov_info(&ogg, -1)->rate), .sound = {}};
-    float** channels = nullptr;
-    while (const long count = ov_read_float(&ogg, &channels, 4096, nullptr)) {
-        if (count < 0) throw std::runtime_error(file.string() + " is damaged");
-        heard.sound.left.insert(heard.sound.left.end(), channels[0], channels[0] + count);
-        heard.sound.right.insert(heard.sound.right.end(), channels[1], channels[1] + count);
+Heard listenToTune(const std::filesystem::path& file) {
+    const engine::Recording tune = engine::readMusic(file);
+    Heard heard{.rate = tune.rate, .sound = {}};
+    heard.sound.resize(size_t(tune.frames()));
+    for (size_t i = 0; i < heard.size(); ++i) {
+        heard.sound.left[i] = float(tune.samples[2 * i]) / 32768;
+        heard.sound.right[i] = float(tune.samples[2 * i + 1]) / 32768;
     }
-    ov_clear(&ogg);
     return heard;
 }
 
 Heard listen(const std::filesystem::path& file) {
-    if (file.extension() == ".ogg") return listenToOgg(file);
+    if (file.extension() == ".ogg") return listenToTune(file);
     SDL_AudioSpec spec;
     Uint8* bytes = nullptr;
     Uint32 size = 0;
@@ -116,41 +112,18 @@ std::vector<std::string> faultsOf(const Clip& clip, const Heard& heard) {
 
 // --- Pictures
 
-void transform(std::vector<std::complex<float>>& x) {
-    const size_t n = x.size();
-    for (size_t i = 1, j = 0; i < n; ++i) {
-        for (size_t bit = n / 2; (j ^= bit) < bit; bit /= 2) {}
-        if (i < j) std::swap(x[i], x[j]);
-    }
-    for (size_t half = 1; half < n; half *= 2) {
-        const auto turn = std::polar(1.f, -std::numbers::pi_v<float> / float(half));
-        for (size_t start = 0; start < n; start += 2 * half) {
-            std::complex<float> w = 1;
-            for (size_t i = start; i < start + half; ++i, w *= turn) {
-                const auto a = x[i], b = x[i + half] * w;
-                x[i] = a + b, x[i + half] = a - b;
-            }
-        }
-    }
-}
-
 void paint(const Heard& heard, const std::filesystem::path& file) {
     const int width = std::clamp(int(float(heard.size()) / float(heard.rate) * 150), 200, 1600), height = 300;
     const size_t window = 4096;
+    std::vector<float> both(heard.size());
+    for (size_t i = 0; i < both.size(); ++i) both[i] = heard.sound.left[i] + heard.sound.right[i];
     SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
     for (int x = 0; x < width; ++x) {
-        std::vector<std::complex<float>> tones(window);
-        const size_t middle = heard.size() * size_t(x) / size_t(width);
-        for (size_t i = 0; i < window; ++i) {
-            const size_t at = middle + i - window / 2;  // wraps far beyond the end when it would be negative
-            const float bell = 0.5f - 0.5f * std::cos(2 * std::numbers::pi_v<float> * float(i) / window);
-            if (at < heard.size()) tones[i] = (heard.sound.left[at] + heard.sound.right[at]) * bell;
-        }
-        transform(tones);
+        const auto tones = spectrum(both, heard.size() * size_t(x) / size_t(width), window);
         for (int y = 0; y < height; ++y) {
             const float hz = 14000 * std::pow(50 / 14000.f, float(y) / float(height));
             const float level =
-                20 * std::log10(std::abs(tones[size_t(hz * window / float(heard.rate))]) / window + 1e-7f);
+                10 * std::log10(tones[size_t(hz * window / float(heard.rate))] + 1e-14f);
             const float light = std::clamp((level + 100) / 80, 0.f, 1.f);
             Uint8* pixel = static_cast<Uint8*>(picture->pixels) + y * picture->pitch + x * 3;
             pixel[0] = Uint8(255 * light), pixel[1] = Uint8(255 * light * light),

@@ -7,7 +7,31 @@
 #include <thread>
 
 #include "ogg.h"
+#include "platform/audio/internal/music_file.h"
+#include "spectrum.h"
 #include "studio.h"
+
+// How often the noise of packing drowns the music, between 4 and 12 kHz, where the ear finds it first.
+static float hiss(const Recorded& recorded, const engine::Recording& packed) {
+    const std::vector<float>& wave = recorded.sound.left;
+    std::vector<float> noise(wave.size());
+    for (size_t i = 0; i < wave.size(); ++i) noise[i] = float(packed.samples[2 * i]) / 32767 - wave[i];
+    int drowned = 0, moments = 0;
+    for (size_t at = 0; at < wave.size(); at += spectrumWindow, ++moments) {
+        auto loud = [&](const std::vector<float>& one) { return power(spectrum(one, at), recorded.rate, 4000, 12000); };
+        drowned += loud(noise) > std::max(loud(wave), 1e-10f);
+    }
+    return float(drowned) / float(moments);
+}
+
+// As small as it may be: what rattles and jingles needs more room than a flute.
+static void writeTune(const std::filesystem::path& file, const Recorded& recorded) {
+    for (float quality : {.4f, .45f, .5f, .6f}) {
+        writeOgg(file, recorded, quality);
+        if (hiss(recorded, engine::readMusic(file)) <= 0.03f) return;
+    }
+    throw std::runtime_error(file.stem().string() + " hisses, however it is packed");
+}
 
 static void recordAll(const Scores& scores, const std::filesystem::path& folder) {
     std::atomic<size_t> next = 0;
@@ -17,7 +41,7 @@ static void recordAll(const Scores& scores, const std::filesystem::path& folder)
         for (size_t i; (i = next++) < scores.clips.size();) try {
                 const Clip& clip = scores.clips[i];
                 if (clip.loopSeconds > 0)
-                    writeOgg(folder / (clip.name + ".ogg"), record(clip));
+                    writeTune(folder / (clip.name + ".ogg"), record(clip));
                 else
                     writeWav(folder / (clip.name + ".wav"), record(clip));
             } catch (const std::exception& error) {

@@ -6,14 +6,17 @@
 #include <fstream>
 #include <stdexcept>
 
+#include "platform/audio/internal/music_file.h"
+
 namespace {
 
 class Encoder {
   public:
-    Encoder(const std::filesystem::path& file, int channels, int rate) : file_(file, std::ios::binary) {
+    Encoder(const std::filesystem::path& file, int rate, float quality) : file_(file, std::ios::binary) {
         vorbis_info_init(&info_);
-        if (vorbis_encode_init_vbr(&info_, channels, rate, 0.45f)) throw std::runtime_error("Vorbis refuses the sound");
+        if (vorbis_encode_init_vbr(&info_, 2, rate, quality)) throw std::runtime_error("Vorbis refuses the sound");
         vorbis_comment_init(&comment_);
+        vorbis_comment_add(&comment_, engine::loopMarked);
         vorbis_analysis_init(&state_, &info_);
         vorbis_block_init(&state_, &block_);
         ogg_stream_init(&stream_, 1);
@@ -32,9 +35,9 @@ class Encoder {
     Encoder(const Encoder&) = delete;
     Encoder& operator=(const Encoder&) = delete;
 
-    void add(const std::vector<const std::vector<float>*>& channels, size_t start, size_t count) {  // 0 ends it
+    void add(const std::vector<std::vector<float>>& channels, size_t start, size_t count) {  // 0 ends it
         float** room = vorbis_analysis_buffer(&state_, int(count));
-        for (size_t c = 0; c < channels.size(); ++c) std::copy_n(channels[c]->begin() + long(start), count, room[c]);
+        for (size_t c = 0; c < channels.size(); ++c) std::copy_n(channels[c].begin() + long(start), count, room[c]);
         vorbis_analysis_wrote(&state_, int(count));
         while (vorbis_analysis_blockout(&state_, &block_) == 1) {
             vorbis_analysis(&block_, nullptr);
@@ -64,11 +67,16 @@ class Encoder {
 
 }  // namespace
 
-void writeOgg(const std::filesystem::path& file, const Recorded& recorded) {
-    std::vector<const std::vector<float>*> channels{&recorded.sound.left};
-    if (!recorded.mono) channels.push_back(&recorded.sound.right);
-    Encoder encoder(file, int(channels.size()), recorded.rate);
-    const size_t frames = recorded.sound.size();
+void writeOgg(const std::filesystem::path& file, const Recorded& recorded, float quality) {
+    const long margin = engine::loopMargin;
+    std::vector<std::vector<float>> channels{recorded.sound.left, recorded.sound.right};
+    for (auto& wave : channels) {  // see loopMargin
+        const std::vector<float> start(wave.begin(), wave.begin() + margin), end(wave.end() - margin, wave.end());
+        wave.insert(wave.end(), start.begin(), start.end());
+        wave.insert(wave.begin(), end.begin(), end.end());
+    }
+    Encoder encoder(file, recorded.rate, quality);
+    const size_t frames = channels[0].size();
     for (size_t at = 0; at < frames; at += 4096) encoder.add(channels, at, std::min<size_t>(4096, frames - at));
     encoder.add(channels, frames, 0);
     if (!encoder.good()) throw std::runtime_error("cannot write " + file.string());

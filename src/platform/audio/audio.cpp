@@ -1,11 +1,11 @@
 #include "platform/audio/audio.h"
 
 #include <SDL.h>
+
 #include <filesystem>
-#include <fstream>
 #include <map>
 
-#include "platform/audio/internal/mixer.h"
+#include "platform/audio/internal/music_file.h"
 #include "platform/background.h"
 #include "platform/log.h"
 
@@ -44,13 +44,12 @@ struct Known {
 // A loop must not run on to the end of its last block. Set before there are threads, which may only read hints.
 [[maybe_unused]] static const auto exactEnds = SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
 
-static Reading readOgg(const std::string& file) try {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::make_shared<Recording>(Recording::ofOgg({std::istreambuf_iterator<char>(stream), {}})), ""};
+static Reading readTune(const std::string& file) try {
+    return {std::make_shared<Recording>(readMusic(file)), ""};
 } catch (const std::exception& problem) { return {nullptr, file + ": " + problem.what()}; }
 
 static Reading read(const std::string& file) {
-    if (file.ends_with(".ogg")) return readOgg(file);
+    if (file.ends_with(".ogg")) return readTune(file);
     SDL_AudioSpec spec;
     Uint8* bytes = nullptr;
     Uint32 size = 0;
@@ -95,11 +94,9 @@ static std::shared_ptr<const Recording> find(std::string_view clip) {
     return recording;
 }
 
-// Music would hold the game up while it is read.
+// Music would hold the game up while it is unpacked.
 static bool takesLong(std::string_view clip) {
-    std::error_code missing;
-    auto size = std::filesystem::file_size(fileOf(clip), missing);
-    return !missing && size > 500'000 && !known(clip).missing && known(clip).recording.expired();
+    return fileOf(clip).ends_with(".ogg") && !known(clip).missing && known(clip).recording.expired();
 }
 
 static Task<> giveSoon(int voice, std::string clip) {

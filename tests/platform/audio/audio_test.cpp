@@ -4,9 +4,8 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <fstream>
 
-#include "platform/audio/internal/mixer.h"
+#include "platform/audio/internal/music_file.h"
 #include "platform/background.h"
 #include "platform/log.h"
 #include "steps.h"
@@ -127,20 +126,21 @@ TEST(Mixer, LoopsWithoutAGap) {
     EXPECT_EQ(sound[1000], sound[1001]);  // one channel is heard on both sides
 }
 
-TEST(Unpacker, AfterTheEndOfATuneComesItsStart) {
-    std::ifstream file(std::string(SDL_GetBasePath()) + "assets_made/sound/LevelScreenMusic.ogg", std::ios::binary);
-    const std::vector<char> packed{std::istreambuf_iterator<char>(file), {}};
-    Unpacker tune(packed);
-    auto stretch = [&](int from) {
-        std::vector<float> heard;
-        for (int i = 0; i < 2000; ++i) heard.push_back(tune.sample((from + i) % tune.frames(), 0));
-        return heard;
-    };
-    const auto start = stretch(0);
-    const auto seam = stretch(tune.frames() - 1000);  // a jump
-    EXPECT_GT(loudest(start), 0.01f);
-    EXPECT_TRUE(std::ranges::equal(std::span(seam).last(1000), std::span(start).first(1000)));
-    EXPECT_THROW(Unpacker({packed.data(), 1000}), std::runtime_error);
+TEST(MusicFile, ATuneGoesOnIntoItsStart) {
+    const std::string folder = std::string(SDL_GetBasePath()) + "assets_made/sound/";
+    const Recording tune = readMusic(folder + "LevelScreenMusic.ogg");
+    EXPECT_EQ(tune.channels, 2);
+    EXPECT_LE(tune.samples.size() * 2, 14'000'000u);
+    const int end = tune.frames();
+    auto left = [&](int frame) { return tune.samples[size_t((frame + end) % end) * 2]; };
+    int usual = 0, seam = 0;
+    for (int i = -4000; i < 4000; ++i) {
+        int& most = i == 0 ? seam : usual;
+        most = std::max(most, std::abs(left(i) - left(i - 1)));
+    }
+    EXPECT_GT(usual, 0);
+    EXPECT_LE(seam, usual);
+    EXPECT_THROW(readMusic(folder + "CommonTap.wav"), std::runtime_error);
 }
 
 TEST(Mixer, AVoiceWaitsForItsRecording) {

@@ -7,11 +7,6 @@ namespace engine {
 
 static constexpr float softCut = 0.006f;  // seconds: too short to hear as a fade, long enough not to click
 
-Recording Recording::ofOgg(std::vector<char> packed) {
-    const Unpacker unpacker(packed);
-    return {unpacker.channels(), unpacker.rate(), {}, std::move(packed), unpacker.frames()};
-}
-
 void Mixer::Glide::start(float to, float seconds) {
     goal = to;
     perSecond = std::abs(goal - now) / std::max(seconds, softCut);
@@ -31,20 +26,14 @@ void Mixer::Voice::advance(double frames) {
         ended = true;
 }
 
-void Mixer::Voice::take(std::shared_ptr<const Recording> one) {
-    recording = std::move(one);
-    if (recording && !recording->packed.empty()) unpacker = std::make_unique<Unpacker>(recording->packed);
-}
-
 // A smooth curve through the four samples around the place.
-float Mixer::Voice::read(int channel) {
+float Mixer::Voice::read(int channel) const {
     const int count = recording->frames(), first = int(at);
     auto sample = [&](int frame) -> float {
         if (loop)
             frame = (frame + count) % count;
         else if (frame < 0 || frame >= count)
             return 0;
-        if (unpacker) return unpacker->sample(frame, channel) * 32768;
         return recording->samples[size_t(frame) * recording->channels + channel];
     };
     const float a = sample(first - 1), b = sample(first), c = sample(first + 1), d = sample(first + 2);
@@ -56,18 +45,17 @@ int Mixer::start(std::shared_ptr<const Recording> recording, float volume, float
     std::lock_guard lock(mutex_);
     std::erase_if(voices_,
                   [](const Voice& v) { return v.ended; });  // here, so that the audio thread never frees memory
-    Voice& voice = voices_.emplace_back(Voice{++last_, nullptr, pitch, loop});
-    voice.take(std::move(recording));
+    Voice& voice = voices_.emplace_back(Voice{++last_, std::move(recording), pitch, loop});
     voice.volume = {volume, volume};
-    voice.ended = voice.recording && !voice.recording->frames();
+    voice.ended = voice.recording && voice.recording->samples.empty();
     return last_;
 }
 
 void Mixer::give(int voice, std::shared_ptr<const Recording> recording) {
     std::lock_guard lock(mutex_);
     if (Voice* v = find(voice)) {
-        v->ended = !recording || !recording->frames();
-        v->take(std::move(recording));
+        v->ended = !recording || recording->samples.empty();
+        v->recording = std::move(recording);
     }
 }
 

@@ -7,17 +7,12 @@
 #include <span>
 #include <vector>
 
-#include "platform/audio/internal/unpacker.h"
-
 namespace engine {
 
 struct Recording {
     int channels = 1, rate = 44100;
-    std::vector<int16_t> samples{};  // the channels take turns
-    std::vector<char> packed{};      // instead: Ogg Vorbis, which each voice unpacks as it plays
-    int packedFrames = 0;
-    static Recording ofOgg(std::vector<char> packed);  // throws when it is something else
-    int frames() const { return packed.empty() ? int(samples.size()) / channels : packedFrames; }
+    std::vector<int16_t> samples;  // the channels take turns
+    int frames() const { return int(samples.size()) / channels; }
     float seconds() const { return float(frames()) / rate; }
 };
 
@@ -51,13 +46,11 @@ class Mixer {
         std::shared_ptr<const Recording> recording;
         float pitch;
         bool loop;
-        std::unique_ptr<Unpacker> unpacker{};
         double at = 0;  // in frames of the recording
         Glide volume{}, presence{1, 1};
         bool paused = false, stopping = false, ended = false;
         void advance(double frames);
-        void take(std::shared_ptr<const Recording> one);
-        float read(int channel);
+        float read(int channel) const;
     };
     static void add(Voice& voice, std::span<float> stereo, int rate);
     Voice* find(int id);
