@@ -6,7 +6,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fstream>
 #include <iostream>
+#include <iterator>
+#include <set>
 
 #include "loudness.h"
 #include "platform/audio/internal/music_file.h"
@@ -15,7 +18,8 @@
 
 namespace {
 
-constexpr uintmax_t mostMusicBytes = 5 << 19;  // of one tune
+constexpr uintmax_t mostBytes = 60'000'000;       // of all files
+constexpr size_t mostMusicMemory = 14'000'000;  // bytes, of one tune while it plays
 
 struct Heard {
     int rate = 0;
@@ -23,19 +27,19 @@ struct Heard {
     size_t size() const { return sound.size(); }
 };
 
-Heard listenToTune(const std::filesystem::path& file) {
+Heard listenToPacked(const std::filesystem::path& file) {
     const engine::Recording tune = engine::readMusic(file);
     Heard heard{.rate = tune.rate, .sound = {}};
     heard.sound.resize(size_t(tune.frames()));
     for (size_t i = 0; i < heard.size(); ++i) {
-        heard.sound.left[i] = float(tune.samples[2 * i]) / 32768;
-        heard.sound.right[i] = float(tune.samples[2 * i + 1]) / 32768;
+        heard.sound.left[i] = float(tune.samples[i * tune.channels]) / 32768;
+        heard.sound.right[i] = float(tune.samples[(i + 1) * tune.channels - 1]) / 32768;
     }
     return heard;
 }
 
 Heard listen(const std::filesystem::path& file) {
-    if (file.extension() == ".ogg") return listenToTune(file);
+    if (file.extension() == ".ogg") return listenToPacked(file);
     SDL_AudioSpec spec;
     Uint8* bytes = nullptr;
     Uint32 size = 0;
@@ -85,14 +89,54 @@ Silence silenceIn(const std::vector<float>& wave, int rate) {
     return silence;
 }
 
+float decibels(float ratio) { return 20 * std::log10(ratio); }
+
+// What a dish sounds like must be heard until it is ready.
+bool fallsSilent(const Clip& clip, const Heard& heard) {
+    float loudest = 0, quietest = 1;
+    for (int second = 0; second < int(clip.lasts); ++second) {
+        double power = 0;
+        for (size_t i = size_t(second) * heard.rate; i < size_t(second + 1) * heard.rate; ++i)
+            if (i < heard.size()) power += heard.sound.left[i] * heard.sound.left[i] / float(heard.rate);
+        loudest = std::max(loudest, float(std::sqrt(power)));
+        quietest = std::min(quietest, float(std::sqrt(power)));
+    }
+    return quietest < loudest / 12;
+}
+
+// How much of a tune lies where the ear is quickest to tire, in dB.
+float shrillness(const Heard& heard) {
+    float shrill = 0, all = 0;
+    for (size_t at = 0; at < heard.size(); at += 8 * spectrumWindow) {
+        const auto tones = spectrum(heard.sound.left, at);
+        shrill += power(tones, heard.rate, 2000, 5000);
+        all += power(tones, heard.rate, 0, float(heard.rate) / 2);
+    }
+    return 10 * std::log10(shrill / all);
+}
+
+// What makes a tune one that is left on. Those in assets/scores/unfinished.txt may still miss it.
+std::vector<std::string> shortcomings(const Clip& clip, const Heard& heard) {
+    std::vector<std::string> all = clip.doubtful;
+    auto tell = [&](const std::string& what, float figure, const std::string& wanted) {
+        all.push_back(what + " " + std::to_string(figure).substr(0, 5) + ", and not " + wanted);
+    };
+    if (clip.newSeconds < 40) tell("seconds in which its melody says something new:", float(clip.newSeconds), "40");
+    if (clip.leadSpread < 1.5f) tell("dB by which the lead's notes differ:", clip.leadSpread, "1.5");
+    const float shrill = shrillness(heard);
+    if (shrill < -20 || shrill > -10) tell("dB of it between 2 and 5 kHz:", shrill, "-20 to -10");
+    return all;
+}
+
 std::vector<std::string> faultsOf(const Clip& clip, const Heard& heard) {
     const bool music = clip.loopSeconds > 0;
-    std::vector<std::string> faults = clip.doubtful;
-    if (music && clip.newSeconds < 40)
-        faults.push_back("its melody says something new for only " + std::to_string(int(clip.newSeconds)) + " s");
+    std::vector<std::string> faults;
+    if (music && heard.size() * 4 > mostMusicMemory) faults.push_back("it takes more than 14 MB while it plays");
+    if (clip.lasts > 0 && fallsSilent(clip, heard)) faults.push_back("it falls silent while the dish still cooks");
     for (const auto* wave : {&heard.sound.left, &heard.sound.right}) {
         float peak = 0, sum = 0;
         for (float x : *wave) peak = std::max(peak, std::abs(x)), sum += x;
+        if (clip.kind == "taps" && decibels(peak) > -9) faults.push_back("it is too loud for what is heard so often");
         if (peak > 0.98f) faults.push_back("it is cut off at the loudest places");
         if (std::abs(sum) / float(wave->size()) > 0.002f) faults.push_back("its wave is not centred");
         if (!music && std::abs(wave->front()) > 0.01f) faults.push_back("it begins with a click");
@@ -140,6 +184,7 @@ int main(int count, char** arguments) try {
     if (count < 3) throw std::runtime_error("usage: check-sounds ASSETS FOLDER [PICTURES]");
     const std::filesystem::path folder = arguments[2];
     bool good = true;
+    uintmax_t bytes = 0;
     const std::filesystem::path assets = arguments[1];
     std::vector<std::filesystem::path> scores;
     for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator(assets)) {
@@ -148,21 +193,33 @@ int main(int count, char** arguments) try {
             folder == assets / "scores/music")
             scores.push_back(file);
     }
+    std::ifstream list(assets / "scores/unfinished.txt");
+    const std::set<std::string> unfinished(std::istream_iterator<std::string>(list), {});
     for (const Clip& clip : readScores(assets / "scores", scores).clips) {
-        const auto file = folder / (clip.name + (clip.loopSeconds > 0 ? ".ogg" : ".wav"));
+        const auto packed = folder / (clip.name + ".ogg");
+        const auto file = exists(packed) ? packed : folder / (clip.name + ".wav");
         const Heard heard = listen(file);
-        for (const std::string& fault : faultsOf(clip, heard)) {
+        std::vector<std::string> faults = faultsOf(clip, heard);
+        if (clip.loopSeconds > 0) {
+            const auto misses = shortcomings(clip, heard);
+            if (!unfinished.contains(clip.name))
+                faults.insert(faults.end(), misses.begin(), misses.end());
+            else if (misses.empty())
+                faults.push_back("it is finished: take it off the list in scores/unfinished.txt");
+        }
+        for (const std::string& fault : faults) {
             std::cerr << clip.name << ": " << fault << '\n';
             good = false;
         }
-        if (file_size(file) > mostMusicBytes) {
-            std::cerr << clip.name << ": takes more than " << mostMusicBytes / 1024 << " kB\n";
-            good = false;
-        }
+        bytes += file_size(file);
         if (count > 3) {
             std::filesystem::create_directories(arguments[3]);
             paint(heard, std::filesystem::path(arguments[3]) / (clip.name + ".png"));
         }
+    }
+    if (bytes > mostBytes) {
+        std::cerr << "all sounds together take " << bytes / 1'000'000 << " MB, and not " << mostBytes / 1'000'000 << '\n';
+        good = false;
     }
     return good ? 0 : 1;
 } catch (const std::exception& problem) {

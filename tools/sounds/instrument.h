@@ -29,6 +29,7 @@ struct Layer {
 
 struct Instrument {
     std::vector<Layer> layers;
+    bool tuned = false;  // one hears which note it plays
     float gain = 1;  // see balance() in studio.h
 };
 

@@ -27,7 +27,7 @@ static float hiss(const Recorded& recorded, const engine::Recording& packed) {
 // As small as it may be: what rattles and jingles needs more room than a flute.
 static void writeTune(const std::filesystem::path& file, const Recorded& recorded) {
     for (float quality : {.4f, .45f, .5f, .6f}) {
-        writeOgg(file, recorded, quality);
+        writeOgg(file, recorded, true, quality);
         if (hiss(recorded, engine::readMusic(file)) <= 0.03f) return;
     }
     throw std::runtime_error(file.stem().string() + " hisses, however it is packed");
@@ -40,10 +40,14 @@ static void recordAll(const Scores& scores, const std::filesystem::path& folder)
     auto work = [&] {
         for (size_t i; (i = next++) < scores.clips.size();) try {
                 const Clip& clip = scores.clips[i];
+                const auto ogg = folder / (clip.name + ".ogg"), wav = folder / (clip.name + ".wav");
+                const Recorded recorded = record(clip);
                 if (clip.loopSeconds > 0)
-                    writeTune(folder / (clip.name + ".ogg"), record(clip));
+                    writeTune(ogg, recorded);
+                else if (recorded.sound.size() > 4 * size_t(recorded.rate))  // a short one must be at hand at once
+                    writeOgg(ogg, recorded, false, 0.1f);
                 else
-                    writeWav(folder / (clip.name + ".wav"), record(clip));
+                    writeWav(wav, recorded);
             } catch (const std::exception& error) {
                 std::lock_guard lock(mutex);
                 problem = error.what();

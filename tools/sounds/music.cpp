@@ -450,6 +450,16 @@ void loosen(std::span<Note> notes, bool keepsTime, uint32_t state) {
     }
 }
 
+float spread(std::span<const Note> notes) {
+    double sum = 0, squares = 0;
+    for (const Note& note : notes) {
+        const double level = 20 * std::log10(note.level);
+        sum += level, squares += level * level;
+    }
+    const double count = double(notes.size()), mean = sum / count;
+    return float(std::sqrt(squares / count - mean * mean));
+}
+
 void addBars(Sections& sections, const Lines& lines) {
     const std::string row = lines.text.substr(lines.text.find(lines.words[0]) + lines.words[0].size());
     for (const std::string& name : split(lines.words[0], ","))
@@ -520,6 +530,7 @@ Clip readMusic(Lines& lines, const Instruments& instruments) {
         const size_t before = clip.notes.size();
         writePart(music, part, places, clip);
         loosen(std::span(clip.notes).subspan(before), part.kind == "drum" || part.kind == "bass", uint32_t(before + 1));
+        if (part.kind == "melody" && clip.leadSpread == 0) clip.leadSpread = spread(std::span(clip.notes).subspan(before));
     }
     clip.loopSeconds = music.seconds(double(places.size()) * music.barUnits);
     clip.newSeconds = music.seconds(double(newBars(music, places)) * music.barUnits);

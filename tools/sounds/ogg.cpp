@@ -12,11 +12,11 @@ namespace {
 
 class Encoder {
   public:
-    Encoder(const std::filesystem::path& file, int rate, float quality) : file_(file, std::ios::binary) {
+    Encoder(const std::filesystem::path& file, int channels, int rate, bool loop, float quality) : file_(file, std::ios::binary) {
         vorbis_info_init(&info_);
-        if (vorbis_encode_init_vbr(&info_, 2, rate, quality)) throw std::runtime_error("Vorbis refuses the sound");
+        if (vorbis_encode_init_vbr(&info_, channels, rate, quality)) throw std::runtime_error("Vorbis refuses the sound");
         vorbis_comment_init(&comment_);
-        vorbis_comment_add(&comment_, engine::loopMarked);
+        if (loop) vorbis_comment_add(&comment_, engine::loopMarked);
         vorbis_analysis_init(&state_, &info_);
         vorbis_block_init(&state_, &block_);
         ogg_stream_init(&stream_, 1);
@@ -67,15 +67,16 @@ class Encoder {
 
 }  // namespace
 
-void writeOgg(const std::filesystem::path& file, const Recorded& recorded, float quality) {
-    const long margin = engine::loopMargin;
-    std::vector<std::vector<float>> channels{recorded.sound.left, recorded.sound.right};
-    for (auto& wave : channels) {  // see loopMargin
+void writeOgg(const std::filesystem::path& file, const Recorded& recorded, bool loop, float quality) {
+    std::vector<std::vector<float>> channels{recorded.sound.left};
+    if (!recorded.mono) channels.push_back(recorded.sound.right);
+    for (auto& wave : channels) {
+        const long margin = loop ? engine::loopMargin : 0;
         const std::vector<float> start(wave.begin(), wave.begin() + margin), end(wave.end() - margin, wave.end());
         wave.insert(wave.end(), start.begin(), start.end());
         wave.insert(wave.begin(), end.begin(), end.end());
     }
-    Encoder encoder(file, recorded.rate, quality);
+    Encoder encoder(file, int(channels.size()), recorded.rate, loop, quality);
     const size_t frames = channels[0].size();
     for (size_t at = 0; at < frames; at += 4096) encoder.add(channels, at, std::min<size_t>(4096, frames - at));
     encoder.add(channels, frames, 0);

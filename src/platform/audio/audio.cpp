@@ -84,17 +84,18 @@ static std::shared_ptr<const Recording> note(std::string_view clip, const Readin
     Known& it = known(clip);
     it.missing = !reading.recording;
     it.recording = reading.recording;
+    if (reading.recording) keepAtHand(reading.recording);
     return reading.recording;
 }
 
 static std::shared_ptr<const Recording> find(std::string_view clip) {
     auto recording = known(clip).recording.lock();
-    if (!recording && !known(clip).missing) recording = note(clip, read(fileOf(clip)));
-    if (recording) keepAtHand(recording);
+    if (!recording) return known(clip).missing ? nullptr : note(clip, read(fileOf(clip)));
+    keepAtHand(recording);
     return recording;
 }
 
-// Music would hold the game up while it is unpacked.
+// What is long is packed, and would hold the game up while it is unpacked.
 static bool takesLong(std::string_view clip) {
     return fileOf(clip).ends_with(".ogg") && !known(clip).missing && known(clip).recording.expired();
 }
@@ -106,13 +107,13 @@ static Task<> giveSoon(int voice, std::string clip) {
 
 // --- Sources
 
-void AudioSource::play() {
+void AudioSource::play(float fromSecond) {
     stop();
     if (!running()) return;
     bool later = takesLong(clip);
     auto recording = later ? nullptr : find(clip);
     if (!recording && !later) return;
-    voice_ = mixer.start(std::move(recording), volume_, pitch_, loop);
+    voice_ = mixer.start(std::move(recording), volume_, pitch_, loop, fromSecond);
     if (later) giveSoon(voice_, clip);
     if (begunClips.size() < 10000) begunClips.push_back(clip);  // outside tests nobody takes them
 }
@@ -120,6 +121,8 @@ void AudioSource::play() {
 void AudioSource::stop(float seconds) { mixer.stop(voice_, seconds); }
 void AudioSource::pause(bool paused) { mixer.pause(voice_, paused); }
 bool AudioSource::playing() const { return mixer.playing(voice_); }
+bool AudioSource::idle() const { return mixer.idle(voice_); }
+float AudioSource::second() const { return mixer.second(voice_); }
 void AudioSource::onDisable() { stop(); }
 
 void AudioSource::fadeTo(float volume, float seconds) {
