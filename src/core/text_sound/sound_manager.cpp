@@ -88,11 +88,13 @@ void SoundManager::CheckForInstaCook(AudioSource& source) {
 }
 
 void SoundManager::TurnOffSoundSource(AudioSource& source) {
-    run([](Ref<AudioSource> source) -> Routine {
-        co_await until([source] { return !source || source->idle(); });
-        co_await seconds(.1f);
-        if (source && source->idle()) source->setEnabled(false);
-    }(source));
+    run(restWhenDone(source));
+}
+Routine SoundManager::restWhenDone(Ref<AudioSource> source) {
+    auto done = [&source] { return !source || source->idle(); };
+    co_await until(done);
+    co_await seconds(.1f);
+    if (source && source->idle()) source->setEnabled(false);
 }
 void SoundManager::TurnOffExtraAudioSources() {
     for (size_t i = 3; i < MyAudio.size(); ++i) {

@@ -79,6 +79,7 @@ class SoundManager : public Component {
     float pitchFor(const std::string& clip);
     Routine afterTheTune(std::string clip);
     void TurnOffSoundSource(AudioSource& source);
+    static Routine restWhenDone(Ref<AudioSource> source);
 
     std::string LastClip;
     double LastPlayedSoundMain = 0;  // until then `LastClip` is a duplicate
