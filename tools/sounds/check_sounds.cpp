@@ -6,10 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <iostream>
-#include <iterator>
-#include <set>
 
 #include "loudness.h"
 #include "platform/audio/internal/music_file.h"
@@ -115,7 +112,7 @@ float shrillness(const Heard& heard) {
     return 10 * std::log10(shrill / all);
 }
 
-// What makes a tune one that is left on. Those in assets/scores/unfinished.txt may still miss it.
+// What keeps a tune from being one that is left on.
 std::vector<std::string> shortcomings(const Clip& clip, const Heard& heard) {
     std::vector<std::string> all = clip.doubtful;
     auto tell = [&](const std::string& what, float figure, const std::string& wanted) {
@@ -193,19 +190,14 @@ int main(int count, char** arguments) try {
             folder == assets / "scores/music")
             scores.push_back(file);
     }
-    std::ifstream list(assets / "scores/unfinished.txt");
-    const std::set<std::string> unfinished(std::istream_iterator<std::string>(list), {});
     for (const Clip& clip : readScores(assets / "scores", scores).clips) {
         const auto packed = folder / (clip.name + ".ogg");
         const auto file = exists(packed) ? packed : folder / (clip.name + ".wav");
         const Heard heard = listen(file);
         std::vector<std::string> faults = faultsOf(clip, heard);
         if (clip.loopSeconds > 0) {
-            const auto misses = shortcomings(clip, heard);
-            if (!unfinished.contains(clip.name))
-                faults.insert(faults.end(), misses.begin(), misses.end());
-            else if (misses.empty())
-                faults.push_back("it is finished: take it off the list in scores/unfinished.txt");
+            const auto more = shortcomings(clip, heard);
+            faults.insert(faults.end(), more.begin(), more.end());
         }
         for (const std::string& fault : faults) {
             std::cerr << clip.name << ": " << fault << '\n';
