@@ -12,10 +12,11 @@
 #include "platform/audio/internal/music_file.h"
 #include "score.h"
 #include "spectrum.h"
+#include "studio.h"
 
 namespace {
 
-constexpr uintmax_t mostBytes = 60'000'000;       // of all files
+constexpr uintmax_t mostBytes = 60'000'000;     // of all files
 constexpr size_t mostMusicMemory = 14'000'000;  // bytes, of one tune while it plays
 
 struct Heard {
@@ -125,6 +126,24 @@ std::vector<std::string> shortcomings(const Clip& clip, const Heard& heard) {
     return all;
 }
 
+// How evenly a clap's echoes fill the room after a tenth of a second: 1 is like noise, and below .8 one hears a
+// flutter.
+float echoDensity() {
+    const Instrument clap{.layers = {parseLayer("noise decay .001")}};
+    const Clip clip{.name = "clap",
+                    .kind = "room",
+                    .loopSeconds = 3,
+                    .roomLevel = 1,
+                    .roomSeconds = 1,
+                    .notes = {{.instrument = &clap, .seconds = .001f}}};
+    const Recorded heard = record(clip);
+    const std::span echoes = std::span(heard.sound.left).subspan(size_t(heard.rate) / 10, size_t(heard.rate) / 25);
+    float power = 0;
+    for (float x : echoes) power += x * x / float(echoes.size());
+    const auto beyond = std::ranges::count_if(echoes, [&](float x) { return x * x > power; });
+    return float(beyond) / float(echoes.size()) / 0.317f;  // the share that noise has
+}
+
 std::vector<std::string> faultsOf(const Clip& clip, const Heard& heard) {
     const bool music = clip.loopSeconds > 0;
     std::vector<std::string> faults;
@@ -163,8 +182,7 @@ void paint(const Heard& heard, const std::filesystem::path& file) {
         const auto tones = spectrum(both, heard.size() * size_t(x) / size_t(width), window);
         for (int y = 0; y < height; ++y) {
             const float hz = 14000 * std::pow(50 / 14000.f, float(y) / float(height));
-            const float level =
-                10 * std::log10(tones[size_t(hz * window / float(heard.rate))] + 1e-14f);
+            const float level = 10 * std::log10(tones[size_t(hz * window / float(heard.rate))] + 1e-14f);
             const float light = std::clamp((level + 100) / 80, 0.f, 1.f);
             Uint8* pixel = static_cast<Uint8*>(picture->pixels) + y * picture->pitch + x * 3;
             pixel[0] = Uint8(255 * light), pixel[1] = Uint8(255 * light * light),
@@ -181,6 +199,10 @@ int main(int count, char** arguments) try {
     if (count < 3) throw std::runtime_error("usage: check-sounds ASSETS FOLDER [PICTURES]");
     const std::filesystem::path folder = arguments[2];
     bool good = true;
+    if (const float density = echoDensity(); density < 0.8f) {
+        std::cerr << "the room flutters: its echo density is " << density << '\n';
+        good = false;
+    }
     uintmax_t bytes = 0;
     const std::filesystem::path assets = arguments[1];
     std::vector<std::filesystem::path> scores;
@@ -210,7 +232,8 @@ int main(int count, char** arguments) try {
         }
     }
     if (bytes > mostBytes) {
-        std::cerr << "all sounds together take " << bytes / 1'000'000 << " MB, and not " << mostBytes / 1'000'000 << '\n';
+        std::cerr << "all sounds together take " << bytes / 1'000'000 << " MB, and not " << mostBytes / 1'000'000
+                  << '\n';
         good = false;
     }
     return good ? 0 : 1;

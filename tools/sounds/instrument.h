@@ -30,7 +30,7 @@ struct Layer {
 struct Instrument {
     std::vector<Layer> layers;
     bool tuned = false;  // one hears which note it plays
-    float gain = 1;  // see balance() in studio.h
+    float gain = 1;      // see balance() in studio.h
 };
 
 using Instruments = std::map<std::string, Instrument, std::less<>>;

@@ -530,7 +530,8 @@ Clip readMusic(Lines& lines, const Instruments& instruments) {
         const size_t before = clip.notes.size();
         writePart(music, part, places, clip);
         loosen(std::span(clip.notes).subspan(before), part.kind == "drum" || part.kind == "bass", uint32_t(before + 1));
-        if (part.kind == "melody" && clip.leadSpread == 0) clip.leadSpread = spread(std::span(clip.notes).subspan(before));
+        if (part.kind == "melody" && clip.leadSpread == 0)
+            clip.leadSpread = spread(std::span(clip.notes).subspan(before));
     }
     clip.loopSeconds = music.seconds(double(places.size()) * music.barUnits);
     clip.newSeconds = music.seconds(double(newBars(music, places)) * music.barUnits);

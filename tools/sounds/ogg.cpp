@@ -12,9 +12,11 @@ namespace {
 
 class Encoder {
   public:
-    Encoder(const std::filesystem::path& file, int channels, int rate, bool loop, float quality) : file_(file, std::ios::binary) {
+    Encoder(const std::filesystem::path& file, int channels, int rate, bool loop, float quality)
+        : file_(file, std::ios::binary) {
         vorbis_info_init(&info_);
-        if (vorbis_encode_init_vbr(&info_, channels, rate, quality)) throw std::runtime_error("Vorbis refuses the sound");
+        if (vorbis_encode_init_vbr(&info_, channels, rate, quality))
+            throw std::runtime_error("Vorbis refuses the sound");
         vorbis_comment_init(&comment_);
         if (loop) vorbis_comment_add(&comment_, engine::loopMarked);
         vorbis_analysis_init(&state_, &info_);

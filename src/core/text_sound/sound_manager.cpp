@@ -73,8 +73,16 @@ static bool cooksAtOnce() { return Questions::cooksAtOnce() && !timeHeld(); }
 
 // No two taps of a hand sound the same. What has a note to it keeps it; only the bell also knows the note above.
 float SoundManager::pitchFor(const std::string& clip) {
-    auto byHand = {&CommonTap, &common_row_food_tap, &common_empty_tap, &CreamAdd, &ExtraItemAdd, &DustbinThrow,
-                   &Pick1,     &Pick2,               &Pick3,            &Pick4};
+    auto byHand = {&CommonTap,
+                   &common_row_food_tap,
+                   &common_empty_tap,
+                   &CreamAdd,
+                   &ExtraItemAdd,
+                   &DustbinThrow,
+                   &Pick1,
+                   &Pick2,
+                   &Pick3,
+                   &Pick4};
     auto semitones = [](float count) { return std::exp2(count / 12); };
     if (std::ranges::any_of(byHand, [&](auto* one) { return *one == clip; }))
         return semitones(std::uniform_real_distribution(-.5f, .5f)(hand_));
@@ -87,9 +95,7 @@ void SoundManager::CheckForInstaCook(AudioSource& source) {
     if (cooksAtOnce()) source.setPitch(2);
 }
 
-void SoundManager::TurnOffSoundSource(AudioSource& source) {
-    run(restWhenDone(source));
-}
+void SoundManager::TurnOffSoundSource(AudioSource& source) { run(restWhenDone(source)); }
 Routine SoundManager::restWhenDone(Ref<AudioSource> source) {
     auto done = [&source] { return !source || source->idle(); };
     co_await until(done);

@@ -82,7 +82,7 @@ class SoundManager : public Component {
     static Routine restWhenDone(Ref<AudioSource> source);
 
     std::string LastClip;
-    double LastPlayedSoundMain = 0;  // until then `LastClip` is a duplicate
+    double LastPlayedSoundMain = 0;        // until then `LastClip` is a duplicate
     std::map<std::string, float> leftAt_;  // second of each tune
     std::minstd_rand hand_;                // moves no other random choice of the game
     Listening buttons_ = 0, deletion_ = 0;

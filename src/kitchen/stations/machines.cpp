@@ -133,9 +133,7 @@ void AutoMachine::SpawnItemInPlates() {
     }
 }
 
-void AutoMachine::PlayMachineIdle() {
-    MachineAnim->play("Idle");
-}
+void AutoMachine::PlayMachineIdle() { MachineAnim->play("Idle"); }
 
 bool AutoMachine::MouseDownCall(bool animateMiss) {
     if (timeScale() == 0 || moveToDestinationItems.empty()) return false;

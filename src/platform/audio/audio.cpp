@@ -69,9 +69,9 @@ static Known& known(std::string_view clip) {
 // The effects that were heard last stay in memory: those of a kitchen and the map, but not of all kitchens. Music,
 // which takes megabytes, stays only while it plays.
 static void keepAtHand(const std::shared_ptr<const Recording>& recording) {
-    constexpr size_t mostSamples = 3'000'000;
+    constexpr size_t mostSamples = 4'000'000;
     static std::vector<std::shared_ptr<const Recording>> effects;  // the latest first
-    if (recording->seconds() >= 10) return;
+    if (recording->seconds() >= 20) return;
     std::erase(effects, recording);
     effects.insert(effects.begin(), recording);
     size_t samples = 0;

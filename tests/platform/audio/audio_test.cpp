@@ -173,7 +173,7 @@ TEST(Mixer, NothingClicksWhenItStopsPausesOrFades) {
         const int voice = mixer.start(wave(5), 1, 1, true);
         auto sound = mixed(mixer, 1025);  // up to a peak of the wave
         change(mixer, voice);
-        std::ranges::copy(mixed(mixer, 2000), std::back_inserter(sound));
+        std::ranges::copy(mixed(mixer, 15000), std::back_inserter(sound));
         EXPECT_LT(largestStep(sound), 0.033f);
         EXPECT_EQ(loudest({sound.end() - 200, sound.end()}), 0);
     }

@@ -48,8 +48,7 @@ float Mixer::Voice::read(int channel) const {
     return (b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)))) / 32768;
 }
 
-int Mixer::start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop,
-                 float fromSecond) {
+int Mixer::start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop, float fromSecond) {
     std::lock_guard lock(mutex_);
     std::erase_if(voices_,
                   [](const Voice& v) { return v.ended; });  // here, so that the audio thread never frees memory

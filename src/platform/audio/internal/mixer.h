@@ -28,7 +28,7 @@ class Mixer {
     void fade(int voice, float volume, float seconds);
     void setPitch(int voice, float pitch);
     bool playing(int voice) const;
-    bool idle(int voice) const;    // neither playing nor paused
+    bool idle(int voice) const;     // neither playing nor paused
     float second(int voice) const;  // where it is
 
     void setVolume(float volume);
