@@ -53,17 +53,85 @@ def ground(s, *tones, light="#fff3cf"):
         s.pen(ridge, mix(tone, light, 0.6), 4, 0.6)
 
 
-def road(s, surface, edge, marks, dash=9, gap=22, wide=5, stray=14):
+def road(s, surface, edge, marks=None, dash=9, gap=22, wide=5, stray=14):
     """Its marks are strokes along it, which stray on a path and lie in line on a street."""
     s.fill(VERGE.move(0, 6), OUT, 0.2, err=0.8)
     s.fill(VERGE, edge, err=0.8)
     s.fill(ROAD, s.down(lit(surface, 0.2), surface), err=0.8)
-    line, chance, text = LineString(WAY), random.Random(1), ""
+    chance, text = random.Random(1), ""
+    for x, y, u, v in _steps(gap) if marks else ():
+        aside = chance.uniform(-stray, stray) * near(y)
+        text += "M%sl%s" % (J(x - v * aside, y + u * aside), J(u * dash, v * dash))
+    s.pen(text, marks, wide, 0.8)
+
+
+def _steps(gap):
+    """Places along the road, each with the direction in which it goes on."""
+    line = LineString(WAY)
     for place in range(0, int(line.length), gap):
         (x, y), (u, v) = (line.interpolate(place + more).coords[0] for more in (0, 1))
-        aside = chance.uniform(-stray, stray) * near(y)
-        text += "M%sl%s" % (J(x + (y - v) * aside, y + (u - x) * aside), J((u - x) * dash, (v - y) * dash))
-    s.pen(text, marks, wide, 0.8)
+        yield x, y, u - x, v - y
+
+
+def along(s, side, colour, wide=3, op=None):
+    """A line along the road, from its near edge, side -1, to its far one, 1: rails, kerbs, what a rake leaves."""
+    s.pen([(x + v * side * 31 * near(y), y - u * side * 31 * near(y)) for x, y, u, v in _steps(36)], colour, wide, op)
+
+
+def across(s, colour, gap=18, wide=2, op=None):
+    """Joints across the road: of boards, sleepers, flagstones."""
+    ends = ((x, y, u * 31 * near(y), v * 31 * near(y)) for x, y, u, v in _steps(gap))
+    s.pen("".join("M%sl%s" % (J(x - v, y + u), J(2 * v, -2 * u)) for x, y, u, v in ends), colour, wide, op)
+
+
+def pier(s, surface, edge, joints, posts, high=24):
+    """The road as boards on posts, which stand in water or sand."""
+    feet = [(x - v * 30 * near(y), y + u * 30 * near(y)) for x, y, u, v in _steps(64) if u]
+    s.pen("".join("M%sv%.0f" % (J(x, y), high * near(y)) for x, y in feet), posts, 9)
+    s.fill(VERGE.move(0, 7), posts, err=0.8)
+    road(s, surface, edge)
+    across(s, joints)
+
+
+def ripples(s, area, colour, count=50, seed=1, wide=2.4, op=0.7):
+    """On water, sand or snow."""
+    places = ((x, y, 14 * near(y)) for x, y in scatter(area, count, seed, 44))
+    s.pen("".join("M%sq%st%s" % (J(x, y), J(r / 2, -r / 2.4, r, 0), J(r, 0)) for x, y, r in places), colour, wide, op)
+
+
+def paving(s, joints, slabs, top=246, high=24, long=96, seed=1, op=0.6):
+    """Flagstones from y 'top' on, in rows that grow towards the front; 'slabs' is the colour of a few of them."""
+
+    def joint(i, y):  # all run towards one place far behind
+        return round(640 + i * long * (y + 260) / 800)
+
+    chance, lines, light, shift = random.Random(seed), "", "", 0
+    while top < 640:
+        foot, shift = top + round(high * near(top) ** 2.5) + 3, 0.5 - shift
+        lines += f"M0 {top}h1280"
+        for i in range(-16, 17):
+            if -60 < joint(i + shift, top) < 1300:
+                lines += f"M{joint(i + shift, top)} {top}L{joint(i + shift, foot)} {foot}"
+                if chance.random() < 0.14:
+                    light += f"M{joint(i + shift, top)} {top}H{joint(i + 1 + shift, top)}"
+                    light += f"L{joint(i + 1 + shift, foot)} {foot}H{joint(i + shift, foot)}z"
+        top = foot
+    s.fill(light, slabs, op)
+    s.pen(lines, joints, 2, op)
+
+
+def sea(s, shore, *colours, foam="#ffffff", top=246):
+    """From the horizon down to a shore, whose heights are spread evenly."""
+    edge = curvepts([(i * 1312 / (len(shore) - 1) - 16, y) for i, y in enumerate(shore)], False)
+    s.fill(rr([(-16, top), (1296, top), *edge[::-1]], 0), s.down(*colours), err=0.8)
+    s.pen(edge, foam, 7, 0.85)
+
+
+def haze(s, places, colour="#ffffff", op=0.75):
+    """Mist, dust or spray that lies on the ground, at places of (x, y, half its width)."""
+    for x, y, r in places:
+        with s.moved(x, y, 1, tall=0.17):
+            glow(s, 0, 0, r, colour, op)
 
 
 def strew(s, thing, count, seed=1, apart=90, k=1, free=FREE, **own):
@@ -80,6 +148,22 @@ def shrub(s, leaves, blossom=None):
     s.fill("M-25-6a9 9 0 0 1 5-12a13 13 0 0 1 18-7a14 14 0 0 1 17 6q-26 0-40 13z", leaves[0])
     if blossom:
         dots(s, [(-18, -9), (-4, -20), (10, -8), (21, -14), (0, -3)], 3.2, blossom)
+
+
+@placed
+def leafy(s, leaves, trunk="#a87a52", fruit=None):
+    """A round tree, 130 high; 'tree' is finer, and five times as long a file."""
+    s.fill(E(6, 0, 44, 6), leaves[2], 0.35)
+    s.fill("M-9 1Q-3-24-6-50h12Q5-24 10 1z", trunk)
+    s.fill("M-40-44a22 22 0 0 1-16-36a24 24 0 0 1 22-32a28 28 0 0 1 42-18a26 26 0 0 1 36 22a22 22 0 0 1 12 36"
+           "a20 20 0 0 1-20 30a24 24 0 0 1-38 4a22 22 0 0 1-38-6z", leaves[2])
+    s.fill("M-38-54a17 17 0 0 1-12-29a20 20 0 0 1 20-27a24 24 0 0 1 37-14a22 22 0 0 1 29 20a18 18 0 0 1 6 31"
+           "a18 18 0 0 1-30 12a22 22 0 0 1-30 6a16 16 0 0 1-20 1z", leaves[1])
+    s.fill("M-44-80a15 15 0 0 1 18-22a20 20 0 0 1 32-12q-12 4-15 13q-16-1-20 9q-9 1-15 12z", leaves[0])
+    dots(s, [(-22, -66), (12, -70), (28, -92), (-2, -86), (-8, -56), (22, -100)], 4, leaves[0], 0.8)
+    s.pen("M-32-72q8 8 15 2M-4-84q9 8 17 1M14-60q9 6 17-3M-16-48q8 6 15 0", leaves[2], 3, 0.5)
+    if fruit:
+        dots(s, [(-34, -70), (-14, -76), (10, -58), (4, -104), (34, -78), (-20, -106), (30, -56)], 5, fruit)
 
 
 @placed

@@ -22,7 +22,8 @@ PUFFED = ("#ffffff", "#fff6d8", "#f2d488", "#a87a2c")
 
 
 @placed
-def lighthouse(s):
+def lighthouse(s, reach=190):
+    """180 high; its light reaches so far to the right."""
     for i, (x, y, r) in enumerate(((-52, 6, 20), (54, 8, 22), (0, 0, 44), (-24, 14, 22), (26, 16, 19))):
         rock = S(Polygon(arc(x, y, r, r * 0.5, i * 20, i * 20 + 300, 6))).soft(3)
         s.fill(rock, "#667894")
@@ -32,7 +33,8 @@ def lighthouse(s):
     s.fill(tower, "#fffaf0")
     s.fill(stripes(tower, 52, 25, 78), "#ee5a52")
     s.fill(tower - tower.move(-11, 0), "#2f4f84", 0.2)
-    s.fill("M0-148L190-178v52zM0-148L-120-168v36z", s.side("#fff6c0", "#fff6c0", "#fff6c0", op=(0, 0.65, 0), at=(0, 0.39, 1)))
+    light = s.side("#fff6c0", "#fff6c0", "#fff6c0", op=(0, 0.65, 0), at=(0, round(120 / (120 + reach), 2), 1))
+    s.fill(f"M0-148L{reach}-178v52zM0-148L-120-168v36z", light)
     glow(s, 0, -148, 40, "#fff6c0", 0.9)
     s.both(R(-13, -160, 26, 26), "#fff3a8", "#3f5a8c", 3)
     s.fill("M-20-160Q-10-176 0-180Q10-176 20-160z", "#d9443f")

@@ -50,9 +50,8 @@ def panda(s):
     s.fill(sprays([(36, -66)], 0.6), BAMBOO[2])
 
 
-def backdrop(s):
-    sky(s, "#a8dcb4", "#e6f7c8", "#fbfbdc")
-    grove(s, range(20, 1280, 47), 8, "#b4dcb0", "#d4ecc4")
+def waterfall(s):
+    """Between x 418 and 868; its foot is at y 296."""
     s.fill(R(570, 140, 146, 160), "#648c88")
     for x, k in ((540, 1), (746, -1)):
         for i, (u, y, rx, ry) in enumerate(((26, 160, 50, 42), (-24, 204, 44, 36), (36, 222, 42, 40), (-74, 262, 48, 34), (6, 272, 62, 36))):
@@ -63,6 +62,12 @@ def backdrop(s):
         bush(s, x + 36 * k, 138, 0.7, blossom="#ffc4dc", seed=x)
     s.fill("M616 130q27-8 54 0q10 60 18 166h-90q8-106 18-166z", s.down("#9ce0e6", "#f4ffff"))
     s.pen("".join("M%sv34" % J(*p) for p in scatter(R(618, 134, 50, 120), 16, 2, 12)), "#fff", 2.4, 0.8)
+
+
+def backdrop(s):
+    sky(s, "#a8dcb4", "#e6f7c8", "#fbfbdc")
+    grove(s, range(20, 1280, 47), 8, "#b4dcb0", "#d4ecc4")
+    waterfall(s)
     water(s, 286, "#a8e6d8", "#4cb0a8")
     s.fill(lobes(643, 286, 70, 16, 11, 12), "#fff", 0.9)
     deck = lambda lift: [(440, 316 - lift), (540, 268 - lift), (643, 254 - lift), (746, 268 - lift), (846, 316 - lift)]

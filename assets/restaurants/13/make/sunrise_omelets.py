@@ -54,16 +54,21 @@ def rooster(s):
     dots(s, [(-16, -46)], 1.4, "#2c1c1c")
 
 
+def rock_arch(s):
+    """Between x 500 and 800; it stands at y 296."""
+    span = B((500, 296, 0), (528, 220), (570, 164), (660, 148), (738, 176), (760, 240), (800, 296, 0))
+    stone_arch = span - B((566, 300, 0), (572, 226), (610, 184), (676, 182), (712, 226), (722, 300, 0))
+    s.fill(stone_arch, s.down("#e8784c", "#bc4c44"))
+    s.fill(stripes(stone_arch, 19, 4, 84), "#ffd8a0", 0.3)
+
+
 def backdrop(s):
     sky(s, "#4ca8cc", "#a8dcd4", "#ffe8a0", "#ffa860", down_to=276)
     sun(s, 640, 246, 46, "#fffbd8", "#ffd860", rays=16)
     for x, half, high in ((400, 44, 74), (860, 56, 84), (980, 14, 104)):
         butte(s, x, 280, rock=("#dc94a0", "#f0ac90"), half=half, high=high)
     s.fill(R(0, 274, 1280, 70), s.down("#ffc484", "#e8884c"))
-    span = B((500, 296, 0), (528, 220), (570, 164), (660, 148), (738, 176), (760, 240), (800, 296, 0))
-    stone_arch = span - B((566, 300, 0), (572, 226), (610, 184), (676, 182), (712, 226), (722, 300, 0))
-    s.fill(stone_arch, s.down("#e8784c", "#bc4c44"))
-    s.fill(stripes(stone_arch, 19, 4, 84), "#ffd8a0", 0.3)
+    rock_arch(s)
     butte(s, 110, 304, rock=("#e06c44", "#c04c3c"), half=96, high=178)
     butte(s, 1190, 304, rock=("#e06c44", "#c04c3c"), half=84, high=164)
     for i, x in enumerate(range(826, 960, 27)):

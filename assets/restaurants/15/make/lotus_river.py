@@ -55,6 +55,13 @@ def dragon_boat(s):
     dots(s, [(-117, -52)], 2.6, "#fff")
 
 
+def cranes(s, *places):
+    for x, y in places:
+        s.pen(f"M{x - 20} {y}h44", "#54485c", 1.6)
+        s.fill(f"M{x - 8} {y}q6-16 22-20q-6 12-4 20q2 8 8 14q-18-2-26-14z", "#fff")
+        dots(s, [(x - 20, y - 1)], 2, "#e8403c")
+
+
 def backdrop(s):
     sky(s, "#f7c4cc", "#ffe6d4", "#fff8e4", down_to=262)
     sun(s, 760, 142, 28, "#ff8870", "#ffc4a8")
@@ -69,10 +76,7 @@ def backdrop(s):
     for x, y, k in ((196, 262, 1.3), (262, 292, 1), (380, 308, 0.7), (920, 312, 0.7), (1020, 292, 1), (1190, 286, 1.2)):
         s.pen(f"M{x} {y}q5 20 0 {326 - y}", "#3c8c54", 3.4)
         lotus(s, x, y, k)
-    for x, y in ((470, 140), (516, 122)):
-        s.pen(f"M{x - 20} {y}h44", "#54485c", 1.6)
-        s.fill(f"M{x - 8} {y}q6-16 22-20q-6 12-4 20q2 8 8 14q-18-2-26-14z", "#fff")
-        dots(s, [(x - 20, y - 1)], 2, "#e8403c")
+    cranes(s, (470, 140), (516, 122))
 
 
 def fret(s, y):

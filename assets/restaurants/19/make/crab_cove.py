@@ -55,6 +55,12 @@ def stilt_hut(s):
     s.fill("M-50-56L-26-88H26L50-56z", s.down("#d8a060", "#a87444"))
 
 
+@placed
+def crystal(s):
+    glow(s, 0, -24, 40, "#80fff0", 0.5)
+    s.fill("M-8 0l-2-36l10-14l10 14l-2 36z", s.side("#d8fffa", "#58d8e0"))
+
+
 def backdrop(s):
     sky(s, "#88dcd8", "#c8f4e0", "#fffbd8", down_to=240)
     sun(s, 560, 140, 22, rays=10)
@@ -70,10 +76,8 @@ def backdrop(s):
     for grow, colour in ((0, "#4c8488"), (30, ROCK[1]), (74, ROCK[2])):
         mouth = B((196, 350), (206, 262), (176, 200), (226, 116), (400, 70), (880, 70), (1090, 104), (1146, 190), (1118, 262), (1130, 350), (640, 400))
         s.fill(R(0, 0, 1280, 345) - mouth.grow(grow), colour)
-    for x, y, k, turn in ((1160, 326, 1, -12), (1190, 326, 1.5, 6), (1134, 330, 0.7, -30), (176, 330, 0.9, 14)):
-        with s.moved(x, y, k, turn):
-            glow(s, 0, -24, 40, "#80fff0", 0.5)
-            s.fill("M-8 0l-2-36l10-14l10 14l-2 36z", s.side("#d8fffa", "#58d8e0"))
+    for place in ((1160, 326, 1, -12), (1190, 326, 1.5, 6), (1134, 330, 0.7, -30), (176, 330, 0.9, 14)):
+        crystal(s, *place)
     for x, long in ((236, 80), (262, 50), (1052, 56), (1084, 84), (1110, 60)):
         s.pen(f"M{x} 80q8 {long / 2} 0 {long}", "#2a7850", 2)
         flecks(s, [(x + 3 + y % 3 * 2, 80 + y) for y in range(8, long + 4, 8)], 7, "#5cb860", 5, seed=x)
