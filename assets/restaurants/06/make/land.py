@@ -30,7 +30,7 @@ def crate(s):
 
 def land(s):
     sky(s, "#4cb0ec", "#94daf7", "#f0fbe4", down_to=262)
-    sun(s, 446, 150, 24, rays=12)
+    sun(s, 446, 160, 24, rays=12)
     hills(s, (226, 206, 226, 216, 200, 224, 210), "#a4d4c8", "#cdeccc")
     field = hills(s, (244, 252, 238, 228, 246, 236, 226), "#dcea94", "#b4da78")
     s.fill(stripes(field, 34, 13, 68), "#f4f4b0", 0.45)

@@ -8,7 +8,7 @@ GRAVEL = E(256, 438, 170, 34)
 
 def land(s):
     sky(s, "#f7a850", "#ffd080", "#fff0c4", down_to=240)
-    sun(s, 440, 150, 30, "#fffef0", "#fff6c8")
+    sun(s, 440, 166, 28, "#fffef0", "#fff6c8")
     hills(s, (190, 176, 204, 222, 214, 190, 166, 184), "#dcb4a0", "#f7e2c0")
     slope = hills(s, (206, 216, 238, 246, 242, 226, 200, 206), "#c4b880", "#dcd4a0")
     for i, palette in enumerate((CRIMSON, AMBER, PINE)):

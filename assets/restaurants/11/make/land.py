@@ -9,7 +9,7 @@ BASIN = B((-30, 400, 0), (60, 396), (300, 402), (470, 408), (640, 440), (730, 46
 def land(s):
     sky(s, "#7c5cb0", "#e07ca8", "#ffb49c", "#ffe6b0", down_to=256)
     sun(s, 700, 236, 30, "#fff6d0", "#ffd090")
-    for i, (x, y, k) in enumerate(((150, 160, 1.2), (740, 176, 1), (1080, 140, 1.4))):
+    for i, (x, y, k) in enumerate(((150, 190, 1), (740, 190, 1), (1080, 200, 1.3))):
         cloud(s, x, y, k, top="#ffd0d0", under="#f0a0b4", seed=i)
     skyline(s, 700, 1290, 254, "#c47ca4", 10, 40, "#ffe6b0", 4)
     s.fill(R(0, 252, 1280, 80), s.down("#ffc0a8", "#b484bc", "#7c70b0"))

@@ -1,7 +1,7 @@
 """Bamboo Bridge on the map: a way of bamboo canes over moss and stream, from the waterfall's pool to the tea house."""
 
 from art.lands import *
-from bamboo_bridge import BAMBOO, DRY, VERMILION, grove, panda, waterfall
+from bamboo_bridge import BAMBOO, DRY, VERMILION, grove, panda, sprays, waterfall
 
 STREAM = [(568, 250), (560, 300), (520, 350), (470, 410), (330, 436), (140, 430), (-60, 444)]
 WATER = stroke_shape(STREAM, 70, 74, 90)
@@ -23,21 +23,25 @@ def rail(s, places):
         s.pen([(x, y - lift) for x, y in places], colour, wide)
 
 
+def canes(s, foot, xs, wide, *colours):
+    """Their tops show on high screens."""
+    with s.moved(0, foot - 335):
+        grove(s, xs, wide, *colours)
+        s.fill(sprays([(x + x % 5 * 4 - 8 + side, 4) for x in xs for side in (-20, 0)], wide / 14), colours[0])
+
+
 def sights(s):
     strew(s, shrub, 14, 4, 90, 0.8, FREE - WATER.grow(30), leaves=("#b4e07c", "#58a04c"), blossom="#ffc4dc")
     with s.moved(568 - 643 * 0.66, 266 - 296 * 0.85, 0.66, tall=0.85 / 0.66):
         waterfall(s)
     s.fill(lobes(566, 268, 52, 13, 8, 12), "#fff", 0.9)
     rail(s, [(404, 342), (440, 338), (480, 338), (520, 342)])
-    with s.moved(0, 26):
-        grove(s, (668, 946, 992), 11, "#7cbc6c", "#b4dc94")
+    canes(s, 361, (668, 946, 992), 11, "#7cbc6c", "#b4dc94")
     panda(s, 744, 312, 0.56)
     panda(s, 806, 314, 0.5, flip=True)
     panda(s, 852, 314, 0.3)
-    with s.moved(0, 54):
-        grove(s, (12, 57, 108), 18, "#4c9c4c", "#a8d878")
-    with s.moved(0, 90):
-        grove(s, (1034, 1090, 1148, 1207, 1262), 22, "#4c9c4c", "#a8d878")
+    canes(s, 389, (12, 57, 108), 18, "#4c9c4c", "#a8d878")
+    canes(s, 425, (1034, 1090, 1148, 1207, 1262), 22, "#4c9c4c", "#a8d878")
     for x, y in ((22, 396), (84, 394), (130, 390), (1046, 436), (1120, 438), (1190, 436), (1262, 438)):
         shrub(s, x, y, 1.1, leaves=("#a4d470", "#58a04c"))
     rail(s, [(404, 394), (440, 394), (480, 397), (514, 404)])

@@ -34,7 +34,7 @@ def puddle(s, x, y, r, light):
 
 def land(s):
     sky(s, "#0a1c34", "#124860", "#2c94a0", "#7cdcd0", down_to=262)
-    skyline(s, 0, 1290, 262, "#2c8094", 50, 130, "#b4f4ec", 3)
+    skyline(s, 0, 1290, 262, "#2c8094", 50, 106, "#b4f4ec", 3)
     skyline(s, 0, 1290, 262, "#1c6078", 24, 74, "#ffd890", 5)
     s.fill(R(0, 246, 1280, 394), s.down("#1f6478", "#174c64", "#123c54"))
     paving(s, "#0e2c44", "#2c7488")
