@@ -78,10 +78,31 @@ def along(s, side, colour, wide=3, op=None):
     s.pen([(x + v * side * 31 * near(y), y - u * side * 31 * near(y)) for x, y, u, v in _steps(36)], colour, wide, op)
 
 
+def studs(s, side, colour, r=3, gap=24, op=None):
+    """As 'along', but single dots: rivets, kerbstones, shells, lights."""
+    dots(s, [(x + v * side * 31 * near(y), y - u * side * 31 * near(y)) for x, y, u, v in _steps(gap)], r, colour, op)
+
+
 def across(s, colour, gap=18, wide=2, op=None):
     """Joints across the road: of boards, sleepers, flagstones."""
     ends = ((x, y, u * 31 * near(y), v * 31 * near(y)) for x, y, u, v in _steps(gap))
     s.pen("".join("M%sl%s" % (J(x - v, y + u), J(2 * v, -2 * u)) for x, y, u, v in ends), colour, wide, op)
+
+
+def tiled(s, colours, rows=3, gap=22, op=None, diamonds=False):
+    """Tiles on the road, in the colours by turns; None leaves one out."""
+    steps, paths = list(_steps(gap)), dict.fromkeys(colours, "")
+    for i, pair in enumerate(zip(steps, steps[1:])):
+        for row in range(rows):
+            sides = [31 * (2 * (row + more) / rows - 1) for more in (0, 1)]
+            near_side, far_side = ([(x - v * r * near(y), y + u * r * near(y)) for x, y, u, v in pair] for r in sides)
+            tile = [*near_side, *far_side[::-1]]
+            if diamonds:
+                tile = [((x + u) / 2, (y + v) / 2) for (x, y), (u, v) in zip(tile, tile[1:] + tile)]
+            paths[colours[(i + row) % len(colours)]] += "M%sz" % "L".join(J(*corner) for corner in tile)
+    for colour, path in paths.items():
+        if colour:
+            s.fill(path, colour, op)
 
 
 def pier(s, surface, edge, joints, posts, high=24):
