@@ -148,6 +148,12 @@ def sea(s, shore, *colours, foam="#ffffff", top=246):
     s.pen(edge, foam, 7, 0.85)
 
 
+def beads(s, line, r, colour, gap, op=1):
+    """Round things in a row along path text, as one short element: fields, hedges, garlands."""
+    dashes = f'stroke-dasharray=".1 {gap:.1f}" opacity="{op}"'
+    s.add(f'<path d="{line}" fill="none" stroke="{colour}" stroke-width="{2 * r:.1f}" {dashes}/>')
+
+
 def haze(s, places, colour="#ffffff", op=0.75):
     """Mist, dust or spray that lies on the ground, at places of (x, y, half its width)."""
     for x, y, r in places:
