@@ -44,6 +44,12 @@ def land(s):
     s.fill(POND, s.down("#1c3468", "#4468a8"))
     s.fill(E(262, 440, 20, 6), "#fff6cc", 0.9)
     s.pen("M228 446h68M240 452h44M206 432h30m60-3h34", "#dce8ff", 2, 0.7)
+    for x, y, w, plants in ((470, 446, 130, ("#5ca088", "#d88850")), (896, 474, 46, ("#d88850", "#74b08c")), (1110, 520, 120, ("#5ca088", "#9078c0"))):
+        for i in range(4):
+            v = y - 20 + i * 13
+            s.pen(f"M{x - w / 2 - i * 5:.0f} {v + 4}h{w + i * 10}", "#3c3450", 10)
+            beads(s, f"M{x - w / 2 - i * 5:.0f} {v}h{w + i * 10}", 5 + i * 0.4, plants[i % 2], 15 + i)
+            beads(s, f"M{x - w / 2 - i * 5 - 1:.0f} {v - 2}h{w + i * 10}", 2, "#e0f0ff", 15 + i, 0.4)
     road(s, "#b8bcd4", "#3c4468", "#8c94b8", dash=7, gap=9, wide=7, stray=24)
     flecks(s, scatter(ROAD.grow(-6), 90, 5, 20), 8, "#dce0f0", 5, 0.8, turn=0)
 
@@ -72,14 +78,14 @@ def sights(s):
             smoke(s, x - 36 * k, y - 102 * k, 0.5 * k)
     strew(s, shrub, 14, 4, 90, 0.8, FREE - POND.grow(20) - R(560, 420, 300, 90), leaves=HEDGE)
     cart(s, 604, 486, 0.7)
-    for x, y in ((416, 450), (452, 454), (434, 424)):
+    for x, y in ((90, 470), (120, 474), (106, 447)):
         barrel(s, x, y, 15)
     s.fill(R(780, 452, 62, 40, 4), s.side("#a89cb0", "#6c6484"))  # the village well
     s.pen("M788 452v-42M834 452v-42", BEAM, 5)
     s.fill("M774 414l37-26l37 26z", s.down(*THATCH))
     s.pen("M811 404v34", "#e8d8b8", 2)
-    cat(s, 140, 452, 0.74)
-    for x, y, k in ((676, 322, 0.36), (858, 324, 0.4), (1044, 352, 0.7), (110, 404, 0.5), (500, 470, 0.5)):
+    cat(s, 350, 456, 0.74)
+    for x, y, k in ((676, 322, 0.36), (858, 324, 0.4), (1044, 352, 0.7), (110, 404, 0.5)):
         leafy(s, x, y, k, leaves=("#6c9cb0", "#3c7088", "#28506c"), trunk="#4c4458")
     for x, y in POSTS:
         lamp(s, x, y, near(y), post="#242c54", light="#ffc860")

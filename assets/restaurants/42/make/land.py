@@ -52,14 +52,28 @@ def spices(s):
         s.fill(f"M{x - 20} -20h40l-4 20h-32z", s.side("#f0d8a8", "#b89060"))
 
 
+def floor(s):
+    """Tiles laid as diamonds, which grow towards the front."""
+    s.fill(R(0, 250, 1280, 400), s.down("#f0a078", "#dc8460", "#c46c54"))
+    heights = [250]
+    while heights[-1] < 650:
+        heights.append(heights[-1] + 7 + (heights[-1] - 250) * 0.09)
+    lines = ""
+    for slant in (-1, 1):
+        for start in range(-34, 35):
+            places = [(640 + (start + slant * row) * 0.075 * (y + 300), y) for row, y in enumerate(heights)]
+            inside = [place for place in places if -40 < place[0] < 1320]
+            lines += "M" + "L".join(J(*place) for place in inside) if len(inside) > 1 else ""
+    s.pen(lines, "#a84c3c", 1.8, 0.45)
+
+
 def land(s):
     sky(s, "#f08c68", "#ffb87c", "#ffdc9c", "#fff0c4", down_to=262)
     sun(s, 448, 196, 30, "#fffbe4", "#ffe8a0", rays=14)
     roofs = "".join(f"M{x} 262v{-20 - x * 7 % 40}h{30 + x % 9}V262z" for x in range(440, 1290, 34))
     s.fill(roofs, "#f0a478")
     s.fill("".join(f"M{x} {232 - x % 5}q0-20 18-20t18 20z" for x in (690, 850, 1010)), "#8cc4ac")
-    s.fill(R(0, 250, 1280, 400), s.down("#e89470", "#d47c5c", "#bc6450"))
-    paving(s, "#a85040", "#f0a884", long=60, high=14, seed=9, op=0.45)
+    floor(s)
     rosettes(s, ((262, 440, 92), (742, 470, 60), (1100, 480, 80), (560, 640, 80)))
     road(s, "#fff4e0", "#2c8c84")
     tiled(s, ("#a8dccc", None, "#ffd49c", None, "#f4b4a4", None), rows=3, gap=23, op=0.75, diamonds=True)
@@ -101,8 +115,15 @@ def landmark(s):
     s.fill("".join(f"M{x} {-124 if abs(x + 5) > 70 else -172}v-11h11v11z" for x in range(-166, 160, 22)), "#ffdcb0")
     for bay, paint in zip(bays, (("#8c3448", "#d87850"), ("#8c3448", "#d87850"), ("#ff9c4c", "#fff0b0"))):
         s.fill(bay, s.down(*paint))
-        s.line(bay.grow(4), "#fff0d8", 8)
-        s.add(f'<path d="{bay.grow(4).path(0.6)}" fill="none" stroke="{TEAL[1]}" stroke-width="8" stroke-dasharray="9 9" stroke-linecap="butt"/>')
+        left, top, right, bottom = bay.box
+        rim = (bay.grow(9) - bay) & R(-180, -200, 360, 200)
+        rays = arc((left + right) / 2, top * 0.6, 200, 200, 0, 360, 41)
+        s.fill(rim, "#fff0d8")
+        s.fill(rim & many([rr([((left + right) / 2, top * 0.6), *pair], 0) for pair in zip(rays[::2], rays[1::2])]), TEAL[1])
+    s.fill(horseshoe(0, -58, 30, 0), "#fff8d0")
+    glow(s, 0, -92, 34, "#fff0a0", 0.9)
+    s.fill("M-9-108h18l9 17l-9 19h-18l-9-19z", s.side(*SAFFRON[:2]))
+    s.pen("M0-108v-22M-9-108h18M-9-72h18", "#b8661c", 3)
     s.fill(R(-62, -160, 124, 14, 2), TEAL[1])
     s.fill("".join(f"M{x} -153l6-6l6 6l-6 6z" for x in range(-60, 56, 15)), "#fff0d8")
     for x, glass in ((-118, SAFFRON), (118, SAFFRON)):

@@ -33,7 +33,7 @@ def cube(s, dome=False):
 def terrace(s, line, high):
     """A white wall along a line, the ground above it ends there."""
     top = curvepts(line, False)
-    s.fill(rr([*top, *[(x, y + high) for x, y in top[::-1]]], 0), s.side("#f8dce0", "#e0b4d0", "#f8dce0"), err=0.8)
+    s.fill(rr([*top, *[(x, y + high) for x, y in top[::-1]]], 0), s.down("#d8a4cc", "#b47cb8"), err=0.8)
     s.pen(top, "#fffaf4", 7)
     s.pen([(x, y + high) for x, y in top], SHADE, 3, 0.7)
 
@@ -56,7 +56,7 @@ def land(s):
     s.pen("".join(f"M{514 + i * 3 + i % 2 * 14} {257 + i * 8}h{96 - i * 7}" for i in range(8)), "#ffec9c", 4, 0.85)
     s.fill(R(0, 318, 1280, 340), s.down("#f0ccd8", "#e0b4d0", "#cc9cc8"))
     paving(s, "#bc88bc", "#fbe4e4", top=322, seed=5, op=0.4)
-    terrace(s, [(-20, 404), (120, 398), (300, 414), (470, 420), (560, 452), (700, 462), (860, 458), (930, 478)], 26)
+    terrace(s, [(-20, 404), (120, 398), (300, 414), (470, 420), (560, 452), (700, 462), (860, 458), (1000, 484)], 26)
     terrace(s, [(1010, 420), (1100, 410), (1300, 414)], 30)
     road(s, "#fffaf4", "#a070b8")
     across(s, "#dcc4dc", 44, 2.4)
@@ -68,10 +68,11 @@ def sights(s):
         firework(s, x, y, r, colour)
     for x, y, k in ((650, 292, 0.7), (740, 280, 0.5), (510, 300, 0.6)):
         sailboat(s, x, y, k, hull="#48246c", sails=("#fff0dc", "#f8a898"))
-    s.fill("".join(f"M{x} 306h6q-2 4 1 9t-1 9h-6q-4-4-1-9t1-9z" for x in range(474, 1290, 19)) + "M470 301h820v6h-820zM470 323h820v6h-820z", s.down("#fffaf4", "#e4bcd4"))
+    s.pen("".join(f"M{x} 298v24" for x in range(474, 1290, 13)), "#f8dce4", 4.4)
+    s.pen("M466 295H1290M466 324H1290", "#fffaf4", 7)
     for x, y, k, dome in ((836, 304, 0.7, False), (900, 308, 0.8, True), (968, 312, 0.74, False), (1060, 340, 1, True), (1140, 352, 1.1, False), (1226, 360, 1.2, True)):
         cube(s, x, y, k, dome=dome)
-    for x, y, k, dome in ((110, 404, 0.5, False), (1100, 452, 1.1, False), (1210, 470, 1.2, True)):
+    for x, y, k, dome in ((112, 404, 1, False), (1100, 452, 1.1, False), (1210, 470, 1.2, True)):
         cube(s, x, y, k, dome=dome)
     for x, y, k in ((200, 408, 0.9), (420, 420, 0.9), (620, 460, 0.8), (820, 462, 0.9), (880, 262, 0.5), (1040, 290, 0.7), (1070, 398, 0.9), (300, 416, 0.6)):
         bougainvillea(s, x, y, k)
@@ -81,7 +82,7 @@ def sights(s):
         s.fill(E(x, y - 19, 17, 5), "#fffaf4")
         glow(s, x, y - 26, 14, "#ffd870", 0.9)
         dots(s, [(x, y - 25)], 2.6, "#fff4b8")
-    for x, y, k in ((700, 496, 0.9), (740, 498, 1), (860, 500, 0.9), (660, 334, 0.7), (1010, 360, 0.9), (1040, 600, 1.6), (420, 640, 1.5), (740, 644, 1.5)):
+    for x, y, k in ((700, 496, 0.9), (740, 498, 1), (860, 500, 0.9), (660, 334, 0.7), (1010, 360, 0.9), (1040, 600, 1.6), (1180, 620, 1.7)):
         pot(s, x, y, k)
     for x, y in POSTS:
         lamp(s, x, y, near(y), post=DOME[2])
