@@ -232,3 +232,6 @@ Task<> Controller::WriteDeviceId_And_DoFullSyncOnSignIn(SignInPlatform platform,
     co_await DoFullSyncOnSignIn(platform, platformId);
     if (SignInSteps::counts(platform)) WriteDeviceIDOnServer(UserID());
 }
+
+static const Listening paid =
+    GameDelegates::onRewardsPaid.add([] { Controller::InitPanelCloseBalance("RedChestGifter", true); });

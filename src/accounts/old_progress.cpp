@@ -7,7 +7,6 @@
 #include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
-#include "map/restaurants/keys.h"
 #include "platform/doors/preferences.h"
 
 static constexpr int lowestWorthConverting = 6, subLevels = 3;
@@ -79,14 +78,14 @@ static void winUpToKey(int level, int keyAt) {
     int restaurant = numbering.GetCurrentTruckByTruckLevel(level);
     if (!KeysOfActiveTruck::IsKeyAvailableOnLevel(restaurant, level)) return;
     for (int won = 0; won < std::min(keyAt + 1, subLevels); ++won) GameDataSave::instance->SaveLevel(level);
-    if (keyAt == GameKeys::noKey) return;
+    if (keyAt == KeyPlaces::noKey) return;
     KeysOfActiveTruck::CollectActiveKey(restaurant, numbering.GetCalculatedLevelUnder40(level));
     if (MyDB::GetIntData(DBKeys::BoxKeyCounter) < level) MyDB::Count(DBKeys::BoxKeyCounter);
     if (KeysOfActiveTruck::IsKeyStorageFull(restaurant, level)) KeysOfActiveTruck::ResetKeysDB();
 }
 
 void SetupOldUserProgress::SaveToLevels() const {
-    const std::vector<int> keyPositions = GameKeys::readList();
+    const std::vector<int> keyPositions = KeyPlaces::readList();
     for (int level = 1; level < ToLevel; ++level) winUpToKey(level, keyPositions.at(level - 1));
     int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(ToLevel);
     MyDB::SETDATA(DBKeys::TotalKeysToCollect, TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant));

@@ -9,9 +9,9 @@
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/event_schedule.h"
-#include "map/levels/level_popup.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
@@ -59,7 +59,7 @@ void LoginPopupController::finish(bool signedIn, const char* rewardKey) {
 
 void LoginPopupController::signInClick(SignInPlatform platform) {
     if (!begin()) return;
-    if (auto& level = NewLevelPanel::instance; level && level->PopAnimInstance->isPopupOn) level->ClosePanel();
+    Wanted::noLevelPopup();
     auto answered = [popup = Ref(this)](bool signedIn) {
         if (popup) popup->finish(signedIn, DBKeys::IsCollectGoogleReward);
     };
@@ -179,14 +179,4 @@ Task<> MultipleSessonPoupController::OkBtnClick() {
     popOpenCloseAnin->ClosePanel();
     co_await delay(250);
     LoginServerReadWriteController::WriteDeviceId_And_DoFullSyncOnSignIn(platform, account);
-}
-
-// ------------------------------------------------------------------ A Google button
-
-void GmailButtonScript::GoogleLoginClick() {
-    if (!SignInSteps::tellsOffline()) return GoogleSignInDemo::SignInWithGoogle();
-    if (auto& connection = InternetConnection::Instance) connection->ShowToast();
-}
-void GmailButtonScript::SignOutClick() {
-    if (!SignInSteps::tellsOffline()) SignInOutToastMessage::ShowLogOutToast();
 }

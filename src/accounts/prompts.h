@@ -94,9 +94,3 @@ class MultipleSessonPoupController : public Component {
 
     void onWake() override { instance = this; }
 };
-
-// For a Google button that stands by itself.
-struct GmailButtonScript {
-    static void GoogleLoginClick();
-    static void SignOutClick();  // only says so
-};

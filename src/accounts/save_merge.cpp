@@ -10,7 +10,6 @@
 #include "core/services/supplement.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
-#include "map/restaurants/keys.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/stand_in.h"
@@ -174,7 +173,7 @@ static Json localOr(const std::string& key, const Json& cloud) {
 static void mergeLevels(const std::string& key, const Json& cloud) {
     constexpr int subLevels = 3;
     Json merged = greaterOf(localOr(key, cloud), cloud, "levelsInfo");
-    const std::vector<int> keyPositions = GameKeys::readList();
+    const std::vector<int> keyPositions = KeyPlaces::readList();
     // A level that the player is past was won at least up to its key.
     for (auto& entry : merged["levelsInfo"].items())
         if (int level = std::stoi(entry.key()); entry.value() == 0 && level < highestLevel())

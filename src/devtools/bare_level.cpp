@@ -48,8 +48,12 @@ void enterBareLevel(const BareLevel& wanted) {
     GameDataSave::instance->GameUpgradesData[restaurant].upgradesInfo = {wanted.upgrades.begin(),
                                                                          wanted.upgrades.end()};
     state.SetCurrentTruckIndex(restaurant);
-    state.SetCurrentLevelInfo(wanted.level, false, wanted.subLevel, wanted.boosters, wanted.boosters, wanted.boosters,
-                              false, false, EventRestaurant::hasLevel(wanted.level));
+    state.SetCurrentLevelInfo({.level = wanted.level,
+                               .subLevel = wanted.subLevel,
+                               .noBurn = wanted.boosters,
+                               .twoX = wanted.boosters,
+                               .instaCook = wanted.boosters,
+                               .buildEvent = EventRestaurant::hasLevel(wanted.level)});
     Resources::forget("leveldata/restaurant" + std::to_string(kitchenInPlay()));
     auto loading = Scenes::load("Gameplay");
     stepUntil([&] { return loading->done && GameController::instance; });

@@ -38,7 +38,7 @@ void openBusyLevel(int restaurant, const std::function<void()>& step) {
     const int level = lastLevelOf(restaurant) - 1;  // coins against time
     for (auto& [item, upgrade] : GameDataSave::instance->GetUpgradeData(restaurant)->upgradesInfo) upgrade = 2;
     AlwaysAliveScript::instance->SetCurrentTruckIndex(restaurant);
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(level, false, 1, false, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = level, .subLevel = 1});
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
     passUntil([] { return Scenes::current() == "supportScene"; }, step);
     passUntil([] { return GameController::instance && !Sceneloader::instance->isSceneLoading; }, step);

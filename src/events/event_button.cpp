@@ -2,10 +2,10 @@
 
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_column.h"
 #include "events/event_state.h"
 #include "events/event_timer.h"
 #include "platform/ui/ui.h"
-#include "shell/hud/map_frame.h"
 
 void EventUIButton::InitMe() {
     if (!weekTimer) weekTimer = node().get<WeekMonthlyEventTimer>();

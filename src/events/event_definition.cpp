@@ -23,12 +23,15 @@ const EventParts* EventDefinition::find(std::string_view name) {
 
 // ------------------------------------------------------------------ In a level
 
-// Those that the player has unlocked and that have this step, in the order of the calendar.
+enum class Among { unlocked, all };
+
+// Those that have this step, in the order of the calendar.
 template <class Step>
-static void forEvents(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
+static void forEvents(Step EventParts::*step, const std::function<void(const EventParts&)>& call,
+                      Among among = Among::unlocked) {
     for (const CalendarRow& row : readCalendar()) {
         const EventParts* event = EventDefinition::find(row.EventName);
-        if (event && event->*step && EventSchedule::IsEventUnlocked(row.EventName))
+        if (event && event->*step && (among == Among::all || EventSchedule::IsEventUnlocked(row.EventName)))
             guarded(row.EventName, [&] { call(*event); });
     }
 }
@@ -43,15 +46,39 @@ void EventsInLevel::started() {
 }
 
 void EventsInLevel::won(const WonLevel& level) {
-    forEvents(&EventParts::levelWon, [&](auto& event) { event.levelWon(level); });
+    forEvents(&EventParts::levelWon, [&](auto& event) {
+        if (!level.ofEvent || event.winsAnywhere) event.levelWon(level);
+    });
 }
 
 void EventsInLevel::lost() {
     forEvents(&EventParts::levelLost, [](auto& event) { event.levelLost(); });
 }
 
+bool EventsInLevel::isAnyRacing() {
+    bool racing = false;
+    forEvents(&EventParts::isRacing, [&](auto& event) { racing |= event.isRacing(); });
+    return racing;
+}
+
+std::vector<Stake> EventsInLevel::atStake() {
+    std::vector<Stake> stakes;
+    auto ask = [&](const EventParts& event) {
+        if (auto stake = event.atStake()) stakes.push_back(std::move(*stake));
+    };
+    forEvents(&EventParts::atStake, ask, Among::all);
+    return stakes;
+}
+
 std::vector<EarnedItem> EventsInLevel::earned() {
     std::vector<EarnedItem> items;
     forEvents(&EventParts::earned, [&](auto& event) { items.push_back(event.earned()); });
+    std::erase_if(items, [](const EarnedItem& item) { return item.amount <= 0; });
     return items;
+}
+
+int EventsInLevel::freeBooster(RewardType booster) {
+    int time = 0;
+    forEvents(&EventParts::freeBooster, [&](auto& event) { time = std::max(time, event.freeBooster(booster)); });
+    return time;
 }

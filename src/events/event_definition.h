@@ -7,17 +7,21 @@
 //                                               .levelWon = countWin}};
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/engine.h"
 #include "team_cloud/documents/account_values.h"
 
+struct UpgradeData;
 class EventStartCheck;
+enum class RewardType : int;
 
 struct WonLevel {
     bool extraShift = false;  // few events count these
     bool hasKey = false;
+    bool ofEvent = false;  // one of an event's own levels
     int coins = 0;
 };
 
@@ -25,6 +29,13 @@ struct WonLevel {
 struct EarnedItem {
     std::string picture;
     int amount = 0;  // none isn't shown
+};
+
+// What the player loses with a level that is given up.
+struct Stake {
+    std::string picture;
+    int amount = 0;          // none isn't written
+    std::string question{};  // asked once more, on a page of its own
 };
 
 // What a tap tells when the event isn't placed: by default "next week" for a weekly event, and else "next month".
@@ -47,12 +58,21 @@ struct EventParts {
     bool capitalToast = false;      // "Has been finished"
     bool besideLevelPanel = false;  // has a card there, so the invitation to sign in has no place
 
+    // --- With levels of its own, in the restaurant of core/state/event_restaurant.h
+    std::function<UpgradeData(int level)> ownUpgrades{};  // nothing is bought there
+    std::function<void(Node& kitchen)> ownScenery{};
+    std::function<void()> ownLevelWon{};  // in place of the journey's progress
+
     // --- In a level, once the player has unlocked the event: whether it runs today is for the event to ask
     std::function<void(Node&)> levelHelper{};  // fills a node of the level's scene
     std::function<void()> levelStarted{};
-    std::function<void(const WonLevel&)> levelWon{};  // not for an event's own levels; saved with the win
+    std::function<bool()> isRacing{};                 // against others, for points that levels bring
+    std::function<std::optional<Stake>()> atStake{};  // asked also before the event is unlocked
+    std::function<void(const WonLevel&)> levelWon{};  // saved with the win, and not for an event's own levels:
+    bool winsAnywhere = false;                        // unless this says so
     std::function<void()> levelLost{};                // or left; not when the game is closed in the middle
     std::function<EarnedItem()> earned{};             // for the strip on the results; after levelWon
+    std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 
     // --- In the save: what the player's next device gets, and what ends with the account or the team
     std::vector<AccountValue> saved{};
@@ -78,5 +98,8 @@ struct EventsInLevel {
     static void started();
     static void won(const WonLevel& level);
     static void lost();
+    static bool isAnyRacing();
+    static std::vector<Stake> atStake();
     static std::vector<EarnedItem> earned();
+    static int freeBooster(RewardType booster);
 };

@@ -7,32 +7,6 @@
 #include "events/calendar.h"
 #include "shell/popups/info_popups.h"
 
-namespace engine {
-class Animator;
-}
-
-// Four pieces that take their time.
-class EventsHintScript : public HintInfo {
-  public:
-    EventsHintScript();
-    Ref<Node> offParent;
-    void ShowHint() { HintInfo::ShowHint(true); }
-    void SetParentToOffTransform();
-};
-
-// The screen dims first, then a clip brings the content in.
-class BaseHintUIView : public HintInfo {
-  public:
-    BaseHintUIView();
-    Ref<Animator> hintInAnimator;  // on the content
-    std::string hintInAnimationID;
-    void OnButtonClick_ShowHint() { ShowHint(true); }
-    void OnButtonClick_ClosePanel() { CloseHint(); }
-
-  private:
-    void bringContentIn(Sequence& opening) override;
-};
-
 // The dimmed screen that closes at a tap, for a hint on a node of its own. Returns the node to fill.
 Node& buildHintScreen(HintInfo& hint);
 // The same with a title and up to four steps, their words in the player's language.

@@ -3,9 +3,9 @@
 #include "core/services/crash_reports.h"
 #include "core/state/game_events.h"
 #include "events/event_button.h"
+#include "events/event_column.h"
 #include "events/event_timer.h"
 #include "events/news_feed.h"
-#include "shell/hud/map_frame.h"
 
 NewsFeedEventBtnState& addToNews(Node& node, NewsFeedCellData news, std::function<void()> open) {
     auto& state = node.attach<NewsFeedEventBtnState>();

@@ -178,11 +178,6 @@ bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
 
 // ------------------------------------------------------------------ The countdown
 
-std::string countdownText(TimeSpan left) {
-    if (left.inMinutes() >= 1) return daysLeftText(left);
-    return withValues(words("{0} sec"), {twoDigits(left.secondPart())});
-}
-
 void WeekMonthlyEventTimer::SetTimerText(const std::string& text) {
     TimerString = text;
     for (auto& label : TimerTextAr)

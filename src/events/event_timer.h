@@ -73,8 +73,6 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     RoutineHandle countdown_;
 };
 
-// "02d 13h", "13h 05m", "05m 09s" or "09 sec", in the player's language.
-std::string countdownText(TimeSpan left);
 int daysInMonth(int year, int month);
 // Tells that the event is over, in a text that has a place for its name: "{0} has finished".
 void toastAboutEvent(const std::string& eventName, const std::string& text);

@@ -1,8 +1,8 @@
 #include "events/events_generator.h"
 
 #include "core/services/debug_log.h"
+#include "events/event_column.h"
 #include "events/event_state.h"
-#include "shell/hud/map_frame.h"
 #include "shell/launch/patience.h"
 #include "shell/popups/auto_open_queue.h"
 
@@ -60,9 +60,4 @@ Routine EventsGenerator::placeEvents() {
 
 bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel) {
     return userLevel >= unlockLevel && userLevel / groupSize == myLevel / groupSize;
-}
-
-bool EventLevelGroup::IsUserInMyGroup(int myLevel, int userLevel) const {
-    if (eventLevelGroupType == SAME_LEVEL) return myLevel == userLevel;
-    return isInLevelGroup(myLevel, userLevel, groupInNumber, eventUnlockLevel);
 }

@@ -42,13 +42,3 @@ class EventsGenerator : public Component {
 
 // Players meet in an event if their levels are close: 0 to 99, 100 to 199 and so on, from the event's first level.
 bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel);
-
-class EventLevelGroup : public Component {
-  public:
-    enum EventLevelGroupType { IN_GROUP_OF_NUMBER, SAME_LEVEL };
-    int eventUnlockLevel = 0;
-    EventLevelGroupType eventLevelGroupType{};
-    int groupInNumber = 100;
-    void InitializeLevelGroup(int unlockLevel) { eventUnlockLevel = unlockLevel; }
-    bool IsUserInMyGroup(int myLevel, int userLevel) const;
-};

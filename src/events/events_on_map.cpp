@@ -2,6 +2,7 @@
 // without code, or whose assets can't be read, gets none of it and counts as locked for everybody who asks.
 #include <climits>
 
+#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "events/news_feed.h"
 #include "events/running_events.h"

@@ -2,10 +2,10 @@
 
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "events/event_hints.h"
 #include "events/news_feed.h"
-#include "shell/hud/map_frame.h"
 #include "shell/rewards/event_item_flights.h"
 
 static const EventParts& partsOf(const CalendarRow& event) {

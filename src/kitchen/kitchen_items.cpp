@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 #include <sstream>
-#include <stdexcept>
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
@@ -15,17 +14,6 @@
 #include "level/panels/level_start_panel.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-
-JSON_FIELDS(ItemMaster, ItemID, ItemName, ItemUpgradeSprite, MinimumLevelRequiredForUpgrade, ItemCost, UpgradeCost,
-            CookTime, BurnTime, numberOfServing, Row, Column)
-
-std::vector<ItemMaster> loadItems(int restaurant) {
-    const std::string table = "ScriptableItemsData/Truck" + std::to_string(restaurant);
-    std::vector<ItemMaster> items;
-    if (!Resources::use(table, [&](const Json& file) { file.get_to(items); }))
-        throw std::runtime_error("the item table '" + table + "' is missing or damaged");
-    return items;
-}
 
 void Item::InitializePriceAndUpgrades() {
     auto& game = GameController::instance;

@@ -50,19 +50,10 @@ void TweenMovement::InitializeMovements(Node& coin, Vec2 end, Vec2 middle, Movem
         .done(std::move(landed));
 }
 
-static void landCoins(Node& coin, int coins) {
+void landCoins(Node& coin, int coins) {
     playEffect(&SoundManager::TipCoins);
     level().AddCoinsToPocket(coins);
     landed(coin, *level().TipCoinTarget);
-}
-
-void MoveCoins::onEnable() {
-    Node& coin = RewardFlights::instance->addFlyer("art/kitchen/coin_1", node().worldPosition());
-    node().destroy();
-    tween::moveWorld(coin, level().TipCoinTarget->worldPosition(), .45f)
-        .ease(Ease::linear)
-        .real()
-        .done([&coin, coins = iGotTips] { landCoins(coin, coins); });
 }
 
 void RewardFlights::FlyCoins(Vec2 from, int coins) {

@@ -15,13 +15,7 @@ struct TweenMovement {
     static void InitializeMovements(Node& coin, Vec2 end, Vec2 middle, MovementType type, std::function<void()> landed);
 };
 
-// A tip that lies somewhere: shown, it flies to the header.
-class MoveCoins : public Component {
-  public:
-    explicit MoveCoins(int coins) : iGotTips(coins) {}
-    int iGotTips;
-    void onEnable() override;
-};
+void landCoins(Node& coin, int coins);  // which count from now on
 
 // The layer over the header in which all this flies. `from` is a place in the world.
 class RewardFlights : public Component {

@@ -1,5 +1,6 @@
 #include "kitchen/serving_flight.h"
 
+#include "core/state/questions.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/kitchen_builder.h"
 #include "kitchen/lessons/tutorial.h"
@@ -163,3 +164,10 @@ void MoveToDestinationItem::throwAwayAfterQuickTaps() {
     if (machine && machine->IsDusbinMove && !sequentialServe) machine->RemoveToDestbin(node());
     if (Move) MultipleClicked();
 }
+
+// A glass that its machine serves takes no taps of its own.
+static const Answering glasses{Questions::tappedFor, [](const Node& thing) -> const Node* {
+                                   auto* plate = thing.get<MoveToDestinationItem>();
+                                   if (!plate || !plate->sequentialServe) return nullptr;
+                                   return &thing.above<AutoMachine>()->node();
+                               }};

@@ -9,9 +9,11 @@
 #include "core/services/debug_log.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/event_restaurant.h"
+#include "core/state/game_events.h"
 #include "core/state/level_deeds.h"
 #include "core/state/questions.h"
 #include "core/state/restaurant_numbering.h"
+#include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"
@@ -29,10 +31,10 @@
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
 #include "rewards/free/mystery_box.h"
-#include "solo_events/build_up/progress.h"
 
 void GameController::onWake() {
     if (!instance) instance = this;
+    UnderWay::level = true;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     LoadLevel(play.ThiscurrentLevel());
     MysteryBoxStaticData::AddLevelCounter();
@@ -43,7 +45,10 @@ void GameController::onWake() {
     shuffleSpots();
 }
 
-void GameController::onDestroy() { TestGameTime = 0; }
+void GameController::onDestroy() {
+    UnderWay::level = false;
+    TestGameTime = 0;
+}
 
 // ------------------------------------------------------------------ What the level asks for
 
@@ -94,7 +99,7 @@ Routine GameController::InitializeItemPriceAndUpgades() {
     if (restaurant == EventRestaurant::number) {
         const int level = AlwaysAliveScript::instance->ThiscurrentLevel() - EventRestaurant::startingGameLevel;
         eventUpgrades_ =
-            std::make_shared<UpgradeData>(BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level));
+            std::make_shared<UpgradeData>(EventDefinition::find(EventRestaurant::event)->ownUpgrades(level));
         upgradeData = eventUpgrades_.get();
         co_return;
     }
@@ -243,3 +248,8 @@ Routine GameController::LoadCustomers() {
 
 static const Answering quickFire{Questions::cooksAtOnce,
                                  [] { return GameController::instance && GameController::instance->InstaCookBooster; }};
+static void showStock() {
+    if (auto& level = GameController::instance) level->SetGameplayBoosters();
+}
+static const Listening balances = GameDelegates::onBalancesChanged.add(showStock),
+                       landed = GameDelegates::onBoostersLanded.add(showStock);

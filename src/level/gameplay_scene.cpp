@@ -19,7 +19,7 @@
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
-#include "team_events/bonus_level/bonus_look.h"
+#include "shell/widgets/bonus_look.h"
 
 namespace {
 

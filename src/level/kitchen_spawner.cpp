@@ -3,12 +3,12 @@
 #include <stdexcept>
 
 #include "core/state/event_restaurant.h"
+#include "events/event_definition.h"
 #include "kitchen/kitchen_items.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/results/level_end.h"
 #include "map/downloads/restaurant_content.h"
-#include "solo_events/build_up/area.h"
 
 void FoodTrucksSpawner::onWake() {
     if (!instance) instance = this;
@@ -27,7 +27,7 @@ Routine FoodTrucksSpawner::SpawnTruck() {
         else
             co_await AssetBundleDownloader::LoadFromCacheTruck(restaurant, node(), [this](Node* it) { Truck = it; });
         if (!Truck) throw std::runtime_error("its kitchen can't be built");
-        if (restaurant == EventRestaurant::number) BuildupEventBuildAreaController::SpawnInGameplay(*Truck);
+        if (restaurant == EventRestaurant::number) EventDefinition::find(EventRestaurant::event)->ownScenery(*Truck);
         GeneratedTruckSetup();
     } catch (const std::exception& failure) { GiveUp(failure.what()); }
 }

@@ -2,7 +2,9 @@
 // and levels before it, and around them the balances and the features' buttons. Features come from the scene's list of
 // parts.
 #include "core/state/restaurant_numbering.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "map/land/map_land.h"
 #include "map/land/scenery.h"
@@ -12,17 +14,15 @@
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/restaurants/restaurant_name.h"
 #include "map/views.h"
-#include "opening/main_screen.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/ui/ui.h"
-#include "settings/settings_panel.h"
 #include "shell/hud/map_frame.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/top_bar.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/bonus_look.h"
 #include "shell/widgets/small_things.h"
-#include "team_events/bonus_level/bonus_look.h"
 
 namespace {
 
@@ -126,9 +126,7 @@ void addEventColumn(MainUIHolder& frame) {
 void addSettings(MainUIHolder& frame) {
     Button& settings = addButton(*frame.RightTop, {}, "orange", {}, {56, 56}, "settings");
     settings.node().name = "SettingsButton";
-    settings.clicked.add([] {
-        if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();
-    });
+    settings.clicked.add([] { Wanted::settings(); });
 }
 
 // Leads to the level that is to be played next.

@@ -13,7 +13,6 @@
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/views.h"
-#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
 

@@ -2,18 +2,17 @@
 
 #include "core/state/bonus_rounds.h"
 #include "core/state/progress.h"
+#include "core/state/questions.h"
 #include "core/text_sound/sound_manager.h"
-#include "kitchen/lessons/tutorial.h"
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
+#include "map/land/map_land.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_configs.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"
-#include "opening/main_screen.h"
 #include "shell/hud/map_frame.h"
-#include "team_events/bonus_level/bonus_view.h"
 
 int nearestPlayableRestaurant(int restaurant) {
     restaurant = std::min(restaurant, numbering().TruckLength());
@@ -76,7 +75,7 @@ void LevelsAndTruckViewController::StartLoadingBonusLevel() {
 void LevelsAndTruckViewController::LoadLevelSelection(bool reloadUpgrades) {
     int restaurant = currentRestaurant();
     if (auto& land = LS_BackgroundScript::instance) land->UpdateBackGround(restaurant);
-    if (TurnOnOffBonusLevelView(false)) BonusLevelUIController::instance->BonusLevelHideShow(false);
+    if (TurnOnOffBonusLevelView(false)) BonusLevelStaticVariables::onMapView(false);
     if (!TurnOnOffLevelSelectionView(true)) TempLevelSelection = copyTemplate("Map/Levels", &node());
     if (auto& levels = LevelsInitializer::instance) levels->InitializeLevels(restaurant, false);
     if (auto& upgrades = UpgradeController::instance) upgrades->InitializeUpgrades(restaurant, reloadUpgrades);
@@ -87,7 +86,7 @@ void LevelsAndTruckViewController::LoadLevelSelection(bool reloadUpgrades) {
 
 void LevelsAndTruckViewController::LoadBonusLevel() {
     if (!TurnOnOffBonusLevelView(true)) TempBonusLevelSelection = copyTemplate("Map/BonusLevel", &node());
-    BonusLevelUIController::instance->BonusLevelHideShow(true);
+    BonusLevelStaticVariables::onMapView(true);
     BonusLevelStaticVariables::RaiseOnBonusLevelStatusUpdate(true);
 }
 
@@ -143,8 +142,7 @@ void LevelsAndTruckViewController::InitialPanelOpenCall(std::function<void()> cl
 void LevelsAndTruckViewController::PanelCloseCallback() {
     if (!panelCloseCall) return;
     truckSelectionIsAutoOpenQueue = false;
-    auto& tutorials = TutorialManager::instance;
-    if (!tutorials || !tutorials->IsTutorialAvailable()) return panelCloseCall();
+    if (!Questions::isLessonDue()) return panelCloseCall();
     panelCloseCall = nullptr;
     if (auto& queue = UiPanelOpener::Instance) queue->ShowAutoOpenPanels();
 }

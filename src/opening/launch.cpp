@@ -8,6 +8,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/sound_manager.h"
+#include "level/results/level_complete_panel.h"
 #include "opening/main_screen.h"
 #include "opening/shortcuts.h"
 #include "platform/doors/device.h"
@@ -113,11 +114,11 @@ void ObjectsLoaderMainScene::SeDefaultSytemMultiLanguageIfFirstTime() {
 // ------------------------------------------------------------------ Straight into the first level
 
 void playFirstLevel() {
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(1, true, 1, false, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = 1, .subLevel = 1, .containsKey = true});
     if (int lives = MyDB::GetIntData(DBKeys::LifeStorage); lives > 0) MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
-    mainScene::IsFreshInstalled = true;
+    LevelCompleteScript::IsFreshInstalled = true;
 }
 
 void loadAdvertisement() {

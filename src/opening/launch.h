@@ -97,9 +97,3 @@ class APIGenerator : public Component {
     void onWake() override { THIS = this; }
     void onStart() override;
 };
-
-// Its node outlives the scenes.
-class DDOL : public Component {
-  public:
-    void onStart() override { Scenes::keep(node()); }
-};

@@ -2,23 +2,13 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/debug_log.h"
-#include "core/services/utilities.h"
-#include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "map/levels/level_buttons.h"
 #include "opening/launch.h"
-#include "platform/app.h"
-#include "platform/doors/device.h"
 #include "platform/text/text.h"
-#include "platform/ui/input.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
-#include "shell/popups/popup.h"
-#include "shell/widgets/in_out_popup.h"
-#include "shop/more_games/side_panel.h"
 
 // ------------------------------------------------------------------ The main screen
 
@@ -143,75 +133,4 @@ Routine MainScenePanelGenerate::makePanels() {
 void MainScenePanelGenerate::TurnOnEveryClone() {
     for (auto* clone : {&SettingsClone, &RateUsClone, &MultiClone, &DiscordClone})
         if (*clone) (*clone)->setActive(true);
-}
-
-// ------------------------------------------------------------------ Leaving the game
-
-void ExitGameController::OpenPopup() {
-    PopOpenCloseAnimInstance->IsExitPopup = true;
-    PopOpenCloseAnimInstance->OpenPanel();
-    IsExitPanelActivate = true;
-    auto& moreApps = MoreAppsSidePanel::instance;
-    if (Scenes::current() != "MainScene" && moreApps) moreApps->OpenMoreAppsPanel();
-    GameUtilities::ShowBannerAD(&node());
-}
-
-void ExitGameController::CloseExitPanel() {
-    GameUtilities::HideBannerAD(&node());
-    PopOpenCloseAnimInstance->ClosePanel();
-    IsExitPanelActivate = false;
-    auto& moreApps = MoreAppsSidePanel::instance;
-    if (moreApps && moreApps->isPanelOn) moreApps->CloseMoreAppsPanel();
-}
-
-void ExitGameController::ExitGameNow() { App::quit(); }
-
-// ------------------------------------------------------------------ Too little memory
-
-void LowRamHandler::onWake() {
-    if (!instance) instance = this;
-    memory_ = Device::memoryRunsOut().add([this] { OnLowMemoryAction(); });
-}
-void LowRamHandler::onDestroy() { Device::memoryRunsOut().remove(memory_); }
-
-void LowRamHandler::OnLowMemoryAction() {
-    IsLowMemoryCalled = isShowedOnce || Scenes::current() != "LevelScene" || !Input::enabled();
-    if (IsLowMemoryCalled) return;
-    isShowedOnce = true;
-    Node* panel = copyTemplate(panelPath, &node());
-    if (!panel) return;
-    spawnedpanel = panel->need<LowRamPanel>();
-    spawnedpanel->OpenPanel();
-}
-
-void LowRamPanel::OpenPanel() {
-    GameDelegates::RaiseOnLevelPause();
-    LowRamHandler::IsActive = true;
-    detetor->InAnimation([] { DebugClass::DebugNormalMessage("OnOpenPopup: LowRamPanel"); });
-    if (otherPopup) otherPopup->AddThisPopup();
-}
-
-void LowRamPanel::ClosePanel() {
-    detetor->OutEffectAnim();
-    if (otherPopup) otherPopup->RemoveThisPopup();
-    LowRamHandler::IsActive = false;
-    node().destroyAfter(3);
-}
-
-Routine LowRamPanel::WaitForPause() {
-    isRunnig = true;
-    co_await realSeconds(2);
-    isRunnig = false;
-}
-
-// ------------------------------------------------------------------ The map's background and buttons
-
-void LS_BackgroundScript::UpdateBackGround(int restaurant) {
-    UpdateBackGround(bgSprites.at(std::clamp(restaurant - 1, 0, int(bgSprites.size()) - 1)));
-}
-void LS_BackgroundScript::UpdateBackGround(const std::string& sprite) { backGroundRenderer->set(sprite); }
-void LS_BackgroundScript::EnableBG(bool shown) { backGroundRenderer->visible = shown; }
-
-void AllLevelButtonsContainer::onWake() {
-    if (!instance) instance = this;
 }

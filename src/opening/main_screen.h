@@ -1,17 +1,9 @@
-// The screen a returning player comes to, with its big Play button, and the shell's small parts: the question before
-// leaving, the warning of too little memory, the map's background and its list of level buttons.
+// The screen a returning player comes to, with its big Play button and the panels behind the smaller ones.
 #pragma once
 #include <string>
-#include <vector>
 
 #include "core/engine.h"
-#include "platform/draw/draw.h"
 
-class ICommonPopUp;
-class IN_OUT_Pop;
-class MyLevelButtonNew;
-class OtherPopup;
-class PopOpenCloseAnim;
 namespace engine {
 class Label;
 }
@@ -19,7 +11,6 @@ class Label;
 class mainScene : public Component {
   public:
     static inline Ref<mainScene> instance;
-    static inline bool IsFreshInstalled = false;  // a brand-new player went straight into the first level
     Ref<Label> StartText;
     Ref<Node> startButton, signinButton;
 
@@ -60,70 +51,4 @@ class MainScenePanelGenerate : public Component {
 
   private:
     Routine makePanels();
-};
-
-class ExitGameController : public Component {
-  public:
-    static inline Ref<ExitGameController> instnace;
-    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    bool IsExitPanelActivate = false;
-    bool IsPanelActive() const { return IsExitPanelActivate; }
-
-    void OpenPopup();
-    void CloseExitPanel();
-    void ExitGameNow();
-
-    void onWake() override { instnace = this; }
-};
-
-class LowRamPanel;
-class LowRamHandler : public Component {
-  public:
-    static inline Ref<LowRamHandler> instance;
-    static inline bool IsActive = false;           // a warning is open
-    static inline bool IsLowMemoryCalled = false;  // one was due and could not be shown
-    std::string panelPath = "UI/LowRamPanel";
-    bool isShowedOnce = false;
-    Ref<LowRamPanel> spawnedpanel;
-
-    void OnLowMemoryAction();
-
-    void onWake() override;
-    void onDestroy() override;
-
-  private:
-    Listening memory_ = 0;
-};
-
-class LowRamPanel : public Component {
-  public:
-    Ref<IN_OUT_Pop> detetor;
-    Ref<OtherPopup> otherPopup;
-    bool isRunnig = false;
-
-    void OpenPanel();
-    void ClosePanel();
-    Routine WaitForPause();
-};
-
-// The picture behind the level map.
-class LS_BackgroundScript : public Component {
-  public:
-    static inline Ref<LS_BackgroundScript> instance;
-    Ref<Picture> backGroundRenderer;
-    std::vector<std::string> bgSprites;  // one a restaurant
-
-    void UpdateBackGround(int restaurant);
-    void UpdateBackGround(const std::string& sprite);
-    void EnableBG(bool shown);
-
-    void onWake() override { instance = this; }
-};
-
-class AllLevelButtonsContainer : public Component {
-  public:
-    static inline Ref<AllLevelButtonsContainer> instance;
-    std::vector<Ref<MyLevelButtonNew>> AllLevelButton;
-
-    void onWake() override;
 };

@@ -1,10 +1,10 @@
 #include "opening/main_screen.h"
 
 #include "accounts/sign_in_buttons.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
-#include "settings/settings_panel.h"
 #include "shell/external_links.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
@@ -112,9 +112,7 @@ static void addPanels(Node& node) {
     Button& settings = addButton(node, {}, "orange", {-42, -42}, {60, 60}, "settings");
     settings.node().name = "SettingsButton";
     settings.node().setAnchor({1, 1});
-    settings.clicked.add([] {
-        if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();
-    });
+    settings.clicked.add([] { Wanted::settings(); });
     if (ExtentionMethods::discordLink().empty()) return;
     Button& community = addButton(node, {}, "blue", {-112, -42}, {60, 60}, "friends");
     community.node().name = "CommunityButton";

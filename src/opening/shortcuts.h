@@ -36,11 +36,6 @@ class CollectRewardsDynamicShortcutHandler : public BaseAndroidDynamicShortcutHa
     void CheckForShortcutAdditionOrRemove() override;
 };
 
-class MinigameDynamicShortcutHandler : public BaseAndroidDynamicShortcutHandler {
-  public:
-    void CheckForShortcutAdditionOrRemove() override {}
-};
-
 class AndroidShortcutsManager : public Component {
   public:
     static inline Ref<AndroidShortcutsManager> Instance;

@@ -8,8 +8,11 @@
 
 namespace engine {
 
-// Instead of Json::parse() and dump(), which take seconds to compile in every file that uses them.
-Json parseJson(std::string_view text);  // throws Json::exception
+// Instead of Json::parse() and dump(), which take seconds to compile in every file that uses them, and which a deeply
+// nested text brings down. All that the game reads comes through here.
+Json parseJson(std::string_view text);   // throws Json::exception
+Json jsonOrNull(std::string_view text);  // null for what isn't JSON
+bool nestsTooDeep(std::string_view text);
 std::string jsonText(const Json& json);
 
 }  // namespace engine

@@ -142,3 +142,6 @@ void Store::ClearKeys() {
     SaveProgress();  // empty texts take the place of the cloud's
     UserManager::UpdatedUserIfRequire();
 }
+
+static const Listening spent = GameDelegates::onDiamondsSpent.add(
+    [](int diamonds) { Store::AddAmount(Achievements::SpendDiamonds, diamonds, true); });

@@ -1,5 +1,5 @@
-#include "rewards/in_the_shop.h"
-
+// The rewards' places in the shop: their cards on its tabs, their turns among its offers that open by themselves, and
+// the wheel on its hanging sign. They announce themselves.
 #include "rewards/calendar/calendar_panel.h"
 #include "rewards/candy/candy_store.h"
 #include "rewards/free/free_rewards_panel.h"
@@ -10,6 +10,7 @@
 #include "rewards/wheel/wheel_panel.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
+#include "shop/shop_panel.h"
 
 // ------------------------------------------------------------------ Cards
 

@@ -12,6 +12,7 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/all_downloads.h"
 #include "platform/doors/device.h"
@@ -38,6 +39,9 @@
 void SettingsPanelController::onWake() {
     if (!instance) instance = this;
 }
+static const Listening wanted = Wanted::settings.add([] {
+    if (auto& panel = SettingsPanelController::instance) panel->OpenSettingsPanel();
+});
 void SettingsPanelController::onStart() {
     after(1, [this] { Initlized(); });
 }

@@ -5,6 +5,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/design_events.h"
 #include "core/state/game_events.h"
+#include "core/state/questions.h"
+#include "core/state/wanted.h"
 #include "platform/draw/draw.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/time_guard.h"
@@ -116,14 +118,14 @@ Routine AdsProvider::showRewarded(std::function<void()> reward) {
     constexpr double leastSeconds = 4;
     const double timeWhenAdStarted = realTime();
     const Ref<Node> shield = addShield(node());
-    AdSupply::Showing showing;
+    const auto showing = std::make_shared<AdSupply::Showing>();
     IsShowingAds = true;
     co_await rewarded_->show(showing);
     IsShowingAds = false;
-    const bool watched = showing.earned && realTime() - timeWhenAdStarted >= leastSeconds;
+    const bool watched = showing->earned && realTime() - timeWhenAdStarted >= leastSeconds;
     if (watched) report(AdMoment::earned);
-    if (showing.opened) report(AdMoment::closed);
-    LoadRewardedAd(showing.opened);
+    if (showing->opened) report(AdMoment::closed);
+    LoadRewardedAd(showing->opened);
     if (watched) co_await realSeconds(.5f);
     shield->destroy();
     if (!watched) co_return;
@@ -145,11 +147,11 @@ void AdsProvider::ShowInterstitialAd(std::function<void()> closed) {
 }
 
 Routine AdsProvider::showInterstitial(std::function<void()> closed) {
-    AdSupply::Showing showing;
+    const auto showing = std::make_shared<AdSupply::Showing>();
     IsShowingAds = true;
     co_await interstitials_->show(showing);
     IsShowingAds = false;
-    if (!showing.opened) co_return LoadInterstitialAd();
+    if (!showing->opened) co_return LoadInterstitialAd();
     reportAd(AdKind::Interstitial, AdMoment::closed, "level_complete");
     if (closed) closed();
 }
@@ -161,3 +163,8 @@ void AdsProvider::ShowBannerAd(BannerAdPoss position) {
     if (IsInitilized) banner_->show(position);
 }
 void AdsProvider::HideBannerAd() { banner_->hide(); }
+
+static const Answering offered{Questions::offersAds, offersAds};
+static const Listening wanted = Wanted::film.add([](WatchAdTypes placement, const std::function<void()>& reward) {
+    if (auto& ads = AdsProvider::Instance) ads->watch(placement, reward, {});
+});

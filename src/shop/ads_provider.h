@@ -9,6 +9,7 @@
 
 #include "core/engine.h"
 #include "core/state/ad_placements.h"
+#include "core/state/under_way.h"
 
 enum class BannerAdPoss { CenterLeft, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center };
 
@@ -35,7 +36,7 @@ class AdsProvider : public Component {
     // Of the rewarded one on its way.
     static inline WatchAdTypes CurrentWatchAdType = WatchAdTypes::NewDailyTask;
     bool IsInitilized = false;
-    bool IsShowingAds = false;    // over the whole screen
+    static inline bool& IsShowingAds = UnderWay::film;
     std::string BannerPlacement;  // who asked for the banner
 
     void MobileAdsInitialize();

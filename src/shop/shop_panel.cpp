@@ -4,19 +4,17 @@
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/server_clock.h"
-#include "kitchen/lessons/tutorial.h"
-#include "map/upgrades/kitchen_upgrades.h"
 #include "platform/doors/device.h"
 #include "platform/ui/ui.h"
-#include "rewards/free/watch_ad_panels.h"
 #include "shell/external_links.h"
 #include "shell/hud/map_frame.h"
 #include "shell/hud/side_panel.h"
-#include "shop/ads_provider.h"
 #include "shop/panel/booster_tab.h"
 #include "shop/panel/package_tab.h"
 #include "shop/paying/progress.h"
@@ -47,11 +45,9 @@ void PurchasePanelController::onStart() {
 }
 
 void PurchasePanelController::OpenPanel(Panel tab) {
-    auto& upgrades = UpgradeController::instance;
-    auto& freeDiamonds = SortOnDiamondsPanel::instance;
-    if (freeDiamonds && freeDiamonds->isShown()) return;
-    if (IAP_PurchaseHelper::isWaiting() || (upgrades && upgrades->CheckAnyUpgradePopupIsOpen())) return;
-    ForceOpenPanel(tab);
+    bool barred = IAP_PurchaseHelper::isWaiting();
+    isBarred(barred);
+    if (!barred) ForceOpenPanel(tab);
 }
 
 void PurchasePanelController::ForceOpenPanel(Panel tab) {
@@ -105,18 +101,9 @@ void PurchasePanelController::OpenDiscordLink() { Device::openAddress(ExtentionM
 
 // ------------------------------------------------------------------ Closing
 
-// Who leaves the shop on the map is offered diamonds for an advertisement.
-static void offerFreeDiamonds() {
-    auto& offer = SortOnDiamondsPanel::instance;
-    auto& lessons = TutorialManager::instance;
-    auto& ads = AdsProvider::Instance;
-    if (!offer || (lessons && lessons->tutorialRunning) || !ads || !ads->IsRewardedVideoAdReady()) return;
-    if (Scenes::current() == "LevelScene") offer->OpenSortOnDiamondsPanel();
-}
-
 void PurchasePanelController::ClosePanel() {
     const bool cameByItself = bool(panelCloseCall);
-    if (makeWay() && !cameByItself) offerFreeDiamonds();
+    if (makeWay() && !cameByItself) onLeft();
 }
 
 bool PurchasePanelController::makeWay() {
@@ -132,3 +119,18 @@ bool PurchasePanelController::makeWay() {
     LoginServerReadWriteController::InitPanelCloseBalance("PurchasePanel", false);
     return true;
 }
+
+// ------------------------------------------------------------------ What it hears
+
+static const Listening wanted = Wanted::shop.add([](int tab) {
+    if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel(tab));
+});
+static void showBoosters() {
+    if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
+}
+static const Listening balances = GameDelegates::onBalancesChanged.add(showBoosters),
+                       landed = GameDelegates::onBoostersLanded.add(showBoosters);
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& shop = PurchasePanelController::instance;
+    needed |= shop && shop->IsOpen();
+});

@@ -35,8 +35,11 @@ class PurchasePanelController : public ShopPopup {
     Ref<BoosterPanelHandler> boosters;
     Panel currentPanelOpen = Panel::Package;
 
+    static inline Signal<bool&> isBarred;  // by something that it must not open over
+    static inline Signal<> onLeft;         // the player has closed it, and it hadn't come by itself
+
     // Who opens it as the turn of the auto-open queue sets panelCloseCall first.
-    void OpenPanel(Panel tab);  // not over the offer of diamonds for an advertisement, or an upgrade's popup
+    void OpenPanel(Panel tab);  // unless it is barred
     void ForceOpenPanel(Panel tab);
     void ClosePanel();
     bool makeWay();  // closes without an offer, for a panel that a card opens; false when it stays as it is

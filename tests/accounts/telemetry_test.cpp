@@ -120,7 +120,7 @@ TEST_F(Telemetry, RewardsAreSummedByFeatureAndDayAndDroppedByAnUpdate) {
     auto give = [](const char* day) {
         GameEventsDataCollect::AddEventRewardData("Dice", {{RewardType::Coin, 10}}, "2.1.4", day, "x");
     };
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(9, false, 2, false, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = 9, .subLevel = 2});
     for (const char* day : {"Monday", "Monday", "Tuesday"}) give(day);
     Writer::WriteEventRewardData();
     EXPECT_EQ(namesIn("RewardDocRoot/Rewards"), "ERC_9-2 ");

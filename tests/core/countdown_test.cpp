@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/save/secure_store.h"
+#include "core/spare/screen_countdown.h"
 #include "core/time/named_timers.h"
 #include "core/time/play_time.h"
-#include "core/time/screen_countdown.h"
 #include "core/time/stored_countdown.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"

@@ -47,7 +47,13 @@ TEST_F(PlayState, StaysWithinTheGame) {
 }
 
 TEST_F(PlayState, TheNextPlay) {
-    state.SetCurrentLevelInfo(5, true, 3, true, false, false, true, true, true);
+    state.SetCurrentLevelInfo({.level = 5,
+                               .subLevel = 3,
+                               .containsKey = true,
+                               .noBurn = true,
+                               .autoServe = true,
+                               .extraShift = true,
+                               .buildEvent = true});
     EXPECT_EQ(state.GetCurrentLevel(), (AlwaysAliveScript::Play{5, 3}));
     EXPECT_EQ(state.GetDiamondsValue(), 2);
     state.ResetCurrentLevelInfo();

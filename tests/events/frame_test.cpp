@@ -3,10 +3,12 @@
 #include <fstream>
 
 #include "core/state/game_events.h"
+#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "events/event_hints.h"
 #include "events/news_feed.h"
 #include "events/running_events.h"
+#include "events/spare/event_parts.h"
 #include "events/start_check.h"
 #include "level/customers/customer_marks.h"
 #include "map/map_fixture.h"

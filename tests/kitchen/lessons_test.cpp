@@ -130,10 +130,13 @@ TEST_F(Lessons, AnInterruptedOneGivesAllBackAndStaysUnplayed) {
     play(waits + "," + lesson("Next", anyTap));
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
     EXPECT_TRUE(Input::enabled() && !queue().IsTutorialAvailable());
+    EXPECT_FALSE(UnderWay::lesson);
     EXPECT_EQ(ends, 1);
 
     play(lesson("Shown", anyTap));
+    EXPECT_TRUE(UnderWay::lesson);
     load(12, 1);
+    EXPECT_FALSE(UnderWay::lesson);
     EXPECT_FALSE(view().running() || played("Waits") || played("Next") || played("Shown"));
 }
 

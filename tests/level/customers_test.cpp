@@ -4,6 +4,7 @@
 #include "kitchen/dustbin.h"
 #include "kitchen/reward_flights.h"
 #include "kitchen/serving_flight.h"
+#include "kitchen/spare/kitchen_parts.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/station.h"
 #include "level/customers/combo.h"
@@ -13,6 +14,7 @@
 #include "level/customers/serving.h"
 #include "level/level_fixture.h"
 #include "level/panels/extra_chance.h"
+#include "level/spare/level_parts.h"
 #include "platform/ui/input.h"
 #include "shell/popups/popup.h"
 

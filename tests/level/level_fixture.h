@@ -18,9 +18,9 @@
 #include "steps.h"
 
 struct RunningLevel : testing::Test {
-    RunningLevel() {
+    explicit RunningLevel(const std::string& saveFolder = ":memory:") {
         seedRandom(7);  // guests walk in from either side
-        Preferences::open(":memory:");
+        Preferences::open(saveFolder);
         for (const char* service :
              {"FirstScreenObjects/Database", "Services/PlayState", "Services/Numbering", "Services/Progress"})
             copyTemplate(service, &Scenes::lasting());
@@ -42,8 +42,8 @@ struct RunningLevel : testing::Test {
     static void load(int level, int subLevel, bool key = false) {
         AlwaysAliveScript& play = *AlwaysAliveScript::instance;
         play.SetCurrentTruckIndex(TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level));
-        play.SetCurrentLevelInfo(level, key, subLevel, false, false, false, false, false,
-                                 EventRestaurant::hasLevel(level));
+        play.SetCurrentLevelInfo(
+            {.level = level, .subLevel = subLevel, .containsKey = key, .buildEvent = EventRestaurant::hasLevel(level)});
         MyDB::SETDATA(DBKeys::LifeStorage, 4);
         auto loading = Scenes::load("Gameplay");
         ASSERT_TRUE(until([&] { return loading->done; }));

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "core/state/game_events.h"
+#include "core/state/under_way.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/reward_flights.h"
 #include "kitchen/stations/cook_timer.h"
@@ -121,9 +122,11 @@ TEST_F(RunningLevel, WhoPaidNoLifeGetsNoneBack) {
 TEST_F(RunningLevel, ALevelThatCannotBePlayedLeadsBackToTheMapWithAWord) {
     SceneDefinition{"LevelScene", [](Node& scene) { addSceneParts(scene, "Gameplay"); }};
     copyTemplate("FirstScreenObjects/SceneLoader", &Scenes::lasting());
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(12, false, 9, false, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo({.level = 12, .subLevel = 9});
     Sceneloader::instance->LoadGamePlay(Sceneloader::throughEmptyScene);
+    EXPECT_TRUE(until([] { return UnderWay::level; }));
     EXPECT_TRUE(until([] { return Scenes::current() == "LevelScene"; }));
+    EXPECT_FALSE(UnderWay::level);
     EXPECT_TRUE(until([] { return ToastMessageController::THIS->toastMessage->IsActive(); }));
     picture("back_on_the_map");
 }

@@ -11,6 +11,7 @@
 #include "core/time/server_clock.h"
 #include "core/time/stored_countdown.h"
 #include "events/events_generator.h"
+#include "events/spare/event_parts.h"
 #include "map/downloads/restaurant_content.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_buttons.h"

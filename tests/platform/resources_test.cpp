@@ -34,6 +34,7 @@ TEST_F(ResourcesTest, FindsFilesByPath) {
     write("items/truck1/b.json", R"({"z": 1, "a": 2})");
     write("items/a.json", "[]");
     write("items/notes.txt", "hello");
+    write("brackets.json", "[\"\\\"" + std::string(100, '[') + "\"]");
     EXPECT_EQ(Resources::below("items"), (std::vector<std::string>{"items/a", "items/truck1/b"}));
     EXPECT_TRUE(Resources::below("nothing").empty());
     EXPECT_TRUE(Resources::exists("items/a"));
@@ -42,17 +43,24 @@ TEST_F(ResourcesTest, FindsFilesByPath) {
     auto b = Resources::json("items/truck1/b");
     EXPECT_EQ(b->dump(), R"({"z":1,"a":2})");
     EXPECT_EQ(Resources::json("items/truck1/b"), b);
+    EXPECT_TRUE(Resources::json("brackets"));
+    write("numbers.json", "[1e12, 0.5]");
+    EXPECT_EQ(Resources::json("numbers")->dump(), "[1000000000000,0.5]");  // what is large is whole
     EXPECT_TRUE(logged.empty());
 }
 
 TEST_F(ResourcesTest, NamesWhatIsWrongWithAFileOnce) {
     write("empty.json", "\n");
     write("broken.json", "{\n  \"price\": 12,,\n}");
+    write("deep.json", std::string(100'000, '[') + std::string(100'000, ']'));
+    write("large.json", "[1e100]");
     struct Case {
         const char *path, *told;
     } cases[] = {{"missing", "missing.json"},
                  {"empty", "empty.json is empty"},
-                 {"broken", "broken.json: parse error at line 2"}};
+                 {"broken", "broken.json: parse error at line 2"},
+                 {"deep", "deep.json: parse error: it is nested too deep"},
+                 {"large", "large.json: a number is too large"}};
     for (auto& [path, told] : cases) {
         logged.clear();
         EXPECT_FALSE(Resources::json(path));

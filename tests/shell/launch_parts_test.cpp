@@ -4,12 +4,13 @@
 #include "core/save/save_store.h"
 #include "opening/main_screen.h"
 #include "opening/shortcuts.h"
-#include "opening/start_screens.h"
+#include "opening/spare/start_screens.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/shortcuts.h"
 #include "platform/text/text.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/launch/tips.h"
+#include "shell/spare/screen_fitting.h"
 #include "steps.h"
 
 TEST(Tips, FitTheLevel) {

@@ -6,10 +6,7 @@
 #include "settings/faq.h"
 #include "shell/rewards/purchase_animations.h"
 #include "shell/widgets/in_out_popup.h"
-#include "shell/widgets/layout_helpers.h"
-#include "shell/widgets/recyclable_list.h"
 #include "shell/widgets/sliding_panels.h"
-#include "shell/widgets/themes.h"
 #include "steps.h"
 
 namespace {
@@ -119,26 +116,30 @@ TEST_F(Widgets, PopupsComeAndGoInAPausedGame) {
     EXPECT_EQ(told, "open again gone ");
 }
 
-TEST_F(Widgets, FramesFollowTheirContent) {
-    Node& frame = Scenes::root().add("Frame", {}, {10, 80});
-    auto& maintainer = frame.attach<ScrollMaintainer>();
-    maintainer.ScrollParent = frame;
-    maintainer.scrollRect = addScroll(frame, {}, {10, 80}, true);
-    for (auto [content, length, scrolls] :
-         {std::tuple{40.f, 150.f, false}, {999.f, 999.f, false}, {1000.f, 999.f, true}}) {
-        maintainer.scrollRect->content->setSize({content, 0});
-        maintainer.UpdateScroll();
-        EXPECT_EQ(frame.size().x, length);
-        EXPECT_EQ(maintainer.scrollRect->horizontal, scrolls);
-    }
-
-    Node& follower = Scenes::root().add("Follower", {}, {5, 5});
-    auto& size = follower.attach<ContentSizeFollower>();
-    size.targetRectTransform = frame;
-    size.isChangeWidth = true;
-    size.minMaxWidthClamp = {100, 300};
-    ContentSizeFollower::RaiseOnSizeChange();
-    EXPECT_EQ(follower.size(), (Vec2{300, 5}));
+TEST_F(Widgets, PartsOfAPopupComeInTurn) {
+    Node& node = Scenes::root().build("Popup", [](Node& it) {
+        it.setActive(false);
+        auto& popup = it.attach<IN_OUT_Pop>();
+        Node& panel = it.add("Panel");
+        for (int i = 0; i < 3; ++i) popup.AffectableObject.push_back(panel.add("Part"));
+        popup.AffectableObject[1]->setActive(false);
+        popup.RotateObjects = {panel.add("Wheel")};
+        popup.ButtonObjects = {panel.add("Button")};
+        popup.OutSideParentObject = it.parent()->add("Frame");
+        popup.WaitFactor = .2f;
+    });
+    auto& popup = node.need<IN_OUT_Pop>();
+    popup.InAnimation();
+    step(6);
+    EXPECT_GT(popup.AffectableObject[0]->scale().x, 0);
+    EXPECT_EQ(popup.AffectableObject[2]->scale().x, 0);
+    step(60);
+    for (auto& part : {popup.AffectableObject[2], popup.RotateObjects[0], popup.ButtonObjects[0]})
+        EXPECT_EQ(part->scale(), (Vec2{1, 1}));
+    EXPECT_EQ(popup.RotateObjects[0]->rotation(), 0);
+    popup.OutEffectAnim();
+    step(20);
+    EXPECT_FALSE(node.active() || popup.OutSideParentObject->active());
 }
 
 TEST_F(Widgets, TabsHideOnceAtATime) {
@@ -152,39 +153,4 @@ TEST_F(Widgets, TabsHideOnceAtATime) {
     tab.ShowTab();
     step(20);
     EXPECT_EQ(tab.node().position(), (Vec2{20, 30}));
-}
-
-TEST_F(Widgets, ThemesChangeWhatTheyHave) {
-    auto& it = Scenes::root().add("Tab").attach<ThemeChanger>();
-    it.TextComponent = it.node().add("Text").attach<Label>("Tab");
-    it.ImageComponent = it.node().add("Frame").attach<Frame>("card_white");
-    it.theameDataList = {{"card_cream", Color::hex(0xff0000), {}, {}}, {"card_gold", {0, 0, 0, 0}, {}, {}}};
-    auto frame = [&] { return it.node().find("Frame")->need<Frame>().sprite; };
-    it.SetTheme(0);
-    it.SetTheme(1);
-    EXPECT_EQ(frame(), "card_gold");
-    EXPECT_EQ(it.TextComponent->style.color, Color::hex(0xff0000)) << "a colour without alpha changes none";
-    it.SetTheme(2);
-    EXPECT_EQ(frame(), "card_gold");
-}
-
-TEST_F(Widgets, ListsBeginAnewWhenTheyAreShown) {
-    struct List : VerticleRecyclableScrollView {
-        int GetListCount() const override { return 50; }
-        void BuildCell(Node&) override {}
-        void SetCell(Node& cell, int index) override { cell.name = std::to_string(index); }
-    };
-    Node& node = Scenes::root().build("List", [](Node& it) {
-        it.setSize({500, 100});
-        it.attach<List>().cellSize = {100, 100};
-    });
-    auto& list = node.need<List>();
-    list.list().show(30);
-    step(2);
-    EXPECT_TRUE(list.list().cell(30));
-    EXPECT_LE(list.list().scroll().content->childCount(), 7) << "only what can be seen";
-    node.setActive(false);
-    node.setActive(true);
-    step(2);
-    EXPECT_EQ(list.list().cell(0)->name, "0");
 }

@@ -11,9 +11,9 @@
 #include "platform/doors/preferences.h"
 #include "platform/ui/ui.h"
 #include "shop/ads/consent.h"
-#include "shop/ads/controllers.h"
 #include "shop/ads/pacing.h"
 #include "shop/offers/no_ads.h"
+#include "shop/spare/ad_controllers.h"
 #include "temporary_folder.h"
 
 namespace {

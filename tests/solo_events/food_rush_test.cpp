@@ -4,6 +4,7 @@
 #include "rewards/rewards_fixture.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "solo_events/food_rush/rush_panel.h"
+#include "solo_events/spare/event_parts.h"
 
 namespace {
 

@@ -264,6 +264,16 @@ TEST_F(TeamQuest, ALevelCountsOnceAndGoalsStopAtTheirAmounts) {
     EXPECT_FALSE(event.IsAnyRewardCollectionPending()) << "nobody could ever claim it";
 }
 
+TEST_F(TeamQuest, ALevelCountsOnceAlsoWhenTheGameIsKilledBeforeTheMap) {
+    GameplayCollection{{{DishServed, 4}}}.keep();
+    event.OnChooseQuest(quest(1));
+    for (int start : {1, 2}) {
+        AlwaysAliveScript::instance->lastGameplayCollection.reset();
+        event.InitializeBasicEvent();
+        EXPECT_EQ(progress(), (Numbers{4, 0})) << start;
+    }
+}
+
 TEST_F(TeamQuest, AStreakGoalFollowsTheStreakUntilItIsMet) {
     event.OnChooseQuest(quest(2));
     for (auto [streak, reached] : {std::pair{3, 3}, {3, 3}, {1, 0}, {7, 7}, {0, 7}}) {

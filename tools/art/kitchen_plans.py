@@ -1,5 +1,6 @@
 """The usual stations of a kitchen's description, each in one call; see kitchen.py. Whatever more is given goes into the
-station as it stands. Sizes and timers are those of a stove 108 wide and a plate 104 wide; 'k' shrinks them all."""
+station as it stands, and None leaves out what the plan has. Sizes and timers are those of a stove 108 wide and a plate
+104 wide; 'k' shrinks them all. 'sounds' are those that differ from the usual ones."""
 
 from functools import cache
 
@@ -33,13 +34,17 @@ def _times(pair, k):
     return [round(value * k) for value in pair]
 
 
-def stoves(name, code, item, tap, places, looks, sound, k=1, covered=False, **more):
+def _planned(station, more):
+    return {key: value for key, value in (station | more).items() if value is not None}
+
+
+def stoves(name, code, item, tap, places, looks, sound, k=1, covered=False, sounds={}, **more):
     """A manual station; join it with its plates: stoves(...) | served_on(...). 'covered': things lie over locked slots."""
-    sounds = dict(cook=[sound], plate=["Pick2"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"], topping3=["Pick4"])
+    usual = dict(cook=[sound], plate=["Pick2"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"], topping3=["Pick4"])
     looks = sized(looks, k)
-    station = dict(name=name, kind="manual", raw_code=code, item=item, sounds=sounds, timer=_times((42, -42), k))
+    station = dict(name=name, kind="manual", raw_code=code, item=item, sounds=usual | sounds, timer=_times((42, -42), k))
     cover = dict(cover=looks["Idle"][:1]) if covered else {}
-    return station | dict(slots=slots(tap, places, **cover), slot_looks=looks, reach=_times((108, 88), k)) | more
+    return _planned(station | dict(slots=slots(tap, places, **cover), slot_looks=looks, reach=_times((108, 88), k)), more)
 
 
 def served_on(item, places, looks, k=1, reach=(108, 70), **plate):
@@ -52,10 +57,10 @@ def bare_plates(name, item, places, looks, k=1, reach=(108, 76), **more):
     return station | dict(plates=plates(places, _times(reach, k)), plate_looks=sized(looks, k)) | more
 
 
-def batches(name, code, item, tap, place, body, working, sound, timer, **more):
+def batches(name, code, item, tap, place, body, working, sound, timer, sounds={}, **more):
     """A machine; join it with its portions(...)."""
-    sounds = dict(making=[sound], plate=["Pick1"], topping1=["CreamAdd"])
-    station = dict(name=name, kind="machine", raw_code=code, item=item, sounds=sounds, timer=timer, plate_cover=[])
+    usual = dict(making=[sound], plate=["Pick1"], topping1=["CreamAdd"])
+    station = dict(name=name, kind="machine", raw_code=code, item=item, sounds=usual | sounds, timer=timer, plate_cover=[])
     return station | dict(slots=slots(tap, [place]), slot_looks=dict(Idle=[body], MachineMaking=[body, working])) | more
 
 
@@ -75,9 +80,10 @@ def slot_covers(kind, station, look, places, k=1):
     return [dict(name=name, station=station, look=[sized(look, k)], at=at) for name, at in zip(names[kind], places[1:])]
 
 
-def cloths(colour, k=1):
-    """The kitchen's 'locked'."""
-    slot, plate = layer("locked_stove", stove_cover, colour=colour), layer("locked_plate", plate_cover, colour=colour)
+def cloths(colour, k=1, napkins=None):
+    """The kitchen's 'locked'. The napkins over its plates may have a colour of their own."""
+    slot = layer("locked_stove", stove_cover, colour=colour)
+    plate = layer("locked_plate", plate_cover, colour=napkins or colour)
     return sized(dict(slot=[slot], plate=[plate]), k)
 
 

@@ -97,7 +97,9 @@ def make_shared(assets, made):
     drawn = {name for kind in FOR_THE_MAP for number in summaries for name in [_on_the_map(kind, number)]
              if f"{name}.svg" in files or (assets / f"{name}.svg").exists()}
     on_the_way = {number: summary for number, summary in summaries.items() if number != EVENT_RESTAURANT}
-    files["restaurants.json"] = _lines(_restaurant_table(read_journey(assets), on_the_way, drawn))
+    journey = read_journey(assets)
+    files["restaurants.json"] = _lines(
+        _restaurant_table(journey, on_the_way, drawn) | {"TruckMusic": _tunes({**journey, **summaries}, summaries)})
     files["dish_tags.json"] = json.dumps(sorted({code for summary in summaries.values() for code in summary["codes"]}))
     files |= dictionaries(assets)
     write_files(made, files)
@@ -124,12 +126,19 @@ def _restaurant_table(journey, summaries, drawn):
         "TruckLevelLimit": [row.LastLevel for row in rows.values()],
         "TruckNames": [own(number, "name") or row.Name for number, row in rows.items()],
         "TruckTabSprites": [picture("card", number, "art/map/places/covered") for number in rows],
-        "TruckMusic": [f"Restaurant{own(number, 'tune') or (number - 1) % COMMON_TUNES + 1}Music" for number in rows],
         "TruckLands": [picture("land", number, _on_the_map("land", row.Land)) for number, row in rows.items()],
         "AllGameKeysList": list(keys.values()),
         "hardLevels": [level for summary in summaries.values() for level in summary["hard"]],
         "extraShiftLevels": [level for row in rows.values() for level in row.ExtraShift],
     }
+
+
+def _tunes(numbers, summaries):
+    """By restaurant. One without a tune of its own borrows another's."""
+    def tune(number):
+        return summaries.get(number, {}).get("tune") or (number - 1) % COMMON_TUNES + 1
+
+    return {number: f"Restaurant{tune(number)}Music" for number in numbers}
 
 
 def _lines(records):

@@ -7,10 +7,17 @@
 #include "core/state/game_events.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/json.h"
+#include "platform/resources.h"
 
 JSON_FIELDS(KeysOfActiveTruck::Key, Item1, Item2)
 
 using Key = KeysOfActiveTruck::Key;
+
+std::vector<int> KeyPlaces::readList() {
+    std::vector<int> list;
+    Resources::use("restaurants", [&](const Json& file) { file.at("AllGameKeysList").get_to(list); });
+    return list;
+}
 
 static bool isWhole(const std::vector<Key>& keys) {
     return keys.size() == KeysOfActiveTruck::most && std::ranges::all_of(keys, [](const Key& key) {

@@ -4,6 +4,12 @@
 #include <utility>
 #include <vector>
 
+// Which sub-level carries each level's key, an entry a level: 0 to 2, or `noKey`.
+struct KeyPlaces {
+    static constexpr int noKey = 3;
+    static std::vector<int> readList();
+};
+
 struct KeysOfActiveTruck {
     enum KeyState { NotCollected, Active, Collected };  // Active: won, and still to fly into the map's counter
     struct Key {

@@ -78,14 +78,6 @@ void FirebaseAnalyticsStepCalls::LogEventNow(const std::string& stepKey) {
     if (!CheckQOR_STORE::IsTester()) Reports::event(stepKey);
 }
 
-void StepCallScript::RaiseOnStepCall() {
-    if (!FirebaseAnalyticsStepCalls::instance || Step <= 0) return;
-    if (SubStep < 1)
-        FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(Step);
-    else
-        FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(Step, SubStep);
-}
-
 static void buildAnalytics(Node& node) {
     auto& events = node.attach<AnalyticsEvents>();
     events.firebaseManager = node.attach<AnalyticsManager>();

@@ -78,10 +78,3 @@ class FirebaseAnalyticsStepCalls : public Component {
   private:
     static void LogEventNow(const std::string& stepKey);
 };
-
-// Tells a step that happens on a screen, such as a button that is pressed.
-class StepCallScript : public Component {
-  public:
-    int Step = -1, SubStep = -1;
-    void RaiseOnStepCall();
-};

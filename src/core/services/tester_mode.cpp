@@ -5,8 +5,3 @@
 GamePlatform PlatformDetector::CurrentPlatform() {
     return Device::system() == Device::System::iphone ? GamePlatform::iOS : GamePlatform::Android;
 }
-
-void ReporterController::onStart() {
-    if (!Reporter) Reporter = Scenes::find("Reporter");
-    if (Reporter && !CheckIsTester()) Reporter->destroy();
-}

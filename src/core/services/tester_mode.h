@@ -2,7 +2,6 @@
 // comes with the build (TESTER_BUILD), never from anything a player could put on the device.
 #pragma once
 #include <functional>
-#include <string_view>
 
 #include "core/engine.h"
 
@@ -20,19 +19,4 @@ inline std::function<bool()> testerCompletesLevel;
 enum class GamePlatform { Android, iOS, Windows };
 struct PlatformDetector {
     static GamePlatform CurrentPlatform();
-};
-
-struct IpadDetector {
-    static bool IsCurrentDeviceIpad() { return false; }
-};
-struct IOSCanOpenURL {
-    static bool CheckUrl(std::string_view) { return false; }
-};
-
-// Keeps the log viewer on testers' devices only.
-class ReporterController : public Component {
-  public:
-    Ref<Node> Reporter;
-    static bool CheckIsTester() { return CheckQOR_STORE::IsTester(); }
-    void onStart() override;
 };

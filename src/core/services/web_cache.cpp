@@ -101,29 +101,6 @@ Routine DownloadImageCacher::work() {
     --running_;
 }
 
-void ImageURLLoader::onStart() {
-    if (isLoadOnStart) OnStartLoadImage();
-}
-
-void ImageURLLoader::OnStartLoadImage() {
-    if (isBlank(url)) return;
-    // A cell of a list may show somebody else by the time it comes.
-    OnStartLoadImage(url, [self = Ref(this)](const ImageLoadProcessResult& result) {
-        if (self && result.isLoadSuccessfull && result.loadURL == self->url)
-            self->targetImage->texture = result.loadedImage;
-    });
-}
-
-void ImageURLLoader::OnStartLoadImage(std::string address, DownloadImageCacher::Callback callback,
-                                      std::string folderName) {
-    url = std::move(address);
-    DownloadImageCacher::Instance->OnStartDownloadImage(url, std::move(callback), std::move(folderName));
-}
-
-bool ImageURLLoader::IsLocalCacheAvailable(const std::string& address, const std::string& folderName) const {
-    return !isBlank(url) && DownloadImageCacher::Instance->IsImageCacheAvailableLocally(address, folderName);
-}
-
 // ------------------------------------------------------------------ Texts, at once
 
 void DownloadTextCacher::onWake() {

@@ -84,17 +84,3 @@ class DownloadTextCacher : public WebCacher {
   private:
     Routine work(std::string url, Callback callback, std::string folderName);
 };
-
-// Shows the picture at an address, in the interface or in the world; the target keeps its own when that fails.
-class ImageURLLoader : public Component {
-  public:
-    std::string url;
-    Ref<Bitmap> targetImage;
-    bool isLoadOnStart = false;
-
-    void OnStartLoadImage();
-    void OnStartLoadImage(std::string address, DownloadImageCacher::Callback callback, std::string folderName = {});
-    bool IsLocalCacheAvailable(const std::string& address, const std::string& folderName = {}) const;
-    void onStart() override;
-};
-using SpriteURLLoader = ImageURLLoader;

@@ -7,6 +7,7 @@
 struct BonusLevelStaticVariables {
     static constexpr const char* currentLevelKey = "BonusLevelScore";
     static inline Signal<bool> onBonusLevelDesignChange;
+    static inline Signal<bool> onMapView;  // the map turns to the rounds' own view, or away from it
 
     static int GetCurrentScore() { return SPrefs::GetInt(currentLevelKey); }
     static int GetCurrentLevel() { return GetCurrentScore() + 1; }  // the round to play

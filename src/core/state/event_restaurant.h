@@ -7,6 +7,7 @@
 
 struct EventRestaurant {
     static constexpr int number = 99;
+    static constexpr const char* event = "BuildUpArea";
     static constexpr int startingGameLevel = 9000;  // the level before its first
     static constexpr int levelCount = 40;
     static constexpr const char* music = "Restaurant99Music";

@@ -11,18 +11,13 @@ struct EventInfoP;
 
 struct GameDelegates {
     // --- The player and the cloud
-    static inline Signal<> onLogout, onLogin, onUserDataChaged, onUserDataParsed, onUserProfileChange,
-        onUserTeamDataChaged;
-    static void RaiseOnLogout() { onLogout(); }
-    static void RaiseOnLogin() { onLogin(); }
+    static inline Signal<> onUserDataChaged, onUserDataParsed, onUserProfileChange;
     static void RaiseOnUserDataChanged() { onUserDataChaged(); }
     static void RaiseOnUserDataParsed() { onUserDataParsed(); }
     static void RaiseOnUserProfileChange() { onUserProfileChange(); }
-    static void RaiseOnUserTeamDataChaged() { onUserTeamDataChaged(); }
 
-    static inline Signal<> onUpdateLogInStatus, onLoginWithFacebook, onUpdateLeaderBoardUsers, onUpdateLeaderBoardTeams;
+    static inline Signal<> onUpdateLogInStatus, onUpdateLeaderBoardUsers, onUpdateLeaderBoardTeams;
     static void RaiseOnUpdateLogInStatus() { onUpdateLogInStatus(); }
-    static void RaiseOnLoginWithFacebook() { onLoginWithFacebook(); }
     static void RaiseOnUpdateLeaderBoardUsers() { onUpdateLeaderBoardUsers(); }
     static void RaiseOnUpdateLeaderBoardTeams() { onUpdateLeaderBoardTeams(); }
 
@@ -31,29 +26,25 @@ struct GameDelegates {
     static inline Signal<> deleteUserDataInvoke;  // the player's data is to be forgotten
     static void RaiseOnDeleteUserDataInvoke() { deleteUserDataInvoke(); }
 
-    static inline Signal<> onSendHeartHelp, onRequestHeartHelp, onChatStatusChanged;
-    static void Raise_SendHeartHelp() { onSendHeartHelp(); }
-    static void Raise_RequestHeartHelp() { onRequestHeartHelp(); }
-    static void Raise_ChatStatusChanged() { onChatStatusChanged(); }
-
     // --- What the floor tells the features
     static inline Signal<> onSaveEmptied, onLifeMissing;
     static inline Signal<> onPlayStateReady, onPlayStateCleared;
     static inline Signal<int> onUpgradeRecordMissing;        // of this restaurant, whose items came by download
     static inline Signal<bool, const Node*> onBannerWanted;  // or not, and by whom
 
+    // --- The player's lives
+    static inline Signal<int, bool> onMostLivesChanged;  // that there can be; whether they are filled up too
+    static inline Signal<> onLifeGiven;                  // by another player; it is in the save
+    static inline Signal<int> onGivenLivesCounted;       // those that wait in the inbox
+
     // --- The running level
-    static inline Signal<> onLevelStart, onLevelWin, onLevelLose, onLevelQuit, onLevelEnd, onLevelPause;
-    static void RaiseOnLevelStart() { onLevelStart(); }
+    static inline Signal<> onLevelWin, onLevelEnd, onLevelPause;
     static void RaiseOnLevelWin() { onLevelWin(); }
-    static void RaiseOnLevelLose() { onLevelLose(); }
-    static void RaiseOnLevelQuit() { onLevelQuit(); }
     static void RaiseOnLevelEnd() { onLevelEnd(); }
     static void RaiseOnLevelPause() { onLevelPause(); }
 
-    static inline Signal<> onLevelExtraCustomerPopUpOpen, onHintActivate;
+    static inline Signal<> onLevelExtraCustomerPopUpOpen;
     static void RaiseOnLevelExtraCustomerPopUpOpen() { onLevelExtraCustomerPopUpOpen(); }
-    static void RaiseOnHintActivate() { onHintActivate(); }
     static inline Signal<CustomerMaster&> onCustomerLeave;
     static void RaiseOnCustomerLeave(CustomerMaster& customer) { onCustomerLeave(customer); }
 
@@ -64,18 +55,38 @@ struct GameDelegates {
     static void RaiseOnSidePanelActive() { onSidePanelActive(); }
     static void RaiseOnSceneLoaderDeActivateCallback() { onSceneLoaderDeActivate(); }
 
-    static inline Signal<> onTruckFinished, onTruckDownloadFail, onCardCollectAnimation;
+    static inline Signal<> onTruckFinished;
     static void RaiseOnTruckFinished() { onTruckFinished(); }
-    static void RaiseOnTruckDownloadFail() { onTruckDownloadFail(); }
-    static void RaiseOnNewCardCollectAnimation() { onCardCollectAnimation(); }
     static inline Signal<const EventInfoP&> onEventUpdate;
     static void Raise_OnEventDataUpdate(const EventInfoP& info) { onEventUpdate(info); }
 
-    // --- Shop, advertisements, rewards
-    static inline Signal<> onWatchedAd, onShopControllerInitializationFinish, onWelcomRewardCollected;
+    // --- Balances and rewards
+    static inline Signal<> onBalancesChanged;   // what shows coins, diamonds or boosters looks again
+    static inline Signal<> onBoostersLanded;    // those that flew to the balances; they have been in the save before
+    static inline Signal<> onRewardsPaid;       // all of a hand-out is in the save
+    static inline Signal<int> onDiamondsSpent;  // in a panel with rewards
+
+    // --- Heard by nobody, though some are told
+    static inline Signal<> onLogout, onLogin, onUserTeamDataChaged, onLoginWithFacebook, onSendHeartHelp,
+        onRequestHeartHelp, onChatStatusChanged, onLevelStart, onLevelLose, onLevelQuit, onHintActivate,
+        onTruckDownloadFail, onCardCollectAnimation, onWatchedAd, onShopControllerInitializationFinish,
+        onWelcomRewardCollected;
+    static inline Signal<int> onBannerAdShow;
+    static void RaiseOnLogout() { onLogout(); }
+    static void RaiseOnLogin() { onLogin(); }
+    static void RaiseOnUserTeamDataChaged() { onUserTeamDataChaged(); }
+    static void RaiseOnLoginWithFacebook() { onLoginWithFacebook(); }
+    static void Raise_SendHeartHelp() { onSendHeartHelp(); }
+    static void Raise_RequestHeartHelp() { onRequestHeartHelp(); }
+    static void Raise_ChatStatusChanged() { onChatStatusChanged(); }
+    static void RaiseOnLevelStart() { onLevelStart(); }
+    static void RaiseOnLevelLose() { onLevelLose(); }
+    static void RaiseOnLevelQuit() { onLevelQuit(); }
+    static void RaiseOnHintActivate() { onHintActivate(); }
+    static void RaiseOnTruckDownloadFail() { onTruckDownloadFail(); }
+    static void RaiseOnNewCardCollectAnimation() { onCardCollectAnimation(); }
     static void RaiseOnWatchedAd() { onWatchedAd(); }
     static void RaiseOnShopControllerInitializationFinish() { onShopControllerInitializationFinish(); }
     static void RaiseOnWelcomRewardCollected() { onWelcomRewardCollected(); }
-    static inline Signal<int> onBannerAdShow;
     static void Raise_OnBannerAdDisplay(int shown) { onBannerAdShow(shown); }
 };

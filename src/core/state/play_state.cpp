@@ -53,21 +53,20 @@ void AlwaysAliveScript::ChanceCurrentTruckIndex(int restaurant) {
     TruckIndexChanged(restaurant);
 }
 
-void AlwaysAliveScript::SetCurrentLevelInfo(int level, bool containsKey, int subLevel, bool noBurn, bool twoX,
-                                            bool instaCook, bool autoServe, bool extraShift, bool buildEvent) {
-    IsBuildEvent = buildEvent;
-    SetThiscurrentLevel(level);
-    ThisContainsKey = containsKey;
-    SubLevel = subLevel;
-    ThisNoBurn = noBurn;
-    ThisTwoX = twoX;
-    ThisInstaCook = instaCook;
-    ThisAutoServeBooster = autoServe;
-    IsExtraShiftLevel = extraShift;
+void AlwaysAliveScript::SetCurrentLevelInfo(const LevelInfo& info) {
+    IsBuildEvent = info.buildEvent;
+    SetThiscurrentLevel(info.level);
+    ThisContainsKey = info.containsKey;
+    SubLevel = info.subLevel;
+    ThisNoBurn = info.noBurn;
+    ThisTwoX = info.twoX;
+    ThisInstaCook = info.instaCook;
+    ThisAutoServeBooster = info.autoServe;
+    IsExtraShiftLevel = info.extraShift;
 }
 
 void AlwaysAliveScript::ResetCurrentLevelInfo() {
-    SetCurrentLevelInfo(0, false, 0, false, false, false, ThisAutoServeBooster, false, IsBuildEvent);
+    SetCurrentLevelInfo({.autoServe = ThisAutoServeBooster, .buildEvent = IsBuildEvent});
 }
 
 void AlwaysAliveScript::ClearData() {

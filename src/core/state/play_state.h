@@ -36,8 +36,13 @@ class AlwaysAliveScript : public Component {
     void SetCurrentTruckIndex(int restaurant);
     void ChanceCurrentTruckIndex(int restaurant);  // and tells TruckIndexChanged
 
-    void SetCurrentLevelInfo(int level, bool containsKey, int subLevel, bool noBurn, bool twoX, bool instaCook,
-                             bool autoServe, bool extraShift, bool buildEvent);
+    struct LevelInfo {
+        int level = 0, subLevel = 0;
+        bool containsKey = false;
+        bool noBurn = false, twoX = false, instaCook = false, autoServe = false;  // its boosters
+        bool extraShift = false, buildEvent = false;
+    };
+    void SetCurrentLevelInfo(const LevelInfo& info);
     void ResetCurrentLevelInfo();
     void ClearData();
 

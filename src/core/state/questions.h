@@ -1,5 +1,5 @@
-// The few things that the floor has to ask of the features above it, which it can't see. Each question has a harmless
-// answer until the feature that knows gives its own, in its own file:
+// The few things that the lower storeys have to ask of the features above them, which they can't see. Each question has
+// a harmless answer until the feature that knows gives its own, in its own file:
 //     static const Answering loading{Questions::isLoadingShown, [] { return ...; }};
 // What the floor only has to tell is a signal of GameDelegates.
 #pragma once
@@ -8,6 +8,11 @@
 #include <string_view>
 #include <type_traits>
 
+class EventButtonTimer;
+namespace engine {
+class Node;
+}
+
 struct Questions {
     static inline bool (*isLoadingShown)() = [] { return false; };
     static inline bool (*cooksAtOnce)() = [] { return false; };  // a level runs with that booster
@@ -15,6 +20,14 @@ struct Questions {
     static inline bool (*isLessonDue)() = [] { return false; };  // one runs or is next
     // Does the moment lie within the event's present run?
     static inline bool (*isInCurrentRun)(std::string_view event, int64_t ticks) = [](auto, auto) { return false; };
+    static inline bool (*offersAds)() = [] { return false; };
+    static inline bool (*sparesBadFood)() = [] { return false; };  // the plate game, on this level
+    // Of unlimited lives, up to date; none where no scene shows lives.
+    static inline EventButtonTimer* (*endlessLives)() = []() -> EventButtonTimer* { return nullptr; };
+    // What takes the taps that are meant for this thing, when it isn't the thing itself.
+    static inline const engine::Node* (*tappedFor)(const engine::Node&) = [](auto&) -> const engine::Node* {
+        return nullptr;
+    };
 };
 
 struct Answering {

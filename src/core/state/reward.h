@@ -87,13 +87,5 @@ struct InboxRewardDataType {
     int Amount = 0;
 };
 
-// The rewards of an offer, and of a place in an event.
-struct RewardDataScriptable {
-    std::vector<RewardDataType> giveRewards;
-};
-struct EventsCommonRewardData {
-    std::vector<RewardDataType> givenRewards;
-};
-
 // What a hand-out comes in: the red chest, a delivery box, or nothing.
 enum class RewardBoxType { Common, ChefDelivery_Box1, ChefDelivery_Red, ChefDelivery_Yellow, ChefDelivery_Blue, None };

@@ -3,6 +3,8 @@
 #pragma once
 
 struct UnderWay {
-    static inline bool lesson = false;  // the pointing hand leads, on the map or in a level
-    static inline bool level = false;   // the kitchen's scene is there
+    static inline bool lesson = false;         // the pointing hand leads, on the map or in a level
+    static inline bool level = false;          // the kitchen's scene is there
+    static inline bool film = false;           // an advertisement lies over the whole screen
+    static inline bool newRestaurant = false;  // its gift has come in this visit to the map
 };

@@ -1,10 +1,18 @@
-// Doors that anybody may ask to have opened without knowing what stands behind them. The panel that is meant listens
-// while it is there; without it nothing happens:
-//     Wanted::shop(int(Panel::Package));
-//     subscriptions_.add(Wanted::shop, [this](int tab) { OpenPanel(Panel(tab)); });
+// Doors that anybody may ask to have opened without knowing what stands behind them. The panel that is meant hears it
+// in its own file; without the panel nothing happens:
+//     Wanted::shop(0);
+//     static const Listening wanted = Wanted::shop.add([](int tab) {
+//         if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel(tab));
+//     });
 #pragma once
 #include "core/engine.h"
 
+enum class WatchAdTypes;
+
 struct Wanted {
-    static inline Signal<int> shop;  // with this tab in front
+    static inline Signal<int> shop;                                  // with this tab in front; 0: the packages
+    static inline Signal<> noLevelPopup;                             // it makes way for what opens now
+    static inline Signal<WatchAdTypes, std::function<void()>> film;  // an advertisement; once watched it pays this
+    static inline Signal<> settings;
+    static inline Signal<bool> moreGames;  // the makers' others, at a popup's side; false to put them away
 };

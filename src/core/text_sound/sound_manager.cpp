@@ -133,9 +133,8 @@ Routine TruckBGMusic::begin(int restaurant) {
 void TruckBGMusic::PlayerAreaSound(int restaurant) {
     auto& sound = SoundManager::instance;
     if (!sound) return;
-    if (restaurant == EventRestaurant::number) return sound->PlayTruckMusic(EventRestaurant::music);
     Resources::use("restaurants", [&](const Json& table) {
-        sound->PlayTruckMusic(table.at("TruckMusic").at(size_t(std::max(restaurant, 1) - 1)));
+        sound->PlayTruckMusic(table.at("TruckMusic").at(std::to_string(std::max(restaurant, 1))));
     });
 }
 
@@ -160,13 +159,6 @@ void SoundManager::playSceneMusic() {
     if (Scenes::current() == "LevelScene") PlayTruckMusic(LevelScreenMusic);
     if (Scenes::current() == "MainScene") PlayTruckMusic(MainScreenMusic);
     for (auto* tune : Scenes::every<TruckBGMusic>()) tune->PlayerAreaSound(kitchenInPlay());
-}
-
-void SoundPlayInAnimation::PlaySoundIndex(int index) {
-    const std::string& clip = audioClips.at(size_t(index));
-    if (clip.empty()) return DebugClass::DebugNormalMessage("PleaseProvideSound");
-    if (auto& sound = SoundManager::instance)
-        sound->PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
 }
 
 // ------------------------------------------------------------------

@@ -91,13 +91,6 @@ class TruckBGMusic : public Component {
     Routine begin(int restaurant);
 };
 
-// On an animated node: a marked moment of its clip plays a sound.
-class SoundPlayInAnimation : public Component {
-  public:
-    std::vector<std::string> audioClips;
-    void PlaySoundIndex(int index);
-};
-
 // Plays one of the manager's sounds, if there is a manager.
 inline void playEffect(std::string SoundManager::*clip) {
     if (auto& sound = SoundManager::instance)

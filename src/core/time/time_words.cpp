@@ -19,3 +19,8 @@ std::string daysLeftText(TimeSpan left) {
     if (left < TimeSpan::days(1)) return timeLeftText(left);
     return withValues(words("{0}d {1}h"), {twoDigits(left.dayPart()), twoDigits(left.hourPart())});
 }
+
+std::string countdownText(TimeSpan left) {
+    if (left.inMinutes() >= 1) return daysLeftText(left);
+    return withValues(words("{0} sec"), {twoDigits(left.secondPart())});
+}

@@ -11,7 +11,6 @@
 #include "events/season_pass/pass_panel.h"
 #include "events/season_pass/purchase_panel.h"
 #include "events/season_pass/season_passes.h"
-#include "map/lives/lives.h"
 #include "shell/rewards/claim.h"
 #include "shop/paying/cart.h"
 #include "shop/purchases.h"
@@ -100,12 +99,12 @@ bool SeasonPassController::IsSeasonPassRewardClaimPeriodActive() const {
 
 void SeasonPassController::holdMoreLives(bool refill) {
     const int lives = seasonPassData.passPurchaseMaxLifeCount;
-    if (lives > 0 && HeartRefillTimer::instance) HeartRefillTimer::instance->SetMaxLife(lives, refill);
+    if (lives > 0) GameDelegates::onMostLivesChanged(lives, refill);
 }
 
 Routine SeasonPassController::waitForSeasonsEnd() {
     while (!season.isOver()) co_await realSeconds(1);
-    if (auto& lives = HeartRefillTimer::instance) lives->SetMaxLife(usualLives, false);
+    GameDelegates::onMostLivesChanged(usualLives, false);
     onSeasonPassStateChanged();
 }
 
@@ -278,7 +277,7 @@ void SeasonPassController::AddSeasonPassKeys(int keysToAdd) {
 }
 
 void SeasonPassController::ClearSeasonPassPlayerData() {
-    if (auto& lives = HeartRefillTimer::instance) lives->SetMaxLife(usualLives, true);
+    GameDelegates::onMostLivesChanged(usualLives, true);
     SeasonPassPlayerData().beginSeason(seasonPassData, season);
     readSave();
     onSeasonPassStateChanged();

@@ -7,7 +7,7 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_card.h"
-#include "social/leaderboards/pass_board.h"
+#include "team_cloud/module/screens.h"
 
 static const std::string art = "events/season_pass/";
 
@@ -109,9 +109,7 @@ void buildSeasonPassPanel(Node& node) {
     help.clicked.add([&it] { it.OnSeasonPassHelpButtonClick(); });
     Button& ranking = addButton(panel, {}, "orange", {-450, 264}, {60, 60}, "trophy_gold");
     ranking.node().name = "PassLeaderboard";
-    ranking.clicked.add([] {
-        if (auto& board = CookPass_LBPopupController::instance) board->open();
-    });
+    ranking.clicked.add([] { TeamScreens::passRankingWanted(); });
     it.seasonPassLeaderButton = ranking.node();
     if (CheckQOR_STORE::IsTester()) addTesterPanel(panel, it);
 }

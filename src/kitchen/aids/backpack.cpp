@@ -58,8 +58,3 @@ void BoosterInfoPopupController::ClosePopup() {
     popup->ClosePanel();
     GameUtilities::HideBannerAD(&node());
 }
-
-void BoosterLockedTextSetter::onStart() {
-    node().need<Label>().set(
-        withValues(words("Level {0}"), {std::to_string(Catalogue::GetBoosterUnlockedAt(rewardType))}));
-}

@@ -59,11 +59,3 @@ class BoosterInfoPopupController : public Component {
     void ClosePopup();
     void onWake() override { instance = this; }
 };
-
-// On the label of a locked booster: the level from which it can be used.
-class BoosterLockedTextSetter : public Component {
-  public:
-    explicit BoosterLockedTextSetter(RewardType type) : rewardType(type) {}
-    RewardType rewardType;
-    void onStart() override;
-};

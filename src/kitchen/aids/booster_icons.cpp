@@ -3,10 +3,10 @@
 #include "core/state/boosters.h"
 #include "core/telemetry.h"
 #include "core/time/stored_countdown.h"
+#include "events/event_definition.h"
 #include "level/level_boosters.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/text/text.h"
-#include "solo_events/booster_rush/streak.h"
 
 using enum SelectBoosterKey;
 
@@ -42,9 +42,9 @@ void BoosterHandler::OnBoosterInitialize(bool showInnerParts, bool handleBooster
     for (size_t i = 0; i < icons.size(); ++i) icons[i]->node().setActive(level.*levelBoosters[i].inForce);
     ShowChildObject(showInnerParts);
     for (SelectBoosterKey booster : {AutoServeBoosterStorage, NoBurnBoosterStorage, InstaCookBoosterStorage})
-        if (handleBoosterRush && icon(booster).node().activeSelf() &&
-            BoosterRushEventStaticData::CanApplyBooster(BoosterKind::of(booster).reward))
-            icon(booster).InitializeForBoosterRush(BoosterRushEventStaticData::BoostersRunTime);
+        if (handleBoosterRush && icon(booster).node().activeSelf())
+            if (int time = EventsInLevel::freeBooster(BoosterKind::of(booster).reward))
+                icon(booster).InitializeForBoosterRush(time);
     guarded("OnBoosterInitialize Error", [&] {
         TestDocEntryLevelDoc::AddEntryForPreGameBoosters(level.NoBurnBooster, level.TwoXBooster, level.InstaCookBooster,
                                                          level.AutoServeBooster);

@@ -7,6 +7,7 @@
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
 #include "kitchen/lessons/tutorial.h"
+#include "kitchen/tap.h"
 #include "level/customers/customer.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
@@ -88,7 +89,8 @@ void GameplayHintIndicator::customerLeaves(const CustomerMaster& customer) {
 void GameplayHintIndicator::ShowHintHandObjectAt(Node& target, bool throwAway) {
     hintHandObject->node().setWorldPosition(reachOnScreen(target).middle());
     hintHandObject->node().setActive(true);
-    hintHandObject->play(throwAway ? PointingHand::throwingAway : PointingHand::tapping);
+    throwAway ? hintHandObject->play(PointingHand::throwingAway, MoveToDustbinTouchMode::TouchCount)
+              : hintHandObject->play(PointingHand::tapping);
 }
 void GameplayHintIndicator::DeactiveHandHintObject() { hintHandObject->node().setActive(false); }
 

@@ -78,14 +78,3 @@ class GameplayHintIndicator : public Component {
     bool wasDown_ = false;
     Listening paused_ = 0, offered_ = 0, taught_ = 0, left_ = 0, ended_ = 0;
 };
-
-// Was meant to show a recipe on a player's second day; the walk through a recipe above does that.
-class SecondDayHint : public Component {
-  public:
-    struct TruckHintData {
-        int truckIndex = 0;
-        std::string receipeID;
-    } truckHintData;
-    std::string startDate;
-    void CheckIsSecondDay() {}
-};

@@ -29,7 +29,3 @@ class GenerateMultipleCustomer : public TutorialStep {
   private:
     Routine completeSoon();
 };
-
-struct CustomerPos : Component {
-    Ref<class CustomerMaster> CustomerMaster;
-};

@@ -6,12 +6,12 @@
 #include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/tap.h"
+#include "kitchen/upgrade_looks.h"
 #include "level/customers/customer.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
 #include "shell/widgets/pointing_hand.h"
-#include "shell/widgets/small_things.h"
 
 void AutoItemInPlate::StartStep(std::function<void()> done) {
     TutorialStep::StartStep(std::move(done));

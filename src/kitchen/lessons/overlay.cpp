@@ -5,6 +5,7 @@
 #include "core/text_sound/localised_text.h"
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/stations/station.h"
+#include "kitchen/tap.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "shell/popups/info_popups.h"
@@ -111,7 +112,8 @@ void TutorialView::SetView(TutorialViewData shown) {
     goHand->mirrored = data.flipHand;
     goHand->node().setRotation(data.handRotation);
     goHand->node().setActive(data.showHand);
-    goHand->play(data.dustbinTutorial ? PointingHand::throwingAway : PointingHand::tapping);
+    data.dustbinTutorial ? goHand->play(PointingHand::throwingAway, MoveToDustbinTouchMode::TouchCount)
+                         : goHand->play(PointingHand::tapping);
     goScreen->setActive(data.getTapFromScreen);
     followTargets();
 }

@@ -97,6 +97,7 @@ void TutorialManager::onWake() {
 
 // The overlay outlives the scene.
 void TutorialManager::onDestroy() {
+    tutorialRunning = false;
     GameDelegates::onLevelExtraCustomerPopUpOpen.remove(offered_);
     GameDelegates::onLevelEnd.remove(ended_);
     if (auto* view = TutorialView::shared()) view->HideView();
@@ -170,8 +171,7 @@ void TutorialManager::OnNonCompulsaryTutorialOver() {
     PlayNonCumpulsoryTutorial();
 }
 
+static const Answering due{Questions::isLessonDue, [] {
+                               return TutorialManager::instance && TutorialManager::instance->IsTutorialAvailable();
+                           }};
 static const TemplateDefinition queue{"Lessons/Queue", [](Node& node) { node.attach<TutorialManager>(); }};
-static const Answering lessonDue{Questions::isLessonDue, [] {
-                                     auto& lessons = TutorialManager::instance;
-                                     return lessons && lessons->IsTutorialAvailable();
-                                 }};

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "core/state/under_way.h"
 #include "kitchen/lessons/view_data.h"
 
 class TutorialStep : public Component {
@@ -69,7 +70,7 @@ class TutorialManager : public Component {
     static inline Signal<> onTutorialStart;
     std::vector<Ref<Tutorial>> currentTutorial;  // the first one runs or is next
     std::vector<TutorialViewData> nonCumpulsoryTutorial;
-    bool tutorialRunning = false;
+    static inline bool& tutorialRunning = UnderWay::lesson;
 
     void Init(const std::vector<Ref<Tutorial>>& tutorials);  // queues those that are due
     void AddEventsTutorial(Tutorial& tutorial);              // if it is due and no other one is queued
@@ -90,17 +91,4 @@ class TutorialManager : public Component {
     void OnNonCompulsaryTutorialOver();
     std::function<void()> actionToCallOnAllTutorialOver;
     Listening offered_ = 0, ended_ = 0;
-};
-
-// Things of a scene by name, for whoever writes a lesson in code.
-class TutorialReferences : public Component {
-  public:
-    enum class TutorialReferencePlace { NONE, MAP_SCENE, GAMEPLAY_SCENE, COMMON_CANVAS };
-    struct TransformTutorialRef {
-        std::string id;
-        Ref<Node> transform;
-        Signal<> event;
-    };
-    TutorialReferencePlace referencePlace{};
-    std::vector<TransformTutorialRef> rectTransformTutorialRefs;
 };

@@ -106,11 +106,6 @@ Routine CharacterMovement::leave() {
     CustomerPoolController::instance->DisableOneCharacter(node());
 }
 
-void CharacterAnimationHandle::onFrame() {
-    auto* customer = node().above<CharacterMovement>();
-    if (customer && customer->IsGoingHome && !customer->Emptyspot) node().need<Animator>().play("Walk");
-}
-
 void CharacterMovement::giveUpSpot() {
     if (Emptyspot) Emptyspot->tag = "EmptySpot";
     Emptyspot = nullptr;

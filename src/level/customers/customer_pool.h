@@ -66,9 +66,3 @@ class CharacterMovement : public Component {
     float entry_ = 0;  // x where it comes in; it leaves on the other side
     RoutineHandle comingIn_;
 };
-
-// On a companion below a customer's node, with moves of its own: it walks off with the customer.
-class CharacterAnimationHandle : public Component {
-  public:
-    void onFrame() override;
-};

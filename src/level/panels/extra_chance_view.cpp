@@ -18,10 +18,15 @@ static Node& addWay(Node& column, Ref<Picture>& icon, Ref<Label>& text) {
 
 // ------------------------------------------------------------------ What a player who gives up loses
 
-static ExtraChanceEventWarn::Loss addLoss(Node& row, const char* icon) {
-    Node& loss = row.add(icon, {}, {92, 112});
-    addIcon(loss, icon, {0, 14}, 76);
-    return {loss, addLabel(loss, {}, style::amount(28), {0, -38}, {92, 34})};
+void ExtraChanceEventWarn::addLoss(const Stake& stake) {
+    Node& loss = losses->add("Loss", {}, {92, 112});
+    addIcon(loss, stake.picture, {0, 14}, 76);
+    if (stake.amount > 0) addLabel(loss, std::to_string(stake.amount), style::amount(28), {0, -38}, {92, 34});
+}
+
+void ExtraChanceEventWarn::addQuestion(const Stake& stake) {
+    addIcon(*step2Obj, stake.picture, {-176, 0}, 112);
+    addLabel(*step2Obj, stake.question, style::body(26), {70, 0}, {340, 150});
 }
 
 static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offer) {
@@ -35,18 +40,9 @@ static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offe
     addLabel(first, words("You will lose what you have collected!"), style::body(28), {0, 72}, {500, 40});
     Node& row = first.add("Losses", {0, -24}, {500, 112});
     row.attach<Layout>(Layout::row, 8);
-    warning.harvest = addLoss(row, "basket");
-    warning.boosterRush = addLoss(row, "lightning");
-    warning.likeFever = addLoss(row, "thumb");
-    warning.springSeason = addLoss(row, "spring");
-    warning.foodRush = addLoss(row, "events/food_rush/icon");
+    warning.losses = row;
     warning.step1Obj = first;
-
-    Node& second = card.add("Second page");
-    addIcon(second, "basket", {-176, 0}, 112);
-    addLabel(second, words("The dishes of this level don't count for the harvest. Give up all the same?"),
-             style::body(26), {70, 0}, {340, 150});
-    warning.step2Obj = second;
+    warning.step2Obj = card.add("Second page");
     return warning;
 }
 

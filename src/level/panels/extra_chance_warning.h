@@ -3,19 +3,12 @@
 #include <vector>
 
 #include "core/engine.h"
-
-namespace engine {
-class Label;
-}
+#include "events/event_definition.h"
 
 class ExtraChanceEventWarn : public Component {
   public:
-    struct Loss {
-        Ref<Node> icon;
-        Ref<Label> text;  // how much
-    };
-    Loss harvest, boosterRush, likeFever, springSeason, foodRush;
     Ref<Node> parentObj, step1Obj, step2Obj;  // the warning and its two pages
+    Ref<Node> losses;                         // a row on the first page
     std::vector<Ref<Node>> objectsToDisable;  // the offer, behind it
 
     void ResetPanel();
@@ -23,6 +16,7 @@ class ExtraChanceEventWarn : public Component {
     bool IsAnyEventRunning();
 
   private:
-    std::vector<Loss*> losses();
+    void addLoss(const Stake& stake);
+    void addQuestion(const Stake& stake);  // the second page
     bool firstPage = false, showSecondPage = false;
 };

@@ -224,3 +224,7 @@ void OutOfBoosterScript::ClosePanel() {
     popOpenCloseAnim->ClosePanel();
     releaseTime(boosterTimeHolder);
 }
+
+static const Listening balances = GameDelegates::onBalancesChanged.add([] {
+    if (auto& pause = PauseScript::instance) pause->UpdateBoosters();
+});

@@ -1,5 +1,4 @@
-// On the results: what the level has earned for the events that run. Showing it also adds the level's springs and likes
-// to their totals, and its boosters to the achievements.
+// On the results: what the level has earned for the events that run. It is in the save already.
 #pragma once
 #include <vector>
 
@@ -16,7 +15,7 @@ class EventRewards : public Component {
     static bool CheckActiveEvents(const char* key);  // that flag of an event says that it runs
     static bool CheckAnySidePanelActive();           // a competition shows its standings in this level
     void ChangePosOfGameCompleteObj(float y);
-    void InitAllEvents();  // once a win
+    void InitAllEvents();  // shows the strip
     void onWake() override { instance = this; }
 
   private:

@@ -42,10 +42,3 @@ TwoXCoinAddAnimation& addDoubleCoins(Node& panel, Vec2 at, Label& coinAmount) {
     node.setActive(false);
     return it;
 }
-
-void CoinDiamondShineLevelPanel::TurnOnDiamondsShine(int No) {
-    for (size_t i = size_t(std::max(1, No)) - 1; i < DiamondsShines.size(); ++i) DiamondsShines[i]->setActive(true);
-}
-void CoinDiamondShineLevelPanel::TurnOffAllShines() {
-    for (size_t i = 0; i + 1 < AllShines.size(); ++i) AllShines[i]->setActive(false);
-}

@@ -14,10 +14,7 @@
 #include "level/results/event_strip.h"
 #include "level/results/level_coins.h"
 #include "level/results/level_end.h"
-#include "level/results/level_report.h"
 #include "level/results/streak.h"
-#include "map/downloads/restaurant_downloads.h"
-#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
@@ -44,6 +41,7 @@ void LevelCompleteScript::onWake() {
 void LevelCompleteScript::onStart() {
     showHand = StaticGameVariables::levelCompleteCount % 3 == 0;
     CurrnetStreakCount = SPrefs::GetInt(DBKeys::StreakCount);
+    highestBefore_ = highestLevel();
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
     after(1, [this] { beginStreakAnew(); });
 }
@@ -63,8 +61,8 @@ static constexpr float starLands = .38f;  // after the panel has begun to open
 
 void LevelCompleteScript::LevelComplete() {
     GameController::instance->SetOnInputBlocker();
-    IsBigNextButtonOn = highestLevel() < 6 || !isAdReady();
-    countStreak();
+    IsBigNextButtonOn = highestBefore_ < 6 || !isAdReady();
+    showStreak();
     popOpenCloseAnim->OpenPanel();
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});
@@ -72,22 +70,17 @@ void LevelCompleteScript::LevelComplete() {
     if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
     if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
     playEffect(&SoundManager::LevelCompleteSparks);
-    TruckDownloader::CheckForAutoDownload();
     run(SetInfo());
-    guarded("CallAnalyticLogEvent Error", reportLevelWin);
-    if (mainScene::IsFreshInstalled && highestLevel() >= 3) {
+    if (IsFreshInstalled && highestBefore_ >= 3) {
         loadAd();
-        mainScene::IsFreshInstalled = false;
+        IsFreshInstalled = false;
     }
 }
 
-void LevelCompleteScript::countStreak() {
-    int streak = CurrnetStreakCount + 1;
-    SPrefs::SetInt(DBKeys::StreakCount, streak);
-    bool worthTelling = streak >= DBKeys::MinStreakCount;
-    StreakCount->node().parent()->setActive(worthTelling);
+void LevelCompleteScript::showStreak() {
+    const int streak = CurrnetStreakCount + 1;
+    StreakCount->node().parent()->setActive(streak >= DBKeys::MinStreakCount);
     StreakCount->set(std::to_string(streak));
-    if (worthTelling && streak > SPrefs::GetInt(DBKeys::MaxStreakCount)) SPrefs::SetInt(DBKeys::MaxStreakCount, streak);
 }
 
 void LevelCompleteScript::StreakSharePanelActive() {
@@ -220,7 +213,8 @@ void LevelCompleteScript::AutoNextStep() {
 void LevelCompleteScript::playSecondLevel() {
     enableInputs(false);
     int next = highestLevel();
-    AlwaysAliveScript::instance->SetCurrentLevelInfo(next, true, 1, true, false, false, false, false, false);
+    AlwaysAliveScript::instance->SetCurrentLevelInfo(
+        {.level = next, .subLevel = 1, .containsKey = true, .noBurn = true});
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
         RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);

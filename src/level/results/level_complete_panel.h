@@ -18,7 +18,8 @@ class Label;
 class LevelCompleteScript : public Component, public IAdRewardProvider {
   public:
     static inline Ref<LevelCompleteScript> instance;
-    static inline int CurrnetStreakCount = 0;  // wins in a row before this level
+    static inline int CurrnetStreakCount = 0;     // wins in a row before this level
+    static inline bool IsFreshInstalled = false;  // a brand-new player went straight into the first level
 
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt, diamondTxt, coinTxt, StreakCount;
@@ -53,7 +54,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
 
   private:
     void beginStreakAnew();
-    void countStreak();
+    void showStreak();
     Routine SetInfo();
     Routine landStar();
     void showButtons();
@@ -62,6 +63,8 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     static bool AutoNextCondition();
     void AutoNextStep();
     void playSecondLevel();
+
+    int highestBefore_ = 0;  // the highest level, before this one was won
 };
 
 void buildLevelComplete(Node& node);

@@ -1,22 +1,15 @@
 #include "level/results/level_end.h"
 
 #include "accounts/cloud_save.h"
-#include "core/save/level_keys.h"
-#include "core/save/progress_records.h"
 #include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
-#include "core/services/utilities.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/game_events.h"
-#include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
-#include "core/state/restaurant_numbering.h"
 #include "core/telemetry.h"
 #include "core/text_sound/sound_manager.h"
-#include "core/time/event_schedule.h"
 #include "core/time/play_time.h"
 #include "events/event_definition.h"
 #include "kitchen/lessons/lesson_files.h"
@@ -27,26 +20,14 @@
 #include "level/panels/extra_chance.h"
 #include "level/panels/pause_menus.h"
 #include "level/results/level_complete_panel.h"
-#include "level/results/level_summary.h"
-#include "map/lives/lives.h"
+#include "level/results/level_report.h"
+#include "map/downloads/restaurant_downloads.h"
 #include "rewards/achievements.h"
-#include "rewards/daily_tasks.h"
-#include "rewards/free/mystery_box.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
-#include "shell/rewards/reward_pipeline.h"
 #include "shop/ads/pacing.h"
 #include "shop/offers/no_ads.h"
-#include "solo_events/build_up/progress.h"
-#include "solo_events/food_rush/food_rush.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_events/contest/team_scores.h"
-
-void returnLife() {
-    bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
-    if (paid && MyDB::GetIntData(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
-        MyDB::Count(DBKeys::LifeStorage);
-}
 
 void GameCompleteManager::onWake() {
     if (!instance) instance = this;
@@ -106,8 +87,7 @@ bool GameCompleteManager::IsQuittingFromPauseMenu() const { return QuitConfirmat
 
 // ------------------------------------------------------------------ A win
 
-// What fails for one feature is told to the makers, with the level, and the next one gets its turn.
-static void step(const std::string& what, const std::function<void()>& call) {
+void GameCompleteManager::step(const std::string& what, const std::function<void()>& call) {
     try {
         call();
     } catch (const std::exception& failure) {
@@ -127,134 +107,37 @@ static void recordExtraTarget(const GameController& level) {
     FirebaseTestDocFormats::SaveCurrentLevelStructure();
 }
 
+// From the banking on all in one frame: a kill leaves either all that the level has brought, or a level not yet won.
 Routine GameCompleteManager::GameCompletedFunction() {
     GameController& level = *GameController::instance;
-    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    const bool hasKey = play.ThisContainsKey;
-    const int coins = level.AchievedTargetValueF();
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     IsGameCompleted = true;
-    play.lastGameplayCollection = std::make_shared<GameplayCollection>(GameplayCollection::of(level));
     step("AddEntryForExtraTarget", [&level] { recordExtraTarget(level); });
     while (FoodBurnTutorial::instance && FoodBurnTutorial::instance->isFoodBurnHintRunning) co_await seconds(2);
 
-    returnLife();
+    const WonLevel won{.extraShift = play.IsExtraShiftLevel,
+                       .hasKey = play.ThisContainsKey,
+                       .ofEvent = play.IsBuildEvent || StaticGameVariables::BonusLevelOn,
+                       .coins = level.AchievedTargetValueF()};
+    step("CheckForAutoDownload", TruckDownloader::CheckForAutoDownload);  // asks before the key is counted
+    bank(won);
+    tell(won);
     level.LowTimerRedBlink->setActive(false);
     LevelCompleteScript::instance->LevelComplete();
-    play.winLastLevel = true;
-    MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
-    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, level.MyLevel->gemsReward);
     holdTime("results");
-    if (play.IsBuildEvent) co_return BuildupEventStaticVariables::countWin();
-    if (StaticGameVariables::BonusLevelOn)
-        co_return BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
+}
 
-    openNextLevel();
-    MyDB::Count(DBKeys::TotalPlayedLevel);
-    step("IsUpgradePossible", [this] { suggestUpgrade(); });
-    if (hasKey) {
-        DebugClass::DebugNormalMessage("|=>| TickMove: kEY Added!!!");
-        RewardSpriteController::wantToAddKeyInTick = true;
-        play.ThisContainsKey = false;
-        MyDB::Count(DBKeys::BoxKeyCounter);
-    }
-    int current = play.ThiscurrentLevel();
-    if (auto& progress = GameDataSave::instance) progress->SaveLevel(current);
-    EventsInLevel::won({.extraShift = play.IsExtraShiftLevel, .hasKey = hasKey, .coins = coins});
-    if (!play.IsExtraShiftLevel) tellEvents(hasKey, coins);
-    play.FromMainScene = false;
-    if (hasKey) KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), current);
-    StarCount = SPrefs::GetInt("StarCount") + 1;
-    SPrefs::SetInt("StarCount", StarCount);
-    SPrefs::SetInt("FirstCheck", 2);
-
+void GameCompleteManager::tell(const WonLevel& won) {
+    step("CallAnalyticLogEvent", reportLevelWin);
+    if (won.ofEvent) return;
     step("LevelComplete_WriteToServerCall", LoginServerReadWriteController::LevelComplete_WriteToServerCall);
     step("UpdatedUserIfRequire", [] { UserManager::UpdatedUserIfRequire(); });
-    GameDelegates::RaiseOnLevelWin();
-    step("Doc Entry", [coins] {
-        TestDocEntryLevelDoc::AddEntryForCoinsGetFromLevelCompleted(coins);
+    step("LevelWin", GameDelegates::RaiseOnLevelWin);
+    step("Doc Entry", [&won] {
+        TestDocEntryLevelDoc::AddEntryForCoinsGetFromLevelCompleted(won.coins);
         TestDocEntryLevelDoc::AddEntryForLevelLifeCount(MyDB::GetIntData(DBKeys::LifeStorage));
         TestDocEntryLevelDoc::AddEntryForInfLifeTime(MyDB::GetInfLifeTime());
     });
-}
-
-// An older level that is played again opens nothing. Neither does a restaurant's last one: the next restaurant does.
-void GameCompleteManager::openNextLevel() {
-    int current = AlwaysAliveScript::instance->ThiscurrentLevel();
-    if (current < MyDB::GetIntData(DBKeys::LastHighestLevelCompleted)) return;
-    bool last = current == MyDB::GetIntData(DBKeys::TotalKeysToCollect);
-    MyDB::SETDATA(DBKeys::LastHighestLevelPlayed, MyDB::GetIntData(DBKeys::LastPlayedLevel));
-    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, last ? current : current + 1);
-    MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, current);
-}
-
-// After every third win the map opens the kitchen's upgrades by itself if the player can pay for one.
-void GameCompleteManager::suggestUpgrade() {
-    const GameController& level = *GameController::instance;
-    int unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
-    int wins = StaticGameVariables::levelCompleteCount;
-    int lastOfRestaurant =
-        TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(AlwaysAliveScript::instance->CurrentTruckIndex());
-    if (unlocked < 5 || wins < 1 || wins % 3 != 0) return;
-    if (MyDB::GetIntData(DBKeys::LastHighestLevelCompleted) == lastOfRestaurant) return;
-
-    bool offerIsDue = NoAdsPopupController::HasAutoOpen();
-    for (const ItemMaster& item : level.ItemsData) {
-        int upgrade = level.upgradeData->GetUpgradeStatus(item.ItemID);
-        if (item.MinimumLevelRequiredForUpgrade > unlocked || upgrade < 0) continue;
-        if (upgrade >= int(item.UpgradeCost.size()) - 1) continue;
-        bool affordable = item.UpgradeCost[size_t(upgrade) + 1] <= MyDB::GetIntData(DBKeys::GameTotalCoins);
-        if (offerIsDue) StaticGameVariables::ForceOpenUpgrade = false;
-        if (!affordable || unlocked < 8 || offerIsDue) continue;
-        StaticGameVariables::ForceOpenUpgrade = true;
-        return;
-    }
-}
-
-void GameCompleteManager::tellEvents(bool hasKey, int coins) {
-    step("FoodRushEventHelper", FoodRushEventHelper::GameCompleted);
-    step("LevelWin", [] { tellDeed(EventGoalTarget::LevelWin); });
-    if (hasKey) step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
-    countWinForTeam(hasKey);
-    if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
-        int keys = MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass) + 1;
-        for (const char* pass : {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass})
-            MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, keys);
-        StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
-    }
-    countForDailyTask(DBKeys::DailyTaskKeyKeysCollect, 1);
-    ++StaticGameVariables::levelCompleteCount;
-    step("SaveAchievementStaticClassTime", [this, coins] { praise(coins); });
-}
-
-void GameCompleteManager::praise(int coins) {
-    using enum Achievements;
-    auto add = [](Achievements what, int amount) { AchievementStaticClass::AddAmount(what, amount, false); };
-    const GameController& level = *GameController::instance;
-    add(EarnCoins, coins);
-    add(ServeCustomers, level.totalCustomerServed);
-    add(ServeDishes, level.totalDishServed);
-    add(CollectLikes, level.AchievedTargetValueLikes);
-    countForDailyTask(DBKeys::DailyTaskKeyDish, level.totalDishServed);
-    countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, level.totalCustomerServed);
-    countForDailyTask(DBKeys::DailyTaskKeyCoin, coins);
-    bool byCustomers = level.MainConstraintCustomer->activeSelf();
-    if (byCustomers && level.totalCustomerServed >= level.MyLevel->constraintValue)
-        add(CompleteLevelWitoutlossingAnyCustomer, 1);
-    add(WithoutFailedLevel, LevelCompleteWithOutFailedCounter + 1);
-    if (!AchievementStaticClass::IsUseDustbin) add(WinLevelsInRowWithoutputtingDishInDustbin, 1);
-    if (!AchievementStaticClass::IsFoodBurn) add(WinLevelsInRowWithoutburningAnything, 1);
-
-    // These two count up or begin anew, by the day of the last win.
-    auto daysSince = [](Achievements what) {
-        return (GameUtilities::Now().date() - AchievementStaticClass::GetAchievemetScoreDate(what).date()).dayPart();
-    };
-    auto countOrBegin = [&](Achievements what, bool goesOn) {
-        goesOn ? add(what, 1) : AchievementStaticClass::SetAmount(what, 1, false);
-    };
-    countOrBegin(WinLevelsInaDay, daysSince(WinLevelsInaDay) == 0);
-    bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
-    if (int days = daysSince(PlayFor7Days); !begun || days != 0) countOrBegin(PlayFor7Days, begun && days == 1);
-    AchievementStaticClass::SaveProgress();
 }
 
 // ------------------------------------------------------------------ Back to the map

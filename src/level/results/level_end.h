@@ -1,12 +1,20 @@
-// The end of a level: decides whether it is won, and on a win turns it into progress. The life comes back, coins and
-// diamonds are banked, the next level opens, and every event, task and achievement gets its share.
+// The one road for all that a won level brings. First it is banked, in the frame of the win: the life comes back, coins
+// and diamonds, the next level, a key, and what events, tasks and achievements count. Then the cloud, which copies the
+// save, and all who listen are told. The results come last, and only show.
+//
+// An event gets its share by a part of its definition:
+//     .levelWon = [](const WonLevel& level) { MyDB::Count(DBKeys::CarRaceScore); }       // events/event_definition.h
+// Whoever counts more than that, or before the event is unlocked, listens to core/state/level_deeds.h. And whoever only
+// wants to know when all is saved listens to GameDelegates::onLevelWin.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "core/engine.h"
 
 class Tutorial;
+struct WonLevel;
 
 class GameCompleteManager : public Component {
   public:
@@ -40,10 +48,19 @@ class GameCompleteManager : public Component {
 
   private:
     void recordPlayTime();
+    void tell(const WonLevel& won);
+    // What fails for one feature is told to the makers, with the level, and the next one gets its turn.
+    static void step(const std::string& what, const std::function<void()>& call);
+
+    // --- level_earnings.cpp
+    void bank(const WonLevel& won);
+    void countRowOfWins();
+    void goOn(bool hasKey);  // on the journey
     void openNextLevel();
     void suggestUpgrade();
-    void tellEvents(bool hasKey, int coins);
+    void countWin(const WonLevel& won);  // for events, tasks and achievements
     void praise(int coins);
+    static void countBoostersForAchievements();
 };
 
 // The life that the level start popup took. Only a win gives it back, or a level that could not be played.

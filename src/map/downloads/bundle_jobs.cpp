@@ -2,12 +2,9 @@
 
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
-#include "core/text_sound/localised_text.h"
 #include "map/downloads/restaurant_content.h"
 #include "platform/resources.h"
-#include "platform/text/text.h"
 #include "shell/notices/toast.h"
-#include "shell/popups/popup.h"
 
 using enum DownloadProcessState;
 
@@ -39,7 +36,7 @@ BundleDownloadManager::Job BundleDownloadManager::start(int area, int miniGame) 
 
 Routine BundleDownloadManager::work(Job job) {
     job->downloadProcessState = DOWNLOADING;
-    co_await MyAssetBundleManager::GetAssetBundle(*job);
+    co_await MyAssetBundleManager::GetAssetBundle(job);
     co_await nextFrame();
     co_await nextFrame();
     if (job->downloadProcessState == SUCCESS) onBundleDownloadComplete();
@@ -96,35 +93,4 @@ void MyAssetBundleManager::onWake() {
 }
 Routine MyAssetBundleManager::GetAssetBundleWithURL(std::shared_ptr<URLBundleDownloadProcess> job) const {
     return fetch(std::move(job), [online = IsConnectedToInternet] { return online; });
-}
-
-// ------------------------------------------------------------------ The question and the progress
-
-void CommonDownloadPopUpController::ShowConfimationPopUp(const std::string& infoText, std::function<void()> yes,
-                                                         std::function<void()> no) {
-    yesClickAction = std::move(yes);
-    noClickAction = std::move(no);
-    InfoText->set(infoText);
-    OnDownloadSizeSet("0 MB");
-    popup->OpenPanel();
-}
-void CommonDownloadPopUpController::OnDownloadSizeSet(const std::string& size) {
-    DownloadSizeText->set(withValues(words("Download Size : {0}"), {size}));
-}
-void CommonDownloadPopUpController::answer(std::function<void()> action) {
-    if (action) action();
-    popup->ClosePanel();
-}
-
-void CommonDownloadingProgressView::onWake() {
-    if (!Instance) Instance = this;
-}
-void CommonDownloadingProgressView::OnShowPanel() {
-    downloadingUI->setActive(true);
-    OnSetProgress(0);
-}
-void CommonDownloadingProgressView::OnSetProgress(float percent) {
-    progressSlider->setFillAmount(percent / 100);
-    progressText->set(std::to_string(int(percent)) + "%");
-    if (percent >= 100) OnHidePanel();
 }

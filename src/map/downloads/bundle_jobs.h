@@ -1,5 +1,5 @@
-// A general manager of bundle downloads, with a question and a progress view for them. Nothing in the game starts a job
-// yet, and there are no bundles of areas or mini games: those jobs always fail.
+// A general manager of bundle downloads. Nothing in the game starts a job yet, and there are no bundles of areas or
+// mini games: those jobs always fail.
 #pragma once
 #include <functional>
 #include <memory>
@@ -9,12 +9,6 @@
 
 #include "core/engine.h"
 #include "platform/json_fwd.h"
-
-class PopOpenCloseAnim;
-namespace engine {
-class Label;
-class Picture;
-}  // namespace engine
 
 enum class DownloadProcessState { NONE, DOWNLOADING, FAILED, SUCCESS };
 
@@ -81,37 +75,7 @@ class MyAssetBundleManager : public Component {
     static inline Ref<MyAssetBundleManager> instance;
     bool IsConnectedToInternet = false;  // as the scene says, not the device
 
-    static Routine GetAssetBundle(BundleDownloadProcess&) { co_return; }
+    static Routine GetAssetBundle(std::shared_ptr<BundleDownloadProcess>) { co_return; }
     Routine GetAssetBundleWithURL(std::shared_ptr<URLBundleDownloadProcess> job) const;
-    void onWake() override;
-};
-
-class CommonDownloadPopUpController : public Component {
-  public:
-    static inline Ref<CommonDownloadPopUpController> instance;
-    Ref<PopOpenCloseAnim> popup;
-    Ref<Label> InfoText, DownloadSizeText;
-    std::function<void()> yesClickAction, noClickAction;
-
-    void ShowConfimationPopUp(const std::string& infoText, std::function<void()> yes, std::function<void()> no);
-    void OnDownloadSizeSet(const std::string& size);
-    void YesButtonClicked() { answer(yesClickAction); }
-    void NoButtonClicked() { answer(noClickAction); }
-    void onWake() override { instance = this; }
-
-  private:
-    void answer(std::function<void()> action);
-};
-
-class CommonDownloadingProgressView : public Component {
-  public:
-    static inline Ref<CommonDownloadingProgressView> Instance;
-    Ref<Node> downloadingUI;
-    Ref<Label> progressText;
-    Ref<Picture> progressSlider;
-
-    void OnShowPanel();
-    void OnSetProgress(float percent);
-    void OnHidePanel() { downloadingUI->setActive(false); }
     void onWake() override;
 };

@@ -70,9 +70,9 @@ Routine AssetBundleDownloader::LoadFromCache(std::string bundle, std::function<v
     answer(Bundles::cached(bundle));
 }
 
-Routine AssetBundleDownloader::LoadFromCacheTruck(int restaurant, Node& parent, std::function<void(Node*)> answer) {
+Routine AssetBundleDownloader::LoadFromCacheTruck(int restaurant, Ref<Node> parent, std::function<void(Node*)> answer) {
     co_await LoadFromCache(NameOf(restaurant), [&](bool there) {
-        answer(there ? copyTemplate("TruckSpawner/" + std::to_string(restaurant), &parent) : nullptr);
+        answer(there && parent ? copyTemplate("TruckSpawner/" + std::to_string(restaurant), parent.get()) : nullptr);
     });
 }
 

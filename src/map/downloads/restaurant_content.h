@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "kitchen/kitchen_items.h"
+#include "core/state/item_table.h"
 #include "platform/doors/bundles.h"
 
 namespace engine {
@@ -43,7 +43,7 @@ struct AssetBundleDownloader {
     static Routine LoadFromCacheBuildEvent(std::function<void(bool)> answer) {
         return LoadFromCache(buildEvent, std::move(answer));
     }
-    static Routine LoadFromCacheTruck(int restaurant, Node& parent, std::function<void(Node* kitchen)> answer);
+    static Routine LoadFromCacheTruck(int restaurant, Ref<Node> parent, std::function<void(Node* kitchen)> answer);
     static Routine LoadFromCacheTruckUpgrades(int restaurant,
                                               std::function<void(const std::vector<ItemMaster>&)> answer);
 };

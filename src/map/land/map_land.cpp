@@ -5,7 +5,6 @@
 
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_pages.h"
-#include "opening/main_screen.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 
@@ -68,3 +67,11 @@ void MapLand::placeButtons() {
     auto& buttons = AllLevelButtonsContainer::instance->AllLevelButton;
     for (int i = 0; i < int(buttons.size()); ++i) buttons[size_t(i)]->node().setPosition(placeOnRoad(i) / buttons_);
 }
+
+// ------------------------------------------------------------------ The picture
+
+void LS_BackgroundScript::UpdateBackGround(int restaurant) {
+    UpdateBackGround(bgSprites.at(std::clamp(restaurant - 1, 0, int(bgSprites.size()) - 1)));
+}
+void LS_BackgroundScript::UpdateBackGround(const std::string& sprite) { backGroundRenderer->set(sprite); }
+void LS_BackgroundScript::EnableBG(bool shown) { backGroundRenderer->visible = shown; }

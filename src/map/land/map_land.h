@@ -2,6 +2,8 @@
 // it fits screens of every shape: a wide one stretches the country, a high one has more sky.
 #pragma once
 #include <array>
+#include <string>
+#include <vector>
 
 #include "core/engine.h"
 #include "platform/draw/draw.h"
@@ -29,4 +31,18 @@ class MapLand : public Component {
     std::string sprite_;
     Vec2 visible_, stretch_{1, 1};
     float buttons_ = 0;  // their scale
+};
+
+// The picture behind the level map.
+class LS_BackgroundScript : public Component {
+  public:
+    static inline Ref<LS_BackgroundScript> instance;
+    Ref<Picture> backGroundRenderer;
+    std::vector<std::string> bgSprites;  // one a restaurant
+
+    void UpdateBackGround(int restaurant);
+    void UpdateBackGround(const std::string& sprite);
+    void EnableBG(bool shown);
+
+    void onWake() override { instance = this; }
 };

@@ -8,12 +8,12 @@
 #include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/stored_countdown.h"
+#include "events/event_definition.h"
 #include "map/levels/level_popup.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/shop_panel.h"
-#include "solo_events/booster_rush/streak.h"
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
 static void toast(const std::string& text) {
@@ -28,9 +28,7 @@ RewardType MyBooterButton::GetRewardType() const { return BoosterKind::of(Booste
 bool MyBooterButton::IsTimerActive() const {
     return buttonTimer && !MyDB::IsTimerExpired(nameOf(buttonTimer->storageID));
 }
-bool MyBooterButton::IsBoosterHuntAvailable() const {
-    return BoosterRushEventStaticData::CanApplyBooster(GetRewardType());
-}
+bool MyBooterButton::IsBoosterHuntAvailable() const { return EventsInLevel::freeBooster(GetRewardType()) > 0; }
 bool MyBooterButton::BoosterDeductCondition() const {
     return !IsTimerActive() && IsBoosterSelected && !IsBoosterHuntAvailable();
 }

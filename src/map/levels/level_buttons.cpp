@@ -9,7 +9,6 @@
 #include "map/levels/level_popup.h"
 #include "map/next_job.h"
 #include "map/restaurants/keys.h"
-#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/auto_open_queue.h"
@@ -108,6 +107,10 @@ Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
 }
 
 // ------------------------------------------------------------------ The restaurant's buttons
+
+void AllLevelButtonsContainer::onWake() {
+    if (!instance) instance = this;
+}
 
 void LevelsInitializer::onWake() {
     if (!instance) instance = this;

@@ -44,6 +44,14 @@ class MyLevelButtonNew : public Component {
     void showStars(int count);
 };
 
+class AllLevelButtonsContainer : public Component {
+  public:
+    static inline Ref<AllLevelButtonsContainer> instance;
+    std::vector<Ref<MyLevelButtonNew>> AllLevelButton;  // as many as the largest restaurant needs
+
+    void onWake() override;
+};
+
 class LevelsInitializer : public Component {
   public:
     static inline Ref<LevelsInitializer> instance;

@@ -8,17 +8,19 @@
 #include "core/services/utilities.h"
 #include "core/state/bonus_rounds.h"
 #include "core/state/boosters_used.h"
+#include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
+#include "core/state/level_aims.h"
 #include "core/state/progress.h"
 #include "core/state/reward.h"
+#include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
-#include "level/level_aims.h"
-#include "level/unlocked_items_check.h"
 #include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_configs.h"
+#include "map/levels/unlocked_items_check.h"
 #include "map/lives/lives.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
@@ -33,7 +35,6 @@
 #include "shop/more_games/side_panel.h"
 #include "shop/offers/rope_button.h"
 #include "shop/shop_panel.h"
-#include "solo_events/build_up/progress.h"
 
 static constexpr int replayed = 4, lastSubLevel = 3, noKey = 3;
 
@@ -146,7 +147,7 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
                 withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()}));
         case BuildupEvent:  // counts its own levels
             return LevelHeaderText->set(
-                withNumbers(words("Level : {0}"), {BuildupEventStaticVariables::GetCurrentLevel()}));
+                withNumbers(words("Level : {0}"), {LevelID - EventRestaurant::startingGameLevel}));
         case Default: break;
     }
     ContainsKey = keyPosition != noKey && keyPosition + 1 == SubLevelID;
@@ -290,9 +291,15 @@ void NewLevelPanel::ContinueToPlay(bool forced) {
     using enum SelectBoosterKey;
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     play.ResetCurrentLevelInfo();
-    play.SetCurrentLevelInfo(LevelID, ContainsKey, std::min(SubLevelID, lastSubLevel), chosen(NoBurnBoosterStorage),
-                             chosen(TwoXBoosterStorage), chosen(InstaCookBoosterStorage),
-                             chosen(AutoServeBoosterStorage), isExtraShift_, currentPanelState == BuildupEvent);
+    play.SetCurrentLevelInfo({.level = LevelID,
+                              .subLevel = std::min(SubLevelID, lastSubLevel),
+                              .containsKey = ContainsKey,
+                              .noBurn = chosen(NoBurnBoosterStorage),
+                              .twoX = chosen(TwoXBoosterStorage),
+                              .instaCook = chosen(InstaCookBoosterStorage),
+                              .autoServe = chosen(AutoServeBoosterStorage),
+                              .extraShift = isExtraShift_,
+                              .buildEvent = currentPanelState == BuildupEvent});
     if (giftTaken_) giftTaken_();
     MyDB::Count(DBKeys::FullScreenAdsCounter);
     if (currentPanelState != BuildupEvent) MyDB::SETDATA(DBKeys::LastPlayedLevel, LevelID);
@@ -381,3 +388,7 @@ void LevelTargetInfoDisplayer::InitializePopInfos(const Picture& icon) {
         .with(*InfoPop)
         .done([this] { InfoPop->setActive(false); });
 }
+
+static const Listening unwanted = Wanted::noLevelPopup.add([] {
+    if (auto& popup = NewLevelPanel::instance) popup->ClosePanel();
+});

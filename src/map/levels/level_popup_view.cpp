@@ -2,8 +2,8 @@
 
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
-#include "level/unlocked_items_check.h"
 #include "map/levels/booster_buttons.h"
+#include "map/levels/unlocked_items_check.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shop/offers/rope_button.h"

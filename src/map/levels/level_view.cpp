@@ -2,7 +2,6 @@
 // over the chosen one.
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_pages.h"
-#include "opening/main_screen.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
 #include "shell/widgets/small_things.h"

@@ -8,6 +8,8 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/play_state.h"
+#include "core/state/questions.h"
 #include "core/state/reward.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -296,3 +298,21 @@ void HeartInfiniteTimer::UnlimitedHeartTimerRunOut() {
 static const Listening lifeMissing = GameDelegates::onLifeMissing.add([] {
     if (HeartRefillTimer::instance) HeartRefillTimer::instance->OpenMainHeartPanel();
 });
+static const Listening given = GameDelegates::onLifeGiven.add([] {
+    auto& lives = HeartRefillTimer::instance;
+    if (!lives) return;
+    const int now = lives->GetLife();
+    now < StaticGameVariables::currentMaxHeartStorage() ? lives->SetLifeAmount(now) : lives->TopupLife();
+});
+static const Listening waiting = GameDelegates::onGivenLivesCounted.add([](int count) {
+    if (HeartRefillTimer::instance) HeartRefillTimer::instance->UpdateHeartPanelFreeLivesView(count);
+});
+static const Listening most = GameDelegates::onMostLivesChanged.add([](int count, bool refill) {
+    if (HeartRefillTimer::instance) HeartRefillTimer::instance->SetMaxLife(count, refill);
+});
+static const Answering endless{Questions::endlessLives, []() -> EventButtonTimer* {
+                                   auto& unlimited = HeartInfiniteTimer::instance;
+                                   if (!unlimited || !unlimited->unlimitedHeartTimeTimer) return nullptr;
+                                   unlimited->ReCheckTimer();
+                                   return unlimited->unlimitedHeartTimeTimer.get();
+                               }};

@@ -3,7 +3,6 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/stored_countdown.h"
 #include "core/time/time_words.h"
-#include "events/event_timer.h"
 #include "map/lives/free_lives.h"
 #include "map/lives/lives.h"
 #include "platform/ui/ui.h"

@@ -1,9 +1,9 @@
 #include "core/text_sound/localised_text.h"
-#include "map/restaurants/card.h"
 #include "map/restaurants/completion.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/guest.h"
+#include "shell/widgets/restaurant_face.h"
 #include "shell/widgets/small_things.h"
 
 static void addRestaurant(Node& panel, TruckCompleteNewScript& praise) {

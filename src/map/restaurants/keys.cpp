@@ -1,6 +1,5 @@
 #include "map/restaurants/keys.h"
 
-#include "core/save/level_keys.h"
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"
 #include "core/state/progress.h"
@@ -10,8 +9,6 @@
 #include "map/restaurants/completion.h"
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/views.h"
-#include "platform/json.h"
-#include "platform/resources.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
@@ -31,12 +28,6 @@ void GameKeys::onWake() {
     if (!instance) instance = this;
     guarded("CheckNewTruckAdded", [this] { CheckNewTruckAdded(); });
     DebugClass::DebugNormalMessage("Is all truck completed " + std::to_string(IsAllTruckCompleted()));
-}
-
-std::vector<int> GameKeys::readList() {
-    std::vector<int> list;
-    Resources::use("restaurants", [&](const Json& file) { file.at("AllGameKeysList").get_to(list); });
-    return list;
 }
 
 int GameKeys::KeyLeft(int level, int subLevelsWon) const {

@@ -7,17 +7,16 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "core/save/level_keys.h"
 #include "shell/popups/auto_open_queue.h"
 
 class PopOpenCloseAnim;
 
 // Which sub-level carries each level's key.
-class GameKeys : public Component {
+class GameKeys : public Component, public KeyPlaces {
   public:
     static inline Ref<GameKeys> instance;
-    static constexpr int noKey = 3;
-    std::vector<int> AllGameKeysList;    // an entry a level: 0 to 2, or `noKey`
-    static std::vector<int> readList();  // the same, also away from the map
+    std::vector<int> AllGameKeysList;
     // The sub-level on which a level's key is still to be won, once so many of them are.
     int KeyLeft(int level, int subLevelsWon) const;
 

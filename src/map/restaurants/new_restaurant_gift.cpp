@@ -4,12 +4,14 @@
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
+#include "core/state/play_state.h"
 #include "core/state/progress.h"
+#include "events/event_column.h"
+#include "map/next_job.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/views.h"
 #include "rewards/gifts/gift_box.h"
-#include "shell/hud/map_frame.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/widgets/input_switch.h"
 
@@ -49,6 +51,7 @@ void NewTruckGiftSpawner::OpenGiftsPanel(std::function<void()> afterGift) {
     }
     gift_->setScale(1);
     gift_->stretch();
+    gift_->need<GiftOpenPAnel>().closed.add([this] { leadOn(); });
     run(settleGift());
 }
 
@@ -58,6 +61,20 @@ Routine NewTruckGiftSpawner::settleGift() {
         return !box || box->isClaimed;
     });
     SPrefs::DeleteKey(giftOwed);
+}
+
+// The second restaurant is entered at once, without the list of restaurants, in which later ones unlock before the
+// player's eyes. The panels that open by themselves go on in either case; their last one starts the next level.
+void NewTruckGiftSpawner::leadOn() {
+    if (newestRestaurant() != 2) return NewTruckUnlockSetups({});
+    auto& views = *LevelsAndTruckViewController::instance;
+    std::erase_if(UiPanelOpener::Instance->basePanelOpenConditionInterfaces,
+                  [&](auto& waiting) { return waiting.panel == &views; });
+    views.truckSelectionIsAutoOpenQueue = false;
+    FindLatestLevel::instance->Init();
+    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newestRestaurant());
+    views.StartLoadingLevelSelection();
+    if (auto next = std::exchange(actioAfterGiftCollect, nullptr)) after(1, std::move(next));
 }
 
 void NewTruckGiftSpawner::TurnOnEvents() {

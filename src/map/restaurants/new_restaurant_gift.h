@@ -3,13 +3,14 @@
 #include <functional>
 
 #include "core/engine.h"
+#include "core/state/under_way.h"
 
 class NewTruckGiftSpawner : public Component {
   public:
     static inline Ref<NewTruckGiftSpawner> instance;
     static constexpr const char* LastUnlockedTruckCollectReward = "LastUnlockedTruckCollectReward";
     static constexpr const char* giftTemplate = "UI/NewRestaurantGift";
-    bool hasCloneGenerated = false;  // the gift was there in this scene
+    static inline bool& hasCloneGenerated = UnderWay::newRestaurant;
     std::function<void()> actioAfterGiftCollect;
 
     // The gift is owed from here on until the player has claimed it, also over a restart.
@@ -22,10 +23,12 @@ class NewTruckGiftSpawner : public Component {
 
     void onWake() override;
     void onStart() override;
+    void onDestroy() override { hasCloneGenerated = false; }
 
   private:
     Routine unlock(std::function<void(bool)> done);
     Routine settleGift();
+    void leadOn();
     Ref<Node> gift_;
 };
 

@@ -12,6 +12,7 @@
 #include "shell/launch/screen_fitting.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
+#include "shell/widgets/restaurant_face.h"
 #include "social/leaderboards/map_faces.h"
 
 // ------------------------------------------------------------------ A card
@@ -72,12 +73,6 @@ void placeFigures(MyTruckButton& card, bool locked) {
     place(*card.TruckLimitText, locked ? Vec2{0, -112} : Vec2{-46, -109}, locked ? Vec2{210, 34} : Vec2{122, 30});
     place(*card.KeyImage, locked ? Vec2{-46, -162} : Vec2{32, -108}, locked ? Vec2{50, 50} : Vec2{32, 32});
     place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{80, -109}, locked ? Vec2{110, 40} : Vec2{60, 30});
-}
-
-RestaurantFace addRestaurantFace(Node& card, const std::string& picture, const std::string& colour) {
-    Picture& face = addPicture(card, picture, {0, 78}, {230, 230});
-    addPicture(card, "art/map/places/card_" + colour, {}, {270, 460});
-    return {face, addLabel(card, {}, style::heading(24), {0, -48}, {216, 40})};
 }
 
 // Behind the last restaurant.

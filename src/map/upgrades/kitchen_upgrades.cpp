@@ -8,15 +8,14 @@
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
+#include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
-#include "kitchen/lessons/lesson_files.h"
-#include "kitchen/lessons/tutorial.h"
 #include "map/downloads/restaurant_content.h"
+#include "map/land/map_land.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "map/upgrades/upgrade_popups.h"
 #include "map/upgrades/upgrade_tile.h"
 #include "map/views.h"
-#include "opening/main_screen.h"
 #include "platform/text/text.h"
 #include "rewards/achievements.h"
 #include "shell/hud/map_frame.h"
@@ -26,6 +25,7 @@
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
+#include "shop/shop_panel.h"
 
 void UpgradeController::onWake() {
     if (!instance) instance = this;
@@ -192,12 +192,7 @@ void UpgradeController::ChangeToUpgradeScene() {
 
 void UpgradeController::OnUpgradeSceneLoadComplete() {
     showNewItems();
-    auto& lessons = TutorialManager::instance;
-    if (lessons && MyDB::GetIntData(DBKeys::GameTotalCoins) >= coinsForTutorials) {
-        if (tutorials.empty()) tutorials = ::lessons::forMap(node(), "upgrades");
-        lessons->Init(tutorials);
-        lessons->StartTutorial([] { DebugClass::DebugNormalMessage("Update tutorial Ficnish"); });
-    }
+    screenOpened();
     if (auto& bar = TopPanelObjects::instance) bar->PlayInAnimation();
 }
 
@@ -224,10 +219,8 @@ void UpgradeController::ChangeToLevelScene() {
 
 void UpgradeController::ContinueAutoOpenPanels() {
     StaticGameVariables::ForceOpenUpgrade = false;
-    auto& lessons = TutorialManager::instance;
     auto& queue = UiPanelOpener::Instance;
-    if (queue && !StaticGameVariables::BonusLevelOn && !(lessons && lessons->tutorialRunning))
-        queue->ShowAutoOpenPanels();
+    if (queue && !StaticGameVariables::BonusLevelOn && !UnderWay::lesson) queue->ShowAutoOpenPanels();
 }
 
 // ------------------------------------------------------------------ A thing is tapped
@@ -253,3 +246,12 @@ bool UpgradeController::CheckAnyUpgradePopupIsOpen() const {
     return IsInUpgradeScene() &&
            (upgradePanelHandler->popOpenCloseAnim->isPopupOn || fullPanel->panel->isPopupOn || lockPanelObj->isPopupOn);
 }
+
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& upgrades = UpgradeController::instance;
+    needed |= upgrades && upgrades->IsInUpgradeScene();
+});
+static const Listening bar = PurchasePanelController::isBarred.add([](bool& barred) {
+    auto& upgrades = UpgradeController::instance;
+    barred |= upgrades && upgrades->CheckAnyUpgradePopupIsOpen();
+});

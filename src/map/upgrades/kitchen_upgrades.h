@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "kitchen/kitchen_items.h"
+#include "core/state/item_table.h"
 
 class PopOpenCloseAnim;
 class Tutorial;
@@ -23,6 +23,7 @@ class UpgradeController : public Component {
   public:
     static inline Ref<UpgradeController> instance;
     static constexpr int coinsForTutorials = 800;
+    static inline Signal<> screenOpened;
 
     int currentTruckID = 0;                                       // the restaurant whose things are shown
     std::vector<ItemMaster> itemMastersList;                      // of that restaurant, the first to unlock first

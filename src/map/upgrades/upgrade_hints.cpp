@@ -6,8 +6,8 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
+#include "core/state/questions.h"
 #include "core/text_sound/localised_text.h"
-#include "kitchen/lessons/tutorial.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_popup.h"
 #include "map/upgrades/kitchen_upgrades.h"
@@ -97,8 +97,7 @@ void UpgradeLevelPanelShortcut::fold(bool out, std::function<void()> then) {
 // The next thing takes its place, unless a lesson is about to say what comes next.
 void UpgradeLevelPanelShortcut::ResetPanelItems() {
     fold(false, [this] {
-        auto& lessons = TutorialManager::instance;
-        if (lessons && lessons->IsTutorialAvailable()) return;
+        if (Questions::isLessonDue()) return;
         inProcessofReset = false;
         ResetAfterTutorialCompleted();
         if (isUpgradeAvailable) fold(true);

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "kitchen/kitchen_items.h"
+#include "core/state/item_table.h"
 #include "platform/draw/draw.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include "rewards/achievements/achievement_toast.h"
 
 #include "core/save/secure_store.h"
+#include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "map/restaurants/new_restaurant_gift.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/open_popups.h"
@@ -42,8 +42,7 @@ void Toast::SetText(const AchievemtCellData& achievement, int tier) {
 
 void Toast::InitialPanelOpenCall(std::function<void()> closeCallback) {
     panelCloseCall = std::move(closeCallback);
-    auto& gift = NewTruckGiftSpawner::instance;
-    if (!announced_ || (gift && gift->hasCloneGenerated)) return panelCloseCall();
+    if (!announced_ || UnderWay::newRestaurant) return panelCloseCall();
     run(show());
 }
 

@@ -4,8 +4,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
+#include "core/state/questions.h"
 #include "core/text_sound/localised_text.h"
-#include "kitchen/lessons/tutorial.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements/achievement_toast.h"
 #include "shell/notices/toast.h"
@@ -123,8 +123,7 @@ bool AchievementPopupController::mayOpen() {
 
 // The first time that there is something to claim, a hand shows where.
 void AchievementPopupController::opened() {
-    auto& lessons = TutorialManager::instance;
-    if (lessons && lessons->IsTutorialAvailable()) return;
+    if (Questions::isLessonDue()) return;
     if (cellList.empty() || cellList.front()->state != AchivementState::Claim) return;
     auto& hints = scrollView->node().attach<SequentialHintController>();
     hints.HintName = claimHintKey;

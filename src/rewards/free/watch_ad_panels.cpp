@@ -1,9 +1,11 @@
 #include "rewards/free/watch_ad_panels.h"
 
 #include "core/services/utilities.h"
+#include "core/state/under_way.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/rewards/widgets.h"
+#include "shop/shop_panel.h"
 
 void WatchAdOffer::WatchAds() {
     watchAd(
@@ -65,3 +67,18 @@ static const TemplateDefinition panels{"Rewards/WatchAdPanels", [](Node& node) {
                                            node.add("ShortOnDiamonds").attach<SortOnDiamondsPanel>();
                                            node.add("FreeDiamonds").attach<WatchAdMainPanel>();
                                        }};
+
+// ------------------------------------------------------------------ Beside the shop
+
+static const Listening bar = PurchasePanelController::isBarred.add([](bool& barred) {
+    auto& offer = SortOnDiamondsPanel::instance;
+    barred |= offer && offer->isShown();
+});
+
+// Who leaves the shop on the map is offered diamonds for an advertisement.
+static const Listening left = PurchasePanelController::onLeft.add([] {
+    auto& offer = SortOnDiamondsPanel::instance;
+    auto& ads = AdsProvider::Instance;
+    if (!offer || UnderWay::lesson || !ads || !ads->IsRewardedVideoAdReady()) return;
+    if (Scenes::current() == "LevelScene") offer->OpenSortOnDiamondsPanel();
+});

@@ -4,9 +4,6 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "map/next_job.h"
-#include "map/restaurants/new_restaurant_gift.h"
-#include "map/views.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "rewards/gifts/random_gift.h"
@@ -94,27 +91,10 @@ void GiftOpenPAnel::gainsFly() {
     }
 }
 
-// ------------------------------------------------------------------ On to the new restaurant
-
-// The second restaurant is entered at once, without the list of restaurants, in which later ones unlock before the
-// player's eyes. The panels that open by themselves go on in either case; their last one starts the next level.
-static void leadOn() {
-    NewTruckGiftSpawner& spawner = *NewTruckGiftSpawner::instance;
-    if (newestRestaurant() != 2) return spawner.NewTruckUnlockSetups({});
-    auto& views = *LevelsAndTruckViewController::instance;
-    std::erase_if(UiPanelOpener::Instance->basePanelOpenConditionInterfaces,
-                  [&](auto& waiting) { return waiting.panel == &views; });
-    views.truckSelectionIsAutoOpenQueue = false;
-    FindLatestLevel::instance->Init();
-    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newestRestaurant());
-    views.StartLoadingLevelSelection();
-    if (auto next = std::exchange(spawner.actioAfterGiftCollect, nullptr)) spawner.after(1, std::move(next));
-}
-
 void GiftOpenPAnel::CloseGiftPanel() {
     RewardSpriteController::UpdateValues();
     otherPopup->RemoveThisPopup();
     tween::fade(node(), 0, .25f).real().done([this] { node().destroy(); });
-    if (!isForDailyTasks()) return leadOn();
+    if (!isForDailyTasks()) return closed();
     if (auto& tasks = DailyTaskMaster::instance) tasks->ClosePanel();
 }

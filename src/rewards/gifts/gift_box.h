@@ -25,6 +25,7 @@ class GiftOpenPAnel : public Component {
     Ref<Button> ClaimButton, WatchAdButton;  // the second only with a new restaurant
     Ref<OtherPopup> otherPopup;
     bool isClaimed = false;
+    Signal<> closed;  // with a new restaurant: the map leads on
 
     void ClaimMyGifts();
     void CloseGiftPanel();

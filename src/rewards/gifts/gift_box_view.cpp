@@ -1,11 +1,11 @@
 #include "core/text_sound/localised_text.h"
-#include "map/restaurants/card.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "rewards/gifts/gift_box.h"
 #include "rewards/gifts/random_gift.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/restaurant_face.h"
 
 // As it hangs in the list of restaurants.
 static void addRestaurant(GiftOpenPAnel& panel) {

@@ -1,9 +1,9 @@
 #include "rewards/gifts/gift_reveal.h"
 
 #include "core/save/save_store.h"
+#include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "level/game_controller.h"
 #include "platform/scene/clip.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/notice_view.h"
@@ -15,7 +15,7 @@
 // ------------------------------------------------------------------ What is in it
 
 void GiftsController::GenerateRandomGiftIndexes(std::vector<int>& indices, int count) const {
-    if (GameController::instance) return indices.push_back(1);  // a level gives diamonds only
+    if (UnderWay::level) return indices.push_back(1);  // a level gives diamonds only
     while (int(indices.size()) < count) {
         std::vector<int> left;
         for (int index = 0; index < int(GiftTypeAndAmount.size()); ++index)

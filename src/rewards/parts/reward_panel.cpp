@@ -5,6 +5,7 @@
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 
 bool RewardPanel::isShown() const { return popup_ && popup_->isPopupOn; }
 

@@ -9,9 +9,6 @@
 
 class PopOpenCloseAnim;
 
-// Something was claimed, bought or has become ready: what shows rewards looks again (see keepFresh).
-inline Signal<> rewardsChanged;
-
 class RewardPanel : public Component, public IBasePanelOpenConditionInterface {
   public:
     struct Habits {

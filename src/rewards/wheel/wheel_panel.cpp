@@ -6,6 +6,7 @@
 #include "core/state/progress.h"
 #include "rewards/wheel/turning_wheel.h"
 #include "shell/hud/side_panel.h"
+#include "shell/rewards/widgets.h"
 
 // How far players come with the wheels, for the makers.
 static constexpr int funnelStep = 33;
@@ -98,3 +99,8 @@ Routine SpinnerEventHandler::goOnAfterSpin() {
     if (currentSpinnerType == SpinnerType::Lucky) ResetSpinner();
     rewardsChanged();
 }
+
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& wheel = SpinnerEventHandler::instance;
+    needed |= wheel && wheel->isShown();
+});

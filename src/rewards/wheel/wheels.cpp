@@ -120,13 +120,3 @@ void PaidSpins::markTaken(SpinnerType wheel) {
     add(wheel, -1);
     SPrefs::SetInt(counterKey(wheel), isJackpotSure(wheel) ? 0 : GetCounterForPurchaseSpin(wheel) + 1);
 }
-
-// ------------------------------------------------------------------ Likes
-
-int LikeFreeSpinScript::GetProgress() { return SPrefs::GetInt(progressKey); }
-void LikeFreeSpinScript::ResetProgress() { SPrefs::SetInt(progressKey, 0); }
-void LikeFreeSpinScript::OnLikeButtonClicked() {
-    if (!GlobalTimerScript::GetTimer(DBKeys::SpinnerTimer).expired || GetProgress() >= likesInAll) return;
-    GlobalTimerScript::SetTimer(DBKeys::SpinnerTimer, timeInMinutes);
-    MyDB::Count(progressKey);
-}

@@ -52,12 +52,3 @@ struct PaidSpins {
     static bool isJackpotSure(SpinnerType wheel);             // at its next spin
     static void markTaken(SpinnerType wheel);
 };
-
-// Likes, of which one a day can be given in place of the free spin. No panel offers them at present.
-struct LikeFreeSpinScript {
-    static constexpr const char* progressKey = "SpinnerLikeProgress";
-    static constexpr int timeInMinutes = 1440, likesInAll = 5;
-    static void OnLikeButtonClicked();
-    static int GetProgress();
-    static void ResetProgress();
-};

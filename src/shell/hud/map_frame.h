@@ -1,4 +1,4 @@
-// What stands around the level buttons: places for the features' buttons, the column of event icons.
+// What stands around the level buttons: places for the features' buttons.
 //
 // A feature puts its button into one of MainUIHolder's places when it wakes: each lays out what it holds. The right
 // side and the second row below the restaurant's name belong to the events, the first one to the rewards.
@@ -8,11 +8,6 @@
 
 #include "core/engine.h"
 #include "platform/draw/draw.h"
-
-class NewsFeedEventBtnState;
-namespace engine {
-class Scroll;
-}
 
 class MainUIHolder : public Component {
   public:
@@ -48,33 +43,4 @@ class HarvestButtonsDynamicPosition : public Component {
     bool isPositionSettled = false;
     void SetPosition();
     void onWake() override { Instance = this; }
-};
-
-// One event's icon in the column.
-class EventButtonHolder : public Component {
-  public:
-    Ref<Node> parentObject, unlockedButton;
-    Ref<NewsFeedEventBtnState> newsFeedEventBtnState;
-    bool IsUnlocked() const { return unlockedButton && unlockedButton->activeSelf(); }
-    bool IsSet() const;
-};
-
-class LeftSidePanelLevelScene : public Component {
-  public:
-    static inline Ref<LeftSidePanelLevelScene> instance;
-    std::vector<Ref<EventButtonHolder>> eventButtonHolders;  // in the order in which they should stand
-    Ref<Scroll> scrollRect;
-    Ref<Group> canvasGroup, bannerGroup;
-
-    // Shows the icons of the events that run and are unlocked; again: also those that were hidden before.
-    Routine UpdateEventIconPositions(bool again);
-    bool IsRemaining() const;
-    void arrange();  // from the top down; those that find no room begin a second column to the left
-    void DisableScroll();
-    void EnableScroll();
-    void onWake() override;
-    void onStart() override;
-
-  private:
-    void sortIcons(bool again);
 };

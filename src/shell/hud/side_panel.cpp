@@ -2,19 +2,16 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/state/game_events.h"
 #include "core/state/play_state.h"
+#include "core/state/questions.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/stored_countdown.h"
-#include "level/game_controller.h"
-#include "map/lives/lives.h"
-#include "map/upgrades/kitchen_upgrades.h"
 #include "platform/text/text.h"
-#include "rewards/wheel/wheel_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/free_place.h"
-#include "shop/shop_panel.h"
 
 static constexpr float stripHidden = -1000, stripForcedAway = -580, storageHidden = -250;
 static constexpr float heartTabShown = -50, heartTabHidden = 200;
@@ -33,18 +30,6 @@ void SideDiamondCoinPanel::onStart() {
 bool SideDiamondCoinPanel::IsSceneLoaderActive() {
     auto& loader = Sceneloader::instance;
     return loader && loader->IsLoadingShown();
-}
-bool SideDiamondCoinPanel::IsPurchasePanelOpen() {
-    auto& shop = PurchasePanelController::instance;
-    return shop && shop->IsOpen();
-}
-bool SideDiamondCoinPanel::IsSpinnerActive() {
-    auto& wheel = SpinnerEventHandler::instance;
-    return wheel && wheel->isShown();
-}
-bool SideDiamondCoinPanel::IsUpgardeSceneOpen() {
-    auto& upgrades = UpgradeController::instance;
-    return upgrades && upgrades->IsInUpgradeScene();
 }
 
 void SideDiamondCoinPanel::CanvasEnable(bool shown) { SideUICanvasGrp->alpha = shown; }
@@ -106,8 +91,9 @@ void SideDiamondCoinPanel::CloseSideStorage() {
         CanvasEnable(false);
     else if (CoinAndDiamondMovectr > 0)
         return;
-    if (IsPurchasePanelOpen() || IsSpinnerActive() || IsUpgardeSceneOpen()) return;
-    closeStrip(stripHidden);
+    bool needed = false;
+    isStripNeeded(needed);
+    if (!needed) closeStrip(stripHidden);
 }
 void SideDiamondCoinPanel::ForcedCloseSideStorage() {
     if (stripOut_) closeStrip(stripForcedAway);
@@ -164,8 +150,7 @@ void SideDiamondCoinPanel::CloseSideBoosterStoragePanel() {
         IsSideBoosterPanelOpen = false;
         UpdateCoinDiamondBalance();
         UpdateBothCoinsAndDiamondsPanel();
-        if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
-        if (auto& level = GameController::instance) level->SetGameplayBoosters();
+        GameDelegates::onBoostersLanded();
         hideIfIdle();
     });
 }
@@ -200,14 +185,12 @@ void SideDiamondCoinPanel::CloseHeartTab() {
 }
 
 void SideDiamondCoinPanel::UpdateHeartText() {
-    auto& unlimited = HeartInfiniteTimer::instance;
-    if (SPrefs::HasKey(DBKeys::UnlimitedPlayTime) && unlimited && unlimited->unlimitedHeartTimeTimer) {
-        unlimited->ReCheckTimer();
+    if (auto* endless = SPrefs::HasKey(DBKeys::UnlimitedPlayTime) ? Questions::endlessLives() : nullptr) {
         if (!heartTimer_) {
-            heartTimer_ = unlimited->unlimitedHeartTimeTimer;
+            heartTimer_ = endless;
             heartTexts_ = heartTimer_->onTimerTextChange.add([this](auto& time) { TimnerText->set(time); });
         }
-        TimnerText->set(unlimited->unlimitedHeartTimeTimer->displayTimeString);
+        TimnerText->set(endless->displayTimeString);
         return HeartImg->set("art/ui/icons/heart_endless");
     }
     HeartImg->set("art/ui/icons/heart");

@@ -94,11 +94,9 @@ class SideDiamondCoinPanel : public Component {
     // Minutes of unlimited lives fly in; `setPlayerPrefs`: they are saved first.
     void InfiniteHeartMove(Vec2 initialPos, int amount, std::function<void()> collectCall, bool setPlayerPrefs);
 
-    // --- Screens that keep the strip open
+    // Screens that keep the strip open while they are shown say so here, each in its own file.
+    static inline Signal<bool&> isStripNeeded;
     static bool IsSceneLoaderActive();
-    static bool IsPurchasePanelOpen();
-    static bool IsUpgardeSceneOpen();
-    static bool IsSpinnerActive();
 
     void onWake() override;
     void onStart() override;

@@ -78,9 +78,3 @@ class Sceneloader : public Component {
     bool leaving_ = false;  // the curtain closes for a load that is about to begin
     std::string notice_;    // for the player, once the map is there
 };
-
-// Scenes may carry one; nothing asks it anything.
-class SceneLoadInformer : public Component {
-  public:
-    int callEventFor = 0;
-};

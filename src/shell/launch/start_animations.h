@@ -15,18 +15,3 @@ class BaseLevelSceneStartAnimation : public Component {
         if (actionToCallOnAnimationOver) actionToCallOnAnimationOver();
     }
 };
-
-class LevelSceneStartAnimationPlayerSystem : public Component {
-  public:
-    static inline Ref<LevelSceneStartAnimationPlayerSystem> instance;
-    std::vector<Ref<BaseLevelSceneStartAnimation>> levelSceneStartAnimations;
-    int index = 0;
-    std::function<void()> actionToCallOnAllAnimationsOver;
-
-    bool CanPlayAnimations() const;
-    void OnPlayLevelSceneStartAnimationSystem(std::function<void()> over);
-    void PlayNextAnimation();  // the first one with nothing to play ends the row
-    void OnAllAnimationsOver();
-
-    void onWake() override;
-};

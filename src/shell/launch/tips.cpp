@@ -6,7 +6,6 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
-#include "platform/text/text.h"
 
 std::vector<TipsClass> readTips() {
     std::vector<TipsClass> all;
@@ -21,9 +20,7 @@ std::vector<TipsClass> readTips() {
     return all;
 }
 
-using Fits = bool (*)(const TipsShowCon& condition, int highestLevel);
-
-static const TipsShowCon* find(const std::vector<TipsClass>& all, TypesForTip type, Fits fits) {
+static const TipsShowCon* find(const std::vector<TipsClass>& all, TypesForTip type, TipFits fits) {
     int highestLevel = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
     for (const TipsClass& tips : all) {
         if (tips.type != type) continue;
@@ -33,9 +30,9 @@ static const TipsShowCon* find(const std::vector<TipsClass>& all, TypesForTip ty
     return all.empty() || all.back().cons.empty() ? nullptr : &all.back().cons.front();
 }
 
-static std::string choose(const std::vector<TipsClass>& all, TypesForTip type, Fits forEntering) {
-    Fits forComplete = [](const TipsShowCon& condition, int level) { return condition.level + 1 == level; };
-    Fits any = [](const TipsShowCon&, int) { return true; };
+std::string chooseTip(const std::vector<TipsClass>& all, TypesForTip type, TipFits forEntering) {
+    TipFits forComplete = [](const TipsShowCon& condition, int level) { return condition.level + 1 == level; };
+    TipFits any = [](const TipsShowCon&, int) { return true; };
     const TipsShowCon* chosen = find(all, type,
                                      type == TypesForTip::LevelComplete ? forComplete
                                      : type == TypesForTip::LevelEnter  ? forEntering
@@ -44,8 +41,8 @@ static std::string choose(const std::vector<TipsClass>& all, TypesForTip type, F
 }
 
 std::string LoadingScreenTipsManager::GetTipsLevelWise() const {
-    return choose(tipsClass, currentTipType,
-                  [](const TipsShowCon& condition, int level) { return condition.level == level; });
+    return chooseTip(tipsClass, currentTipType,
+                     [](const TipsShowCon& condition, int level) { return condition.level == level; });
 }
 
 std::string LoadingScreenTipsManager::GetTip() const {
@@ -55,23 +52,4 @@ std::string LoadingScreenTipsManager::GetTip() const {
         for (const TipsShowCon& condition : tips.cons)
             if (condition.level < highestLevel) known.insert(known.end(), condition.tips.begin(), condition.tips.end());
     return words(GameUtilities::GetRandomElement(known));
-}
-
-std::string TipTextChanger::GetTipsLevelWise() const {
-    return choose(tipsClass, currentTipType, [](const TipsShowCon& condition, int level) {
-        return condition.level == level || (condition.level == 1 && level == 0);
-    });
-}
-
-void TipTextChanger::TipChange() {
-    if (TipText) TipText->set(GetTipsLevelWise());
-}
-
-void TipTextChanger::ClickEffect(Vec2 scale, float seconds, float secondsBack, Ease ease) {
-    Node& label = TipText->node();
-    click_.stop();
-    click_ = sequence();
-    click_.append(tween::scale(label, scale, seconds).ease(ease))
-        .append(tween::scale(label, 1, secondsBack).ease(ease))
-        .real();
 }

@@ -6,10 +6,6 @@
 
 #include "core/engine.h"
 
-namespace engine {
-class Label;
-}
-
 enum class TypesForTip : int { LevelEnter, LevelComplete, MainScreen };
 
 struct TipsShowCon {
@@ -21,6 +17,9 @@ struct TipsClass {
     std::vector<TipsShowCon> cons;
 };
 std::vector<TipsClass> readTips();
+// Any tip of the first entry for the player's level, in their language.
+using TipFits = bool (*)(const TipsShowCon& condition, int highestLevel);
+std::string chooseTip(const std::vector<TipsClass>& all, TypesForTip type, TipFits forEntering);
 
 class LoadingScreenTipsManager : public Component {
   public:
@@ -28,21 +27,4 @@ class LoadingScreenTipsManager : public Component {
     std::vector<TipsClass> tipsClass = readTips();
     std::string GetTipsLevelWise() const;  // in the player's language
     std::string GetTip() const;            // any for a level that is behind the player
-};
-
-// A label that shows such a tip by itself.
-class TipTextChanger : public Component {
-  public:
-    Ref<Label> TipText;
-    std::vector<TipsClass> tipsClass = readTips();
-    TypesForTip currentTipType = TypesForTip::MainScreen;
-    std::string GetTipsLevelWise() const;
-    void TipChange();
-    // Squashes the label to `scale` and lets it spring back.
-    void ClickEffect(Vec2 scale, float seconds, float secondsBack, Ease ease);
-
-    void onStart() override { TipChange(); }
-
-  private:
-    Sequence click_;
 };

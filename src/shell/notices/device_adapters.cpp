@@ -88,14 +88,3 @@ void DeviceGraphicsSetup::onStart() {
 void DeviceGraphicsSetup::callMethod() {
     if (deviceMem <= deviceMemNeeded) Device::setQuality(0);
 }
-
-// ------------------------------------------------------------------ The screen's cut-outs
-
-void NotchSolution::onWake() {
-    if (!StaticMethods::IsCalculated) StaticMethods::CalculateScreenPositionForNotch();
-}
-void NotchSolution::ResetScreen() {
-    Vec2 low = node().anchorLow(), high = low + node().anchorSpan();
-    node().setAnchors({StaticMethods::MinAnchor.x, low.y}, {StaticMethods::MaxAnchor.x, high.y});
-    Layout::settle(node());
-}

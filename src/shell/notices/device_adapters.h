@@ -1,5 +1,4 @@
-// What adapts the game to the device it runs on: room for a download, graphics that a small memory can bear, and edges
-// that the screen's cut-outs leave free.
+// What adapts the game to the device it runs on: room for a download, and graphics that a small memory can bear.
 #pragma once
 #include <functional>
 
@@ -65,12 +64,4 @@ class DeviceGraphicsSetup : public Component {
     int returnMem() const;
     void callMethod();
     void onStart() override;
-};
-
-// Keeps its node between the cut-outs at the screen's left and right.
-class NotchSolution : public Component {
-  public:
-    void ResetScreen();
-    void onWake() override;
-    void onStart() override { ResetScreen(); }
 };

@@ -47,14 +47,6 @@ class TimeMismatchPopUpUI : public Component {
     void onWake() override;
 };
 
-// For who has looked at the clock by other means.
-class TimeMismatchPopUpCallHandler : public Component {
-  public:
-    void OnClockTimeMismatchResult(bool mismatched) {
-        if (mismatched && TimeMismatchPopUpUI::Instance) TimeMismatchPopUpUI::Instance->OnOpenPopup();
-    }
-};
-
 // What both popups about a wrong clock say; returns the panel.
 Node& addClockNotice(Node& parent, std::function<void()> openSettings, std::function<void()> close);
 // Testers also see both clocks.

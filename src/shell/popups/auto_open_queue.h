@@ -12,7 +12,6 @@
 #include "platform/draw/draw.h"
 
 class Tutorial;
-class ThemeChanger;
 namespace engine {
 class Label;
 }
@@ -117,16 +116,6 @@ class EventBasePanelInitialzer : public Component, public IBasePanelOpenConditio
 
 // One side tab of an event's panel.
 enum class SidePanels { MainPanel, Booster, Gem };
-template <class T>
-struct PanelDatas {
-    SidePanels panel{};
-    T controller{};
-    Ref<Graphic> GlowImg;
-    Ref<Label> ButtonText;
-    Ref<Node> Notification;
-    std::vector<Ref<ThemeChanger>> themeChangers;
-    bool Is(SidePanels tab) const { return panel == tab; }
-};
 
 // The queue's last entry: the start panel of the current level. It also moves the map's current-level button.
 class AutoOpenLevelPanel : public Component, public IBasePanelOpenConditionInterface {

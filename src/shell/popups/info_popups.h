@@ -133,28 +133,6 @@ class HintInfo : public Component {
     Vec2 topLeftObjPos, topRightObjPos, bottomLeftObjPos, bottomRightObjPos;
 };
 
-// One button that pops up at a place and goes again.
-class WildCardButtonScript : public Component {
-  public:
-    Ref<Button> Btn;
-    Ref<Label> BtnText;
-    void AddClickEvent(std::function<void()> click, const std::string& textKey);
-    void OnClick();
-};
-
-class WildcardButtonController : public Component {
-  public:
-    static inline Ref<WildcardButtonController> instance;
-    std::string ViewButtonPrefab;  // a template's path
-    Ref<WildCardButtonScript> cloneView;
-    void ShowUserActionPopup(std::function<void()> click, Node& place, const std::string& textKey);
-
-    void onWake() override { instance = this; }
-
-  private:
-    Sequence showing_;
-};
-
 // What outlives the scenes: the tutorial's view and the shared info bubble.
 class CommonPanelHandler : public Component {
   public:

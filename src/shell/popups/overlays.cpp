@@ -114,8 +114,3 @@ void CommonLoadingObject::onFrame() {
     if (timer > 0) timer -= gameDelta();
     if (timer <= 0 && loadingObj->activeSelf()) SetLoading(false);
 }
-
-// ------------------------------------------------------------------ Touches behind a popup
-
-void MyBGBlackPanel::ShowPanel() { CurrentCollider->setEnabled(true); }
-void MyBGBlackPanel::HidePanel() { CurrentCollider->setEnabled(false); }

@@ -89,22 +89,3 @@ class CommonLoadingObject : public Component {
     void onWake() override;
     void onFrame() override;
 };
-
-// Catches touches of the world behind a popup.
-class MyBGBlackPanel : public Component {
-  public:
-    static inline Ref<MyBGBlackPanel> Instance;
-    Ref<TouchArea> CurrentCollider;
-    void ShowPanel();
-    void HidePanel();
-    static void RemoveInstance() { Instance = nullptr; }
-
-    void onWake() override { Instance = this; }
-    void onDestroy() override { RemoveInstance(); }
-};
-
-class UICanvasController : public Component {
-  public:
-    static inline Ref<UICanvasController> instance;
-    void onWake() override { instance = this; }
-};

@@ -221,12 +221,6 @@ void OtherPopup::RemoveThisPopup() {
     if (auto& open = OpenPopupContainer::instance) open->RemovePopup(*this);
 }
 
-void AnimPopTurnOffEvent::closeAnimPop() {
-    PanelPop->play("PanelClose");
-    if (auto& sound = SoundManager::instance)
-        sound->PlayGameplayAudios(CloseSound, 1, ApplyMultiFilters::ApplyDuplicateFilter);
-}
-
 // ------------------------------------------------------------------ The look
 
 Node& buildPopup(PopOpenCloseAnim& popup, std::function<void()> close) {

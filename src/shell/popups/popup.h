@@ -91,15 +91,6 @@ class OtherPopup : public Component {
     void RemoveThisPopup();
 };
 
-// For a popup whose closing is a state of its animator.
-class AnimPopTurnOffEvent : public Component {
-  public:
-    std::string CloseSound;
-    Ref<Animator> PanelPop;
-    void closeAnimPop();
-    void TurnOffObject() { node().setActive(false); }
-};
-
 // Gives the popup an empty panel, closed as yet. The back key calls `close`, by default the popup's own ClosePanel.
 Node& buildPopup(PopOpenCloseAnim& popup, std::function<void()> close = {});
 // The same with a body, a ribbon and a red cross, which calls `close` too. Returns the inside, to be filled.

@@ -4,12 +4,12 @@
 #include "core/save/secure_store.h"
 #include "core/services/notifications.h"
 #include "core/services/utilities.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "shell/external_links.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "shop/shop_panel.h"
 
 // ------------------------------------------------------------------ Too few coins
 
@@ -41,9 +41,7 @@ void NotEnoughDiamondsPop::OpenNotEnoughDiamondsPop() {
     PopOpenCloseAnimInstance->OpenPanel();
 }
 
-void NotEnoughDiamondsPop::OpenPurchaseStore() {
-    if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel::Package);
-}
+void NotEnoughDiamondsPop::OpenPurchaseStore() { Wanted::shop(0); }
 
 void NotEnoughDiamondsPop::OkayBtnPress() {
     OpenPurchaseStore();

@@ -1,11 +1,11 @@
 #include "shell/popups/top_bar.h"
 
 #include "core/save/save_store.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/text/text.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/info_popups.h"
-#include "shop/shop_panel.h"
 
 void TopPanelObjects::onWake() {
     if (!instance) instance = this;
@@ -45,9 +45,7 @@ void TopPanelObjects::PlayHeartCollect() {
         .real();
 }
 
-void TopPanelObjects::OpenPurchasePanel(int tab) {
-    if (auto& shop = PurchasePanelController::instance) shop->OpenPanel(Panel(tab));
-}
+void TopPanelObjects::OpenPurchasePanel(int tab) { Wanted::shop(tab); }
 
 void TopPanelObjects::LoadKeyHint_i_ButtonPress() {
     if (!PopTargetCanvas) PopTargetCanvas = Scenes::find("PopTargetCanvas");

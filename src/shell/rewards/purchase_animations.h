@@ -51,11 +51,3 @@ class CommonPurchaseCardAnimationGenerator : public Component {
     }
     void onWake() override { Instance = this; }
 };
-
-// Hears from the store how a purchase went. Its rewards are banked elsewhere, so it has nothing to do.
-class RewardGiver : public Component {
-  public:
-    std::vector<RewardDataType> totalRewards;
-    void SuccessPurchase() {}
-    void FailPurchase() {}
-};

@@ -2,8 +2,8 @@
 #include "core/save/save_store.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
+#include "core/state/questions.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "solo_events/pick_plate/pick_plate.h"
 
 static RewardDataType one(RewardType type, int amount = 1) { return {type, amount, RewardConfigType::Default}; }
 
@@ -16,9 +16,7 @@ static std::vector<RewardDataType> plates(int count, int badFood) {
         one(RewardType::InstaCookInfinite, randomInt(1, 3)), one(RewardType::AutoServeInfinite, randomInt(1, 3))};
     MyListSupplement::Shuffle(pool);
 
-    auto& game = PickPlateEvent_PlayAreaController::instance;
-    const bool safe = game && (game->LevelIncCounter == 1 || game->LevelIncCounter % 5 == 0 || game->IsPlayAgain ||
-                               game->IsUsedDiamond);
+    const bool safe = Questions::sparesBadFood();
     std::vector<RewardDataType> box;
     for (int i = 0; i < count; ++i) {
         if (i == coins) {

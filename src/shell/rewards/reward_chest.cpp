@@ -1,5 +1,8 @@
 #include "shell/rewards/reward_chest.h"
 
+#include "core/state/ad_placements.h"
+#include "core/state/questions.h"
+#include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -151,7 +154,7 @@ Routine RedChestGifter::showRewards() {
         isClaimClick = true;
     } else {
         ClaimButtonParent->node().setActive(true);
-        if (!AdsProvider::Instance) {
+        if (!Questions::offersAds()) {
             ClaimWithAdAmountButton->node().setActive(false);
             ClaimButton->node().setPosition({});
         }
@@ -171,7 +174,9 @@ void RedChestGifter::ClaimReward() {
 // ------------------------------------------------------------------ Twice as much for an advertisement
 
 void RedChestGifter::WatchAds() {
-    if (auto& ads = AdsProvider::Instance) ads->WatchAdToGetReward(*this, {}, WatchAdTypes::RedChestWatchAdReward);
+    Wanted::film(WatchAdTypes::RedChestWatchAdReward, [self = Ref(this)] {
+        if (self) self->GiveAdWatchReward();
+    });
 }
 
 void RedChestGifter::GiveAdWatchReward() {

@@ -7,7 +7,6 @@
 #include "core/engine.h"
 #include "platform/draw/draw.h"
 #include "shell/rewards/reward_card.h"
-#include "shop/ads_provider.h"
 
 struct RewardHandOut;
 namespace engine {
@@ -16,7 +15,7 @@ class Button;
 class Label;
 }  // namespace engine
 
-class RedChestGifter : public Component, public IAdRewardProvider {
+class RedChestGifter : public Component {
   public:
     std::vector<RewardCard> slots;
     Ref<Node> RewardParent;
@@ -35,8 +34,8 @@ class RedChestGifter : public Component, public IAdRewardProvider {
     void SetAccordingRewardSpriteController(std::shared_ptr<RewardHandOut> handOut);
     void OpenClick();
     void ClaimReward();
-    void WatchAds() override;
-    void GiveAdWatchReward() override;
+    void WatchAds();
+    void GiveAdWatchReward();
 
     void onDestroy() override;
 

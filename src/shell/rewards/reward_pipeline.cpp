@@ -1,12 +1,10 @@
 #include "shell/rewards/reward_pipeline.h"
 
-#include "accounts/cloud_save.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/game_events.h"
 #include "core/telemetry.h"
-#include "level/game_controller.h"
-#include "level/panels/pause_menus.h"
 #include "platform/doors/device.h"
 #include "platform/json.h"
 #include "shell/hud/side_panel.h"
@@ -14,7 +12,6 @@
 #include "shell/popups/top_bar.h"
 #include "shell/rewards/reward_chest.h"
 #include "shell/widgets/input_switch.h"
-#include "shop/shop_panel.h"
 
 // ------------------------------------------------------------------ One hand-out
 
@@ -28,7 +25,7 @@ void RewardHandOut::finish() {
     if (std::exchange(finished, true)) return;
     bank();
     guarded("showing the balances", RewardSpriteController::UpdateValues);
-    LoginServerReadWriteController::InitPanelCloseBalance("RedChestGifter", true);
+    GameDelegates::onRewardsPaid();
     if (collected) guarded(RewardHeader, [this] { collected(true); });
     std::string granted =
         RewardGrantedString.empty() ? "rewardCount_" + std::to_string(rewards.size()) : RewardGrantedString + ",";
@@ -177,9 +174,7 @@ void RewardSpriteController::UpdateValues() {
         side->UpdateBothCoinsAndDiamondsPanel();
         side->UpdateBoosterValues();
     }
-    if (auto& shop = PurchasePanelController::instance) shop->UpdateBoostersCount();
-    if (auto& pause = PauseScript::instance) pause->UpdateBoosters();
-    if (auto& level = GameController::instance) level->SetGameplayBoosters();
+    GameDelegates::onBalancesChanged();
     if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
 }
 
@@ -188,7 +183,7 @@ void RewardSpriteController::UpdateValues() {
 static constexpr const char* owedKey = "OwedRewards";  // a list of [kind, amount]
 
 static Json owedRewards() {
-    Json owed = Json::parse(SPrefs::GetString(owedKey), nullptr, false);
+    Json owed = jsonOrNull(SPrefs::GetString(owedKey));
     return owed.is_array() ? owed : Json::array();
 }
 
@@ -227,5 +222,5 @@ int RewardSpriteController::EventGetGiftCollected(RewardType type) const {
 void RewardSpriteController::SetRewardInPlayerPrefs() {
     for (auto& reward : std::exchange(CollectedRewardsList, {})) Bank(reward.rewardType, reward.Amount);
     UpdateValues();
-    LoginServerReadWriteController::InitPanelCloseBalance("RedChestGifter", true);
+    GameDelegates::onRewardsPaid();
 }

@@ -1,7 +1,7 @@
 #include "shell/rewards/spending.h"
 
 #include "core/save/save_store.h"
-#include "rewards/achievements.h"
+#include "core/state/game_events.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/prompts.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -13,7 +13,7 @@ bool spendDiamonds(int price, const Node& button, const std::function<void()>& m
         return false;
     }
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
-    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, price, true);
+    GameDelegates::onDiamondsSpent(price);
     RewardSpriteController::UpdateValues();
     if (auto& side = SideDiamondCoinPanel::instance)
         side->CoinDiamondMove({}, button.worldPosition(), CoinDiamondMoveEnum::DiamondMoveEffect);

@@ -3,7 +3,6 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/time_words.h"
 #include "platform/scene/clip.h"
-#include "rewards/parts/reward_panel.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/reward_catalogue.h"
 

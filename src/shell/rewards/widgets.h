@@ -7,6 +7,8 @@
 #include "core/state/reward_lists.h"
 #include "platform/ui/ui.h"
 
+// Something was claimed, bought or has become ready: what shows rewards looks again.
+inline Signal<> rewardsChanged;
 // While `node` is shown, `show` runs at once, every second, and whenever rewards have changed.
 void keepFresh(Node& node, std::function<void()> show);
 

@@ -1,7 +1,6 @@
 #include "shell/widgets/pointing_hand.h"
 
-#include "kitchen/serving_flight.h"
-#include "kitchen/stations/machines.h"
+#include "core/state/questions.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 
@@ -16,13 +15,12 @@ static Rect ownReach(const Node& thing) {
     return {low, Screen::fromWorld(around.end()) - low};
 }
 
-// A glass that its machine serves takes no taps of its own.
 Rect reachOnScreen(const Node& thing) {
     Rect own = ownReach(thing);
-    auto* plate = thing.get<MoveToDestinationItem>();
-    if (!plate || !plate->sequentialServe) return own;
-    Rect machine = ownReach(thing.above<AutoMachine>()->node());
-    return machine.contains(own.middle()) ? own : machine;
+    const Node* other = Questions::tappedFor(thing);
+    if (!other) return own;
+    Rect others = ownReach(*other);
+    return others.contains(own.middle()) ? own : others;
 }
 
 PointingHand& PointingHand::add(Node& parent) {
@@ -41,9 +39,9 @@ PointingHand& PointingHand::add(Node& parent) {
     return hand;
 }
 
-void PointingHand::play(std::string_view gesture) {
+void PointingHand::play(std::string_view gesture, int taps) {
     moves_->play(gesture, 0);
-    taps_ = gesture == throwingAway ? MoveToDustbinTouchMode::TouchCount : 1;
+    taps_ = taps;
     count_->set(taps_ > 1 ? "\u00d7" + std::to_string(taps_) : "");
 }
 

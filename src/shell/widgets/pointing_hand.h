@@ -24,9 +24,9 @@ class PointingHand : public Component {
     Vec2 offset;
     bool mirrored = false;
 
-    void play(std::string_view gesture);
-    int taps() const { return taps_; }  // quick ones that the gesture asks for
-    Rect covered() const;               // of the screen
+    void play(std::string_view gesture, int taps = 1);  // quick ones
+    int taps() const { return taps_; }
+    Rect covered() const;  // of the screen
 
     void onEnable() override { onLateFrame(); }
     void onLateFrame() override;

@@ -2,10 +2,10 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
-#include "shop/ads_provider.h"
 
 static bool isMusicOn() { return MyDB::GetFloatData(DBKeys::MusicVolume) != 0; }
 static bool isSoundOn() { return MyDB::GetFloatData(DBKeys::SoundVolume) != 0; }
@@ -31,12 +31,11 @@ void SettingSwitches::ChangeHint() {
 
 // Any volume but 0 counts as on, and becomes 1.
 void SettingSwitches::SetButtonValues() {
-    auto& ads = AdsProvider::Instance;
     if (auto& sound = SoundManager::instance) {
         sound->SoundVolume = isSoundOn() ? 1 : 0;
         if (isSoundOn()) sound->ChangeSound(1);
         sound->MusicVolume = isMusicOn() ? 1 : 0;
-        if (isMusicOn() && !(ads && ads->IsShowingAds)) sound->ChangeMusic(1);
+        if (isMusicOn() && !UnderWay::film) sound->ChangeMusic(1);
     }
     show();
 }

@@ -1,7 +1,6 @@
-// Panels that slide out of the screen and back, and pages side by side.
+// Panels that slide out of the screen and back.
 #pragma once
 #include "core/engine.h"
-#include "platform/ui/ui.h"
 
 class TabTBLRHideShowAnimation : public Component {
   public:
@@ -19,20 +18,4 @@ class TabTBLRHideShowAnimation : public Component {
 
   private:
     void slide(bool away);
-};
-
-// The same from wherever the panel is, with a little swing back.
-class SlideAnimation : public Component {
-  public:
-    enum SlideDirection { up, down, left, right };
-    SlideDirection slideDirection = up;
-    float slideDistance = 0, repelDistance = 100;
-    void PlaySlideAnimation(bool moveOut);
-};
-
-// Makes the pages of a list as large as its window.
-class ScrollSnapItemUpdater : public Component {
-  public:
-    Ref<Scroll> scrollSnap;
-    void onStart() override;
 };

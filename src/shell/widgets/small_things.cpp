@@ -1,60 +1,12 @@
 #include "shell/widgets/small_things.h"
 
-#include <cmath>
-#include <numbers>
-
-#include "kitchen/kitchen_items.h"
-#include "platform/scene/clip.h"
-#include "platform/ui/ui.h"
-
-Routine selfDestroyer::destroySoon() {
-    co_await seconds(1.5f);
-    node().destroy();
-}
+#include <algorithm>
 
 Routine FramesScript::play() {
     for (float wait = .1f; !Framesss.empty(); wait = Speed) {
         co_await seconds(wait);
         ImageComponent->set(Framesss[i]);
         i = (i + 1) % Framesss.size();
-    }
-}
-
-void Rotate::onFrame() {
-    angle += 100 * gameDelta();
-    node().setScale({facing_.x * std::cos(angle * std::numbers::pi_v<float> / 180), facing_.y});
-}
-
-void RawImageAnimation::onWake() {
-    if (!node().get<Clipping>()) node().attach<Clipping>();
-    tiles_ = node().add("Tiles");
-    const Vec2 size = node().size();
-    for (Vec2 place : {Vec2{0, 0}, {1, 0}, {0, 1}, {1, 1}}) addPicture(*tiles_, imag, place * size, size);
-}
-void RawImageAnimation::onFrame() {
-    temp += moveSpeedForAxis * frameSeconds;
-    temp -= {std::floor(temp.x), std::floor(temp.y)};
-    tiles_->setPosition(-temp * node().size());
-}
-
-void UIAnimOffScript::onWake() {
-    if (TargetAnim) TargetAnim->bind("TurnOffAnimator", [this] { TurnOffAnimator(); });
-}
-void UIAnimOffScript::TurnOffAnimator() { TargetAnim->setEnabled(false); }
-
-void UpgradeItemSprite::CheckForUpgradeFunction() {
-    for (auto& look : TotalUpgradeSptite) look->setActive(false);
-    if (!item) return logError("Please Put ItemObject");
-    UpgradeItemIndex = item->currentStatus;
-    if (UpgradeItemIndex >= 0 && UpgradeItemIndex < int(TotalUpgradeSptite.size()))
-        TotalUpgradeSptite[size_t(UpgradeItemIndex)]->setActive(true);
-}
-
-void ScreenInSideSetter::CheckForNewPoss() {
-    const Rect safe = Screen::safeArea();
-    for (auto& mark : BoundCheckers) {
-        const float x = mark->worldPosition().x, inside = std::clamp(x, safe.corner.x, safe.end().x);
-        if (x != inside) node().setWorldPosition(node().worldPosition() + Vec2{inside - x, 0});
     }
 }
 

@@ -1,38 +1,10 @@
 // Components that each do one small thing to their own node.
 #pragma once
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "core/engine.h"
 #include "platform/draw/draw.h"
-
-class Item;
-namespace engine {
-class Animator;
-}
-
-class ObjectEnableEvent : public Component {
-  public:
-    Signal<> OnEnableEvent, OnDisableEvent;
-    void onEnable() override { OnEnableEvent(); }
-    void onDisable() override {
-        if (!node().doomed()) OnDisableEvent();
-    }
-};
-
-class selfDestroyer : public Component {
-  public:
-    void onEnable() override { run(destroySoon()); }  // switched off and on it begins anew
-
-  private:
-    Routine destroySoon();
-};
-
-class InvalidDestroyer : public Component {
-  public:
-    void onStart() override { node().destroyAfter(.4f); }
-};
 
 // Shows one picture after another, over and over.
 class FramesScript : public Component {
@@ -50,79 +22,6 @@ class FramesScript : public Component {
 class RotatorZ : public Component {
   public:
     void onFrame() override { node().setRotation(node().rotation() + .5f); }
-};
-
-// Turns like a coin on its edge.
-class Rotate : public Component {
-  public:
-    float angle = 0;  // degrees
-    void onStart() override { facing_ = node().scale(); }
-    void onFrame() override;
-
-  private:
-    Vec2 facing_;
-};
-
-// A picture that runs through its node's rectangle without an end.
-class RawImageAnimation : public Component {
-  public:
-    std::string imag;
-    Vec2 moveSpeedForAxis{1, 1};  // rectangles a second, to the left and down
-    void onWake() override;
-    void onFrame() override;
-
-  private:
-    Ref<Node> tiles_;
-    Vec2 temp;
-};
-
-// For a clip that ends by switching its animator off.
-class UIAnimOffScript : public Component {
-  public:
-    Ref<Animator> TargetAnim;
-    void TurnOffAnimator();
-    void onWake() override;
-};
-
-class SetCanvasToZero : public Component {
-  public:
-    Ref<Node> m_mainPanel;
-    void onStart() override { m_mainPanel->stretch(); }
-};
-
-// The events' screen outlives the scenes; each scene tells what it lies over.
-class EventPersistantUI : public Component {
-  public:
-    static inline Ref<EventPersistantUI> Instance;
-    Ref<Screen> uiCanvas;
-    void onWake() override {
-        if (!Instance) Instance = this;
-    }
-};
-class EventPersistantUICameraAssigner : public Component {
-  public:
-    int sortingLayerToAssign = 0;  // Screen::order
-    void onStart() override {
-        if (auto& events = EventPersistantUI::Instance) events->uiCanvas->order = sortingLayerToAssign;
-    }
-};
-
-// Shows the object that belongs to the upgrade level of a kitchen item.
-class UpgradeItemSprite : public Component {
-  public:
-    std::vector<Ref<Node>> TotalUpgradeSptite;  // one a level
-    Ref<Item> item;
-    int UpgradeItemIndex = 0;
-    void CheckForUpgradeFunction();
-    void onWake() override { CheckForUpgradeFunction(); }
-};
-
-// Moves its node sideways until all marks on it are inside the screen's safe area.
-class ScreenInSideSetter : public Component {
-  public:
-    std::vector<Ref<Node>> BoundCheckers;
-    void CheckForNewPoss();
-    void onLateFrame() override { CheckForNewPoss(); }
 };
 
 // The dot on the map's lower button: something behind it waits for the player.

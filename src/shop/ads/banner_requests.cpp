@@ -2,12 +2,11 @@
 // A popup that opens within a lesson gets none.
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
-#include "kitchen/lessons/tutorial.h"
+#include "core/state/under_way.h"
 #include "shop/ads_provider.h"
 
 static void showBanner(const Node* caller) {
-    auto& lessons = TutorialManager::instance;
-    if (!AdsProvider::Instance || (lessons && lessons->tutorialRunning)) return;
+    if (!AdsProvider::Instance || UnderWay::lesson) return;
     guarded("ShowBannerAD", [&] {
         if (caller) AdsProvider::Instance->BannerPlacement = caller->name;
         AdsProvider::Instance->ShowBannerAd(BannerAdPoss::BottomLeft);

@@ -41,6 +41,3 @@ void LevelCompleteAds::_Cheat_TimeToShowAd() {
 void LevelCompleteAds::_Cheat_TimeToLoadAd() {
     tellTester("Level Complete ad started Loading: ", lastTimeShowed -= LoadInterstialBefore_Seconds());
 }
-
-void ShowBannerAdOnOpen::onEnable() { GameUtilities::ShowBannerAD(&node()); }
-void ShowBannerAdOnOpen::onDisable() { GameUtilities::HideBannerAD(&node()); }

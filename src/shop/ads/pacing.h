@@ -24,10 +24,3 @@ class LevelCompleteAds : public Component {
     void show();
     double lastTimeShowed = 0;  // real time
 };
-
-// On a popup: the banner is there while it is.
-class ShowBannerAdOnOpen : public Component {
-  public:
-    void onEnable() override;
-    void onDisable() override;
-};

@@ -52,31 +52,32 @@ Routine AdSupply::loadInTurn() {
     }
 }
 
-Routine AdSupply::show(Showing& showing) {
+Routine AdSupply::show(std::shared_ptr<Showing> showing) {
     constexpr double secondsToOpen = 5, secondsToClose = 120, secondsForLateReward = 1;
     const AdKind kind = rewarded_ ? AdKind::RewardedVideo : AdKind::Interstitial;
     const Ref<FullScreenAd> ad = std::exchange(ad_, nullptr);
-    ad->opened.add([&] {
-        showing.opened = true;
-        reportAd(kind, AdMoment::opened, placement());
+    // The advertisement may outlive this flow.
+    ad->opened.add([showing, kind, place = placement()] {
+        showing->opened = true;
+        reportAd(kind, AdMoment::opened, place);
     });
-    if (!rewarded_) ad->clicked.add([&] { reportAd(kind, AdMoment::clicked, placement()); });
-    ad->earned.add([&] { showing.earned = true; });
-    ad->closed.add([&] { showing.closed = true; });
-    ad->failed.add([&](const std::string& problem) { showing.problem = problem; });
+    if (!rewarded_) ad->clicked.add([kind, place = placement()] { reportAd(kind, AdMoment::clicked, place); });
+    ad->earned.add([showing] { showing->earned = true; });
+    ad->closed.add([showing] { showing->closed = true; });
+    ad->failed.add([showing](const std::string& problem) { showing->problem = problem; });
     ad->show();
 
     const double start = realTime();
     co_await until([&] {
-        const double patience = showing.opened ? secondsToClose : secondsToOpen;
-        return showing.closed || !showing.problem.empty() || realTime() > start + patience;
+        const double patience = showing->opened ? secondsToClose : secondsToOpen;
+        return showing->closed || !showing->problem.empty() || realTime() > start + patience;
     });
-    if (rewarded_ && showing.closed) {  // the two may come in either order
+    if (rewarded_ && showing->closed) {  // the two may come in either order
         const double end = realTime() + secondsForLateReward;
-        co_await until([&] { return showing.earned || realTime() > end; });
+        co_await until([&] { return showing->earned || realTime() > end; });
     }
-    if (!showing.opened && showing.problem.empty()) showing.problem = "InternalError";
-    if (!showing.problem.empty()) reportAd(kind, AdMoment::failedToShow, placement(), showing.problem);
+    if (!showing->opened && showing->problem.empty()) showing->problem = "InternalError";
+    if (!showing->problem.empty()) reportAd(kind, AdMoment::failedToShow, placement(), showing->problem);
     ad->node().setActive(false);
     ad->node().destroy();
 }

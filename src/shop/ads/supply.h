@@ -1,6 +1,7 @@
 // Where advertisements come from: the ad units in assets/store/advertisements.json, a supply that keeps one full-screen
 // advertisement ready, and the banner. Only AdsProvider needs this.
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -30,7 +31,7 @@ class AdSupply : public Component {
         std::string problem;  // why it wasn't shown
     };
     // Shows the ready one to its end. One that doesn't open or doesn't close is taken away after a while.
-    Routine show(Showing& showing);
+    Routine show(std::shared_ptr<Showing> showing);
 
   private:
     Routine loadInTurn();

@@ -48,7 +48,7 @@ static void addEntry(std::map<int, MoreAppsPopup::Section>& sections, const Json
 
 std::map<int, MoreAppsPopup::Section> MoreAppsPopup::sectionsOf(const std::string& list) {
     std::map<int, Section> sections;
-    const Json entries = Json::parse(list, nullptr, false);
+    const Json entries = jsonOrNull(list);
     if (!entries.is_array()) return sections;
     for (const Json& entry : entries) {
         try {

@@ -1,6 +1,7 @@
 #include "shop/more_games/side_panel.h"
 
 #include "core/services/tester_mode.h"
+#include "core/state/wanted.h"
 #include "platform/doors/device.h"
 #include "platform/draw/draw.h"
 #include "platform/json.h"
@@ -34,6 +35,10 @@ void MoreAppsSidePanel::CloseMoreAppsPanel() {
     tween::stopAll(*Panel);
     tween::moveX(*Panel, 0, .3f).ease(Ease::linear).real().done([card = Panel] { card->destroy(); });
 }
+
+static const Listening wanted = Wanted::moreGames.add([](bool shown) {
+    if (auto& panel = MoreAppsSidePanel::instance) shown ? panel->OpenMoreAppsPanel() : panel->CloseMoreAppsPanel();
+});
 
 void MoreAppsPanelHandler::ShowMoreApps() {
     if (auto games = MoreAppsInfo::all(); !games.empty() && !iconImage) run(cycle(std::move(games)));

@@ -3,7 +3,7 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
-#include "events/event_timer.h"
+#include "core/time/time_words.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"

@@ -32,10 +32,6 @@ void PackagePanelHandler::showPurchase(const Bought& bought, Vec2 from) {
         OfferPurchaseEffect::Activate(bought.goods);
 }
 
-int SetRequireCandyPurchase::shown(int giveReward) {
-    return std::min(giveReward, PurchasePanelController::GetAvailableCandyForPurchase());
-}
-
 // ------------------------------------------------------------------ Moving along the list
 
 void PackagePanelHandler::SnapTo(float x, float seconds) {

@@ -41,8 +41,3 @@ class PackagePanelHandler : public Component {
     Tween snapping_;
     Listening purchases_ = 0;
 };
-
-// For an offer that only fills the candy store up: how many it shows.
-struct SetRequireCandyPurchase {
-    static int shown(int giveReward);
-};

@@ -5,8 +5,8 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
+#include "core/state/wanted.h"
 #include "core/telemetry/ads.h"
-#include "map/levels/level_popup.h"
 #include "platform/doors/device.h"
 #include "platform/doors/sharing.h"
 #include "shell/external_links.h"
@@ -60,7 +60,7 @@ Routine UpdateCheckFirst::CheckForGameUpdate(std::function<void(bool)> isDue) {
 
 void UpdateChecker::OpenPanel(bool isUpdateFound) {
     if (isUpdateFound || !SPrefs::HasKey(lastUpdateVersion)) storeVersion();
-    if (auto& level = NewLevelPanel::instance) level->ClosePanel();
+    Wanted::noLevelPopup();
     fill(wasUpdated());
     if (auto& numbers = TrucksLevelMaintain::instance) numbers->DeleteAllMissMatchedPref();
 }

@@ -82,7 +82,7 @@ std::vector<ChatLine> Manager::GetGlobalChatMessagesData(int64_t alsoSince) cons
 void Manager::loadHelps() {
     heartHelpsChats.clear();
     usedHelpsChats.clear();
-    const Json saved = Json::parse(SPrefs::GetString(HeartHelpsLocalDBKey), nullptr, false);
+    const Json saved = jsonOrNull(SPrefs::GetString(HeartHelpsLocalDBKey));
     for (auto [name, list] : {std::pair{"savedHeartHelps", &heartHelpsChats}, {"usedHeartHelps", &usedHelpsChats}})
         if (saved.contains(name))
             for (const Json& entry : saved[name])

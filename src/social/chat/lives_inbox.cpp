@@ -3,7 +3,6 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
-#include "map/lives/lives.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/widgets.h"
 #include "social/chat/global_chat.h"
@@ -64,7 +63,7 @@ void Inbox::UpdateLivesCountText() {
     EmptyMailText->setActive(count == 0);
     scrollView->reload(count);
     TeamChatGenerator::instance->SetInboxLivesCount(count);
-    HeartRefillTimer::instance->UpdateHeartPanelFreeLivesView(count);
+    GameDelegates::onGivenLivesCounted(count);
 }
 
 // A life from the cloud is the player's once it has gone from there, so that it can't be had twice.

@@ -9,6 +9,7 @@
 #include "core/text_sound/localised_text.h"
 #include "shell/notices/toast.h"
 #include "team_cloud/module/map_entry.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
@@ -109,3 +110,6 @@ static void buildPassBoard(Node& node) {
         area, [&it](auto& row, int index) { row.SetData(it._contactList[index], index); });
 }
 static const TemplateDefinition passBoard{"Social/PassLeaderboard", buildPassBoard};
+static const Listening wanted = TeamScreens::passRankingWanted.add([] {
+    if (auto& board = CookPass_LBPopupController::instance) board->open();
+});

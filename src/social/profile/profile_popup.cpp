@@ -15,6 +15,7 @@
 #include "social/popups/popup_manager.h"
 #include "social/team/rows.h"
 #include "team_cloud/documents/texts.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/people/team_module.h"
@@ -238,3 +239,12 @@ void Popup::popUp(Node& bubble) {
                    .append(tween::scale(bubble, 0, .12f).ease(Ease::linear));
     popping_.real();
 }
+
+static const Listening wanted =
+    TeamScreens::profileWanted.add([](const ProfilePictureController& picture, const UserPtr& user) {
+        auto& popup = Popup::instance;
+        if (!popup) return;
+        if (picture.OpenCallback) popup->OpenCallback = picture.OpenCallback;  // else a screen may still wait for it
+        popup->CloseCallback = picture.CloseCallback;
+        popup->OpenPopup(user);
+    });

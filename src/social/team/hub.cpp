@@ -197,9 +197,3 @@ Task<bool> awaitTeamChange(Task<TeamMembership::Outcome> change) {
     tellOfFailure(outcome);
     co_return outcome == TeamMembership::Outcome::done;
 }
-
-void SocialPanelController::OpenSocialPanel() {
-    PopOpenCloseAnimInstance->OpenPanel();
-    GameUtilities::ShowBannerAD(&node());
-}
-void SocialPanelController::CloseSocialPanel() { PopOpenCloseAnimInstance->ClosePanel(); }

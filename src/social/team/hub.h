@@ -63,11 +63,3 @@ class CommunityPopupCotroller : public PopupView {
 // Waits under the overlay, and tells the player why when the change wasn't made.
 Task<bool> awaitTeamChange(Task<TeamMembership::Outcome> change);
 void tellOfFailure(TeamMembership::Outcome outcome);
-
-// Any panel that shows the banner while it is open.
-class SocialPanelController : public Component {
-  public:
-    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    void OpenSocialPanel();
-    void CloseSocialPanel();
-};

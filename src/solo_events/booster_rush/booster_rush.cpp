@@ -17,10 +17,17 @@ static void countWin(const WonLevel& level) {
     if (!level.extraShift) Streak::IncreaseCounter();
 }
 
+static std::optional<Stake> rowAtStake() {
+    if (Streak::CurrentCounter() < Streak::targetValues.front()) return {};
+    return Stake{"lightning"};
+}
+
 static EarnedItem earnedWin() {
     const bool counted = Streak::IsBoosterRushUnlocked() && !Streak::IsGamplayRunning();
     return {"events/booster_rush/icon", counted ? 1 : 0};
 }
+
+static int freeBooster(RewardType booster) { return Streak::CanApplyBooster(booster) ? Streak::BoostersRunTime : 0; }
 
 static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .startCheck = attachCheck<BoosterRushEventStartCheck>,
@@ -28,8 +35,10 @@ static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
                                           .finishedToast = FinishedToast::daysAreWeeks,
                                           .capitalToast = true,
                                           .levelStarted = [] { Streak::SetGameplayStatus(1); },
+                                          .atStake = rowAtStake,
                                           .levelWon = countWin,
-                                          .earned = earnedWin}};
+                                          .earned = earnedWin,
+                                          .freeBooster = freeBooster}};
 
 void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }
 

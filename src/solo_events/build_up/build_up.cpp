@@ -67,9 +67,16 @@ void buildEvent(Node& node) {
 
 EarnedItem earnedMoon() { return {"art/ui/icons/moon", AlwaysAliveScript::instance->IsBuildEvent ? 1 : 0}; }
 
-const EventDefinition buildUp{{.name = "BuildUpArea",
+UpgradeData upgradesAt(int level) {
+    return BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level);
+}
+
+const EventDefinition buildUp{{.name = EventRestaurant::event,
                                .startCheck = attachCheck<BuildupEventStartCheck>,
                                .build = buildEvent,
+                               .ownUpgrades = upgradesAt,
+                               .ownScenery = Garden::SpawnInGameplay,
+                               .ownLevelWon = Progress::countWin,
                                .earned = earnedMoon}};
 
 }  // namespace

@@ -3,10 +3,11 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/event_restaurant.h"
+#include "events/parts/prizes.h"
+#include "events/parts/records.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "solo_events/parts/gifts.h"
-#include "team_events/contest/contest.h"
 
 using Progress = BuildupEventStaticVariables;
 

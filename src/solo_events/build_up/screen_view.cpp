@@ -10,7 +10,7 @@
 #include "solo_events/build_up/area.h"
 #include "solo_events/build_up/popups.h"
 #include "solo_events/build_up/screen.h"
-#include "team_events/contest/contest.h"
+#include "team_cloud/teams/team_manager.h"
 
 Routine BuildupEventUI::MoveAnimation(const char* icon, Vec2 from, Ref<Node> to, float firstWait) {
     InputPause pause;
@@ -103,7 +103,7 @@ static void addPlay(Node& tab, BuildupEventUI& screen) {
     addTap(play, "PlayGardenLevel", screen, [&screen] { screen.OnPlayButtonClicked(); });
     screen.playButton = play.node();
     screen.levelButtonText = play.node().at("Face/Words").get<Label>();
-    if (isContestTester())
+    if (FirebaseTeamChatAdmin::CheckIsTester())
         addTap(addButton(tab, {}, "grey", {84, 78}, {56, 56}, "plus"), "AddMoon", screen,
                [&screen] { screen.TestButtonClicked(); });
 }

@@ -148,30 +148,3 @@ void ChefFortuneEventHelper::GameCompleted() const {
     record.CapCounter += CapCounter;
     record.save();
 }
-
-// ------------------------------------------------------------------ Under keys of their own
-
-using Keys = StaticChefFortuneKeyVariables;
-
-static std::string counterKey(SidePanels path) {
-    if (path == MainPanel) return DBKeys::ChefFortuneChestCounter;
-    return path == Gem ? DBKeys::ChefFortuneChestSpoonCounter : DBKeys::ChefFortuneChestBoosterCounter;
-}
-
-int Keys::GetCapCount() { return SPrefs::GetInt(DBKeys::ChefFortuneCapCounter); }
-void Keys::SetCapCount(int caps) { SPrefs::SetInt(DBKeys::ChefFortuneCapCounter, caps); }
-int Keys::GetChestCounter(SidePanels path) { return SPrefs::GetInt(counterKey(path)); }
-void Keys::SetChestCounter(SidePanels path, int chests) { SPrefs::SetInt(counterKey(path), chests); }
-
-void Keys::SetBuyData(SidePanels path, bool bought) {
-    if (path != MainPanel)
-        SPrefs::SetBool(path == Gem ? DBKeys::ChefFortuneSpoonBuy : DBKeys::ChefFortuneBoosterBuy, bought);
-}
-
-void Keys::ResetEventData() {
-    SetCapCount(0);
-    for (SidePanels path : allPaths) {
-        SetChestCounter(path, 0);
-        SetBuyData(path, false);
-    }
-}

@@ -62,14 +62,3 @@ class ChefFortuneEventHelper : public CustomerMarkHelper {
     void showCapFrom(const Node& customer);
     Ref<Label> ChefFortuneCounterText;
 };
-
-// The same figures under keys of their own. The event itself goes by its record.
-struct StaticChefFortuneKeyVariables {
-    static int GetCapCount();
-    static void SetCapCount(int caps);
-    static int GetChestCounter(SidePanels path);
-    static void SetChestCounter(SidePanels path, int chests);
-    static void IncreaseChestCounter(SidePanels path) { SetChestCounter(path, GetChestCounter(path) + 1); }
-    static void SetBuyData(SidePanels path, bool bought);
-    static void ResetEventData();
-};

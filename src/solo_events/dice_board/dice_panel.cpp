@@ -1,10 +1,10 @@
 #include "solo_events/dice_board/dice_panel.h"
 
 #include "core/state/progress.h"
+#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
-#include "shell/hud/map_frame.h"
 #include "shell/rewards/claim.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/purchases.h"

@@ -8,9 +8,10 @@
 #include "shop/purchases.h"
 #include "solo_events/parts/event_popup.h"
 #include "solo_events/parts/run_clock.h"
+#include "team_cloud/people/avatar.h"
+#include "team_cloud/people/local_player.h"
+#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_events/contest/contest.h"
-#include "team_events/contest/standings.h"
 
 static const std::string art = "events/dice_board/";
 static constexpr Vec2 cupAt{-300, 34};
@@ -33,9 +34,9 @@ static Node& addContent(Node& plate, const RewardObjectStruct& cell) {
 static Node& addToken(Node& scene, Vec2 at) {
     Node& token = scene.add("Token", at);
     addPicture(token, art + "token@foot", {0, -16});
-    addPortrait(token, isSignedInAndLoaded() ? CurrentUser::User() : localPlayer(), {0, 44}, 54)
-        .attach<Group>()
-        .touchable = false;
+    ProfilePictureController& face = addProfilePicture(token, {0, 44}, 54, false);
+    face.isMine = true;
+    face.SetData(isSignedInAndLoaded() ? CurrentUser::User() : localPlayer());
     return token;
 }
 
@@ -51,7 +52,8 @@ void DiceEventPlayScript::showBoard() {
         Node& plate = addPicture(scene, art + kind, placeOf(i)).node();
         plates_[size_t(i)] = plate;
         rewardObjects[size_t(i)] = cell.isClaimed ? nullptr : &addContent(plate, cell);
-        if (isContestTester()) addLabel(plate, std::to_string(i), style::heading(16), {-34, 28}, {30, 22});
+        if (FirebaseTeamChatAdmin::CheckIsTester())
+            addLabel(plate, std::to_string(i), style::heading(16), {-34, 28}, {30, 22});
     }
     addControls(scene);
     playerAnchor = addToken(scene, placeOf(board.playerCurrentIndex));
@@ -103,7 +105,7 @@ void DiceEventPlayScript::addTestBtns(Node& panel) {
                              {"spoon", anew(removeSpoons)},
                              {"key", anew(returnKeys)},
                              {"dustbin", anew([this] { board.layOut(); })}});
-    if (!isContestTester()) return;
+    if (!FirebaseTeamChatAdmin::CheckIsTester()) return;
     auto& jumps = addTextField(panel, {}, {-246, -120}, {90, 48});
     jumps.node().name = "Jumps";
     jumps.changed.add([this](const std::string& typed) { numberOfjumps = std::atoi(typed.substr(0, 3).c_str()); });

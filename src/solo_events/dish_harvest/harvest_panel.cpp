@@ -32,10 +32,18 @@ static EarnedItem earnedDishes() {
             HarveshCollectGamplay::IsLevelCompleted_DH ? HarveshCollectGamplay::DishGameplayCollect : 0};
 }
 
+static std::optional<Stake> dishesAtStake() {
+    const int dishes = HarveshCollectGamplay::DishGameplayCollect;
+    if (dishes == 0 || SPrefs::GetString("DishHarvestActiveStatus") != "Yes") return {};
+    return Stake{"basket", dishes,
+                 words("The dishes of this level don't count for the harvest. Give up all the same?")};
+}
+
 static const EventDefinition harvest{{.name = "DishHarvest",
                                       .startCheck = attachCheck<DishHarvestStartCheck>,
                                       .build = build,
                                       .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
+                                      .atStake = dishesAtStake,
                                       .earned = earnedDishes,
                                       .saved = {AccountValue::record(DBKeys::lastHarvestEndDate),
                                                 AccountValue::record(DBKeys::BoosterDishHarvestPurchaseDate),

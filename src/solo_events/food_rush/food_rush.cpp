@@ -2,13 +2,14 @@
 
 #include "core/save/save_keys.h"
 #include "core/services/utilities.h"
+#include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
 #include "core/time/event_schedule.h"
+#include "events/parts/records.h"
 #include "level/customers/customer_pool.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/reward_pipeline.h"
-#include "team_events/contest/contest.h"
 
 using Rush = FoodRushEventStaticData;
 JSON_FIELDS(FoodRushDatas, StartTime, TotalCustomerServed, ChestCollected, CurrentCounter)
@@ -66,3 +67,7 @@ void FoodRushEventHelper::GameCompleted() {
     Rush::SaveToPlayerPref(datas);
     if (EventSchedule::IsEventUnlocked("FoodRushEvent")) RewardSpriteController::AddTicket(RewardType::CustomerTarget);
 }
+
+static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int) {
+    if (deed == EventGoalTarget::LevelWin) FoodRushEventHelper::GameCompleted();
+});

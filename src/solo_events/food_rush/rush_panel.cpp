@@ -6,9 +6,9 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_column.h"
 #include "events/event_definition.h"
 #include "platform/scene/clip.h"
-#include "shell/hud/map_frame.h"
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_bubble.h"
@@ -19,12 +19,19 @@ using Rush = FoodRushEventStaticData;
 static constexpr const char* seenKey = "FoodRushSeenCount";  // where the truck stood when the panel was open last
 static constexpr int funnelStep = 25;
 
+static std::optional<Stake> guestsAtStake() {
+    const int guests = FoodRushEventHelper::earnedInLevel();
+    if (guests == 0 || !Rush::isUnderWay()) return {};
+    return Stake{"events/food_rush/icon", guests};
+}
+
 static const EventDefinition foodRush{
     {.name = "FoodRushEvent",
      .startCheck = attachCheck<FoodRushEventStartCheck>,
      .build = [](Node& node) { node.attach<FoodRushEventController>(); },
      .finishedToast = FinishedToast::weekOrForGood,
      .capitalToast = true,
+     .atStake = guestsAtStake,
      .earned =
          [] {
              return EarnedItem{"events/food_rush/icon", FoodRushEventHelper::earnedInLevel()};
@@ -200,25 +207,4 @@ void FoodRushEventController::grant(const std::vector<int>& chests, std::string 
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 1);
     playSound("FoodRushChest");
     showState();
-}
-
-// ------------------------------------------------------------------ The lesson's step
-
-void FoodRushBtnTutorial::CheckForTutorial(Tutorial& lesson) {
-    if (highestLevel() == check().eventTimer->UnlockedAt) TutorialManager::instance->AddEventsTutorial(lesson);
-}
-
-void FoodRushBtnTutorial::begin() {
-    LeftSidePanelLevelScene& column = *LeftSidePanelLevelScene::instance;
-    inputButton = check().eventTimer->UnlockedButton->parent();
-    inputButton->toBack();
-    column.arrange();
-    column.scrollRect->setShare({0, 0});
-    column.DisableScroll();
-    StepUIButtonClick::begin();
-}
-
-void FoodRushBtnTutorial::release() {
-    if (auto& column = LeftSidePanelLevelScene::instance) column->EnableScroll();
-    StepUIButtonClick::release();
 }

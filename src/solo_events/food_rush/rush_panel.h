@@ -4,7 +4,6 @@
 #include <array>
 
 #include "events/start_check.h"
-#include "kitchen/lessons/button_steps.h"
 #include "solo_events/parts/event_popup.h"
 
 namespace engine {
@@ -64,14 +63,4 @@ class FoodRushEventController : public EventBasePanelInitialzer {
     void showCount(int guests);
     void grant(const std::vector<int>& chests, std::string granted, bool thenClose);
     void leave(int funnelSubStep);
-};
-
-// A step of a lesson that has the player tap the rush's button. No lesson has it yet.
-class FoodRushBtnTutorial : public StepUIButtonClick {
-  public:
-    static void CheckForTutorial(Tutorial& lesson);
-    void release() override;
-
-  private:
-    void begin() override;
 };

@@ -7,8 +7,8 @@
 #include "shell/rewards/widgets.h"
 #include "solo_events/frozen_quest/quest_flow.h"
 #include "team_cloud/people/avatar.h"
+#include "team_cloud/people/local_player.h"
 #include "team_cloud/people/team_module.h"
-#include "team_events/contest/contest.h"
 
 using View = QuestBoardView;
 static const std::string art = "events/frozen_quest/";

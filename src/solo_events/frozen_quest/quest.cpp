@@ -6,10 +6,10 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/time/play_time.h"
+#include "events/parts/records.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/claim.h"
-#include "team_events/contest/contest.h"
 
 using enum FrozenQuestEventState;
 JSON_FIELDS(FrozenQuestData, totalLevelStreakToCompleteForWin, totalNumberOfPlayersThatCanJoin, totalRewardCoins,

@@ -2,14 +2,15 @@
 
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
+#include "core/state/questions.h"
 #include "core/text_sound/sound_manager.h"
+#include "events/parts/records.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/scene/clip.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
 #include "solo_events/pick_plate/plate_popups.h"
-#include "team_events/contest/contest.h"
 
 using Table = PickPlateEvent_PlayAreaController;
 JSON_FIELDS(PickPlateRules, PurchaseDiamond, DiamondCount, IncrementDiamonds, badFoodCounter)
@@ -173,3 +174,9 @@ Routine Table::coverAndGoOn() {
     for (auto& plate : view.plates) plate.tile->destroyChildren();
     PPEventINCLevel();
 }
+
+static const Answering safe{Questions::sparesBadFood, [] {
+                                auto& game = Table::instance;
+                                return game && (game->LevelIncCounter == 1 || game->LevelIncCounter % 5 == 0 ||
+                                                game->IsPlayAgain || game->IsUsedDiamond);
+                            }};

@@ -5,12 +5,12 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/local_time.h"
 #include "events/event_definition.h"
+#include "events/parts/records.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/spending.h"
 #include "shop/ads_provider.h"
 #include "solo_events/pick_plate/pick_plate.h"
-#include "team_events/contest/contest.h"
 
 using Entry = PickPlateEventFreePlayController;
 using GameOver = PickPlateEvent_GameOverController;

@@ -3,10 +3,10 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/state/level_deeds.h"
+#include "events/parts/records.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
-#include "team_events/contest/contest.h"
 
 static constexpr const char *seenKey = "WeeklyHuntSeenProgress", *previousKey = "WeeklyHuntPreviousRewardKey";
 static constexpr int daysInWeek = 7;

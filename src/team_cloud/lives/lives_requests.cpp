@@ -3,9 +3,9 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
+#include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
-#include "map/lives/lives.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "shell/notices/toast.h"
@@ -66,14 +66,10 @@ bool Lives::hasRoomForLife() {
 
 void Lives::takeLife() {
     showToast("Congratulations, You have got 1 more life");
-    if (!HeartRefillTimer::instance)  // the player has left the map meanwhile
-        return SPrefs::SetInt(DBKeys::LifeStorage, SPrefs::GetInt(DBKeys::LifeStorage) + 1);
-    HeartRefillTimer& lives = *HeartRefillTimer::instance;
-    const int now = lives.GetLife() + 1, most = StaticGameVariables::currentMaxHeartStorage();
-    if (now < most) return lives.SetLifeAmount(now);
-    if (now > most) return;
-    lives.SetLife(now);
-    lives.TopupLife();
+    const int now = SPrefs::GetInt(DBKeys::LifeStorage) + 1;
+    if (now > StaticGameVariables::currentMaxHeartStorage()) return;  // one has come back by itself meanwhile
+    SPrefs::SetInt(DBKeys::LifeStorage, now);
+    GameDelegates::onLifeGiven();
 }
 
 // ------------------------------------------------------------------ Listening

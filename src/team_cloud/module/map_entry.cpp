@@ -5,7 +5,7 @@
 #include "core/services/supplement.h"
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
-#include "map/levels/level_popup.h"
+#include "core/state/wanted.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/time_guard.h"
 #include "shell/notices/toast.h"
@@ -78,7 +78,7 @@ static void open(const Signal<>& screen) { screen.empty() ? showToast("It will u
 
 void TeamChatGenerator::LeaderBoardCommonClick() {
     withTrustedClock([] {
-        if (auto& level = NewLevelPanel::instance; level && level->PopAnimInstance->isPopupOn) level->ClosePanel();
+        Wanted::noLevelPopup();
         open(TeamScreens::hubWanted);
     });
 }
@@ -90,10 +90,6 @@ void TeamChatGenerator::MailBoxPanelOn() {
 }
 void TeamChatGenerator::EditProfileOn() {
     withTrustedClock([] { open(TeamScreens::profileEditorWanted); });
-}
-
-void ProfileBtnClickScript::OnClick() {
-    SignInState::IsLoggedIn ? open(TeamScreens::profileEditorWanted) : showToast(toastMessage);
 }
 
 void ViewTeamButtonController::ViewTeamClick(const TeamPtr& team, Node& parent) {

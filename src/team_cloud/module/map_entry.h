@@ -45,17 +45,8 @@ class TeamChatGenerator : public Component {
 // One more in their row on the map.
 Node& addSocialButton(const char* name, std::string picture, std::string titleKey, std::function<void()> open);
 
-struct ProfileBtnClickScript {
-    static constexpr const char* toastMessage = "Login To Edit Your Profile !";
-    static void OnClick();
-};
-
 // A tap on a team's badge in a list shows a button for a moment, which leads to the team's page.
 struct ViewTeamButtonController {
     static void ViewTeamClick(const TeamPtr& team, Node& parent);
 };
 Node& addViewTeamButton(Node& parent, std::function<void()> open);
-
-struct ViewUsersClass {
-    std::vector<std::string> UserIds;
-};

@@ -8,10 +8,17 @@
 #include "team_cloud/documents/team_record.h"
 #include "team_cloud/documents/user_record.h"
 
+class ProfilePictureController;
+
 struct TeamScreens {
     // --- The map's buttons. While nobody listens to one, it says that it is still locked.
     static inline Signal<> hubWanted, mailBoxWanted, leaderboardWanted, profileEditorWanted;
     static inline Signal<const TeamPtr&> teamPageWanted;  // by a view-team button
+
+    // --- Other screens
+    static inline Signal<> passRankingWanted;
+    // By a tap on this picture, which may have callbacks for the screen that it is on.
+    static inline Signal<const ProfilePictureController&, const UserPtr&> profileWanted;
 
     // --- The hub
     static inline Ref<Component> hub;  // once its view is ready: the team's chat is followed only while there is one

@@ -10,8 +10,8 @@
 #include "core/state/sign_in_state.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/toast.h"
-#include "social/profile/profile_popup.h"
 #include "team_cloud/documents/paths.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
@@ -79,23 +79,16 @@ void ProfilePictureController::OnButtonClick() {
     if (!userDetail || !CurrentUser::IsCurrentUserLoaded())
         run(LoadData());
     else if (userDetail->ID == CurrentUser::loginId() || userDetail->ID == StaticGameVariables::GuestID)
-        openProfile(CurrentUser::record());
+        TeamScreens::profileWanted(*this, CurrentUser::record());
     else if (APIHandler::IsLoadedUsersAndTeams() && AllUsers::Users().contains(userDetail->ID))
-        openProfile(userDetail);
+        TeamScreens::profileWanted(*this, userDetail);
 }
 
 Routine ProfilePictureController::LoadData() {
     co_await APIHandler::LoadUserAndTeamsIfNotLoaded(true);
     UserPtr user = userDetail ? userDetail : CurrentUser::record();
-    if (APIHandler::IsLoadedUsersAndTeams() && AllUsers::Users().contains(user->ID)) openProfile(user);
-}
-
-void ProfilePictureController::openProfile(const UserPtr& user) {
-    auto& profile = NewAboutProfilePopup::instance;
-    if (!profile) return;
-    if (OpenCallback) profile->OpenCallback = OpenCallback;  // else a screen that has made way still waits for it
-    profile->CloseCallback = CloseCallback;
-    profile->OpenPopup(user);
+    if (APIHandler::IsLoadedUsersAndTeams() && AllUsers::Users().contains(user->ID))
+        TeamScreens::profileWanted(*this, user);
 }
 
 ProfilePictureController& addProfilePicture(Node& parent, Vec2 at, float size, bool opensProfile) {

@@ -53,7 +53,6 @@ class ProfilePictureController : public Component {
   private:
     std::string GetProfilePicLink() const;
     Routine LoadData();
-    void openProfile(const UserPtr& user);
     Subscriptions changes_;
 };
 

@@ -25,6 +25,10 @@ void BonusLevelUIController::BonusLevelHideShow(bool shown) {
     InitializeFirstTime();
 }
 
+static const Listening mapTurns = BonusLevelStaticVariables::onMapView.add([](bool shown) {
+    if (auto& view = BonusLevelUIController::instance) view->BonusLevelHideShow(shown);
+});
+
 void BonusLevelUIController::GenerateRandomLevel() {
     do truckIndex = 1 + randomInt(0, numbering().TruckLength());
     while (!isRestaurantOnDevice(truckIndex));

@@ -9,20 +9,6 @@
 
 using enum OnlineEventState;
 
-static std::vector<const BotRace*>& allRaces() {
-    static std::vector<const BotRace*> races;
-    return races;
-}
-
-BotRace::BotRace(const RaceRules& rules) : rules(rules) { allRaces().push_back(this); }
-BotRace::~BotRace() { std::erase(allRaces(), this); }
-
-OnlineEventState BotRace::stateOf(const RaceRules& rules) {
-    for (const BotRace* race : allRaces())
-        if (&race->rules == &rules) return race->eventState;
-    return NotActivate;
-}
-
 // ------------------------------------------------------------------ The record
 
 RaceRules::Span BotRace::seats() const {

@@ -10,9 +10,8 @@
 
 class BotRace {
   public:
-    explicit BotRace(const RaceRules& rules);
-    virtual ~BotRace();
-    static OnlineEventState stateOf(const RaceRules& rules);
+    explicit BotRace(const RaceRules& rules) : rules(rules) {}
+    virtual ~BotRace() = default;
 
     const RaceRules& rules;
     std::optional<RaceRecord> record;  // a loaded one is whole, and the player's. Without it nothing here does anything

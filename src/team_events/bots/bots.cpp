@@ -42,6 +42,7 @@ std::vector<int> BotHandler::GetBotTimers(int TotalTimers, int minRange, int max
 }
 
 int BotHandler::GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime) {
+    if (LevelTime <= 0) return 0;  // from a damaged record
     const double most = maxSpendTime;
     return int(std::clamp(TotalSpendTime, -most, most) / LevelTime);
 }

@@ -97,6 +97,7 @@ static const EventDefinition carRace{
      .finishedToast = FinishedToast::daysAreWeeks,
      .besideLevelPanel = true,
      .levelStarted = [] { moved = false; },
+     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .levelWon = countWin,
      .earned =
          [] {

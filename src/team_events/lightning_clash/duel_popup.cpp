@@ -35,6 +35,7 @@ static const EventDefinition lightningClash{
      .build = [](Node& node) { node.attach<Popup>(); },
      .placedBetweenRuns = true,
      .levelHelper = [](Node& node) { node.attach<LightningClash_LevelCompletePanel>(); },
+     .isRacing = [] { return duel.eventState == Running; },
      .levelWon = countWin,
      .saved = {AccountValue::counter(DBKeys::LightningClashScore, AccountValue::EndsWith::account),
                {.key = DBKeys::LightningClashDataKey, .endsWith = AccountValue::EndsWith::account}}}};

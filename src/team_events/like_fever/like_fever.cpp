@@ -1,6 +1,9 @@
-// Like fever: five race for likes, and only the first wins. The results' strip adds a level's likes to the count.
-#include "core/save/save_keys.h"
+// Like fever: five race for likes, and only the first wins.
+#include "core/save/save_store.h"
+#include "core/time/event_schedule.h"
 #include "events/event_definition.h"
+#include "level/game_controller.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "team_events/bots/race_panel.h"
 
 static BotRace race(likeFeverRules);
@@ -18,6 +21,17 @@ static constexpr RaceLook look{.invitation = "Collect more likes than your four 
                                .roomyGap = 10,
                                .longWay = 20};
 
+static int likes() {
+    const bool counted = EventSchedule::IsEventUnlockedAndActive(likeFeverRules.event);
+    return counted ? GameController::instance->AchievedTargetValueLikes : 0;
+}
+
+static void bankLikes(const WonLevel& level) {
+    if (level.extraShift || likes() == 0) return;
+    MyDB::Count(likeFeverRules.scoreKey, likes());
+    RewardSpriteController::hasContainsLikeFeverRewards = true;
+}
+
 static const EventDefinition likeFever{
     {.name = likeFeverRules.event,
      .startCheck = attachCheck<RaceStartCheck>,
@@ -25,6 +39,17 @@ static const EventDefinition likeFever{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
      .besideLevelPanel = true,
+     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
+     .atStake =
+         [] {
+             return likes() > 0 ? std::optional(Stake{"thumb", likes()}) : std::nullopt;
+         },
+     .levelWon = bankLikes,
+     .winsAnywhere = true,
+     .earned =
+         [] {
+             return EarnedItem{RewardSpriteController::GetRewardSprite(RewardType::Like), likes()};
+         },
      .saved = {AccountValue::counter(DBKeys::LikeScore, AccountValue::EndsWith::account),
                {.key = DBKeys::LikeDataKey, .endsWith = AccountValue::EndsWith::account}},
      .runEndsWith = AccountValue::EndsWith::account}};

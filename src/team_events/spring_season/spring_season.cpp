@@ -1,7 +1,8 @@
-// The spring season: five race for springs, which boosters bring, and only the first wins. spring_score.h counts those
-// of a level, and the results' strip adds them up.
-#include "core/save/save_keys.h"
+// The spring season: five race for springs, which boosters bring, and only the first wins.
+#include "core/save/save_store.h"
+#include "core/state/boosters_used.h"
 #include "events/event_definition.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "team_events/bots/race_panel.h"
 
 static BotRace race(springSeasonRules);
@@ -25,6 +26,14 @@ static constexpr RaceLook look{
     .youOnCard = false,
     .boardAfterCard = .3f};
 
+static int springs() { return SpringBoosterCountCollecter::GetScore(); }
+
+static void bankSprings(const WonLevel& level) {
+    if (level.extraShift || springs() == 0) return;
+    MyDB::Count(springSeasonRules.scoreKey, springs());
+    RewardSpriteController::hasContainsSpringSerasonRewards = true;
+}
+
 static const EventDefinition springSeason{
     {.name = springSeasonRules.event,
      .startCheck = attachCheck<RaceStartCheck>,
@@ -32,6 +41,17 @@ static const EventDefinition springSeason{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
      .besideLevelPanel = true,
+     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
+     .atStake =
+         [] {
+             return springs() > 0 ? std::optional(Stake{"spring", springs()}) : std::nullopt;
+         },
+     .levelWon = bankSprings,
+     .winsAnywhere = true,
+     .earned =
+         [] {
+             return EarnedItem{RewardSpriteController::GetRewardSprite(RewardType::Spring), springs()};
+         },
      .saved = {AccountValue::counter(DBKeys::SpringScore, AccountValue::EndsWith::account),
                {.key = DBKeys::SpringDataKey, .endsWith = AccountValue::EndsWith::account}},
      .runEndsWith = AccountValue::EndsWith::account}};

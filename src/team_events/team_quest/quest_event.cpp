@@ -155,9 +155,12 @@ void TeamQuestEvent::CheckForGameProgessDataAdd() {
     if (!GetActiveTask()) return;
     followStreak();
     auto& play = AlwaysAliveScript::instance;
-    if (!play || !play->lastGameplayCollection) return;
-    for (const auto& [target, amount] : std::exchange(play->lastGameplayCollection->collections, {}))
-        addProgress(target, amount);
+    if (!play) return;
+    auto& level = play->lastGameplayCollection;
+    if (!level) level = GameplayCollection::kept();  // the game was closed on the results
+    if (!level) return;
+    for (const auto& [target, amount] : std::exchange(level->collections, {})) addProgress(target, amount);
+    GameplayCollection::forget();
 }
 
 void TeamQuestEvent::followStreak() {

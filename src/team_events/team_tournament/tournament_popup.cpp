@@ -3,10 +3,13 @@
 #include <unordered_map>
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/state/level_deeds.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "shell/notices/toast.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/user_manager.h"
 
 TournamentPopupController::TournamentPopupController(TeamTournamentManager& tournament)
     : MemberContestPanel(tournament, {.name = "TeamTournament",
@@ -55,7 +58,13 @@ void TournamentPopupController::addTestPoints() { MyDB::Count(tournament_.rules.
 // ------------------------------------------------------------------ The event
 
 static TeamTournamentManager tournament;
-static bool keyWon = false;  // in the last level; contest/team_scores.h counts it
+static bool keyWon = false;  // in the last level
+
+// For whoever is in a team, also before the tournament is unlocked.
+static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int amount) {
+    if (deed == EventGoalTarget::KeyCollect && SPrefs::HasKey(CurrentUser::teamKey))
+        MyDB::Count(DBKeys::TeamTournamentScore, amount);
+});
 
 static EarnedItem earnedPoint() { return {"events/team_tournament/icon", keyWon && tournament.takesPart()}; }
 

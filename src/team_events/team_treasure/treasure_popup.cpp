@@ -2,6 +2,8 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/state/level_deeds.h"
+#include "core/time/event_schedule.h"
 #include "events/event_definition.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
@@ -66,7 +68,12 @@ void TeamTreasurePopupController::addTestPoints() {
 // ------------------------------------------------------------------ The event
 
 static TeamTreasure treasure;
-static bool starWon = false;  // in the last level; contest/team_scores.h counts it
+static bool starWon = false;  // in the last level
+
+static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int amount) {
+    if (deed == EventGoalTarget::LevelWin && EventSchedule::IsEventUnlockedAndActive(DBKeys::TeamTreasureEvent))
+        MyDB::Count(DBKeys::TeamTreasureScore, amount);
+});
 
 static EarnedItem earnedStar() { return {"events/team_treasure/icon", starWon && treasure.takesPart()}; }
 

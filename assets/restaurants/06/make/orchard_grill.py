@@ -5,6 +5,7 @@ from art import *
 from art.foods.fruit import *
 from art.foods.meat import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
 from art.ware.machines import *
@@ -291,87 +292,36 @@ FRIES = Side("fries", ["FrenchFriesOven", "FrenchFries"], plated_fries, 2)
 SAUCE = Part("barbecue_sauce", ["ChickenSos"], plated_sauce, 1)
 APPLE_JUICE = Part("apple_juice", ["PestriMachine"], juice)
 
-STEAK_X, CHICKEN_X, STEP = 264, 621, 114
-SLOT_Y, PLATE_Y, STALL_Y = 396, 490, 564
+GRILLS, OVENS = row(264, 114, 396), row(621, 114, 400)
 
 write_kitchen(
     [backdrop, counter, awning, card],
     restaurant=6,
     name="Orchard Grill",
     stations=[
-        dict(
-            name="steak",
-            kind="manual",
-            raw_code="0",
-            item="kettle_grill",
-            plate_item="steak_plate",
-            sounds=dict(cook=["SteakSizzle"], plate=["Pick2"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"]),
-            slots=slots("MeatFryerAnim", row(STEAK_X, STEP, SLOT_Y)),
-            slot_looks=cooking(grill, grill_fire, grilling_steak),
-            timer=[42, -40],
-            plates=plates(row(STEAK_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings([layer("steak_plate", dinner_plate, rim="#e8564a", pattern="#fff")], STEAK, BREAD, CUCUMBER),
-        ),
-        dict(
-            name="chicken",
-            kind="manual",
-            raw_code="1",
-            item="brick_oven",
-            plate_item="chicken_plate",
-            sounds=dict(cook=["OvenRoast"], plate=["Pick4"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"]),
-            slots=slots("ChickenFryer", row(CHICKEN_X, STEP, SLOT_Y + 4), cover=[oven]),
-            slot_looks=cooking(oven, oven_fire, roasting_chicken, embers=(-4, 0)),
-            timer=[42, -44],
-            plates=plates(row(CHICKEN_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings(
-                [layer("chicken_plate", dinner_plate, rim=ENAMEL[1], pattern="#fff")], CHICKEN, FRIES, SAUCE
-            ),
-        ),
-        dict(
-            name="fries",
-            kind="machine",
-            raw_code="3",
-            item="fryer",
-            holds=True,
-            plate_cover=[],
-            sounds=dict(making=["PunjabBhaturaFry1"], plate=["Pick1"]),
-            slots=slots("FrenchFriesOven", [[1000, 424]]),
-            slot_looks=dict(Idle=[fryer], MachineMaking=[fryer, fryer_working]),
-            timer=[66, -58],
-            plates=plates(row(866, 70, 566), name="FrenchFries", reach=[66, 76]),
-            plate_looks=dict(Idle=[carton_empty], ItemInPlate=[carton_empty, carton_of_fries]),
-        ),
-        dict(
-            name="juice",
-            kind="machine",
-            raw_code="2",
-            item="apple_press",
-            plate_cover=[],
-            sounds=dict(making=["ApplePress"], plate=["Pick3"]),
-            slots=slots("PestriMachine", [[102, 472]]),
-            slot_looks=dict(Idle=[press], MachineMaking=[press, press_working]),
-            timer=[68, -108],
-            plates=plates(row(32, 70, 556), reach=[60, 76]),
-            plate_looks=dict(
-                Idle=[layer("glass", tumbler)],
-                ItemMakingInPlate=[layer("glass_half", tumbler, drink=JUICE, full=0.45)],
-                ItemInPlate=[juice],
-            ),
-        ),
+        stoves("steak", "0", "kettle_grill", "MeatFryerAnim", GRILLS,
+               cooking(grill, grill_fire, grilling_steak), "SteakSizzle", timer=[42, -40], reach=None)
+        | served_on("steak_plate", row(264, 114, 490),
+                    two_toppings([layer("steak_plate", dinner_plate, rim="#e8564a", pattern="#fff")], STEAK, BREAD, CUCUMBER)),
+        stoves("chicken", "1", "brick_oven", "ChickenFryer", OVENS,
+               cooking(oven, oven_fire, roasting_chicken, embers=(-4, 0)), "OvenRoast", covered=True, timer=[42, -44],
+               reach=None, sounds=dict(plate=["Pick4"]))
+        | served_on("chicken_plate", row(621, 114, 490),
+                    two_toppings([layer("chicken_plate", dinner_plate, rim=ENAMEL[1], pattern="#fff")], CHICKEN, FRIES, SAUCE)),
+        batches("fries", "3", "fryer", "FrenchFriesOven", [1000, 424], fryer, fryer_working, "PunjabBhaturaFry1", [66, -58], holds=True)
+        | portions(row(866, 70, 566), carton_empty, carton_of_fries, reach=(66, 76), name="FrenchFries"),
+        batches("juice", "2", "apple_press", "PestriMachine", [102, 472], press, press_working, "ApplePress", [68, -108],
+                sounds=dict(plate=["Pick3"]), plates=plates(row(32, 70, 556), (60, 76)),
+                plate_looks=dict(Idle=[layer("glass", tumbler)], ItemInPlate=[juice],
+                                 ItemMakingInPlate=[layer("glass_half", tumbler, drink=JUICE, full=0.45)])),
     ],
     things=[
-        stall("steak", STEAK, steak_board, [STEAK_X, STALL_Y]),
-        stall("steak", BREAD, bread_basket, [STEAK_X + STEP, STALL_Y]),
-        stall("steak", CUCUMBER, relish_bowl, [STEAK_X + 2 * STEP, STALL_Y]),
-        stall("chicken", CHICKEN, chicken_tray, [CHICKEN_X + 8, STALL_Y]),
-        stall("chicken", SAUCE, sauce_pot, [CHICKEN_X + STEP + 16, STALL_Y]),
-        dict(name="OvenTwoUnlockedSprite", station="chicken", look=[oven_door], at=[CHICKEN_X + STEP, SLOT_Y + 4]),
-        dict(name="OvenThreeUnlockedSprite", station="chicken", look=[oven_door], at=[CHICKEN_X + 2 * STEP, SLOT_Y + 4]),
+        *stalls("steak", row(264, 114, STALL_Y), (STEAK, steak_board), (BREAD, bread_basket), (CUCUMBER, relish_bowl)),
+        *stalls("chicken", row(629, 122, STALL_Y, 2), (CHICKEN, chicken_tray), (SAUCE, sauce_pot)),
+        *slot_covers("Oven", "chicken", oven_door, OVENS),
         dustbin(),
     ],
-    locked=dict(
-        slot=[layer("locked_grill", stove_cover, colour="#e8433f")], plate=[layer("locked_plate", plate_cover, colour="#e8a04a")]
-    ),
+    locked=cloths("#e8433f", napkins="#e8a04a"),
     dishes=[
         dish("0", "Grilled Steak", STEAK),
         dish("2", "Fresh Apple Juice", APPLE_JUICE, tall=1),

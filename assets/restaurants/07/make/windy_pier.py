@@ -7,6 +7,7 @@ from art.foods.greens import *
 from art.foods.meat import *
 from art.foods.seafood import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
@@ -339,69 +340,33 @@ SLAW = Side("red_cabbage", ["CabbageStall"], plated_slaw, 1)
 LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 2)
 POPCORN = Part("popcorn", ["MachineHolder"], popcorn)
 
-MEAT_X, FISH_X, STEP = 72, 462, 122
-SLOT_Y, PLATE_Y, STALL_Y = 400, 488, 564
+GRILLS, HOBS = row(72, 122, 400), row(462, 122, 400)
 
 write_kitchen(
     [backdrop, counter, awning, card],
     restaurant=7,
     name="Windy Pier",
     stations=[
-        dict(
-            name="sausage",
-            kind="manual",
-            raw_code="0",
-            item="pier_grill",
-            plate_item="sausage_plate",
-            sounds=dict(cook=["SausageSizzle"], plate=["Pick2"], topping1=["CrabClack"], topping2=["ExtraItemAdd"]),
-            slots=slots("MeatFry1", row(MEAT_X, STEP, SLOT_Y), cover=[grill]),
-            slot_looks=cooking(grill, grill_fire, grilling_sausages),
-            timer=[44, -42],
-            plates=plates(row(MEAT_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings([layer("sausage_plate", dinner_plate, rim=SUNNY[1], half=56)], SAUSAGES, CRAB, ASPARAGUS),
-        ),
-        dict(
-            name="fish",
-            kind="manual",
-            raw_code="1",
-            item="copper_pan",
-            plate_item="fish_plate",
-            sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick4"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"]),
-            slots=slots("Fish1", row(FISH_X, STEP, SLOT_Y)),
-            slot_looks=cooking(hob, hob_fire, frying_fish, pan=pan, embers=(0, -24)),
-            timer=[44, -46],
-            plates=plates(row(FISH_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings([fish_plate], FISH, SLAW, LEMONS),
-        ),
-        dict(
-            name="popcorn",
-            kind="machine",
-            raw_code="2",
-            item="popcorn_cart",
-            plate_cover=[],
-            sounds=dict(making=["CornPopping"], plate=["Pick1"]),
-            slots=slots("MachineHolder", [[900, 474]]),
-            slot_looks=dict(Idle=[cart], MachineMaking=[cart, cart_popping]),
-            timer=[-84, -104],
-            plates=plates(row(830, 70, 556), reach=[66, 76]),
-            plate_looks=dict(Idle=[box_empty], ItemInPlate=[popcorn]),
-        ),
+        stoves("sausage", "0", "pier_grill", "MeatFry1", GRILLS,
+               cooking(grill, grill_fire, grilling_sausages), "SausageSizzle", covered=True, timer=[44, -42], reach=None,
+               sounds=dict(topping1=["CrabClack"], topping2=["ExtraItemAdd"]))
+        | served_on("sausage_plate", row(72, 122, PLATE_Y),
+                    two_toppings([layer("sausage_plate", dinner_plate, rim=SUNNY[1], half=56)], SAUSAGES, CRAB, ASPARAGUS)),
+        stoves("fish", "1", "copper_pan", "Fish1", HOBS,
+               cooking(hob, hob_fire, frying_fish, pan=pan, embers=(0, -24)), "GujaratDabeliFry1", timer=[44, -46], reach=None,
+               sounds=dict(plate=["Pick4"]))
+        | served_on("fish_plate", row(462, 122, PLATE_Y), two_toppings([fish_plate], FISH, SLAW, LEMONS)),
+        batches("popcorn", "2", "popcorn_cart", "MachineHolder", [900, 474], cart, cart_popping, "CornPopping", [-84, -104],
+                plates=plates(row(830, 70, 556), (66, 76)), plate_looks=dict(Idle=[box_empty], ItemInPlate=[popcorn])),
     ],
     things=[
-        stall("sausage", SAUSAGES, grinder, [MEAT_X, STALL_Y]),
-        stall("sausage", CRAB, crab_bucket, [MEAT_X + STEP, STALL_Y]),
-        stall("sausage", ASPARAGUS, asparagus_crate, [MEAT_X + 2 * STEP, STALL_Y]),
-        stall("fish", FISH, fish_on_ice, [FISH_X, STALL_Y]),
-        stall("fish", SLAW, slaw_bowl, [FISH_X + STEP, STALL_Y]),
-        stall("fish", LEMONS, lemon_basket, [FISH_X + 2 * STEP, STALL_Y]),
+        *stalls("sausage", row(72, 122, STALL_Y), (SAUSAGES, grinder), (CRAB, crab_bucket), (ASPARAGUS, asparagus_crate)),
+        *stalls("fish", row(462, 122, STALL_Y), (FISH, fish_on_ice), (SLAW, slaw_bowl), (LEMONS, lemon_basket)),
         dict(name="Machine", station="popcorn", look=[corn_sack], at=[1060, 424]),
-        dict(name="GrillUnlockTwoSprite", station="sausage", look=[grill_hood], at=[MEAT_X + STEP, SLOT_Y]),
-        dict(name="GrillUnlockThreeSprite", station="sausage", look=[grill_hood], at=[MEAT_X + 2 * STEP, SLOT_Y]),
+        *slot_covers("Grill", "sausage", grill_hood, GRILLS),
         dustbin(),
     ],
-    locked=dict(
-        slot=[layer("locked_hob", stove_cover, colour=NAVY[1])], plate=[layer("locked_plate", plate_cover, colour=NAVY[0])]
-    ),
+    locked=cloths(NAVY[1], napkins=NAVY[0]),
     dishes=[
         dish("0", "Smoked Sausages", SAUSAGES),
         dish("2", "Caramel Popcorn", POPCORN, tall=1),

@@ -6,6 +6,7 @@ from art.foods.greens import *
 from art.foods.rice import *
 from art.foods.seafood import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
 from art.ware.machines import *
@@ -377,72 +378,36 @@ PLUM_PASTE = Side("pickled_plum", ["Chutni"], plated_plum, 1)
 SALMON_SLICES = Side("salmon", ["FishStorage"], plated_salmon, 2)
 SOUP = Part("ramen", ["SoupMachine"], soup)
 
-EGG_X, RICE_X, STEP = 66, 690, 114
-SLOT_Y, PLATE_Y, STALL_Y = 398, 490, 564
-
 write_kitchen(
     [backdrop, counter, awning, card],
     restaurant=8,
     name="Lantern Alley",
     stations=[
-        dict(
-            name="omelette",
-            kind="manual",
-            raw_code="1",
-            item="omelette_pan",
-            plate_item="omelette_plate",
-            sounds=dict(cook=["EggCrack"], plate=["Pick2"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
-            slots=slots("Fryer", row(EGG_X, STEP, SLOT_Y)),
-            slot_looks=cooking(clay_stove, stove_fire, frying_omelette, pan=square_pan, embers=(0, -24)),
-            timer=[42, -46],
-            plates=plates(row(EGG_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings(
-                [layer("omelette_plate", dinner_plate, rim="#dfe8f7", pattern=INDIGO[1])], EGGS, TOMATO_SAUCE, CABBAGE
-            ),
-        ),
-        dict(
-            name="rice",
-            kind="manual",
-            raw_code="0",
-            item="rice_pot",
-            plate_item="rice_board",
-            accepts="LeafOnPlate",
-            sounds=dict(cook=["RiceRustle"], plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
-            slots=slots("RiceSteamer", row(RICE_X, STEP + 14, SLOT_Y)),
-            slot_looks=cooking(hearth, brazier_fire, steamed_rice, pan=rice_pot, lid=rice_lid, embers=(0, -30)),
-            timer=[44, -46],
-            plates=plates(row(RICE_X, STEP + 14, PLATE_Y)),
-            plate_looks=two_toppings([rice_board, bamboo_leaf], RICE_BALLS, PLUM_PASTE, SALMON_SLICES)
-            | dict(LeafOnPlate=[rice_board, bamboo_leaf]),
-        ),
-        dict(
-            name="soup",
-            kind="machine",
-            raw_code="2",
-            item="soup_kettle",
-            plate_cover=[],
-            sounds=dict(making=["SoupSimmer"], plate=["Pick3"]),
-            slots=slots("SoupMachine", [[476, 474]]),
-            slot_looks=dict(Idle=[kettle], MachineMaking=[kettle, kettle_boiling]),
-            timer=[-72, -104],
-            plates=plates(row(406, 70, 558), reach=[66, 70]),
-            plate_looks=dict(Idle=[bowl_empty], ItemMakingInPlate=[bowl_filling], ItemInPlate=[soup]),
-        ),
+        stoves("omelette", "1", "omelette_pan", "Fryer", row(66, 114, STOVE_Y),
+               cooking(clay_stove, stove_fire, frying_omelette, pan=square_pan, embers=(0, -24)), "EggCrack", timer=[42, -46],
+               reach=None, sounds=dict(topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
+        | served_on("omelette_plate", row(66, 114, 490),
+                    two_toppings([layer("omelette_plate", dinner_plate, rim="#dfe8f7", pattern=INDIGO[1])], EGGS, TOMATO_SAUCE, CABBAGE)),
+        stoves("rice", "0", "rice_pot", "RiceSteamer", row(690, 128, STOVE_Y),
+               cooking(hearth, brazier_fire, steamed_rice, pan=rice_pot, lid=rice_lid, embers=(0, -30)), "RiceRustle",
+               timer=[44, -46], reach=None, accepts="LeafOnPlate",
+               sounds=dict(plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
+        | served_on("rice_board", row(690, 128, 490),
+                    two_toppings([rice_board, bamboo_leaf], RICE_BALLS, PLUM_PASTE, SALMON_SLICES)
+                    | dict(LeafOnPlate=[rice_board, bamboo_leaf])),
+        batches("soup", "2", "soup_kettle", "SoupMachine", [476, 474], kettle, kettle_boiling, "SoupSimmer", [-72, -104],
+                sounds=dict(plate=["Pick3"]), plates=plates(row(406, 70, 558), (66, 70)),
+                plate_looks=dict(Idle=[bowl_empty], ItemMakingInPlate=[bowl_filling], ItemInPlate=[soup])),
     ],
     things=[
-        stall("omelette", EGGS, egg_basket, [EGG_X, STALL_Y])
+        stall("omelette", EGGS, egg_basket, [66, STALL_Y])
         | dict(looks=dict(Idle=[egg_basket], EggStorage=[egg_basket, cracked_egg]), moves="egg_moves"),
-        stall("omelette", TOMATO_SAUCE, ketchup_bowl, [EGG_X + STEP, STALL_Y]),
-        stall("omelette", CABBAGE, cabbage_box, [EGG_X + 2 * STEP, STALL_Y]),
-        stall("rice", LEAF, leaf_stack, [656, STALL_Y]),
-        stall("rice", RICE_BALLS, rice_tub, [766, STALL_Y]),
-        stall("rice", PLUM_PASTE, plum_pot, [872, STALL_Y]),
-        stall("rice", SALMON_SLICES, salmon_tray, [980, STALL_Y]),
+        *stalls("omelette", row(180, 114, STALL_Y, 2), (TOMATO_SAUCE, ketchup_bowl), (CABBAGE, cabbage_box)),
+        *stalls("rice", [[656, STALL_Y], [766, STALL_Y], [872, STALL_Y], [980, STALL_Y]],
+                (LEAF, leaf_stack), (RICE_BALLS, rice_tub), (PLUM_PASTE, plum_pot), (SALMON_SLICES, salmon_tray)),
         dustbin(),
     ],
-    locked=dict(
-        slot=[layer("locked_stove", stove_cover, colour=INDIGO[1])], plate=[layer("locked_plate", plate_cover, colour=LACQUER[0])]
-    ),
+    locked=cloths(INDIGO[1], napkins=LACQUER[0]),
     dishes=[
         dish("1", "Soft Omelette", EGGS),
         dish("2", "Ramen", SOUP, tall=1),

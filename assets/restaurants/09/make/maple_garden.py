@@ -5,6 +5,7 @@ from art import *
 from art.foods.greens import *
 from art.foods.rice import *
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
 from art.ware.pans import *
@@ -403,69 +404,31 @@ OCTOPUS_BALLS = Side("takoyaki", ["BallStall"], plated_balls, 2)
 SPRING_ONION = Part("spring_onion", ["OnionStall"], plated_onion, 1)
 MAPLE_CAKES = Part("maple_cakes", ["MomijiMajnu"], cakes)
 
-WOK_X, PANCAKE_X, STEP = 68, 732, 120
-SLOT_Y, PLATE_Y, STALL_Y = 400, 490, 564
-
 write_kitchen(
     [backdrop, counter, awning, card],
     restaurant=9,
     name="Maple Garden",
     stations=[
-        dict(
-            name="vegetables",
-            kind="manual",
-            raw_code="0",
-            item="wok",
-            plate_item="wok_plate",
-            sounds=dict(cook=["WokToss"], plate=["Pick2"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
-            slots=slots("VeggieFryer1", row(WOK_X, STEP, SLOT_Y)),
-            slot_looks=cooking(wok_stove, wok_fire, frying_vegetables, pan=iron_wok, embers=(0, -26)),
-            timer=[44, -48],
-            plates=plates(row(WOK_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings(
-                [layer("wok_plate", dinner_plate, rim="#4f74c4", pattern="#fff", half=54)], VEGETABLES, STEAMED_RICE, FLORETS
-            ),
-        ),
-        dict(
-            name="pancake",
-            kind="manual",
-            raw_code="1",
-            item="iron_plate",
-            plate_item="pancake_plate",
-            sounds=dict(cook=["MumbaiEggFry1"], plate=["Pick4"], topping1=["ExtraItemAdd"], topping2=["ExtraItemAdd"]),
-            slots=slots("BeanFryer", row(PANCAKE_X, STEP, SLOT_Y)),
-            slot_looks=cooking(iron_plate, plate_heat, frying_pancake),
-            timer=[44, -42],
-            plates=plates(row(PANCAKE_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings([pancake_plate], PANCAKE, OCTOPUS_BALLS, SPRING_ONION),
-        ),
-        dict(
-            name="cakes",
-            kind="machine",
-            raw_code="2",
-            item="cake_iron",
-            plate_cover=[],
-            sounds=dict(making=["CakeIron"], plate=["Pick3"]),
-            slots=slots("MomijiMajnu", [[520, 474]]),
-            slot_looks=dict(Idle=[cake_iron], MachineMaking=[cake_iron, cakes_baking]),
-            timer=[90, -106],
-            plates=plates(row(448, 72, 560), reach=[70, 64]),
-            plate_looks=dict(Idle=[cake_dish], ItemInPlate=[cakes]),
-        ),
+        stoves("vegetables", "0", "wok", "VeggieFryer1", row(68, 120, 400),
+               cooking(wok_stove, wok_fire, frying_vegetables, pan=iron_wok, embers=(0, -26)), "WokToss", timer=[44, -48],
+               reach=None, sounds=dict(topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
+        | served_on("wok_plate", row(68, 120, 490),
+                    two_toppings([layer("wok_plate", dinner_plate, rim="#4f74c4", pattern="#fff", half=54)],
+                                 VEGETABLES, STEAMED_RICE, FLORETS)),
+        stoves("pancake", "1", "iron_plate", "BeanFryer", row(732, 120, 400),
+               cooking(iron_plate, plate_heat, frying_pancake), "MumbaiEggFry1", timer=[44, -42], reach=None,
+               sounds=dict(plate=["Pick4"], topping2=["ExtraItemAdd"]))
+        | served_on("pancake_plate", row(732, 120, 490), two_toppings([pancake_plate], PANCAKE, OCTOPUS_BALLS, SPRING_ONION)),
+        batches("cakes", "2", "cake_iron", "MomijiMajnu", [520, 474], cake_iron, cakes_baking, "CakeIron", [90, -106],
+                sounds=dict(plate=["Pick3"]), plates=plates(row(448, 72, 560), (70, 64)),
+                plate_looks=dict(Idle=[cake_dish], ItemInPlate=[cakes])),
     ],
     things=[
-        stall("vegetables", VEGETABLES, vegetable_basket, [WOK_X, STALL_Y]),
-        stall("vegetables", STEAMED_RICE, rice_bowl, [WOK_X + STEP, STALL_Y]),
-        stall("vegetables", FLORETS, broccoli_crate, [WOK_X + 2 * STEP, STALL_Y]),
-        stall("pancake", PANCAKE, egg_machine, [PANCAKE_X, STALL_Y]),
-        stall("pancake", OCTOPUS_BALLS, ball_tray, [PANCAKE_X + STEP, STALL_Y]),
-        stall("pancake", SPRING_ONION, onion_board, [PANCAKE_X + 2 * STEP, STALL_Y]),
+        *stalls("vegetables", row(68, 120, STALL_Y), (VEGETABLES, vegetable_basket), (STEAMED_RICE, rice_bowl), (FLORETS, broccoli_crate)),
+        *stalls("pancake", row(732, 120, STALL_Y), (PANCAKE, egg_machine), (OCTOPUS_BALLS, ball_tray), (SPRING_ONION, onion_board)),
         dustbin(),
     ],
-    locked=dict(
-        slot=[layer("locked_stove", stove_cover, colour=CRIMSON[1])],
-        plate=[layer("locked_plate", plate_cover, colour=CELADON[2])],
-    ),
+    locked=cloths(CRIMSON[1], napkins=CELADON[2]),
     dishes=[
         dish("0", "Garden Stir-Fry", VEGETABLES),
         dish("2", "Maple Leaf Cakes", MAPLE_CAKES, tall=1),

@@ -354,7 +354,6 @@ KIWI = Part("kiwi", ["KiwiStall"], toast_kiwi, 1)
 
 K = 0.84
 ON_TOAST = {"ItemInPlate": [], "ToppingOne": [BERRIES], "ToppingTwo": [KIWI], "ToppingOneFinal or ToppingTwoFinal": [BERRIES, KIWI]}
-TOAST_SOUNDS = dict(making=["TugToaster"], plate=["Pick1"], topping1=["ExtraItemAdd"], topping2=["ExtraItemAdd"])
 
 write_kitchen(
     [backdrop, counter, awning, card],
@@ -366,7 +365,7 @@ write_kitchen(
         stoves("fish", "1", "buoy_pan", "FishFry1", row(328, 92, STOVE_Y), cooking(buoy_stove, buoy_fire, frying_fish, fish_pan), "MumbaiEggFry1", K, plates_of="steak"),
         stoves("chop", "2", "keg_grill", "ChopMeatGriller1", row(610, 92, STOVE_Y), cooking(keg_grill, keg_fire, grilling_chop), "GaleGrill", K)
         | served_on("chop_plate", row(610, 92, PLATE_Y + 2), two_toppings([chop_plate], CHOP, AVOCADO, ROOTS), K),
-        batches("toast", "3", "tugboat_toaster", "ToasterMaker", [984, 398], tug, tug_toasting, "TugToaster", [-88, -40], sounds=TOAST_SOUNDS)
+        batches("toast", "3", "tugboat_toaster", "ToasterMaker", [984, 398], tug, tug_toasting, "TugToaster", [-88, -40], sounds=dict(topping1=["ExtraItemAdd"], topping2=["ExtraItemAdd"]))
         | dict(plates=plates(row(898, 90, 482), (78, 62)), plate_looks=looks_of(toast_plate, {state: [TOAST, *parts] for state, parts in ON_TOAST.items()})),
     ],
     things=[

@@ -395,7 +395,6 @@ IN_BOWL = {
     "ToppingOneFinal or ToppingTwoFinal or ToppingThreeFinal or ToppingFourFinal": [VEGGIES, MEAT, NOODLES, POTATO],
 }
 ON_ICE = {"ItemInPlate": [], "ToppingOne": [BERRY], "ToppingTwo": [WHIPPED], "ToppingOneFinal or ToppingTwoFinal": [BERRY, WHIPPED]}
-ICE_SOUNDS = dict(making=["TukTukChurn"], plate=["Pick1"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"])
 
 
 def lane(number, part, food, colour, _basket):
@@ -428,7 +427,7 @@ write_kitchen(
         bare_plates("bowls", "wok_bowl", row(150, 150, 566), looks_of(wok_bowl, IN_BOWL)),
         stoves("churros", "2", "churro_fryer", "ChurosFry1", VATS, cooking(oil_vat, vat_boiling, frying_churros), "PunjabBhaturaFry1", K, True)
         | served_on("churro_plate", row(692, 79, PLATE_Y), two_toppings([churro_plate], CHURROS, CHOCOLATE, SWEETS), K),
-        batches("ice", "1", "ice_tuk_tuk", "IceChurn", [1016, 400], ice_tuk_tuk, ice_churning, "TukTukChurn", [84, -36], starts_itself=True, sounds=ICE_SOUNDS)
+        batches("ice", "1", "ice_tuk_tuk", "IceChurn", [1016, 400], ice_tuk_tuk, ice_churning, "TukTukChurn", [84, -36], starts_itself=True, sounds=dict(topping1=["ExtraItemAdd"], topping2=["CreamAdd"]))
         | dict(plates=plates(row(944, 74, 484), (66, 56)), plate_looks=looks_of(ice_cup, {state: [ICE, *parts] for state, parts in ON_ICE.items()})),
     ],
     things=[

@@ -455,7 +455,6 @@ ON_TIKKI = {"TikkiItemOnPlate": [], "ToppingOne": [TOMATO], "ToppingTwo": [CABBA
 BURGERS = {"Idle": [burger_plate], "RawItemOnPlate": [burger_plate, plated_bun]}
 BURGERS |= {state: [burger_plate, *stacked(BUNS, PATTY, *parts), LIDS[len(parts)]] for state, parts in ON_TIKKI.items()}
 IN_BEAKER = {"ItemInPlate": [], "ToppingOne": [LIME], "ToppingTwo": [STRAW], "ToppingOneFinal or ToppingTwoFinal": [LIME, STRAW]}
-STILL_SOUNDS = dict(making=["StillBubbles"], plate=["Pick1"], topping1=["ExtraItemAdd"], topping2=["Pick4"])
 TRAY_AT = [54, 490]
 TRAYS = {size: [bun_tray(size)] for size in (1, 2, 3)}
 ON_TRAY = {"Idle": []} | {f"BunPlate{count - 1}": [layer(f"buns_waiting_{count}", buns_waiting, count)] for count in (1, 2, 3)}
@@ -481,7 +480,7 @@ write_kitchen(
         | served_on("mess_tin", row(438, 90, 496), two_toppings([mess_tin], SAUSAGES, CHUTNEY, FRIES), K),
         batches("pizza", "2", "pizza_boiler", "PizzaOven", [776, 402], boiler, boiler_baking, "FurnaceWhistle", [82, -40])
         | portions(row(706, 70, 494), pizza_tin, PIZZA.layer, pizza_mint, (67, 64)),
-        batches("lemonade", "3", "lemonade_still", "LemonadeStill", [1000, 398], still, still_bubbling, "StillBubbles", [96, -34], starts_itself=True, sounds=STILL_SOUNDS)
+        batches("lemonade", "3", "lemonade_still", "LemonadeStill", [1000, 398], still, still_bubbling, "StillBubbles", [96, -34], starts_itself=True, sounds=dict(topping1=["ExtraItemAdd"], topping2=["Pick4"]))
         | dict(plates=plates(row(930, 70, 486), (68, 64)), plate_looks=looks_of(beaker, {state: [DRINK, *parts] for state, parts in IN_BEAKER.items()})),
     ],
     things=[

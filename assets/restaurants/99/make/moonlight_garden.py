@@ -4,11 +4,12 @@ come from moon ovens, star pancakes from brass pans, and lavender milk from the 
 from art import *
 from art.foods.morsels import blueberry, strewn
 from art.kitchen import *
+from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
 from art.ware.machines import *
 from art.ware.pans import *
-from night import *
+from night import INDIGO, LILAC, MOONLIGHT, crescent, heavens, land, twinkles
 
 GOLDEN_CRUST = ("#ffe596", "#f5ab3c", "#c96a1c", "#7a3a0e")
 PALE_DOUGH = ("#fffef6", "#fdf0d2", "#e8cfa0", "#a8845a")
@@ -229,70 +230,31 @@ CREAM_SWIRL = Part("whipped_cream", ["CreamBowl"], plated_cream, 1)
 BLUEBERRIES = Part("blueberries", ["BlueberryCrate"], plated_blueberries, 2)
 MILK = Part("lavender_milk", ["MilkUrn"], lavender_milk)
 
-ROLL_X, PANCAKE_X, STEP = 72, 462, 122
-SLOT_Y, PLATE_Y, STALL_Y = 400, 488, 566
-
 write_kitchen(
     [backdrop, counter, awning],
     restaurant=99,
     name="Moonlight Garden",
     stations=[
-        dict(
-            name="roll",
-            kind="manual",
-            raw_code="0",
-            item="moon_oven",
-            plate_item="roll_plate",
-            sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick2"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
-            slots=slots("MoonOven", row(ROLL_X, STEP, SLOT_Y)),
-            slot_looks=cooking(oven, oven_glow, baking_roll, pan=baking_stone, embers=(0, -28)),
-            timer=[44, -46],
-            plates=plates(row(ROLL_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings(
-                [layer("roll_plate", dinner_plate, rim=INDIGO[1], pattern="#ffe98a", half=56)], ROLL, CHOCOLATE_SAUCE, STRAWBERRIES
-            ),
-        ),
-        dict(
-            name="pancake",
-            kind="manual",
-            raw_code="1",
-            item="star_pan",
-            plate_item="pancake_plate",
-            sounds=dict(cook=["MumbaiEggFry1"], plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
-            slots=slots("StarPan", row(PANCAKE_X, STEP, SLOT_Y)),
-            slot_looks=cooking(hob, hob_fire, frying_pancake, pan=pan, embers=(0, -24)),
-            timer=[44, -46],
-            plates=plates(row(PANCAKE_X, STEP, PLATE_Y)),
-            plate_looks=two_toppings(
-                [layer("pancake_plate", dinner_plate, rim="#3fb8b0", half=56)], PANCAKES, CREAM_SWIRL, BLUEBERRIES
-            ),
-        ),
-        dict(
-            name="milk",
-            kind="machine",
-            raw_code="2",
-            item="milk_urn",
-            plate_cover=[],
-            sounds=dict(making=["CoconutPouring"], plate=["Pick1"]),
-            slots=slots("MilkUrn", [[910, 474]]),
-            slot_looks=dict(Idle=[urn], MachineMaking=[urn, urn_pouring]),
-            timer=[-84, -104],
-            plates=plates(row(846, 64, 556), reach=[62, 76]),
-            plate_looks=dict(Idle=[glass_empty], ItemInPlate=[lavender_milk]),
-        ),
+        stoves("roll", "0", "moon_oven", "MoonOven", row(72, 122, 400),
+               cooking(oven, oven_glow, baking_roll, pan=baking_stone, embers=(0, -28)), "GujaratDabeliFry1", timer=[44, -46],
+               reach=None, sounds=dict(topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
+        | served_on("roll_plate", row(72, 122, PLATE_Y),
+                    two_toppings([layer("roll_plate", dinner_plate, rim=INDIGO[1], pattern="#ffe98a", half=56)],
+                                 ROLL, CHOCOLATE_SAUCE, STRAWBERRIES)),
+        stoves("pancake", "1", "star_pan", "StarPan", row(462, 122, 400),
+               cooking(hob, hob_fire, frying_pancake, pan=pan, embers=(0, -24)), "MumbaiEggFry1", timer=[44, -46], reach=None,
+               sounds=dict(plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
+        | served_on("pancake_plate", row(462, 122, PLATE_Y),
+                    two_toppings([layer("pancake_plate", dinner_plate, rim="#3fb8b0", half=56)], PANCAKES, CREAM_SWIRL, BLUEBERRIES)),
+        batches("milk", "2", "milk_urn", "MilkUrn", [910, 474], urn, urn_pouring, "CoconutPouring", [-84, -104],
+                plates=plates(row(846, 64, 556), (62, 76)), plate_looks=dict(Idle=[glass_empty], ItemInPlate=[lavender_milk])),
     ],
     things=[
-        stall("roll", ROLL, dough_board, [ROLL_X, STALL_Y]),
-        stall("roll", CHOCOLATE_SAUCE, chocolate_pot, [ROLL_X + STEP, STALL_Y]),
-        stall("roll", STRAWBERRIES, strawberry_basket, [ROLL_X + 2 * STEP, STALL_Y]),
-        stall("pancake", PANCAKES, batter_bowl, [PANCAKE_X, STALL_Y]),
-        stall("pancake", CREAM_SWIRL, cream_bowl, [PANCAKE_X + STEP, STALL_Y]),
-        stall("pancake", BLUEBERRIES, blueberry_crate, [PANCAKE_X + 2 * STEP, STALL_Y]),
+        *stalls("roll", row(72, 122, 566), (ROLL, dough_board), (CHOCOLATE_SAUCE, chocolate_pot), (STRAWBERRIES, strawberry_basket)),
+        *stalls("pancake", row(462, 122, 566), (PANCAKES, batter_bowl), (CREAM_SWIRL, cream_bowl), (BLUEBERRIES, blueberry_crate)),
         dustbin(),
     ],
-    locked=dict(
-        slot=[layer("locked_hob", stove_cover, colour=INDIGO[1])], plate=[layer("locked_plate", plate_cover, colour=LILAC[2])]
-    ),
+    locked=cloths(INDIGO[1], napkins=LILAC[2]),
     dishes=[
         dish("0", "Crescent Roll", ROLL),
         dish("2", "Lavender Milk", MILK, tall=1),

@@ -8,7 +8,7 @@
 namespace engine {
 
 static constexpr size_t mostBytes = 1 << 20, longestId = 200;
-static constexpr int mostFields = 10'000, deepest = 20;
+static constexpr int mostFields = 10'000;
 
 static const Json* fieldOf(const CloudDocument& document, const std::string& field) {
     if (!document.fields) return nullptr;
@@ -67,7 +67,7 @@ void checkDocumentPath(std::string_view path) {
 
 // Looks at JSON text without building it.
 static bool withinBounds(std::string_view text) {
-    int depth = 0, fields = 0;
+    int fields = 0;
     bool quoted = false;
     for (size_t i = 0; i < text.size(); ++i) {
         char c = text[i];
@@ -75,13 +75,11 @@ static bool withinBounds(std::string_view text) {
             if (text.substr(++i).starts_with("u0000")) return false;
         } else if (c == '"') {
             quoted = !quoted;
-        } else if (!quoted) {
-            depth += (c == '{' || c == '[') - (c == '}' || c == ']');
-            fields += c == ':';
-            if (depth > deepest || fields > mostFields) return false;
+        } else if (!quoted && c == ':' && ++fields > mostFields) {
+            return false;
         }
     }
-    return text.size() <= mostBytes;
+    return text.size() <= mostBytes && !nestsTooDeep(text);
 }
 
 std::string storedText(const Json& fields) {

@@ -1,0 +1,69 @@
+#include "events/event_column.h"
+
+#include "core/services/debug_log.h"
+#include "events/event_state.h"
+#include "platform/ui/ui.h"
+
+bool EventButtonHolder::IsSet() const { return !newsFeedEventBtnState || newsFeedEventBtnState->IsInitilized; }
+
+void LeftSidePanelLevelScene::onWake() {
+    if (!instance) instance = this;
+}
+void LeftSidePanelLevelScene::onStart() { canvasGroup->alpha = bannerGroup->alpha = 0; }
+
+bool LeftSidePanelLevelScene::IsRemaining() const {
+    return std::ranges::any_of(eventButtonHolders,
+                               [](auto& holder) { return holder && holder->running() && !holder->IsSet(); });
+}
+
+Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
+    canvasGroup->alpha = bannerGroup->alpha = 0;
+    co_await until([this] { return !IsRemaining(); });
+    if (!guarded("UpdateEventIconPositions", [&] { sortIcons(again); })) co_return;
+    arrange();
+    scrollRect->setShare({0, 0});
+    for (auto& group : {canvasGroup, bannerGroup}) tween::fade(group->node(), 1, .3f).ease(Ease::linear).real();
+}
+
+// The column is no larger than its icons, for it takes the touches of what lies behind it.
+void LeftSidePanelLevelScene::arrange() {
+    constexpr Vec2 cell{78, 78};
+    constexpr int rows = 5, columns = 2;  // beyond these it scrolls
+    Node& content = *scrollRect->content;
+    std::vector<Node*> icons;
+    std::ranges::copy_if(content.children(), std::back_inserter(icons), &Node::activeSelf);
+    const int count = int(icons.size()), length = std::max(rows, (count + columns - 1) / columns);
+    for (int i = 0; i < count; ++i) {
+        icons[size_t(i)]->setAnchor({1, 1});
+        icons[size_t(i)]->setPosition({-cell.x * (float(i / length) + .5f), -cell.y * (float(i % length) + .5f)});
+    }
+    const Vec2 window{cell.x * float(count > length ? columns : 1), cell.y * float(std::min(count, rows))};
+    node().setSize(window);
+    scrollRect->node().setSize(window);
+    content.setSize({window.x, cell.y * float(std::min(count, length))});
+}
+
+void LeftSidePanelLevelScene::sortIcons(bool again) {
+    int position = 0;
+    for (auto& holder : eventButtonHolders) {
+        if (!holder || !(again || holder->running()) || !holder->newsFeedEventBtnState) continue;
+        auto& event = *holder->newsFeedEventBtnState;
+        bool shown = (event.IsEventActive() || event.IsAlwaysActiveOnLevelScene) && event.IsEventUnlocked();
+        holder->parentObject->setActive(shown);
+        if (!shown) continue;
+        holder->parentObject->toFront();
+        ++position;
+    }
+    DebugClass::DebugNormalMessage("UpdateEventIconPositions.......completed: " + std::to_string(position));
+}
+
+void LeftSidePanelLevelScene::DisableScroll() { scrollRect->vertical = false; }
+void LeftSidePanelLevelScene::EnableScroll() {
+    scrollRect->vertical = true;
+    tween::value(scrollRect->share().y, 1, .2f,
+                 [this](float share) {
+                     scrollRect->setShare({0, share});
+                 })
+        .with(node())
+        .real();
+}

@@ -1,0 +1,40 @@
+// The column of the events' icons at the map's right side.
+#pragma once
+#include <vector>
+
+#include "core/engine.h"
+#include "platform/draw/draw.h"
+
+class NewsFeedEventBtnState;
+namespace engine {
+class Scroll;
+}
+
+// One event's icon in the column.
+class EventButtonHolder : public Component {
+  public:
+    Ref<Node> parentObject, unlockedButton;
+    Ref<NewsFeedEventBtnState> newsFeedEventBtnState;
+    bool IsUnlocked() const { return unlockedButton && unlockedButton->activeSelf(); }
+    bool IsSet() const;
+};
+
+class LeftSidePanelLevelScene : public Component {
+  public:
+    static inline Ref<LeftSidePanelLevelScene> instance;
+    std::vector<Ref<EventButtonHolder>> eventButtonHolders;  // in the order in which they should stand
+    Ref<Scroll> scrollRect;
+    Ref<Group> canvasGroup, bannerGroup;
+
+    // Shows the icons of the events that run and are unlocked; again: also those that were hidden before.
+    Routine UpdateEventIconPositions(bool again);
+    bool IsRemaining() const;
+    void arrange();  // from the top down; those that find no room begin a second column to the left
+    void DisableScroll();
+    void EnableScroll();
+    void onWake() override;
+    void onStart() override;
+
+  private:
+    void sortIcons(bool again);
+};

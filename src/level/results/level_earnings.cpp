@@ -1,0 +1,184 @@
+// What a won level brings, and how each part of it is counted. It all happens in the frame of the win.
+#include "level/results/level_end.h"
+
+#include "core/save/level_keys.h"
+#include "core/save/progress_records.h"
+#include "core/save/save_store.h"
+#include "core/save/secure_store.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/bonus_rounds.h"
+#include "core/state/boosters_used.h"
+#include "core/state/event_restaurant.h"
+#include "core/state/level_deeds.h"
+#include "core/state/play_state.h"
+#include "core/state/restaurant_numbering.h"
+#include "events/event_definition.h"
+#include "level/game_controller.h"
+#include "level/results/level_complete_panel.h"
+#include "level/results/level_summary.h"
+#include "map/lives/lives.h"
+#include "rewards/achievements.h"
+#include "rewards/daily_tasks.h"
+#include "rewards/free/mystery_box.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shop/offers/no_ads.h"
+
+void returnLife() {
+    bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
+    if (paid && MyDB::GetIntData(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
+        MyDB::Count(DBKeys::LifeStorage);
+}
+
+// ------------------------------------------------------------------ A win
+
+void GameCompleteManager::bank(const WonLevel& won) {
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    returnLife();
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, won.coins);
+    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, GameController::instance->MyLevel->gemsReward);
+    countRowOfWins();
+    play.winLastLevel = true;
+    step("GameplayCollection", [&play] {
+        play.lastGameplayCollection =
+            std::make_shared<GameplayCollection>(GameplayCollection::of(*GameController::instance));
+        play.lastGameplayCollection->keep();
+    });
+
+    if (play.IsBuildEvent)
+        step(EventRestaurant::event, EventDefinition::find(EventRestaurant::event)->ownLevelWon);
+    else if (won.ofEvent)
+        BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
+    else
+        step("Progress", [&] { goOn(won.hasKey); });
+
+    EventsInLevel::won(won);
+    if (won.extraShift) return;
+    if (!won.ofEvent) countWin(won);
+    step("Boosters", countBoostersForAchievements);
+}
+
+// The panel of the results has ended the row when the level began.
+void GameCompleteManager::countRowOfWins() {
+    const int wins = LevelCompleteScript::CurrnetStreakCount + 1;
+    SPrefs::SetInt(DBKeys::StreakCount, wins);
+    if (wins >= DBKeys::MinStreakCount && wins > SPrefs::GetInt(DBKeys::MaxStreakCount))
+        SPrefs::SetInt(DBKeys::MaxStreakCount, wins);
+}
+
+void GameCompleteManager::goOn(bool hasKey) {
+    AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    const int current = play.ThiscurrentLevel();
+    openNextLevel();
+    MyDB::Count(DBKeys::TotalPlayedLevel);
+    step("IsUpgradePossible", [this] { suggestUpgrade(); });
+    if (hasKey) {
+        DebugClass::DebugNormalMessage("|=>| TickMove: kEY Added!!!");
+        RewardSpriteController::wantToAddKeyInTick = true;
+        play.ThisContainsKey = false;
+        MyDB::Count(DBKeys::BoxKeyCounter);
+        KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(play.CurrentTruckIndex(), current);
+    }
+    if (auto& progress = GameDataSave::instance) progress->SaveLevel(current);
+    play.FromMainScene = false;
+    StarCount = SPrefs::GetInt("StarCount") + 1;
+    SPrefs::SetInt("StarCount", StarCount);
+    SPrefs::SetInt("FirstCheck", 2);
+}
+
+// An older level that is played again opens nothing. Neither does a restaurant's last one: the next restaurant does.
+void GameCompleteManager::openNextLevel() {
+    int current = AlwaysAliveScript::instance->ThiscurrentLevel();
+    if (current < MyDB::GetIntData(DBKeys::LastHighestLevelCompleted)) return;
+    bool last = current == MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+    MyDB::SETDATA(DBKeys::LastHighestLevelPlayed, MyDB::GetIntData(DBKeys::LastPlayedLevel));
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, last ? current : current + 1);
+    MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, current);
+}
+
+// After every third win the map opens the kitchen's upgrades by itself if the player can pay for one.
+void GameCompleteManager::suggestUpgrade() {
+    const GameController& level = *GameController::instance;
+    int unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
+    int wins = StaticGameVariables::levelCompleteCount;
+    int lastOfRestaurant =
+        TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(AlwaysAliveScript::instance->CurrentTruckIndex());
+    if (unlocked < 5 || wins < 1 || wins % 3 != 0) return;
+    if (MyDB::GetIntData(DBKeys::LastHighestLevelCompleted) == lastOfRestaurant) return;
+
+    bool offerIsDue = NoAdsPopupController::HasAutoOpen();
+    for (const ItemMaster& item : level.ItemsData) {
+        int upgrade = level.upgradeData->GetUpgradeStatus(item.ItemID);
+        if (item.MinimumLevelRequiredForUpgrade > unlocked || upgrade < 0) continue;
+        if (upgrade >= int(item.UpgradeCost.size()) - 1) continue;
+        bool affordable = item.UpgradeCost[size_t(upgrade) + 1] <= MyDB::GetIntData(DBKeys::GameTotalCoins);
+        if (offerIsDue) StaticGameVariables::ForceOpenUpgrade = false;
+        if (!affordable || unlocked < 8 || offerIsDue) continue;
+        StaticGameVariables::ForceOpenUpgrade = true;
+        return;
+    }
+}
+
+void GameCompleteManager::countWin(const WonLevel& won) {
+    tellDeed(EventGoalTarget::LevelWin);
+    if (won.hasKey) {
+        tellDeed(EventGoalTarget::KeyCollect);
+        step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
+    }
+    if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
+        int keys = MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass) + 1;
+        for (const char* pass : {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass})
+            MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, keys);
+        StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
+        RewardSpriteController::hasContainsCookPassRewards = true;
+    }
+    countForDailyTask(DBKeys::DailyTaskKeyKeysCollect, 1);
+    ++StaticGameVariables::levelCompleteCount;
+    step("SaveAchievementStaticClassTime", [&] { praise(won.coins); });
+}
+
+void GameCompleteManager::praise(int coins) {
+    using enum Achievements;
+    auto add = [](Achievements what, int amount) { AchievementStaticClass::AddAmount(what, amount, false); };
+    const GameController& level = *GameController::instance;
+    add(EarnCoins, coins);
+    add(ServeCustomers, level.totalCustomerServed);
+    add(ServeDishes, level.totalDishServed);
+    add(CollectLikes, level.AchievedTargetValueLikes);
+    countForDailyTask(DBKeys::DailyTaskKeyDish, level.totalDishServed);
+    countForDailyTask(DBKeys::DailyTaskKeyCustomerServe, level.totalCustomerServed);
+    countForDailyTask(DBKeys::DailyTaskKeyCoin, coins);
+    bool byCustomers = level.MainConstraintCustomer->activeSelf();
+    if (byCustomers && level.totalCustomerServed >= level.MyLevel->constraintValue)
+        add(CompleteLevelWitoutlossingAnyCustomer, 1);
+    add(WithoutFailedLevel, LevelCompleteWithOutFailedCounter + 1);
+    if (!AchievementStaticClass::IsUseDustbin) add(WinLevelsInRowWithoutputtingDishInDustbin, 1);
+    if (!AchievementStaticClass::IsFoodBurn) add(WinLevelsInRowWithoutburningAnything, 1);
+
+    // These two count up or begin anew, by the day of the last win.
+    auto daysSince = [](Achievements what) {
+        return (GameUtilities::Now().date() - AchievementStaticClass::GetAchievemetScoreDate(what).date()).dayPart();
+    };
+    auto countOrBegin = [&](Achievements what, bool goesOn) {
+        goesOn ? add(what, 1) : AchievementStaticClass::SetAmount(what, 1, false);
+    };
+    countOrBegin(WinLevelsInaDay, daysSince(WinLevelsInaDay) == 0);
+    bool begun = AchievementStaticClass::GetAmount(PlayFor7Days) > 0;
+    if (int days = daysSince(PlayFor7Days); !begun || days != 0) countOrBegin(PlayFor7Days, begun && days == 1);
+    AchievementStaticClass::SaveProgress();
+}
+
+void GameCompleteManager::countBoostersForAchievements() {
+    using enum Achievements;
+    using Used = SpringBoosterCountCollecter;
+    AchievementStaticClass::AddAmount(UseAnyPowerups, Used::BoosterUsed + Used::IsAnyBoosterUsed(), true);
+    auto count = [](RewardType booster, Achievements what, int amount = 1) {
+        if (Used::IsBoosterUsedInGamePlay(booster)) AchievementStaticClass::AddAmount(what, amount, false);
+    };
+    count(RewardType::NoBurn, WinwithNoburn);
+    count(RewardType::TwoXCoin, Winwith2xcoins);
+    count(RewardType::InstaCook, WinwithInstacook);
+    count(RewardType::AutoServeBooster, WinwithAutoserve);
+    count(RewardType::MagicBooster, WinwithMagicserve, AchievementStaticClass::UsedMagicBoosterCounter);
+    AchievementStaticClass::SaveProgress();
+}

@@ -1,0 +1,18 @@
+#include "level/spare/level_parts.h"
+
+#include <algorithm>
+
+#include "level/customers/customer_pool.h"
+#include "platform/scene/clip.h"
+
+void CharacterAnimationHandle::onFrame() {
+    auto* customer = node().above<CharacterMovement>();
+    if (customer && customer->IsGoingHome && !customer->Emptyspot) node().need<Animator>().play("Walk");
+}
+
+void CoinDiamondShineLevelPanel::TurnOnDiamondsShine(int No) {
+    for (size_t i = size_t(std::max(1, No)) - 1; i < DiamondsShines.size(); ++i) DiamondsShines[i]->setActive(true);
+}
+void CoinDiamondShineLevelPanel::TurnOffAllShines() {
+    for (size_t i = 0; i + 1 < AllShines.size(); ++i) AllShines[i]->setActive(false);
+}

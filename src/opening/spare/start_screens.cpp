@@ -1,0 +1,56 @@
+#include "opening/spare/start_screens.h"
+
+#include "core/text_sound/sound_manager.h"
+#include "opening/main_screen.h"
+#include "platform/doors/device.h"
+#include "platform/text/text.h"
+
+static void showVersion(const Ref<Label>& label) { label->set("v_" + Device::appVersion()); }
+
+static void playMainScreenMusic() {
+    if (auto& sound = SoundManager::instance) sound->PlayTruckMusic(sound->MainScreenMusic);
+}
+
+void AllGeneratorMainScene::onStart() {
+    showVersion(versionText);
+    GenerateLoadFakeLoading();
+}
+
+void FakeLoaderMainScene::onStart() {
+    showVersion(versionText);
+    run(load());
+}
+
+Routine FakeLoaderMainScene::load() {
+    co_await seconds(.5f);
+    run(fillAndShow());
+    for (const char* service : {"GlobalTimerScript", "AdsMaster", "Database", "SceneLoader", "APIGenerator",
+                                "SoundManager", "CommonPanelHandler", "MainScreen"}) {
+        co_await seconds(.1f);
+        copyTemplate(std::string("FirstScreenObjects/") + service);
+    }
+}
+
+Routine FakeLoaderMainScene::fillAndShow() {
+    co_await LoaderData(1.1f, 0, 1);
+    co_await until([] { return mainScene::instance && APIGenerator::THIS; });
+    mainScene::instance->node().setParent(node().parent(), false);
+    node().setActive(false);
+    playMainScreenMusic();
+}
+
+Routine generateStar::WaitToInit() {
+    co_await nextFrame();
+    for (const std::string& path : DelayObjects) {
+        ALLClones.push_back(copyTemplate(path));
+        co_await seconds(.2f);
+    }
+    if (ALLClones.empty() || !ALLClones.front()) co_return;
+    ALLClones.front()->setParent(ParentTransform.get(), false);
+    ALLClones.front()->toBack();
+}
+
+Routine generateStar::StartLoading() {
+    co_await LoaderData(.5f, 0, 1);
+    playMainScreenMusic();
+}

@@ -1,0 +1,29 @@
+// Turns of the queue that open the shop at a tab of rewards, and a daily spin for likes. Nothing queues the former, and
+// no panel offers the latter.
+#pragma once
+#include <functional>
+
+#include "shop/shop_panel.h"
+
+// Opens the shop at a tab as its turn of the queue.
+template <Panel tab>
+class ShopTabAutoOpener : public Component, public IBasePanelOpenConditionInterface {
+  public:
+    void InitialPanelOpenCall(std::function<void()> closeCallback) override {
+        auto& shop = *PurchasePanelController::instance;
+        shop.panelCloseCall = std::move(closeCallback);
+        shop.OpenPanel(tab);
+        if (!shop.IsOpen()) shop.panelCloseCall();
+    }
+};
+using DailyRewardAutoOpener = ShopTabAutoOpener<Panel::DailyReward>;
+using GiftOfTheDayPanelAutoOpener = ShopTabAutoOpener<Panel::Package>;
+
+// Likes, of which one a day can be given in place of the free spin. No panel offers them at present.
+struct LikeFreeSpinScript {
+    static constexpr const char* progressKey = "SpinnerLikeProgress";
+    static constexpr int timeInMinutes = 1440, likesInAll = 5;
+    static void OnLikeButtonClicked();
+    static int GetProgress();
+    static void ResetProgress();
+};

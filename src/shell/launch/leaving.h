@@ -1,0 +1,53 @@
+// The question before the player leaves the game, and the warning of too little memory.
+#pragma once
+#include <string>
+
+#include "core/engine.h"
+
+class IN_OUT_Pop;
+class OtherPopup;
+class PopOpenCloseAnim;
+
+class ExitGameController : public Component {
+  public:
+    static inline Ref<ExitGameController> instnace;
+    Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    bool IsExitPanelActivate = false;
+    bool IsPanelActive() const { return IsExitPanelActivate; }
+
+    void OpenPopup();
+    void CloseExitPanel();
+    void ExitGameNow();
+
+    void onWake() override { instnace = this; }
+};
+
+class LowRamPanel;
+class LowRamHandler : public Component {
+  public:
+    static inline Ref<LowRamHandler> instance;
+    static inline bool IsActive = false;           // a warning is open
+    static inline bool IsLowMemoryCalled = false;  // one was due and could not be shown
+    std::string panelPath = "UI/LowRamPanel";
+    bool isShowedOnce = false;
+    Ref<LowRamPanel> spawnedpanel;
+
+    void OnLowMemoryAction();
+
+    void onWake() override;
+    void onDestroy() override;
+
+  private:
+    Listening memory_ = 0;
+};
+
+class LowRamPanel : public Component {
+  public:
+    Ref<IN_OUT_Pop> detetor;
+    Ref<OtherPopup> otherPopup;
+    bool isRunnig = false;
+
+    void OpenPanel();
+    void ClosePanel();
+    Routine WaitForPause();
+};

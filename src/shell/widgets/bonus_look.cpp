@@ -1,0 +1,17 @@
+#include "shell/widgets/bonus_look.h"
+
+#include "core/state/bonus_rounds.h"
+#include "platform/text/text.h"
+
+void BonusLevelLook::onEnable() {
+    changes_ = BonusLevelStaticVariables::onBonusLevelDesignChange.add([this](bool bonus) { change(bonus); });
+}
+
+void BonusLevelLook::onDisable() { BonusLevelStaticVariables::onBonusLevelDesignChange.remove(changes_); }
+
+void BonusLevelTextChanger::onWake() { base_ = node().need<Label>().style.color; }
+
+void BonusLevelTextChanger::change(bool bonus) {
+    const Color bonusLevelColor = Color::hex(0xfff08a);
+    node().need<Label>().style.color = bonus ? bonusLevelColor : base_;
+}

@@ -1,0 +1,18 @@
+// What a restaurant looks like wherever it is shown as a card of 270 x 460: in the list of restaurants, with the gift
+// that comes when it opens, and when it is done.
+#pragma once
+#include <string>
+
+#include "core/engine.h"
+#include "platform/draw/draw.h"
+
+namespace engine {
+class Label;
+}
+
+// Its picture, the card in one of its colours, and its name.
+struct RestaurantFace {
+    Picture& picture;
+    Label& name;
+};
+RestaurantFace addRestaurantFace(Node& card, const std::string& picture, const std::string& colour);

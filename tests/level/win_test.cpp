@@ -1,0 +1,172 @@
+// A level while every event runs. What a win brings is in the save with it, and stays there when the game is killed on
+// the results; who gives the level up is told what is lost.
+#include <filesystem>
+#include <map>
+#include <set>
+
+#include "core/state/bonus_rounds.h"
+#include "core/state/boosters_used.h"
+#include "core/state/level_deeds.h"
+#include "core/time/event_schedule.h"
+#include "events/calendar.h"
+#include "level/customers/customer_pool.h"
+#include "level/level_fixture.h"
+#include "level/panels/extra_chance.h"
+#include "level/panels/extra_chance_warning.h"
+#include "level/results/level_end.h"
+#include "level/results/level_summary.h"
+#include "platform/text/text.h"
+#include "rewards/achievements.h"
+#include "shell/popups/popup.h"
+#include "solo_events/chef_fortune/fortune.h"
+#include "solo_events/food_rush/food_rush.h"
+#include "temporary_folder.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Under these a win is saved. Each must have changed by it.
+const char* const earnings[] = {
+    // The player's own
+    "GameTotalCoins", "GameTotalDiamonds", "LifeStorage", "LastHighestLevelCompleted", "LastHighestLevelUnlocked",
+    "TotalPlayedLevel", "StarCount", "StreakCount", "MaxStreakCount", "TruckLevels_2", "BoxKeyCounter", "KeysOfLevels",
+    // For rewards
+    "ProgressDictKey", "DailyTaskKeyKeysCollect", "DailyTaskKeyDish", "DailyTaskKeyCustomerServe", "DailyTaskKeyCoin",
+    "MysteryBoxKeyCount", "seasonPassCollectedKeyCountTZSP",
+    // For solo events
+    "BoosterRushCurrentCounter", "HarvestCurrentProgress", "WeaklyHuntCurrentProgress", "FoodRushData",
+    "ChefFortuneData",
+    // For contests
+    "LikeScore", "SpringScore", "KeyLeagueScore", "CarRaceScore", "LightningClashScore", "TeamTournamentScore",
+    "TeamTrmScore", "LastLevelCollections"};
+
+using Save = std::map<std::string, std::string>;
+Save earned() {
+    Save save;
+    for (const char* key : earnings) save[key] = std::to_string(SPrefs::GetInt(key)) + SPrefs::GetString(key);
+    return save;
+}
+
+std::set<std::string> changedSince(const Save& before) {
+    std::set<std::string> changed;
+    for (const auto& [key, value] : earned())
+        if (before.at(key) != value) changed.insert(key);
+    return changed;
+}
+
+struct Disk {
+    TemporaryFolder folder;
+    std::string save = folder.path + "/save";
+};
+
+// Every event runs, and the player takes part in all of them.
+struct Win : Disk, RunningLevel {
+    Win() : RunningLevel(save) {
+        for (auto [key, value] : {std::pair{DBKeys::LastTruckUnlocked, 2},
+                                  {DBKeys::LastHighestLevelUnlocked, 45},
+                                  {DBKeys::LastHighestLevelCompleted, 44},
+                                  {DBKeys::BoxKeyCounter, 44},
+                                  {DBKeys::TotalKeysToCollect, 80}})
+            MyDB::SETDATA(key, value);
+        for (const CalendarRow& row : readCalendar()) EventSchedule::SetUnlockedAt(row.EventName, 1);
+        for (const char* record : {"SpringDataKey", "CarRaceDataKey", "LightningClashDataKey", "CurrentUser_TeamID"})
+            SPrefs::SetString(record, "7");
+        SPrefs::SetString("DishHarvestActiveStatus", "Yes");
+        for (const char* task :
+             {"DailyTaskKeyKeysCollect", "DailyTaskKeyDish", "DailyTaskKeyCustomerServe", "DailyTaskKeyCoin"})
+            MyDB::SETDATA(task, 0);
+        SPrefs::SetInt(DBKeys::ActiveHuntID, 6);  // for wins
+        SPrefs::SetInt(DBKeys::StreakCount, 8);
+        StaticGameVariables::IsSeasonPassOnGoing = {DBKeys::CookPass};
+        FoodRushEventStaticData::GetFoodRushDatas();  // begins it
+    }
+
+    // Likes are the target.
+    static void play() {
+        enter(45, 1, true);
+        GameController& level = *GameController::instance;
+        wait(2);
+        tellDeed(EventGoalTarget::DishServed, 12);
+        CharacterSpawner::instance->TotaleCustomerServedInGame = level.totalCustomerServed = 9;
+        level.totalDishServed = 12;
+        level.AddLikesToPocket(int(level.TargetValue));
+        ChefFortuneEventHelper::instance = Scenes::root().attach<ChefFortuneEventHelper>();
+        ChefFortuneEventHelper::instance->CapCounter = 3;
+        using Used = SpringBoosterCountCollecter;
+        Used::SetBoosterActiveDeactive(SelectBoosterKey::NoBurnBoosterStorage, true);
+        Used::AddScore(10);
+        Used::IsMagicBoosterUsed = true;
+        AchievementStaticClass::UsedMagicBoosterCounter = 1;
+        step();
+    }
+};
+
+}  // namespace
+
+TEST_F(Win, AKillAtAnyFrameOfTheResultsKeepsAllThatItHasBrought) {
+    play();
+    const Save before = earned();
+    GameCompleteManager::instance->GameCompleted();
+
+    // What the disk holds after a frame is what a killed game leaves.
+    constexpr int frames = 3 * 60;
+    auto left = [this](int frame) { return folder.path + "/" + std::to_string(frame); };
+    for (int frame = 1; frame <= frames; ++frame) {
+        step();
+        fs::copy(save, left(frame));
+        const char* log = "/preferences.db-wal";  // grows with whatever is written
+        EXPECT_EQ(fs::file_size(left(frame) + log), fs::file_size(left(1) + log)) << "the results don't only show";
+    }
+    wait(5);
+    picture("results_of_all_events");
+    const Save all = earned();
+    EXPECT_EQ(changedSince(before), std::set<std::string>(std::begin(earnings), std::end(earnings)));
+    for (int frame = 1; frame <= frames; ++frame) {
+        Preferences::open(left(frame));
+        ASSERT_EQ(earned(), all) << "in frame " << frame;
+    }
+}
+
+TEST_F(Win, ExtraShiftsAndBonusRoundsBringLess) {
+    std::set<std::string> always{"GameTotalCoins", "GameTotalDiamonds", "LifeStorage",
+                                 "StreakCount",    "MaxStreakCount",    "LastLevelCollections"};
+    std::set<std::string> shift = always, round = always;
+    shift.insert({"LastHighestLevelCompleted", "LastHighestLevelUnlocked", "TotalPlayedLevel", "StarCount",
+                  "TruckLevels_2", "BoxKeyCounter", "KeysOfLevels"});
+    round.insert({"LikeScore", "SpringScore", "ProgressDictKey"});
+    for (bool isRound : {true, false}) {
+        play();
+        GameplayCollection::forget();
+        AlwaysAliveScript::instance->IsExtraShiftLevel = !isRound;
+        StaticGameVariables::BonusLevelOn = isRound;
+        const Save before = earned();
+        GameCompleteManager::instance->GameCompleted();
+        wait(7);
+        EXPECT_EQ(changedSince(before), isRound ? round : shift);
+    }
+    EXPECT_EQ(BonusLevelStaticVariables::GetCurrentScore(), 1);
+}
+
+TEST_F(Win, WhoGivesUpIsToldOnceWhatTheEventsLose) {
+    MyDB::SETDATA("BoosterRushCurrentCounter", 10);
+    play();
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    offer.CloseButtonClicked();
+    wait(.5f);
+    picture("what_is_lost");
+    std::string lost;
+    const ExtraChanceEventWarn& warning = *offer.extraChanceSmallPanel.eventWarn;
+    for (auto* label : warning.losses->allBelow<Label>()) lost += label->text() + " ";
+    EXPECT_EQ(lost, "9 12 9 30 ");  // guests, dishes, likes and springs
+    EXPECT_EQ(warning.losses->children().size(), 5);
+    offer.CloseButtonClicked();
+    wait(.5f);
+    picture("the_dishes_are_lost");
+    EXPECT_TRUE(warning.step2Obj->active());
+    offer.CloseButtonClicked();
+    wait(.5f);
+    EXPECT_FALSE(offer.extraChanceSmallPanel.popup->isPopupOn);
+}
