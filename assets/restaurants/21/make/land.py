@@ -68,7 +68,7 @@ def sights(s):
     for x, y, r, colour in ((566, 132, 62, "#ff6ab8"), (502, 206, 26, "#4fe8e0"), (624, 214, 20, "#ffd23e"), (1000, 222, 30, "#b0f060")):
         firework(s, x, y, r, colour, 16 if r > 40 else 10)
     s.fill(R(630, 300, 700, 12, 6), "#4a2478", 0.6)
-    for i, x in enumerate((672, 736, 800, 864, 928, 992, 1056, 1120, 1184)):
+    for i, x in enumerate((672, 736, 800, 864, 928, 992, 1056, 1120)):
         town_house(s, x, 308 + max(0, x - 1000) // 6, 0.62, colour=HOUSES[i % 3][1], high=(96, 120, 104)[i % 3])
     palm(s, 1100, 400, 0.9, colour="#2a1c62")
     palm(s, 1196, 470, 1.2, flip=True, colour="#2a1c62")
@@ -80,7 +80,7 @@ def sights(s):
     for (x, y), (u, v) in zip(POSTS, POSTS[1:5]):
         string_lights(s, sagging(x, y - 42, u, v - 42, 10, 8), "#ffd76a", "#3a2470")
     s.pen("".join("M%sv-42" % J(*post) for post in POSTS[:5]), "#3a2470", 4)
-    confetti(s, R(0, 80, 1280, 540), 24, 5, 3.4, 0.9)
+    confetti(s, R(0, 80, 1280, 540), 18, 5, 3.4, 0.9)
 
 
 def landmark(s):

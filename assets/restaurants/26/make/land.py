@@ -1,9 +1,8 @@
 """Toucan Falls on the map: sun-yellow boards cross the lagoon below a wall of waterfalls, with a rainbow in the spray."""
 
 from art.lands import *
-from toucan_falls import BARK, GUAVA, JUNGLE, MACAW, fall, macaw, sloth, toucan
+from toucan_falls import BARK, GUAVA, MACAW, fall, macaw, sloth, toucan
 
-LEAVES = ("#8ce05c", "#34a048")
 BANK = [(-30, 410), (70, 392), (170, 392), (300, 416), (440, 424), (520, 446), (620, 470), (760, 474), (880, 480), (1010, 500), (1100, 470), (1190, 452), (1310, 430)]
 
 

@@ -14,11 +14,6 @@ def street(s, line, w0, w1):
     beads(s, "M" + "L".join(J(*p) for p in curvepts(line, False)), 2.2, "#fffaf0", 15)
 
 
-def zebra(s, x, y, w, k):
-    """A crossing for those who walk over the level's road."""
-    s.fill("".join(f"M{x + i * w:.0f} {y}h{w * 0.56:.0f}l{(i - 2) * 2} {k}h{w * -0.56:.0f}z" for i in range(5)), "#fffdf8", 0.95)
-
-
 @placed
 def stall(s, colour):
     s.fill(E(0, 2, 40, 5), OUT, 0.16)
@@ -39,23 +34,22 @@ def land(s):
     street(s, STREETS[2], 44, 60)
     for line in STREETS[:2]:
         street(s, line, 22, 96)
+    zebras = "".join(f"M{x} {y}h24" for x in (414, 544, 886) for y in range(412 + x // 70, 462 + x // 70, 10))
+    s.pen(zebras + "".join(f"M{x} 474l-8 22" for x in range(446, 520, 13)), "#fffdf8", 5.4)
     road(s, "#8c90ac", "#fffdf4", "#ffd84a", dash=20, gap=38, wide=5, stray=0)
 
 
 def sights(s):
-    s.fill(R(470, 156, 830, 10) | many([R(x, 162, 12, 130) for x in (660, 850, 1040)]), "#c8ccd8")
-    s.fill(many([R(x, 130, 84, 28, 8) for x in (690, 778, 866)]), "#fffdf8")
-    s.pen("M696 152h246", "#f55a9f", 5)
-    s.pen("M704 140h58m30 0h58m30 0h58", "#4f8cb8", 8)
     stupa(s, 566, 306, 1.14)
-    for i, x in enumerate((640, 724, 808, 966, 1050)):
+    for x, wall, shutter, high in ((640, "#f7b8a0", "#4fa89c", 122), (724, "#ffe08a", "#d9604f", 104), (808, "#9fdcc8", "#e8883c", 122),
+                                   (966, "#f7b0cc", "#5f8cc8", 104), (1050, "#c8b4ec", "#e8a030", 122)):
         with s.moved(x, 314 - 282 * 0.78, 0.78):
-            shophouse(s, 0, ("#f7b8a0", "#ffe08a", "#9fdcc8", "#f7b0cc", "#c8b4ec")[i], ("#4fa89c", "#d9604f", "#e8883c", "#5f8cc8", "#e8a030")[i], 104 if i % 2 else 122)
+            shophouse(s, 0, wall, shutter, high)
     for x, y, k in ((496, 316, 0.44), (640, 322, 0.4), (1150, 380, 0.9), (120, 404, 0.44), (1190, 620, 1.1)):
         leafy(s, x, y, k, leaves=GREEN, fruit="#ff7f5c")
     for i, (x, y, k, flip) in enumerate(((204, 446, 0.82, 0), (352, 450, 0.82, 0), (610, 464, 0.74, 1), (806, 470, 0.74, 1), (1086, 500, 1.1, 1), (900, 322, 0.46, 0))):
         tuk_tuk(s, x, y, k, flip=flip, colour=(TAXI, PINK_CAB, SKY_BLUE)[i % 3])
-    for i, (x, y, k) in enumerate(((716, 494, 0.62), (1050, 610, 1), (720, 328, 0.5), (1010, 336, 0.6))):
+    for i, (x, y, k) in enumerate(((664, 494, 0.62), (1050, 610, 1), (720, 328, 0.5), (1010, 336, 0.6))):
         stall(s, x, y, k, colour=(PAL["red"], PAL["green"], PAL["purple"])[i % 3])
     for x, y, k in ((464, 346, 0.8), (1000, 420, 1)):  # traffic lights
         s.pen(f"M{x} {y}v{-70 * k:.0f}", "#6c6880", 5)
@@ -66,9 +60,9 @@ def sights(s):
 
 
 def landmark(s):
-    for x, wall, shutter, high in ((-152, "#f7b0cc", "#5f8cc8", 150), (60, "#9fdcc8", "#e8883c", 142), (-58, "#ffe08a", "#d9604f", 196)):
-        with s.moved(x * 1.0, -282 * 1.0 if x != -58 else -282 * 1.24, 1.0 if x != -58 else 1.24):
-            shophouse(s, 0, wall, shutter, high if x != -58 else 156)
+    for x, k, wall, shutter, high in ((-152, 1, "#f7b0cc", "#5f8cc8", 150), (60, 1, "#9fdcc8", "#e8883c", 142), (-58, 1.24, "#ffe08a", "#d9604f", 156)):
+        with s.moved(x, -282 * k, k):
+            shophouse(s, 0, wall, shutter, high)
     s.fill(E(-2, -118, 44, 12), "#4a4860")
     s.fill("M-46-118a44 34 0 0 0 88 0z", s.down("#6c6880", "#3c3850"))
     s.pen("M42-118l30-14", "#9c6434", 8)

@@ -12,9 +12,9 @@ def bricks(s):
     s.fill(R(0, 246, 1280, 400), s.down("#a87c7c", "#8c6068", "#744c5c"))
     y, lines, shift = 250, "", 0
     while y < 650:
-        high = 5 + (y - 240) * 0.03
+        high = 5 + (y - 246) * 0.055
         lines += f"M0 {y:.0f}h1280"
-        lines += "".join(f"M{x:.0f} {y:.0f}v{high:.0f}" for x in range(int(shift * high * 2), 1280, int(high * 4.4)))
+        lines += "".join(f"M{x:.0f} {y:.0f}v{high:.0f}" for x in range(int(shift * high * 2), 1280, int(high * 4)))
         y, shift = y + high, not shift
     s.pen(lines, "#5c3c50", 1.4, 0.4)
 

@@ -3,8 +3,6 @@
 from art.lands import *
 from golden_fryer import COBALT, SAFFRON, arches, bell_tower, orange_tree, white_house
 
-FOUNTAIN = E(262, 440, 92, 20)
-
 
 def land(s):
     sky(s, "#40a0d0", "#a8d8d4", "#ffeaa8", "#ffc470", down_to=262)

@@ -8,13 +8,13 @@ GLASS = (SAFFRON, POMEGRANATE, PISTACHIO, COBALT)
 
 
 def rosettes(s, places):
-    """Stars of tiles in the floor."""
+    """Rounds of tiles in the floor."""
     for x, y, r in places:
-        with s.moved(x, y, 1, tall=0.36):
-            s.fill(star(0, 0, r, r * 0.78, 12), "#fff0d8")
-            s.fill(star(0, 0, r * 0.86, r * 0.6, 8), TEAL[1])
-            s.fill(star(0, 0, r * 0.6, r * 0.4, 8), "#f8b850")
-            s.fill(star(0, 0, r * 0.34, r * 0.2, 8), "#fff0d8")
+        with s.moved(x, y, 1, tall=0.26):
+            for size, colour in ((1.06, TEAL[2]), (1, "#fff0d8"), (0.8, TEAL[1]), (0.72, "#f8c878")):
+                s.fill(E(0, 0, r * size), colour)
+            s.fill("".join(stamp("M-9 0L0 -9L9 0L0 9Z", *place, 1) for place in arc(0, 0, r * 0.9, r * 0.9, 0, 345, 24)), "#e06c50")
+            s.fill(star(0, 0, r * 0.66, r * 0.4, 8), "#fff0d8")
 
 
 @placed
@@ -74,7 +74,7 @@ def land(s):
     s.fill(roofs, "#f0a478")
     s.fill("".join(f"M{x} {232 - x % 5}q0-20 18-20t18 20z" for x in (690, 850, 1010)), "#8cc4ac")
     floor(s)
-    rosettes(s, ((262, 440, 92), (742, 470, 60), (1100, 480, 80), (560, 640, 80)))
+    rosettes(s, ((262, 444, 110), (742, 474, 74), (1100, 500, 90), (560, 650, 90)))
     road(s, "#fff4e0", "#2c8c84")
     tiled(s, ("#a8dccc", None, "#ffd49c", None, "#f4b4a4", None), rows=3, gap=23, op=0.75, diamonds=True)
     for side in (-0.92, 0.92):
