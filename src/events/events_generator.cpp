@@ -1,6 +1,7 @@
 #include "events/events_generator.h"
 
 #include "core/services/debug_log.h"
+#include "core/state/questions.h"
 #include "events/event_column.h"
 #include "events/event_state.h"
 #include "shell/launch/patience.h"
@@ -57,6 +58,11 @@ Routine EventsGenerator::placeEvents() {
         guarded("the panels that open by themselves", [&] { queue->StartCheckingPanelsCondition(); });
     areEventsInitialized = true;
 }
+
+static const Answering placed{Questions::areEventsPlaced, [] {
+                                  auto& events = EventsGenerator::Instance;
+                                  return events && events->areEventsInitialized;
+                              }};
 
 bool isInLevelGroup(int myLevel, int userLevel, int groupSize, int unlockLevel) {
     return userLevel >= unlockLevel && userLevel / groupSize == myLevel / groupSize;

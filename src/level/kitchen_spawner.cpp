@@ -9,6 +9,8 @@
 #include "level/game_controller.h"
 #include "level/results/level_end.h"
 #include "map/downloads/restaurant_content.h"
+#include "shell/launch/patience.h"
+#include "shell/launch/scene_loader.h"
 
 void FoodTrucksSpawner::onWake() {
     if (!instance) instance = this;
@@ -44,3 +46,13 @@ void FoodTrucksSpawner::GiveUp(const std::string& reason) {
     Failed = true;
     returnLife();
 }
+
+static Routine kitchenComes() {
+    auto& spawner = FoodTrucksSpawner::instance;
+    auto decided = [] { return spawner && (spawner->PrefabGenerated || spawner->Failed); };
+    auto kitchen = patiently("the kitchen", 15, decided);
+    co_await until(kitchen);
+    if (spawner && !decided()) guarded("giving up", [] { spawner->GiveUp("its kitchen didn't come"); });
+    if (!spawner || !spawner->PrefabGenerated) throw std::runtime_error("there is no kitchen");
+}
+static const InTurn kitchen{Sceneloader::levelOpens, 10, kitchenComes};

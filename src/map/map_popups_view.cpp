@@ -1,5 +1,7 @@
-// The map's small popups: a level or restaurant with nothing left to do, and a restaurant that wants more keys.
+// The map's small popups: a level or restaurant with nothing left to do, a restaurant that wants more keys, and what
+// keys are for.
 #include "core/text_sound/localised_text.h"
+#include "events/event_hints.h"
 #include "map/next_job.h"
 #include "map/restaurants/card.h"
 #include "map/restaurants/keys.h"
@@ -53,4 +55,13 @@ static void buildNotEnoughKeys(Node& node) {
     addAction(panel, "Find a key", 0, [&keys] { keys.FindKeyButtonClick(); });
 }
 
-static const TemplateDefinition templates[] = {{"Map/NextJob", buildNoJob}, {"Map/NotEnoughKeys", buildNotEnoughKeys}};
+static void buildKeyHint(Node& node) {
+    buildHintSteps(node.attach<HintInfo>(), words("Keys"),
+                   {{"art/ui/icons/star", words("Win all three stages of a level.")},
+                    {"art/ui/icons/key", words("Levels that show a key give you one.")},
+                    {"art/ui/icons/chest", words("Enough keys open a chest.")},
+                    {"art/ui/icons/map", words("And they open the next restaurant!")}});
+}
+
+static const TemplateDefinition templates[] = {
+    {"Map/NextJob", buildNoJob}, {"Map/NotEnoughKeys", buildNotEnoughKeys}, {"UI/KeyHint", buildKeyHint}};

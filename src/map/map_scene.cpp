@@ -8,6 +8,7 @@
 #include "events/event_definition.h"
 #include "map/land/map_land.h"
 #include "map/land/scenery.h"
+#include "map/levels/current_level_panel.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_configs.h"
 #include "map/restaurants/keys.h"

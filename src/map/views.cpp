@@ -13,6 +13,7 @@
 #include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "shell/hud/map_frame.h"
+#include "shell/popups/auto_open_queue.h"
 
 int nearestPlayableRestaurant(int restaurant) {
     restaurant = std::min(restaurant, numbering().TruckLength());

@@ -2,7 +2,7 @@
 #pragma once
 #include "core/engine.h"
 #include "map/downloads/restaurant_content.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/panel_turn.h"
 
 class LevelsAndTruckViewController : public Component, public IBasePanelOpenConditionInterface {
   public:

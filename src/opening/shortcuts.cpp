@@ -3,6 +3,7 @@
 #include "core/enum_names.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
+#include "map/levels/current_level_panel.h"
 #include "map/lives/free_lives.h"
 #include "map/views.h"
 #include "platform/doors/shortcuts.h"
@@ -114,3 +115,10 @@ void AndroidShortcutsManager::CheckForUserShortcutCommand(const std::function<vo
     if (command == ShortcutOpenCommand::PLAY_LEVEL && level) level->ShortcutMenu_OpenLevelPanel();
     if (command == ShortcutOpenCommand::DAILY_OFFER && shop) shop->OpenPanel(Panel::JustForU);
 }
+
+static const InTurn command{UiPanelOpener::insteadOfPanels, 20, [] {
+                                auto& shortcuts = AndroidShortcutsManager::Instance;
+                                bool given = bool(shortcuts);
+                                if (given) shortcuts->CheckForUserShortcutCommand([&given] { given = false; }, false);
+                                return given;
+                            }};

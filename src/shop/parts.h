@@ -8,7 +8,7 @@
 #include "core/engine.h"
 #include "core/state/reward.h"
 #include "platform/json_fwd.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/panel_turn.h"
 
 class PopOpenCloseAnim;
 namespace engine {

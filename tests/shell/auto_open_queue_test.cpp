@@ -78,6 +78,26 @@ TEST_F(AutoOpenQueue, ThreeOpenAndTheLeastUrgentWait) {
     EXPECT_TRUE(UiPanelOpener::Instance->IsAutoOpenDone());
 }
 
+TEST_F(AutoOpenQueue, FeaturesAreAskedInTheOrderOfTheirPlaces) {
+    auto joins = [](const char* name) {
+        return [name](UiPanelOpener&) {
+            add(
+                name, [](Panel& it) { it.close(); }, Urgency::news);
+        };
+    };
+    const InTurn last{UiPanelOpener::wishes, 1002, joins("b")}, first{UiPanelOpener::wishes, 1000, joins("a")},
+        broken{UiPanelOpener::wishes, 1001, [](UiPanelOpener&) { throw std::runtime_error("broken"); }};
+    static bool lessonIsDue = true;
+    const InTurn lesson{UiPanelOpener::insteadOfPanels, 1000, [] { return lessonIsDue; }};
+    UiPanelOpener::Instance->StartCheckingPanelsCondition();
+    step(60);
+    EXPECT_EQ(opened, "");
+    lessonIsDue = false;
+    UiPanelOpener::Instance->ShowAutoOpenPanels();
+    step(60);
+    EXPECT_EQ(opened, "ab");
+}
+
 TEST_F(AutoOpenQueue, EndsWithItsScene) {
     add("a");
     add("b");

@@ -5,6 +5,7 @@
 #include "map/map_fixture.h"
 #include "platform/doors/stand_in.h"
 #include "platform/ui/ui.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/purchase_animations.h"
 #include "shop/offers/discount_price.h"
 #include "shop/offers/sequencer.h"

@@ -15,7 +15,8 @@ class Node;
 
 struct Questions {
     static inline bool (*isLoadingShown)() = [] { return false; };
-    static inline bool (*cooksAtOnce)() = [] { return false; };  // a level runs with that booster
+    static inline bool (*cooksAtOnce)() = [] { return false; };      // a level runs with that booster
+    static inline bool (*areEventsPlaced)() = [] { return false; };  // on the map
     static inline std::string (*openPopup)() = [] { return std::string(); };
     static inline bool (*isLessonDue)() = [] { return false; };  // one runs or is next
     // Does the moment lie within the event's present run?

@@ -13,6 +13,7 @@
 #include "devtools/life/controls.h"
 #include "level/game_controller.h"
 #include "map/levels/booster_buttons.h"
+#include "map/levels/current_level_panel.h"
 #include "map/levels/level_popup.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_tile.h"

@@ -3,6 +3,7 @@
 #include "core/text_sound/localised_text.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
+#include "map/levels/current_level_panel.h"
 #include "map/levels/level_popup.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"

@@ -4,7 +4,8 @@
 #include <string>
 
 #include "events/season_pass/pass_record.h"
-#include "shell/popups/auto_open_queue.h"
+
+#include "shell/popups/event_panel.h"
 
 struct Bought;
 

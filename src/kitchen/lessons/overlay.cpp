@@ -8,7 +8,6 @@
 #include "kitchen/tap.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
-#include "shell/popups/info_popups.h"
 #include "shell/widgets/free_place.h"
 #include "shell/widgets/pointing_hand.h"
 
@@ -80,10 +79,6 @@ void Curtain::open(const std::vector<Rect>& wanted) {
 }
 
 // ------------------------------------------------------------------ What a step shows
-
-TutorialView* TutorialView::shared() {
-    return CommonPanelHandler::instance ? CommonPanelHandler::instance->tutorialView.get() : nullptr;
-}
 
 void TutorialView::ShowView(TutorialViewData shown, std::function<void()> circleAction) {
     actionClick = std::move(circleAction);

@@ -30,7 +30,8 @@ class TutorialView : public Component {
   public:
     static inline Signal<bool> onCircleButtonEnable;  // a frame after the circle has come
     static inline Signal<> OnSkipBtnPossChange;
-    static TutorialView* shared();  // none where the game runs without its shell
+    static inline Ref<TutorialView> instance;
+    static TutorialView* shared() { return instance.get(); }  // none where the game runs without its shell
 
     Ref<Curtain> imageRayCastBlocker, imageBg;
     Ref<Node> goMsg, goChef, goTapToContinue, goScreen, goCircle, goCircleRing, goSecondaryCircle, goSkipBtn;
@@ -66,5 +67,3 @@ class TutorialView : public Component {
     Rect lit_{{}, {100, 100}};  // the circle's last target
     int shownIn_ = 0;           // the frame
 };
-
-TutorialView& buildTutorialView(Node& commonCanvas);

@@ -28,8 +28,9 @@ static void addMessage(Node& node, TutorialView& view) {
     view.goTapToContinue = badge;
 }
 
-TutorialView& buildTutorialView(Node& commonCanvas) {
-    Node& node = commonCanvas.add("Lesson");
+static void buildView(Node& place) {
+    place.stretch();
+    Node& node = place.add("Lesson");
     node.stretch();
     node.setActive(false);
     auto& view = node.attach<TutorialView>();
@@ -60,5 +61,7 @@ TutorialView& buildTutorialView(Node& commonCanvas) {
 
     view.goHand = PointingHand::add(node);
     view.goHand->node().setOrder(raisedButtonOrder + 2);
-    return view;
+    if (!TutorialView::instance) TutorialView::instance = view;
 }
+
+static const TemplateDefinition view{"Lessons/View", buildView};

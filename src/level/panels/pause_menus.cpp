@@ -8,6 +8,7 @@
 #include "core/state/game_events.h"
 #include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
+#include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -146,6 +147,18 @@ void PauseScript::onFocus(bool focused) {
     playEffect(&SoundManager::CommonTap);
     PauseGamePlay();
 }
+
+// By the back key: not before the level has begun, nor when it has ended.
+static const Listening backKey = Wanted::pause.add([] {
+    auto& pause = PauseScript::instance;
+    auto& complete = LevelCompleteScript::instance;
+    auto& level = GameController::instance;
+    if (!pause || !complete || !level || !pause->PauseBtn->active()) return;
+    if (!level->isGameStarted || complete->IsLevelEnd) return;
+    if (pause->popOpenCloseAnim->isPopupOn || FoodHintCanvasScript::instance) return;
+    playEffect(&SoundManager::CommonTap);
+    pause->PauseGamePlay();
+});
 
 // ------------------------------------------------------------------ Leaving
 

@@ -218,7 +218,7 @@ void LevelCompleteScript::playSecondLevel() {
     if (RewardSpriteController::GetBoosterUnlockedAt(RewardType::NoBurn) == next)
         RewardSpriteController::Bank(RewardType::NoBurn, 3);
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::GameplayScene, Sceneloader::GameplayScene);
-    Sceneloader::instance->LoadGamePlay(47);
+    Sceneloader::instance->LoadGamePlay(Sceneloader::directly);
 }
 
 void LevelCompleteScript::QuitGamePlay() {

@@ -1,11 +1,12 @@
-// The last of the panels that open by themselves: it finds the level with the key and opens its start panel, and keeps
-// the map's button for the current level.
+#include "map/levels/current_level_panel.h"
+
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
+#include "core/state/wanted.h"
 #include "map/levels/level_buttons.h"
 #include "map/next_job.h"
 #include "platform/text/text.h"
@@ -18,6 +19,7 @@ void AutoOpenLevelPanel::onWake() {
     if (!instance) instance = this;
 }
 void AutoOpenLevelPanel::onStart() {
+    if (auto& queue = UiPanelOpener::Instance) queue->comesLast(*this);
     panelClosed_ = GameDelegates::onLevelPanelClose.add([this] { IsOpenCallOnce = false; });
 }
 void AutoOpenLevelPanel::onDestroy() { GameDelegates::onLevelPanelClose.remove(panelClosed_); }
@@ -111,3 +113,8 @@ void AutoOpenLevelPanel::PlayCurrentSelectedLevel() {
 void AutoOpenLevelPanel::EnableAutoLevelButton(bool shown) {
     if (autoLevelButton) autoLevelButton->setActive(shown);
 }
+
+static const Listening wanted = Wanted::nextLevel.add([] {
+    if (auto& panel = AutoOpenLevelPanel::instance) panel->OpenLevelPanel();
+});
+static const TemplateDefinition current{"Map/CurrentLevel", [](Node& node) { node.attach<AutoOpenLevelPanel>(); }};

@@ -5,6 +5,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
+#include "map/levels/current_level_panel.h"
 #include "map/levels/level_pages.h"
 #include "map/levels/level_popup.h"
 #include "map/next_job.h"
@@ -12,6 +13,7 @@
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/auto_open_queue.h"
+#include "shell/popups/open_popups.h"
 #include "social/leaderboards/map_faces.h"
 
 static constexpr int fullyCompleted = 3, noKey = GameKeys::noKey;
@@ -122,6 +124,10 @@ void LevelsInitializer::TurnOnOffCanvas(bool shown) {
     canvas->touchable = shown;
     tween::fade(canvas->node(), shown ? 1 : 0, .15f).real();
 }
+
+static const Listening popups = OpenPopupContainer::buttonsShown.add([](bool shown) {
+    if (auto& levels = LevelsInitializer::instance) levels->TurnOnOffCanvas(shown);
+});
 
 void LevelsInitializer::InitializeLevels(int restaurant, bool doNotJump) {
     DebugClass::DebugNormalMessage("InitializeLevels: " + std::to_string(restaurant) + "," + std::to_string(doNotJump));

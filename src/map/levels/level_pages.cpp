@@ -6,6 +6,7 @@
 #include "core/state/progress.h"
 #include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
+#include "map/levels/current_level_panel.h"
 #include "map/levels/level_configs.h"
 #include "map/next_job.h"
 #include "map/views.h"

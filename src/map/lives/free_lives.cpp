@@ -8,6 +8,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/season_pass/season_passes.h"
+#include "map/levels/current_level_panel.h"
 #include "map/lives/lives.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"

@@ -2,7 +2,8 @@
 // lives.
 #pragma once
 #include "core/engine.h"
-#include "shell/popups/auto_open_queue.h"
+
+#include "shell/popups/panel_turn.h"
 
 class PopOpenCloseAnim;
 namespace engine {

@@ -10,6 +10,7 @@
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/views.h"
 #include "platform/text/text.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
 

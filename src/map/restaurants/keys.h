@@ -8,7 +8,7 @@
 
 #include "core/engine.h"
 #include "core/save/level_keys.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/panel_turn.h"
 
 class PopOpenCloseAnim;
 

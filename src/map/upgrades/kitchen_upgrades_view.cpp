@@ -83,7 +83,9 @@ void UpgradeController::spreadColumns(int columns) {
 static void addScreen(Node& node, UpgradeController& upgrades) {
     Node& screen = node.add("Upgrades");
     screen.attach<Screen>(screen_order::scene);
-    screen.attach<OtherPopup>().BackCloseEvent = [&upgrades] { upgrades.ContinueButtonClicked(); };
+    auto& open = screen.attach<OtherPopup>();
+    open.BackCloseEvent = [&upgrades] { upgrades.ContinueButtonClicked(); };
+    open.showsTopBar = true;
     upgrades.upgradeCanvas = screen;
     Picture& wall = addPicture(screen, "art/map/pantry/wall", {});
     wall.node().stretch();

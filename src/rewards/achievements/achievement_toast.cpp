@@ -5,6 +5,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "rewards/achievements/achievements_popup.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
@@ -107,3 +108,9 @@ void Toast::leave() {
     tween::scale(*pop, 0, .2f).real();
     tween::fade(*MyPanel, 0, .2f).real();
 }
+
+static const InTurn turn{UiPanelOpener::wishes, 20, [](UiPanelOpener& queue) {
+                             auto& achievements = AchievementPopupController::instance;
+                             if (achievements && achievements->HasNewAchievementAvailable())
+                                 queue.InsertInQueue(Toast::instance.get());
+                         }};

@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/popups/auto_open_queue.h"
+
+#include "shell/popups/panel_turn.h"
 
 struct AchievemtCellData;
 class OtherPopup;

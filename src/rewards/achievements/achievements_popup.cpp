@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/state/questions.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements/achievement_toast.h"
@@ -138,7 +139,7 @@ void AchievementPopupController::ClosePanel() {
 void AchievementPopupController::closeForNextLevel() {
     const bool queueGoesOn = isAutoOpen;
     close();
-    if (auto& next = AutoOpenLevelPanel::instance; next && !queueGoesOn) next->OpenLevelPanel();
+    if (!queueGoesOn) Wanted::nextLevel();
 }
 
 void AchievementPopupController::closed() {

@@ -2,6 +2,7 @@
 
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
+#include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads_provider.h"
@@ -66,5 +67,5 @@ void MysteryBoxHandler::ClosePanel() {
 void MysteryBoxHandler::CloseMysteryBoxOpenLevelPanel() {
     const bool queueGoesOn = isAutoOpen;
     close();
-    if (auto& next = AutoOpenLevelPanel::instance; next && !queueGoesOn) next->OpenLevelPanel();
+    if (!queueGoesOn) Wanted::nextLevel();
 }

@@ -9,6 +9,7 @@
 #include "rewards/gifts/random_gift.h"
 #include "rewards/tasks/task_panel.h"
 #include "shell/hud/side_panel.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"

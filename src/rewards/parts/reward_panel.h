@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "core/engine.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/panel_turn.h"
 #include "shell/rewards/claim.h"
 
 class PopOpenCloseAnim;

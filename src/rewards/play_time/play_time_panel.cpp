@@ -9,6 +9,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/free/free_rewards_panel.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/widgets.h"
 
 using PlayTime = PlayTimeRewardController;

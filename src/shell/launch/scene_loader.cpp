@@ -9,19 +9,12 @@
 #include "core/state/questions.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/events_generator.h"
-#include "kitchen/lessons/tutorial.h"
-#include "level/kitchen_spawner.h"
-#include "map/upgrades/kitchen_upgrades.h"
-#include "map/views.h"
 #include "platform/doors/device.h"
 #include "platform/text/text.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/tips.h"
 #include "shell/notices/toast.h"
-#include "shop/offers/no_ads.h"
-#include "solo_events/build_up/build_up.h"
 
 static constexpr float fairTime = 15;  // seconds after which the player gets another way
 
@@ -111,7 +104,7 @@ Routine Sceneloader::passEmptyScene(void (Sceneloader::*load)(int)) {
     co_await until(ended);
     endLoad();
     co_await showScene("supportScene");
-    (this->*load)(47);
+    (this->*load)(directly);
     leaving_ = false;
 }
 
@@ -169,12 +162,11 @@ Routine Sceneloader::loadMap() {
     CallAnalyticLogEvent("LevelScene");
     co_await showScene("LevelScene");
     isSceneLoading = false;
-    // Whatever fails there, the loading screen goes.
-    try {
-        if (auto& views = LevelsAndTruckViewController::instance)
-            views->ScreenSwitched(views->IsStartingViewLevelSelection);
-        co_await openMapView();
-    } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
+    for (auto& [place, open] : mapOpens) {
+        try {
+            co_await open();
+        } catch (const std::exception& failure) { reportFailure("opening the map", failure); }
+    }
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     auto events = patiently("the events", 3, [this] { return !AreEventsLoading(); });
     co_await until(events);
@@ -187,38 +179,7 @@ Routine Sceneloader::loadMap() {
     if (std::string notice = std::exchange(notice_, {}); !notice.empty()) showToast(notice);
 }
 
-Routine Sceneloader::openMapView() {
-    if (StaticGameVariables::BuildEventOn) {
-        auto there = patiently("the build-up event", fairTime, [] { return bool(BuildupEventController::Instance); });
-        co_await until(there);
-        if (auto event = BuildupEventController::Instance) {
-            event->isLoadingProcess = true;
-            co_await event->OpenBuildAreaForcely();
-            co_return;
-        }
-        StaticGameVariables::BuildEventOn = false;
-    }
-    auto& tutorials = TutorialManager::instance;
-    bool& upgrade = StaticGameVariables::ForceOpenUpgrade;
-    if ((tutorials && tutorials->IsTutorialAvailable()) || NoAdsPopupController::HasAutoOpen()) upgrade = false;
-    if (auto upgrades = UpgradeController::instance; upgrade && upgrades) {
-        upgrades->ChangeToUpgradeScene();
-        auto ready = patiently("the upgrades", fairTime, [upgrades] { return !upgrades->isInitializationRunning; });
-        co_await until(ready);
-        upgrades->OnUpgradeSceneLoadComplete();
-        co_return;
-    }
-    auto shown = patiently("the map's view", fairTime, [] {
-        auto& views = LevelsAndTruckViewController::instance;
-        return views && (views->TempLevelSelection || views->TempTruckSelection || views->TempBonusLevelSelection);
-    });
-    co_await until(shown);
-}
-
-bool Sceneloader::AreEventsLoading() const {
-    auto& events = EventsGenerator::Instance;
-    return !events || !events->areEventsInitialized;
-}
+bool Sceneloader::AreEventsLoading() const { return !Questions::areEventsPlaced(); }
 
 // ------------------------------------------------------------------ A level
 
@@ -236,15 +197,17 @@ Routine Sceneloader::loadLevel() {
     CallAnalyticLogEvent("GameScene");
     co_await showScene("Gameplay");
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
-    auto& spawner = FoodTrucksSpawner::instance;
-    auto decided = [] { return spawner && (spawner->PrefabGenerated || spawner->Failed); };
-    auto kitchen = patiently("the kitchen", fairTime, decided);
-    co_await until(kitchen);
-    if (spawner && !decided()) guarded("giving up", [] { spawner->GiveUp("its kitchen didn't come"); });
+    bool playable = true;
+    try {
+        for (auto& [place, open] : levelOpens) co_await open();
+    } catch (const std::exception& failure) {
+        logWarning(std::string("back to the map: ") + failure.what());
+        playable = false;
+    }
     auto pictures = picturesCome();
     co_await until(pictures);
     isSceneLoading = false;
-    if (!spawner || !spawner->PrefabGenerated) co_return backToMap();
+    if (!playable) co_return backToMap();
     LoadingCanvas->setActive(false);
     if (auto& sound = SoundManager::instance) sound->ResumeGameplayAudioAndMusic();
 }

@@ -1,5 +1,7 @@
 // Leads the player from scene to scene behind the loading screen. A load with the code 7 passes through an empty scene,
 // so that the scene that is left is gone before the next one comes; any other code loads directly.
+//
+// What the loading screen hides is done by the features: each has its turn when the scene is there.
 #pragma once
 #include <functional>
 #include <string>
@@ -7,6 +9,7 @@
 #include <utility>
 
 #include "core/engine.h"
+#include "core/state/turns.h"
 #include "platform/draw/draw.h"
 
 class LoadingScreenTipsManager;
@@ -19,7 +22,10 @@ class Sceneloader : public Component {
   public:
     enum AllScenes : int { MainScene, LevelScene, GameplayScene, UpgradeScene, MinigameScene };
     static inline Ref<Sceneloader> instance;
-    static constexpr int throughEmptyScene = 7;
+    static constexpr int throughEmptyScene = 7, directly = 0;
+
+    static inline Turns<Routine()> mapOpens;    // one that fails makes way for the next
+    static inline Turns<Routine()> levelOpens;  // one that throws leads back to the map; it has told the log why
 
     Ref<Node> LoadingCanvas;      // active while a load is to be seen
     Ref<Group> curtain;           // its picture, which closes before the old scene goes and opens softly on the new one
@@ -64,7 +70,6 @@ class Sceneloader : public Component {
     bool beginLoad();
     void endLoad();
     Routine loadMap();
-    Routine openMapView();
     Routine loadLevel();
     Routine loadMinigame();
     Routine loadFirst();

@@ -3,9 +3,9 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/calendar_button.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
+#include "shell/popups/calendar_button.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 

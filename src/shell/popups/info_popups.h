@@ -12,7 +12,6 @@
 
 class HintInfo;
 class OtherPopup;
-class TutorialView;
 struct RewardDataType;
 namespace engine {
 class Button;
@@ -133,11 +132,10 @@ class HintInfo : public Component {
     Vec2 topLeftObjPos, topRightObjPos, bottomLeftObjPos, bottomRightObjPos;
 };
 
-// What outlives the scenes: the tutorial's view and the shared info bubble.
+// What outlives the scenes: the lessons' view below its node, and the shared info bubble.
 class CommonPanelHandler : public Component {
   public:
     static inline Ref<CommonPanelHandler> instance;
-    Ref<TutorialView> tutorialView;
     Ref<RewardInfoPopUp> MessageRewardInfoPopup;
 
     void onWake() override;

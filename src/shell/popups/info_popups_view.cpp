@@ -1,8 +1,6 @@
 #include "shell/popups/info_popups.h"
 
 #include "core/text_sound/localised_text.h"
-#include "events/event_hints.h"
-#include "kitchen/lessons/overlay.h"
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
 
@@ -16,7 +14,7 @@ static void buildBubble(InfoBubble& bubble) {
     bubble.contentParent = stand.add("Content");
 }
 
-// The bubble that all features share, and the place for the tutorials' view.
+// The bubble that all features share, and the lessons' view.
 static void buildCommonPanels(Node& node) {
     node.attach<Screen>(screen_order::hints);
     auto& common = node.attach<CommonPanelHandler>();
@@ -25,7 +23,7 @@ static void buildCommonPanels(Node& node) {
     info.informationText = addLabel(*info.contentParent, "", style::body(), {}, {});
     info.rewardsContentParent = info.contentParent->add("Rewards");
     common.MessageRewardInfoPopup = info;
-    common.tutorialView = buildTutorialView(node);
+    copyTemplate("Lessons/View", &node);
 }
 
 static void buildUserActions(Node& node) {
@@ -45,14 +43,5 @@ static void buildUserActions(Node& node) {
             {it.type, addButton(*popup.contentParent, words(it.text), it.colour, {}, {160, 56})});
 }
 
-static void buildKeyHint(Node& node) {
-    buildHintSteps(node.attach<HintInfo>(), words("Keys"),
-                   {{"art/ui/icons/star", words("Win all three stages of a level.")},
-                    {"art/ui/icons/key", words("Levels that show a key give you one.")},
-                    {"art/ui/icons/chest", words("Enough keys open a chest.")},
-                    {"art/ui/icons/map", words("And they open the next restaurant!")}});
-}
-
 static const TemplateDefinition templates[] = {{"FirstScreenObjects/CommonPanelHandler", buildCommonPanels},
-                                               {"UI/UserActions", buildUserActions},
-                                               {"UI/KeyHint", buildKeyHint}};
+                                               {"UI/UserActions", buildUserActions}};

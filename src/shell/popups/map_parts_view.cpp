@@ -23,9 +23,6 @@ static void buildTopBar(Node& node) {
     top.DiamondTab = top.DiamondText->node().parent();
 }
 
-static void buildQueue(Node& node) {
-    node.attach<UiPanelOpener>();
-    node.attach<AutoOpenLevelPanel>();
-}
+static void buildQueue(Node& node) { node.attach<UiPanelOpener>(); }
 
 static const TemplateDefinition templates[] = {{"UI/TopBar", buildTopBar}, {"UI/AutoOpenQueue", buildQueue}};

@@ -2,14 +2,9 @@
 
 #include "core/services/analytics.h"
 #include "core/state/questions.h"
+#include "core/state/under_way.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/sound_manager.h"
-#include "kitchen/lessons/tutorial.h"
-#include "level/game_controller.h"
-#include "level/panels/level_start_panel.h"
-#include "level/panels/pause_menus.h"
-#include "level/results/level_complete_panel.h"
-#include "map/levels/level_buttons.h"
-#include "map/upgrades/kitchen_upgrades.h"
 #include "platform/ui/input.h"
 #include "shell/hud/side_panel.h"
 #include "shell/launch/leaving.h"
@@ -53,10 +48,13 @@ void OpenPopupContainer::RemovePopup(PopOpenCloseAnim& popup) {
 void OpenPopupContainer::RemovePopup(OtherPopup& popup) {
     std::erase(QueList, &popup.node());
     OnCanvasPanel();
-    auto& upgrades = UpgradeController::instance;
+    auto showsTopBar = [](const Ref<Node>& open) {
+        auto* screen = open && open->active() ? open->get<OtherPopup>() : nullptr;
+        return screen && screen->showsTopBar;
+    };
     if (QueList.empty())
         lastOneClosed();
-    else if (upgrades && upgrades->IsInUpgradeScene() && TopPanelObjects::instance)
+    else if (std::ranges::any_of(QueList, showsTopBar) && TopPanelObjects::instance)
         TopPanelObjects::instance->PlayInAnimation();
 }
 
@@ -70,7 +68,7 @@ void OpenPopupContainer::lastOneClosed() {
 
 static void showButtons(const Ref<Node>& sideButtons, bool shown) {
     if (sideButtons) sideButtons->setActive(shown);
-    if (auto& levels = LevelsInitializer::instance) levels->TurnOnOffCanvas(shown);
+    OpenPopupContainer::buttonsShown(shown);
 }
 void OpenPopupContainer::OffCanvasPanel() { showButtons(SideButtonCanvas, false); }
 void OpenPopupContainer::OnCanvasPanel(bool forced) { showButtons(SideButtonCanvas, forced || QueList.empty()); }
@@ -127,9 +125,7 @@ Routine OpenPopupContainer::releaseBackKey() {
     IsBackClick = false;
 }
 
-bool OpenPopupContainer::CheckTutorialIsRunning() const {
-    return TutorialManager::instance && TutorialManager::instance->tutorialRunning;
-}
+bool OpenPopupContainer::CheckTutorialIsRunning() const { return UnderWay::lesson; }
 
 bool OpenPopupContainer::isBusy() const {
     auto& waiting = CommonLoadingObject::Instance;
@@ -143,7 +139,7 @@ void OpenPopupContainer::ClosePopup() {
     CheckNull();
     if (!QueList.empty()) return closeNewest();
     ResetBlackBG();
-    if (Scenes::current() == "Gameplay") return pauseLevel();
+    if (Scenes::current() == "Gameplay") return Wanted::pause();
     if (auto& exit = ExitGameController::instnace) {
         playEffect(&SoundManager::CommonTap);
         exit->OpenPopup();
@@ -157,17 +153,6 @@ void OpenPopupContainer::closeNewest() {
     if (!currentPopup) currentOtherPopup = newest.get<OtherPopup>();
     if (currentPopup && currentPopup->isOpenClose) return;
     if (auto close = backCloseEvent(newest)) close();
-}
-
-void OpenPopupContainer::pauseLevel() {
-    auto& pause = PauseScript::instance;
-    auto& complete = LevelCompleteScript::instance;
-    auto& level = GameController::instance;
-    if (!pause || !complete || !level || !pause->PauseBtn->active()) return;
-    if (!level->isGameStarted || complete->IsLevelEnd) return;
-    if (pause->popOpenCloseAnim->isPopupOn || FoodHintCanvasScript::instance) return;
-    playEffect(&SoundManager::CommonTap);
-    pause->PauseGamePlay();
 }
 
 static std::string openPopupsName() {

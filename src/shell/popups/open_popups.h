@@ -13,6 +13,7 @@ class OtherPopup;
 class OpenPopupContainer : public Component {
   public:
     static inline Ref<OpenPopupContainer> instance;
+    static inline Signal<bool> buttonsShown;  // what can be tapped beside the popups comes or goes
     bool IsOpenAnyOtherPopup = false;  // something outside the list lies over the screen: the back key does nothing
     bool IsBackClick = false;          // the back key was pressed less than half a second ago
     std::vector<Ref<Node>> QueList;    // oldest first
@@ -46,7 +47,6 @@ class OpenPopupContainer : public Component {
     bool add(Node& popup, bool first);  // false: it is there already
     void backPressed();
     void closeNewest();
-    void pauseLevel();
     void lastOneClosed();
     bool isBusy() const;
     Routine releaseBackKey();

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/engine.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/event_panel.h"
 #include "shell/popups/popup.h"
 
 namespace engine {

@@ -87,6 +87,7 @@ class PopOpenCloseAnim : public PopupOpenCloseManager {
 class OtherPopup : public Component {
   public:
     std::function<void()> BackCloseEvent;
+    bool showsTopBar = false;  // the bar comes back to it when a popup over it has closed
     void AddThisPopup();
     void RemoveThisPopup();
 };

@@ -9,6 +9,7 @@
 #include "platform/doors/device.h"
 #include "platform/ui/ui.h"
 #include "shell/external_links.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/reward_pipeline.h"
 
 // ------------------------------------------------------------------ Too few coins
@@ -123,6 +124,20 @@ void NotificationPopupController::giveDiamonds(const std::string& header) {
     RewardSpriteController::instance->GenerateSpecificReward(RewardBoxType::None, diamonds, false, done, false, header,
                                                              false, GameUtilities::GetDataEntryDateString());
 }
+
+static const InTurn permission{
+    UiPanelOpener::wishes, 60, [](UiPanelOpener& queue) {
+        auto& prompt = NotificationPopupController::instance;
+        auto& notifications = LocalNotificationManager::Instance;
+        if (!prompt || !notifications) return;
+        if (!notifications->Has7ClaimAvailable()) {
+            if (MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) <= 12 || !notifications->OpenNotificationAllowance())
+                return;
+            prompt->isSetPopup = true;
+        }
+        using enum UiPanelOpener::Urgency;
+        queue.InsertInQueue(prompt.get(), prompt->isSetPopup ? request : cannotWait);
+    }};
 
 // ------------------------------------------------------------------ What do you think of the game?
 

@@ -10,7 +10,7 @@
 //                   .box = RewardBoxType::Common,
 //                   .shown = [this] { close(); }});
 //
-// A panel that opened by itself keeps the queue's turn in a PanelCloseCall (shell/popups/auto_open_queue.h) and calls
+// A panel that opened by itself keeps the queue's turn in a PanelCloseCall (shell/popups/panel_turn.h) and calls
 // that when it closes, or at once when `clockAllows` refuses to open it.
 #pragma once
 #include <functional>

@@ -8,7 +8,7 @@
 #include "core/engine.h"
 #include "core/state/reward.h"
 #include "shell/notices/time_guard.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/event_panel.h"
 
 class ThemeChanger;
 namespace engine {

@@ -7,6 +7,7 @@
 #include "core/text_sound/localised_text.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 #include "shop/purchases.h"
@@ -57,3 +58,8 @@ void NoAdsPopupController::OfferPackPurchaseSuccess(const Bought& bought) {
         if (self) self->PurchaseSucess(packStep);
     });
 }
+
+static const InTurn turn{UiPanelOpener::wishes, 10, [](UiPanelOpener& queue) {
+                             if (NoAdsPopupController::HasAutoOpen())
+                                 queue.InsertInQueue(NoAdsPopupController::instance.get());
+                         }};

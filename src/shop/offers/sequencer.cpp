@@ -8,6 +8,7 @@
 #include "core/state/progress.h"
 #include "core/state/questions.h"
 #include "platform/json.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shop/offers/starter_packs.h"
 #include "shop/parts.h"
 
@@ -87,10 +88,7 @@ struct Plan {
             if (!memberNamed<AutoOpenOfferType>(name)) names.push_back(name);
         return names;
     }
-    bool hasRoom() const {
-        auto isOther = [](auto& entry) { return entry.panel != AutoOpenLevelPanel::instance.get(); };
-        return std::ranges::count_if(UiPanelOpener::Instance->basePanelOpenConditionInterfaces, isOther) < mostInQueue;
-    }
+    bool hasRoom() const { return UiPanelOpener::Instance->countBeforeLast() < mostInQueue; }
 };
 JSON_FIELDS(Plan, showAfterLevels, showOffersAfterTimeInMinutes, mostInQueue, steps, PURCHASE, FREE_REWARD)
 }  // namespace
@@ -130,4 +128,7 @@ void AutoOpenOfferController::CheckForAutoOpenOffersAdd() {
     SPrefs::SetInt(LastOffersAutoOpenedDayKey, today());
 }
 
+static const InTurn turn{UiPanelOpener::wishes, 40, [](UiPanelOpener&) {
+                             if (auto& offers = AutoOpenOfferController::Instance) offers->CheckForAutoOpenOffersAdd();
+                         }};
 static const TemplateDefinition service{"Services/Offers", [](Node& node) { node.attach<AutoOpenOfferController>(); }};

@@ -3,6 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/state/progress.h"
+#include "core/state/wanted.h"
 #include "platform/json.h"
 #include "platform/text/text.h"
 #include "shell/notices/toast.h"
@@ -167,3 +168,8 @@ bool StarterPackStaticVariables::IsPurchased() { return SPrefs::GetBool("Starter
 bool StarterPackStaticVariables::CanShow() { return SPrefs::HasKey("StarterPackFirstTimeKey"); }
 void StarterPackStaticVariables::InitializeShow() { MyDB::SETDATA("StarterPackFirstTimeKey", 0); }
 void StarterPackStaticVariables::ResetCounter() { MyDB::SETDATA("StarterPackLevelKey", 7); }
+
+static const Listening wanted = Wanted::starterPack.add([] {
+    auto& starter = StarterPackScript::instance;
+    if (starter && !StarterPackStaticVariables::IsPurchased()) starter->SpawnStarterPack();
+});

@@ -10,6 +10,7 @@
 #include "platform/doors/device.h"
 #include "platform/doors/sharing.h"
 #include "shell/external_links.h"
+#include "shell/popups/auto_open_queue.h"
 
 static constexpr const char *RateUsShowTime = "RateUsShowTime", *UserRatedStar = "UserRatedStar";
 static constexpr int showRateUsAfterMin = 5, showRateUsTimeHold = 90;
@@ -113,3 +114,9 @@ bool AppRating::IsInAppRatingLevelComplete() {
     const bool levelFits = highestLevel() == 6 || (newestRestaurant() > 1 && highestLevel() % 8 == 0);
     return !SPrefs::HasKey(InAppRatingIsDone) && RateUsScript::IsLevelComplete && levelFits;
 }
+
+static const InTurn turn{UiPanelOpener::wishes, 50, [](UiPanelOpener& queue) {
+                             auto& rateUs = RateUsScript::instance;
+                             if (rateUs && rateUs->CheckRateUsPopupOn())
+                                 queue.InsertInQueue(rateUs.get(), UiPanelOpener::Urgency::request);
+                         }};

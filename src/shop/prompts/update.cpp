@@ -11,6 +11,7 @@
 #include "platform/doors/sharing.h"
 #include "shell/external_links.h"
 #include "shell/notices/connectivity.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/claim.h"
 #include "shop/ads_provider.h"
 
@@ -55,6 +56,16 @@ Routine UpdateCheckFirst::CheckForGameUpdate(std::function<void(bool)> isDue) {
     OpenStatus = request.result().available;
     isDue(OpenStatus || (request.result().answered && CheckIfNeedToInstantiatePanelForClaim()));
 }
+
+static Routine joinQueue() {
+    auto update = UpdateCheckFirst::instance;
+    if (!update) co_return;
+    std::function<void(bool)> answer = [](bool due) {
+        if (due) UiPanelOpener::Instance->InsertInQueue(UpdateCheckFirst::instance.get());
+    };
+    co_await update->CheckForGameUpdate(answer);
+}
+static const InTurn turn{UiPanelOpener::lookups, 10, joinQueue};
 
 // ------------------------------------------------------------------ The panel
 

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "events/start_check.h"
+#include "shell/popups/event_panel.h"
 #include "solo_events/parts/event_popup.h"
 
 namespace engine {

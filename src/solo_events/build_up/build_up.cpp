@@ -12,8 +12,10 @@
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/views.h"
 #include "platform/draw/kept_pictures.h"
+#include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
 #include "solo_events/build_up/area.h"
@@ -82,6 +84,19 @@ const EventDefinition buildUp{{.name = EventRestaurant::event,
 }  // namespace
 
 // ------------------------------------------------------------------ Between map and garden
+
+// A level of the garden leads back there.
+static Routine returnToGarden() {
+    if (!StaticGameVariables::BuildEventOn) co_return;
+    auto there = patiently("the build-up event", 15, [] { return bool(BuildupEventController::Instance); });
+    co_await until(there);
+    auto event = BuildupEventController::Instance;
+    StaticGameVariables::BuildEventOn = bool(event);
+    if (!event) co_return;
+    event->isLoadingProcess = true;
+    co_await event->OpenBuildAreaForcely();
+}
+static const InTurn garden{Sceneloader::mapOpens, 20, returnToGarden};
 
 void BuildupEventController::OnUIButton_Clicked() {
     if (!BuildupEventDownloaderScript::IsEventDownloaded()) return downloaderScript->OpenDownloadPanel();

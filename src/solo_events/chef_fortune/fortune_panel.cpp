@@ -3,6 +3,7 @@
 #include "accounts/cloud_save.h"
 #include "core/services/utilities.h"
 #include "events/event_definition.h"
+#include "map/levels/current_level_panel.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shop/offers/rope_button.h"

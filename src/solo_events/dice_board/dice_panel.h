@@ -4,7 +4,7 @@
 #include <array>
 
 #include "events/start_check.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/event_panel.h"
 #include "shell/rewards/widgets.h"
 #include "solo_events/dice_board/board.h"
 

@@ -5,6 +5,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/level_deeds.h"
 #include "core/state/progress.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "solo_events/dish_harvest/harvest_panel.h"
 #include "solo_events/parts/event_popup.h"
@@ -80,3 +81,8 @@ void HarvestUnlockNotification::ClosePanel() {
     closeAction();
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 2);
 }
+
+static const InTurn turn{UiPanelOpener::wishes, 30, [](UiPanelOpener& queue) {
+                             auto& harvest = HarvestUnlockNotification::instance;
+                             if (harvest && harvest->CanShowPanel()) queue.InsertInQueue(harvest.get());
+                         }};

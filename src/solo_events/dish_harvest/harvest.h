@@ -2,7 +2,8 @@
 // when it unlocks.
 #pragma once
 #include "core/engine.h"
-#include "shell/popups/auto_open_queue.h"
+
+#include "shell/popups/panel_turn.h"
 
 // Only the first counts for this event.
 enum class MyHarvestType {

@@ -8,6 +8,7 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_column.h"
 #include "events/event_definition.h"
+#include "map/levels/current_level_panel.h"
 #include "platform/scene/clip.h"
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/claim.h"

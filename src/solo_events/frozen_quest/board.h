@@ -6,6 +6,8 @@
 
 #include "solo_events/parts/event_popup.h"
 
+#include "shell/popups/event_panel.h"
+
 class ProfilePictureController;
 namespace engine {
 class Label;

@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/event_panel.h"
 
 class EventPopup;
 class EventStartCheck;

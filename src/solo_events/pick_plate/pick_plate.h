@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/state/reward.h"
+#include "shell/popups/event_panel.h"
 #include "solo_events/parts/event_popup.h"
 
 namespace engine {

@@ -4,6 +4,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/restaurant_content.h"
+#include "map/levels/current_level_panel.h"
 #include "map/levels/level_configs.h"
 #include "map/levels/level_popup.h"
 #include "map/restaurants/keys.h"
@@ -12,6 +13,7 @@
 #include "platform/text/text.h"
 #include "shell/hud/map_frame.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/popups/auto_open_queue.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bonus_level/leaderboard.h"
 

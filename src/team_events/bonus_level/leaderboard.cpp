@@ -9,6 +9,7 @@
 #include "events/event_definition.h"
 #include "map/levels/level_configs.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/module/team_world.h"

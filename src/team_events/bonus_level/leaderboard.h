@@ -3,7 +3,7 @@
 #pragma once
 #include "core/time/event_schedule.h"
 #include "events/start_check.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/panel_turn.h"
 #include "team_events/bonus_level/competition.h"
 
 class ContestPopup;

@@ -3,7 +3,7 @@
 // run, and to tell of the end.
 #pragma once
 #include "events/start_check.h"
-#include "shell/popups/auto_open_queue.h"
+#include "shell/popups/event_panel.h"
 #include "team_events/bots/bot_race.h"
 
 class ContestPopup;

@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "events/start_check.h"
-#include "shell/popups/auto_open_queue.h"
+
+#include "shell/popups/event_panel.h"
 
 class TeamContestPanel;
 

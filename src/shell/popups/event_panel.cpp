@@ -1,0 +1,41 @@
+#include "shell/popups/event_panel.h"
+
+#include "core/save/save_store.h"
+#include "core/services/analytics.h"
+#include "core/services/debug_log.h"
+#include "core/services/utilities.h"
+#include "core/state/play_state.h"
+#include "core/state/restaurant_numbering.h"
+#include "shell/popups/auto_open_queue.h"
+
+void EventBasePanelInitialzer::AddEventInAutoOpen() {
+    int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
+    int first = TrucksLevelMaintain::instance->CurrentTruckStart(restaurant) + 1;
+    if (isAdded || !UiPanelOpener::Instance || MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) == first) return;
+    isAdded = true;
+    DebugClass::DebugNormalMessage("AddEventInAutoOpen: " + node().name);
+    UiPanelOpener::Instance->panelOpenChecker.add([self = Ref(this)] {
+        using enum UiPanelOpener::Urgency;
+        if (self) UiPanelOpener::Instance->InsertInQueue(self.get(), self->canWaitForNextVisit() ? news : cannotWait);
+    });
+}
+
+void EventBasePanelInitialzer::OpenPanel() {
+    if (std::exchange(isPanelOpen, true)) return;
+    eventTime = GameUtilities::Now();
+    if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_EventPanelOpen(GetEventCode());
+}
+
+void EventBasePanelInitialzer::ClosePanel() {
+    if (!std::exchange(isPanelOpen, false)) return;
+    panelCloseCall();
+    auto& analytics = AnalyticsEvents::Instance;
+    if (!analytics) return;
+    analytics->LogEvent_EventPanelClose(GetEventCode());
+    analytics->LogEvent_EventPanelTimeBucket(GetEventCode(),
+                                             int((GameUtilities::Now() - eventTime).ticks / TimeSpan::perSecond));
+}
+
+void EventBasePanelInitialzer::CallAnalyticLogEvent_OnRewardClaim(const std::string& reward) {
+    if (auto& analytics = AnalyticsEvents::Instance) analytics->LogEvent_EventPanelRewardClaim(GetEventCode(), reward);
+}
