@@ -4,6 +4,7 @@ what the kitchen's paints. Screens of 16:9 show x 72 to 1208.
 The map's buttons hide much. Tall things show between x 490 and 650, the landmark below its top 80 units, all else between
 y 230 and 330, left of the road's lower bend, and inside its loop."""
 
+import math
 import random
 
 from shapely.geometry import LineString
@@ -12,6 +13,7 @@ from .canvas import Svg, dots, placed
 from .colours import *
 from .paths import J
 from .scenery import *
+from .scenery import nature
 from .scenery.firs import fir, fir_line
 from .scenery.tropics import *
 from .shading import flecks, glow
@@ -43,6 +45,18 @@ ROAD, VERGE = _road(0), _road(5)
 POSTS = [((x + u) / 2, (y + v) / 2 - 24 * near(y)) for (x, y), (u, v) in zip(LEVELS, LEVELS[1:]) if abs(x - u) > 110]
 # Where small things may stand: off the road, and not behind a level or the landmark.
 FREE = R(20, 300, 1240, 330) - _road(24) - many([E(x, y, 54) for x, y in LEVELS]) - R(130, 200, 350, 144)
+
+
+def sun(s, x, y, r, colour="#fffbe0", halo="#fff3b0", rays=0):
+    """A kitchen's, but for its rays: they fade towards y 0, since high screens mirror the sky above it."""
+    turns = [math.radians(i * 180 / rays) for i in range(2 * rays)]
+    ends = [(x + 900 * math.cos(turn), y + 900 * math.sin(turn)) for turn in turns]
+    if rays:
+        top, bottom = min(v for _, v in ends), max(v for _, v in ends)
+        shares = [(v - top) / (bottom - top) for v in (0, y)]
+        text = "".join("M%sL%sL%sz" % (J(x, y), J(*a), J(*b)) for a, b in zip(ends[::2], ends[1::2]))
+        s.fill(text, s.down(colour, colour, at=shares, op=(0, 0.24)))
+    nature.sun(s, x, y, r, colour, halo)
 
 
 def ground(s, *tones, light="#fff3cf"):

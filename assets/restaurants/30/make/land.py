@@ -49,10 +49,10 @@ def land(s):
 
 
 def sights(s):
-    s.fill("M566 86L-40 40V150z", s.side("#fff3b0", "#fff3b0", op=(0.05, 0.7)))
-    s.fill("M566 86L1300 20V170z", s.side("#fff3b0", "#fff3b0", op=(0.7, 0.04)))
+    s.fill("M566 100L-40 50V160z", s.side("#fff3b0", "#fff3b0", op=(0.05, 0.7)))
+    s.fill("M566 100L1300 34V184z", s.side("#fff3b0", "#fff3b0", op=(0.7, 0.04)))
     rock = B((480, 318, 0), (496, 286), (530, 268), (600, 266), (640, 288), (662, 318, 0))
-    lighthouse(s, 566, 272, 1.26)
+    lighthouse(s, 566, 272, 1.18)
     s.fill(rock, s.lin(*ROCK))
     s.fill(rock - rock.move(0, 8), TURF[0])
     s.pen("M520 284l12 14M590 276l-8 20M626 290l6 18", ROCK[2], 3, 0.7)

@@ -58,7 +58,7 @@ def sights(s):
     for i, (x, y) in enumerate(((548, 486), (530, 478), (442, 330), (460, 336), (770, 330), (1020, 580), (690, 500))):
         pigeon(s, x, y, 0.9, flip=i % 2)
     for x, top, foot in ((60, 60, 170), (330, 60, 150), (700, 40, 130)):
-        s.fill(f"M{x} 0h{top}l260 640h{-foot}z", s.down("#fffbe0", "#fffbe0", op=(0.42, 0.04)))
+        s.fill(f"M{x} 0h{top}l260 640h{-foot}z", s.down("#fffbe0", "#fffbe0", "#fffbe0", at=(0, 0.3, 1), op=(0, 0.4, 0.04)))
 
 
 def landmark(s):

@@ -85,8 +85,8 @@ def sights(s):
 
 
 def landmark(s):
-    hut(s, -116, 0, 0.94)
-    hut(s, 116, 0, 0.94)
+    hut(s, -114, 0, 0.88)
+    hut(s, 114, 0, 0.88)
     s.fill(R(-84, -88, 168, 88, 5), s.side("#ffe4b4", "#ecb878"))
     s.pen("M-80-36" + "l10-10l10 10" * 2 + "M80-36" + "l-10-10l-10 10" * 2, CHERRY[1], 5)
     s.pen("M-80-22h44M36-22h44", INDIGO[1], 5)

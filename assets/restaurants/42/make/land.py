@@ -105,7 +105,7 @@ def sights(s):
             s.fill("M-8 10h16l7 15l-8 17h-14l-8-17z", s.side(*GLASS[i % 4][:2]))
             s.fill("M0-2l10 13h-20zM-7 41h14v5h-14z", "#d8962c")
     for x, top, foot in ((90, 50, 150), (380, 50, 150), (800, 46, 130)):
-        s.fill(f"M{x} 0h{top}l230 640h{-foot}z", s.down("#fff8d8", "#fff8d8", op=(0.4, 0.03)))
+        s.fill(f"M{x} 0h{top}l230 640h{-foot}z", s.down("#fff8d8", "#fff8d8", "#fff8d8", at=(0, 0.3, 1), op=(0, 0.38, 0.03)))
 
 
 def landmark(s):
