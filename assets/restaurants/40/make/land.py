@@ -66,7 +66,7 @@ def cart(s):
 
 def sights(s):
     s.fill(rr([(540, 310), (548, 206), (552, 122), (596, 122), (600, 206), (610, 310)], 2), s.side("#a89cb0", "#6c6484"))
-    rows = [(x + i % 2 * 10, y) for i, y in enumerate(range(136, 304, 13)) for x in range(552 - i // 3 * 2, 592, 20)]
+    rows = [(x + i % 2 * 8, y) for i, y in enumerate(range(136, 304, 13)) for x in range(556 - i // 4 * 2, 582 + i // 3 * 2, 18)]
     s.pen("".join("M%sh9" % J(*p) for p in rows), "#d0c0c8", 6, 0.45)
     s.fill(R(544, 112, 60, 13, 3), "#5c5474")
     s.fill(R(554, 98, 14, 16, 2) | R(578, 98, 14, 16, 2), "#c87c64")

@@ -30,7 +30,7 @@ def hut(s, wall="#f0c890"):
     s.fill(R(-44, -44, 88, 44, 5), s.side(lit(wall, 0.4), wall, dim(wall, 0.15)))
     s.pen("M-42-20l10-9l10 9l10-9l10 9M42-20l-10-9l-10 9l-10-9l-10 9", CHERRY[1], 4)
     s.fill("M-13 0v-24a13 13 0 0 1 26 0V0z", "#7c3c24")
-    s.fill("M-66-36Q-26-62-7-104H7Q26-62 66-36" + "l-9 10l-7-8" * 8 + "z", s.down(THATCH[0], THATCH[1], THATCH[2]))
+    s.fill("M-66-36Q-26-62-7-104H7Q26-62 66-36" + "l-9 10l-7.5-10" * 8 + "z", s.down(THATCH[0], THATCH[1], THATCH[2]))
     s.pen("M-20-66l-14 22M0-70v26M20-66l14 22M-8-92l-3 12M8-92l3 12", THATCH[2], 2, 0.7)
 
 
@@ -90,13 +90,13 @@ def landmark(s):
     s.fill(R(-84, -88, 168, 88, 5), s.side("#ffe4b4", "#ecb878"))
     s.pen("M-80-36" + "l10-10l10 10" * 2 + "M80-36" + "l-10-10l-10 10" * 2, CHERRY[1], 5)
     s.pen("M-80-22h44M36-22h44", INDIGO[1], 5)
-    s.fill("M-30 0v-46a30 30 0 0 1 60 0V0z", s.down("#e8803c", "#ffe08c"))
-    for y, half, top in ((-74, 118, 60), (-112, 84, 34)):
-        s.fill(f"M{-half} {y}Q{-top} {y - 30} {-top + 14} {y - 66}H{top - 14}Q{top} {y - 30} {half} {y}" + f"l-{half / 11:.1f} 11l-{half / 11:.1f}-9" * 11 + "z", s.down(*THATCH[:3]))
+    s.fill("M-28 0v-32a28 28 0 0 1 56 0V0z", s.down("#e8803c", "#ffe08c"))
+    for y, half, top in ((-80, 118, 60), (-118, 84, 34)):
+        s.fill(f"M{-half} {y}Q{-top} {y - 30} {-top + 14} {y - 66}H{top - 14}Q{top} {y - 30} {half} {y}" + f"l-{half / 11:.1f} 11l-{half / 11:.1f}-11" * 11 + "z", s.down(*THATCH[:3]))
         s.pen("".join(f"M{u * top / 40:.0f} {y - 50}L{u * half / 44:.0f} {y - 10}" for u in (-30, -15, 0, 15, 30)), THATCH[2], 2.4, 0.6)
     for x, colour in ((-74, CHERRY[1]), (74, INDIGO[1])):
-        s.both(E(x, -60, 15, 19), colour, MAIZE[1], 4)
-        s.pen(f"M{x} -74v28M{x - 9} -60h18", "#fffaf0", 3)
+        s.both(E(x, -48, 14, 18), colour, MAIZE[1], 4)
+        s.pen(f"M{x} -61v26M{x - 9} -48h18", "#fffaf0", 3)
     s.pen("M-46 0v-34M46 0v-34", "#7c5030", 4)
     for x in (-46, 46):
         glow(s, x, -42, 22, "#ffd060", 0.9)
