@@ -14,7 +14,6 @@
 #include "core/time/event_schedule.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
-#include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/open_popups.h"
 #include "shell/rewards/claim.h"

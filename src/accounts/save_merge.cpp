@@ -5,7 +5,6 @@
 #include "accounts/saved_keys.h"
 #include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/state/progress.h"

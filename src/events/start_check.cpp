@@ -1,6 +1,5 @@
 #include "events/start_check.h"
 
-#include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_column.h"
 #include "events/event_definition.h"

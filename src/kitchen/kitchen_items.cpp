@@ -1,12 +1,10 @@
 #include "kitchen/kitchen_items.h"
 
 #include <algorithm>
-#include <span>
 #include <sstream>
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
-#include "core/services/debug_log.h"
 #include "core/state/play_state.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/tutorial.h"

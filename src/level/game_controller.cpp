@@ -29,7 +29,6 @@
 #include "level/panels/level_start_panel.h"
 #include "level/results/level_report.h"
 #include "map/downloads/restaurant_content.h"
-#include "platform/resources.h"
 #include "rewards/free/mystery_box.h"
 
 void GameController::onWake() {

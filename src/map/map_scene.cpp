@@ -1,7 +1,6 @@
 // The scene in which players choose what to cook next: the country with its clouds and birds, the views of restaurants
 // and levels before it, and around them the balances and the features' buttons. Features come from the scene's list of
 // parts.
-#include "core/state/restaurant_numbering.h"
 #include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_column.h"

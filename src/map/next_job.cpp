@@ -2,7 +2,6 @@
 
 #include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
-#include "core/services/crash_reports.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"

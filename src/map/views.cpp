@@ -8,7 +8,6 @@
 #include "map/downloads/restaurant_content.h"
 #include "map/land/map_land.h"
 #include "map/levels/level_buttons.h"
-#include "map/levels/level_configs.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_name.h"
 #include "map/upgrades/kitchen_upgrades.h"

@@ -3,7 +3,6 @@
 #include <SDL.h>
 #include <malloc.h>
 
-#include <filesystem>
 #include <set>
 
 #include "platform/audio/audio.h"
@@ -11,7 +10,6 @@
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/internal/window.h"
-#include "platform/resources.h"
 #include "platform/scene/clip.h"
 #include "platform/scene/clock.h"
 #include "platform/scene/tween.h"

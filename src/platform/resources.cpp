@@ -3,7 +3,6 @@
 #include <SDL_filesystem.h>
 #include <fnmatch.h>
 
-#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>

@@ -4,16 +4,15 @@
 #include <set>
 
 #include "core/state/event_restaurant.h"
+#include "core/state/item_table.h"
 #include "core/state/restaurant_numbering.h"
 #include "devtools/bare_level.h"
 #include "devtools/cook.h"
-#include "level/game_controller.h"
 #include "level/kitchen_spawner.h"
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
-#include "platform/ui/ui.h"
 
 namespace {
 

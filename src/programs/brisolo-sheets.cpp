@@ -2,7 +2,6 @@
 // parts. An argument names the folder for them.
 #include <algorithm>
 #include <filesystem>
-#include <functional>
 #include <iostream>
 #include <map>
 

@@ -1,7 +1,6 @@
 // The game in its window.
 #include <cstdio>
 
-#include "devtools/tester/tester_tools.h"
 #include "platform/app.h"
 
 int main() {

@@ -1,7 +1,6 @@
 // A hilltop among the berry fields. The big grill turns out chops, paneer and sausages for as long as the player holds
 // its heat; each goes on a plate and takes up to three toppings. Burgers are made in two steps, and pancakes take jam
 // or blueberries.
-#include <algorithm>
 
 #include "kitchen/stations/heat_fryer.h"
 #include "kitchen/taps/tap_words.h"

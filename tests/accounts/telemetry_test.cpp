@@ -4,7 +4,6 @@
 #include "core/state/play_state.h"
 #include "core/state/reward.h"
 #include "platform/doors/device.h"
-#include "shop/ads_provider.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "core/services/cloud_start.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
 #include "platform/doors/cloud.h"

@@ -3,8 +3,6 @@
 #include "devtools/cook.h"
 
 #include "level/level_fixture.h"
-#include "level/results/level_complete_panel.h"
-#include "level/results/level_end.h"
 
 struct Cooking : RunningLevel, testing::WithParamInterface<int> {
     static int firstLevel() { return TrucksLevelMaintain::instance->TruckLevelStart[size_t(GetParam() - 1)] + 1; }

@@ -13,7 +13,6 @@
 #include "level/customers/customer_marks.h"
 #include "map/map_fixture.h"
 #include "platform/resources.h"
-#include "shell/hud/map_frame.h"
 #include "temporary_folder.h"
 
 namespace {

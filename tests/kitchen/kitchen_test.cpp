@@ -14,8 +14,6 @@
 #include "platform/audio/audio.h"
 #include "platform/log.h"
 #include "platform/resources.h"
-#include "platform/text/text.h"
-#include "platform/ui/ui.h"
 #include "temporary_folder.h"
 
 namespace {

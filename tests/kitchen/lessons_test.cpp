@@ -2,13 +2,13 @@
 #include <fstream>
 
 #include "core/state/game_events.h"
-#include "kitchen/lessons/button_steps.h"
+#include "core/state/under_way.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "kitchen/lessons/overlay.h"
+#include "kitchen/lessons/tutorial.h"
 #include "kitchen/tap.h"
 #include "level/level_fixture.h"
 #include "platform/resources.h"
-#include "platform/ui/ui.h"
 #include "shell/widgets/pointing_hand.h"
 #include "temporary_folder.h"
 

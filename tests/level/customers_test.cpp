@@ -1,7 +1,6 @@
 // Customers, what they wait for and pay, and who gets a dish.
 #include "core/state/game_events.h"
 #include "kitchen/aids/constraint_highlight.h"
-#include "kitchen/dustbin.h"
 #include "kitchen/reward_flights.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/spare/kitchen_parts.h"

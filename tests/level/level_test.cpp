@@ -20,7 +20,6 @@
 #include "level/results/level_failed_panel.h"
 #include "map/levels/booster_buttons.h"
 #include "map/lives/lives.h"
-#include "platform/doors/store.h"
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"

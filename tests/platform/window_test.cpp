@@ -7,7 +7,6 @@
 #include <cstring>
 
 #include "platform/doors/ads.h"
-#include "platform/doors/stand_in.h"
 #include "platform/ui/ui.h"
 #include "steps.h"
 

@@ -10,7 +10,6 @@
 #include "platform/json.h"
 #include "platform/log.h"
 #include "platform/resources.h"
-#include "platform/ui/input.h"
 
 namespace {
 

@@ -1,8 +1,6 @@
 // When the rewards come and how much they are: days and clocks, draws and odds, records that are damaged.
-#include "core/time/play_time.h"
 #include "core/time/play_time_rewards.h"
 #include "core/time/time_words.h"
-#include "rewards/achievements/achievements_popup.h"
 #include "rewards/calendar/calendar_panel.h"
 #include "rewards/candy/candy_store.h"
 #include "rewards/free/free_rewards_panel.h"

@@ -10,7 +10,6 @@
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/store.h"
-#include "platform/draw/draw.h"
 #include "platform/ui/input.h"
 #include "settings/delete_my_data.h"
 #include "shell/notices/connectivity.h"

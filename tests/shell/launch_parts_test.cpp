@@ -8,7 +8,6 @@
 #include "platform/doors/preferences.h"
 #include "platform/doors/shortcuts.h"
 #include "platform/text/text.h"
-#include "shell/launch/screen_fitting.h"
 #include "shell/launch/tips.h"
 #include "shell/spare/screen_fitting.h"
 #include "steps.h"

@@ -12,7 +12,6 @@
 #include "shell/popups/info_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/popups/prompts.h"
-#include "shell/rewards/reward_bubble.h"
 #include "steps.h"
 
 namespace {

@@ -8,7 +8,6 @@
 #include "map/views.h"
 #include "platform/doors/preferences.h"
 #include "platform/draw/draw.h"
-#include "platform/text/text.h"
 #include "shell/notices/toast.h"
 #include "steps.h"
 

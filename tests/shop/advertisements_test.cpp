@@ -9,7 +9,6 @@
 #include "map/map_fixture.h"
 #include "platform/doors/ads.h"
 #include "platform/doors/preferences.h"
-#include "platform/ui/ui.h"
 #include "shop/ads/consent.h"
 #include "shop/ads/pacing.h"
 #include "shop/offers/no_ads.h"

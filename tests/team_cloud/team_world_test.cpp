@@ -4,7 +4,6 @@
 #include "devtools/made_up_world.h"
 #include "events/event_definition.h"
 #include "rewards/achievements.h"
-#include "team_cloud/chat/chat_handler.h"
 #include "team_cloud/chat/chat_operations.h"
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/chat/global_listener.h"

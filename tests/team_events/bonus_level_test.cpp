@@ -9,8 +9,7 @@
 #include "core/time/play_time.h"
 #include "core/time/server_clock.h"
 #include "platform/doors/preferences.h"
-#include "steps.h"
-#include "team_cloud/users/user_manager.h"
+#include "team_cloud/documents/user_record.h"
 #include "team_events/bonus_level/competition.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "core/time/server_clock.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
-#include "steps.h"
 #include "team_events/car_race/car_race.h"
 #include "team_events/lightning_clash/duel.h"
 

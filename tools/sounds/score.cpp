@@ -1,6 +1,5 @@
 #include "score.h"
 
-#include <algorithm>
 #include <fstream>
 #include <functional>
 #include <set>

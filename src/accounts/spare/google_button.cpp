@@ -1,7 +1,6 @@
 #include "accounts/spare/google_button.h"
 
 #include "accounts/sign_in.h"
-#include "accounts/sign_in_buttons.h"
 #include "accounts/sign_in_toast.h"
 #include "shell/notices/connectivity.h"
 

@@ -8,7 +8,6 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/game_events.h"
-#include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "platform/json.h"
 #include "platform/resources.h"

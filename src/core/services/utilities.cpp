@@ -4,7 +4,6 @@
 
 #include "core/save/progress_records.h"
 #include "core/save/save_store.h"
-#include "core/services/debug_log.h"
 #include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
 #include "core/state/game_events.h"

@@ -5,7 +5,6 @@
 #include <fstream>
 
 #include "core/services/debug_log.h"
-#include "core/services/supplement.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/web.h"
 

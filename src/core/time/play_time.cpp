@@ -1,6 +1,5 @@
 #include "core/time/play_time.h"
 
-#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/state/game_events.h"

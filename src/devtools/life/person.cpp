@@ -18,7 +18,6 @@
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_tile.h"
 #include "platform/app.h"
-#include "platform/doors/stand_in.h"
 #include "platform/log.h"
 #include "platform/ui/input.h"
 #include "shell/popups/auto_open_queue.h"

@@ -7,7 +7,6 @@
 #include "map/levels/level_popup.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
-#include "platform/ui/ui.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"

@@ -3,7 +3,6 @@
 #include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
 #include "events/season_pass/season_passes.h"
-#include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_card.h"

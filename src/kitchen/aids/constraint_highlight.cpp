@@ -3,7 +3,6 @@
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/sound_manager.h"
-#include "kitchen/reward_flights.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
 #include "level/results/level_end.h"

@@ -2,7 +2,6 @@
 #include "core/text_sound/localised_text.h"
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/lessons/overlay.h"
-#include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/widgets/pointing_hand.h"
 

@@ -5,7 +5,6 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
-#include "kitchen/dustbin.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/spare/effects.h"
 #include "kitchen/stations/cook_timer.h"

@@ -1,6 +1,5 @@
 #include "kitchen/taps/cook_speed.h"
 
-#include <algorithm>
 #include <map>
 
 #include "kitchen/kitchen_items.h"

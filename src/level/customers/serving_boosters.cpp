@@ -15,7 +15,6 @@
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/panels/pause_menus.h"
-#include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "rewards/candy/flying_candy.h"

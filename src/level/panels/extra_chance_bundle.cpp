@@ -3,7 +3,6 @@
 #include "core/enum_names.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
-#include "platform/ui/ui.h"
 #include "shop/purchases.h"
 
 static constexpr const char* bundles = "brisolo.chances.";

@@ -24,7 +24,6 @@
 #include "map/levels/booster_buttons.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
-#include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/open_popups.h"

@@ -4,7 +4,6 @@
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/booster_icons.h"
 #include "level/game_controller.h"
-#include "level/panels/level_start_panel.h"
 
 void LevelTargetMover::onStart() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;

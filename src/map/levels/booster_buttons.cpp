@@ -10,7 +10,6 @@
 #include "core/time/stored_countdown.h"
 #include "events/event_definition.h"
 #include "map/levels/level_popup.h"
-#include "platform/ui/ui.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/shop_panel.h"

@@ -12,7 +12,6 @@
 #include "core/state/game_events.h"
 #include "core/state/level_aims.h"
 #include "core/state/progress.h"
-#include "core/state/reward.h"
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"

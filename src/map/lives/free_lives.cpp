@@ -3,7 +3,6 @@
 #include <ctime>
 
 #include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"

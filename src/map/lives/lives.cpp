@@ -10,7 +10,6 @@
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
-#include "core/state/reward.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"

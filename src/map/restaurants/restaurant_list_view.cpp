@@ -1,6 +1,7 @@
 // The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button
 // for each few restaurants.
-#include "core/state/progress.h"
+#include "core/save/save_keys.h"
+#include "core/save/save_store.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_downloads.h"

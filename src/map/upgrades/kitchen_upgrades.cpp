@@ -4,10 +4,9 @@
 
 #include "accounts/cloud_save.h"
 #include "core/save/progress_records.h"
-#include "core/save/save_store.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
-#include "core/state/progress.h"
+#include "core/state/restaurant_numbering.h"
 #include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/restaurant_content.h"

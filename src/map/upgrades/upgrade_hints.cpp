@@ -13,7 +13,6 @@
 #include "map/upgrades/kitchen_upgrades.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
-#include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 
 // ------------------------------------------------------------------ The suggestion beside the start popup

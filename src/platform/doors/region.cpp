@@ -5,9 +5,7 @@
 #include <unicode/unum.h>
 #include <unicode/ustring.h>
 
-#include <algorithm>
 #include <memory>
-#include <span>
 
 namespace engine {
 

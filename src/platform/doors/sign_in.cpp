@@ -1,7 +1,5 @@
 #include "platform/doors/sign_in.h"
 
-#include <algorithm>
-
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"

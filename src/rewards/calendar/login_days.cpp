@@ -1,6 +1,6 @@
 #include "rewards/calendar/login_days.h"
 
-#include "core/save/save_store.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "platform/json.h"

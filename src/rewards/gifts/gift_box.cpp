@@ -1,6 +1,5 @@
 #include "rewards/gifts/gift_box.h"
 
-#include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -9,7 +8,6 @@
 #include "rewards/gifts/random_gift.h"
 #include "rewards/tasks/task_panel.h"
 #include "shell/hud/side_panel.h"
-#include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"

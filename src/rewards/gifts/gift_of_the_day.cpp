@@ -5,7 +5,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "rewards/parts/reward_day.h"
-#include "rewards/parts/reward_panel.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
 

@@ -4,7 +4,6 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
-#include "rewards/parts/reward_panel.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/module/jackpot.h"
 #include "team_cloud/people/avatar.h"

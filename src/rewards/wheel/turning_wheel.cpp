@@ -1,6 +1,5 @@
 #include "rewards/wheel/turning_wheel.h"
 
-#include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "rewards/wheel/wheels.h"
 #include "shell/rewards/widgets.h"

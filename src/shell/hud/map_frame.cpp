@@ -1,6 +1,5 @@
 #include "shell/hud/map_frame.h"
 
-#include "platform/ui/ui.h"
 #include "shell/launch/screen_fitting.h"
 
 // ------------------------------------------------------------------ The places around the map

@@ -10,7 +10,6 @@
 #include "core/time/stored_countdown.h"
 #include "platform/text/text.h"
 #include "shell/launch/scene_loader.h"
-#include "shell/popups/popup.h"
 #include "shell/widgets/free_place.h"
 
 static constexpr float stripHidden = -1000, stripForcedAway = -580, storageHidden = -250;

@@ -1,5 +1,4 @@
 #include "core/text_sound/localised_text.h"
-#include "platform/ui/ui.h"
 #include "shell/notices/connectivity.h"
 #include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"

@@ -1,9 +1,7 @@
 #include "shell/notices/device_adapters.h"
 
 #include "core/services/debug_log.h"
-#include "core/state/play_state.h"
 #include "platform/doors/device.h"
-#include "platform/ui/ui.h"
 #include "shell/widgets/in_out_popup.h"
 
 // ------------------------------------------------------------------ Room for a download

@@ -6,7 +6,6 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/server_clock.h"
 #include "platform/doors/device.h"
-#include "platform/ui/input.h"
 #include "platform/ui/ui.h"
 #include "shell/notices/time_guard.h"
 #include "shell/popups/open_popups.h"

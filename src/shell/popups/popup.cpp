@@ -4,7 +4,6 @@
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/text_sound/sound_manager.h"
-#include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/popup_stack.h"

@@ -3,7 +3,6 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
-#include "shell/rewards/reward_catalogue.h"
 #include "shell/rewards/widgets.h"
 #include "shop/offers/no_ads.h"
 #include "shop/panel/rows.h"

@@ -3,7 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/tester_mode.h"
 #include "core/services/utilities.h"
-#include "core/state/progress.h"
+#include "core/state/restaurant_numbering.h"
 #include "core/state/reward_lists.h"
 #include "core/state/wanted.h"
 #include "core/telemetry/ads.h"

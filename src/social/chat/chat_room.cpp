@@ -14,7 +14,6 @@
 #include "social/team/team_page.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
-#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 

@@ -8,7 +8,6 @@
 #include "platform/json.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/documents/paths.h"
-#include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
 using Manager = GlobalChatManager;

@@ -9,7 +9,6 @@
 #include "events/news_feed.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
-#include "shell/rewards/widgets.h"
 #include "shell/widgets/small_things.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/people/parts.h"

@@ -2,7 +2,6 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
-#include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"

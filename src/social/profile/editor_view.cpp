@@ -3,7 +3,6 @@
 #include "shell/rewards/widgets.h"
 #include "social/profile/editor.h"
 #include "team_cloud/people/avatar.h"
-#include "team_cloud/people/parts.h"
 #include "team_cloud/people/team_module.h"
 
 using enum SelectBlock::WhichBlock;

@@ -1,7 +1,6 @@
 #include "social/team/hub.h"
 
 #include "core/services/network.h"
-#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
@@ -13,7 +12,6 @@
 #include "social/leaderboards/leaderboard.h"
 #include "social/popups/popup_manager.h"
 #include "social/team/create_team.h"
-#include "social/team/own_team.h"
 #include "social/team/team_page.h"
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/module/screens.h"

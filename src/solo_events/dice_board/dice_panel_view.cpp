@@ -1,6 +1,5 @@
 #include "solo_events/dice_board/dice_panel.h"
 
-#include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
 #include "shell/notices/toast.h"

@@ -6,7 +6,6 @@
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 #include "shop/purchases.h"
-#include "solo_events/parts/event_popup.h"
 
 using Controller = EndlessTreasureController;
 

@@ -1,9 +1,7 @@
 #include "team_cloud/chat/chat_operations.h"
 
-#include "core/enum_names.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
-#include "team_cloud/chat/chat_handler.h"
 #include "team_cloud/chat/current_chat.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/teams/all_teams.h"

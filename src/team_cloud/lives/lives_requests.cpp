@@ -2,7 +2,6 @@
 
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
-#include "core/services/supplement.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"

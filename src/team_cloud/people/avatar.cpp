@@ -3,7 +3,6 @@
 #include <map>
 
 #include "core/services/network.h"
-#include "core/services/supplement.h"
 #include "core/services/web_cache.h"
 #include "core/state/game_events.h"
 #include "core/state/play_state.h"

@@ -14,7 +14,6 @@
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_cloud/users/users_listener.h"
 
 using Outcome = TeamMembership::Outcome;
 using enum MessageType;

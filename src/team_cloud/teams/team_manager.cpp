@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "core/services/supplement.h"
 #include "core/services/tester_mode.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"

@@ -4,7 +4,6 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
-#include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"

@@ -2,7 +2,6 @@
 
 #include <deque>
 
-#include "core/services/debug_log.h"
 #include "core/services/supplement.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"

@@ -1,8 +1,8 @@
 #include "team_events/bots/race_record.h"
 
 #include "core/engine.h"
+#include "events/parts/records.h"
 #include "platform/json.h"
-#include "team_events/contest/contest.h"
 
 // In the order in which they are saved.
 static void forFields(auto& racer, const RaceRules& rules, auto visit) {

@@ -3,7 +3,6 @@
 #include "core/text_sound/localised_text.h"
 #include "events/start_check.h"
 #include "shell/rewards/widgets.h"
-#include "team_events/contest/contest.h"
 #include "team_events/contest/standings.h"
 
 static constexpr float top = 246, sceneX = -332, listX = 157;

@@ -5,10 +5,10 @@
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/people/avatar.h"
+#include "team_cloud/people/local_player.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_events/contest/board.h"
-#include "team_events/contest/contest.h"
 
 // ------------------------------------------------------------------ Parts
 

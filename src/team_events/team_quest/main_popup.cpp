@@ -5,6 +5,7 @@
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
+#include "events/parts/records.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/info_popups.h"
 #include "shell/popups/overlays.h"
@@ -13,7 +14,6 @@
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/board.h"
-#include "team_events/contest/contest.h"
 
 using enum TeamQuestEventState;
 

@@ -4,10 +4,11 @@
 #include "core/save/save_keys.h"
 #include "core/state/reward_lists.h"
 #include "core/text_sound/localised_text.h"
+#include "events/parts/prizes.h"
+#include "events/parts/records.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/reward_catalogue.h"
-#include "team_events/contest/contest.h"
 
 // ------------------------------------------------------------------ Quests and chests
 

@@ -8,9 +8,9 @@
 #include "core/state/play_state.h"
 #include "level/results/level_summary.h"
 #include "team_cloud/documents/texts.h"
+#include "team_cloud/people/local_player.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_events/contest/contest.h"
 
 using enum TeamQuestEventState;
 

@@ -1,10 +1,9 @@
 // How a single quest looks: as a note on the board, and in its own popup with the members who hold it or have
 // completed it.
 #include "core/text_sound/localised_text.h"
-#include "team_cloud/people/parts.h"
+#include "team_cloud/people/local_player.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/board.h"
-#include "team_events/contest/contest.h"
 #include "team_events/contest/standings.h"
 #include "team_events/team_quest/main_popup.h"
 

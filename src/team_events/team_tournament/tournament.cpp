@@ -4,12 +4,12 @@
 #include <unordered_set>
 
 #include "core/save/save_keys.h"
+#include "events/parts/prizes.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_events/contest/contest.h"
 
 TeamTournamentManager::TeamTournamentManager()
     : MemberContest({.event = "TeamTournamentEvent",

@@ -2,10 +2,10 @@
 
 #include "core/save/save_keys.h"
 #include "core/state/reward_lists.h"
+#include "events/parts/prizes.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "team_cloud/documents/user_record.h"
-#include "team_events/contest/contest.h"
 
 TeamTreasure::TeamTreasure()
     : MemberContest({.event = "TeamTreasureEvent",

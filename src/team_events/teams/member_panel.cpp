@@ -3,9 +3,9 @@
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
 #include "shell/rewards/widgets.h"
+#include "team_cloud/people/local_player.h"
 #include "team_cloud/users/all_users.h"
 #include "team_events/contest/board.h"
-#include "team_events/contest/contest.h"
 
 MemberContestPanel::MemberContestPanel(MemberContest& contest, Look look)
     : TeamContestPanel({"Please join the team!", "Atleast {0} Members in your team to start this Event!"}),

@@ -9,10 +9,10 @@
 #include "social/popups/popup_manager.h"
 #include "team_cloud/module/map_entry.h"
 #include "team_cloud/module/screens.h"
+#include "team_cloud/people/local_player.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
-#include "team_events/contest/contest.h"
 
 // ------------------------------------------------------------------ The button
 

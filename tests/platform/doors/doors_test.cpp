@@ -12,7 +12,6 @@
 #include "platform/doors/sign_in.h"
 #include "platform/doors/stand_in.h"
 #include "platform/doors/store.h"
-#include "platform/ui/ui.h"
 #include "steps.h"
 #include "temporary_folder.h"
 

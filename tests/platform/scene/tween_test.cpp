@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/draw/draw.h"
 #include "steps.h"
 
 using namespace engine;
