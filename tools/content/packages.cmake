@@ -37,7 +37,7 @@ foreach(kitchen ${KITCHENS})
         COMMAND ${CONTENT_TOOL} package ${number} DEPENDS ${files} ${JOURNEY} ${CONTENT_TOOLS})
 endforeach()
 
-file(GLOB SYNTH_FILES CONFIGURE_DEPENDS tools/sounds/*.cpp tools/sounds/*.h ${MUSIC_READER})
+file(GLOB SYNTH_FILES CONFIGURE_DEPENDS tools/sounds/*.cpp tools/sounds/*.h)
 file(GLOB SCORES CONFIGURE_DEPENDS assets/scores/effects/*.txt assets/scores/music/*.txt
     assets/*/*/tune.txt assets/*/*/sounds.txt)
 foreach(score ${SCORES})

@@ -134,7 +134,7 @@ void SoundManager::PlayTruckMusic(const std::string& clip) {
 }
 void SoundManager::StopTruckMusic() {
     if (!Music->idle()) leftAt_[Music->clip] = Music->second();
-    Music->stop(.6f);
+    Music->stop(quickFade);
 }
 void SoundManager::PauseMusic() { Music->fadeTo(0, quickFade); }
 void SoundManager::ResumeMusic() { Music->fadeTo(MusicVolume, quickFade); }
@@ -145,7 +145,7 @@ void SoundManager::playFanfare(const std::string& clip) {
     heard ? void(run(afterTheTune(clip))) : PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
 }
 Routine SoundManager::afterTheTune(std::string clip) {
-    co_await realSeconds(.45f);  // the rest of its fading is covered
+    co_await realSeconds(quickFade);
     PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
 }
 

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <atomic>
 #include <filesystem>
 #include <map>
 
@@ -13,7 +14,7 @@ namespace engine {
 
 // Never destroyed: the audio thread may outlive whatever ends the program.
 static Mixer& mixer = *new Mixer;
-static SDL_AudioDeviceID device = 0;
+static std::atomic<SDL_AudioDeviceID> device = 0;  // files are read in the background, too
 static int deviceRate = 0;
 static std::vector<std::string> begunClips;
 
@@ -45,7 +46,7 @@ struct Known {
 [[maybe_unused]] static const auto exactEnds = SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
 
 static Reading readTune(const std::string& file) try {
-    return {std::make_shared<Recording>(readMusic(file)), ""};
+    return {std::make_shared<Recording>(readMusic(file, device != 0)), ""};
 } catch (const std::exception& problem) { return {nullptr, file + ": " + problem.what()}; }
 
 static Reading read(const std::string& file) {
@@ -156,7 +157,7 @@ void Audio::open() {
 
 void Audio::close() {
     if (!device) return;
-    SDL_CloseAudioDevice(std::exchange(device, 0));
+    SDL_CloseAudioDevice(device.exchange(0));
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 

@@ -22,16 +22,17 @@ static void closeLoop(std::vector<int16_t>& samples, int channels) {
     samples.erase(samples.begin(), samples.begin() + long(margin));
 }
 
-Recording readMusic(const std::string& file) {
+Recording readMusic(const std::string& file, bool heard) {
     OggVorbis_File ogg;
     if (ov_fopen(file.c_str(), &ogg)) throw std::runtime_error("it is no Ogg Vorbis");
     std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> owned(&ogg, ov_clear);
     Recording recording{ov_info(&ogg, -1)->channels, int(ov_info(&ogg, -1)->rate), {}};
     if (recording.channels > 2) throw std::runtime_error("it has more than two channels");
-    recording.samples.reserve(size_t(std::max<ogg_int64_t>(ov_pcm_total(&ogg, -1), 0) * recording.channels));
+    const size_t samples = size_t(std::max<ogg_int64_t>(ov_pcm_total(&ogg, -1), 0) * recording.channels);
+    heard ? recording.samples.reserve(samples) : recording.samples.resize(samples);
 
     float** channels = nullptr;
-    while (const long count = ov_read_float(&ogg, &channels, 4096, nullptr)) {
+    while (const long count = heard ? ov_read_float(&ogg, &channels, 4096, nullptr) : 0) {
         if (count < 0) throw std::runtime_error("it is damaged");
         for (long i = 0; i < count; ++i)
             for (int c = 0; c < recording.channels; ++c)

@@ -11,6 +11,7 @@ namespace engine {
 constexpr int loopMargin = 4096;
 constexpr char loopMark[] = "LOOPED", loopMarked[] = "LOOPED=yes";
 
-Recording readMusic(const std::string& file);  // throws when it is damaged or something else
+// Throws when it is damaged or something else. With nobody to hear it, only its length is true, and that is quick.
+Recording readMusic(const std::string& file, bool heard = true);
 
 }  // namespace engine
