@@ -10,6 +10,7 @@
 #include "level/panels/pause_menus.h"
 #include "level/results/level_end.h"
 #include "platform/audio/audio.h"
+#include "platform/background.h"
 #include "platform/ui/ui.h"
 
 namespace {
@@ -133,6 +134,7 @@ TEST_F(Sound, AStoveIsHeardUntilItsDishIsReady) {
 TEST_F(Sound, ATuneStopsForTheFanfareAndGoesOnInTheNextLevel) {
     sound.playFanfare("LevelCompleteSparks");
     EXPECT_EQ(Audio::begun(), Clips{"LevelCompleteSparks"}) << "there is no tune to wait for";
+    waitForBackground = true;  // where tunes are read
     sound.PlayTruckMusic("Restaurant1Music");
     step(600);
     Audio::begun();
