@@ -11,7 +11,8 @@
 #include "spectrum.h"
 #include "studio.h"
 
-// How often the noise of packing drowns the music, between 4 and 12 kHz, where the ear finds it first.
+// How often the noise of packing has more than half the music's power between 4 and 12 kHz, where the ear finds it
+// first.
 static float hiss(const Recorded& recorded, const engine::Recording& packed) {
     const std::vector<float>& wave = recorded.sound.left;
     std::vector<float> noise(wave.size());
@@ -19,7 +20,7 @@ static float hiss(const Recorded& recorded, const engine::Recording& packed) {
     int drowned = 0, moments = 0;
     for (size_t at = 0; at < wave.size(); at += spectrumWindow, ++moments) {
         auto loud = [&](const std::vector<float>& one) { return power(spectrum(one, at), recorded.rate, 4000, 12000); };
-        drowned += loud(noise) > std::max(loud(wave), 1e-10f);
+        drowned += loud(noise) > std::max(loud(wave) / 2, 1e-10f);
     }
     return float(drowned) / float(moments);
 }
