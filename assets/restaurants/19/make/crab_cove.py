@@ -367,7 +367,7 @@ LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 1)
 GREENS = Side("pak_choi", ["GreenStall"], plated_greens, 1)
 SKEWERS = Part("satay", ["MeatStick", "MeatTopping"], plated_satay)
 STEAMED_RICE = Side("rice", ["Rice", "RiceTopping"], plated_rice, -1)
-MINT = Side("mint_leaves", ["LeafStall"], plated_leaves, -1)
+MINT = Side("mint_leaves", ["LeafStall"], plated_leaves, -1, above=True)
 SAUCE = Side("ketchup", ["KetchUp"], plated_ketchup, 1)
 MEATBALLS = Part("meatballs", ["MeatBallFryer"], meatball_heap)
 

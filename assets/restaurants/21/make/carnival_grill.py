@@ -510,7 +510,7 @@ AUBERGINE_BESIDE = Part(GRILLED_AUBERGINE.item, GRILLED_AUBERGINE.taps, aubergin
 RINGS = Side("onion_rings", ["OnionStall"], plated_rings, 1)
 MAYONNAISE = Side("garlic_mayonnaise", ["MayonesseStall"], plated_mayonnaise, 2)
 CHICKEN = Part("jerk_chicken", ["ChickenStall", "Chicken"], plated_chicken)
-SAUCE = Part("pepper_sauce", ["ChilliSauceStall"], plated_pepper_sauce, 1)
+SAUCE = Topping("pepper_sauce", ["ChilliSauceStall"], plated_pepper_sauce, 1)
 SWEETCORN = Side("sweetcorn", ["CornStall"], plated_corn, 2, layer("raised_cob", cob, rot=-42))
 BOTH = (BEEF_BESIDE, AUBERGINE_BESIDE)
 

@@ -418,7 +418,7 @@ def saucer(s):
 
 EGG = Part("eggs", ["EggFryers1", "EggFryers1"], plated_egg)
 TOASTED = Part("toast", ["ToastFryer", "Toast"], plated_toast, -1)
-BACON = Side("bacon", ["BaconStall"], plated_bacon, 1)
+BACON = Side("bacon", ["BaconStall"], plated_bacon, 1, above=True)
 TOMATO = Side("tomato", ["TometoStall"], plated_tomato, 1)
 COD = Part("cod", ["FishMachine", "FishFry1"], plated_fish)
 CHIPS = Part("chips", ["PotatoFry1", "PotatoFry1"], plated_chips, -1)

@@ -2,6 +2,7 @@
 Each of four foods has a lane of its own colour, with two woks, its basket and the dish in which it waits."""
 
 from dataclasses import replace
+from itertools import product
 
 from art import *
 from art.foods.greens import *
@@ -369,7 +370,7 @@ NOODLES = Part("noodles", ["NoodlesStorage", "NoodlesFry1", "NoodlesTopping"], l
 POTATO = Part("potatoes", ["PotatoStorage", "PotatoFry1", "PotatoTopping"], layer("bowl_potatoes", potato_cubes, 23, 1, 1.05), 3)
 CHURROS = Part("churros", ["ChurrosStall", "ChurosFry1"], plated_churros)
 CHOCOLATE = Part("chocolate", ["ChocolateStall"], plated_chocolate, 1)
-SWEETS = Part("sugar_gems", ["GemsStall"], plated_sweets, 2)
+SWEETS = Topping("sugar_gems", ["GemsStall"], plated_sweets, 2)
 ICE = Part("mango_ice", ["IceChurn"], mango_ice)
 BERRY = Part("strawberries", ["Strawberry"], ice_berry, 2)
 WHIPPED = Part("whipped_cream", ["Creme"], ice_cream_cap, 1)
@@ -412,10 +413,9 @@ def lane(number, part, food, colour, _basket):
 
 
 def stir_fry(code, name, *parts):
-    """An order shows the foods heaped closely, so that each is as large as can be."""
-    places = ([(0, 0)], [(-14, -9), (14, 9)], [(0, -14), (-21, 10), (21, 11)], [(-21, -13), (22, -13), (-21, 13), (22, 13)])[len(parts) - 1]
-    foods = {part.item: food for part, food, _, _ in LANES}
-    return dish(code, name, *(replace(part, layer=layer(part.item, foods[part.item], *at)) for part, at in zip(parts, places)), tall=1.1)
+    """An order shows the foods heaped closely, each at the corner that it has in the bowl."""
+    corners = {part.item: layer(part.item, food, x, y) for (part, food, _, _), (y, x) in zip(LANES, product((-12, 12), (-17, 17)))}
+    return dish(code, name, *(replace(part, layer=corners[part.item]) for part in parts), tall=1.1)
 
 
 write_kitchen(

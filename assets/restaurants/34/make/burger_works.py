@@ -446,8 +446,8 @@ FRIES = Side("fries", ["FriesStall"], plated_fries, 1)
 PIZZA = Part("pizza", ["PizzaOven"], layer("plated_pizza", pizza))
 MINT = Part("mint_leaves", ["MintStall"], pizza_mint, 1)
 DRINK = Part("lemonade", ["LemonadeStill"], lemonade)
-LIME = Part("lime", ["LemonStall"], drink_lemon, 2)
-STRAW = Part("straw", ["StrawStall"], drink_straw, 1)
+LIME = Topping("lime", ["LemonStall"], drink_lemon, 2)
+STRAW = Topping("straw", ["StrawStall"], drink_straw, 1)
 
 K = 0.82
 Y = STOVE_Y + 6
@@ -461,8 +461,10 @@ ON_TRAY = {"Idle": []} | {f"BunPlate{count - 1}": [layer(f"buns_waiting_{count}"
 
 
 def burger(code, name, *toppings):
-    """Its lid lies on whatever is uppermost."""
-    lidded = replace(BUNS, layer=lambda s: [paint(s) for paint in (*stacked(BUNS, PATTY, *toppings), LIDS[len(toppings)])], depth=9)
+    """Its lid lies on whatever is uppermost. What it hides is seen at the burger's foot."""
+    beside = {"cabbage": layer("leaf", cabbage, 25, 3, 0.62, palette=LEAF), "tomato": layer("slice", tomato_slice, -25, 2, 14, 0.9)}
+    layers = *stacked(BUNS, PATTY, *toppings), LIDS[len(toppings)], *(beside[part.item] for part in toppings)
+    lidded = replace(BUNS, layer=lambda s: [paint(s) for paint in layers], depth=9)
     return dish(code, name, lidded, PATTY, *toppings, tall=1)
 
 

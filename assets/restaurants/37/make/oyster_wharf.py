@@ -299,7 +299,7 @@ def puffs_baking(s):
 OYSTERS = Part("oysters", ["OyesterStorage", "OyesterFry"], layer("plated_oysters", oysters, False))
 LEMONS = Side("lemon", ["LemonStorage"], plated_lemon, 1)
 BROCCOLI_SIDE = Side("broccoli", ["BroccoliStorage"], plated_broccoli, 1)
-SLICED_HAM = Side("ham", ["meatcutter", "MeatPlate"], layer("plated_ham", ham, 0, 8, 1), 2)
+SLICED_HAM = Side("ham", ["meatcutter", "MeatPlate"], layer("plated_ham", ham, 0, 8, 1), 2, above=True)
 PRAWNS = Part("prawns", ["ZingalHolder", "ZingaFry"], layer("plated_prawns", prawns, False, -8))
 STEAMED_RICE = Part("rice", ["RiceOvenHolder", "RicePlatting1"], layer("plated_rice", rice_heap, 0, -12, 1.15), -1)
 CHUTNEY = Side("mango_chutney", ["ChutanyStall"], layer("plated_chutney", dip, -25, 8, 0.9, palette=MANGO, cup=TARRED), 1)

@@ -348,8 +348,8 @@ MASH = Side("mash", ["PasteStorage"], layer("plated_mash", mash, -21, 7, 1.1), 1
 VEGETABLES = Side("vegetables", ["VeggiesStorage", "VaggiePan1"], layer("plated_vegetables", garden_mix, 23, 4, 1.05), 2)
 PICKLES = Side("pickles", ["CucumberStorage"], plated_pickles, 1)
 BREAD = Part("bread_bowl", ["BreadStorage"], layer("plated_loaf", loaf))
-HERB_GRAVY = Part("herb_gravy", ["GreenGravy"], layer("plated_herb_gravy", filled, PESTO), 1)
-PANEER = Part("paneer_gravy", ["PaneerGravy"], layer("plated_paneer_gravy", filled, PANEER_GRAVY), 1)
+HERB_GRAVY = Topping("herb_gravy", ["GreenGravy"], layer("plated_herb_gravy", filled, PESTO), 1)
+PANEER = Topping("paneer_gravy", ["PaneerGravy"], layer("plated_paneer_gravy", filled, PANEER_GRAVY), 1)
 
 kettle_looks = {f"AddItemStep{step}": layer(f"kettle_step{step}", in_kettle, step, STOCK if step == 4 else None) for step in (1, 2, 3, 4)}
 kettle_looks |= {state: look[-1] for state, look in cooking(hearth, hearth_fire, soup, embers=(0, -22)).items() if state != "Idle"}

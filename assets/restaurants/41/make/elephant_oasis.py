@@ -344,8 +344,8 @@ def fruit_bundle(s):
 # ---------------------------------------------------------------- The kitchen
 
 CORN = Part("corn", ["CornGriller", "CornGriller"], layer("plated_corn", corn, -2, -16, 1.15, -14))
-FISH = Part("tilapia", ["FishGriller1", "FishGriller1", "FishPlateBase"], layer("plated_fish", fish, 0, 4, 0.8, -4), 1)
-BANGER = Part("sausage", ["SausageGriller1", "SausageGriller1", "SausageBase"], layer("plated_sausage", sausage, 2, 5, 0.9, -6), 1)
+FISH = Topping("tilapia", ["FishGriller1", "FishGriller1", "FishPlateBase"], layer("plated_fish", fish, 0, 4, 0.8, -4), 1)
+BANGER = Topping("sausage", ["SausageGriller1", "SausageGriller1", "SausageBase"], layer("plated_sausage", sausage, 2, 5, 0.9, -6), 1)
 TART = Part("milk_tart", ["PieOven", "PiePlate-1"], layer("plated_tart", tart, 0, -7, 1.1))
 BUN = Part("sweet_bun", ["PieOven", "BunPlate-1"], layer("plated_bun", sweet_bun, 0, -5, 1.1))
 FRUIT = Side("fresh_fruit", ["Kivi&StrawberryStorage"], plated_fruit, 2)

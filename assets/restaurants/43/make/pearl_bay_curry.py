@@ -246,7 +246,7 @@ def deck_bowl(name, fill, palette=NACRE):
 # ---------------------------------------------------------------- The kitchen
 
 CURRY_BASE = Part("curry", ["EggCurryPan", "EggCurryPan", "EggCurryPlate-1"], plated_curry)
-OLIVES = Side("olives", ["OliveStorage"], layer("plated_olives", stuffed_olives, -1, 11), 3)
+OLIVES = Side("olives", ["OliveStorage"], layer("plated_olives", stuffed_olives, -1, 11), 3, above=True)
 AUBERGINES = Side("aubergine", ["BringalFryer", "BringalFryer", "BringalPlate-1"], layer("plated_aubergine", aubergine_slices, -27, -1, 0.9), 1)
 VEGETABLES = Side("vegetables", ["VeggieStorage"], layer("plated_vegetables", garden_mix, 27, -1), 2)
 EGGS = Side("boiled_egg", ["EggStorage"], plated_eggs, 2)
