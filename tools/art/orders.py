@@ -1,6 +1,6 @@
 """A kitchen's menu and its order pictures. A plate shrunk to a bubble leaves its sides as specks, so the main food stands at
 the back, each side is drawn large in front of it at a corner of its own, and a firm line around every helping keeps them
-apart. tests/tools/orders_test.py finds those that a hurried player would take for each other."""
+apart. tests/tools/pictures_test.py finds those that a hurried player would take for each other."""
 
 from dataclasses import dataclass
 from functools import cache

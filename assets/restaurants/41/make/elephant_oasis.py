@@ -17,6 +17,7 @@ EARTH = ("#e08850", "#b4562c", "#7c3418")
 INDIGO = ("#6c90dc", "#34509c", "#202c68")
 ICE = ("#ffffff", "#dcf4ff", "#a8dcf4", "#5c9cc8")
 HIDE = ("#d0d0e0", "#9c9cb8", "#6c6c8c")
+GRILLED_MAIZE = ("#ffd84a", "#fca81c", "#d0700c", "#74400a")
 MAIZE = ("#fff494", "#ffcc28", "#e8940c", "#8c520a")
 MANGO = ("#ffe070", "#ffa81c", "#ec740c", "#94420a")
 CHERRY = ("#ff7c8c", "#d81c40", "#8c0c2c", "#58081c")
@@ -165,11 +166,11 @@ def corn(s, raw=False):
     cob = stroke_shape([(-28, 0), (-4, 0), (20, 0)], 14, 22, 18)
 
     def kernels():
-        s.fill(stripes(cob, 5.5, 1) | stripes(cob, 5.5, 1, 90), MAIZE[2], 0.8, 0.4)
+        s.fill(stripes(cob, 5.5, 1) | stripes(cob, 5.5, 1, 90), "#bcb868" if raw else GRILLED_MAIZE[2], 0.8, 0.4)
         if not raw:
-            s.fill(stripes(cob.grow(-2), 15, 4, 20), "#8c3c10", 0.6)
+            s.fill(stripes(cob.grow(-2), 15, 5, 20), "#7a2c08", 0.75)
 
-    solid(s, cob, ("#fffce0", "#fff0a0", "#e8d070", MAIZE[3]) if raw else MAIZE, 1.8, kernels)
+    solid(s, cob, ("#fffff0", "#f4f2b8", "#d0cc84", "#84803c") if raw else GRILLED_MAIZE, 1.8, kernels)
 
 
 def cobs(s, raw):

@@ -16,6 +16,7 @@ NACRE = ("#ffffff", "#f4e4f8", "#c4b8e0")
 WEAVE_RED = ("#f86858", "#c42830", "#841820")
 TEAK = ("#d09858", "#9c6430", "#643c1c")
 CURRY = ("#ffc84c", "#f08818", "#c8540c", "#78300a")
+STEWED = ("#ffdc94", "#ecac54", "#c47c2c", "#7c4414")
 WHEAT = ("#fffaec", "#f4e0b4", "#d8b878", "#8c6c38")
 BANANA = ("#fffbd0", "#ffe870", "#e8bc2c", "#94700c")
 SYRUP = ("#ffc060", "#e08420", "#a85010", "#64280a")
@@ -177,13 +178,15 @@ def harees(s, lamb, y=-20, palette=WHEAT):
     filling(s, palette, 35, y)
     s.pen(arc(0, y, 20, 6, 0, 300, 8), palette[2], 1.8)
     if lamb:
-        s.fill(E(0, y + 1, 15, 5), BANANA[1])
-        for x, v in ((1, -9), (-10, -3), (9, -2)):
-            dice(s, x, y + v, 1, x * 3, palette=lamb, r=7)
+        s.fill(E(0, y + 1, 20, 6), "#fff4dc" if lamb is RED_MEAT else "#c4641c")
+        for x, v in ((1, -9), (-12, -3), (11, -2)):
+            dice(s, x, y + v, 1, x * 3, palette=lamb, r=8)
+        if lamb is not RED_MEAT:
+            flecks(s, [(-22, y), (-4, y + 4), (4, y - 12), (21, y + 1)], 4, HERB[2], 2.6)
 
 
 def lamb_harees(s, raw):
-    harees(s, RED_MEAT if raw else SEARED)
+    harees(s, RED_MEAT if raw else SEARED, palette=WHEAT if raw else STEWED)
 
 
 def harees_bowl(s, inside=None):
@@ -250,7 +253,7 @@ OLIVES = Side("olives", ["OliveStorage"], layer("plated_olives", stuffed_olives,
 AUBERGINES = Side("aubergine", ["BringalFryer", "BringalFryer", "BringalPlate-1"], layer("plated_aubergine", aubergine_slices, -27, -1, 0.9), 1)
 VEGETABLES = Side("vegetables", ["VeggieStorage"], layer("plated_vegetables", garden_mix, 27, -1), 2)
 EGGS = Side("boiled_egg", ["EggStorage"], plated_eggs, 2)
-PORRIDGE = Part("wheat_porridge", ["WhiteGravyStorage"], layer("plated_harees", lambda s: harees_bowl(s, lambda: harees(s, SEARED, -5))))
+PORRIDGE = Part("wheat_porridge", ["WhiteGravyStorage"], layer("plated_harees", lambda s: harees_bowl(s, lambda: harees(s, SEARED, -5, STEWED))))
 LAMB = Part("lamb", ["Meat_Storage", "HareesPan1"], lambda s: None)
 FLATBREAD = Part("flatbread", ["RotiStorage"], plated_flatbread, 1)
 DUMPLINGS = Part("luqaimat", ["MakerHolder"], luqaimat)

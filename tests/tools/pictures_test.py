@@ -1,4 +1,5 @@
-"""Guests ask for dishes in pictures: no two of a kitchen's may be mistaken for each other in a hurry."""
+"""Guests ask for dishes in pictures: no two of a kitchen's may be mistaken for each other in a hurry, nor may raw food and
+food that is done."""
 import os
 import subprocess
 import unittest
@@ -8,7 +9,7 @@ from shutil import which
 ROOT = Path(__file__).resolve().parents[2]
 
 
-class Orders(unittest.TestCase):
+class Pictures(unittest.TestCase):
     def alike(self, kitchens):
         python = which("python3", path=os.defpath)  # the one that has the system's modules
         run = subprocess.run([python, "-B", "-m", "art.alike", *kitchens], cwd=ROOT / "tools", capture_output=True, text=True)
