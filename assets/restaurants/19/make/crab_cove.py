@@ -390,7 +390,7 @@ write_kitchen(
     ],
     things=[
         *stalls("crabs", row(62, 110, STALL_Y + 2), (CRAB, crab_pot), (LEMONS, lemon_bowl), (GREENS, greens_bowl)),
-        *stalls("satay", [[830, 462], [756, 562]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
+        *stalls("satay", [[830, 474], [756, 562]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
         *slot_covers("Oven", "crabs", clam_shut, CLAMS),
         dustbin(),
     ],

@@ -101,8 +101,8 @@ def backdrop(s):
 
 
 def hazard(s, y, high):
-    s.fill(R(0, y, 1280, high), SAFETY[1])
-    s.fill("".join(f"M{x} {y + high}l{high} {-high}h20l{-high} {high}z" for x in range(-40, 1280, 40)), SOOT)
+    s.fill(R(0, y, 1280, high), mix(SAFETY[1], "#d0dce6", 0.35))
+    s.fill("".join(f"M{x} {y + high}l{high} {-high}h20l{-high} {high}z" for x in range(-40, 1280, 40)), "#74788c")
 
 
 def counter(s):
@@ -110,8 +110,8 @@ def counter(s):
     s.pen("".join(f"M{x + y % 52 // 26 * 20} {y}l9 {5 - y % 52 // 26 * 10}" for y in range(52, 280, 26) for x in range(0, 1280, 40)), "#8497aa", 3, 0.45)
     for left, right, colour in ((-20, 386, ORANGE), (392, 664, COBALT), (670, 882, PAL["red"]), (888, 1160, PAL["green"])):
         sheet = R(left + 72, 124, right - left, 152, 8)
-        s.both(sheet, mix(colour[0], "#ffffff", 0.45), colour[2], 2.4)
-        dots(s, [(x + 72, y) for x in (left + 9, right - 9) for y in (133, 267)], 2.8, colour[2])
+        s.both(sheet, mix(colour[0], "#f4f4f0", 0.74), mix(colour[1], "#a8b8c8", 0.4), 2.4)
+        dots(s, [(x + 72, y) for x in (left + 9, right - 9) for y in (133, 267)], 2.8, mix(colour[1], "#a8b8c8", 0.4))
     hazard(s, 24, 20)
     hazard(s, 292, 20)
     edges(s, COBALT)

@@ -15,8 +15,8 @@ from art.ware.pans import *
 SEA_GLASS = ("#c4f4e4", "#62c4b4", "#2c8888")
 CORAL = ("#ffb49c", "#f4745c", "#bc4440")
 TARRED = ("#8c8098", "#5f5674", "#3c3450")
-OYSTER_SHELL = ("#f0f0f4", "#b4b8cc", "#787c9c", "#343850")
-SHUT_SHELL = ("#dcecec", "#98b4bc", "#607c90", "#304050")
+OYSTER_SHELL = ("#e4f2ff", "#84b4ec", "#4470b8", "#1c3468")
+SHUT_SHELL = ("#d4f0ff", "#6cb0dc", "#3470a8", "#183c60")
 HAM = ("#ffc0bc", "#f4707c", "#c83c58", "#80203a")
 MANGO = ("#ffd060", "#ff9420", "#dc5c10", "#88340a")
 MIST = "#ffc8c0"

@@ -94,15 +94,15 @@ def backdrop(s):
 
 
 def counter(s):
-    planks(s, ("#e0ac70", "#c08850", "#7c4c28"), seed=11)
+    planks(s, ("#fbe0b4", "#ecc48c", "#b08450"), seed=11)
     runner = mat(362, 852, 122)
     s.fill(runner, s.down("#f0dcb8", "#fff4dc"))
     s.line(runner.grow(-3), WINE[1], 7)
     s.fill(many([star(x, y, 8, 3, 4) for x in range(472, 900, 46) for y in (150, 198, 246)]), WINE[1], 0.16)
-    s.both(mat(4, 354), s.down("#b8b0a8", "#d4ccc0"), "#5c504c", 2)
+    s.both(mat(4, 354), s.down("#d4d4d0", "#ecebe4"), "#5c504c", 2)
     s.pen("M80 130h342M78 206h346M190 54v76m130 0v-76M250 130v76M170 206v66m170 0v-66", "#5c504c", 2, 0.5)
     for top in (24, 292):
-        s.fill(R(0, top, 1280, 20), "#443838")
+        s.fill(R(0, top, 1280, 20), WINE[1])
         dots(s, [(x, top + 10) for x in range(16, 1280, 40)], 4.4, BRASS[1])
     edges(s, OAK)
 

@@ -85,7 +85,7 @@ def mudcloth(s, top):
 
 def counter(s):
     s.fill(R(0, 44, 1280, 240), s.down("#c8703c", "#e09458"))
-    for left, right, colour in ((4, 388, "#f0d094"), (394, 762, "#7cb8b0"), (768, 1034, "#f0d094")):
+    for left, right, colour in ((4, 388, "#f0d094"), (394, 762, "#a4d0c4"), (768, 1160, "#f0d094")):
         woven = mat(left, right)
         s.both(woven, colour, dim(colour), 2)
         s.fill(stripes(woven, 16, 7, 90), dim(colour), 0.14)

@@ -72,7 +72,7 @@ def backdrop(s):
 
 def counter(s):
     planks(s, ("#8cd0d0", "#68b4bc", "#2c7888"), seed=5)
-    for woven in (mat(194, 562), mat(572, 846, 122)):
+    for woven in (mat(208, 566), mat(572, 846, 122)):
         s.both(woven, s.down("#e0c898", "#f4e4bc"), WEAVE_RED[1], 4)
         s.fill(stripes(woven, 12, 1.2, 90), TEAK[1], 0.22)
     for top in (24, 292):
@@ -152,7 +152,7 @@ def white_glaze(s, half):
 
 
 def small_bowl(s, inside=None):
-    bowl(s, 0, -2, 0.66, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
+    bowl(s, 0, -2, 0.82, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
 
 
 def frying_aubergine(s, raw):
@@ -280,7 +280,7 @@ def pan_with_bowls(name, items, pan, bowls, x, looks, portion, sound):
         name=name, kind="manual", raw_code=name, item=items[0], plate_item=items[1], holds=True, plate_cover=[],
         sounds=dict(cook=[sound], plate=["Pick2"]),
         slots=slots(pan, [[x, 406]]), reach=[90, 90], timer=[32, -44], slot_looks=looks,
-        plates=numbered(bowls, [[x, y] for y in (482, 530, 578)], reach=[86, 47]),
+        plates=numbered(bowls, [[x, y] for y in (478, 532, 586)], reach=[98, 52]),
         plate_looks=dict(Idle=[small_bowl], ItemInPlate=[layer(f"held_{name}", lambda s: small_bowl(s, lambda: portion(s)))]),
     )
 
@@ -294,10 +294,10 @@ write_kitchen(
         pan_with_bowls("pot", ("curry_pot", "curry_bowls"), "EggCurryPan", "EggCurryPlate-", 52,
                        cooking(brass_stove, stove_fire, curry, layer("curry_pot", round_pot, COPPER), embers=(0, -20)),
                        lambda s: curry(s, False, -5, 42), "CurryBubble"),
-        pan_with_bowls("aubergine", ("aubergine_pan", "aubergine_dishes"), "BringalFryer", "BringalPlate-", 146,
+        pan_with_bowls("aubergine", ("aubergine_pan", "aubergine_dishes"), "BringalFryer", "BringalPlate-", 156,
                        cooking(brass_stove, stove_fire, frying_aubergine, layer("aubergine_pan", wok, 0, -16, 0.82)),
                        lambda s: (white_glaze(s, 48), aubergine_slices(s, 0, -8, 1.6)), "MumbaiEggFry1"),
-        dict(name="curry", kind="plates", item="curry_plate", plates=plates(row(260, 118, 450)), plate_looks=looks_of([curry_plate], CURRY_BASE, CURRIES)),
+        dict(name="curry", kind="plates", item="curry_plate", plates=plates(row(274, 116, 450)), plate_looks=looks_of([curry_plate], CURRY_BASE, CURRIES)),
         dict(
             name="harees", kind="fryer", item="harees_pot", plate_item="harees_bowl", sounds=dict(cook=["MumbaiHalwaBoil1"]),
             slots=numbered("HareesPan", row(620, 90, 406)), reach=[88, 86], timer=[30, -46],
@@ -320,9 +320,9 @@ write_kitchen(
         ),
     ],
     things=[
-        stall("curry", OLIVES, deck_bowl("olive_bowl", lambda s: heaped(s, stuffed_olives, 0.9)), [260, 550]),
-        stall("curry", VEGETABLES, deck_bowl("vegetable_bowl", lambda s: heaped(s, garden_mix, 0.8), CLAY), [378, 550]),
-        stall("curry", EGGS, deck_bowl("egg_bowl", lambda s: heaped(s, half_egg, 1.1), BRASS), [496, 550]),
+        stall("curry", OLIVES, deck_bowl("olive_bowl", lambda s: heaped(s, stuffed_olives, 0.9)), [274, 550]),
+        stall("curry", VEGETABLES, deck_bowl("vegetable_bowl", lambda s: heaped(s, garden_mix, 0.8), CLAY), [390, 550]),
+        stall("curry", EGGS, deck_bowl("egg_bowl", lambda s: heaped(s, half_egg, 1.1), BRASS), [506, 550]),
         stall("harees", PORRIDGE, deck_bowl("wheat_bowl", lambda s: (harees(s, None, -5), spoon(s, 10, -6, 28, -32)), CLAY), [620, 564], (88, 74)),
         stall("harees", LAMB, deck_bowl("lamb_bowl", lambda s: heaped(s, dice, palette=RED_MEAT, r=11)), [710, 564], (88, 74)),
         stall("harees", FLATBREAD, flatbreads, [800, 564], (88, 74)),
