@@ -30,7 +30,8 @@ void MapLand::onLateFrame() {
 void MapLand::follow(const std::string& sprite) {
     sky->set(sprite);
     size_t name = sprite.rfind('/') + 1, digits = std::min(sprite.find_first_of("0123456789", name), sprite.size());
-    std::string folder = sprite.substr(0, name), time = sprite.substr(name, digits - name), number = sprite.substr(digits);
+    std::string folder = sprite.substr(0, name), time = sprite.substr(name, digits - name),
+                number = sprite.substr(digits);
     if (time != "land" && time != "night") return;  // an event's background
     sights->set(folder + "sights" + number);
     landmark->set(folder + "landmark" + number + "@foot");

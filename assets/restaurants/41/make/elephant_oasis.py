@@ -166,11 +166,11 @@ def corn(s, raw=False):
     cob = stroke_shape([(-28, 0), (-4, 0), (20, 0)], 14, 22, 18)
 
     def kernels():
-        s.fill(stripes(cob, 5.5, 1) | stripes(cob, 5.5, 1, 90), "#bcb868" if raw else GRILLED_MAIZE[2], 0.8, 0.4)
+        s.fill(stripes(cob, 5.5, 1) | stripes(cob, 5.5, 1, 90), "#d4c07c" if raw else GRILLED_MAIZE[2], 0.8, 0.4)
         if not raw:
             s.fill(stripes(cob.grow(-2), 15, 5, 20), "#7a2c08", 0.75)
 
-    solid(s, cob, ("#fffff0", "#f4f2b8", "#d0cc84", "#84803c") if raw else GRILLED_MAIZE, 1.8, kernels)
+    solid(s, cob, ("#fffff6", "#fdf4c8", "#e0cc8c", "#8c7c40") if raw else GRILLED_MAIZE, 1.8, kernels)
 
 
 def cobs(s, raw):
