@@ -21,7 +21,6 @@
 #include "settings/language_panel.h"
 #include "shell/external_links.h"
 #include "shell/launch/scene_loader.h"
-#include "shell/notices/connectivity.h"
 #include "shell/notices/time_guard.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
