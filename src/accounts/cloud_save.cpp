@@ -1,6 +1,6 @@
 #include "accounts/cloud_save.h"
 
-#include <numeric>
+#include <set>
 
 #include "accounts/data_deletion.h"
 #include "accounts/prompts.h"
@@ -17,7 +17,9 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
+#include "platform/ui/input.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/rewards/reward_pipeline.h"
 
 using Controller = LoginServerReadWriteController;
 
@@ -32,11 +34,16 @@ std::string Controller::UserID() { return SPrefs::GetString(DBKeys::Login_UserID
 static bool mayAsk() { return !isOffline() && !isBlank(Controller::UserID()) && !DataDeletion::isPending(); }
 static bool savesNow() { return SignInState::IsLoggedIn && !isOffline(); }
 
+static bool cloudAnswers = true;
+bool Controller::isAnswering() { return cloudAnswers && !isOffline(); }
+
 // ------------------------------------------------------------------ Reading
 
-// What is read for one player is never merged for another, and a running level's save is left alone.
+static bool isInLevel() { return Scenes::current() == "Gameplay"; }  // its save is left alone
+
+// What is read for one player is never merged for another.
 static bool mergeFor(const std::string& user, const std::vector<CloudDocument>& documents) {
-    if (user != Controller::UserID() || Scenes::current() == "Gameplay") return false;
+    if (user != Controller::UserID() || isInLevel()) return false;
     for (const CloudDocument& document : documents)
         if (document.fields) SaveMerge::merge(*document.fields);
     if (auto& records = GameDataSave::instance) records->LoadData();
@@ -47,42 +54,22 @@ Task<bool> Controller::ReadAllDataFromServer() {
     if (!mayAsk() || !co_await InitializeFirebase_UsingTask()) co_return false;
     std::string user = UserID();
     auto documents = co_await Cloud::find({documentsOf(user)});  // by id: the highest level is known before the records
-    if (!documents || !mergeFor(user, *documents)) co_return false;
-    co_return true;
-}
-
-Task<bool> Controller::ReadGlobalDataFromServer() {
-    if (!mayAsk()) co_return false;
-    std::string user = UserID();
-    CloudRead read = co_await Cloud::get(pathOf(GlobalData));
-    co_return read.outcome != CloudRead::failed&& mergeFor(user, {read.document});
+    cloudAnswers = documents.has_value();
+    co_return documents&& mergeFor(user, *documents);
 }
 
 // ------------------------------------------------------------------ Writing
 
-// A running level's values are left alone, and so are the map and the main screen under the player's finger: what has
-// been won elsewhere comes with the next sync. Waiting does no harm, for the cloud has what was sent.
-static Task<bool> takeOver(Json balances) {
-    const std::string& scene = Scenes::current();
-    const bool isFurther = balances.value(DBKeys::LastHighestLevelUnlocked, 0) > highestLevel();
-    if (scene == "Gameplay" || (isFurther && (scene == "LevelScene" || scene == "MainScene"))) co_return true;
-    if (isFurther) co_return co_await Controller::ReadAllDataFromServer();  // the records come with it
-    SaveMerge::merge(balances);
-    co_return true;
-}
-
-static bool cloudAnswers = true;
-
-// Writes what this device and the cloud make together, as one step that no other device can come between.
-static Task<bool> exchange(std::vector<int> restaurants) {
-    static bool busy = false;  // a write that is overtaken by the next couldn't be told from a lost one
-    while (busy) co_await delay(50);
+// Writes what this device and the cloud make together, as one step that no other device can come between. The save here
+// stays as it is: what another device has changed is taken over when the player is not in the middle of something.
+static Task<bool> write(std::set<int> restaurants) {
     if (!mayAsk()) co_return false;
-    busy = true;
+    restaurants.merge(GameDataSave::changed);
+    GameDataSave::changed.clear();
     const std::string user = Controller::UserID();
+    const std::vector<int> numbers(restaurants.begin(), restaurants.end());
     std::vector<std::string> paths{pathOf(GlobalData)};
-    for (int restaurant : restaurants) paths.push_back(pathOf(TruckDoc_ + std::to_string(restaurant)));
-    Json balances;
+    for (int restaurant : numbers) paths.push_back(pathOf(TruckDoc_ + std::to_string(restaurant)));
     std::string mark;
     Cloud::Decision decide = [&](const std::vector<CloudDocument>& documents) {
         CloudBatch batch;
@@ -90,46 +77,57 @@ static Task<bool> exchange(std::vector<int> restaurants) {
         if (user != Controller::UserID()) return batch;
         auto fieldsOf = [&](size_t i) { return documents[i].fields ? *documents[i].fields : Json::object(); };
         for (size_t i = 1; i < paths.size(); ++i)
-            if (Json both = SaveMerge::restaurantWith(restaurants[i - 1], fieldsOf(i)); both != fieldsOf(i))
+            if (Json both = SaveMerge::restaurantWith(numbers[i - 1], fieldsOf(i)); both != fieldsOf(i))
                 batch.set(paths[i], both);
-        balances = SaveMerge::balancesWith(fieldsOf(0));
+        Json balances = SaveMerge::balancesWith(fieldsOf(0));
         if (balances == fieldsOf(0)) return batch;
         mark = SaveMerge::noteSending(balances);
         SPrefs::Save();  // before the write can hold
         return batch.set(paths[0], balances);
     };
     const bool held = cloudAnswers = co_await Cloud::transact(paths, decide);
-    busy = false;
     DebugClass::DebugNormalMessage(user + " WriteGlobalDataToServer " + (held ? "Sucessfully!" : "failed"));
-    if (!held || user != Controller::UserID()) co_return false;
-    SaveMerge::noteHeld(mark);
-    co_return co_await takeOver(std::move(balances));
+    if (user != Controller::UserID()) co_return false;
+    if (held)
+        SaveMerge::noteHeld(mark);
+    else
+        GameDataSave::changed.merge(restaurants);
+    co_return held;
+}
+
+// One write after another: one that is overtaken by the next couldn't be told from a lost one. Whatever is asked for
+// before the next begins goes with it.
+namespace {
+std::set<int> due;
+std::optional<Task<bool>> newest;
+bool newestWaits = false;
+}  // namespace
+
+static Task<bool> writeAfter(std::optional<Task<bool>> last) {
+    try {
+        if (last && !last->done()) co_await *last;
+    } catch (const std::exception& failure) { logError(std::string("writing the save: ") + failure.what()); }
+    newestWaits = false;
+    co_return co_await write(std::exchange(due, {}));
+}
+
+static Task<bool> exchange(std::set<int> restaurants) {
+    due.merge(restaurants);
+    if (!std::exchange(newestWaits, true)) newest = writeAfter(newest);
+    return *newest;
 }
 
 Task<bool> Controller::WriteAllDataToServer() {
-    std::vector<int> restaurants(size_t(std::max(0, SPrefs::GetInt(DBKeys::LastTruckUnlocked))));
-    std::iota(restaurants.begin(), restaurants.end(), 1);
-    co_return co_await exchange(std::move(restaurants));
+    std::set<int> restaurants;
+    for (int restaurant = 1; restaurant <= SPrefs::GetInt(DBKeys::LastTruckUnlocked); ++restaurant)
+        restaurants.insert(restaurant);
+    return exchange(std::move(restaurants));
 }
 
-void Controller::WriteGlobalDataToServer() { exchange({}); }
+Task<bool> Controller::WriteGlobalDataToServer() { return exchange({}); }
 
 void Controller::LevelComplete_WriteToServerCall() {
-    auto& play = AlwaysAliveScript::instance;
-    if (savesNow()) exchange(play ? std::vector{play->CurrentTruckIndex()} : std::vector<int>());
-}
-
-void Controller::InitPanelCloseBalance(std::string_view panel, bool force) {
-    if (!savesNow() || (!force && !SaveMerge::isNews())) return;
-    panel == "UpgradeContinueButtonPress" ? UpgradeScreen_WriteToServerCall() : WriteGlobalDataToServer();
-}
-
-// What is spent, claimed or bought goes out soon, whatever the player does next.
-Routine Controller::sendNews() {
-    while (true) {
-        co_await realSeconds(cloudAnswers ? 2 : 20);
-        if (savesNow() && SaveMerge::isNews()) WriteGlobalDataToServer();
-    }
+    if (savesNow()) exchange({});
 }
 
 Task<bool> Controller::DeleteMyDataCall(std::string user) {
@@ -140,9 +138,56 @@ Task<bool> Controller::DeleteMyDataCall(std::string user) {
     co_return co_await Cloud::commit(batch);
 }
 
+static void restartIfOnMap() {
+    if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->LoadFirstScene();
+}
+
+// ------------------------------------------------------------------ Keeping in step
+
+void Controller::listen() {
+    const std::string path = savesNow() && mayAsk() ? pathOf(GlobalData) : "";
+    if (path == listensTo_ && (path.empty() || otherDevices_)) return;
+    listensTo_ = path;
+    heard_ = nullptr;
+    otherDevices_.stop();
+    if (!path.empty())
+        otherDevices_ = Cloud::listen(path, [this](const CloudRead& read) { heard_ = read.document.fields; });
+}
+
+// Where the map would have to be built anew, it waits until nobody has touched this device for a while.
+static bool mayCatchUp(const Json& balances) {
+    constexpr double restingTime = 10;
+    static Vec2 finger;
+    static double touched = 0;
+    if (Input::down() || std::exchange(finger, Input::at()) != finger) touched = realTime();
+    const bool isFurther = balances.value(DBKeys::LastHighestLevelUnlocked, 0) > highestLevel();
+    return !isInLevel() && !(isFurther && Scenes::current() == "LevelScene" && realTime() < touched + restingTime);
+}
+
+Routine Controller::keepInStep() {
+    while (true) {
+        co_await realSeconds(cloudAnswers ? 2 : 10);
+        listen();
+        if (!savesNow()) continue;
+        if (SaveMerge::isNews() || !GameDataSave::changed.empty()) {
+            Task<bool> written = exchange({});
+            co_await until([&written] { return written.done(); });
+        } else if (heard_ && !SaveMerge::isKnown(*heard_) && mayCatchUp(*heard_)) {
+            const int level = highestLevel();
+            auto heard = std::exchange(heard_, nullptr);
+            Task<bool> merged = ReadAllDataFromServer();
+            co_await until([&merged] { return merged.done(); });
+            if (!merged.result())
+                heard_ = heard_ ? heard_ : heard;
+            else
+                highestLevel() == level ? RewardSpriteController::UpdateValues() : restartIfOnMap();
+        }
+    }
+}
+
 // ------------------------------------------------------------------ Syncs
 
-static Task<> tellOutcome(bool synced) {
+Task<> Controller::tellOutcome(bool synced) {
     using Toast = SignInOutToastMessage;
     co_await delay(100);
     if (synced)
@@ -152,16 +197,14 @@ static Task<> tellOutcome(bool synced) {
                                 Toast::failed, 2);
 }
 
-static void restartIfOnMap() {
-    if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->LoadFirstScene();
-}
-
 Task<> Controller::DoFullSyncReadAllWriteAll() {
     bool merged = co_await ReadAllDataFromServer();
     co_await tellOutcome(merged && co_await WriteAllDataToServer());
-    if (!merged) co_return;
-    if (auto& popup = SaveProgressPopupController::instance) popup->ClosePopup();
-    restartIfOnMap();
+    if (auto& popup = SaveProgressPopupController::instance; merged && popup) popup->ClosePopup();
+    if (std::exchange(startsAgain, false) && Sceneloader::instance)
+        Sceneloader::instance->LoadFirstScene();
+    else if (merged)
+        restartIfOnMap();
 }
 
 Task<> Controller::DoFullSyncWriteAll(std::function<void(bool)> completed) {
@@ -202,7 +245,7 @@ void Controller::OnFirebaseInitlized() {
 
 void Controller::onStart() {
     cloudStarted_ = GameDelegates::onFirebaseInitialized.add(OnFirebaseInitlized);
-    run(sendNews());
+    run(keepInStep());
 }
 void Controller::onDestroy() { GameDelegates::onFirebaseInitialized.remove(cloudStarted_); }
 
@@ -232,6 +275,3 @@ Task<> Controller::WriteDeviceId_And_DoFullSyncOnSignIn(SignInPlatform platform,
     co_await DoFullSyncOnSignIn(platform, platformId);
     if (SignInSteps::counts(platform)) WriteDeviceIDOnServer(UserID());
 }
-
-static const Listening paid =
-    GameDelegates::onRewardsPaid.add([] { Controller::InitPanelCloseBalance("RedChestGifter", true); });

@@ -1,34 +1,33 @@
 // The signed-in player's progress in the cloud: one document of balances and counters, and one for each restaurant.
 // A sync reads them all, merges them into the save (save_merge.h) and writes the result back: at launch, after signing
-// in, and from the settings. Between syncs, won levels and changed balances are written as they come.
+// in, and from the settings. Between syncs this device tells the cloud what changes here, and hears what changes there.
 #pragma once
 #include <string>
 
 #include "core/engine.h"
 #include "core/services/cloud_start.h"
 #include "core/state/play_state.h"
+#include "platform/doors/cloud.h"
 
 class LoginServerReadWriteController : public Component, public FirebaseDataSave {
   public:
     static std::string UserID();  // "Login_UserID"
 
-    // --- For features. They do nothing while the player is signed out or offline.
-    static void LevelComplete_WriteToServerCall();  // the balances and the current restaurant
-    static void UpgradeScreen_WriteToServerCall() { LevelComplete_WriteToServerCall(); }
-    // A panel that can change balances opens, and closes or pays: they are written if they differ, or by force.
-    static void InitPanelOpenBalance() {}
-    static void InitPanelCloseBalance(std::string_view panel, bool force);
+    // What has changed goes out by itself within seconds. After a won level that is now, if the player is signed in.
+    static void LevelComplete_WriteToServerCall();
+    static bool isAnswering();  // it did the last time
 
     // --- Syncs; they tell the player how they ended.
+    static Task<> tellOutcome(bool synced);
     static Task<> DoFullSyncReadAllWriteAll();  // on the map the game then starts again, from the merged save
+    static inline bool startsAgain = false;     // after the next of these it does so from everywhere
     static Task<> DoFullSyncWriteAll(std::function<void(bool)> completed);
     static Task<> DoFullSyncOnSignIn(StaticGameVariables::SignInPlatform platform, std::string platformId);
 
     // --- Their steps; each is false when the cloud couldn't be asked.
     static Task<bool> ReadAllDataFromServer();
-    static Task<bool> ReadGlobalDataFromServer();
     static Task<bool> WriteAllDataToServer();
-    static void WriteGlobalDataToServer();
+    static Task<bool> WriteGlobalDataToServer();  // and the restaurants that have changed
     static Task<bool> DeleteMyDataCall(std::string user);
 
     // --- Which device holds an account. No flow asks today.
@@ -42,6 +41,11 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
 
   private:
     static void OnFirebaseInitlized();
-    Routine sendNews();
+    Routine keepInStep();
+    void listen();
+
     Listening cloudStarted_ = 0;
+    std::string listensTo_;
+    CloudListener otherDevices_;
+    std::shared_ptr<const Json> heard_;  // the document of balances, as it was last
 };

@@ -103,7 +103,9 @@ void SaveProgressPopupController::ClosePopup() {
 void SaveProgressPopupController::SetHeader() {
     setPanelTitle(*HeaderText, SignInState::IsLoggedIn ? words("Sign Out") : words("Save Progress"));
     SaveProgressQuoteText->setActive(!SignInState::IsLoggedIn);
-    savedText->setActive(SignInState::IsLoggedIn);
+    const bool answers = LoginServerReadWriteController::isAnswering();
+    savedText->setActive(SignInState::IsLoggedIn && answers);
+    notSavedText->setActive(SignInState::IsLoggedIn && !answers);
 }
 
 // ------------------------------------------------------------------ Beside the level's panel

@@ -43,7 +43,7 @@ class SaveProgressPopupController : public Component {
     static inline Ref<SaveProgressPopupController> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Node> HeaderText;  // the panel whose ribbon shows it
-    Ref<Node> SaveProgressQuoteText, savedText;
+    Ref<Node> SaveProgressQuoteText, savedText, notSavedText;
 
     void OpenPopup();
     void ClosePopup();

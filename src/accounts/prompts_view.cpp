@@ -32,6 +32,8 @@ static void buildSaveProgress(Node& node) {
     it.SaveProgressQuoteText =
         addStory(panel, "keeper", words("Sign in to keep your restaurants safe, and cook on from any device."));
     it.savedText = addStory(panel, "done", words("Your progress is saved in the cloud as you play."));
+    it.notSavedText =
+        addStory(panel, "failed", words("The cloud isn't answering. Your progress is safe on this device."));
     addSignInButtons(panel, {0, -100}, SignInPlace::popup);
 }
 

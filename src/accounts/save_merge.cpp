@@ -78,30 +78,41 @@ static Json readable(const Json& fields) {
     return values;
 }
 
+// The values as they are here, and what has been deleted since the cloud last heard.
+static Json present(const Json& memory) {
+    Json here = SaveMerge::AddDataIntoGlobalDataDict();
+    for (const SavedKey& it : SavedKey::all())
+        if (!here.contains(it.key) && memory["known"].contains(it.key)) here[it.key] = it.deleted();
+    return here;
+}
+
 static void takeOver(const Json& fields) {
-    const Json cloud = readable(fields), here = SaveMerge::AddDataIntoGlobalDataDict();
+    const Json cloud = readable(fields);
     if (cloud.empty()) return;
     Json known = memory();
     settleBy(known, fields);
+    const Json here = present(known);
     auto with = [&](const Json& ours) { return SavedKey::merged(knownBy(known, ours, cloud), ours, cloud); };
     const Json both = with(here);
     if (known.contains("sending"))  // what is still on its way may yet hold
         for (auto& values : known["sending"]) values = with(values);
+    bool changed = false;
     for (const SavedKey& it : SavedKey::all()) {
         const Json value = both.value(it.key, Json());
-        if (value != here.value(it.key, Json())) it.save(value);
+        if (value != here.value(it.key, Json())) it.save(value), changed = true;
         if (it.kind == SavedKey::balance && cloud.contains(it.key)) SPrefs::SetInt(it.key + DBKeys::OfflinePrefix, 0);
     }
     known["known"].update(cloud);
     remember(known);
     if (both.value(DBKeys::KeysOfLevels, Json()) != here[DBKeys::KeysOfLevels]) KeysOfActiveTruck::LoadKeysData();
+    if (changed) SaveMerge::tookOver();
 }
 
 Json SaveMerge::balancesWith(const Json& fields) {
     Json known = memory();
     settleBy(known, fields);
     remember(known);
-    const Json cloud = readable(fields), here = AddDataIntoGlobalDataDict();
+    const Json cloud = readable(fields), here = present(known);
     const Json both = SavedKey::merged(knownBy(known, here, cloud), here, cloud);
     Json document = fields;
     for (const SavedKey& it : SavedKey::all())
@@ -118,7 +129,7 @@ std::string SaveMerge::noteSending(Json& document) {
     Json known = memory();
     Json& sending = known["sending"];
     if (sending.size() >= 8) sending.erase(sending.begin());  // long refused
-    sending[mark] = AddDataIntoGlobalDataDict();
+    sending[mark] = present(known);
     document[marksField][Device::id()] = mark;
     remember(known);
     return mark;
@@ -130,12 +141,27 @@ void SaveMerge::noteHeld(const std::string& mark) {
     remember(known);
 }
 
+void SaveMerge::noteNewPlayer() {
+    Json known = memory();
+    if (SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) > 0 || !known["known"].empty()) return;
+    for (const SavedKey& it : SavedKey::all())
+        if (it.run.empty() && (it.kind == SavedKey::balance || it.kind == SavedKey::lives))
+            known["known"][it.key] = SPrefs::GetInt(it.key);
+    remember(known);
+}
+
 bool SaveMerge::settles(const std::string& key) { return memory()["known"].contains(key); }
 
 bool SaveMerge::isNews() {
-    const Json known = memory()["known"];
-    return std::ranges::any_of(SavedKey::all(),
-                               [&](const SavedKey& it) { return it.saved() != known.value(it.key, Json()); });
+    const Json known = memory(), here = present(known);
+    return std::ranges::any_of(here.items(),
+                               [&](const auto& it) { return it.value() != known["known"].value(it.key(), Json()); });
+}
+
+bool SaveMerge::isKnown(const Json& fields) {
+    const Json known = memory()["known"], cloud = readable(fields);
+    return std::ranges::all_of(cloud.items(),
+                               [&](const auto& it) { return known.value(it.key(), Json()) == it.value(); });
 }
 
 // ------------------------------------------------------------------ The restaurants' documents

@@ -3,9 +3,12 @@
 #pragma once
 #include <string>
 
+#include "core/engine.h"
 #include "platform/json_fwd.h"
 
 struct SaveMerge {
+    static inline Signal<> tookOver;  // the save has other values now: who keeps copies reads them again
+
     static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
     static engine::Json restaurantFields(int restaurant);
 
@@ -20,6 +23,11 @@ struct SaveMerge {
     static std::string noteSending(engine::Json& document);
     static void noteHeld(const std::string& mark);
 
-    static bool settles(const std::string& key);  // the cloud's save keeps it, and this device has agreed on it
-    static bool isNews();                         // the cloud doesn't know the present values
+    // After signing in, with a game that hasn't been played yet: what a new player starts with adds nothing to what the
+    // account has.
+    static void noteNewPlayer();
+
+    static bool settles(const std::string& key);     // the cloud's save keeps it, and this device has agreed on it
+    static bool isNews();                            // the cloud doesn't know the present values
+    static bool isKnown(const engine::Json& cloud);  // this device has taken over all that the document holds
 };

@@ -3,10 +3,13 @@
 #include <climits>
 #include <ranges>
 
+#include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/time/date_time.h"
+#include "core/time/stored_countdown.h"
 #include "platform/json.h"
+#include "team_cloud/documents/account_values.h"
 
 const std::vector<SavedKey>& SavedKey::all() {
     static const std::vector<SavedKey> keys = [] {
@@ -73,28 +76,26 @@ const std::vector<SavedKey>& SavedKey::all() {
             {DBKeys::TodaysRewardID, latest, number, DBKeys::DayStringBoosterReward},
             {DBKeys::DailyBoosterRewardGenerated, latest, number, DBKeys::DayStringBoosterReward},
 
-            // The VIP pass
-            {DBKeys::IsVIP, latest, flag},
-            {DBKeys::vipOfferPlayerDataKeyNew, latest, text},
+            // Once for each account
+            {DBKeys::IsCollectGoogleReward, most, flag},
+            {DBKeys::IsCollectFBReward, most, flag},
+            {DBKeys::IsInviteOnce, most},
+            {"GetNotificationRewardKey", most},
 
-            // The week's harvest
-            {DBKeys::lastHarvestEndDate, latest, text},
-            {DBKeys::HarvestActiveCellID, most, number, DBKeys::lastHarvestEndDate},
-            {DBKeys::BoosterHarvestActiveCellID, most, number, DBKeys::lastHarvestEndDate},
-            {DBKeys::SpoonHarvestActiveCellID, most, number, DBKeys::lastHarvestEndDate},
-            {DBKeys::HarvestCurrentProgress, balance, number, DBKeys::HarvestActiveCellID},
-            {DBKeys::BoosterDishHarvestPurchaseDate, latest, text},
-            {DBKeys::SpoonDishHarvestPurchaseDate, latest, text},
+            {DBKeys::AllLevelCompleted, latest},
+            {DBKeys::AllTruckCompleted, latest},
+            {DBKeys::StreakCount, latest},
+            {DBKeys::MaxStreakCount, most},
         };
-        for (const char* pass : {DBKeys::CookPass, DBKeys::GemPass, DBKeys::HalloweenPass}) {
-            const std::string season = DBKeys::seasonPassActiveID + pass;
-            table.push_back({season, latest, text});
-            table.push_back({DBKeys::seasonPassCollectedKeyCount + pass, balance, number, season});
-            table.push_back({DBKeys::seasonPassCollectedRewardsIDs + pass, list, text, season});
-            table.push_back({DBKeys::seasonPassPurchaseIDs + pass, list, text});
-            table.push_back({DBKeys::seasonPassStartTime + pass, latest, text, season});
-            table.push_back({DBKeys::seasonPassCompleteTime + pass, latest, text, season});
+        for (TimerKeys timer : {TimerKeys::UnlimitedPlayTimeTimer, TimerKeys::NoburnTimer, TimerKeys::InstaCookTimer,
+                                TimerKeys::TwoXCoinTimer, TimerKeys::AutoServeTimer}) {
+            const std::string name(nameOf(timer));
+            table.push_back({name, end, text});
+            table.push_back({name + EventButtonTimer::_StartTime, latest, text, name});
         }
+        table.push_back({DBKeys::UnlimitedPlayTime, latest, number, "UnlimitedPlayTimeTimer"});
+        for (const AccountValue& it : AccountValue::all())
+            if (it.kind) table.push_back({it.key, *it.kind, it.type, it.run});
         return table;
     }();
     return keys;
@@ -113,7 +114,7 @@ Json SavedKey::saved() const {
 }
 
 void SavedKey::save(const Json& value) const {
-    if (value.is_null())
+    if (value.is_null() || (!always && type != number && value == deleted()))
         SPrefs::DeleteKey(key);
     else if (type == text)
         SPrefs::SetString(key, value.get<std::string>());
@@ -122,6 +123,8 @@ void SavedKey::save(const Json& value) const {
     else
         MyDB::SETDATA(key, value.get<int>());
 }
+
+Json SavedKey::deleted() const { return type == text ? Json("") : type == flag ? Json(false) : Json(0); }
 
 // ------------------------------------------------------------------ Merging
 
@@ -132,10 +135,23 @@ Json at(const Json& values, const std::string& key) {
     return found == values.end() ? Json() : *found;
 }
 
-// A number, or the moment that a text names: a date, "TZSP#04/01/2026 00:00:00#", or ticks.
+Json recordOf(const Json& text) {
+    try {
+        return text.is_string() ? parseJson(text.get<std::string>()) : Json();
+    } catch (const Json::exception&) { return {}; }  // a damaged one counts as none
+}
+
+// A number, or the moment that a text names: a date, "TZSP#04/01/2026 00:00:00#", ticks, or when a record began.
 int64_t orderOf(const Json& value) {
+    if (value.is_boolean()) return value.get<bool>();
     if (!value.is_string()) return value.is_null() ? 0 : value.get<int64_t>();
     std::string text = value;
+    if (text.starts_with('{')) {
+        const Json record = recordOf(value);
+        for (const char* start : {"StartDate", "StartTime"})
+            if (record.contains(start)) return orderOf(record[start]);
+        return 0;
+    }
     if (const size_t open = text.find('#'), close = text.rfind('#'); open != close)
         text = text.substr(open + 1, close - open - 1);
     try {
@@ -143,11 +159,31 @@ int64_t orderOf(const Json& value) {
     } catch (const std::invalid_argument&) { return std::atoll(text.c_str()); }
 }
 
-// Whether the run that `key` names is newer in `a` (above 0) or in `b`.
-int64_t newer(const std::string& key, const Json& a, const Json& b) {
+// One that was deleted comes after the one that was known.
+int64_t orderOfRun(const std::string& key, const Json& known, const Json& values) {
+    const Json value = at(values, key), before = at(known, key);
+    return value == "" && !before.is_null() && before != "" ? orderOf(before) + 1 : orderOf(value);
+}
+
+// Whether the run that `key` names is newer in `a` (above 0) or in `b`: the one that is no longer what was known, else
+// the later one.
+int64_t newer(const std::string& key, const Json& known, const Json& a, const Json& b) {
     if (key.empty()) return 0;
-    const int64_t outer = newer(SavedKey::find(key)->run, a, b);
-    return outer ? outer : orderOf(at(a, key)) - orderOf(at(b, key));
+    if (const int64_t outer = newer(SavedKey::find(key)->run, known, a, b)) return outer;
+    const int64_t inA = orderOfRun(key, known, a), inB = orderOfRun(key, known, b);
+    if (inA == inB || at(known, key).is_null()) return inA - inB;
+    const int64_t before = orderOf(at(known, key));
+    return inB == before ? 1 : inA == before ? -1 : inA - inB;
+}
+
+// Others belong to its run.
+bool leads(const SavedKey& row) {
+    static const auto runs = [] {
+        std::set<std::string> keys;
+        for (const SavedKey& it : SavedKey::all()) keys.insert(it.run);
+        return keys;
+    }();
+    return row.kind != SavedKey::most && runs.contains(row.key);
 }
 
 int both(int64_t sum) { return int(std::clamp<int64_t>(sum, 0, INT_MAX)); }
@@ -170,13 +206,46 @@ std::string joined(const std::string& here, const std::string& cloud) {
     return all;
 }
 
+// What both sides have changed counts once: the greater number, a mark that either has set, the longer list.
+Json unitedRecord(const Json& known, const Json& here, const Json& cloud) {
+    if (here == cloud || cloud == known || cloud.is_null()) return here;
+    if (here == known || here.is_null()) return cloud;
+    if (here.is_object() && cloud.is_object()) {
+        Json both = here;
+        for (auto& [name, theirs] : cloud.items())
+            both[name] = unitedRecord(known.is_object() ? at(known, name) : Json(), at(here, name), theirs);
+        return both;
+    }
+    if (here.is_array() && here.size() == cloud.size()) {
+        Json both = here;
+        for (size_t i = 0; i < here.size(); ++i)
+            both[i] = unitedRecord(known.is_array() && i < known.size() ? known[i] : Json(), here[i], cloud[i]);
+        return both;
+    }
+    if (here.is_array() && cloud.is_array()) return here.size() > cloud.size() ? here : cloud;
+    return here.type() == cloud.type() && orderOf(cloud) > orderOf(here) ? cloud : here;
+}
+
+// A text that stays the same stays as it is written.
+Json mergedRecord(const Json& known, const Json& here, const Json& cloud) {
+    if (here == cloud || cloud == known) return here;
+    if (here == known) return cloud;
+    const Json ours = recordOf(here), theirs = recordOf(cloud);
+    if (ours.is_null()) return known.is_null() || orderOf(cloud) > orderOf(known) ? cloud : here;
+    if (theirs.is_null()) return known.is_null() || orderOf(here) > orderOf(known) ? here : cloud;
+    if (int64_t later = orderOf(here) - orderOf(cloud)) return later > 0 ? here : cloud;
+    return jsonText(unitedRecord(recordOf(known), ours, theirs));
+}
+
 // What is absent in the cloud was dropped by an older game, or never sent.
 Json mergedValue(SavedKey::Kind kind, const Json& known, const Json& here, const Json& cloud) {
     if (cloud.is_null()) return here;
-    if (here.is_null()) return kind == SavedKey::latest && !known.is_null() ? Json() : cloud;
+    if (here.is_null()) return cloud;
     if (kind == SavedKey::list) return joined(here, cloud);
-    if (kind != SavedKey::latest) return mergedNumber(kind, known, here, cloud);
-    if (known.is_null() || here == known) return cloud;
+    if (kind == SavedKey::record) return mergedRecord(known, here, cloud);
+    if (here.is_boolean() && kind == SavedKey::most) return here == true ? here : cloud;
+    if (kind != SavedKey::latest && kind != SavedKey::end) return mergedNumber(kind, known, here, cloud);
+    if (here == known || (known.is_null() && kind == SavedKey::latest)) return cloud;
     return cloud == known || orderOf(here) > orderOf(cloud) ? here : cloud;
 }
 
@@ -216,13 +285,14 @@ Json SavedKey::merged(const Json& known, const Json& here, const Json& cloud) {
     Json result = Json::object();
     for (const SavedKey& it : all()) {
         Json ours = at(here, it.key), theirs = at(cloud, it.key), base = at(known, it.key), value;
-        const int64_t side = theirs.is_null() ? 1 : newer(it.run, here, cloud);
+        const int64_t side = theirs.is_null() ? 1 : newer(leads(it) ? it.key : it.run, known, here, cloud);
         if (it.kind == days || it.kind == further)
             value = it.kind == further && !theirs.is_null() && isFurther(here, cloud) ? theirs : ours;
         else if (side != 0)
             value = side > 0 ? ours : theirs;
         else {
-            if (!base.is_null() && newer(it.run, known, here) != 0) base = it.type == number ? Json(0) : Json();
+            const bool isNewRun = !at(known, it.run).is_null() && newer(it.run, known, known, here) != 0;
+            if (!base.is_null() && isNewRun) base = it.type == number ? Json(0) : Json();
             value = mergedValue(it.kind, base, ours, theirs);
         }
         if (!value.is_null()) result[it.key] = value;

@@ -1,5 +1,6 @@
-// Every saved value that the cloud keeps, and what becomes of it when this device and another have changed it. The
-// table is in saved_keys.cpp: a new key that holds goods, a mark of payment or progress needs a row there.
+// Every saved value that the cloud keeps, and what becomes of it when this device and another have changed it. What
+// belongs to a feature stands as an AccountValue in its own file, the rest in saved_keys.cpp. A new key needs a row in
+// one of these, or in stays_here.cpp.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,10 +10,12 @@
 struct SavedKey {
     enum Kind {
         latest,   // changed on one side: that side's; on both: the greater or later
+        end,      // the same, and without a memory the later one counts, too
         most,     // progress, records, unlocked things, marks of payment: never less than either side has
         balance,  // the changes of both sides count
         lives,    // the same, but what time gives back on both counts once
         list,     // "a$b": all that either side has
+        record,   // JSON: each of its entries by itself, and of two that began at different times the newer one
         further,  // of the side whose progress is further
         days,     // of the daily calendar, whose runs are joined
     };
@@ -26,9 +29,14 @@ struct SavedKey {
 
     static const std::vector<SavedKey>& all();
     static const SavedKey* find(const std::string& key);
+    static const std::vector<std::string>& ofDevice();  // stay here even when another account signs in
+    static bool hasRow(const std::string& key);         // in any of the tables
 
     engine::Json saved() const;  // null: none
     void save(const engine::Json& value) const;
+    // What stands in the cloud for a value that has been deleted. One that is absent there says nothing: older games
+    // drop what they don't know.
+    engine::Json deleted() const;
 
     // What this device and the cloud make together. `known` is what the cloud last knew of this device; where it says
     // nothing, the greater balance counts, less what is pending, and of what is `latest` the cloud's.

@@ -2,12 +2,15 @@
 
 #include "accounts/cloud_save.h"
 #include "accounts/data_deletion.h"
+#include "accounts/save_merge.h"
+#include "accounts/saved_keys.h"
 #include "accounts/sign_in_toast.h"
 #include "accounts/social_network.h"
 #include "accounts/unique_id.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/save/whole_save.h"
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
@@ -24,6 +27,7 @@
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/users/user_manager.h"
 
+using Save = LoginServerReadWriteController;
 using enum SignInPlatform;
 
 // An id means nothing in another cloud than the one that gave it.
@@ -92,7 +96,25 @@ void SignInSteps::signOutEverywhere() {
     SetSignIn(Guest, true);
 }
 
+Task<> SignInSteps::signOut(std::function<void()> leave) {
+    SignInOutToastMessage::show(words("Please wait"), SignInOutToastMessage::working);
+    if (!co_await Save::WriteAllDataToServer()) co_await Save::tellOutcome(false);
+    leave();
+    co_await SignInOutToastMessage::ShowLogOutToast();
+}
+
 // ------------------------------------------------------------------ After the platform has said yes
+
+// The save belongs to the last account that was signed in here, which gets what the cloud doesn't have yet. Another one
+// begins with a save of its own, and the sync fills it.
+static Task<bool> makeRoomFor(std::string user) {
+    if (isBlank(userId()) || userId() == user) co_return true;
+    if (!co_await Save::WriteAllDataToServer()) co_return false;
+    beginSaveAnew(SavedKey::ofDevice(),
+                  [] { guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke); });
+    Save::startsAgain = true;
+    co_return true;
+}
 
 Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platformId) {
     migrateKeys();
@@ -100,8 +122,14 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platfor
         co_await FirebaseDataSave::InitializeFirebase_UsingTask() && co_await DataDeletion::settle() &&
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), platformId);
     if (!known) co_return false;
+    const std::string id = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
+    if (!co_await makeRoomFor(id)) {
+        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
+        co_return false;
+    }
     SPrefs::SetString(nameOf(platform), platformId);
-    SPrefs::SetString(DBKeys::Login_UserID, SPrefs::GetString(DBKeys::UserUniqueIDForDataSave));
+    SPrefs::SetString(DBKeys::Login_UserID, id);
+    SaveMerge::noteNewPlayer();
     SPrefs::SetString(cloudOfIdKey, Cloud::name());
     SetSignIn(platform, true);
     FBProfileStaticClass::RaiseOnUserProfileChange();
@@ -220,5 +248,8 @@ Task<> AppleSignInClass::SignInWithAppleButtonPressed(std::function<void(bool)> 
 
 void AppleSignInClass::ShowLogOutToast() {
     if (SignInSteps::tellsOffline()) return;
-    SignInOutToastMessage::ShowLogOutToast([] { SignInSteps::SetSignIn(Apple, false); });
+    SignInSteps::signOut([] {
+        SignInSteps::SetSignIn(Apple, false);
+        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);  // somebody else may be the next to sign in
+    });
 }

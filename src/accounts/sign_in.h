@@ -22,6 +22,9 @@ struct SignInSteps {
     static void CheckMultipleLogin(SignInPlatform platform, const std::string& userId, bool isFullSync);
     static void DoFullSyncOnSignIn(SignInPlatform platform, const std::string& uniqueId);
 
+    // What the cloud doesn't have yet goes there first, or the player hears that it stays here.
+    static Task<> signOut(std::function<void()> leave);
+
     static void noteFirstSignIn();
     static void collectReward(const char* key);  // unlimited lives, once for each key
     static constexpr int rewardMinutes = 10;
@@ -41,5 +44,5 @@ struct AppleSignInClass {
     static constexpr const char* AppleUserIdKey = "AppleUserId";
     static bool isOffered();
     static Task<> SignInWithAppleButtonPressed(std::function<void(bool)> callback = {});
-    static void ShowLogOutToast();  // and signs out; the id stays, for whoever signs in here next
+    static void ShowLogOutToast();  // and signs out
 };

@@ -88,9 +88,7 @@ void MainScreenSignInButtonScript::SignInWithFacebookClick() {
 }
 
 void MainScreenSignInButtonScript::SignOutWithGoogleClick() {
-    if (SignInSteps::tellsOffline()) return;
-    SignInOutToastMessage::ShowLogOutToast();
-    GoogleSignInDemo::SignOutFromGoogle();
+    if (!SignInSteps::tellsOffline()) SignInSteps::signOut(GoogleSignInDemo::SignOutFromGoogle);
 }
 
 void MainScreenSignInButtonScript::SignOutWithFacebookClick() {

@@ -26,8 +26,7 @@ Task<> SignInOutToastMessage::showFor(std::string message, Mood mood, float seco
     if (toast && toast->MyMessage->text() == message) toast->ClosePanel();
 }
 
-Task<> SignInOutToastMessage::ShowLogOutToast(std::function<void()> signOut) {
+Task<> SignInOutToastMessage::ShowLogOutToast() {
     co_await showFor(words("Log Out Success"), done, 1);
-    if (signOut) signOut();
     if (auto& popup = SaveProgressPopupController::instance) popup->ClosePopup();
 }

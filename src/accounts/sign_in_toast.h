@@ -25,8 +25,7 @@ class SignInOutToastMessage : public Component {
 
     static void show(const std::string& message, Mood mood);
     static Task<> showFor(std::string message, Mood mood, float seconds);  // of real time
-    // For a second; then `signOut` is called, and the save-progress popup closes too.
-    static Task<> ShowLogOutToast(std::function<void()> signOut = {});
+    static Task<> ShowLogOutToast();  // for a second; then the save-progress popup closes too
 
     void onWake() override { instance = this; }
 };

@@ -6,6 +6,7 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
+#include "team_cloud/documents/account_values.h"
 
 static constexpr const char* dayKey = "DayStringForDailyTask";
 static constexpr const char* counterKeys[] = {  // by TaskType
@@ -16,6 +17,25 @@ static constexpr const char* counterKeys[] = {  // by TaskType
     DBKeys::DailyTaskKeyWatchAD1};
 
 static std::string placeKey(int place) { return "LoadPrefab" + std::to_string(place); }
+
+static std::vector<AccountValue> savedOfDay() {
+    using Value = AccountValue;
+    using enum SavedKey::Type;
+    using enum SavedKey::Kind;
+    std::vector<Value> values = {Value::own(dayKey, text, latest),
+                                 Value::own(DBKeys::TotalDailyTask, number, most, dayKey)};
+    for (std::string key : counterKeys) {
+        values.push_back(Value::own(key, number, most, dayKey));
+        for (const char* mark : {"Completed", "Claimed"})
+            values.push_back(Value::own(key + mark, text, latest, dayKey));
+    }
+    for (int place = 0; place < DailyTasks::perDay; ++place)
+        values.push_back(Value::own(placeKey(place), text, latest, dayKey));
+    for (const char* mark : {DailyTasks::chestKey, DailyTasks::giftKey, DailyTasks::diamondSwapKey})
+        values.push_back(Value::own(mark, text, latest, dayKey));
+    return values;
+}
+static const AccountValues saved{savedOfDay()};
 
 // ------------------------------------------------------------------ One task
 

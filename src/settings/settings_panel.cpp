@@ -6,6 +6,7 @@
 #include "accounts/social_network.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
@@ -20,7 +21,6 @@
 #include "settings/language_panel.h"
 #include "shell/external_links.h"
 #include "shell/launch/scene_loader.h"
-#include "shell/notices/connectivity.h"
 #include "shell/notices/time_guard.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
@@ -118,6 +118,14 @@ void SettingsPanelController::ProfileEditBtnClick() {
 
 static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
+// Otherwise the player is told which it is.
+static bool isSignedInAndOnline() {
+    if (!SignInState::IsLoggedIn) return showToast("Please Login"), false;
+    if (isOffline()) return showToast("Please Check your Internet Connection"), false;
+    if (isBlank(userId())) return showToast("Please Login Again"), false;
+    return true;
+}
+
 void SettingsPanelController::SaveProgressClick() {
     if (realTime() < NextTapTime) return;
     NextTapTime = realTime() + 5;
@@ -138,11 +146,10 @@ static void openSaveProgress() {
 void SettingsPanelController::saveProgress() {
     if (!SignInState::IsLoggedIn || isBlank(userId())) return openSaveProgress();
     if (!claimSync()) return;
-    LoaderController::On();
+    SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
     UserManager::CreateOrUpdateCurrentUserDetails();
     int level = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
     LoginServerReadWriteController::DoFullSyncWriteAll([level](bool) {
-        LoaderController::Off();
         if (SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) == level)
             openSaveProgress();
         else
@@ -151,18 +158,13 @@ void SettingsPanelController::saveProgress() {
 }
 
 void SettingsPanelController::DoFullSync() {
-    if (InternetConnection::IsInternetOff() || !SignInState::IsLoggedIn || !SPrefs::HasKey(DBKeys::Login_UserID))
-        return showToast("Please Login");
-    if (isBlank(userId())) return showToast("Please Login Again");
-    if (!claimSync()) return;
+    if (!isSignedInAndOnline() || !claimSync()) return;
     SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
     LoginServerReadWriteController::DoFullSyncReadAllWriteAll();
 }
 
 void SettingsPanelController::DeleteBtnClick() {
-    if (!SignInState::IsLoggedIn) return showToast("Please Login");
-    if (InternetConnection::IsInternetOff()) return showToast("Please Check your Internet Connection");
-    if (isBlank(userId())) return showToast("Please Login Again");
+    if (!isSignedInAndOnline()) return;
     if (auto& deletion = DeleteUserDataPop::instance) deletion->OpenPopup();
 }
 

@@ -1,6 +1,5 @@
 #include "shop/purchases.h"
 
-#include "accounts/cloud_save.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
@@ -106,7 +105,6 @@ static std::optional<Bought> take(const Purchase& purchase) {
     Store::confirm(purchase.order);
     if (!bought) return {};
     guarded("telling of a purchase", [&] { purchaseBanked()(*bought); });
-    LoginServerReadWriteController::InitPanelCloseBalance("PurchasePanel", true);
     return bought;
 }
 

@@ -1,6 +1,5 @@
 #include "shop/shop_panel.h"
 
-#include "accounts/cloud_save.h"
 #include "core/save/save_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
@@ -58,7 +57,6 @@ void PurchasePanelController::ForceOpenPanel(Panel tab) {
         if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
         playEffect(&SoundManager::OFFER_POPUP_SPARKLE);
     }
-    LoginServerReadWriteController::InitPanelOpenBalance();
     auto& clock = ServerTimeCheckController::instance;
     if (clock && !clock->IsServerTimeFetchSuccess) clock->FetchServerTime();
     GameUtilities::HideBannerAD(&node());
@@ -116,7 +114,6 @@ bool PurchasePanelController::makeWay() {
     }
     boosters->CloseInfoPopup();
     close();
-    LoginServerReadWriteController::InitPanelCloseBalance("PurchasePanel", false);
     return true;
 }
 

@@ -71,6 +71,10 @@ TEST_F(CloudSave, NumbersMergeByTheirKind) {
 TEST(SavedKeys, MergeWhatEachSideHasChanged) {
     const std::string season = "seasonPassActiveIDTZSP", keys = "seasonPassCollectedKeyCountTZSP",
                       april = "TZSP#04/01/2026 00:00:00#", may = "TZSP#05/01/2026 00:00:00#";
+    const std::string timer = "NoburnTimer", race = "CarRaceDataKey", points = "CarRaceScore";
+    auto of = [](int start, int score, bool claimed) {
+        return jsonText({{"StartDate", start}, {"eventGrpUsers", {{{"ReachScore", score}, {"IsClaimed", claimed}}}}});
+    };
     auto days = [](const char* today, int index, int waits) {
         return Json{
             {"DailyRewardCurrentDateKey", today}, {"DailyRewardIndexKey", index}, {"DailyRewardClaimedKey", waits}};
@@ -86,6 +90,14 @@ TEST(SavedKeys, MergeWhatEachSideHasChanged) {
         {{{"LifeStorage", 1}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}, {{"LifeStorage", 3}}},  // time gave them
         {{{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 9}}, {{"BoxKeyCounter", 4}}, {{"BoxKeyCounter", 9}}},
         {{{"IsVIP", true}}, {{"IsVIP", true}}, {{"IsVIP", false}}, {{"IsVIP", false}}},
+        {{}, {{"IsInviteOnce", 1}}, {{"IsInviteOnce", 0}}, {{"IsInviteOnce", 1}}},
+        {{}, {{timer, "03/02/2026 10:00:00"}}, {{timer, "03/02/2026 09:00:00"}}, {{timer, "03/02/2026 10:00:00"}}},
+        {{{race, of(1, 0, false)}}, {{race, of(1, 3, false)}}, {{race, of(1, 0, true)}}, {{race, of(1, 3, true)}}},
+        {{{race, of(1, 0, true)}}, {{race, of(2, 0, false)}}, {{race, of(1, 5, true)}}, {{race, of(2, 0, false)}}},
+        {{{race, of(1, 4, true)}, {points, 4}},
+         {{race, of(2, 0, false)}, {points, 1}},
+         {{race, of(1, 4, true)}, {points, 9}},
+         {{race, of(2, 0, false)}, {points, 1}}},
         {{{season, april}, {keys, 300}},
          {{season, april}, {keys, 310}},
          {{season, may}, {keys, 1}},
@@ -121,27 +133,62 @@ TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
 }
 
-TEST_F(CloudSave, APanelWritesWhatItChangedAndALostWriteGivesNothingBack) {
+TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
+    constexpr int seconds = 60;
     signIn();
+    Scenes::lasting().add("Accounts").attach<Save>();
     answerOf(Save::DoFullSyncWriteAll({}));
-    put(global, {{"GameTotalCoins", 800}});
-    Save::InitPanelOpenBalance();
-    Save::InitPanelCloseBalance("HeartPanel", false);
-    step(20);
-    EXPECT_EQ(fieldsOf(global).size(), 1u);
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, -100);
-    Save::InitPanelCloseBalance("HeartPanel", false);
-    step(20);
+    GameDataSave::instance->SaveItemUpgrade(1, "frypan");
+    step(3 * seconds);
     EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 700);
+    EXPECT_EQ(fieldsOf("SaveUserDataRoot/7/Data/TruckDoc_1")["TruckUpgrades_1"], SPrefs::GetString("TruckUpgrades_1"));
+
+    put(global, {{"GameTotalCoins", 900}, {"LastHighestLevelUnlocked", 5}});
+    step(5 * seconds);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 900);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 5);
 
     Cloud::steer("fail");
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, -250);
-    Save::InitPanelCloseBalance("HeartPanel", false);
-    step(20);
+    step(3 * seconds);
+    EXPECT_FALSE(Save::isAnswering());
     Cloud::steer("ready");
-    answerOf(Save::DoFullSyncWriteAll({}));
-    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 450);
-    EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 450);
+    step(11 * seconds);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 650);
+    EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 650);
+}
+
+TEST_F(CloudSave, AnotherAccountInheritsNothingAndTheLastOneLosesNothing) {
+    auto signInAs = [](const char* who) { return answerOf(SignInSteps::GetUniqueId(SignInPlatform::Google, who)); };
+    auto signOut = [] {
+        SignInSteps::SetSignIn(SignInPlatform::Google, false);
+        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
+    };
+    SPrefs::SetInt(DBKeys::MultiLagSelect, 1);
+    ASSERT_TRUE(signInAs("maya"));
+    const std::string maya = Save::UserID();
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, 5000);
+    SPrefs::SetInt(DBKeys::LastHighestLevelPlayed, 30);
+    signOut();
+    MyDB::ChangeBalance(DBKeys::GameTotalCoins, -800);
+
+    Cloud::steer("fail");
+    EXPECT_FALSE(signInAs("tom")) << "what is maya's would be lost";
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5000);
+    Cloud::steer("ready");
+    ASSERT_TRUE(signInAs("tom"));
+    EXPECT_NE(Save::UserID(), maya);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelPlayed), 0);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::MultiLagSelect), 1) << "the device speaks as before";
+    EXPECT_TRUE(SignInState::IsLoggedIn);
+
+    signOut();
+    ASSERT_TRUE(signInAs("maya"));
+    answerOf(Save::ReadAllDataFromServer());
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5000);
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelPlayed), 30);
 }
 
 TEST_F(CloudSave, ASignInSettlesAWaitingDeletionFirst) {
@@ -188,6 +235,7 @@ TEST_F(CloudSave, ASignInThatIsCutOffAnywhereLosesNothingOnEitherSide) {
         EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 5000) << frames;
         EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalDiamonds), 77) << frames;
     }
+    EXPECT_TRUE(answerOf(Save::ReadAllDataFromServer()));
     EXPECT_EQ(SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked), 30);
 }
 

@@ -1,12 +1,14 @@
 // Two accounts on three devices, whose player does as they please, while the cloud is late or fails and the game is
-// killed at any frame. A plain ledger knows what each account must have in the end. DEVICES_RUNS is how many such
+// killed at any frame. A plain ledger knows what each account must have in the end; only two devices that haven't heard
+// of each other may be paid for the same claim. DEVICES_RUNS is how many such
 // players there are, DEVICES_SEED the first one's number.
 #include <random>
 
 #include "accounts/accounts_fixture.h"
 #include "accounts/cloud_save.h"
+#include "accounts/save_merge.h"
+#include "accounts/sign_in.h"
 #include "core/save/progress_records.h"
-#include "core/state/sign_in_state.h"
 #include "core/time/date_time.h"
 #include "rewards/calendar/login_days.h"
 
@@ -16,16 +18,20 @@ using Save = LoginServerReadWriteController;
 namespace fs = std::filesystem;
 
 struct Devices : WithAccounts {
-    static constexpr int devices = 3, actions = 40, levels = 10;
+    static constexpr int devices = 3, actions = 60, levels = 10, stages = 5, upgradeCost = 10, prize = 100;
     const std::vector<std::string> goods{DBKeys::GameTotalCoins, DBKeys::GameTotalDiamonds, DBKeys::MagicBoosterStorage,
-                                         DBKeys::AutoServeBoosterStorage};
+                                         DBKeys::AutoServeBoosterStorage, DBKeys::LifeStorage};
+    const std::string season = DBKeys::seasonPassActiveID + DBKeys::CookPass,
+                      keys = DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass,
+                      collected = DBKeys::seasonPassCollectedRewardsIDs + DBKeys::CookPass,
+                      bought = DBKeys::seasonPassPurchaseIDs + DBKeys::CookPass;
     struct Account {
-        std::map<std::string, int> goods;
-        std::map<int, int> won;  // sub-levels by level
-        int claimed = 0;         // the last day whose claim the cloud has heard of
+        std::map<std::string, int> goods, upgrades, keys;  // the keys by season
+        std::map<int, int> won;                            // sub-levels by level
+        std::set<std::string> bought, claimed;             // passes, and what the cloud has heard of
     };
     std::map<std::string, Account> ledger;
-    std::array<int, devices> claimed;
+    std::array<std::set<std::string>, devices> claimed;  // here, for the account that is signed in
     std::mt19937 chance;
     int day = 0, at = 0;
 
@@ -35,18 +41,22 @@ struct Devices : WithAccounts {
     static std::string saveOf(const std::string& account) { return "SaveUserDataRoot/" + account + "/Data/GlobalData"; }
     int inCloud(const std::string& account, const std::string& key) { return fieldsOf(saveOf(account)).value(key, 0); }
 
+    // ---------------------------------------------------------------- Devices and days
+
     void open(int device) {
         at = device;
         Preferences::open(placeOf(device));
-        const bool isNew = !SPrefs::HasKey(DBKeys::IsFreshGameInstalled);
-        if (isNew) {
+        GameDataSave::changed.clear();  // the last device's
+        if (!SPrefs::HasKey(DBKeys::IsFreshGameInstalled)) {
             MyDB::ResetDatabase();
-            SPrefs::SetString(DBKeys::Login_UserID, "7");
+            SPrefs::SetInt(DBKeys::IsNewFormat, 1);
+            claimed[size_t(at)].clear();
+            signIn("maya");
         }
         GameDataSave::instance->LoadData();
         step(5);
-        if (isNew) sync();
         DailyRewardInitilizer::DateValidation();
+        beginSeason();
     }
     // What the disk holds after a frame is what a killed game leaves; its last write may have held all the same.
     void leave(bool killed) {
@@ -60,37 +70,79 @@ struct Devices : WithAccounts {
         fs::remove_all(place);
         fs::rename(left, place);
     }
+    DateTime today() const { return DateTime::of(2026, 3, 20, 10) + TimeSpan::days(day); }
     void passDays(int days) {
         day += days;
-        steerDeviceClock((DateTime::of(2026, 3, 2, 10) + TimeSpan::days(day)).unixSeconds() * 1'000'000);
+        steerDeviceClock(today().unixSeconds() * 1'000'000);
     }
+    // As the pass does it.
+    void beginSeason() {
+        const std::string present = "TZSP#0" + std::to_string(today().month() + 1) + "/01/2026 00:00:00#";
+        if (SPrefs::GetString(season) == present) return;
+        SPrefs::SetString(season, present);
+        SPrefs::SetString(collected, "");
+        SPrefs::SetInt(keys, 0);
+        step();
+    }
+    void goOn() {
+        leave(pick(2));
+        if (pick(4) == 0) passDays(1 + pick(8));
+        open(pick(devices));
+        if (pick(3)) return void(sync());
+        Save::ReadAllDataFromServer();  // a launch sync that is late
+        Save::WriteGlobalDataToServer();
+    }
+
+    // ---------------------------------------------------------------- Accounts
 
     bool sync() {
         if (!answerOf(Save::ReadAllDataFromServer()) || !answerOf(Save::WriteAllDataToServer())) return false;
-        mine().claimed = std::max(mine().claimed, claimed[at]);
-        if (mine().claimed == day) EXPECT_FALSE(DailyRewardInitilizer::isOpen()) << "a claim would be paid again";
+        mine().claimed.merge(std::set(claimed[size_t(at)]));
+        if (mine().claimed.contains(std::to_string(day)))
+            EXPECT_FALSE(DailyRewardInitilizer::isOpen()) << "a day's claim would be paid again";
+        for (int stage = 0; stage < stages; ++stage)
+            if (mine().claimed.contains(nameOf(stage)))
+                EXPECT_TRUE(isCollected(stage)) << nameOf(stage) << " would be paid again on " << at;
         return true;
     }
-    // The device's goods go along, where the other account has fewer.
-    void changeAccount() {
-        Cloud::steer("ready");
-        if (!sync()) return;
-        const std::string other = Save::UserID() == "7" ? "8" : "7";
-        for (const std::string& key : goods)
-            ledger[other].goods[key] += std::max(0, SPrefs::GetInt(key) - inCloud(other, key));
-        SPrefs::SetString(DBKeys::Login_UserID, other);
-        EXPECT_TRUE(sync());
+    // Nobody inherits what the last one had here, and the last one loses nothing.
+    void signIn(const char* who) {
+        const std::string before = Save::UserID();
+        if (!answerOf(SignInSteps::GetUniqueId(SignInPlatform::Google, who)) || Save::UserID() == before) return;
+        claimed[size_t(at)].clear();
+        GameDataSave::instance->LoadData();
+        step(5);
+        if (!ledger.contains(Save::UserID())) beRich();
+        if (pick(4)) sync();
+        DailyRewardInitilizer::DateValidation();
+        beginSeason();
     }
+    // Nobody runs out of anything: two devices can't both spend the last coin.
+    void beRich() {
+        for (const std::string& key : goods) MyDB::SETDATA(key, mine().goods[key] = 5000);
+        step();
+    }
+    void signOut() {
+        SignInSteps::SetSignIn(SignInPlatform::Google, false);
+        SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
+    }
+
+    // ---------------------------------------------------------------- What a player does
+
     void change(const std::string& key, int by) {
+        if (key == DBKeys::LifeStorage) by = -1;  // time gives them back
+        if (SPrefs::GetInt(key) + by < 0) return;
         MyDB::ChangeBalance(key, by);
         mine().goods[key] += by;
         step();  // a kill would lose what its frame has done
     }
     // Another device is online too, and its write may come between this one's reading and writing.
     void changeElsewhere(const std::string& key, int by) {
+        if (key == DBKeys::LifeStorage) by = -1;
         Save::WriteGlobalDataToServer();
         step(pick(10));
         const std::string account = Save::UserID();
+        if (!fieldsOf(saveOf(account)).contains(key)) return;
         cloud.commit(CloudBatch().merge(saveOf(account), {{key, inCloud(account, key) + by}}));
         mine().goods[key] += by;
     }
@@ -98,40 +150,74 @@ struct Devices : WithAccounts {
         GameDataSave::instance->SaveLevel(1, level);
         int& won = mine().won[level];
         won = std::max(won, GameDataSave::instance->GetTruckData(1)->GetLevelStatus(level));
+        if (SaveMerge::settles(keys)) {  // before this device's first sync the greater number counts
+            MyDB::Count(keys);
+            ++mine().keys[SPrefs::GetString(season)];
+        }
         step();
         Save::LevelComplete_WriteToServerCall();
     }
-    void claim() {
-        if (!DailyRewardInitilizer::isOpen() || mine().claimed == day) return;
-        DailyRewardInitilizer::markClaimed(false);
-        claimed[at] = day;
-        change(DBKeys::GameTotalCoins, 100);
+    void upgrade() {
+        const auto& items = GameDataSave::instance->GetUpgradeData(1)->upgradesInfo;
+        const std::string item = std::next(items.begin(), pick(int(items.size())))->first;
+        GameDataSave::instance->SaveItemUpgrade(1, item);
+        int& level = mine().upgrades[item];
+        level = std::max(level, GameDataSave::instance->GetItemStatus(1, item));
+        change(DBKeys::GameTotalCoins, -upgradeCost);
     }
-    void goOn() {
-        leave(pick(2));
-        if (pick(4) == 0) passDays(1);
-        open(pick(devices));
-        if (pick(3)) return void(sync());
-        Save::ReadAllDataFromServer();  // a launch sync that is late
-        Save::WriteGlobalDataToServer();
+    void buyPass() {
+        const std::string pass = SPrefs::GetString(season), has = SPrefs::GetString(bought);
+        if (has.find(pass) == has.npos) SPrefs::SetString(bought, has + "$" + pass);
+        mine().bought.insert(pass);
+        change(DBKeys::GameTotalDiamonds, prize);
+    }
+    void claimDay() {
+        if (!DailyRewardInitilizer::isOpen() || mine().claimed.contains(std::to_string(day))) return;
+        DailyRewardInitilizer::markClaimed(false);
+        claimed[size_t(at)].insert(std::to_string(day));
+        change(DBKeys::GameTotalCoins, prize);
+    }
+    std::string nameOf(int stage) const { return SPrefs::GetString(season) + std::to_string(stage); }
+    bool isCollected(int stage) const {
+        return ("$" + SPrefs::GetString(collected) + "$").find("$" + std::to_string(stage) + "$") != std::string::npos;
+    }
+    void claimStage(int stage) {
+        if (isCollected(stage)) return;
+        SPrefs::SetString(collected, SPrefs::GetString(collected) + "$" + std::to_string(stage));
+        claimed[size_t(at)].insert(nameOf(stage));
+        change(DBKeys::GameTotalCoins, prize);
     }
     void act() {
         const std::string& key = goods[size_t(pick(int(goods.size())))];
-        switch (pick(13)) {
+        switch (pick(18)) {
             case 0:
             case 1: return change(key, 1 + pick(50));
             case 2:
             case 3: return change(key, -1 - pick(50));
             case 4: return win(1 + pick(levels));
-            case 5: return claim();
-            case 6: return void(sync());
-            case 7: return void(Cloud::steer(std::array{"ready", "fail", "late 1"}[size_t(pick(3))]));
-            case 8: SignInState::IsLoggedIn = !SignInState::IsLoggedIn; return;
-            case 9: return pick(4) ? void() : changeAccount();
-            case 10: return Save::WriteGlobalDataToServer();
-            case 11: return changeElsewhere(key, pick(100) - 50);
+            case 5: return claimDay();
+            case 6: return claimStage(pick(stages));
+            case 7: return upgrade();
+            case 8: return buyPass();
+            case 9: return void(sync());
+            case 10: return void(Cloud::steer(std::array{"ready", "fail", "late 1"}[size_t(pick(3))]));
+            case 11: return signOut();
+            case 12: return signIn(pick(6) ? "maya" : "tom");
+            case 13: return void(Save::WriteGlobalDataToServer());
+            case 14: return changeElsewhere(key, pick(100) - 50);
+            case 15: return step(150);  // the game hears and tells by itself
             default: return goOn();
         }
+    }
+
+    void checkDevice() {
+        for (auto& [key, amount] : mine().goods) EXPECT_EQ(SPrefs::GetInt(key), amount) << key << " on " << at;
+        for (auto [level, won] : mine().won)
+            EXPECT_GE(GameDataSave::instance->GetTruckData(1)->GetLevelStatus(level), won) << "level " << level;
+        for (auto& [item, level] : mine().upgrades)
+            EXPECT_GE(GameDataSave::instance->GetItemStatus(1, item), level) << item;
+        EXPECT_EQ(SPrefs::GetInt(keys), mine().keys[SPrefs::GetString(season)]);
+        for (auto& pass : mine().bought) EXPECT_NE(SPrefs::GetString(bought).find(pass), std::string::npos) << pass;
     }
 
     void play(unsigned seed) {
@@ -142,25 +228,19 @@ struct Devices : WithAccounts {
         DirectCloud here{folder.path + "/cloud.db"};
         std::swap(cloud, here);
         ledger.clear();
-        claimed.fill(day = 0);
+        day = 0;
         passDays(1);
-        SignInState::IsLoggedIn = true;
         open(0);
-        for (const std::string& key : goods) MyDB::SETDATA(key, mine().goods[key] = 5000);
         sync();
         for (int i = 0; i < actions; ++i) {
             act();
             step(pick(12));
         }
-        SignInState::IsLoggedIn = true;
         for (int i = 0; i < 3 * devices; ++i) {
             leave(false);
             open(i % devices);
             EXPECT_TRUE(sync());
-            if (i < 2 * devices) continue;
-            for (auto& [key, amount] : mine().goods) EXPECT_EQ(SPrefs::GetInt(key), amount) << key << " on " << at;
-            for (auto [level, won] : mine().won)
-                EXPECT_GE(GameDataSave::instance->GetTruckData(1)->GetLevelStatus(level), won) << "level " << level;
+            if (i >= 2 * devices) checkDevice();
         }
         leave(false);
         for (auto& [account, has] : ledger)
@@ -177,6 +257,7 @@ int setting(const char* name, int otherwise) {
 
 TEST_F(Devices, GiveNothingBackAndLoseNothing) {
     startServices();
+    Scenes::lasting().add("Accounts").attach<Save>();
     const int first = setting("DEVICES_SEED", 1), runs = setting("DEVICES_RUNS", 20);
     for (int seed = first; seed < first + runs && !HasFailure(); ++seed) {
         SCOPED_TRACE("DEVICES_SEED=" + std::to_string(seed));

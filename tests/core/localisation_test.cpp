@@ -134,6 +134,10 @@ TEST_F(Localisation, LabelsThatStayFollowTheLanguage) {
     panel.setActive(true);
     EXPECT_EQ(title.text(), "Oyna");
     EXPECT_EQ(manager.ActiveLanguage(), "tr");
+    title.set("Oyna, Ada!");
+    panel.setActive(false);
+    panel.setActive(true);
+    EXPECT_EQ(title.text(), "Oyna, Ada!") << "what code has set since stays";
     Label& late = addLabel(panel, words("Play"), {}, {}, {100, 30});
     translateBelow(late.node());
     EXPECT_EQ(late.node().get<MultiLanguage_TextSet>()->localizationKey, "Play");

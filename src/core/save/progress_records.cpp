@@ -99,6 +99,7 @@ static std::string keyOf(DataType type, int restaurant) {
 
 void GameDataSave::SetLocalSavedData(DataType type, int restaurant, const std::string& json) {
     MyDB::SETDATA(keyOf(type, restaurant), json, GetTypeClass::StringType);
+    changed.insert(restaurant);
 }
 std::string GameDataSave::GetLocalSavedData(DataType type, int restaurant) const {
     return SPrefs::GetString(keyOf(type, restaurant));

@@ -2,6 +2,7 @@
 // Records are loaded at launch, one a frame, and written as JSON on every change.
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -40,6 +41,9 @@ class GameDataSave : public Component {
     static inline Ref<GameDataSave> instance;
     static constexpr const char* LevelKey = "TruckLevels_";
     static constexpr const char* UpgradeKey = "TruckUpgrades_";
+
+    static inline std::set<int>
+        changed;  // restaurants whose records the cloud hasn't heard of; it takes them from here
 
     bool IsAllDataLoaded = false;
     std::map<int, TruckData> GameTrucksData;  // by restaurant, from 1

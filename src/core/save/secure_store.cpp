@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "core/save/cryptor.h"
+#include "core/save/whole_save.h"
 #include "platform/doors/preferences.h"
 
 using engine::Preferences;
@@ -24,13 +25,18 @@ constexpr const char* salts[] = {STRING_SALT, INT_SALT, FLOAT_SALT, BOOL_SALT};
 struct Entry {
     std::string name, stored;
     std::optional<std::string> value = "";  // none when `stored` can't be read
+    bool written = false;
 };
 
+auto& entries() {
+    static std::unordered_map<std::string, Entry> all;
+    return all;
+}
+
 Entry& entryOf(const char* salt, std::string_view key) {
-    static std::unordered_map<std::string, Entry> entries;
     std::string salted = salt;
     salted += key;
-    Entry& entry = entries[salted];
+    Entry& entry = entries()[salted];
     if (entry.name.empty()) entry.name = Cryptor::Hash(salted);
     return entry;
 }
@@ -39,6 +45,7 @@ void write(const char* salt, std::string_view key, std::string_view value) {
     Entry& entry = entryOf(salt, key);
     entry.stored = Cryptor::Encrypt(value);
     entry.value = value;
+    entry.written = true;
     Preferences::set(entry.name, entry.stored);
 }
 
@@ -102,3 +109,22 @@ void SPrefs::DeleteKey(std::string_view key) {
 }
 void SPrefs::DeleteAll() { Preferences::removeAll(); }
 void SPrefs::Save() { Preferences::commit(); }
+
+// ------------------------------------------------------------------ The whole save
+
+void beginSaveAnew(const std::vector<std::string>& kept, const std::function<void()>& empty) {
+    std::vector<std::pair<std::string, std::string>> left;
+    for (const std::string& key : kept)
+        for (auto salt : salts)
+            if (auto stored = Preferences::get(entryOf(salt, key).name))
+                left.emplace_back(entryOf(salt, key).name, *stored);
+    empty();
+    for (auto& [name, stored] : left) Preferences::set(name, stored);
+}
+
+std::set<std::string> writtenKeys() {
+    std::set<std::string> keys;
+    for (auto& [salted, entry] : entries())
+        if (entry.written) keys.insert(salted.substr(std::char_traits<char>::length(STRING_SALT)));
+    return keys;
+}

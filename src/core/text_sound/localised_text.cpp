@@ -32,6 +32,25 @@ bool MultiLanguage_TextSet::Init() {
     return bool(label_);
 }
 
+static void replaceAll(std::string& text, std::string_view old, std::string_view fresh) {
+    if (old.empty()) return;
+    for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += fresh.size()) text.replace(at, old.size(), fresh);
+}
+
+// Whether a label shows its key, in whichever language. What code has set on it since, a player's name or how a sync
+// ended, stays.
+static bool showsKey(const std::string& shown, const MultiLanguage_TextSet& text) {
+    if (shown == text.localizationKey || shown == text.GetLocalizedText()) return true;
+    const std::string& part = text.localizationInputKey;
+    for (const auto& [code, words] : LocalizationManager::instance->GetLocalizedStrings(
+             part.empty() ? text.localizationKey : part, text.replacementList)) {
+        std::string whole = part.empty() ? words : text.localizationKey;
+        replaceAll(whole, part, words);
+        if (shown == whole) return true;
+    }
+    return false;
+}
+
 void MultiLanguage_TextSet::RefreshLabel() {
     if (!started_) return;
     auto& manager = LocalizationManager::instance;
@@ -40,15 +59,10 @@ void MultiLanguage_TextSet::RefreshLabel() {
         return;
     }
     manager->LoadCurrentSelectedLanguage();
-    if (!Init()) return;
+    if (!Init() || !showsKey(label_->text(), *this)) return;
     std::string text = GetLocalizedText();
     if (!text.empty()) label_->set(text);
     OnTextRefreshed(text);
-}
-
-static void replaceAll(std::string& text, std::string_view old, std::string_view fresh) {
-    if (old.empty()) return;
-    for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += fresh.size()) text.replace(at, old.size(), fresh);
 }
 
 std::string MultiLanguage_TextSet::GetLocalizedText() const {
@@ -62,6 +76,7 @@ std::string MultiLanguage_TextSet::GetLocalizedText() const {
 
 void MultiLanguage_TextSet::SetLocalizationTextKey(std::string key) {
     localizationKey = std::move(key);
+    if (Init()) label_->set(GetLocalizedText());
     RefreshLabel();
 }
 void MultiLanguage_TextSet::SetLocalizationTextKey(std::string key, std::vector<std::string> replacements) {

@@ -1,6 +1,9 @@
 // The words that write and read single values of the save.
+#include "accounts/saved_keys.h"
 #include "core/save/secure_store.h"
+#include "core/save/whole_save.h"
 #include "devtools/script/player.h"
+#include "kitchen/lessons/lesson_files.h"
 
 namespace script {
 
@@ -49,6 +52,21 @@ static void value(Player&, const Line& line) {
     if (std::string trouble = doubtValue(line); !trouble.empty()) throw Failure(trouble);
 }
 
-static const Word words[] = {{"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}};
+// What becomes of a new value when the player has several devices needs a word.
+static void rows(Player&, const Line&) {
+    std::string without;
+    const std::set<std::string> lessonKeys = lessons::savedKeys();
+    auto isShownOnce = [&](const std::string& key) {  // a lesson, or the welcome of a kitchen's new item
+        return lessonKeys.contains(key) || SPrefs::GetString(key).starts_with("itemUnlocked");
+    };
+    for (const std::string& key : writtenKeys())
+        if (!SavedKey::hasRow(key) && !isShownOnce(key)) without += " " + key;
+    if (!without.empty())
+        throw Failure("these saved values have neither a row (accounts/saved_keys.h) nor a place in stays_here.cpp:" +
+                      without);
+}
+
+static const Word words[] = {
+    {"rows", rows}, {"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}};
 
 }  // namespace script

@@ -1,6 +1,5 @@
 #include "events/season_pass/pass_controller.h"
 
-#include "accounts/cloud_save.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -167,7 +166,6 @@ void SeasonPassController::markCollected(const std::vector<std::string>& ids) {
 
 void SeasonPassController::tellOfClaim() {
     onSeasonPassRewardClaimed();
-    LoginServerReadWriteController::InitPanelCloseBalance("CookPassReward", true);
     if (GameUtilities::IsLoggedIn()) UserManager::UpdatedUserIfRequire();
 }
 
@@ -255,7 +253,6 @@ void SeasonPassController::OnSeasonPassPurchased() {
     CheckForPlayerDataReset();
     holdMoreLives(true);
     sendOwedTeamGift();
-    LoginServerReadWriteController::UpgradeScreen_WriteToServerCall();
     onSeasonPassStateChanged();
 }
 

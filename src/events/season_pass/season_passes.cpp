@@ -25,18 +25,24 @@ static void buildPasses(Node& node) {
 }
 
 static std::vector<AccountValue> savedOfPasses() {
-    std::vector<AccountValue> values = {AccountValue::counter(DBKeys::seasonPasseslevelPlayCount),
-                                        AccountValue::counter(DBKeys::CurrentChangableSeasonPassIndex)};
+    std::vector<AccountValue> values = {
+        AccountValue::counter(DBKeys::seasonPasseslevelPlayCount).merging(SavedKey::balance),
+        AccountValue::counter(DBKeys::CurrentChangableSeasonPassIndex).merging(SavedKey::most)};
     for (auto [pass, inRecord] :
          {std::pair(DBKeys::CookPass, ""), {DBKeys::GemPass, "GemPass"}, {DBKeys::HalloweenPass, "HalloweenPass"}}) {
-        for (const std::string& text :
-             {DBKeys::seasonPassCollectedRewardsIDs, DBKeys::seasonPassActiveID, DBKeys::seasonPassPurchaseIDs,
-              DBKeys::seasonPassStartTime, DBKeys::seasonPassCompleteTime})
-            values.push_back(AccountValue::record(text + pass, text + inRecord));
+        const std::string season = DBKeys::seasonPassActiveID + pass;
+        auto add = [&](const std::string& text, SavedKey::Kind kind, const std::string& run) {
+            values.push_back(AccountValue::record(text + pass, text + inRecord).merging(kind, run));
+        };
+        add(DBKeys::seasonPassActiveID, SavedKey::latest, "");
+        add(DBKeys::seasonPassCollectedRewardsIDs, SavedKey::list, season);
+        add(DBKeys::seasonPassPurchaseIDs, SavedKey::list, "");
+        add(DBKeys::seasonPassStartTime, SavedKey::latest, season);
+        add(DBKeys::seasonPassCompleteTime, SavedKey::latest, season);
         AccountValue keys = AccountValue::counter(DBKeys::seasonPassCollectedKeyCount + pass);
         keys.copy = AccountValue::Copy::ifSaved;
         keys.field = DBKeys::seasonPassCollectedKeyCount + inRecord;
-        values.push_back(keys);
+        values.push_back(std::move(keys).merging(SavedKey::balance, season));
     }
     return values;
 }

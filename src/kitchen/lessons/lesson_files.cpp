@@ -333,17 +333,22 @@ Lessons forKitchen(Node& kitchen) {
     return build(kitchen, records);
 }
 
-void markAllPlayed() {
-    auto mark = [](std::string_view file) {
-        for (const Json& record : recordsOf(file)) SPrefs::SetInt(record.value("prefsKey", ""), 0);
+std::set<std::string> savedKeys() {
+    std::set<std::string> keys;
+    auto note = [&](std::string_view file) {
+        for (const Json& record : recordsOf(file)) keys.insert(record.value("prefsKey", ""));
     };
-    mark(common);
+    note(common);
     Resources::use("restaurants", [&](const Json& table) {
         for (int restaurant = 1; restaurant <= std::ssize(table.at("TruckLevelStart")); ++restaurant) {
-            mark(ofRestaurant(restaurant));
-            SPrefs::SetInt(firstDishKey(restaurant), 0);
+            note(ofRestaurant(restaurant));
+            keys.insert(firstDishKey(restaurant));
         }
     });
+    return keys;
+}
+void markAllPlayed() {
+    for (const std::string& key : savedKeys()) SPrefs::SetInt(key, 0);
 }
 
 }  // namespace lessons

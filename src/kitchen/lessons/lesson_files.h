@@ -3,6 +3,7 @@
 // in the log.
 #pragma once
 #include <functional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,7 +26,8 @@ Lessons forMap(Node& owner, std::string_view occasion);
 // A kitchen's own. Where none is for its first level, the first dish there is cooked as the hint search leads.
 Lessons forKitchen(Node& kitchen);
 
-void markAllPlayed();  // for a made-up player who knows the game
+std::set<std::string> savedKeys();  // of those that have been played
+void markAllPlayed();               // for a made-up player who knows the game
 
 // What a lesson can have done at some moment, written "give CandyBooster". Stands beside what it does.
 struct Action {

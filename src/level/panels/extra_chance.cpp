@@ -1,6 +1,5 @@
 #include "level/panels/extra_chance.h"
 
-#include "accounts/cloud_save.h"
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
 #include "core/services/utilities.h"
@@ -73,7 +72,6 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
         extraChanceBundleDataHandler->chanceIcon->set(kind.booster.picture());
     }
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
-    LoginServerReadWriteController::InitPanelOpenBalance();
 }
 
 static std::string question(ExtraChanceScript::ExtraChanceType type, bool bigPanel, int seconds, int customers) {
@@ -124,7 +122,6 @@ void ExtraChanceScript::PurchaseByDiamonds() {
     ContinueToGamePlay(30, 3);
     reportSecondChance(SecondChanceCallMethod::UD);
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, price, true);
-    LoginServerReadWriteController::InitPanelCloseBalance("ExtraChancePanel", true);
 }
 
 void ExtraChanceScript::UseExtraChance() {

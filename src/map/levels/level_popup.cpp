@@ -1,6 +1,5 @@
 #include "map/levels/level_popup.h"
 
-#include "accounts/cloud_save.h"
 #include "core/enum_names.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -102,7 +101,6 @@ void NewLevelPanel::closeOthers() {
     SPrefs::SetInt(DBKeys::FirstTimeUnlockedLevel, highestLevel());
     SpringBoosterCountCollecter::ResetScore();
     if (auto& downloads = AllTruckDownloaderPop::instance) downloads->HidePop();
-    LoginServerReadWriteController::InitPanelOpenBalance();
     GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
     loaderClosed_ = GameDelegates::onSceneLoaderDeActivate.add([this] { InvokeEffectAfferLoaderClosed(); });
 }
@@ -344,7 +342,6 @@ void NewLevelPanel::ClosePanel() {
     GameDelegates::RaiseOnLevelPanelClose();
     GameDelegates::RaiseOnNewCardCollectAnimation();
     if (auto& downloads = AllTruckDownloaderPop::instance) downloads->OpenPop();
-    LoginServerReadWriteController::InitPanelCloseBalance("StartPanel", false);
     GameDelegates::onSceneLoaderDeActivate.remove(loaderClosed_);
     GameDelegates::RaiseOnSidePanelActive();
     if (auto& queue = AutoOpenLevelPanel::instance) queue->PanelCloseCallback();

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "accounts/cloud_save.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
@@ -209,14 +208,12 @@ void HeartRefillTimer::OpenMainHeartPanel() {
     heartTimer->doActionOnTick = true;
     MainHeartPanel->OpenPanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedOpenSidePanel();
-    LoginServerReadWriteController::InitPanelOpenBalance();
 }
 
 void HeartRefillTimer::CloseMainHeartPanel() {
     heartTimer->doActionOnTick = false;
     if (MainHeartPanel->isPopupOn) MainHeartPanel->ClosePanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->CloseSideStorage();
-    LoginServerReadWriteController::InitPanelCloseBalance("HeartPanel", false);
 }
 
 void HeartRefillTimer::UpdateHeartPanelFreeLivesView(int count) {

@@ -12,8 +12,10 @@
 #include "shell/notices/connectivity.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "team_cloud/documents/account_values.h"
 
 static constexpr const char* lastPaid = "LastTruckCompletedReward";
+static const AccountValues saved{{AccountValue::own(lastPaid, SavedKey::number, SavedKey::most)}};
 
 static bool showsAd() { return AdsProvider::Instance && AdsProvider::Instance->IsShowingAds; }
 

@@ -14,6 +14,7 @@
 #include "rewards/gifts/gift_box.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/widgets/input_switch.h"
+#include "team_cloud/documents/account_values.h"
 
 static constexpr const char* giftOwed = "NewRestaurantGiftOwed";
 
@@ -25,6 +26,10 @@ void NewTruckGiftSpawner::onWake() {
 void NewTruckGiftSpawner::onStart() {
     after(.5f, [this] { TurnOnEvents(); });
 }
+
+static const AccountValues saved{
+    {AccountValue::own(NewTruckGiftSpawner::LastUnlockedTruckCollectReward, SavedKey::number, SavedKey::most),
+     AccountValue::own(giftOwed, SavedKey::flag, SavedKey::latest)}};
 
 void NewTruckGiftSpawner::OweGift() { SPrefs::SetBool(giftOwed, true); }
 bool NewTruckGiftSpawner::IsGiftOwed() { return SPrefs::HasKey(giftOwed); }

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "accounts/cloud_save.h"
 #include "core/save/progress_records.h"
 #include "core/services/analytics.h"
 #include "core/services/debug_log.h"
+#include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
@@ -48,7 +48,6 @@ void UpgradeController::InitializeUpgrades(int restaurant, bool force) {
 
 Routine UpgradeController::load() {
     isInitializationRunning = true;
-    LoginServerReadWriteController::InitPanelOpenBalance();
     itemMastersList.clear();
     if (currentTruckID > TrucksLevelMaintain::TrucksAvailableInLocal()) {
         auto take = [this](const std::vector<ItemMaster>& items) { itemMastersList = items; };
@@ -207,7 +206,6 @@ void UpgradeController::ContinueButtonClicked() {
     }
     logScreen("LevelScene");
     behindLoadingScreen(&UpgradeController::ChangeToLevelScene, &UpgradeController::ContinueAutoOpenPanels);
-    LoginServerReadWriteController::InitPanelCloseBalance("UpgradeContinueButtonPress", false);
 }
 
 void UpgradeController::ChangeToLevelScene() {

@@ -33,7 +33,7 @@ class AchievementPopupController : public RewardPanel {
     static constexpr const char* claimHintKey = "AchievementsHint";
     AchievementProgressClass achievementProgressClass;
 
-    AchievementPopupController() : RewardPanel({.name = "Achievements"}) {}
+    AchievementPopupController() : RewardPanel({}) {}
     static bool IsAvailable();
     static bool IsFirstTimeUnlocked();
     bool HasClaimAvailable();

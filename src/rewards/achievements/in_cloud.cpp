@@ -1,7 +1,22 @@
-// The achievements' copy in the player's record in the cloud.
+// The achievements in the cloud's save, and their copy in the player's record.
+#include <array>
+
+#include "accounts/save_merge.h"
 #include "core/save/secure_store.h"
 #include "rewards/achievements.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/users/reconciliation.h"
+
+static constexpr std::array texts{"AchievementDataKey", "ProgressDictKey", "ProgressDateDictKey",
+                                  "TotalTrucksUpgardedKey"};
+
+static std::vector<AccountValue> savedTexts() {
+    std::vector<AccountValue> values;
+    for (const char* key : texts) values.push_back({.key = key, .type = SavedKey::text, .kind = SavedKey::record});
+    return values;
+}
+static const AccountValues saved{savedTexts()};
+static const Listening merged = SaveMerge::tookOver.add(AchievementStaticClass::Reload);
 
 // Older games stored these texts with a backslash before every quotation mark.
 static std::string unescaped(const std::string& text) {
@@ -17,9 +32,9 @@ static bool copyAchievements(LBUserDetail& user) {
     constexpr const char* marker = "FirstTimeSavedAchievementData_OnServer";
     const bool inCloud = !user.AchievementDataKey.empty();
     if (!inCloud && !SPrefs::HasKey("AchievementDataKey")) return false;
-    const bool restores = inCloud && !SPrefs::HasKey(marker);
+    const bool restores = inCloud && !SPrefs::HasKey(marker) && !SaveMerge::settles("ProgressDictKey");
     bool changed = false;
-    for (const char* key : {"AchievementDataKey", "ProgressDictKey", "ProgressDateDictKey", "TotalTrucksUpgardedKey"}) {
+    for (const char* key : texts) {
         std::string& field = *std::get<std::string*>(user.field(key));
         if (restores)
             SPrefs::SetString(key, unescaped(field));

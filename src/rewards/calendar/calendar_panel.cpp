@@ -8,6 +8,15 @@
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
 #include "shop/ads_provider.h"
+#include "team_cloud/documents/account_values.h"
+
+static std::vector<AccountValue> savedOfAds() {
+    std::vector<AccountValue> values;
+    for (auto& offer : DailyRewardHandler::adRewards)
+        values.push_back(AccountValue::own(offer.timerKey, SavedKey::text, SavedKey::end));
+    return values;
+}
+static const AccountValues saved{savedOfAds()};
 
 using Days = DailyRewardInitilizer;
 

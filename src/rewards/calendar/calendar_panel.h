@@ -18,7 +18,7 @@ class DailyRewardHandler : public RewardPanel {
                                           AdReward{"FreeWatchAd3", {RewardType::Coin, 100}}};
     static constexpr int adMinutes = 10;
 
-    DailyRewardHandler() : RewardPanel({.name = "DailyRewardPanel", .autoOpenKey = "LastAutoOpenDay_DailyReward"}) {}
+    DailyRewardHandler() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_DailyReward"}) {}
     static bool CanCollectRewardToday() { return DailyRewardInitilizer::CanCollectRewardToday(); }
     void ClosePanel() override;
 

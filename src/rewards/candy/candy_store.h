@@ -13,8 +13,7 @@ class CandyStore : public RewardPanel {
     static constexpr const char* timerKey = "CandyTimer";
     static constexpr const char* IsFirstTimeUnlocked_Candy = "IsFirstTimeUnlocked_Candy";
 
-    CandyStore()
-        : RewardPanel({.name = "LollipopPanel", .autoOpenKey = "LastAutoOpenDay_Candy", .showsBalances = true}) {}
+    CandyStore() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_Candy", .showsBalances = true}) {}
     static bool IsUnlocked();
     static bool IsFirstTimeUnlocked();
     static bool isReady();

@@ -8,6 +8,7 @@
 #include "rewards/play_time/play_time_panel.h"
 #include "rewards/tasks/task_panel.h"
 #include "shop/ads_provider.h"
+#include "team_cloud/documents/account_values.h"
 
 bool FreeRewardPanelHandler::IsUnlocked() { return highestLevel() >= unlockLevel; }
 
@@ -23,6 +24,9 @@ void FreeRewardPanelHandler::leadTo(RewardPanel& other) {
 }
 
 // ------------------------------------------------------------------ Coins
+
+static const AccountValues saved{{AccountValue::own(FreeCoinTab::timerKey, SavedKey::text, SavedKey::end),
+                                  AccountValue::own(WatchADTab::progressKey, SavedKey::number, SavedKey::latest)}};
 
 bool FreeCoinTab::IsCollectButtonAvailable() { return GlobalTimerScript::GetTimer(timerKey).expired; }
 

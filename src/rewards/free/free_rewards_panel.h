@@ -26,8 +26,7 @@ class FreeRewardPanelHandler : public RewardPanel {
     static inline Ref<FreeRewardPanelHandler> instance;
     static constexpr int unlockLevel = 5;
 
-    FreeRewardPanelHandler()
-        : RewardPanel({.name = "FreeRewardPanel", .autoOpenKey = "LastAutoOpenDay", .guarded = false}) {}
+    FreeRewardPanelHandler() : RewardPanel({.autoOpenKey = "LastAutoOpenDay", .guarded = false}) {}
     static bool IsUnlocked();
     static bool FreeCoinNewsFeedClaim() { return IsUnlocked() && FreeCoinTab::IsCollectButtonAvailable(); }
     static bool hasSomethingWaiting();

@@ -6,10 +6,13 @@
 #include "core/telemetry.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/ads_provider.h"
+#include "team_cloud/documents/account_values.h"
 
 using Keys = MysteryBoxStaticData;
 
 bool Keys::MysteryBoxUnlocked() { return highestLevel() >= unlockLevel; }
+static const AccountValues saved{{AccountValue::own(Keys::key, SavedKey::number, SavedKey::balance)}};
+
 int Keys::GetKeyCount() { return MyDB::GetIntData(key); }
 void Keys::ResetKey() { MyDB::SETDATA(key, 0); }
 void Keys::AddLevelCounter() {

@@ -20,7 +20,7 @@ class MysteryBoxHandler : public RewardPanel {
     static inline Ref<MysteryBoxHandler> instance;
     static inline bool IsOpenOnce = false;  // and not paid since
 
-    MysteryBoxHandler() : RewardPanel({.name = "MysteryBoxPanel", .guarded = false}) {}
+    MysteryBoxHandler() : RewardPanel({.guarded = false}) {}
     static bool CheckMysteryBoxAvailability();  // worth opening by itself
     static RewardDataType GetReward();
 

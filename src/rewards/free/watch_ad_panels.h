@@ -14,8 +14,7 @@ class WatchAdOffer : public RewardPanel {
         const char* header;
         const char* picture;
     };
-    explicit WatchAdOffer(Offer offer)
-        : RewardPanel({.name = "WatchAdPanel", .guarded = false, .showsBalances = true}), offer_(offer) {}
+    explicit WatchAdOffer(Offer offer) : RewardPanel({.guarded = false, .showsBalances = true}), offer_(offer) {}
     void WatchAds();
 
   protected:

@@ -10,7 +10,7 @@ class WelcomeBackController : public RewardPanel {
     static inline bool IsOpenOnce = false;
     static constexpr int MaxDays = 7, AfterFirstWelcomebackRewardDays = 7;
 
-    WelcomeBackController() : RewardPanel({.name = "WelcomeBackPanel", .alwaysTellsCloud = true}) {}
+    WelcomeBackController() : RewardPanel({}) {}
     static bool CheckWelcomePanelAppearance();  // the first question sets the timer
     static bool IsTimerExpired();
     static void SetTimer();

@@ -1,7 +1,7 @@
 #include "rewards/parts/reward_panel.h"
 
-#include "accounts/cloud_save.h"
 #include "core/save/secure_store.h"
+#include "core/time/date_time.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
@@ -25,7 +25,6 @@ void RewardPanel::OpenPanel() {
         screen.stretch();
         addView(screen);
     });
-    LoginServerReadWriteController::InitPanelOpenBalance();
     popup_->OpenPanel();
     opened();
 }
@@ -33,7 +32,6 @@ void RewardPanel::OpenPanel() {
 void RewardPanel::close() {
     if (!std::exchange(open_, false)) return;
     popup_->ClosePanel();
-    LoginServerReadWriteController::InitPanelCloseBalance(habits_.name, habits_.alwaysTellsCloud);
     closed();
     rewardsChanged();
     isAutoOpen = false;

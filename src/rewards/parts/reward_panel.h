@@ -12,11 +12,9 @@ class PopOpenCloseAnim;
 class RewardPanel : public Component, public IBasePanelOpenConditionInterface {
   public:
     struct Habits {
-        const char* name;                   // under which the cloud hears of the balances when it closes
         const char* autoOpenKey = nullptr;  // holds the day of the year on which it last opened by itself
         bool guarded = true;                // stays closed under a wrong clock
         bool showsBalances = false;
-        bool alwaysTellsCloud = false;  // also when no balance has changed
     };
     explicit RewardPanel(Habits habits) : habits_(habits) {}
 

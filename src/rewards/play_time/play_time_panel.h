@@ -22,7 +22,7 @@ class PlayTimeRewardController : public RewardPanel {
     static constexpr const char* streakKey = "PlayTimeStreak";     // the highest mark ever claimed, by its index
     static constexpr const char* leftOverKey = "PlayTimePending";  // what the run before has left: "1,2,"
 
-    PlayTimeRewardController() : RewardPanel({.name = "PlayTimePanel"}) {}
+    PlayTimeRewardController() : RewardPanel({}) {}
     static bool PlayTimeRewardUnlocked();
     static int TimeSinceStart();  // the play clock, in seconds
     static RewardStatus statusOf(int index);

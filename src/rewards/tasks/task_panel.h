@@ -23,8 +23,7 @@ class DailyTaskMaster : public RewardPanel {
     static inline Ref<DailyTaskMaster> instance;
     static constexpr int swapPrice = 5;  // diamonds
 
-    DailyTaskMaster()
-        : RewardPanel({.name = "DailyTask", .autoOpenKey = "LastAutoOpenDay_DailyTask", .showsBalances = true}) {}
+    DailyTaskMaster() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_DailyTask", .showsBalances = true}) {}
     static bool IsAnyRewardClaimable();
     static bool isGiftWaiting();
     bool IsPanelActive() const { return IsPanelOpen(); }

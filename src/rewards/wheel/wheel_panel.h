@@ -16,8 +16,7 @@ class SpinnerEventHandler : public RewardPanel {
     Ref<SpinnerJacpotUserHandler> winners;
     Ref<SpinWheelControllerScript> wheel;
 
-    SpinnerEventHandler()
-        : RewardPanel({.name = "SpinWheelPanel", .autoOpenKey = "LastAutoOpenDay_Spinner", .showsBalances = true}) {}
+    SpinnerEventHandler() : RewardPanel({.autoOpenKey = "LastAutoOpenDay_Spinner", .showsBalances = true}) {}
     static bool IsUnlocked();
     static bool IsFreeSpinAvailable() { return FreeSpin::IsFreeSpinAvailable(); }
     bool IsFreeSpinerAvailable() const { return currentSpinnerType == SpinnerType::Lucky; }

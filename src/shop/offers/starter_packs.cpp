@@ -12,6 +12,7 @@
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
 #include "shop/purchases.h"
+#include "team_cloud/documents/account_values.h"
 
 JSON_FIELDS(OfferPackData, id, product, offerName, colour, picture, priority)
 JSON_FIELDS(StarterPackPersistantData, selectedPackIndex, selectedPatternIndex, starterPackStartTime)
@@ -83,6 +84,10 @@ void StarterPackScript::RemoveLastBoughtDate() {
     MyDB::SETDATA(DBKeys::LastBoughtStarterPack, "", GetTypeClass::StringType);
     MyDB::SETDATA(DBKeys::LastBoughtStarterPack_Priority, 0);
 }
+
+static const AccountValues saved{{AccountValue::own(DBKeys::LastBoughtStarterPack, SavedKey::text, SavedKey::latest),
+                                  AccountValue::own(DBKeys::LastBoughtStarterPack_Priority, SavedKey::number,
+                                                    SavedKey::latest, DBKeys::LastBoughtStarterPack)}};
 
 void StarterPackScript::RemoveLastDate() { MyDB::SETDATA(DBKeys::LastOpenStarterPack, "", GetTypeClass::StringType); }
 

@@ -19,8 +19,9 @@ struct VIPOfferPlayerData {
 JSON_FIELDS(VIPOfferPlayerData, OfferType, VIPOfferPurchaseDay, lastDailyRewardCollectedDayTime)
 }  // namespace
 
-static const AccountValues saved{{{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::text, AccountValue::Copy::ifFilled,
-                                   AccountValue::Restore::ifFilled}}};
+static const AccountValues saved{{AccountValue{DBKeys::vipOfferPlayerDataKeyNew, SavedKey::text,
+                                               AccountValue::Copy::ifFilled, AccountValue::Restore::ifFilled}
+                                      .merging(SavedKey::latest)}};
 
 // An empty one for what can't be read.
 static VIPOfferPlayerData record() {

@@ -29,16 +29,18 @@ static EarnedItem earnedWin() {
 
 static int freeBooster(RewardType booster) { return Streak::CanApplyBooster(booster) ? Streak::BoostersRunTime : 0; }
 
-static const EventDefinition boosterRush{{.name = "BoosterRushEvent",
-                                          .startCheck = attachCheck<BoosterRushEventStartCheck>,
-                                          .build = buildBoosterRush,
-                                          .finishedToast = FinishedToast::daysAreWeeks,
-                                          .capitalToast = true,
-                                          .levelStarted = [] { Streak::SetGameplayStatus(1); },
-                                          .atStake = rowAtStake,
-                                          .levelWon = countWin,
-                                          .earned = earnedWin,
-                                          .freeBooster = freeBooster}};
+static const EventDefinition boosterRush{
+    {.name = "BoosterRushEvent",
+     .startCheck = attachCheck<BoosterRushEventStartCheck>,
+     .build = buildBoosterRush,
+     .finishedToast = FinishedToast::daysAreWeeks,
+     .capitalToast = true,
+     .levelStarted = [] { Streak::SetGameplayStatus(1); },
+     .atStake = rowAtStake,
+     .levelWon = countWin,
+     .earned = earnedWin,
+     .freeBooster = freeBooster,
+     .saved = {AccountValue::own(Streak::KeyBoosterRushCurrentCounter, SavedKey::number, SavedKey::latest)}}};
 
 void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }
 

@@ -73,13 +73,17 @@ UpgradeData upgradesAt(int level) {
     return BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level);
 }
 
-const EventDefinition buildUp{{.name = EventRestaurant::event,
-                               .startCheck = attachCheck<BuildupEventStartCheck>,
-                               .build = buildEvent,
-                               .ownUpgrades = upgradesAt,
-                               .ownScenery = Garden::SpawnInGameplay,
-                               .ownLevelWon = Progress::countWin,
-                               .earned = earnedMoon}};
+const EventDefinition buildUp{
+    {.name = EventRestaurant::event,
+     .startCheck = attachCheck<BuildupEventStartCheck>,
+     .build = buildEvent,
+     .ownUpgrades = upgradesAt,
+     .ownScenery = Garden::SpawnInGameplay,
+     .ownLevelWon = Progress::countWin,
+     .earned = earnedMoon,
+     .saved = {AccountValue::own(Progress::totalLevelKey, SavedKey::number, SavedKey::latest),
+               AccountValue::own(Progress::totalMoonKey, SavedKey::number, SavedKey::latest),
+               AccountValue::own(Progress::totalGiftCollected, SavedKey::number, SavedKey::latest)}}};
 
 }  // namespace
 

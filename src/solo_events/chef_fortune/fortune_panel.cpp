@@ -1,6 +1,6 @@
 #include "solo_events/chef_fortune/fortune_panel.h"
 
-#include "accounts/cloud_save.h"
+#include "core/save/save_keys.h"
 #include "core/services/utilities.h"
 #include "events/event_definition.h"
 #include "map/levels/current_level_panel.h"
@@ -26,17 +26,23 @@ static void bankCaps(const WonLevel& level) {
 
 static EarnedItem earnedCaps() { return {Helper::capPicture, Helper::instance ? Helper::instance->CapCounter : 0}; }
 
+static std::vector<AccountValue> savedOfFortune() {
+    using Value = AccountValue;
+    const std::string begun = DBKeys::StartDateForChefFortuneEvent;
+    auto state = [](const std::string& key) {
+        return Value{key, SavedKey::text, Value::Copy::always, Value::Restore::ifNotEmpty};
+    };
+    return {Value::record(DBKeys::ChefFortuneData).merging(SavedKey::record), state(begun).merging(SavedKey::latest),
+            state(DBKeys::IsCurretlyRunningChefFortuneEvent).merging(SavedKey::latest, begun)};
+}
+
 static const EventDefinition fortune{{.name = "ChefFortune",
                                       .startCheck = attachCheck<ChefFortuneEventStartCheck>,
                                       .build = [](Node& node) { node.attach<Panel>(); },
                                       .levelHelper = Helper::addTo,
                                       .levelWon = bankCaps,
                                       .earned = earnedCaps,
-                                      .saved = {AccountValue::record(DBKeys::ChefFortuneData),
-                                                {DBKeys::StartDateForChefFortuneEvent, SavedKey::text,
-                                                 AccountValue::Copy::always, AccountValue::Restore::ifNotEmpty},
-                                                {DBKeys::IsCurretlyRunningChefFortuneEvent, SavedKey::text,
-                                                 AccountValue::Copy::always, AccountValue::Restore::ifNotEmpty}}}};
+                                      .saved = savedOfFortune()}};
 
 static bool isOnMap() { return Panel::instance && check().eventUIButton->IsEventActive(); }
 
@@ -121,7 +127,6 @@ void Panel::OpenMainPanel() {
     showPath();
     OpenPanel();
     playSound("FortuneOpen");
-    LoginServerReadWriteController::InitPanelOpenBalance();
 }
 
 void Panel::SetCurrentPanel(SidePanels path) {
@@ -138,7 +143,6 @@ void Panel::close() {
     UserManager::UpdatedUserIfRequire();
     mainPanel->close();
     ClosePanel();
-    LoginServerReadWriteController::InitPanelCloseBalance("ChefFortunePanel", false);
 }
 
 // ------------------------------------------------------------------ Chests

@@ -11,9 +11,19 @@
 #include "solo_events/parts/event_popup.h"
 #include "solo_events/parts/run_clock.h"
 
+static std::vector<AccountValue> savedOfBoard() {
+    using Value = AccountValue;
+    const char* laidOut = DiceBoard::DiceEventBoardLastSetDate;
+    return {Value::own(laidOut, SavedKey::text, SavedKey::latest),
+            Value::own(DiceBoard::DiceEventBoardData, SavedKey::text, SavedKey::record, laidOut),
+            Value::own(DiceBoard::DiceEventPlayerPosition, SavedKey::number, SavedKey::latest, laidOut),
+            Value::own(DBKeys::DiceSpoonCount, SavedKey::number, SavedKey::balance)};
+}
+
 static const EventDefinition diceBoard{{.name = "DiceBoardEvent",
                                         .startCheck = attachCheck<DiceEventStartCheck>,
-                                        .build = [](Node& node) { node.attach<DiceEventPlayScript>(); }}};
+                                        .build = [](Node& node) { node.attach<DiceEventPlayScript>(); },
+                                        .saved = savedOfBoard()}};
 
 int spoonsIn(const std::string& product) { return Store::catalogue().at(product).at("spoons"); }
 

@@ -39,19 +39,25 @@ static std::optional<Stake> dishesAtStake() {
                  words("The dishes of this level don't count for the harvest. Give up all the same?")};
 }
 
+static std::vector<AccountValue> savedOfHarvest() {
+    using Value = AccountValue;
+    const std::string week = DBKeys::lastHarvestEndDate;
+    return {Value::record(week).merging(SavedKey::latest),
+            Value::record(DBKeys::BoosterDishHarvestPurchaseDate).merging(SavedKey::latest),
+            Value::record(DBKeys::SpoonDishHarvestPurchaseDate).merging(SavedKey::latest),
+            Value::counter(DBKeys::HarvestActiveCellID).merging(SavedKey::most, week),
+            Value::counter(DBKeys::BoosterHarvestActiveCellID).merging(SavedKey::most, week),
+            Value::counter(DBKeys::SpoonHarvestActiveCellID).merging(SavedKey::most, week),
+            Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, DBKeys::HarvestActiveCellID)};
+}
+
 static const EventDefinition harvest{{.name = "DishHarvest",
                                       .startCheck = attachCheck<DishHarvestStartCheck>,
                                       .build = build,
                                       .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
                                       .atStake = dishesAtStake,
                                       .earned = earnedDishes,
-                                      .saved = {AccountValue::record(DBKeys::lastHarvestEndDate),
-                                                AccountValue::record(DBKeys::BoosterDishHarvestPurchaseDate),
-                                                AccountValue::record(DBKeys::SpoonDishHarvestPurchaseDate),
-                                                AccountValue::counter(DBKeys::HarvestCurrentProgress),
-                                                AccountValue::counter(DBKeys::HarvestActiveCellID),
-                                                AccountValue::counter(DBKeys::BoosterHarvestActiveCellID),
-                                                AccountValue::counter(DBKeys::SpoonHarvestActiveCellID)}}};
+                                      .saved = savedOfHarvest()}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
 

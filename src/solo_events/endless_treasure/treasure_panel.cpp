@@ -1,6 +1,5 @@
 #include "solo_events/endless_treasure/treasure_panel.h"
 
-#include "accounts/cloud_save.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
@@ -22,17 +21,24 @@ using Controller = EndlessTreasureController;
 
 static constexpr const char* LastAutoOpenDay = "LastAutoOpenDay_EndlessTreasure";
 
-static const EventDefinition treasure{
-    {.name = "EndlessTreasure",
-     .startCheck = attachCheck<EndlessTreasureEventStartCheck>,
-     .build = [](Node& node) { node.attach<Controller>(); },
-     .saved = {AccountValue::counter(DBKeys::totalSaleOfferCollectedRewardCount),
-               AccountValue::counter(DBKeys::totalSpoonTreasureCollectedRewardCount),
-               AccountValue::counter(DBKeys::totalBoosterTreasureCollectedRewardCount),
-               {Cycle::ChefEndlessTreasureEventTimerKey, SavedKey::text, AccountValue::Copy::ifSaved,
-                AccountValue::Restore::ifNotEmpty},
-               {Cycle::ChefEndlessTreasureEventStatus, SavedKey::text, AccountValue::Copy::ifSaved,
-                AccountValue::Restore::ifNotEmpty}}}};
+static std::vector<AccountValue> savedOfTreasure() {
+    using Value = AccountValue;
+    const std::string run = DBKeys::EndlessTreasureEndDate;
+    std::vector<Value> values{{.key = run, .type = SavedKey::text, .kind = SavedKey::latest}};
+    for (const char* collected :
+         {DBKeys::totalSaleOfferCollectedRewardCount, DBKeys::totalSpoonTreasureCollectedRewardCount,
+          DBKeys::totalBoosterTreasureCollectedRewardCount})
+        values.push_back(Value::counter(collected).merging(SavedKey::most, run));
+    for (const char* state : {Cycle::ChefEndlessTreasureEventTimerKey, Cycle::ChefEndlessTreasureEventStatus})
+        values.push_back(Value{state, SavedKey::text, Value::Copy::ifSaved, Value::Restore::ifNotEmpty}.merging(
+            SavedKey::latest, run));
+    return values;
+}
+
+static const EventDefinition treasure{{.name = "EndlessTreasure",
+                                       .startCheck = attachCheck<EndlessTreasureEventStartCheck>,
+                                       .build = [](Node& node) { node.attach<Controller>(); },
+                                       .saved = savedOfTreasure()}};
 
 static bool isOnOffer() {
     return Controller::instance && EndlessTreasureEventStartCheck::instance->eventUIButton->IsEventActive();
@@ -112,7 +118,6 @@ void Controller::OpenSaleOfferPanel() {
     showChain();
     OpenPanel();
     playSound("TreasureOpen");
-    LoginServerReadWriteController::InitPanelOpenBalance();
 }
 
 void Controller::CloseSaleOfferPanel() {
@@ -121,7 +126,6 @@ void Controller::CloseSaleOfferPanel() {
     popup_->close();
     ClosePanel();
     if (auto& side = SideDiamondCoinPanel::instance) side->ForcedCloseSideStorage();
-    LoginServerReadWriteController::InitPanelCloseBalance("EndlessTreasurePanel", false);
 }
 
 void Controller::SetCurrentPanel(SidePanels tab) {

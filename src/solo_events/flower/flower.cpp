@@ -17,13 +17,24 @@
 static constexpr const char *stageKey = "IdleStateOfFlowerPlant", *greetedKey = "FlowerEventStart";
 static constexpr float pouring = .5f, sprouting = 2.3f;  // seconds
 
+static std::string collectedKey(int gift) { return "IsFlowerGiftCollected" + std::to_string(gift); }
+
+static std::vector<AccountValue> savedOfPlant() {
+    std::vector<AccountValue> values;
+    for (std::string key : {DBKeys::TotalFlowersInDB, stageKey})
+        values.push_back(AccountValue::own(key, SavedKey::number, SavedKey::latest));
+    for (int gift = 0; gift < FlowerView::giftCount; ++gift)
+        values.push_back(AccountValue::own(collectedKey(gift), SavedKey::number, SavedKey::latest));
+    return values;
+}
+
 static const EventDefinition flower{{.name = "FlowerEvent",
                                      .startCheck = attachCheck<FlowerEventStartCheck>,
                                      .build = [](Node& node) { node.attach<FlowerEvent>(); },
-                                     .levelHelper = FlowerEventHelper::addTo}};
+                                     .levelHelper = FlowerEventHelper::addTo,
+                                     .saved = savedOfPlant()}};
 
 static int flowers() { return SPrefs::GetInt(DBKeys::TotalFlowersInDB); }
-static std::string collectedKey(int gift) { return "IsFlowerGiftCollected" + std::to_string(gift); }
 static bool isCollected(int gift) { return SPrefs::GetInt(collectedKey(gift)) == 1; }
 static std::string idleOf(int gift) { return "Plant" + std::to_string(gift + 1) + "_Idle"; }
 

@@ -35,7 +35,8 @@ static const EventDefinition foodRush{
          [] {
              return EarnedItem{"events/food_rush/icon", FoodRushEventHelper::earnedInLevel()};
          },
-     .saved = {{"FoodRushData", SavedKey::text, AccountValue::Copy::never, AccountValue::Restore::ifFilled}}}};
+     .saved = {AccountValue{"FoodRushData", SavedKey::text, AccountValue::Copy::never, AccountValue::Restore::ifFilled}
+                   .merging(SavedKey::record)}}};
 
 static FoodRushEventStartCheck& check() { return *FoodRushEventStartCheck::instance; }
 static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServed, Rush::chests().back().target); }

@@ -17,9 +17,11 @@ static EventStartCheck& attachQuest(Node& node) {
     return check;
 }
 
-static const EventDefinition frozenQuest{{.name = FrozenQuestEvent::key,
-                                          .startCheck = attachQuest,
-                                          .build = [](Node& node) { node.attach<FrozenQuestController>(); }}};
+static const EventDefinition frozenQuest{
+    {.name = FrozenQuestEvent::key,
+     .startCheck = attachQuest,
+     .build = [](Node& node) { node.attach<FrozenQuestController>(); },
+     .saved = {AccountValue::own(FrozenQuestEvent::key, SavedKey::text, SavedKey::record)}}};
 
 static FrozenQuestEventStartCheck& check() { return *FrozenQuestEventStartCheck::instance; }
 

@@ -28,11 +28,14 @@ static void buildPickPlate(Node& node) {
     node.attach<Win>();
 }
 
+static constexpr const char* PickPlateTime = "PickPlateTime";  // midnight of the day of the last free run
+
 static const EventDefinition pickPlate{{.name = "PickPlate",
                                         .startCheck = attachCheck<PickPlateEventStartCheck>,
                                         .build = buildPickPlate,
                                         .placedBetweenRuns = true,
-                                        .finishedToast = FinishedToast::weekMonthOrSilent}};
+                                        .finishedToast = FinishedToast::weekMonthOrSilent,
+                                        .saved = {AccountValue::own(PickPlateTime, SavedKey::text, SavedKey::latest)}}};
 
 // ------------------------------------------------------------------ The button
 
@@ -54,8 +57,6 @@ bool PickPlateEventStartCheck::hasClaim() {
 }
 
 // ------------------------------------------------------------------ The entry
-
-static constexpr const char* PickPlateTime = "PickPlateTime";  // midnight of the day of the last free run
 
 static DateTime localNow() { return inLocalTime(DateTime::device()); }
 

@@ -46,6 +46,18 @@ const std::vector<HuntData>& HuntDay::MyHuntData() {
 static int stamp(DateTime day) { return day.year() * 10000 + day.month() * 100 + day.day(); }  // 20260302
 static std::string collectedKey(int gift) { return DBKeys::WeaklyHuntGiftCollectedInfosKey + std::to_string(gift); }
 
+std::vector<AccountValue> HuntDay::saved() {
+    using Value = AccountValue;
+    using enum SavedKey::Type;
+    using enum SavedKey::Kind;
+    const char* today = DBKeys::DayTimerKeyForHunt;
+    std::vector<Value> values = {
+        Value::own(today, number, latest), Value::own(DBKeys::ActiveHuntID, number, latest, today),
+        Value::own(DBKeys::WeaklyHuntCurrentProgress, number, most, today), Value::own(previousKey, text, latest)};
+    for (int gift = 0; gift < giftCount; ++gift) values.push_back(Value::own(collectedKey(gift), number, most, today));
+    return values;
+}
+
 int HuntDay::ActiveHuntID() {
     const int saved = SPrefs::GetInt(DBKeys::ActiveHuntID, locked);
     return saved >= 0 && saved < daysInWeek ? saved : locked;

@@ -6,6 +6,7 @@
 
 #include "core/time/date_time.h"
 #include "solo_events/parts/gifts.h"
+#include "team_cloud/documents/account_values.h"
 
 struct HuntData {
     std::string HuntName, HuntHintText, day;  // text keys
@@ -17,6 +18,7 @@ struct HuntDay {
     static constexpr int locked = -1, giftCount = 3;
     static const std::vector<HuntData>& MyHuntData();  // from Monday on; none when the table is damaged
 
+    static std::vector<AccountValue> saved();
     static int ActiveHuntID();  // or `locked`
     static const HuntData& hunt() { return MyHuntData().at(size_t(ActiveHuntID())); }
     static bool isOf(DateTime day);

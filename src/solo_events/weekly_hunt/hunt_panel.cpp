@@ -18,7 +18,8 @@ using Hunt = WeaklyChallengesController;
 static const EventDefinition weeklyHunt{{.name = "WeeklyHuntEvent",
                                          .startCheck = attachCheck<WeeklyEventStartCheck>,
                                          .build = [](Node& node) { node.attach<Hunt>(); },
-                                         .placedBetweenRuns = true}};
+                                         .placedBetweenRuns = true,
+                                         .saved = HuntDay::saved()}};
 
 static const AutoOpenCandidate waitingGift{
     AutoOpenOfferType::WEEKLY_CHALLENGE, [](OfferOccasion) {

@@ -1,7 +1,9 @@
-// Values of the save that belong to the player's account rather than to this device: their record in the cloud carries
-// them to the next one, or they end with the account or with the team. Each feature adds its own from its own file, an
-// event in its EventParts; users/reconciliation.cpp follows these rules.
+// Values of the save that belong to the player's account rather than to this device: the cloud's save carries them to
+// the next one, their record in the cloud shows them to others, or they end with the account or with the team. Each
+// feature adds its own from its own file, an event in its EventParts; accounts/save_merge.cpp and
+// users/reconciliation.cpp follow these rules.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,13 +32,29 @@ struct AccountValue {
     Restore restore = Restore::never;
     EndsWith endsWith = EndsWith::nothing;
     std::string field{};  // in the record, where it isn't named as the key
+    // How the cloud's save merges it, and during what run; none: it stays on this device.
+    std::optional<SavedKey::Kind> kind{};
+    std::string run{};
 
     // The usual ones: a number that only grows during its run, and a text that replaces an older one.
     static AccountValue counter(std::string key, EndsWith end = EndsWith::nothing) {
         return {std::move(key), SavedKey::number, Copy::always, Restore::ifGreater, end};
     }
+    // Those that only the player's other devices need to know.
+    static AccountValue own(std::string key, SavedKey::Type type, SavedKey::Kind kind, std::string run = {}) {
+        return {.key = std::move(key), .type = type, .kind = kind, .run = std::move(run)};
+    }
+    static AccountValue raceRecord(std::string key) {  // against made-up players
+        return {.key = std::move(key), .type = SavedKey::text, .endsWith = EndsWith::account, .kind = SavedKey::record};
+    }
     static AccountValue record(std::string key, std::string field = {}) {
         return {std::move(key), SavedKey::text, Copy::ifSaved, Restore::ifFilled, EndsWith::nothing, std::move(field)};
+    }
+
+    AccountValue merging(SavedKey::Kind its, std::string during = {}) && {
+        kind = its;
+        run = std::move(during);
+        return std::move(*this);
     }
 
     bool isInRecord() const { return copy != Copy::never || restore != Restore::never; }

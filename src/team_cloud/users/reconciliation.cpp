@@ -20,34 +20,37 @@ using Copy = AccountValue::Copy;
 using Restore = AccountValue::Restore;
 using enum AccountValue::EndsWith;
 using enum SavedKey::Type;
+using enum SavedKey::Kind;
+using Value = AccountValue;
 
 // A field of 64 bits is saved as text.
 const AccountValues profile{{
     {"LastHighestLevelUnlocked", number, Copy::ifGreater, Restore::never, nothing, "ReachLevel"},
     {"LastTruckUnlocked", number, Copy::ifGreater, Restore::never, nothing, "ReachTruck"},
-    {"AvtarKey", number, Copy::ifSaved, Restore::never, nothing, "AvtarPic"},
-    {"FrameKey", number, Copy::ifSaved, Restore::never, nothing, "AvtarFrame"},
-    AccountValue::counter("CardFound"),
-    AccountValue::counter("SetCompleted"),
-    {"ZodiacSigns", number, Copy::always, Restore::always},
-    {"SloganKey", text, Copy::always, Restore::ifMissingHere, nothing, "Slogan"},
+    Value{"AvtarKey", number, Copy::ifSaved, Restore::never, nothing, "AvtarPic"}.merging(latest),
+    Value{"FrameKey", number, Copy::ifSaved, Restore::never, nothing, "AvtarFrame"}.merging(latest),
+    Value::counter("CardFound").merging(most),
+    Value::counter("SetCompleted").merging(most),
+    Value{"ZodiacSigns", number, Copy::always, Restore::always}.merging(latest),
+    Value{"SloganKey", text, Copy::always, Restore::ifMissingHere, nothing, "Slogan"}.merging(latest),
     {"Country", text, Copy::ifFilled},
-    {"IsVIP", flag, Copy::ifSaved, Restore::always},
+    Value{"IsVIP", flag, Copy::ifSaved, Restore::always}.merging(latest),
     {"Facebook", text, Copy::ifSocial, Restore::never, nothing, "FBUserID"},
     {"ProfilePicURL", text, Copy::ifSaved, Restore::never, nothing, "FBProfilePicUrl"},
     {"GoogleProfileUrl", text, Copy::ifSaved},
     {"IsSelectFBPhoto", flag, Copy::always},
-    {"Gender", text, Copy::ifSaved},
+    Value{"Gender", text, Copy::ifSaved}.merging(latest),
     {"LoggedInDate", text, Copy::onlyOnce, Restore::never, nothing, "SinceLoginDate"},
-    {"AskHeart_TimerGlobalChat", text, Copy::ifSaved, Restore::never, nothing, "GlobalLifeTime"},
-    {"AskHeart_Timer", text, Copy::ifSaved, Restore::never, nothing, "TeamLifeTime"},
-    {"AskHeart_TimerPrivateChat", text, Copy::ifSaved, Restore::never, nothing, "PlaymateLifeTime"},
+    Value{"AskHeart_TimerGlobalChat", text, Copy::ifSaved, Restore::never, nothing, "GlobalLifeTime"}.merging(end),
+    Value{"AskHeart_Timer", text, Copy::ifSaved, Restore::never, nothing, "TeamLifeTime"}.merging(end),
+    Value{"AskHeart_TimerPrivateChat", text, Copy::ifSaved, Restore::never, nothing, "PlaymateLifeTime"}.merging(end),
 }};
 
 // Older games still read and write them.
 const AccountValues formerFeatures{{
-    AccountValue::record(DBKeys::cookingHarvestSaveData),
-    {DBKeys::WeeklyContestDataKey, text, Copy::always, Restore::ifFilled, team, "WeeklyContestPrefsDataString"},
+    Value::record(DBKeys::cookingHarvestSaveData).merging(latest),
+    Value{DBKeys::WeeklyContestDataKey, text, Copy::always, Restore::ifFilled, team, "WeeklyContestPrefsDataString"}
+        .merging(latest),
 }};
 
 auto& ownRules() {
@@ -73,8 +76,6 @@ bool copyInto(int64_t& field, const AccountValue& rule) {
     return saved && (rule.copy != Copy::onlyOnce || field == 0) && take(field, *saved);
 }
 
-std::string heldKey(const std::string& key) { return key + "_Held"; }
-
 bool applies(const AccountValue& rule) {
     switch (rule.copy) {
         case Copy::never: return false;
@@ -82,7 +83,7 @@ bool applies(const AccountValue& rule) {
         case Copy::ifGreater: return true;
         case Copy::ifFilled: return !isBlank(SPrefs::GetString(rule.key));
         case Copy::ifSocial: return StaticGameVariables::CheckIsLoggedInId(Platform::Facebook);
-        case Copy::unlessHeld: return !SPrefs::HasKey(heldKey(rule.key));
+        case Copy::unlessHeld: return !SPrefs::HasKey(CurrentUserDataManager::heldKey(rule.key));
         default: return SPrefs::HasKey(rule.key);
     }
 }
@@ -163,6 +164,7 @@ void CurrentUserDataManager::SetGreaterIntKey(int cloudValue, const std::string&
     if (cloudValue > SPrefs::GetInt(key)) SPrefs::SetInt(key, cloudValue);
 }
 
+std::string CurrentUserDataManager::heldKey(const std::string& score) { return score + "_Held"; }
 void CurrentUserDataManager::holdScore(const char* key, bool held) {
     held ? SPrefs::SetBool(heldKey(key), true) : SPrefs::DeleteKey(heldKey(key));
 }

@@ -20,6 +20,7 @@ struct CurrentUserDataManager {
     // Team-mates and rivals still count the points of a contest that the player has been paid for. So while they are
     // held, the record keeps them, whatever the save counts under this key.
     static void holdScore(const char* key, bool held);
+    static std::string heldKey(const std::string& score);
 
     static void DeleteCurrentUsersEventData();
     static void DeleteCurrentUsersLoginCredentials();

@@ -27,15 +27,18 @@ static EarnedItem earnedRound() {
     return {"events/bonus_level/icon", isRound ? 1 : 0};
 }
 
+static AccountValue saved(const std::string& key, SavedKey::Type type) {
+    return {key, type, AccountValue::Copy::always, AccountValue::Restore::always};
+}
+
 static const EventDefinition bonusLevel{
     {.name = BonusLevelController::event,
      .startCheck = attachCheck<BonusLevelEventStartCheck>,
      .build = [](Node& node) { node.attach<Board>(); },
      .earned = earnedRound,
-     .saved = {
-         AccountValue::counter(DBKeys::BonusLevelScore),
-         {DBKeys::BonusLevelEndOnRound, SavedKey::number, AccountValue::Copy::always, AccountValue::Restore::always},
-         {DBKeys::BonusLevelDataKey, SavedKey::text, AccountValue::Copy::always, AccountValue::Restore::always}}}};
+     .saved = {AccountValue::counter(DBKeys::BonusLevelScore).merging(SavedKey::balance, DBKeys::BonusLevelDataKey),
+               saved(DBKeys::BonusLevelEndOnRound, SavedKey::number).merging(SavedKey::latest),
+               saved(DBKeys::BonusLevelDataKey, SavedKey::text).merging(SavedKey::record)}}};
 
 bool BonusLevelEventStartCheck::IsEventAvailable() {
     return TruckLevelConfigs::instance && TruckLevelConfigs::instance->IsAllLevelCompleted;

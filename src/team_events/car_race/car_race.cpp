@@ -103,6 +103,7 @@ static const EventDefinition carRace{
          [] {
              return EarnedItem{"events/car_race/icon", moved ? 1 : 0};
          },
-     .saved = {AccountValue::counter(DBKeys::CarRaceScore),
-               {.key = DBKeys::CarRaceDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .saved = {AccountValue::counter(DBKeys::CarRaceScore).merging(SavedKey::balance, DBKeys::CarRaceDataKey),
+               AccountValue::raceRecord(DBKeys::CarRaceDataKey),
+               AccountValue::own(CarRaceController::LastWinClaimDate, SavedKey::text, SavedKey::latest)},
      .runEndsWith = AccountValue::EndsWith::account}};

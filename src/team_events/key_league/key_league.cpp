@@ -38,6 +38,7 @@ static const EventDefinition keyLeague{
      .levelStarted = [] { keyWon = false; },
      .levelWon = countKey,
      .earned = earnedKey,
-     .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account),
-               {.key = DBKeys::KeyLeagueDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account)
+                   .merging(SavedKey::balance, DBKeys::KeyLeagueDataKey),
+               AccountValue::raceRecord(DBKeys::KeyLeagueDataKey)},
      .runEndsWith = AccountValue::EndsWith::account}};

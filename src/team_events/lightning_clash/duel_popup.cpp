@@ -37,8 +37,11 @@ static const EventDefinition lightningClash{
      .levelHelper = [](Node& node) { node.attach<LightningClash_LevelCompletePanel>(); },
      .isRacing = [] { return duel.eventState == Running; },
      .levelWon = countWin,
-     .saved = {AccountValue::counter(DBKeys::LightningClashScore, AccountValue::EndsWith::account),
-               {.key = DBKeys::LightningClashDataKey, .endsWith = AccountValue::EndsWith::account}}}};
+     .saved = {AccountValue::counter(DBKeys::LightningClashScore, AccountValue::EndsWith::account)
+                   .merging(SavedKey::balance, DBKeys::LightningClashDataKey),
+               AccountValue::raceRecord(DBKeys::LightningClashDataKey),
+               AccountValue::own(LightningClashController::endKey, SavedKey::text, SavedKey::latest),
+               AccountValue::own(LightningClashController::lastStartKey, SavedKey::text, SavedKey::latest)}}};
 
 void LightningClashStartCheck::openEvent() {
     if (!eventTimer->IsEventActiveAndUnlocked())

@@ -50,6 +50,7 @@ static const EventDefinition likeFever{
          [] {
              return EarnedItem{RewardSpriteController::GetRewardSprite(RewardType::Like), likes()};
          },
-     .saved = {AccountValue::counter(DBKeys::LikeScore, AccountValue::EndsWith::account),
-               {.key = DBKeys::LikeDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .saved = {AccountValue::counter(DBKeys::LikeScore, AccountValue::EndsWith::account)
+                   .merging(SavedKey::balance, DBKeys::LikeDataKey),
+               AccountValue::raceRecord(DBKeys::LikeDataKey)},
      .runEndsWith = AccountValue::EndsWith::account}};

@@ -52,6 +52,7 @@ static const EventDefinition springSeason{
          [] {
              return EarnedItem{RewardSpriteController::GetRewardSprite(RewardType::Spring), springs()};
          },
-     .saved = {AccountValue::counter(DBKeys::SpringScore, AccountValue::EndsWith::account),
-               {.key = DBKeys::SpringDataKey, .endsWith = AccountValue::EndsWith::account}},
+     .saved = {AccountValue::counter(DBKeys::SpringScore, AccountValue::EndsWith::account)
+                   .merging(SavedKey::balance, DBKeys::SpringDataKey),
+               AccountValue::raceRecord(DBKeys::SpringDataKey)},
      .runEndsWith = AccountValue::EndsWith::account}};

@@ -7,6 +7,7 @@
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "level/results/level_summary.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/people/local_player.h"
 #include "team_cloud/teams/all_teams.h"
@@ -15,6 +16,7 @@
 using enum TeamQuestEventState;
 
 static constexpr const char* receiptsKey = "TeamQuestReceipts";
+static const AccountValues saved{{AccountValue::own(receiptsKey, SavedKey::text, SavedKey::latest)}};
 
 void TeamQuestEvent::onWake() {
     goals_.add(EventsStarterController::onGameEventTargetRaise,

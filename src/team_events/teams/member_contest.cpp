@@ -46,9 +46,17 @@ std::vector<AccountValue> MemberContest::savedValues(const char* score, const ch
     using enum AccountValue::EndsWith;
     using Copy = AccountValue::Copy;
     using Restore = AccountValue::Restore;
-    return {{rules.scoreKey, SavedKey::number, Copy::unlessHeld, Restore::ifGreater, team, score},
-            {rules.dateKey, SavedKey::text, Copy::ifReadableElseDropped, Restore::never, nothing, date},
-            {.key = rules.dataKey, .endsWith = team}};
+    const std::string run = rules.dateKey;
+    return {
+        AccountValue{rules.scoreKey, SavedKey::number, Copy::unlessHeld, Restore::ifGreater, team, score}.merging(
+            SavedKey::balance, run),
+        AccountValue{rules.dateKey, SavedKey::text, Copy::ifReadableElseDropped, Restore::never, nothing, date}.merging(
+            SavedKey::latest),
+        {.key = CurrentUserDataManager::heldKey(rules.scoreKey),
+         .type = SavedKey::flag,
+         .kind = SavedKey::latest,
+         .run = run},
+        {.key = rules.dataKey, .type = SavedKey::text, .endsWith = team, .kind = SavedKey::record}};
 }
 
 bool MemberContest::HasDataKey() {

@@ -1,0 +1,71 @@
+// The saved values that the cloud doesn't get. Those of the device stay when another account signs in on it, the others
+// go with the player. `*` stands for any letters. Nothing that was bought, won or claimed belongs here.
+#include "accounts/saved_keys.h"
+#include "core/save/save_keys.h"
+
+const std::vector<std::string>& SavedKey::ofDevice() {
+    static const std::vector<std::string> keys = {DBKeys::MusicVolume,
+                                                  DBKeys::SoundVolume,
+                                                  DBKeys::Notification,
+                                                  DBKeys::Hint,
+                                                  DBKeys::MultiLagSelect,
+                                                  "Language",
+                                                  "FirstMulti",
+                                                  DBKeys::NotificationAllowedLevel,
+                                                  DBKeys::isLocalNotificationSet,
+                                                  DBKeys::Country,
+                                                  DBKeys::TwoLetterISORegionName,
+                                                  DBKeys::IsTier1Country,
+                                                  "ClockStatus",
+                                                  "lastUpdateVersion",
+                                                  "ReDownloadKey",
+                                                  DBKeys::IsNewFormat,
+                                                  DBKeys::UserUniqueIDForDataSave,
+                                                  DBKeys::EmailEntrysForDBDocument,
+                                                  "CloudOfUserID",
+                                                  "BankedOrders"};  // which the store may bring again
+    return keys;
+}
+
+static constexpr const char* ofPlayer[] = {
+    // Who is signed in, and what the cloud was told
+    "Google", "Apple", "Facebook", "AppleUserId", "Login_UserID", "Login_UserName", "LoggedInDate", "FBDisplayName",
+    "ProfilePicURL", "GoogleProfileUrl", "IsSelectFBPhoto", "CurrentUser_TeamID", "TeamIconKey", "InboxLivesKey",
+    "KnownInCloud", "SettledUserRecord", "FirstTimeSavedAchievementData_OnServer", "PendingDataDeletion",
+    "FoundingTeamPaid", "seasonPassTeamGiftOwed*", "*OfflinePrefix",
+    // The restaurants' records, which have documents and a merge of their own
+    "TruckLevels_*", "TruckUpgrades_*", "*TruckUnlockMissMatchedSuffix",
+    // What the makers are told
+    "UpdateVersionString*", "TC_*", "*AdsOfflineSavedData", "AdsOfflineLastSavedLevel", "TestDocEventsDataKey",
+    "All_EventDataKey", "Step_*", "Sub_Step_*", "isAdShowedKey", "currentUpgradeCoinKey", "TotalCoinSpentOnUpgrade",
+    "TotalGemsSpentOnUpgrade", "TotalGameOpenedDayCount", "TotalPlayedLevel", "StarCount", "LastLevelCollections",
+    // The time that is played on this device, and what has been paid for it
+    "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey", "PlayTime*",
+    // Clocks: candies that cook here, a life that comes back, offers and advertisements
+    "*CandyStore", "CandyTimer", "CandyClaimReady", "LifeTimer", "RateUsShowTime", "GameFailedCounterSpecailOffer",
+    "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay",
+    // Last week's harvest, which each device pays by itself before it has heard of the other
+    "SaveDishHarvestProgressDataKey",
+    // The events' calendar, and what has opened by itself
+    "*_EndDay", "*_EndDate", "*_EndWeekDay", "*_EventInterval", "*_IsOpenOnce", "*_IsResetInCurrentInterval",
+    "*_StartDate", "*_StartWeekDay", "*_StartTime", "*_UnlockedAt", "*_UnlockedType", "*_TimerType", "*_Rank",
+    "IsCurretlyRunning*", "IsCurrentlyRunning*", "*ActiveStatus", "ActiveHarvesType", "ActiveDishSubHarvestType",
+    "BoosterRushGameplayKey", "SeasonPassDataKey", "seasonPassDataModified", "LastUnlockedLevelAtStartEvent",
+    "LastAutoOpenDay*", "*AutoOpenedDay", "*AutoOpenOnce",
+    // Shown or asked once
+    "*_IsUnlocked", "NewTruck*", "IsFirstTime*", "*FirstTimeOpen", "*FirstTimePlay", "*SeenProgress", "*SeenCount",
+    "HarvestUnlockPanelShowen", "AchievementsHint", "AlreadyAchievedStringsKey", "ActiveOnce_RateUsPopup",
+    "ComeBackTutorialShownAtTime", "ChefEndlessTreasureEventUnlockedKey", "FirstCheck", "FirstTimeUnlockedLevel",
+    "IsNewsFeedNotificationAvailable", "MoveToDustbinMode", "IsFreshGameInstalled"};
+
+static bool fits(std::string_view pattern, std::string_view key) {
+    const size_t star = pattern.find('*');
+    if (star == pattern.npos) return pattern == key;
+    const std::string_view end = pattern.substr(star + 1);
+    return key.size() >= star + end.size() && key.starts_with(pattern.substr(0, star)) && key.ends_with(end);
+}
+
+bool SavedKey::hasRow(const std::string& key) {
+    auto covers = [&](std::string_view pattern) { return fits(pattern, key); };
+    return find(key) || std::ranges::any_of(ofDevice(), covers) || std::ranges::any_of(ofPlayer, covers);
+}
