@@ -29,13 +29,14 @@ std::string withoutMarks(std::string text) {
 
 static bool isLetter(unsigned char letter) { return std::isalpha(letter); }
 
-// Two letters at least: "x2" is the same everywhere, and so are the names of languages and of other companies.
+// Names, dates and addresses; and with less than two letters, such as "x2", words are the same everywhere.
 static bool isForEverybody(std::string_view words) {
-    if (std::regex_search(words.begin(), words.end(), std::regex(", 20[0-9]{2}"))) return true;  // a date
-    static const std::set<std::string, std::less<>> names{"Facebook", "Google", "Apple", "Brisolo", "VIP", "English"};
-    while (!words.empty() && !isLetter(words.front())) words.remove_prefix(1);
-    while (!words.empty() && !isLetter(words.back())) words.remove_suffix(1);
-    return std::ranges::count_if(words, isLetter) < 2 || names.contains(words);
+    static const std::set<std::string, std::less<>> names{"Apple",  "Brisolo",   "Discord", "Facebook",
+                                                          "Google", "Instagram", "VIP"};
+    static const std::regex dateOrAddress(", 20[0-9]{2}|://");
+    return std::ranges::count_if(words, isLetter) < 2 || names.contains(words) ||
+           std::regex_search(words.begin(), words.end(), dateOrAddress) ||
+           std::ranges::count(LocalizationManager::instance->GetLanguages(), words, &Language::Name);
 }
 
 static bool isUnmarked(const std::string& text) {

@@ -26,9 +26,16 @@ void MultiLanguage_TextSet::onEnable() {
 }
 
 bool MultiLanguage_TextSet::Init() {
-    if (!label_ && (label_ = node().get<Label>())) shown_ = label_->text();
+    if (!label_) label_ = node().get<Label>();
     if (label_ && localizationKey.empty()) localizationKey = label_->text();
     return bool(label_);
+}
+
+// In any language so far. A label that reads otherwise has been given other words since, and keeps them.
+static bool stillShows(const Label& label, const std::string& key, const LocalizationManager::Replacements& values) {
+    const auto texts = LocalizationManager::instance->GetLocalizedStrings(key, values);
+    auto isShown = [&](const auto& text) { return text.second == label.text(); };
+    return label.text() == key || std::ranges::any_of(texts, isShown);
 }
 
 void MultiLanguage_TextSet::RefreshLabel() {
@@ -39,9 +46,9 @@ void MultiLanguage_TextSet::RefreshLabel() {
         return;
     }
     manager->LoadCurrentSelectedLanguage();
-    if (!Init() || label_->text() != shown_) return;
+    if (!Init() || (localizationInputKey.empty() && !stillShows(*label_, localizationKey, replacementList))) return;
     std::string text = GetLocalizedText();
-    if (!text.empty()) label_->set(shown_ = text);
+    if (!text.empty()) label_->set(text);
     OnTextRefreshed(text);
 }
 
@@ -61,7 +68,7 @@ std::string MultiLanguage_TextSet::GetLocalizedText() const {
 
 void MultiLanguage_TextSet::SetLocalizationTextKey(std::string key) {
     localizationKey = std::move(key);
-    if (label_) shown_ = label_->text();
+    if (Init()) label_->set(localizationKey);
     RefreshLabel();
 }
 void MultiLanguage_TextSet::SetLocalizationTextKey(std::string key, std::vector<std::string> replacements) {

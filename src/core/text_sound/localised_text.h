@@ -37,7 +37,6 @@ class MultiLanguage_TextSet : public Component {
     bool Init();  // false when there is no label
     bool started_ = false;
     Ref<Label> label_;
-    std::string shown_;  // a label that reads otherwise has been given other words since, and keeps them
 };
 
 using LocalizedLabelUI = MultiLanguage_TextSet;  // all labels are of one kind

@@ -123,7 +123,7 @@ std::string literally(std::string_view words) {
         text += c;
         if (c == '<') text += "\u2060";
     }
-    if (literalWords) literalWords->insert(text);
+    if (literalWords) literalWords->emplace(words);
     return text;
 }
 
