@@ -31,8 +31,8 @@ static bool isLetter(unsigned char letter) { return std::isalpha(letter); }
 
 // Names, dates and addresses; and with less than two letters, such as "x2", words are the same everywhere.
 static bool isForEverybody(std::string_view words) {
-    static const std::set<std::string, std::less<>> names{"Apple",  "Brisolo",   "Discord", "Facebook",
-                                                          "Google", "Instagram", "VIP"};
+    static const std::set<std::string, std::less<>> names{"Apple",     "Brisolo", "Discord", "Facebook", "Google",
+                                                          "Instagram", "Twitter", "VIP",     "YouTube"};
     static const std::regex dateOrAddress(", 20[0-9]{2}|://");
     return std::ranges::count_if(words, isLetter) < 2 || names.contains(words) ||
            std::regex_search(words.begin(), words.end(), dateOrAddress) ||
