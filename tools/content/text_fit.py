@@ -13,7 +13,8 @@ from texts import FIELDS, HEADER, STRING, texts_in_calls, texts_in_fields
 
 LEGIBLE = 12  # design units; a screen is 640 high
 # What is made to the measure of its words.
-GROWING = re.compile(r"/(Badge|Toast|Bubble/Content|Question|Lasting/Question/Frame)/Label$")
+GROWING = re.compile(r"/(Badge|Toast|Bubble/Content)/Label$")
+AS_HIGH_AS_NEEDED = re.compile(r"/(Question|Lasting/Question/Frame)/Label$")
 TABLE = re.compile(r"\[] = {.*?};", re.S)  # in the code
 TAGS = re.compile(r"<.*?>")
 # Toasts come and go, and few scripts see one: each is tried in four lines, its most (shell/notices/toast_view.cpp).
@@ -35,6 +36,8 @@ def read_places(folder, assets, english):
         for place in map(json.loads, file.read_text(encoding="utf-8").splitlines()):
             text = place.pop("text")
             place["place"] = re.sub(r"\d+", "", place["place"])
+            if AS_HIGH_AS_NEEDED.search(place["place"]):
+                place["height"] = 0
             if not GROWING.search(place["place"]):
                 places[json.dumps(place)].add(text)
     return places
