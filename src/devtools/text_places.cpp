@@ -6,6 +6,7 @@
 
 #include "core/engine.h"
 #include "core/text_sound/localisation.h"
+#include "devtools/marked_texts.h"
 #include "platform/json.h"
 #include "platform/text/text_fit.h"
 
@@ -37,12 +38,12 @@ void noteTextPlaces(const std::string& file) {
     for (Label* label : Scenes::all().allBelow<Label>(true)) {
         const auto isLetter = [](unsigned char letter) { return std::isalpha(letter); };
         if (std::ranges::none_of(label->text(), isLetter)) continue;
-        const std::string path = pathOf(label->node());
-        if (!noted.emplace(path, label->text()).second) continue;
+        const std::string path = pathOf(label->node()), text = withoutMarks(label->text());
+        if (!noted.emplace(path, text).second) continue;
         const TextStyle& style = label->style;
         const Vec2 room = roomOf(label->node());
         const TextPlace place{
-            label->text(), path,   "",    style.font == Font::heading, style.wrap, style.size, style.smallest,
+            text,          path,   "",    style.font == Font::heading, style.wrap, style.size, style.smallest,
             style.lineGap, room.x, room.y};
         std::ofstream(file, std::ios::app) << jsonText(place) + "\n";
     }

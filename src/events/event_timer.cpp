@@ -199,7 +199,7 @@ void WeekMonthlyEventTimer::ActivateTimer(DateTime end) {
 
 Routine WeekMonthlyEventTimer::countDown() {
     for (TimeSpan left = EndDateTime - Now(); left.inSeconds() >= 2; left = EndDateTime - Now()) {
-        SetTimerText(countdownText(left));
+        SetTimerText(timeLeftText(left));
         co_await realSeconds(left.inDays() >= 1 ? 60 : 1);
         if (isStop) co_return;
     }

@@ -82,6 +82,30 @@ TEST_F(Localisation, LooksUpAndFillsIn) {
     EXPECT_EQ(withValues("{1} of {0}, {2} {x}", {"{1}", "two"}), "two of {1}, {2} {x}");
 }
 
+TEST(PluralForms, GoWithTheNumberInEveryLanguage) {
+    const std::string guests = "{0} {0, plural, one {гость} few {гостя} other {гостей}} из {1}";
+    const std::string english = "Serve {0, plural, one {{0} customer of {1}} other {{0} customers}}!";
+    struct Case {
+        const char* language;
+        std::string text, number, filled;
+    } cases[] = {
+        {"ru", guests, "1", "1 гость из 9"},
+        {"ru", guests, "3", "3 гостя из 9"},
+        {"ru", guests, "11", "11 гостей из 9"},
+        {"ru", guests, "21", "21 гость из 9"},
+        {"en", english, "1", "Serve 1 customer of 9!"},
+        {"en", english, "0", "Serve 0 customers!"},
+        {"en", english, "many", "Serve many customers!"},
+        {"ar", "{0, plural, two {ضيفان} few {{0} ضيوف} other {{0} ضيفًا}}", "2", "ضيفان"},
+        {"ja", "{0, plural, one {} other {{0}人}}", "1", "1人"},
+        {"en", "{0, plural, one {never closed", "1", "{0, plural, one {never closed"},
+    };
+    for (const auto& [language, text, number, filled] : cases) {
+        setTextLanguage(language);
+        EXPECT_EQ(withValues(text, {number, "9"}), filled) << language;
+    }
+}
+
 TEST_F(Localisation, ChoosesALanguageThatTheGameHas) {
     auto& manager = start(1);
     Node& list =

@@ -116,13 +116,13 @@ TEST_F(Schedule, EachKindRunsOnItsDaysAndEndsAMinuteAfterTheLast) {
 }
 
 TEST_F(Schedule, TheCountdownEndsTheRunOnce) {
-    EXPECT_EQ(wake(weekly(Monday, Thursday), DateTime::of(2026, 3, 3, 10, 30)).TimerString, "02d 13h");
+    EXPECT_EQ(wake(weekly(Monday, Thursday), DateTime::of(2026, 3, 3, 10, 30)).TimerString, "2d 13h");
     EXPECT_EQ(wake(weekly(Monday, Thursday), noon(2026, 3, 3)).eventTimeInDays(), 3);
 
     auto& timer = wake(monthly(1, 8), DateTime::of(2026, 3, 8, 23, 59, 55));
     int ends = 0;
     timer.OnEventFinishedCallBack = [&] { ++ends; };
-    EXPECT_EQ(timer.TimerString, "01m 05s");
+    EXPECT_EQ(timer.TimerString, "1m 5s");
     step(60 * 10);
     EXPECT_TRUE(timer.IsEventActiveAndUnlocked());
     EXPECT_FALSE(EventSchedule::IsEventActive("Fair"));

@@ -48,7 +48,7 @@ TEST_F(Dice, ARunStartsOnceAndEndsOnce) {
     EXPECT_EQ(label.text(), "Finished");
     EXPECT_TRUE(clock.IsEventFreshUnlocked());
     EXPECT_EQ(timeLeftText({0, 0, 4, 9}), "4m 9s");
-    EXPECT_EQ(timeLeftText({0, 5, 9, 0}, true), "05h 09m");
+    EXPECT_EQ(timeLeftText({0, 5, 9, 0}), "5h 9m");
 }
 
 TEST_F(Dice, AMoveGoesToTheFittingCellWithTheLowestNumber) {

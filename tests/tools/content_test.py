@@ -16,7 +16,7 @@ import pictures
 from check import faults_of_package, unlocked
 from dictionary import read_dictionary
 from kitchen import Kitchen
-from languages import dictionaries, faults_of_languages
+from languages import dictionaries, fault_of_translation, faults_of_languages
 from lessons import faults_of_lessons
 from make import make_package, make_shared
 from overview import line
@@ -236,6 +236,21 @@ class Texts(unittest.TestCase):
         write_texts(german, {"Need": "Schlüssel", "Stop": "Halt", "Old": "Alt"})
         self.assertRegex("\n".join(faults_of_languages(assets)),
                          "'Need'.*must hold \\{0}\n.*lacks 1 .*\n.*'Old'")
+
+    def test_plural_forms_are_those_of_the_language(self):
+        russian = {"Font": "Noto Sans", "Forms": "one few other"}
+        for text, fault in {
+            "Ключи: {0}": None,
+            "{0} {0, plural, one {ключ} few {ключа} other {ключей}}": None,
+            "{0, plural, one {{0} ключ} other {{0} ключей}}": None,
+            "{0} {0, plural, two {ключа} other {ключей}}": "no use for the form 'two'",
+            "{0} {0, plural, one {ключ} few {ключа}}": "can't be read",
+            "{0} {0, plural, one {ключ} other {ключей}": "can't be read",
+            "{0, plural, one {Ключ} other {{0} ключей}}": "must hold {0}",
+        }.items():
+            found = fault_of_translation(text, "{0} {0, plural, one {key} other {keys}}", russian)
+            self.assertIn(fault or "", found or "", text)
+            self.assertEqual(found is None, fault is None, text)
 
 
 class Lessons(unittest.TestCase):

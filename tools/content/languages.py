@@ -9,6 +9,8 @@ from functools import cache
 from texts import dictionary_file, read_own_texts, read_texts
 
 COMMON_FONTS = ("Cherry Bomb", "Dosis", "Noto Sans", "Noto Sans Symbols", "Noto Sans Symbols2")
+PLURAL = re.compile(r"{(\d), plural, ((?:\w+ {(?:[^{}]|{\d})*} ?)+)}")
+FORM = re.compile(r"(\w+) {((?:[^{}]|{\d})*)}")
 MARKS = re.compile(r"{\d}|\[\[.*?]]|</?(?:color|size|icon)\b[^>]*>")  # places to be filled in, and tags
 
 
@@ -46,7 +48,15 @@ def dictionaries(assets):
     texts = all_texts(assets)
     offered = [language for code, language in read_languages(assets).items() if code in texts]
     files = {f"MultiLanguage/{code}.json": dictionary_file(code, texts["en"] | own) for code, own in texts.items()}
+    files["marked/MultiLanguage/en.json"] = dictionary_file("en", {key: marked(text) for key, text in texts["en"].items()})
     return files | {"MultiLanguage/Languages.json": json.dumps({"LanguageList": offered}, ensure_ascii=False)}
+
+
+def marked(text):
+    """The English in which scripts play: invisible letters enclose all but the places that are filled in, so that words
+    which nobody looked up stand out (src/devtools/marked_texts.h)."""
+    places = re.compile(r"<[^>]*>|({\d}|\[\[.*?]])")
+    return "\u2063" + places.sub(lambda it: f"\u2064{it[1]}\u2063" if it[1] else it[0], text) + "\u2064" if text.strip() else text
 
 
 def lacking(english, texts):
@@ -67,11 +77,28 @@ def can_be_shown(letter, font):
     return is_invisible or any(letter in letters_of(name) for name in (font, *COMMON_FONTS))
 
 
+def forms_of(text):
+    """How a text reads with numbers of each kind, as {"one": text, ..., "other": text}."""
+    names = {name for plural in PLURAL.finditer(text) for name, _ in FORM.findall(plural[2])} | {"other"}
+
+    def reading(name):
+        def form(plural):
+            forms = dict(FORM.findall(plural[2]))
+            return forms.get(name, forms.get("other", ""))
+        return PLURAL.sub(form, text)
+    return {name: reading(name) for name in names}
+
+
 def fault_of_translation(text, english, language):
     """None for a sound one."""
-    if sorted(MARKS.findall(text)) != sorted(marks := MARKS.findall(english)):
+    forms, marks = forms_of(text), MARKS.findall(forms_of(english)["other"])
+    if unknown := sorted(forms.keys() - set(language.get("Forms", "other").split())):
+        return f"has no use for the form {unknown[0]!r}"
+    if ", plural," in forms["other"] or any("other {" not in plural[2] for plural in PLURAL.finditer(text)):
+        return 'has forms that can\'t be read; they look like "{0, plural, one {guest} other {guests}}"'
+    if any(sorted(MARKS.findall(form)) != sorted(marks) for form in forms.values()):
         return f"must hold {' '.join(marks) or 'no place to fill in and no tag'}"
-    if strange := sorted(letter for letter in set(text) if not can_be_shown(letter, language["Font"])):
+    if strange := sorted(letter for letter in set("".join(forms.values())) if not can_be_shown(letter, language["Font"])):
         return f"no font of this language has {' '.join(strange)}"
     return None if text else "is empty"
 

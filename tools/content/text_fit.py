@@ -7,23 +7,37 @@ import sys
 from collections import defaultdict
 from concurrent.futures import ThreadPoolExecutor
 
+from languages import forms_of
 from package import packages, read_journey, read_restaurant
-from texts import FIELDS, STRING, texts_in_fields
+from texts import FIELDS, HEADER, STRING, texts_in_calls, texts_in_fields
 
 LEGIBLE = 12  # design units; a screen is 640 high
 # What is made to the measure of its words.
-GROWING = re.compile(r"/(Badge|Toast|Bubble/Content|Question|Lasting/Question/Frame)/Label$")
+GROWING = re.compile(r"/(Badge|Toast|Bubble/Content)/Label$")
+AS_HIGH_AS_NEEDED = re.compile(r"/(Question|Lasting/Question/Frame)/Label$")
 TABLE = re.compile(r"\[] = {.*?};", re.S)  # in the code
 TAGS = re.compile(r"<.*?>")
+# Toasts come and go, and few scripts see one: each is tried in four lines, its most (shell/notices/toast_view.cpp).
+TOAST = {"place": "Toast", "heading": False, "wrap": True, "size": 24, "smallest": 14.4, "lineGap": 1, "width": 640, "height": 125}
+TOASTS = re.compile(r"\b(?:[sS]howToast\w*|ShowToastMessage)\(")
 
 
-def read_places(folder):
+def read_code(assets):
+    return [re.sub(r'"\s*\n\s*"', "", file.read_text(encoding="utf-8"))
+            for file in sorted((assets.parent / "src").rglob("*.cpp"))]
+
+
+def read_places(folder, assets, english):
     """As {place: the English texts seen in it}; a place is a label's path, type and size, as JSON."""
     places = defaultdict(set)
+    places[json.dumps(TOAST)] = {english[key] for source in read_code(assets)
+                                 for key in texts_in_calls(source, TOASTS) if key in english}
     for file in folder.glob("*.jsonl"):
         for place in map(json.loads, file.read_text(encoding="utf-8").splitlines()):
             text = place.pop("text")
             place["place"] = re.sub(r"\d+", "", place["place"])
+            if AS_HIGH_AS_NEEDED.search(place["place"]):
+                place["height"] = 0
             if not GROWING.search(place["place"]):
                 places[json.dumps(place)].add(text)
     return places
@@ -37,9 +51,9 @@ def families(assets, english):
              + [restaurant.kitchen.record.get("name") for restaurant in restaurants]]
     found += [list(texts_in_fields(json.loads(file.read_text(encoding="utf-8")), "taskDefination"))
               for file in assets.glob("restaurants/*/BuildEventArea.json")]
-    found += [[text for text in STRING.findall(table) if text.count(" ") > 3]
-              for file in sorted((assets.parent / "src").rglob("*.cpp"))
-              for table in TABLE.findall(file.read_text(encoding="utf-8"))]
+    code = read_code(assets)
+    found += [[text for text in STRING.findall(table) if text.count(" ") > 3] for source in code for table in TABLE.findall(source)]
+    found.append([text for source in code for text in HEADER.findall(source)])
     for pattern, names in FIELDS.items():
         records = [json.loads(file.read_text(encoding="utf-8")) for file in assets.glob(pattern)]
         for record in [records] if "/*/" in pattern else records:  # all events, or all restaurants, share their places
@@ -52,14 +66,15 @@ class Phrasebook:
 
     def __init__(self, english):
         self.keys = {text: key for key, text in english.items() if any(map(str.isalpha, text))}
-        with_places = sorted((text for text in self.keys if "{0}" in text), key=len, reverse=True)
-        self.patterns = {text: re.compile(re.sub(r"\\{(\d)\\}", r"(?P<v\1>.+?)", re.escape(text))) for text in with_places}
+        with_places = [(form, text) for text in self.keys if "{0}" in text for form in set(forms_of(text).values())]
+        self.patterns = [(re.compile(re.sub(r"\\{(\d)\\}", r"(?P<v\1>.+?)", re.escape(form))), text)
+                         for form, text in sorted(with_places, key=lambda it: len(it[0]), reverse=True)]
 
     def source_of(self, shown):
         """(English text, its values by number), or None for a name or a player's words."""
         if shown in self.keys:
             return shown, {}
-        for text, pattern in self.patterns.items():
+        for pattern, text in self.patterns:
             values = (match := pattern.fullmatch(shown)) and {name[1]: value for name, value in match.groupdict().items()}
             is_wordy = " " in text  # "{0}s" would match any plural
             if values and all(value.isdigit() or is_wordy and (value in self.keys or len(TAGS.sub("", value)) < 16)
@@ -70,7 +85,8 @@ class Phrasebook:
     def translated(self, text, values, texts):
         def own(words):
             return texts.get(self.keys.get(words), words)
-        return re.sub(r"{(\d)}", lambda place: own(values.get(place[1], "100")), own(text))
+        longest = max(forms_of(own(text)).values(), key=len)
+        return re.sub(r"{(\d)}", lambda place: own(values.get(place[1], "100")), longest)
 
 
 def texts_for_place(seen, book, kin):
@@ -100,8 +116,8 @@ def trials_of(places, book, kin):
 
 def misfits(assets, build, languages, texts, codes):
     """As (code, English text, place, what is wrong)."""
-    places, book = read_places(build / "text_places"), Phrasebook(texts["en"])
-    if not places:
+    places, book = read_places(build / "text_places", assets, texts["en"]), Phrasebook(texts["en"])
+    if len(places) < 2:  # the toasts' own
         sys.exit("No places are known yet: run ./check first.")
     trials = trials_of(places, book, families(assets, texts["en"]))
     tried = {words for _, text, values in trials for words in (text, *values.values())} & book.keys.keys()

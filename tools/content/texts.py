@@ -24,10 +24,14 @@ STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
 
 
 def texts_in_code(source):
-    """What stands in quotation marks between the brackets of a look-up."""
     source = re.sub(r'"\s*\n\s*"', "", source)
     yield from HEADER.findall(source)
-    for call in CALL.finditer(source):
+    yield from texts_in_calls(source, CALL)
+
+
+def texts_in_calls(source, calls):
+    """What stands in quotation marks between the brackets of a look-up."""
+    for call in calls.finditer(source):
         depth, end, quoted = 1, call.end(), False
         while depth and end < len(source):
             letter = source[end]

@@ -1,6 +1,6 @@
 #include "core/spare/screen_countdown.h"
 
-#include "core/time/time_words.h"
+#include "core/text_sound/localised_text.h"
 
 BaseTimer::BaseTimer(Component& host, TimeSpan remaining, TimerTextStringType type)
     : targetMonobehaviour(host), timerTextStringType(type), remainingTimeSpan(std::max(remaining, TimeSpan())) {
@@ -40,4 +40,13 @@ Listening BaseTimer::RegisterTimerCall(std::function<void()> call) {
     return updated_.add([call = std::move(call)](const std::string&) { call(); });
 }
 
-std::string BaseTimer::GetRemainingTimeString() const { return daysLeftText(remainingTimeSpan); }
+std::string BaseTimer::GetRemainingTimeString() const {
+    const TimeSpan left = remainingTimeSpan;
+    const auto text = [](const char* key, int large, int small) {
+        const auto twoDigits = [](int part) { return (part < 10 ? "0" : "") + std::to_string(part); };
+        return withValues(words(key), {twoDigits(large), twoDigits(small)});
+    };
+    return left.dayPart() > 0    ? text("{0}d {1}h", left.dayPart(), left.hourPart())
+           : left.hourPart() > 0 ? text("{0}h {1}m", left.hourPart(), left.minutePart())
+                                 : text("{0}m {1}s", left.minutePart(), left.secondPart());
+}

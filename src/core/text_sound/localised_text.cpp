@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cctype>
+#include <charconv>
 
-#include "core/save/save_keys.h"
-#include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/text_sound/localisation.h"
+#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 
 std::string MultiLanguage_TextSet::GetLocalizedString(std::string_view key) {
@@ -18,8 +18,7 @@ std::string MultiLanguage_TextSet::GetLocalizedString(std::string_view key) {
 
 void MultiLanguage_TextSet::onStart() {
     started_ = true;
-    // Without a manager the game has just been started, and a newcomer's language isn't known yet.
-    if (!LocalizationManager::instance || SPrefs::GetInt(DBKeys::MultiLagSelect) != 0) RefreshLabel();
+    RefreshLabel();
 }
 void MultiLanguage_TextSet::onEnable() {
     Init();
@@ -108,13 +107,53 @@ void translateBelow(Node& top) {
 
 // ------------------------------------------------------------------ Values
 
+// Where the brace closes with which `text` begins.
+static size_t closingBrace(std::string_view text) {
+    int depth = 0;
+    for (size_t at = 0; at < text.size(); ++at)
+        if (text[at] == '{')
+            ++depth;
+        else if (text[at] == '}' && --depth == 0)
+            return at;
+    return text.npos;
+}
+
+// Out of "one {customer} other {customers}" the one that goes with the number.
+static std::string_view formFor(const std::string& number, std::string_view forms) {
+    double amount = 0;
+    const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), amount);
+    const std::string wanted = error == std::errc() && !*end ? pluralForm(amount) : "other";
+    std::string_view other;
+    while (!forms.empty()) {
+        const size_t open = std::min(forms.find('{'), forms.size());
+        const std::string_view name = forms.substr(0, open), braced = forms.substr(open);
+        const size_t close = std::min(closingBrace(braced), braced.size());
+        const std::string_view form = braced.substr(0, close).substr(braced.empty() ? 0 : 1);
+        if (name.find(wanted) != name.npos) return form;
+        if (name.find("other") != name.npos) other = form;
+        forms = braced.substr(std::min(close + 1, braced.size()));
+    }
+    return other;
+}
+
 std::string withValues(std::string_view text, const std::vector<std::string>& values) {
+    static constexpr std::string_view plural = ", plural,";
     std::string filled;
     while (!text.empty()) {
-        size_t value = text.size() > 2 && text[0] == '{' && text[2] == '}' ? size_t(text[1] - '0') : values.size();
-        bool known = value < values.size();
-        filled += known ? std::string_view(values[value]) : text.substr(0, 1);
-        text.remove_prefix(known ? 3 : 1);
+        const size_t value = text.size() > 2 && text[0] == '{' ? size_t(text[1] - '0') : values.size();
+        size_t taken = 1;
+        if (value < values.size() && text[2] == '}') {
+            filled += values[value];
+            taken = 3;
+        } else if (size_t end; value < values.size() && text.substr(2).starts_with(plural) &&
+                               (end = closingBrace(text)) != text.npos) {
+            const size_t forms = 2 + plural.size();
+            filled += withValues(formFor(values[value], text.substr(forms, end - forms)), values);
+            taken = end + 1;
+        } else {
+            filled += text[0];
+        }
+        text.remove_prefix(taken);
     }
     return filled;
 }

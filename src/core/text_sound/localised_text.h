@@ -47,6 +47,7 @@ void translateBelow(Node& top);
 // A text of the game, by its English words.
 inline std::string words(std::string_view key) { return MultiLanguage_TextSet::GetLocalizedString(key); }
 
-// "{0}" becomes the first value, "{1}" the second.
+// "{0}" becomes the first value, "{1}" the second. Words that go with a number have the forms of their language:
+//     "Serve {0} {0, plural, one {customer} other {customers}}!"
 std::string withValues(std::string_view text, const std::vector<std::string>& values);
 std::string withNumbers(std::string_view text, std::initializer_list<int> numbers);

@@ -3,24 +3,16 @@
 #include <algorithm>
 
 #include "core/text_sound/localised_text.h"
-
-std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+#include "platform/text/by_language.h"
 
 std::string minutesText(int minutes) { return withNumbers(words("{0} min"), {minutes}); }
 
 std::string timeLeftText(TimeSpan left) {
     left = std::max(left, TimeSpan());
-    const int hours = int(left.inHours());
-    return hours > 0 ? withValues(words("{0}h {1}m"), {twoDigits(hours), twoDigits(left.minutePart())})
-                     : withValues(words("{0}m {1}s"), {twoDigits(left.minutePart()), twoDigits(left.secondPart())});
+    if (left.dayPart() > 0) return withNumbers(words("{0}d {1}h"), {left.dayPart(), left.hourPart()});
+    if (left.hourPart() > 0) return withNumbers(words("{0}h {1}m"), {left.hourPart(), left.minutePart()});
+    if (left.minutePart() > 0) return withNumbers(words("{0}m {1}s"), {left.minutePart(), left.secondPart()});
+    return withNumbers(words("{0}s"), {left.secondPart()});
 }
 
-std::string daysLeftText(TimeSpan left) {
-    if (left < TimeSpan::days(1)) return timeLeftText(left);
-    return withValues(words("{0}d {1}h"), {twoDigits(left.dayPart()), twoDigits(left.hourPart())});
-}
-
-std::string countdownText(TimeSpan left) {
-    if (left.inMinutes() >= 1) return daysLeftText(left);
-    return withValues(words("{0} sec"), {twoDigits(left.secondPart())});
-}
+std::string dayText(DateTime day) { return engine::dateInWords(day.unixSeconds()); }

@@ -1,5 +1,6 @@
 #include "devtools/life/controls.h"
 
+#include "devtools/marked_texts.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
@@ -36,7 +37,7 @@ static void read(const Node& node, Control& control) {
         return;
     }
     if (auto* label = node.get<Label>()) {
-        if (control.words.empty()) control.words = label->plain();
+        if (control.words.empty()) control.words = withoutMarks(label->plain());
         control.price = std::max(control.price, priceShown(label->text()));
     }
     if (auto* picture = node.get<Picture>(); picture && node.parent()->name == "Face")
@@ -56,7 +57,7 @@ std::vector<Control> controlsInReach() {
         if (!taker || !screen.contains(at) || Input::reached(at) != taker) continue;
         if (auto* button = taker->get<Button>(); button && !button->interactable) continue;
         if (std::ranges::any_of(found, [taker](const Control& other) { return other.node == taker; })) continue;
-        Control control{.node = taker, .at = at, .name = taker->name, .words = {}};
+        Control control{.node = taker, .at = at, .name = withoutMarks(taker->name), .words = {}};
         read(*taker, control);
         if (control.name.starts_with("Buy_")) control.price = Control::money;
         found.push_back(std::move(control));

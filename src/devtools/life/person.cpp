@@ -59,9 +59,9 @@ constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
 constexpr const char* waysOn[] = {
-    "Tap to continue", "Next",         "Map",     "Resume", "Continue",       "OK",           "Okay",    "Find a key",
-    "Show me",         "Claim & Exit", "Give up", "Exit",   "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
-    "Cancel",          "Skip",         "#Close",  "#Back"};
+    "Tap to continue", "Next",           "Map",     "Resume", "Continue",       "OK",           "Okay",    "Find a key",
+    "Show me",         "Claim and exit", "Give up", "Exit",   "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
+    "Cancel",          "Skip",           "#Close",  "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 
@@ -191,7 +191,7 @@ class Person {
 
     bool watchFilm() {
         auto isFilm = [](const Control& it) {
-            return it.isBelow("Advertisement") && it.words.starts_with("Here a film");
+            return it.isBelow("Advertisement") && it.words.starts_with("A video would play");
         };
         auto film = std::ranges::find_if(inReach_, isFilm);
         if (film == inReach_.end()) return false;

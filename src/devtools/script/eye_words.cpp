@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <optional>
 
+#include "devtools/marked_texts.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
 #include "platform/text/text.h"
@@ -43,7 +44,7 @@ static void shot(Player&, const Line& line) {
 static void printTree(const Node& node, int depth) {
     if (!node.active()) return;
     std::printf("%*s%s", depth * 2, "", node.name.c_str());
-    if (auto* label = node.get<Label>()) std::printf("  \"%s\"", label->plain().c_str());
+    if (auto* label = node.get<Label>()) std::printf("  \"%s\"", withoutMarks(label->plain()).c_str());
     if (auto* picture = node.get<Picture>(); picture && !picture->sprite().empty())
         std::printf("  (%s)", picture->sprite().c_str());
     std::printf("\n");
@@ -100,7 +101,7 @@ static void uncovered(Player&, const Line&) {
             const Rect place = it->place.around(Rect::around(it->node->rect().middle(), words));
             for (auto own = first; own != shown.end(); ++own)
                 if (isOwn(*own) && covered(place, {seenAs(*own)}) > .1f * place.size.x * place.size.y)
-                    throw Failure("'" + floating->node().name + "' lies on \"" + label->plain() + "\"");
+                    throw Failure("'" + floating->node().name + "' lies on \"" + withoutMarks(label->plain()) + "\"");
         }
     }
 }

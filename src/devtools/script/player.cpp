@@ -6,6 +6,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "devtools/marked_texts.h"
 #include "devtools/text_places.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
@@ -37,6 +38,7 @@ void Player::start(const std::string& scene) {
     App::open({.saveFolder = saveFolder, .cloud = ownCloud(), .shape = shape});
     steerDeviceClock(clock);
     seedRandom(seed);
+    playInMarkedTexts();
     if (!saves.empty()) {
         MyDB::ResetDatabase();
         lessons::markAllPlayed();
@@ -68,7 +70,12 @@ void Player::play(const Line& line) {
 void Player::step(int frames) {
     while (frames-- > 0) {
         App::step();
-        if (static int frame = 0; ++frame % 30 == 0) noteTexts();
+        if (static int frame = 0; ++frame % 30 == 0) {
+            noteTexts();
+            const std::string unmarked = unmarkedWords();
+            if (!unmarked.empty())
+                throw Failure("\"" + unmarked + "\" isn't looked up: it is English in every language");
+        }
         clock = deviceMicroseconds();
         played(1);
     }

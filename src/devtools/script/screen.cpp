@@ -1,5 +1,6 @@
 #include "devtools/script/screen.h"
 
+#include "devtools/marked_texts.h"
 #include "devtools/script/line.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
@@ -18,12 +19,12 @@ std::vector<Thing> things(const std::string& wanted) {
     std::vector<Thing> found;
     auto& shown = Drawing::shown();
     if (wanted[0] == '"') {
-        std::string words = wanted.substr(1);
+        const std::string words = withoutMarks(wanted.substr(1));
         std::vector<Thing> partly;
         for (auto it = shown.rbegin(); it != shown.rend(); ++it) {
             auto* label = dynamic_cast<Label*>(it->graphic);
             if (!label || it->alpha < 0.05f || !onScreen(middle(*it))) continue;
-            std::string text = label->plain();
+            std::string text = withoutMarks(label->plain());
             if (text == words)
                 found.push_back({it->node, middle(*it)});
             else if (text.find(words) != text.npos)
@@ -32,10 +33,10 @@ std::vector<Thing> things(const std::string& wanted) {
         return found.empty() ? partly : found;
     }
     if (wanted[0] != '#') throw Failure("'" + wanted + "' is neither words in quotation marks nor a #name");
-    std::string name = wanted.substr(1);
+    const std::string name = wanted.substr(1), marked = withMarks(name);  // buttons are named for their words
     auto search = [&](auto& self, Node& node) -> void {
         if (!node.active()) return;
-        if (node.name == name) {
+        if (node.name == name || node.name == marked) {
             auto visible =
                 std::ranges::find_if(shown, [&](auto& it) { return it.alpha >= 0.05f && isBelow(it.node, &node); });
             auto* area = node.get<TouchArea>();
@@ -55,7 +56,7 @@ std::string wordsOnScreen() {
     std::string all;
     for (auto& it : Drawing::shown())
         if (auto* label = dynamic_cast<Label*>(it.graphic); label && it.alpha >= 0.05f && onScreen(middle(it)))
-            all += (all.empty() ? "\"" : ", \"") + label->plain() + "\"";
+            all += (all.empty() ? "\"" : ", \"") + withoutMarks(label->plain()) + "\"";
     return all.empty() ? "no words" : all;
 }
 

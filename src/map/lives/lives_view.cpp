@@ -110,7 +110,7 @@ static void addUnlimited(Node& node) {
     auto& unlimited = node.attach<HeartInfiniteTimer>();
     auto& timer = node.attach<EventButtonTimer>();
     timer.storageID = TimerKeys::UnlimitedPlayTimeTimer;
-    timer.wording = countdownText;
+    timer.wording = timeLeftText;
     timer.ActionToDoOnTimerRun.add([&unlimited] { unlimited.UnlimitedHeartTimerRun(); });
     timer.ActionToDoOnComplete.add([&unlimited] { unlimited.UnlimitedHeartTimerRunOut(); });
     unlimited.unlimitedHeartTimeTimer = timer;

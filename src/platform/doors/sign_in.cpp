@@ -4,6 +4,7 @@
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/stand_in.h"
+#include "platform/text/text.h"
 
 namespace engine {
 
@@ -40,13 +41,15 @@ Task<SignInAnswer> SignIn::in(SignInService service) {
         co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
     const std::string titles[] = {deviceWords("Sign In with Google"), deviceWords("Sign In with Apple"),
                                   deviceWords("Sign in with your social network")};
-    SystemQuestion question{titles[int(service)], deviceWords("Which account?"), offered()};
+    const std::vector<std::string> names = offered();
+    SystemQuestion question{titles[int(service)], deviceWords("Which account?"), {}};
+    for (const std::string& name : names) question.choices.push_back(literally(name));
     question.choices.push_back(deviceWords("Cancel"));
     StandIn::Reply reply = co_await accounts.ask(question);
     if (reply.outcome != ServiceOutcome::success)
         co_return SignInAnswer{reply.outcome, {}, reply.outcome == ServiceOutcome::failed ? "refused" : ""};
-    Preferences::set(keyOf(service), question.choices[reply.choice]);
-    co_return signedInAs(question.choices[reply.choice]);
+    Preferences::set(keyOf(service), names[reply.choice]);
+    co_return signedInAs(names[reply.choice]);
 }
 
 Task<SignInAnswer> SignIn::silently(SignInService service) {

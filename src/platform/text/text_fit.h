@@ -1,5 +1,8 @@
 // How well a text fits its place, for the tools that try every language in every label.
 #pragma once
+#include <set>
+#include <string>
+
 #include "platform/text/text.h"
 
 namespace engine {
@@ -9,5 +12,7 @@ struct TextFit {
     bool fits;   // at that size, with no word cut in two
 };
 TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room);
+
+inline std::set<std::string>* literalWords = nullptr;  // when set, it gathers what players have written
 
 }  // namespace engine

@@ -53,7 +53,7 @@ static Node& addStall(Node& card, CandyStore& store) {
     film.node().setActive(offersAds());
 
     Node& ready = card.add("Ready");
-    addLabel(ready, words("Finished"), style::body(24), {0, -80}, {300, 30});
+    addLabel(ready, words("Ready!"), style::body(24), {0, -80}, {300, 30});
     Button& collect = addAction(ready, "CollectCandy", words("Collect"), "green", {0, -134}, {248, 80},
                                 [&store](Button&) { store.ClaimRewardButtonClick(); });
     breathe(*collect.node().find("Face"));

@@ -80,7 +80,7 @@ Routine Sceneloader::fillFake(float time) {
 }
 
 void Sceneloader::SetTip(const std::string& text) {
-    if (TipText) TipText->set(withValues(words("Tips : {0}"), {words(text)}));
+    if (TipText) TipText->set(withValues(words("Tips : {0}"), {text}));
 }
 void Sceneloader::OnclickTip() { SetTip(tipsManager->GetTipsLevelWise()); }
 

@@ -39,7 +39,7 @@ struct RewardSpritesData {
 
     static RewardType GetBoosterSpriteType(RewardType type);            // whose picture it shows
     const std::string& GetSpriteFromRewardType(RewardType type) const;  // "" when there is none
-    std::string GetRewardName(RewardType type) const;
+    std::string GetRewardName(RewardType type) const;                   // a text key, as is the next
     std::string GetRewardDescription(RewardType type) const;
     bool IsBoosterUnlocked(RewardType type) const;
     int GetBoosterUnlockedAt(RewardType type) const;

@@ -33,7 +33,7 @@ void VIPOfferNewPopupController::updateButton() {
 }
 
 std::string VIPOfferNewPopupController::timeLeft() {
-    return countdownText(std::max(TimeSpan{}, Pass::offerPurchaseEndTime() - GameUtilities::Now()));
+    return timeLeftText(std::max(TimeSpan{}, Pass::offerPurchaseEndTime() - GameUtilities::Now()));
 }
 
 void VIPOfferNewPopupController::OnButtonClick_VIPOffer() {

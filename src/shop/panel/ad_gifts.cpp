@@ -46,7 +46,7 @@ void addAdGifts(Node& row) {
     if (!offersAds()) return;
     for (const AdGift& gift : gifts) {
         const RewardType type = gift.reward.rewardType;
-        Node& card = addShopCard(row, "Ad gift", RewardSpritesData::get().GetRewardName(type), 184);
+        Node& card = addShopCard(row, "Ad gift", words(RewardSpritesData::get().GetRewardName(type)), 184);
         addShowpiece(card, gift.picture, {0, 38}, 112);
         addLabel(card, "+" + std::to_string(gift.reward.Amount), style::amount(32), {0, -48}, {140, 42});
         Button& button = addButton(card, words("Free"), "purple", {0, shopButtonY}, {160, 62}, "film");

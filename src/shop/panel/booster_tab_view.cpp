@@ -14,7 +14,7 @@ void BoosterPanelHandler::addCard(Node& row, BoosterType type) {
     const BoosterKind& kind = BoosterKind::of(reward);
     const RewardSpritesData& catalogue = RewardSpritesData::get();
     Card& it = cards_[type];
-    Node& card = addShopCard(row, kind.id, catalogue.GetRewardName(reward), 168);
+    Node& card = addShopCard(row, kind.id, words(catalogue.GetRewardName(reward)), 168);
     it.node = card;
     it.iconImg = addPicture(card, kind.picture(), {0, 36}, {108, 108});
     it.amount = addLabel(card, "×" + std::to_string(HowMuchUserGet), style::amount(34), {42, -6}, {70, 44}).node();
@@ -61,8 +61,8 @@ Node& BoosterPanelHandler::addInfo(BoosterType type) {
         card.need<Frame>().catchesTouch = true;
         card.attach<Button>().clicked.add([this] { CloseInfoPopup(); });
         addPicture(card, BoosterKind::of(reward).picture(), {-196, 0}, {112, 112});
-        addLabel(card, catalogue.GetRewardName(reward), style::heading(30), {62, 46}, {380, 42});
-        addLabel(card, catalogue.GetRewardDescription(reward), style::body(24), {62, -20}, {370, 84});
+        addLabel(card, words(catalogue.GetRewardName(reward)), style::heading(30), {62, 46}, {380, 42});
+        addLabel(card, words(catalogue.GetRewardDescription(reward)), style::body(24), {62, -20}, {370, 84});
     });
     info.setScale(0);
     tween::scale(info, 1, .2f).ease(Ease::backOut).real();

@@ -147,7 +147,7 @@ void MainMessage::showRequestForLives() {
     else if (request.count >= request.total || hasHelped(request))
         offer(*Btn, "Helped", request.count >= request.total ? words("Full") : words("Sent"), "", {});
     else
-        offer(*Btn, "GiveLife", words("Help"), "green",
+        offer(*Btn, "GiveLife", words("Help out"), "green",
               [this] { room_->HelpBtnClick(line_, Btn->node().worldPosition()); });
 }
 
@@ -195,7 +195,7 @@ void MainMessage::build(ChatRoom& room) {
     FillHeart = addBar(*lives, "pink", {22, 0}, 210);
     addIcon(*lives, "heart", {-100, 0}, 56);
     heartCount = addLabel(*lives, {}, style::heading(20), {28, 1}, {100, 28});
-    Btn = addButton(inside, words("Help"), "green", {}, buttonSize);
+    Btn = addButton(inside, words("Help out"), "green", {}, buttonSize);
     pin(Btn->node(), {1, 0}, {-12, 16});
     NoBtn = addButton(inside, words("Decline"), "red", {}, buttonSize);
     pin(NoBtn->node(), {1, 0}, {-18 - buttonSize.x, 16});

@@ -8,6 +8,7 @@
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/local_time.h"
+#include "core/time/time_words.h"
 #include "platform/json.h"
 #include "shell/notices/toast.h"
 #include "social/friends/friends_manager.h"
@@ -81,10 +82,9 @@ void Popup::OnIfProfileActive() {
 
 static std::string figure(int64_t value, bool known = true) { return known ? std::to_string(value) : "---"; }
 
-static std::string dayText(int64_t ticks) {
-    const DateTime now = GameUtilities::Now(), day = ticks > 0 && ticks < now.ticks ? DateTime{ticks} : now;
-    const std::string text = inLocalTime(day).text();  // "03/02/2026 …", the month first
-    return text.substr(3, 3) + text.substr(0, 3) + text.substr(8, 2);
+static std::string sinceText(int64_t ticks) {
+    const DateTime now = GameUtilities::Now();
+    return dayText(inLocalTime(ticks > 0 && ticks < now.ticks ? DateTime{ticks} : now));
 }
 
 void Popup::SetData() {
@@ -94,7 +94,7 @@ void Popup::SetData() {
     showName(*ProfileName, it);
     Slogan->set(playersWords(it.Slogan));
     ProfilePic->SetData(user);
-    LogInDate->set(dayText(it.SinceLoginDate));
+    LogInDate->set(sinceText(it.SinceLoginDate));
     SinceLoginText->set(withValues(words("Playing since {0}"), {LogInDate->text()}));
     LevelText->set(figure(it.ReachLevel - 1LL, it.ReachLevel >= 1));
     HelpsMade->set(figure(it.Help));

@@ -5,6 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "events/event_timer.h"
 #include "platform/text/text.h"
 
@@ -95,11 +96,7 @@ void CommonEventTimer::showCountdownOn(Label& label) {
     label.set(timer.expired ? words("Finished") : timeLeftText(timer.left));
 }
 
-std::string timeLeftText(GlobalTimerScript::Left left, bool twoDigits) {
-    auto text = [twoDigits](int part) {
-        return (twoDigits && part < 10 ? "0" : "") + std::to_string(std::max(0, part));
-    };
-    if (left.days > 0) return withNumbers(words("{0}d {1}h"), {left.days, left.hours});
-    if (left.hours > 0) return withValues(words("{0}h {1}m"), {text(left.hours), text(left.minutes)});
-    return withValues(words("{0}m {1}s"), {text(left.minutes), text(left.seconds)});
+std::string timeLeftText(GlobalTimerScript::Left left) {
+    return timeLeftText(TimeSpan::days(left.days) + TimeSpan::hours(left.hours) + TimeSpan::minutes(left.minutes) +
+                        TimeSpan::seconds(left.seconds));
 }

@@ -49,5 +49,4 @@ class CommonEventTimer : public Component {
     RoutineHandle countdown_;
 };
 
-// "2d 5h", "2h 5m" or "4m 9s"; with `twoDigits` the last two are "02h 05m" and "04m 09s".
-std::string timeLeftText(GlobalTimerScript::Left left, bool twoDigits = false);
+std::string timeLeftText(GlobalTimerScript::Left left);  // as in core/time/time_words.h

@@ -3,6 +3,7 @@
 #include <locale>
 
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "team_cloud/module/map_entry.h"
 #include "team_cloud/people/team_module.h"
 
@@ -114,10 +115,7 @@ std::string memberCount(int members) {
 }
 
 std::string spanText(TimeSpan span) {
-    if (span.dayPart() > 0) return withNumbers(words("{0}d {1}h"), {span.dayPart(), span.hourPart()});
-    if (span.hourPart() > 0) return withNumbers(words("{0}h {1}m"), {span.hourPart(), span.minutePart()});
-    if (span.minutePart() > 0) return withNumbers(words("{0}m {1}s"), {span.minutePart(), span.secondPart()});
-    return withNumbers(words("{0}s"), {span.secondPart() + 1});
+    return span.inMinutes() >= 1 ? timeLeftText(span) : withNumbers(words("{0}s"), {span.secondPart() + 1});
 }
 
 std::string genderSign(const std::string& gender) {

@@ -262,10 +262,15 @@ void Words::findBreaks() {
     }
     letterAt.push_back(count());
 
-    UErrorCode error = U_ZERO_ERROR;
-    static UBreakIterator* breaks = ubrk_open(UBRK_LINE, "", nullptr, 0, &error);
+    // Japanese has no spaces, and reads better when its phrases stay whole.
+    static const auto breaksOf = [](const char* locale) {
+        UErrorCode error = U_ZERO_ERROR;
+        return ubrk_open(UBRK_LINE, locale, nullptr, 0, &error);
+    };
+    static UBreakIterator *const usual = breaksOf(""), *const japanese = breaksOf("ja@lw=phrase");
+    UBreakIterator* breaks = language().code == "ja" ? japanese : usual;
     if (!breaks) return;
-    error = U_ZERO_ERROR;
+    UErrorCode error = U_ZERO_ERROR;
     ubrk_setText(breaks, text.data(), int(text.size()), &error);
     for (int at = ubrk_first(breaks); at != UBRK_DONE; at = ubrk_next(breaks)) mayStartLine_[letterAt[at]] = true;
     // Korean has spaces, and reads better when its words stay whole.

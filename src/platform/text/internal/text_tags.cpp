@@ -7,6 +7,8 @@
 #include <optional>
 #include <string_view>
 
+#include "platform/text/text_fit.h"
+
 namespace engine {
 
 namespace {
@@ -121,6 +123,7 @@ std::string literally(std::string_view words) {
         text += c;
         if (c == '<') text += "\u2060";
     }
+    if (literalWords) literalWords->emplace(words);
     return text;
 }
 
