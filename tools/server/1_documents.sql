@@ -90,16 +90,34 @@ BEGIN
     RETURN given;
 END $$;
 
--- The body after a set, merge, update or remove. Old fields keep their places, new ones follow.
+-- The one field, under its number or the next one that is free.
+CREATE OR REPLACE FUNCTION cloud.at_free_number(before jsonb, fields json) RETURNS json LANGUAGE plpgsql IMMUTABLE AS $$
+DECLARE
+    number bigint;
+BEGIN
+    SELECT cloud.whole(min(key)) INTO number FROM json_object_keys(fields) AS key HAVING count(*) = 1;
+    IF number IS NULL THEN
+        PERFORM cloud.refuse('not allowed');
+    END IF;
+    WHILE before ? number::text LOOP
+        number := number + 1;
+    END LOOP;
+    RETURN json_build_object(number, (SELECT value FROM json_each(fields)));
+END $$;
+
+-- The body after a set, merge, update, remove or append. Old fields keep their places, new ones follow.
 CREATE OR REPLACE FUNCTION cloud.written(before json, kind text, fields json) RETURNS json LANGUAGE plpgsql STABLE AS $$
 DECLARE
     body text;
 BEGIN
     IF kind = 'remove' THEN
         RETURN NULL;
-    ELSIF (kind IN ('set', 'merge') OR kind = 'update' AND before IS NOT NULL) IS NOT TRUE
+    ELSIF (kind IN ('set', 'merge', 'append') OR kind = 'update' AND before IS NOT NULL) IS NOT TRUE
           OR json_typeof(fields) IS DISTINCT FROM 'object' THEN
         PERFORM cloud.refuse('not allowed');  -- in the same words as a rule: nobody learns what is missing
+    END IF;
+    IF kind = 'append' THEN
+        fields := cloud.at_free_number(before::jsonb, fields);
     END IF;
     SELECT '{' || coalesce(string_agg(to_json(key)::text || ':' || value::text, ',' ORDER BY old_place, place), '') || '}'
     INTO body

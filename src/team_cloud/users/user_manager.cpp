@@ -170,6 +170,8 @@ static Task<bool> update(std::string id, Json fields, Json before) {
     if (CurrentTeam::Team().TeamID.empty()) CurrentTeam::UpdateTeam();
     if (written) {
         CurrentUserDataManager::noteWritten(id, fields);
+        if (fields.contains("ReachLevel") && id == CurrentUser::User().ID)
+            TeamManager::countMembers(CurrentUser::User().TeamID);
         co_return true;
     }
     logWarning("UserManager Update Complete With Exception : " + id);

@@ -48,7 +48,8 @@ std::vector<AccountValue> MemberContest::savedValues(const char* score, const ch
     using Restore = AccountValue::Restore;
     return {{rules.scoreKey, SavedKey::number, Copy::unlessHeld, Restore::ifGreater, team, score},
             {rules.dateKey, SavedKey::text, Copy::ifReadableElseDropped, Restore::never, nothing, date},
-            {.key = rules.dataKey, .endsWith = team}};
+            {.key = rules.dataKey, .endsWith = team},
+            {receivedKey(), SavedKey::text, Copy::ifSaved, Restore::ifFilled, account}};
 }
 
 bool MemberContest::HasDataKey() {
@@ -81,6 +82,7 @@ void MemberContest::ClearDataKey() {
 }
 
 void MemberContest::settle() {
+    noteReceived(lastPrize);
     CurrentUserDataManager::holdScore(rules.scoreKey, true);
     ClearDataKey();
 }
@@ -99,6 +101,21 @@ bool MemberContest::takesPart() { return SignInState::IsLoggedIn && HasDataKey()
 static int64_t runOf(const char* event, DateTime moment) {
     if (EventSchedule::GetTimeType(event) == TimerType::Monthly) return moment.year() * 12 + moment.month();
     return moment.ticks / TimeSpan::days(7).ticks;  // the first day of all was a Monday
+}
+
+std::vector<std::string> MemberContest::received() const {
+    const std::string run = record ? std::to_string(runOf(rules.event, DateTime{record->StartDate})) : "";
+    std::vector<std::string> saved = filledPiecesOf(SPrefs::GetString(receivedKey()), ",");
+    return saved.empty() || saved[0] != run ? std::vector{run} : saved;
+}
+
+bool MemberContest::hasReceived(const std::string& prize) const { return std::ranges::count(received(), prize) > 0; }
+
+void MemberContest::noteReceived(const std::string& prize) {
+    std::vector<std::string> all = received();
+    if (!record || isContestTester() || hasReceived(prize)) return;  // testers play a run again
+    all.push_back(prize);
+    SPrefs::SetString(receivedKey(), joinedByCommas(all));
 }
 
 int MemberContest::pointsOf(const LBUserDetail& user) const {

@@ -100,7 +100,7 @@ class PostgresCloud : public CloudBackEnd {
     }
 
     bool commit(const CloudBatch& batch, const std::vector<Unchanged>& conditions, int64_t) override {
-        static const char* const kinds[] = {"set", "merge", "update", "remove"};
+        static const char* const kinds[] = {"set", "merge", "update", "remove", "append"};
         Json writes = Json::array(), unchanged = Json::array();
         for (const CloudBatch::Write& it : batch.writes)
             writes.push_back(
