@@ -6,6 +6,7 @@ CREATE TABLE IF NOT EXISTS cloud.players (
     login name PRIMARY KEY,
     id text UNIQUE  -- the game's user id, from the first sign-in on
 );
+ALTER TABLE cloud.players ADD COLUMN IF NOT EXISTS day date, ADD COLUMN IF NOT EXISTS bytes bigint;  -- written that day
 
 CREATE TABLE IF NOT EXISTS cloud.documents (
     collection text COLLATE "C",
@@ -127,15 +128,61 @@ BEGIN
                       ELSE given.value END AS value
           FROM json_each(CASE WHEN kind <> 'set' THEN before END) WITH ORDINALITY AS old (key, value, place)
           FULL JOIN json_each(fields) WITH ORDINALITY AS given (key, value, place) USING (key)) AS merged;
-    IF octet_length(body) > 1048576 THEN
+    -- Games read no more.
+    IF octet_length(body) > 1048576
+       OR octet_length(body) > 50000 AND regexp_count(regexp_replace(body, '"(\\.|[^"\\])*"', '', 'g'), ':') > 10000 THEN
         PERFORM cloud.refuse('the document is too large');
     END IF;
     RETURN body::json;
 END $$;
 
--- Writers of one path take turns, also while there is no such row.
-CREATE OR REPLACE FUNCTION cloud.lock(path text) RETURNS void LANGUAGE sql
-    RETURN pg_advisory_xact_lock(hashtextextended(path, 0));
+-- ------------------------------------------------------------------ Taking turns
+
+-- Ends the players' sessions that do anything else than a game does. A game only calls the door's functions, one at a
+-- time and with parameters, and is never idle within a transaction. Time-outs can't do that: any login lifts its own. How
+-- long a call takes doesn't matter: on a busy server those of honest games take seconds.
+CREATE OR REPLACE FUNCTION cloud.end_strangers() RETURNS void LANGUAGE plpgsql AS $$
+BEGIN
+    PERFORM pg_stat_clear_snapshot();
+    PERFORM pg_terminate_backend(pid) FROM pg_stat_activity
+    WHERE datname = current_database() AND pid <> pg_backend_pid() AND usename IN (SELECT login FROM cloud.players)
+      AND (query !~ '^(SELECT (\* FROM )?door\.[a-z_]+\(\$1(, \$2)?\))?$'
+           OR state ^@ 'idle in transaction' AND state_change < clock_timestamp() - interval '1 second');
+END $$;
+
+-- The second in which that was done last.
+CREATE SEQUENCE IF NOT EXISTS cloud.last_watch;
+
+CREATE OR REPLACE FUNCTION cloud.watch() RETURNS void LANGUAGE plpgsql AS $$
+DECLARE
+    this_second bigint := extract(epoch FROM clock_timestamp());
+BEGIN
+    IF (SELECT last_value FROM cloud.last_watch) < this_second THEN
+        PERFORM setval('cloud.last_watch', this_second);
+        PERFORM cloud.end_strangers();
+    END IF;
+END $$;
+
+-- Writers of one path take turns, also while there is no such row. A fixed number of keys can't fill the server's table
+-- of locks. Whoever needs several asks for them in the order of their numbers, and those of teams' places last.
+CREATE OR REPLACE FUNCTION cloud.lock_number(path text) RETURNS integer LANGUAGE sql IMMUTABLE
+    RETURN hashtext(path) & 1023;
+
+CREATE OR REPLACE FUNCTION cloud.lock(kind integer, number integer) RETURNS void
+LANGUAGE plpgsql SET lock_timeout = '1s' AS $$
+BEGIN
+    FOR tries IN 1 .. 8 LOOP
+        BEGIN
+            PERFORM pg_advisory_xact_lock(kind, number);
+            RETURN;
+        EXCEPTION WHEN lock_not_available THEN
+            PERFORM cloud.end_strangers();
+        END;
+    END LOOP;
+    RAISE lock_not_available USING MESSAGE = 'the server is busy';
+END $$;
+
+-- ------------------------------------------------------------------ Storing
 
 CREATE OR REPLACE FUNCTION cloud.stored(path text) RETURNS json LANGUAGE plpgsql STABLE AS $$
 BEGIN
