@@ -1,5 +1,5 @@
-"""What a hostile login tries with plain SQL, on the test server. Eve has an account and her own team; Ann leads a private
-team in which Mia is, and Bob is Ann's friend. Each act must be refused, or what it leaves must be bounded and hinder nobody."""
+"""What a hostile login tries with plain SQL, on the test server. Eve leads a team in which Tim is; Ann leads a private one
+with Mia, and Bob is Ann's friend. Each act must be refused, or what it leaves must be bounded and hinder nobody."""
 import json
 import os
 import subprocess
@@ -14,7 +14,8 @@ import database
 import scratch
 
 DATABASE = os.environ["PGDATABASE"]
-ANN, MIA, EVE, BOB = "1", "2", "3", "4"
+ANN, MIA, EVE, BOB, TIM = "1", "2", "3", "4", "5"
+PLAYERS = ["Ann", "Mia", "Eve", "Bob", "Tim"]  # by their ids
 WORLD, ROOM = "FBLeaderBoardNew/LeaderBoard/", "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/"
 COUNTER, NOW, YEAR_2096 = "UniqueIDRoot/UniqueIDDoc", int(time.time()), 3976214400
 JUNK, MEGABYTE = "x" * 3000, "x" * 1_000_000
@@ -79,10 +80,11 @@ WAS = {
     user(MIA): {"TeamID": "10", "ReachLevel": 30, "DisplayName": "Mia"},
     user(EVE): {"TeamID": "20", "ReachLevel": 5, "DisplayName": "Eve"},
     user(BOB): {"TeamID": "", "ReachLevel": 9, "DisplayName": "Bob"},
+    user(TIM): {"TeamID": "20", "ReachLevel": 7, "DisplayName": "Tim"},
     team(10): {"Leader": ANN, "TeamType": "Private", "Member": 2, "TeamScore": 50, "TeamUserIDs": "1,2", "RequiredLevel": 0},
-    team(20): {"Leader": EVE, "TeamType": "Public", "Member": 1, "TeamScore": 5, "TeamUserIDs": "3", "RequiredLevel": 0},
+    team(20): {"Leader": EVE, "TeamType": "Public", "Member": 2, "TeamScore": 12, "TeamUserIDs": "3,5", "RequiredLevel": 0},
     chat(10, MIA): {"5": "ChatType:Hi", "6": "RequestingHeartType:0/5/", "7": "CookPassType:Coin/250/2"},
-    chat(20, EVE): {"5": "CookPassType:Coin/250/3"},
+    chat(20, TIM): {"5": "CookPassType:Coin/250/5,3", "6": "RequestingHeartType:0/5/", "7": "ChatType:Hi"},
     lives(ANN): {"5": "2:Mia"},
     friends(ANN): mates(BOB),
     "UserGameFriendshipDataBase/f": friendship(message(ANN, "0/1/", 3, 5)),
@@ -127,6 +129,9 @@ REFUSED = {
     "seize it": commit(write(team(10), {"Leader": EVE})),
     "open it": commit(write(team(10), {"TeamType": "Public"})),
     "dissolve it": commit(write(team(10), None, "remove")),
+    "dissolve one's own over a member": commit(write(team(20), None, "remove")),
+    "kick and demote": commit(write(user(TIM), {"TeamID": "", "ReachLevel": 1})),
+    "help a member twice at once": commit(write(user(TIM), {"Request": 2})),
     "add a field to it": commit(write(team(10), {"Junk": JUNK})),
     "found a team with a leader of another type": commit(write(team(30), {"Leader": 3, "TeamType": "Public"}, "set")),
     "found one without a number": commit(write(team("x"), {"Leader": EVE}, "set")),
@@ -139,6 +144,12 @@ REFUSED = {
     "reword another's message": commit(write(chat(10, MIA), {"5": "ChatType:Boo"})),
     "mark a rival's request": commit(write(chat(10, MIA), {"6": "RequestingHeartType:1/5/{1_3:9},"})),
     "claim a rival's pass gift": commit(write(chat(10, MIA), {"7": "CookPassType:Coin/250/2,3"})),
+    "put words in a member's mouth": commit(write(chat(20, TIM), {"7": "ChatType:Boo"})),
+    "tell lies about him": commit(write(chat(20, TIM), {str(NOW): "PromoteType:Tim smells"})),
+    "tell of him without end": commit(write(chat(20, TIM), {str(NOW): f"DemoteType:{JUNK} has been demoted by the Leader"})),
+    "mark his request without a life": commit(write(chat(20, TIM), {"6": "RequestingHeartType:1/5/{1_3:9},"})),
+    "claim his gift again": commit(write(chat(20, TIM), {"5": "CookPassType:Coin/250/5,3,3"})),
+    "lengthen its list": commit(write(chat(20, TIM), {"5": "CookPassType:Coin/250/5,3" + "," * 1000})),
     "delete another's chat": commit(write(chat(10, MIA), None, "remove")),
     "delete a rival's chat root": commit(write(WORLD + "LBChat/10", None, "remove")),
 
@@ -194,21 +205,27 @@ UNSEEN = [f"SELECT * FROM door.get('[\"{path}\"]');"
     f"SELECT * FROM door.find('{{\"collection\": \"{collection}\"}}');"
     for collection in ("UserGameFriendshipDataBase", WORLD + "LBChat/10/Messages", WORLD + "LBLivesData")]
 
-# Allowed, but not without end: the act, how often, and what may be left of it.
+# Allowed, but not without end: the acts, and what may be left of them.
 BOUNDED = {
-    "see a profile": (commit(write(user(ANN), {"ViewedUsers": "2,3"})) + commit(write(user(ANN), {"ViewedUsers": "2,3,3"})), 1,
+    "see a profile": (commit(write(user(ANN), {"ViewedUsers": "2,3"})) + commit(write(user(ANN), {"ViewedUsers": "2,3,3"})),
                       lambda: stored(user(ANN))["ViewedUsers"] == "2,3"),
-    "empty a rival": (commit(write(team(10), {"Member": 0, "TeamScore": 0, "TeamUserIDs": ""})), 1,
+    "empty a rival": (commit(write(team(10), {"Member": 0, "TeamScore": 0, "TeamUserIDs": ""})),
                       lambda: [stored(team(10))[it] for it in ("Member", "TeamScore", "TeamUserIDs")] == [2, 50, "1,2"]),
-    "fill a rival": (commit(write(team(10), {"Member": 30})), 1, lambda: stored(team(10))["Member"] == 2),
+    "fill a rival": (commit(write(team(10), {"Member": 30})), lambda: stored(team(10))["Member"] == 2),
     "force a friendship, and give lives": (
         commit(write(friends(ANN), mates(BOB, EVE)), write("UserGameFriendshipDataBase/e", friendship(ids=(ANN, EVE))))
-        + "".join(commit({"kind": "append", "path": lives(ANN), "fields": {"9": "3:Eve"}}) for _ in range(40)), 1,
+        + "".join(commit({"kind": "append", "path": lives(ANN), "fields": {"9": "3:Eve"}}) for _ in range(40)),
         lambda: 2 <= len(stored(lives(ANN))) <= 13 and stored(lives(ANN))["5"] == "2:Mia"),
+    "give a member lives": (
+        "".join(commit({"kind": "append", "path": lives(TIM), "fields": {"9": "3:Eve"}}) for _ in range(40)),
+        lambda: len(stored(lives(TIM))) <= 12),
+    "tell of him for ever": (
+        "".join(commit(write(chat(20, TIM), {str(n): "JoinedTeamType:Tim has joined the Team" for n in range(start, start + 500)}))
+                for start in range(1000, 6000, 500)), lambda: len(stored(chat(20, TIM))) <= 3000),
     "flood the world's chat": (
         "".join(commit({"kind": "merge", "path": ROOM + EVE, "fields": {str(NOW - n): message(EVE, "Buy!", sent=NOW - n)
                                                                           for n in range(start, start + 100)}})
-                for start in range(0, 1000, 100)), 1, lambda: len(stored(ROOM + EVE)) <= 300),
+                for start in range(0, 1000, 100)), lambda: len(stored(ROOM + EVE)) <= 300),
 }
 
 # What Eve leaves open while Ann writes.
@@ -228,8 +245,8 @@ LIFT = "SET idle_in_transaction_session_timeout = 0; SET statement_timeout = 0; 
 class Hostile(unittest.TestCase):
     def setUp(self):
         database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players;")
-        scratch.add_logins(DATABASE, ["Ann", "Mia", "Eve", "Bob"])
-        for who in ("Ann", "Mia", "Eve", "Bob"):
+        scratch.add_logins(DATABASE, PLAYERS)
+        for who in PLAYERS:
             sql(who, f"SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');")
         database.sql(DATABASE, commit(*[write(path, fields, "set") for path, fields in WAS.items()]))
 
@@ -245,9 +262,9 @@ class Hostile(unittest.TestCase):
                 self.assertEqual(stored(path), fields)
 
     def test_what_is_bounded(self):
-        for act, (words, times, holds) in BOUNDED.items():
+        for act, (words, holds) in BOUNDED.items():
             with self.subTest(act):
-                sql("Eve", words * times)
+                sql("Eve", words)
                 self.assertTrue(holds())
         for path, fields in ((user(ANN), {"ReachLevel": 21}), (friends(ANN), mates()), (lives(ANN), {"5": {"$delete": True}})):
             with self.subTest(path):

@@ -162,7 +162,7 @@ TEST_F(TeamContests, WhatWasReceivedInARunStaysReceivedInTheNextTeam) {
     EXPECT_EQ(amounts(treasure.closingRewards(true)), (Numbers{2, 30}));
     treasure.settle();
     setClock(april);
-    EXPECT_EQ(joinAnew(), (Numbers{1, 2}));
+    EXPECT_EQ(joinAnew(), Numbers{1}) << "the others' points are March's";
 }
 
 TEST_F(TeamContests, AFinishedTournamentCountsTheSameRunForAllTeams) {

@@ -66,8 +66,8 @@ struct CloudBatch {
     CloudBatch& merge(std::string path, const Json& fields);   // replaces these fields, each as a whole
     CloudBatch& update(std::string path, const Json& fields);  // the same, but fails on a missing document
     CloudBatch& remove(std::string path);                      // what lies below it stays
-    // For lists in which several write at once: a field named by the first number from this one on that is free, so that
-    // no entry replaces another.
+    // For lists in which several write at once: a field named by the first number from this one on that is free, so
+    // that no entry replaces another.
     CloudBatch& append(std::string path, int64_t number, const Json& value);
 };
 

@@ -122,8 +122,8 @@ Task<bool> Manager::OnDeleteHeartHelpRequest(std::string sender, int64_t time) {
 }
 
 void Manager::forgetHelp(const std::string& sender, int64_t time) {
-    auto help = std::ranges::find_if(heartHelpsChats,
-                                     [&](auto& it) { return it.chatUserID == sender && it.chatTime == time; });
+    auto help =
+        std::ranges::find_if(heartHelpsChats, [&](auto& it) { return it.chatUserID == sender && it.chatTime == time; });
     if (help == heartHelpsChats.end()) return;
     usedHelpsChats.push_back(*help);
     heartHelpsChats.erase(help);

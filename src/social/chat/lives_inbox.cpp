@@ -18,8 +18,9 @@ using Lives = LifeReqSendGetFunctionality;
 
 void Inbox::onWake() {
     THIS = this;
-    for (Signal<>* changed : {&LifeDocListener::onLivesChanged, &GlobalChatManager::onHelpsChanged, &GameDelegates::onUserDataChaged,
-                              &GameDelegates::onUserDataParsed, &GameDelegates::onUpdateLogInStatus})
+    for (Signal<>* changed :
+         {&LifeDocListener::onLivesChanged, &GlobalChatManager::onHelpsChanged, &GameDelegates::onUserDataChaged,
+          &GameDelegates::onUserDataParsed, &GameDelegates::onUpdateLogInStatus})
         changes_.add(*changed, [this] { UpdateLives(); });
     after(.5f, [this] { UpdateLives(); });
 }

@@ -65,8 +65,7 @@ void Banner::findPlace() {
     Node& card = *popUpTargetUIObject;
     std::vector<Rect> taken = withinReach(card);
     for (auto* other : Scenes::every<Floating>())
-        if (&other->node() != &card)
-            taken.push_back(Rect::around(other->node().worldPosition(), other->node().size()));
+        if (&other->node() != &card) taken.push_back(Rect::around(other->node().worldPosition(), other->node().size()));
     const Rect usual = Rect::around({0, Screen::visible().y / 2 - 182}, card.size());
     card.setWorldPosition(freePlace(usual, Screen::safeArea(), taken).middle());
 }

@@ -1,5 +1,5 @@
-// The banner on the map that tells of a friend request as it comes, and takes the answer for some seconds. It also leaves
-// a word in the inbox, and keeps an entry in the news while a request waits.
+// The banner on the map that tells of a friend request as it comes, and takes the answer for some seconds. It also
+// leaves a word in the inbox, and keeps an entry in the news while a request waits.
 #pragma once
 #include "platform/ui/ui.h"
 #include "social/friends/records.h"

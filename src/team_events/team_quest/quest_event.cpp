@@ -53,10 +53,9 @@ void TeamQuestEvent::SaveData() {
 // A claim is banked here, and its mark may never reach the cloud: so this device remembers what it has paid for.
 void TeamQuestEvent::keepReceipts() const {
     const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
-    SPrefs::SetString(receiptsKey, CurrentUser::User().ID + "/" + record.currentTeamID + "/" +
-                                       std::to_string(record.EventStartDate) + "/" +
-                                       joinedByCommas(record.myRewardCollectedIds) + "/" +
-                                       joinedByCommas(record.myDoneTasks));
+    SPrefs::SetString(
+        receiptsKey, CurrentUser::User().ID + "/" + record.currentTeamID + "/" + std::to_string(record.EventStartDate) +
+                         "/" + joinedByCommas(record.myRewardCollectedIds) + "/" + joinedByCommas(record.myDoneTasks));
 }
 
 void TeamQuestEvent::applyReceipts() {
