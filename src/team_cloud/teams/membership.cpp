@@ -135,7 +135,8 @@ void leave(Change& change, const std::string& teamId, const LBUserDetail& me, co
     change.announce(teamId, me, LeaveType, RequestingHeartType);
 }
 
-Task<Outcome> moveOn(std::string from, std::string to) {
+// None when somebody else came or went meanwhile.
+Task<std::optional<Outcome>> tryToMoveOn(std::string from, std::string to) {
     const LBUserDetail me = CurrentUser::User();
     const std::string teamPath = Paths::GetLBTeamData(from);
     if (teamPath.empty() || !APIHandler::isOpen()) co_return Outcome::failed;
@@ -150,10 +151,10 @@ Task<Outcome> moveOn(std::string from, std::string to) {
 
     std::vector<std::string> paths{teamPath, Paths::GetChatUserDoc(from, me.ID)};
     if (!to.empty()) paths.push_back(Paths::GetLBTeamData(to));
+    auto isOutdated = std::make_shared<bool>();
     Change::Decide decide = [=](Change& change) {
-        const bool sameMembers =
-            change.read(teamPath).text("TeamUserIDs") == before.result().document.text("TeamUserIDs");
-        if (!sameMembers) return Outcome::failed;  // somebody came or went just now
+        const std::string members = before.result().document.text("TeamUserIDs");
+        if ((*isOutdated = change.read(teamPath).text("TeamUserIDs") != members)) return Outcome::failed;
         if (stillIn) leave(change, from, me, others);
         Json fields = {{"TeamID", to}, {"ReachLevel", me.ReachLevel}, {"Request", 0}, {"IsUserRemovedBytheLeader", ""}};
         for (const AccountValue& value : AccountValue::all())
@@ -162,7 +163,14 @@ Task<Outcome> moveOn(std::string from, std::string to) {
         change.write(me.ID, fields);
         return to.empty() ? Outcome::done : enter(change, to, me);
     };
-    co_return co_await Change::make(paths, decide);
+    const Outcome outcome = co_await Change::make(paths, decide);
+    co_return *isOutdated ? std::nullopt : std::optional(outcome);
+}
+
+Task<Outcome> moveOn(std::string from, std::string to) {
+    for (int tries = 0; tries < 10; ++tries)
+        if (const std::optional<Outcome> outcome = co_await tryToMoveOn(from, to)) co_return *outcome;
+    co_return Outcome::failed;
 }
 
 }  // namespace
