@@ -118,6 +118,7 @@ REFUSED = {
     "join it by number": commit(write(user(EVE), {"TeamID": 10})),
     "join it by a list": commit(write(user(EVE), {"TeamID": ["10"]})),
     "have a level of words": commit(write(user(EVE), {"ReachLevel": "many"})),
+    "be online for ever": commit(write(user(EVE), {"LastUpdateTime": YEAR_2096})),
     "be a name without end": commit(write(user(EVE), {"DisplayName": JUNK})),
     "send everybody a megabyte": commit(write(user(EVE), {"Slogan": MEGABYTE})),
     "kick a rival's member": commit(write(user(MIA), {"TeamID": ""})),

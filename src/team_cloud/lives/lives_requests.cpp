@@ -33,7 +33,7 @@ static Task<bool> removeEntries(std::string userId, std::function<bool(const std
     const std::vector<std::string> paths{Paths::GetLBLifeUserData(userId)};
     if (!APIHandler::isOpen() || paths[0].empty()) co_return false;
     auto any = std::make_shared<bool>();
-    Cloud::Decision decide = [=, &path = paths[0]](const std::vector<CloudDocument>& documents) {
+    Cloud::Decision decide = [=, path = paths[0]](const std::vector<CloudDocument>& documents) {
         const Json entries = documents[0].fields ? *documents[0].fields : Json::object();
         Json removal = Json::object();
         for (auto entry = entries.begin(); entry != entries.end(); ++entry)
