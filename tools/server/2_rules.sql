@@ -151,7 +151,7 @@ DECLARE
     my_team text;
     changed text[] := cloud.changed(old, new);
 BEGIN
-    IF NOT cloud.are_sound(changed, new, texts, numbers) OR octet_length(new::text) > 200000
+    IF NOT cloud.are_sound(changed, new, texts, numbers) OR octet_length(new::text) > 60000
        OR 'LastUpdateTime' = ANY (changed) AND NOT cloud.is_past(cloud.whole(new->>'LastUpdateTime')) THEN
         RETURN false;  -- it goes to everybody who is online
     ELSIF player = me THEN
