@@ -2,7 +2,6 @@
 
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
-#include "team_cloud/chat/current_chat.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/team_manager.h"
