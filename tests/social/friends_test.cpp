@@ -91,7 +91,10 @@ TEST_F(Inbox, ListsThisPlatformsMessagesNewestFirstAndNotesAClaimOnce) {
     put(Paths::GetInboxDocument("103"), {{"sendTo", {"Android"}}, {"messageText", 7}});
     put(Paths::GetInboxDocument("104"), {{"messageText", "for nobody"}});
     put(Paths::GetInboxDocument("105"), {{"sendTo", {"Android"}}, {"messageText", "new"}});
-    for (int device = 0; device < 2; ++device) InboxHandler::MakeUserMessageRewardClaimed("17", "101");
+    auto phone = InboxHandler::MakeUserMessageRewardClaimed("17", "101");
+    auto tablet = InboxHandler::MakeUserMessageRewardClaimed("17", "101");
+    step(60);
+    EXPECT_NE(phone.result(), tablet.result()) << "one of them pays";
     auto read = InboxHandler::LoadInboxMessages();
     step(60);
     ASSERT_EQ(read.result()->size(), 2u);

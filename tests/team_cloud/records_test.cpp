@@ -30,7 +30,7 @@ TEST(UserRecord, KeepsItsOddKeysAndReadsNonsenseAsNothing) {
     EXPECT_FALSE(user->IsVIP);
     EXPECT_EQ(user->ReachLevel + user->AvtarPic, 0);
     EXPECT_EQ(user->FoodRushData, "x");
-    EXPECT_EQ(user->ToDictionary().size(), 88u);
+    EXPECT_EQ(user->ToDictionary().size(), 90u);
     EXPECT_EQ(user->ToDictionary()["TrmScrore"], 120);
 }
 

@@ -303,15 +303,15 @@ TEST_F(TeamWorld, TheGlobalChatSkipsWhatIsMalformedOrForged) {
     EXPECT_TRUE(AllUsers::GetUserDetail("44"));
 }
 
-TEST_F(TeamWorld, LivesArriveOnceAndTheLastTakesTheDocument) {
+TEST_F(TeamWorld, LivesAreHadOnceAndTheLastTakesTheDocument) {
+    using Lives = LifeReqSendGetFunctionality;
     put(Paths::GetLBLifeUserData("17"), {{"100", "23:Ben:x"}, {"abc", "23:Ben"}, {"101", "nameless"}});
-    std::string heard;
-    LifeDocListener::lifeArrived.add([&](int64_t, auto& id, auto& name) { heard += id + name; });
     for (int twice = 0; twice < 2; ++twice, step(20)) LifeDocListener::ListenLivesMails("17");
-    EXPECT_EQ(heard, "23Ben");
-    EXPECT_TRUE(answerOf(LifeReqSendGetFunctionality::RemoveLifeRequest("17", 100)));
+    EXPECT_EQ(Lives::LivesData, (std::map<int64_t, std::string>{{100, "23:Ben:x"}}));
+    for (bool had : {true, false}) EXPECT_EQ(answerOf(Lives::RemoveLifeRequest("17", 100)), had);
+    EXPECT_EQ(Lives::GetLivesDocDataCount(), 0);
     EXPECT_EQ(fieldsOf(Paths::GetLBLifeUserData("17")).size(), 2u);
-    EXPECT_TRUE(answerOf(LifeReqSendGetFunctionality::RemoveLifeRequests("17", 5)));
+    EXPECT_TRUE(answerOf(Lives::RemoveLifeRequests("17", 5)));
     EXPECT_FALSE(cloud.get(Paths::GetLBLifeUserData("17")).fields);
 }
 

@@ -146,6 +146,25 @@ TEST_F(TeamContests, WhatClosingTheTreasurePays) {
     EXPECT_EQ(amounts(treasure.closingRewards(true)), Numbers{2}) << "fourth, and the first box is open";
 }
 
+TEST_F(TeamContests, WhatWasReceivedInARunStaysReceivedInTheNextTeam) {
+    auto joinAnew = [&] {
+        treasure.ClearDataKey();
+        treasure.Activate();
+        for (const char* id : {"17", "11", "12", "13"}) give(treasure, id, 10);
+        treasure.Activate();
+        return amounts(treasure.closingRewards(!treasure.CheckIsNewRecord()));
+    };
+    EXPECT_EQ(joinAnew(), (Numbers{1, 2}));
+    treasure.OnClaimed(0);
+    EXPECT_EQ(joinAnew(), Numbers{2});
+    setClock(afterTheEnd);
+    treasure.Activate();
+    EXPECT_EQ(amounts(treasure.closingRewards(true)), (Numbers{2, 30}));
+    treasure.settle();
+    setClock(april);
+    EXPECT_EQ(joinAnew(), Numbers{1}) << "the others' points are March's";
+}
+
 TEST_F(TeamContests, AFinishedTournamentCountsTheSameRunForAllTeams) {
     tournament.givenRewards.resize(2);
     const struct {

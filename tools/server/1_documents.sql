@@ -6,6 +6,7 @@ CREATE TABLE IF NOT EXISTS cloud.players (
     login name PRIMARY KEY,
     id text UNIQUE  -- the game's user id, from the first sign-in on
 );
+ALTER TABLE cloud.players ADD COLUMN IF NOT EXISTS day date, ADD COLUMN IF NOT EXISTS bytes bigint;  -- written that day
 
 CREATE TABLE IF NOT EXISTS cloud.documents (
     collection text COLLATE "C",
@@ -90,16 +91,34 @@ BEGIN
     RETURN given;
 END $$;
 
--- The body after a set, merge, update or remove. Old fields keep their places, new ones follow.
+-- The one field, under its number or the next one that is free.
+CREATE OR REPLACE FUNCTION cloud.at_free_number(before jsonb, fields json) RETURNS json LANGUAGE plpgsql IMMUTABLE AS $$
+DECLARE
+    number bigint;
+BEGIN
+    SELECT cloud.whole(min(key)) INTO number FROM json_object_keys(fields) AS key HAVING count(*) = 1;
+    IF number IS NULL THEN
+        PERFORM cloud.refuse('not allowed');
+    END IF;
+    WHILE before ? number::text LOOP
+        number := number + 1;
+    END LOOP;
+    RETURN json_build_object(number, (SELECT value FROM json_each(fields)));
+END $$;
+
+-- The body after a set, merge, update, remove or append. Old fields keep their places, new ones follow.
 CREATE OR REPLACE FUNCTION cloud.written(before json, kind text, fields json) RETURNS json LANGUAGE plpgsql STABLE AS $$
 DECLARE
     body text;
 BEGIN
     IF kind = 'remove' THEN
         RETURN NULL;
-    ELSIF (kind IN ('set', 'merge') OR kind = 'update' AND before IS NOT NULL) IS NOT TRUE
+    ELSIF (kind IN ('set', 'merge', 'append') OR kind = 'update' AND before IS NOT NULL) IS NOT TRUE
           OR json_typeof(fields) IS DISTINCT FROM 'object' THEN
         PERFORM cloud.refuse('not allowed');  -- in the same words as a rule: nobody learns what is missing
+    END IF;
+    IF kind = 'append' THEN
+        fields := cloud.at_free_number(before::jsonb, fields);
     END IF;
     SELECT '{' || coalesce(string_agg(to_json(key)::text || ':' || value::text, ',' ORDER BY old_place, place), '') || '}'
     INTO body
@@ -109,15 +128,61 @@ BEGIN
                       ELSE given.value END AS value
           FROM json_each(CASE WHEN kind <> 'set' THEN before END) WITH ORDINALITY AS old (key, value, place)
           FULL JOIN json_each(fields) WITH ORDINALITY AS given (key, value, place) USING (key)) AS merged;
-    IF octet_length(body) > 1048576 THEN
+    -- Games read no more.
+    IF octet_length(body) > 1048576
+       OR octet_length(body) > 50000 AND regexp_count(regexp_replace(body, '"(\\.|[^"\\])*"', '', 'g'), ':') > 10000 THEN
         PERFORM cloud.refuse('the document is too large');
     END IF;
     RETURN body::json;
 END $$;
 
--- Writers of one path take turns, also while there is no such row.
-CREATE OR REPLACE FUNCTION cloud.lock(path text) RETURNS void LANGUAGE sql
-    RETURN pg_advisory_xact_lock(hashtextextended(path, 0));
+-- ------------------------------------------------------------------ Taking turns
+
+-- Ends the players' sessions that do anything else than a game does. A game only calls the door's functions, one at a
+-- time and with parameters, and is never idle within a transaction. Time-outs can't do that: any login lifts its own. How
+-- long a call takes doesn't matter: on a busy server those of honest games take seconds.
+CREATE OR REPLACE FUNCTION cloud.end_strangers() RETURNS void LANGUAGE plpgsql AS $$
+BEGIN
+    PERFORM pg_stat_clear_snapshot();
+    PERFORM pg_terminate_backend(pid) FROM pg_stat_activity
+    WHERE datname = current_database() AND pid <> pg_backend_pid() AND usename IN (SELECT login FROM cloud.players)
+      AND (query !~ '^(SELECT (\* FROM )?door\.[a-z_]+\(\$1(, \$2)?\))?$'
+           OR state ^@ 'idle in transaction' AND state_change < clock_timestamp() - interval '1 second');
+END $$;
+
+-- The second in which that was done last.
+CREATE SEQUENCE IF NOT EXISTS cloud.last_watch;
+
+CREATE OR REPLACE FUNCTION cloud.watch() RETURNS void LANGUAGE plpgsql AS $$
+DECLARE
+    this_second bigint := extract(epoch FROM clock_timestamp());
+BEGIN
+    IF (SELECT last_value FROM cloud.last_watch) < this_second THEN
+        PERFORM setval('cloud.last_watch', this_second);
+        PERFORM cloud.end_strangers();
+    END IF;
+END $$;
+
+-- Writers of one path take turns, also while there is no such row. A fixed number of keys can't fill the server's table
+-- of locks. Whoever needs several asks for them in the order of their numbers, and those of teams' places last.
+CREATE OR REPLACE FUNCTION cloud.lock_number(path text) RETURNS integer LANGUAGE sql IMMUTABLE
+    RETURN hashtext(path) & 1023;
+
+CREATE OR REPLACE FUNCTION cloud.lock(kind integer, number integer) RETURNS void
+LANGUAGE plpgsql SET lock_timeout = '1s' AS $$
+BEGIN
+    FOR tries IN 1 .. 8 LOOP
+        BEGIN
+            PERFORM pg_advisory_xact_lock(kind, number);
+            RETURN;
+        EXCEPTION WHEN lock_not_available THEN
+            PERFORM cloud.end_strangers();
+        END;
+    END LOOP;
+    RAISE lock_not_available USING MESSAGE = 'the server is busy';
+END $$;
+
+-- ------------------------------------------------------------------ Storing
 
 CREATE OR REPLACE FUNCTION cloud.stored(path text) RETURNS json LANGUAGE plpgsql STABLE AS $$
 BEGIN

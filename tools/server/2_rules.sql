@@ -49,7 +49,7 @@ END $$;
 
 CREATE OR REPLACE FUNCTION cloud.has_room(player text, team text) RETURNS boolean LANGUAGE plpgsql AS $$
 BEGIN
-    PERFORM cloud.lock(cloud.world('LBTeam/' || team));  -- two must not both take the last place
+    PERFORM cloud.lock(2, cloud.lock_number(team));  -- two must not both take the last place
     RETURN cloud.members_besides(player, team) < 30;
 END $$;
 
@@ -63,6 +63,18 @@ CREATE OR REPLACE FUNCTION cloud.may_dissolve(me text, team text) RETURNS boolea
 CREATE OR REPLACE FUNCTION cloud.changed(old jsonb, new jsonb) RETURNS text[] LANGUAGE sql IMMUTABLE
     RETURN ARRAY(SELECT key FROM jsonb_each(old) AS was FULL JOIN jsonb_each(new) AS now USING (key)
                  WHERE was.value IS DISTINCT FROM now.value);
+
+-- Of these fields, which the games or the rules read: each is of its type, or absent.
+CREATE OR REPLACE FUNCTION cloud.are_sound(fields text[], document jsonb, texts text[], numbers text[]) RETURNS boolean
+LANGUAGE sql IMMUTABLE
+    RETURN NOT EXISTS (SELECT FROM unnest(fields) AS field
+                       WHERE field = ANY (texts) AND (jsonb_typeof(document->field) <> 'string'
+                                                      OR length(document->>field) > 2000)
+                          OR field = ANY (numbers) AND document ? field AND cloud.whole((document->field)::text) IS NULL);
+
+-- Unix seconds, by the writer's clock: what comes from the future would stay on top for ever.
+CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE
+    RETURN sent <= cloud.microseconds() / 1000000 + 600;
 
 CREATE OR REPLACE FUNCTION cloud.list(value jsonb) RETURNS jsonb LANGUAGE sql IMMUTABLE
     RETURN CASE jsonb_typeof(value) WHEN 'array' THEN value ELSE '[]' END;
@@ -80,10 +92,17 @@ CREATE OR REPLACE FUNCTION cloud.adds_help(me text, old text, new text) RETURNS 
        AND cloud.whole(split_part(new, '/', 1)) = cloud.givers(new)
        AND cloud.givers(new) <= cloud.whole(split_part(old, '/', 2))
        AND new ~ '^[^/]*/[^/]*/[^/]*$'
-       AND regexp_replace(split_part(new, '/', 3), '\{[0-9]+_' || me || ':[0-9]+\},$', '') = split_part(old, '/', 3)
+       AND regexp_replace(split_part(new, '/', 3), '\{[0-9]{1,3}_' || me || ':[0-9]{1,19}\},$', '') = split_part(old, '/', 3)
        AND cloud.givers(new) = cloud.givers(old) + 1;
 
--- The same for a message of the global or a private chat.
+-- A message of the global or a private chat, as its sender may add it.
+CREATE OR REPLACE FUNCTION cloud.is_message_of(me text, message jsonb) RETURNS boolean LANGUAGE sql STABLE
+    RETURN jsonb_typeof(message) = 'object' AND message->'chatUserID' = to_jsonb(me)
+       AND message - '{chatUserID, chatTime, chatMessageType, chatMessage}'::text[] = '{}'
+       AND cloud.is_past(cloud.whole((message->'chatTime')::text)) AND message->>'chatMessageType' ~ '^[0-9]{1,2}$'
+       AND octet_length(message->>'chatMessage') <= 2500;
+
+-- A life that is given in one of them.
 CREATE OR REPLACE FUNCTION cloud.adds_help_to(me text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN CASE WHEN old->'chatMessageType' = '3' AND jsonb_typeof(new) = 'object' THEN
         old - 'chatMessage' = new - 'chatMessage' AND cloud.adds_help(me, old->>'chatMessage', new->>'chatMessage') END;
@@ -125,22 +144,26 @@ END $$;
 CREATE OR REPLACE FUNCTION cloud.may_write_user(me text, player text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql AS $$
 DECLARE
+    texts text[] := '{TeamID, Country, DisplayName, IsUserRemovedBytheLeader}';
+    numbers text[] := '{ReachLevel, LastUpdateTime, Request, Help}';
     was_in text := coalesce(cloud.short_text(old->'TeamID'), '');
     is_in text := coalesce(cloud.short_text(new->'TeamID'), '');
     my_team text;
-    changed text[];
+    changed text[] := cloud.changed(old, new);
 BEGIN
-    IF player = me THEN
+    IF NOT cloud.are_sound(changed, new, texts, numbers) OR octet_length(new::text) > 60000
+       OR 'LastUpdateTime' = ANY (changed) AND NOT cloud.is_past(cloud.whole(new->>'LastUpdateTime')) THEN
+        RETURN false;  -- it goes to everybody who is online
+    ELSIF player = me THEN
         RETURN is_in IN ('', was_in) OR cloud.may_join(me, is_in, cloud.whole(new->>'ReachLevel'), batch);
     ELSIF old IS NULL OR new IS NULL THEN
         RETURN false;
     END IF;
-    changed := cloud.changed(old, new);
     my_team := nullif(cloud.team_of(me), '');
     IF changed <@ '{ViewedUsers}' THEN
-        RETURN changed = '{}' OR new->'ViewedUsers' = to_jsonb(concat_ws(',', nullif(old->>'ViewedUsers', ''), me));
-    ELSIF 'LastUpdateTime' = ANY (changed) AND cloud.whole((new->'LastUpdateTime')::text) IS NULL THEN
-        RETURN false;
+        RETURN changed = '{}' OR new->'ViewedUsers' = to_jsonb(concat_ws(',', nullif(old->>'ViewedUsers', ''), me))
+                                 AND (me = ANY (regexp_split_to_array(old->>'ViewedUsers', '[, ]+'))) IS NOT TRUE
+                                 AND length(new->>'ViewedUsers') < 20000;
     ELSIF was_in = is_in THEN  -- a team-mate helps
         RETURN was_in = my_team AND changed <@ '{Request, LastUpdateTime}'
            AND new->'Request' = to_jsonb(coalesce(cloud.whole(old->>'Request'), 0) + 1);
@@ -158,20 +181,41 @@ END $$;
 
 -- ------------------------------------------------------------------ Teams
 
+-- Its members, their number and their levels' sum follow from their own documents, whatever is written.
+CREATE OR REPLACE FUNCTION cloud.counted(team text, body json, batch jsonb) RETURNS json LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    users text := cloud.world('LBDataNewTST');
+    counts json;
+BEGIN
+    SELECT json_build_object('TeamUserIDs', coalesce(string_agg(id, ',' ORDER BY place, id), ''), 'Member', count(*),
+                             'TeamScore', least(coalesce(sum(level), 0), 2147483647))
+    INTO counts
+    FROM (SELECT id, "ReachLevel" AS level FROM cloud.documents
+          WHERE collection = users AND "TeamID" = team AND NOT batch ? (users || '/' || id)
+          UNION ALL
+          SELECT cloud.id_of(key), cloud.whole(value->>'ReachLevel') FROM jsonb_each(batch)
+          WHERE cloud.collection_of(key) = users AND value->>'TeamID' = team) AS members
+    LEFT JOIN string_to_table(body->>'TeamUserIDs', ',') WITH ORDINALITY AS listed (listed_id, place) ON listed_id = id;
+    RETURN cloud.written(body, 'merge', counts);
+END $$;
+
 CREATE OR REPLACE FUNCTION cloud.may_write_team(me text, team text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql STABLE AS $$
 DECLARE
     numbers text[] := '{Member, TeamScore, TeamRequest, Help, TrmScore, RequiredLevel, TeamIcon, LastUpdateTime}';
-    allowed text[] := '{TrmScore, Member, LastUpdateTime}';
+    texts text[] := '{TeamID, Leader, CoLeader, TeamName, TeamDESC, Country, TeamType, TeamUserIDs}';
+    allowed text[] := '{TrmScore, Member, TeamScore, TeamUserIDs, LastUpdateTime}';
     changed text[] := cloud.changed(old, new);
 BEGIN
     IF new IS NULL THEN
         RETURN cloud.may_dissolve(me, team);
+    ELSIF NOT changed <@ (numbers || texts) OR NOT cloud.are_sound(changed, new, texts, numbers) THEN
+        RETURN false;
     ELSIF old IS NULL THEN
-        RETURN new->>'Leader' = me AND team ~ '^[0-9]+$';
+        RETURN new->>'Leader' = me AND team ~ '^[0-9]{1,18}$';
     END IF;
     IF team IN (cloud.team_of(me), cloud.team_of(me, batch)) THEN
-        allowed := allowed || '{TeamScore, TeamRequest, Help, TeamUserIDs}';
+        allowed := allowed || '{TeamRequest, Help}';
         -- An office whose holder is no member is anybody's to mend: a new leader, no co-leader.
         IF cloud.team_of(old->>'Leader', batch) <> team THEN
             allowed := allowed || '{Leader}';
@@ -183,10 +227,7 @@ BEGIN
     IF cloud.holds('Leader', me, team) THEN
         allowed := allowed || '{TeamName, TeamDESC, TeamType, RequiredLevel, TeamIcon, Leader, CoLeader}';
     END IF;
-    RETURN changed <@ allowed AND NOT EXISTS (
-        SELECT FROM unnest(changed) AS field
-        WHERE CASE WHEN field = ANY (numbers) THEN cloud.whole((new->field)::text) IS NULL
-                   ELSE jsonb_typeof(new->field) IS DISTINCT FROM 'string' OR length(new->>field) > 2000 END);
+    RETURN changed <@ allowed AND new ?& changed;
 END $$;
 
 -- ------------------------------------------------------------------ Chats
@@ -204,13 +245,16 @@ BEGIN
         RETURN leads OR kind = 'RequestingHeartType'
             AND (cloud.givers(was) >= cloud.whole(split_part(was, '/', 2)) OR cloud.team_of(sender, batch) <> team);
     ELSIF kind IN ('JoinedTeamType', 'LeaveType', 'PromoteType', 'DemoteType') THEN
-        RETURN leads OR kind = 'LeaveType' AND old IS NULL AND cloud.holds('CoLeader', me, team);
+        RETURN (leads OR kind = 'LeaveType' AND cloud.holds('CoLeader', me, team)) AND old IS NULL
+           AND becomes ~ '^.{0,200} has (joined the|left this|been (promoted|demoted) by the) (Team|Leader)$';
     ELSIF split_part(old, ':', 1) IS DISTINCT FROM kind THEN
         RETURN false;
     ELSIF kind = 'RequestingHeartType' THEN
-        RETURN cloud.adds_help(me, was, becomes);
+        RETURN cloud.adds_help(me, was, becomes) AND batch ? cloud.world('LBLivesData/' || sender);  -- with the life
     END IF;
-    RETURN kind = 'CookPassType' AND rtrim(becomes, ',') = rtrim(was, ',') || ',' || me;  -- "Coin/250/17,23"
+    was := rtrim(was, ',');  -- "Coin/250/17,23"
+    RETURN kind = 'CookPassType' AND becomes IN (was || ',' || me, was || ',' || me || ',')
+       AND NOT me = ANY (string_to_array(split_part(was, '/', 3), ','));
 END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write_chat(me text, team text, sender text, old jsonb, new jsonb, batch jsonb)
@@ -222,6 +266,9 @@ BEGIN
         RETURN true;
     ELSIF EXISTS (SELECT FROM unnest(changed) AS key WHERE jsonb_typeof(new->key) <> 'string') THEN
         RETURN false;
+    ELSIF EXISTS (SELECT FROM unnest(changed) AS key
+                  WHERE new ? key AND (cloud.is_past(cloud.whole(key)) IS NOT TRUE OR octet_length(new->>key) > 2500)) THEN
+        RETURN false;
     ELSIF sender = me THEN
         RETURN team IN (cloud.team_of(me), cloud.team_of(me, batch)) OR NOT EXISTS (
             SELECT FROM unnest(changed) AS key
@@ -232,15 +279,25 @@ BEGIN
         WHERE cloud.may_touch_entry(me, team, sender, old->>key, new->>key, batch) IS NOT TRUE);
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.may_write_global_chat(me text, room text, sender text, old jsonb, new jsonb)
+-- An old message may go, and a life that waits for its asker with them, or after a month.
+CREATE OR REPLACE FUNCTION cloud.may_delete_message(me text, message jsonb, sent bigint, newest_to_trim bigint)
+RETURNS boolean LANGUAGE sql STABLE
+    RETURN CASE WHEN message->'chatMessageType' = '5'
+                THEN message->>'chatMessage' = me OR sent < cloud.microseconds() / 1000000 - 30 * 24 * 3600 + 600
+                     AND sent <= newest_to_trim
+                ELSE sent <= newest_to_trim END;
+
+CREATE OR REPLACE FUNCTION cloud.may_write_global_chat(me text, room text, sender text, old jsonb, new jsonb, batch jsonb)
 RETURNS boolean LANGUAGE plpgsql STABLE AS $$
 DECLARE
     changed text[] := cloud.changed(old, new);
     newest_to_trim bigint;
 BEGIN
     IF sender = me THEN
-        RETURN NOT EXISTS (SELECT FROM unnest(changed) AS key
-                           WHERE new ? key AND cloud.parsed(new->>key)->>'chatUserID' IS DISTINCT FROM me);
+        RETURN (SELECT count(*) FROM jsonb_object_keys(new)) <= 300 AND NOT EXISTS (
+            SELECT FROM unnest(changed) AS key
+            WHERE new ? key AND (cloud.is_message_of(me, cloud.parsed(new->>key))
+                                 AND cloud.parsed(new->>key)->>'chatTime' = key) IS NOT TRUE);
     END IF;
     IF EXISTS (SELECT FROM unnest(changed) AS key WHERE new->key IS NULL) THEN
         SELECT cloud.whole(key) AS sent INTO newest_to_trim
@@ -249,8 +306,10 @@ BEGIN
     END IF;
     RETURN old IS NOT NULL AND NOT EXISTS (
         SELECT FROM unnest(changed) AS key
-        WHERE CASE WHEN new->key IS NULL THEN cloud.whole(key) <= newest_to_trim
-                   ELSE cloud.adds_help_to(me, cloud.parsed(old->>key), cloud.parsed(new->>key)) END IS NOT TRUE);
+        WHERE CASE WHEN new->key IS NULL
+                   THEN cloud.may_delete_message(me, cloud.parsed(old->>key), cloud.whole(key), newest_to_trim)
+                   ELSE cloud.adds_help_to(me, cloud.parsed(old->>key), cloud.parsed(new->>key))
+                        AND batch ? (room || '/' || me) END IS NOT TRUE);  -- the life is a message of its own
 END $$;
 
 -- ------------------------------------------------------------------ Lives and friends
@@ -263,8 +322,9 @@ BEGIN
     IF asker = me THEN
         RETURN NOT coalesce(new ?| changed, false);
     END IF;
-    RETURN cardinality(changed) = 1 AND old->changed[1] IS NULL
+    RETURN cardinality(changed) = 1 AND old->changed[1] IS NULL AND cloud.is_past(cloud.whole(changed[1]))
        AND cloud.short_text(new->changed[1]) ^@ (me || ':')
+       AND (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ (me || ':')) <= 12
        AND (nullif(cloud.team_of(me), '') = cloud.team_of(asker)
             OR EXISTS (SELECT FROM cloud.documents WHERE readers @> ARRAY[me, asker] AND body IS NOT NULL));
 END $$;
@@ -277,34 +337,76 @@ CREATE OR REPLACE FUNCTION cloud.entries_without(player text, friends jsonb) RET
         || ARRAY(SELECT entry FROM jsonb_array_elements(cloud.list(friends->'gameFriends')) AS entry
                  WHERE entry->>'userID' IS DISTINCT FROM player);
 
+-- What the list says of this player is one request each way and one friendship at most, in the form that games write.
+CREATE OR REPLACE FUNCTION cloud.is_short_about(player text, owner text, friends jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN (SELECT count(*) <= 2 AND coalesce(bool_and(
+                       entry - 'requestDateTime' IN (jsonb_build_object('sentFromUser', player, 'sentToUser', owner),
+                                                     jsonb_build_object('sentFromUser', owner, 'sentToUser', player))
+                       AND cloud.whole((entry->'requestDateTime')::text) IS NOT NULL), true)
+            FROM jsonb_array_elements(cloud.list(friends->'gameFriendRequests')) AS entry
+            WHERE player IN (entry->>'sentFromUser', entry->>'sentToUser'))
+       AND (SELECT count(*) <= 1 AND coalesce(bool_and(
+                       entry - 'friendshipUniqueID' = jsonb_build_object('userID', player)
+                       AND length(entry->>'friendshipUniqueID') <= 100), true)
+            FROM jsonb_array_elements(cloud.list(friends->'gameFriends')) AS entry WHERE entry->>'userID' = player);
+
+-- JSON as text, without anything that lengthens it for nothing.
+CREATE OR REPLACE FUNCTION cloud.is_compact(words text) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN octet_length(words) <= octet_length(cloud.parsed(words)::text);
+
 CREATE OR REPLACE FUNCTION cloud.may_write_friends(me text, owner text, old jsonb, new jsonb) RETURNS boolean
 LANGUAGE plpgsql IMMUTABLE AS $$
 DECLARE
+    lists text[] := '{gameFriendRequests, gameFriends}';
     was jsonb := cloud.parsed(old->>'UserGameFriendsData');
     becomes jsonb := cloud.parsed(new->>'UserGameFriendsData');
 BEGIN
     RETURN owner = me
         OR cloud.changed(old, new) <@ '{UserGameFriendsData}' AND jsonb_typeof(new->'UserGameFriendsData') = 'string'
-           AND jsonb_typeof(becomes) = 'object' AND cloud.entries_without(me, was) = cloud.entries_without(me, becomes);
+           AND jsonb_typeof(becomes) = 'object' AND cloud.is_compact(new->>'UserGameFriendsData')
+           AND becomes - lists = coalesce(was, '{}') - lists AND cloud.is_short_about(me, owner, becomes)
+           AND cloud.entries_without(me, was) = cloud.entries_without(me, becomes);
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.may_write_friendship(me text, old jsonb, new jsonb) RETURNS boolean
-LANGUAGE plpgsql IMMUTABLE AS $$
+CREATE OR REPLACE FUNCTION cloud.may_write_friendship(me text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
+LANGUAGE plpgsql STABLE AS $$
 DECLARE
     friends text[] := cloud.friends_in(coalesce(old, new));
+    record jsonb := cloud.parsed(new->>'UserGameFriendShipData');
     was jsonb := cloud.list(cloud.parsed(old->>'UserGameFriendShipData')->'gameFriendChatDatas');
-    becomes jsonb := cloud.list(cloud.parsed(new->>'UserGameFriendShipData')->'gameFriendChatDatas');
+    becomes jsonb := cloud.list(record->'gameFriendChatDatas');
 BEGIN
     IF new IS NULL THEN
         RETURN old IS NULL OR me = ANY (friends);
     END IF;
-    RETURN me = ANY (friends) AND cardinality(friends) = 2 AND cloud.friends_in(new) = friends AND NOT EXISTS (
+    RETURN me = ANY (friends) AND cardinality(friends) = 2 AND cloud.friends_in(new) = friends
+       AND new - 'UserGameFriendShipData' = '{}' AND cloud.is_compact(new->>'UserGameFriendShipData')
+       AND octet_length((record - 'gameFriendChatDatas')::text) <= 1000 AND jsonb_array_length(becomes) <= 300
+       AND NOT EXISTS (
         SELECT FROM (SELECT jsonb_array_elements(becomes) EXCEPT ALL SELECT jsonb_array_elements(was)) AS added (message)
-        WHERE message->>'chatUserID' IS DISTINCT FROM me
-          AND NOT EXISTS (SELECT FROM jsonb_array_elements(was) AS request WHERE cloud.adds_help_to(me, request, message)));
+        WHERE cloud.is_message_of(me, message) IS NOT TRUE
+          AND NOT EXISTS (SELECT FROM jsonb_array_elements(was) AS request
+                          WHERE cloud.adds_help_to(me, request, message)
+                            AND batch ? cloud.world('LBLivesData/' || (request->>'chatUserID'))));
 END $$;
 
 -- ------------------------------------------------------------------ All writes
+
+-- Whether a player might ever write there. Asked before anything is locked.
+CREATE OR REPLACE FUNCTION cloud.is_open_to(me text, path text) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN me IS NULL OR me <> '' AND CASE cloud.kind_of(cloud.collection_of(path))
+        WHEN 'mapping' THEN cloud.id_of(path) = me
+        WHEN 'save' THEN split_part(path, '/', 2) = me
+        WHEN 'telemetry' THEN split_part(path, '/', 4) = me
+        WHEN 'level counter' THEN split_part(path, '/', 4) = me
+        WHEN 'jackpot' THEN cloud.id_of(path) = 'SpinRootData'
+        WHEN 'store version' THEN false
+        ELSE cloud.kind_of(cloud.collection_of(path)) IS NOT NULL END;
+
+-- What others add to a player's document leaves half of it to its owner.
+CREATE OR REPLACE FUNCTION cloud.leaves_room(me text, id text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
+    RETURN id = me OR octet_length(new::text) <= greatest(500000, octet_length(old::text))
+                      AND (SELECT count(*) FROM jsonb_object_keys(new)) <= 3000;
 
 CREATE OR REPLACE FUNCTION cloud.may_write(me text, path text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql AS $$
@@ -312,20 +414,20 @@ DECLARE
     collection text := cloud.collection_of(path);
     id text := cloud.id_of(path);
 BEGIN
-    RETURN me <> '' AND CASE cloud.kind_of(collection)
-        WHEN 'mapping' THEN id = me
-        WHEN 'save' THEN split_part(path, '/', 2) = me
-        WHEN 'telemetry' THEN split_part(path, '/', 4) = me
-        WHEN 'level counter' THEN split_part(path, '/', 4) = me
-        WHEN 'user' THEN cloud.may_write_user(me, id, old, new, batch)
+    RETURN cloud.is_open_to(me, path) AND CASE cloud.kind_of(collection)
+        WHEN 'user' THEN cloud.may_write_user(me, id, old, new, batch) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
         WHEN 'team' THEN cloud.may_write_team(me, id, old, new, batch)
         WHEN 'chat root' THEN new IS NULL AND cloud.may_dissolve(me, id)
         WHEN 'chat' THEN cloud.may_write_chat(me, split_part(path, '/', 4), id, old, new, batch)
-        WHEN 'global chat' THEN cloud.may_write_global_chat(me, collection, id, old, new)
-        WHEN 'lives' THEN cloud.may_write_lives(me, id, old, new)
-        WHEN 'friends' THEN cloud.may_write_friends(me, id, old, new)
-        WHEN 'friendship' THEN cloud.may_write_friendship(me, old, new)
-        WHEN 'inbox' THEN new IN (old, old || jsonb_build_object('claimedBy', cloud.list(old->'claimedBy') || to_jsonb(me)))
-        WHEN 'jackpot' THEN id = 'SpinRootData' AND new->>'UserId' = me
+                         AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
+        WHEN 'global chat' THEN cloud.may_write_global_chat(me, collection, id, old, new, batch)
+        WHEN 'lives' THEN cloud.may_write_lives(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
+        WHEN 'friends' THEN cloud.may_write_friends(me, id, old, new) AND cloud.leaves_room(me, id, old, new) IS NOT FALSE
+        WHEN 'friendship' THEN cloud.may_write_friendship(me, old, new, batch)
+        WHEN 'inbox' THEN new = old
+            OR NOT cloud.list(old->'claimedBy') @> to_jsonb(me)
+               AND new = old || jsonb_build_object('claimedBy', cloud.list(old->'claimedBy') || to_jsonb(me))
+        WHEN 'jackpot' THEN new->>'UserId' = me AND octet_length(new::text) <= 10000
+        ELSE true  -- the player's own
     END;
 END $$;

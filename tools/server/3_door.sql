@@ -122,6 +122,7 @@ DECLARE
     last text[];  -- sight, user, time, snapshot
     seen pg_snapshot;
 BEGIN
+    PERFORM cloud.watch();
     FOR place IN 0 .. jsonb_array_length(watches) - 1 LOOP
         asked := watches->place;
         watched := asked->>'collection';
@@ -162,12 +163,25 @@ END $$;
 
 -- ------------------------------------------------------------------ Writing
 
--- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. False, with nothing written, when a
--- document of the conditions has another version by now.
+-- A player's writes of one day may fill a part of the disk, and not all of it.
+CREATE OR REPLACE FUNCTION cloud.count_bytes(player name, added bigint) RETURNS void LANGUAGE plpgsql AS $$
+DECLARE
+    sum bigint;
+BEGIN
+    UPDATE cloud.players SET day = current_date, bytes = CASE WHEN day = current_date THEN bytes ELSE 0 END + added
+    WHERE login = player RETURNING bytes INTO sum;
+    IF sum > 300000000 THEN
+        PERFORM cloud.refuse('too much for one day');
+    END IF;
+END $$;
+
+-- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. When a document of the conditions has another
+-- version by now, it fails with a serialization failure: an answer would keep the locks of a transaction that goes on.
 CREATE OR REPLACE FUNCTION door.commit(writes json, conditions json) RETURNS boolean
 LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp SET jit = off AS $$
 DECLARE
-    me text := (cloud.caller()).me;
+    caller record := cloud.caller();
+    me text := caller.me;
     paths text[] := '{}';
     bodies json[] := '{}';
     batch jsonb;
@@ -175,6 +189,8 @@ DECLARE
     path text;
     place integer;
     version bigint;
+    keys integer[] := '{}';
+    key integer;
 BEGIN
     -- With an older snapshot the rules would judge by rights that are gone.
     IF current_setting('transaction_isolation') <> 'read committed' THEN
@@ -182,12 +198,19 @@ BEGIN
     ELSIF me IS NOT NULL AND json_array_length(writes) + json_array_length(conditions) > 500 THEN
         PERFORM cloud.refuse('the batch is too large');
     END IF;
-    FOR path IN SELECT value->>'path' FROM json_array_elements(writes)
-                UNION SELECT value->>'path' FROM json_array_elements(conditions) ORDER BY 1 LOOP
+    -- What a player may never write, or not read, is refused before anything is locked.
+    FOR it IN SELECT json_array_elements(writes) UNION ALL SELECT json_array_elements(conditions) LOOP
+        path := it->>'path';
         IF cloud.is_path(path) IS NOT TRUE THEN
             PERFORM cloud.refuse('not the path of a document');
+        ELSIF (CASE WHEN it->'kind' IS NULL THEN cloud.sight(me, cloud.collection_of(path)) IS NOT NULL
+                    ELSE cloud.is_open_to(me, path) OR path ^@ 'TestTime/' END) IS NOT TRUE THEN
+            PERFORM cloud.refuse('not allowed');
         END IF;
-        PERFORM cloud.lock(path);
+        keys := keys || cloud.lock_number(path);
+    END LOOP;
+    FOR key IN SELECT DISTINCT unnest(keys) ORDER BY 1 LOOP
+        PERFORM cloud.lock(1, key);
     END LOOP;
 
     FOR it IN SELECT json_array_elements(conditions) LOOP
@@ -195,7 +218,7 @@ BEGIN
         IF version IS NULL THEN
             PERFORM cloud.refuse('not allowed');
         ELSIF version IS DISTINCT FROM (it->>'version')::bigint THEN
-            RETURN false;
+            RAISE serialization_failure USING MESSAGE = 'changed meanwhile';
         END IF;
     END LOOP;
 
@@ -212,7 +235,13 @@ BEGIN
     END LOOP;
 
     IF me IS NOT NULL THEN
+        PERFORM cloud.count_bytes(caller.login, octet_length(writes::text));
         SELECT jsonb_object_agg(one.path, one.body) INTO batch FROM unnest(paths, bodies) AS one (path, body);
+        FOR place IN 1 .. cardinality(paths) LOOP
+            CONTINUE WHEN bodies[place] IS NULL OR cloud.kind_of(cloud.collection_of(paths[place])) <> 'team';
+            bodies[place] := cloud.counted(cloud.id_of(paths[place]), bodies[place], batch);
+            batch := batch || jsonb_build_object(paths[place], bodies[place]);
+        END LOOP;
         FOR place IN 1 .. cardinality(paths) LOOP
             IF cloud.may_write(me, paths[place], cloud.stored(paths[place])::jsonb, bodies[place]::jsonb, batch)
                IS NOT TRUE THEN
@@ -233,11 +262,15 @@ DECLARE
     caller record;
     taken bigint;
 BEGIN
-    PERFORM cloud.lock(path);
     SELECT * INTO caller FROM cloud.caller();
     IF caller.me IS NOT NULL AND (path, field) IS DISTINCT FROM ('UniqueIDRoot/UniqueIDDoc', 'UniqueIDDocName') THEN
         PERFORM cloud.refuse('not allowed');
     ELSIF caller.me <> '' THEN
+        RETURN caller.me;
+    END IF;
+    PERFORM cloud.lock(1, cloud.lock_number(path));
+    SELECT * INTO caller FROM cloud.caller();  -- the same login may have been here a moment ago
+    IF caller.me <> '' THEN
         RETURN caller.me;
     END IF;
     taken := coalesce(cloud.whole(cloud.stored(path)->>field), 1);

@@ -20,6 +20,7 @@ namespace {
 const std::string root = "FBLeaderBoardNew/LeaderBoard/", users = root + "LBDataNewTST", teams = root + "LBTeam";
 constexpr int listLength = 100, bytesOfAField = 23;
 constexpr auto betweenWrites = 60s;
+const std::string greeting = "ChatType:";  // and the time
 
 std::string server;
 
@@ -110,7 +111,8 @@ void play(CloudBackEnd* game, int player, int teamSize, milliseconds length, std
             if (int64_t now = microsecondsNow(); next >= write) {
                 write += betweenWrites;
                 game->commit(CloudBatch().update(users + "/" + id, {{"LastUpdateTime", now / 1'000'000}}), {}, 0);
-                game->commit(CloudBatch().merge(chat + "/" + id, {{std::to_string(now), "ChatType:Hello"}}), {}, 0);
+                game->commit(CloudBatch().append(chat + "/" + id, now / 1'000'000, greeting + std::to_string(now)), {},
+                             0);
             }
             auto news = poll();
             ++tally.polls;
@@ -118,7 +120,8 @@ void play(CloudBackEnd* game, int player, int teamSize, milliseconds length, std
                 for (auto& document : it.documents) tally.fields += document.fields ? document.fields->size() : 0;
             for (auto& message : news[0].documents) {
                 std::lock_guard lock(tally.lock);
-                tally.delays.push_back(microsecondsNow() - std::stoll(std::prev(message.fields->end()).key()));
+                const auto last = std::prev(message.fields->end())->get<std::string>();
+                tally.delays.push_back(microsecondsNow() - std::stoll(last.substr(greeting.size())));
             }
         } catch (const std::exception&) { ++tally.failures; }
     std::this_thread::sleep_until(start + length + 1s);  // the connection stays until the server has been measured

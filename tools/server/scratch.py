@@ -101,7 +101,10 @@ def run(folder, command):
     name = f"test_{os.getpid()}"
     database.sql("postgres", f"CREATE DATABASE {name} TEMPLATE {TEMPLATE} STRATEGY file_copy")
     database.sql(name, (Path(__file__).parent / "4_rights.sql").read_text())  # those on the database aren't copied
-    add_logins(name, accounts_in("\n".join(Path(it).read_text(encoding="utf-8") for it in command if it.endswith(".txt"))))
+    scripts = [Path(it).read_text(encoding="utf-8") for it in command if it.endswith(".txt")]
+    add_logins(name, accounts_in("\n".join(scripts)))
+    if scripts:  # they are played on days of their own
+        database.sql(name, "CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE RETURN true")
     outcome = subprocess.run(command, env={**os.environ, "BRISOLO_TEST_SERVER": address(name), "PGDATABASE": name})
     database.sql("postgres", f"DROP DATABASE {name} WITH (FORCE)")
     return outcome.returncode

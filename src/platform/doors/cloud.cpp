@@ -231,6 +231,9 @@ CloudBatch& CloudBatch::merge(std::string path, const Json& fields) {
 CloudBatch& CloudBatch::update(std::string path, const Json& fields) {
     return add(*this, Write::update, std::move(path), fields);
 }
+CloudBatch& CloudBatch::append(std::string path, int64_t number, const Json& value) {
+    return add(*this, Write::append, std::move(path), Json::object({{std::to_string(number), value}}));
+}
 CloudBatch& CloudBatch::remove(std::string path) {
     writes.push_back({Write::remove, std::move(path), nullptr});
     return *this;
@@ -246,6 +249,9 @@ Task<bool> Cloud::set(std::string path, const Json& fields) { return commit(Clou
 Task<bool> Cloud::merge(std::string path, const Json& fields) { return commit(CloudBatch().merge(path, fields)); }
 Task<bool> Cloud::update(std::string path, const Json& fields) { return commit(CloudBatch().update(path, fields)); }
 Task<bool> Cloud::remove(std::string path) { return commit(CloudBatch().remove(path)); }
+Task<bool> Cloud::append(std::string path, int64_t number, const Json& value) {
+    return commit(CloudBatch().append(std::move(path), number, value));
+}
 
 Json Cloud::increment(int64_t by) { return {{fieldWord::increment, by}}; }
 Json Cloud::arrayUnion(const std::vector<std::string>& texts) { return Json::object({{fieldWord::arrayUnion, texts}}); }

@@ -56,7 +56,7 @@ struct CloudQuery {
 // Writes that hold all together or not at all.
 struct CloudBatch {
     struct Write {
-        enum Kind { set, merge, update, remove } kind;
+        enum Kind { set, merge, update, remove, append } kind;
         std::string path;
         std::shared_ptr<const Json> fields;
     };
@@ -66,6 +66,9 @@ struct CloudBatch {
     CloudBatch& merge(std::string path, const Json& fields);   // replaces these fields, each as a whole
     CloudBatch& update(std::string path, const Json& fields);  // the same, but fails on a missing document
     CloudBatch& remove(std::string path);                      // what lies below it stays
+    // For lists in which several write at once: a field named by the first number from this one on that is free, so
+    // that no entry replaces another.
+    CloudBatch& append(std::string path, int64_t number, const Json& value);
 };
 
 struct CloudChange {
@@ -102,6 +105,7 @@ class Cloud {
     static Task<bool> merge(std::string path, const Json& fields);
     static Task<bool> update(std::string path, const Json& fields);
     static Task<bool> remove(std::string path);
+    static Task<bool> append(std::string path, int64_t number, const Json& value);
 
     // Values for a written field that the database works out.
     static Json increment(int64_t by);

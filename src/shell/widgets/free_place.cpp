@@ -31,7 +31,9 @@ std::vector<Rect> withinReach(const Node& floating) {
     std::vector<Rect> areas;
     auto add = [&](const Node& node) {
         const Rect area = fullArea(node);
-        if (!isPartOf(&node, floating) && isPartOf(Input::reached(area.middle()), node)) areas.push_back(area);
+        const Node* reached = Input::reached(area.middle());
+        if (!isPartOf(&node, floating) && (isPartOf(reached, node) || isPartOf(reached, floating)))
+            areas.push_back(area);
     };
     for (auto* button : Scenes::every<Button>()) add(button->node());
     for (auto* field : Scenes::every<TextField>()) add(field->node());

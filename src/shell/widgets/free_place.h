@@ -11,7 +11,7 @@ class KeptClear : public Component {};
 class Floating : public Component {};
 
 // What is to be left free for `floating`, in units around the screen's middle: all that is kept clear and the bodies of
-// popups, or all that a finger reaches now.
+// popups, or all that a finger would reach if it weren't there.
 std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
 

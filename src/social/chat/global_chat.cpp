@@ -45,11 +45,19 @@ void Manager::InitializeGlobalChatManager() {
 void Manager::OnInitializationFinished() {
     isInitializing = false;
     isInitialized = true;
-    if (currentGlobalChatData.size() > maxMessagesForFirestoreDatabase)
-        DeleteGlobalChatMessage(
-            {currentGlobalChatData.begin(), currentGlobalChatData.end() - maxMessagesForFirestoreDatabase});
+    trim();
     onHelpsChanged();
     onGlobalChatDataChanged();
+}
+
+void Manager::trim() {
+    std::vector<ChatLine> messages = currentGlobalChatData;
+    std::erase_if(messages, [earliest = unixNow() - secondsALifeWaits](const ChatLine& message) {
+        return message.chatMessageType == MessageType::HelpType && message.chatTime >= earliest;
+    });
+    if (messages.size() <= maxMessagesForFirestoreDatabase) return;
+    messages.resize(messages.size() - maxMessagesForFirestoreDatabase);
+    DeleteGlobalChatMessage(messages);
 }
 
 void Manager::take(const ChatLine& message) {
@@ -100,9 +108,22 @@ void Manager::saveHelps() {
     onHelpsChanged();
 }
 
-void Manager::OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime) {
-    auto help = std::ranges::find_if(
-        heartHelpsChats, [&](auto& it) { return it.chatUserID == sentFromUser && it.chatTime == messageTime; });
+Task<bool> Manager::OnDeleteHeartHelpRequest(std::string sender, int64_t time) {
+    const std::vector<std::string> paths{Paths::GetGlobalChatUserDoc(sender)};
+    if (paths[0].empty()) co_return false;
+    auto wasThere = std::make_shared<bool>();
+    Cloud::Decision remove = [=, key = std::to_string(time)](const std::vector<CloudDocument>& documents) {
+        *wasThere = !documents[0].text(key).empty();
+        return *wasThere ? CloudBatch().update(paths[0], Json::object({{key, Cloud::deleteField()}})) : CloudBatch();
+    };
+    if (!co_await Cloud::transact(paths, remove)) co_return false;
+    if (Instance) Instance->forgetHelp(sender, time);
+    co_return *wasThere;
+}
+
+void Manager::forgetHelp(const std::string& sender, int64_t time) {
+    auto help =
+        std::ranges::find_if(heartHelpsChats, [&](auto& it) { return it.chatUserID == sender && it.chatTime == time; });
     if (help == heartHelpsChats.end()) return;
     usedHelpsChats.push_back(*help);
     heartHelpsChats.erase(help);

@@ -9,6 +9,7 @@ class GlobalChatManager : public Component {
     static inline Signal<> onGlobalChatDataChanged, onHelpsChanged;
     static constexpr int maxLivesUserCanRequest = 3, livesRequestRestTimeInMinutes = 120;
     static constexpr size_t maxMessagesForFirestoreDatabase = 200, showMessages = 50;
+    static constexpr int64_t secondsALifeWaits = 30 * 24 * 3600;  // for its asker to come back
 
     std::vector<ChatLine> currentGlobalChatData;  // by time
     std::vector<ChatLine> heartHelpsChats;        // lives for the player that they have yet to collect
@@ -18,7 +19,8 @@ class GlobalChatManager : public Component {
     std::vector<ChatLine> GetGlobalChatMessagesData(int64_t alsoSince) const;  // the newest, and all from that time on
     Task<bool> OnSendGlobalChatMessage(MessageType kind, std::string text);
     Task<bool> help(ChatLine request);
-    void OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime);  // it has been collected
+    // Collects a life, which thereby leaves the room. False also when another device has had it.
+    static Task<bool> OnDeleteHeartHelpRequest(std::string sentFromUser, int64_t messageTime);
     static Task<bool> DeleteGlobalChatMessage(const std::vector<ChatLine>& messages);
 
     void onWake() override;
@@ -28,6 +30,8 @@ class GlobalChatManager : public Component {
   private:
     void take(const ChatLine& message);
     void OnInitializationFinished();
+    void trim();
+    void forgetHelp(const std::string& sender, int64_t time);
     void loadHelps();
     void saveHelps();
     ChatLine newMessage(MessageType kind, std::string text);

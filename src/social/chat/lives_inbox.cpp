@@ -18,9 +18,9 @@ using Lives = LifeReqSendGetFunctionality;
 
 void Inbox::onWake() {
     THIS = this;
-    changes_.add(LifeDocListener::lifeArrived, [this](auto&&...) { UpdateLives(); });
-    for (Signal<>* changed : {&GlobalChatManager::onHelpsChanged, &GameDelegates::onUserDataChaged,
-                              &GameDelegates::onUserDataParsed, &GameDelegates::onUpdateLogInStatus})
+    for (Signal<>* changed :
+         {&LifeDocListener::onLivesChanged, &GlobalChatManager::onHelpsChanged, &GameDelegates::onUserDataChaged,
+          &GameDelegates::onUserDataParsed, &GameDelegates::onUpdateLogInStatus})
         changes_.add(*changed, [this] { UpdateLives(); });
     after(.5f, [this] { UpdateLives(); });
 }
@@ -31,29 +31,25 @@ void Inbox::Show() {
     scrollView->scroll().setShare({0, 1});
 }
 
-GivenLife* Inbox::find(int64_t time) {
-    auto found = std::ranges::find(LivesDocDictionary, time, &GivenLife::msgTime);
-    return found == LivesDocDictionary.end() ? nullptr : &*found;
-}
-
-void Inbox::AddLivesInDictionary(GivenLife life) {
-    if (!find(life.msgTime)) LivesDocDictionary.push_back(std::move(life));
-}
-
+// Those that were here keep their places. Another device may have had some.
 void Inbox::UpdateLives() {
     const std::string me = SignInState::IsLoggedIn ? CurrentUser::loginId() : "";
-    if (std::exchange(owner_, me) != me) LivesDocDictionary.clear();
-    if (me.empty()) return UpdateLivesCountText();
-    LifeDocListener::ListenLivesMails(me);
-    for (auto& [time, gift] : Lives::LivesData) {
-        const auto giver = piecesOf(gift, ":");
-        AddLivesInDictionary({time, giver.at(0), giver.at(1), HeartHelpSourceChat::TEAM_CHAT});
+    std::vector<GivenLife> waiting;
+    if (!me.empty()) {
+        LifeDocListener::ListenLivesMails(me);
+        for (auto& [time, gift] : Lives::LivesData) {
+            const auto giver = piecesOf(gift, ":");
+            waiting.push_back({time, giver.at(0), giver.at(1), HeartHelpSourceChat::TEAM_CHAT});
+        }
+        if (auto& world = GlobalChatManager::Instance)
+            for (const ChatLine& help : world->heartHelpsChats)
+                if (help.chatMessage == me)
+                    waiting.push_back(
+                        {help.chatTime, help.chatUserID, words("Global Friend"), HeartHelpSourceChat::GLOBAL_CHAT});
     }
-    if (auto& world = GlobalChatManager::Instance)
-        for (const ChatLine& help : world->heartHelpsChats)
-            if (help.chatMessage == me)
-                AddLivesInDictionary(
-                    {help.chatTime, help.chatUserID, words("Global Friend"), HeartHelpSourceChat::GLOBAL_CHAT});
+    std::erase_if(LivesDocDictionary, [&](auto& life) { return !std::ranges::count(waiting, life); });
+    for (GivenLife& life : waiting)
+        if (!std::ranges::count(LivesDocDictionary, life)) LivesDocDictionary.push_back(std::move(life));
     UpdateLivesCountText();
 }
 
@@ -67,31 +63,23 @@ void Inbox::UpdateLivesCountText() {
 }
 
 // A life from the cloud is the player's once it has gone from there, so that it can't be had twice.
-Task<> Inbox::AccecptClick(int64_t time) {
-    GivenLife* row = THIS->find(time);
-    if (!row || std::ranges::count(THIS->LivesDocDictionary, true, &GivenLife::collecting) || !Lives::hasRoomForLife())
-        co_return;
-    const GivenLife life = *row;
-    row->collecting = true;
-    bool taken = true;
-    if (life.heartHelpSourceChat == HeartHelpSourceChat::GLOBAL_CHAT) {
-        GlobalChatManager::Instance->OnDeleteHeartHelpRequest(life.UserId, time);
-    } else if ((taken = co_await Lives::RemoveLifeRequest(CurrentUser::loginId(), time))) {
-        Lives::LivesData.erase(time);
-    }
+Task<> Inbox::AccecptClick(GivenLife life) {
+    if (THIS->collecting_ || !Lives::hasRoomForLife()) co_return;
+    THIS->collecting_ = true;
+    const bool fromWorld = life.heartHelpSourceChat == HeartHelpSourceChat::GLOBAL_CHAT;
+    Task<bool> removal = fromWorld ? GlobalChatManager::OnDeleteHeartHelpRequest(life.UserId, life.msgTime)
+                                   : Lives::RemoveLifeRequest(CurrentUser::loginId(), life.msgTime);
+    const bool taken = co_await removal;
     taken ? Lives::takeLife() : showToast("Something Went Wrong! Please Try Again Later!");
-    if (!THIS || !THIS->find(time)) co_return;
-    THIS->find(time)->collecting = false;
-    if (!taken) co_return;
-    playSound("LifeGiven");
-    std::erase_if(THIS->LivesDocDictionary, [time](auto& it) { return it.msgTime == time; });
-    THIS->UpdateLives();
+    if (!THIS) co_return;
+    THIS->collecting_ = false;
+    if (taken) playSound("LifeGiven");
 }
 
 // ------------------------------------------------------------------ The look
 
 void LivesData::SetMailNew(const GivenLife& life) {
-    msgTime = life.msgTime;
+    life_ = life;
     const UserPtr user = AllUsers::GetUserDetail(life.UserId);
     user ? giver->SetData(user) : giver->show(0, 0);
     userNameText->set(
@@ -108,7 +96,7 @@ void LivesData::build() {
     DateTimeText = addLabel(row, {}, style::left(style::caption(18)), {-52, -13}, {2 * side - 290, 24});
     AcceptBtn = addAction(
         row, "CollectLife", words("Collect"), "green", {side - 100, 3}, {176, 56},
-        [this](Button&) { Inbox::AccecptClick(msgTime); }, "heart");
+        [this](Button&) { Inbox::AccecptClick(life_); }, "heart");
 }
 
 static void buildInbox(Node& node) {

@@ -10,10 +10,10 @@
 class ProfilePictureController;
 
 struct GivenLife {
-    int64_t msgTime = 0;  // Unix seconds; two gifts of one second are one
+    int64_t msgTime = 0;  // Unix seconds
     std::string UserId, userName;
     HeartHelpSourceChat heartHelpSourceChat{};
-    bool collecting = false;
+    bool operator==(const GivenLife&) const = default;
 };
 
 class LivesData : public Component {
@@ -22,7 +22,7 @@ class LivesData : public Component {
     void SetMailNew(const GivenLife& life);
 
   private:
-    int64_t msgTime = 0;
+    GivenLife life_;
     Ref<ProfilePictureController> giver;
     Ref<Label> userNameText, DateTimeText;
     Ref<Button> AcceptBtn;
@@ -37,14 +37,12 @@ class LifeSendGetManager : public PopupView {
     Ref<Node> EmptyMailText;
 
     void UpdateLives();
-    void AddLivesInDictionary(GivenLife life);
-    static Task<> AccecptClick(int64_t time);
+    static Task<> AccecptClick(GivenLife life);
     void Show() override;
     void onWake() override;
 
   private:
-    GivenLife* find(int64_t time);
     void UpdateLivesCountText();
-    std::string owner_;
+    bool collecting_ = false;
     Subscriptions changes_;
 };

@@ -64,7 +64,8 @@ void ChatTeamPanel::CheckForNewChatMessagesData() {
     for (const MessagePtr& message : CurrentTeam_ChatManager::GetChatMessageData()) {
         const ChatLine& line =
             lines.emplace_back(ChatLine{message->UserID, message->Messagetime, message->kind(), message->Message});
-        if (line.chatMessageType == RequestingHeartType && isOver(line) && tidied_.insert(line.chatTime).second)
+        if (line.chatMessageType == RequestingHeartType && isOver(line) &&
+            tidied_.insert({line.chatUserID, line.chatTime}).second)
             Team_Chat_Operations::DeleteMessage(teamId(), *message);
     }
     show(std::move(lines));

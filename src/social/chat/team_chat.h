@@ -24,7 +24,7 @@ class ChatTeamPanel : public ChatRoom {
     bool mayHelp() const override;
     bool canShowMessage(const ChatLine& line) const override;
 
-    std::set<int64_t> tidied_;  // requests that this game has tried to delete
+    std::set<std::pair<std::string, int64_t>> tidied_;  // requests that this game has tried to delete
     bool changed_ = false;
     Subscriptions changes_;
 };

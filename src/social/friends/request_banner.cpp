@@ -45,10 +45,9 @@ void Banner::OnShowPopUp(const std::string& sender) {
     profilePictureController->SetData(user);
     moving_.stop();
     popUpTargetUIObject->setActive(true);
-    const Rect usual = Rect::around({0, Screen::visible().y / 2 - 182}, popUpTargetUIObject->size());
-    popUpTargetUIObject->setWorldPosition(
-        freePlace(usual, Screen::safeArea(), withinReach(*popUpTargetUIObject)).middle());
     popUpTargetUIObject->setScale(0);
+    staying_.stop();
+    staying_ = run(stay());
     moving_ = tween::scale(*popUpTargetUIObject, 1, .2f).ease(Ease::quadOut);
     playSound("ChatReceived");
 
@@ -62,7 +61,26 @@ void Banner::OnShowPopUp(const std::string& sender) {
                                         .isLocal = true});
 }
 
+void Banner::findPlace() {
+    Node& card = *popUpTargetUIObject;
+    std::vector<Rect> taken = withinReach(card);
+    for (auto* other : Scenes::every<Floating>())
+        if (&other->node() != &card) taken.push_back(Rect::around(other->node().worldPosition(), other->node().size()));
+    const Rect usual = Rect::around({0, Screen::visible().y / 2 - 182}, card.size());
+    card.setWorldPosition(freePlace(usual, Screen::safeArea(), taken).middle());
+}
+
+// What opens, closes or comes meanwhile doesn't end up below it.
+Routine Banner::stay() {
+    for (float seconds = 0; seconds < secondsShown; seconds += .25f) {
+        findPlace();
+        co_await realSeconds(.25f);
+    }
+    OnHidePopUp();
+}
+
 void Banner::OnHidePopUp() {
+    staying_.stop();
     if (std::exchange(sender_, {}).empty()) return;
     moving_.stop();
     moving_ = tween::scale(*popUpTargetUIObject, 0, .2f).ease(Ease::quadOut).done([this] {

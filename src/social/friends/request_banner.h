@@ -1,5 +1,5 @@
-// The banner on the map that tells of a friend request as it comes, and takes the answer. It also leaves a word in the
-// inbox, and keeps an entry in the news while a request waits.
+// The banner on the map that tells of a friend request as it comes, and takes the answer for some seconds. It also
+// leaves a word in the inbox, and keeps an entry in the news while a request waits.
 #pragma once
 #include "platform/ui/ui.h"
 #include "social/friends/records.h"
@@ -24,10 +24,14 @@ class PlaymateFriendsNotificationPopUp : public Component {
     void onStart() override;
 
   private:
+    static constexpr float secondsShown = 10;
     void compareRequests();
+    void findPlace();
+    Routine stay();
     // As seen last, also in an earlier visit to the map. Those that are there at the first look aren't news.
     static inline std::optional<std::vector<GameFriendRequest>> gameFriendRequests;
     std::string sender_;
     Tween moving_;
+    RoutineHandle staying_;
     Subscriptions changes_;
 };

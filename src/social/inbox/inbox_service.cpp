@@ -43,11 +43,18 @@ void InboxHandler::AddMessage(InboxMessage message) {
     onInboxMessageDataAdded(message);
 }
 
+// Another device may have had it since the messages were read.
 Task<bool> InboxHandler::MakeUserMessageRewardClaimed(std::string userID, std::string messageID) {
-    const std::string path = Paths::GetInboxDocument(messageID);
-    const Json claim = Json::object({{"claimedBy", Cloud::arrayUnion({userID})}});
+    const std::vector<std::string> paths{Paths::GetInboxDocument(messageID)};
+    auto isDue = std::make_shared<bool>();
+    Cloud::Decision claim = [=](const std::vector<CloudDocument>& documents) {
+        const Json fields = documents[0].fields ? *documents[0].fields : Json::object();
+        const Json claimedBy = fields.value("claimedBy", Json::array());
+        *isDue = documents[0].fields && std::ranges::count(claimedBy, Json(userID)) == 0;
+        return *isDue ? CloudBatch().update(paths[0], {{"claimedBy", Cloud::arrayUnion({userID})}}) : CloudBatch();
+    };
     ++APIHandler::FirebaseUpdateRequestCount;
-    if (path.empty() || userID.empty() || !co_await Cloud::update(path, claim)) co_return false;
+    if (paths[0].empty() || userID.empty() || !co_await Cloud::transact(paths, claim) || !*isDue) co_return false;
     if (instance)
         for (InboxMessage& held : instance->inboxMessages)
             if (std::to_string(held.messageSendTime) == messageID) held.claimedBy = {userID};

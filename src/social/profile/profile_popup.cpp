@@ -9,12 +9,14 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/local_time.h"
 #include "core/time/time_words.h"
+#include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "shell/notices/toast.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/private_chat.h"
 #include "social/popups/popup_manager.h"
 #include "social/team/rows.h"
+#include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/people/avatar.h"
@@ -182,11 +184,16 @@ std::vector<std::string> Popup::GetViewsUserList(const LBUserDetail& owner) {
 
 // Appended to the document's own list: the cached one doesn't hear of other viewers.
 static Task<> addViewer(std::string ownerId, std::string viewerId) {
-    UserPtr owner = (co_await UserManager::readUser(ownerId)).user;
-    if (!owner || std::ranges::count(filledPiecesOf(owner->ViewedUsers, ", "), viewerId)) co_return;
-    owner->ViewedUsers += (owner->ViewedUsers.empty() ? "" : ",") + viewerId;
-    co_await UserManager::UpdateUserToServer(*owner);
-    if (UserPtr cached = AllUsers::GetUserDetail(ownerId)) cached->adopt({{"ViewedUsers", owner->ViewedUsers}});
+    const std::vector<std::string> paths{Paths::GetLBUserData(ownerId)};
+    auto viewers = std::make_shared<std::string>();
+    Cloud::Decision add = [=](const std::vector<CloudDocument>& documents) {
+        *viewers = documents[0].text("ViewedUsers");
+        if (!documents[0].fields || std::ranges::count(filledPiecesOf(*viewers, ", "), viewerId)) return CloudBatch();
+        *viewers += (viewers->empty() ? "" : ",") + viewerId;
+        return CloudBatch().update(paths[0], {{"ViewedUsers", *viewers}});
+    };
+    if (!APIHandler::isOpen() || paths[0].empty() || !co_await Cloud::transact(paths, add)) co_return;
+    if (UserPtr cached = AllUsers::GetUserDetail(ownerId)) cached->adopt({{"ViewedUsers", *viewers}});
 }
 
 void Popup::recordView() {

@@ -2,7 +2,6 @@
 
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
-#include "team_cloud/chat/current_chat.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/team_manager.h"
@@ -19,14 +18,12 @@ static bool canReach(const std::string& path) { return APIHandler::isOpen() && !
 Task<bool> Operations::PostMessage(const MessageTypesClass& message) {
     const std::string path = Paths::GetChatUserDoc(message.TeamID, message.UserID);
     if (!canReach(path) || message.Message.empty()) return notWritten();
-    return Cloud::merge(path, message.ToDictionary_NewLurnaCreate());
+    return Cloud::append(path, message.Messagetime, message.ToDictionary_NewLurnaCreate().front());
 }
 
 static MessageTypesClass messageOf(const LBUserDetail& user, const std::string& teamID, MessageType kind,
                                    std::string text) {
-    static int64_t last = 0;  // it may not have come back from the cloud yet
-    last = CurrentTeamChatListener::freeTime(last >= unixNow() && last < unixNow() + 60 ? last + 1 : 0);
-    MessageTypesClass message(teamID, user.ID, user.DisplayName, last, kind, {});
+    MessageTypesClass message(teamID, user.ID, user.DisplayName, unixNow(), kind, {});
     message.Message = std::move(text);
     return message;
 }

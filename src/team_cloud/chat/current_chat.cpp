@@ -32,7 +32,7 @@ class Following : public std::enable_shared_from_this<Following> {
     std::string teamID;
     Listener::Callback callback;
     CloudListener chatlistener;
-    std::map<int64_t, MessagePtr> ChatHistroyDict;
+    std::map<std::pair<int64_t, std::string>, MessagePtr> ChatHistroyDict;  // two may write in the same second
 
     void hear(const std::vector<CloudChange>& changes) {
         const auto alive = shared_from_this();  // a callback may stop the listener
@@ -64,14 +64,13 @@ class Following : public std::enable_shared_from_this<Following> {
         const std::string &sender = change.document.id, name = AllUsers::GetUserDetail(sender)->DisplayName;
         if (change.kind != CloudChange::removed)
             for (const ChatEntry& entry : ChatEntry::allOf(change.document)) {
-                auto [known, isNew] = ChatHistroyDict.try_emplace(entry.time);
+                auto [known, isNew] = ChatHistroyDict.try_emplace({entry.time, sender});
                 MessagePtr& message = known->second;
                 if (isNew) {
                     message =
                         std::make_shared<MessageTypesClass>(teamID, sender, name, entry.time, entry.kind, entry.text);
                     callback(message, CloudChange::added, teamID);
-                } else if (change.kind == CloudChange::modified && message->UserID == sender &&
-                           message->Message != entry.text) {
+                } else if (change.kind == CloudChange::modified && message->Message != entry.text) {
                     message->Message = entry.text;
                     callback(message, CloudChange::modified, teamID);
                 }
@@ -110,12 +109,6 @@ void Listener::StopListner() {
 
 void Listener::hurry(bool hurried) {
     if (following) following->chatlistener.hurry(hurried);
-}
-
-int64_t Listener::freeTime(int64_t earliest) {
-    int64_t time = std::max(unixNow(), earliest);
-    while (following && following->ChatHistroyDict.contains(time)) ++time;
-    return time;
 }
 
 // ------------------------------------------------------------------ The manager
@@ -159,10 +152,6 @@ static bool isTeamGone() {
     return me && !AllTeams::find(me->TeamID);
 }
 
-static void eraseFirst(const std::function<bool(const MessagePtr&)>& matches) {
-    if (auto found = std::ranges::find_if(history(), matches); found != history().end()) history().erase(found);
-}
-
 void Manager::OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CloudChange::Kind change, const std::string&) {
     if (change == CloudChange::added) {
         history().insert(std::ranges::upper_bound(history(), msg->Messagetime, {}, &MessageTypesClass::Messagetime),
@@ -191,11 +180,9 @@ std::vector<MessagePtr> Manager::GetChatMessageData() {
     return shown;
 }
 
-void Manager::RemoveMessage(int64_t msgtime) {
-    eraseFirst([&](auto& message) { return message->Messagetime == msgtime; });
-}
 void Manager::DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage) {
-    eraseFirst([&](auto& message) { return *message == deleteMessage; });
+    auto found = std::ranges::find_if(history(), [&](auto& message) { return *message == deleteMessage; });
+    if (found != history().end()) history().erase(found);
 }
 
 Task<bool> Manager::DeleteChatTypeAllMessages() {

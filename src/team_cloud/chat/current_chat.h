@@ -20,10 +20,6 @@ struct CurrentTeamChatListener {
     static void StartListener(const std::string& teamID, Callback callback);  // all that is there comes as added
     static void StopListner();
     static void hurry(bool hurried);  // while the chat is on the screen
-
-    // Readers know a message by its second alone, so a new one takes the first that is free, from now and `earliest`
-    // on.
-    static int64_t freeTime(int64_t earliest = 0);
 };
 
 struct CurrentTeam_ChatManager {
@@ -39,8 +35,7 @@ struct CurrentTeam_ChatManager {
     static int CurrentGeneratedChat() { return int(TeamChatHistory::CurrentTeamChatHistoryData().size()); }
     // As they are shown: the founding, the conversation, the requests to join.
     static std::vector<MessagePtr> GetChatMessageData();
-    static void RemoveMessage(int64_t msgtime);  // here only, as the next one
-    static void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage);
+    static void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage);  // here only
     static Task<bool> DeleteChatTypeAllMessages();
     static Task<> ChatPanelActive();
 

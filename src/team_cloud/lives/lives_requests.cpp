@@ -19,7 +19,7 @@ bool Lives::addLifeTo(CloudBatch& batch, const std::string& askerId, const std::
     UserPtr giver = AllUsers::GetUserDetail(giverId);
     if (!APIHandler::isOpen() || !SignInState::IsLoggedIn || !APIHandler::IsLoadedUsersAndTeams()) return false;
     if (path.empty() || !giver || !AllUsers::Users().contains(askerId)) return false;
-    batch.merge(path, Json::object({{std::to_string(time ? time : unixNow()), giverId + ":" + giver->DisplayName}}));
+    batch.append(path, time ? time : unixNow(), giverId + ":" + giver->DisplayName);
     return true;
 }
 
@@ -29,18 +29,19 @@ Task<bool> Lives::AddLifeRequest(const std::string& askerId, const std::string& 
 }
 
 // An emptied document goes.
-static Task<bool> removeEntries(const std::string& userId,
-                                std::function<bool(const std::string& key, int removed)> goes) {
-    const std::string path = Paths::GetLBLifeUserData(userId);
-    if (!APIHandler::isOpen() || path.empty()) return notWritten();
-    return Cloud::transact({path}, [=](const std::vector<CloudDocument>& documents) {
+static Task<bool> removeEntries(std::string userId, std::function<bool(const std::string& key, int removed)> goes) {
+    const std::vector<std::string> paths{Paths::GetLBLifeUserData(userId)};
+    if (!APIHandler::isOpen() || paths[0].empty()) co_return false;
+    auto any = std::make_shared<bool>();
+    Cloud::Decision decide = [=, path = paths[0]](const std::vector<CloudDocument>& documents) {
         const Json entries = documents[0].fields ? *documents[0].fields : Json::object();
         Json removal = Json::object();
         for (auto entry = entries.begin(); entry != entries.end(); ++entry)
             if (goes(entry.key(), int(removal.size()))) removal[entry.key()] = Cloud::deleteField();
-        if (removal.empty()) return CloudBatch();
+        if (!(*any = !removal.empty())) return CloudBatch();
         return removal.size() == entries.size() ? CloudBatch().remove(path) : CloudBatch().update(path, removal);
-    });
+    };
+    co_return co_await Cloud::transact(paths, decide) && *any;
 }
 
 Task<bool> Lives::RemoveLifeRequest(std::string userId, int64_t time) {
@@ -78,14 +79,14 @@ static std::string LastLoadMailUserID;
 
 static void hear(const CloudRead& read) {
     if (!SignInState::IsLoggedIn) return LifeDoc_Listener.stop();
-    if (read.outcome != CloudRead::found) return;
-    for (auto field = read.document.fields->begin(); field != read.document.fields->end(); ++field) {
-        const auto time = wholeNumber(field.key());
-        const std::string gift = read.document.text(field.key());
-        const auto giver = piecesOf(gift, ":");
-        if (time && giver.size() >= 2 && Lives::LivesData.emplace(*time, gift).second)
-            LifeDocListener::lifeArrived(*time, giver[0], giver[1]);
+    Lives::LivesData.clear();
+    const Json gifts = read.document.fields ? *read.document.fields : Json::object();
+    for (auto gift = gifts.begin(); gift != gifts.end(); ++gift) {
+        const auto time = wholeNumber(gift.key());
+        const std::string giver = read.document.text(gift.key());
+        if (time && giver.find(':') != std::string::npos) Lives::LivesData.emplace(*time, giver);
     }
+    LifeDocListener::onLivesChanged();
 }
 
 void LifeDocListener::ListenLivesMails(const std::string& userId) {

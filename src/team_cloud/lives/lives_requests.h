@@ -20,6 +20,7 @@ struct LifeReqSendGetFunctionality {
     static Task<bool> AddLifeRequest(const std::string& askerId, const std::string& giverId, int64_t time = 0);
     static bool addLifeTo(CloudBatch& batch, const std::string& askerId, const std::string& giverId, int64_t time = 0);
 
+    // False also when there was none: another device has had it.
     static Task<bool> RemoveLifeRequest(std::string userId, int64_t time);
     static Task<bool> RemoveLifeRequests(std::string userId, int most);
     static Task<bool> DeleteLifeRequestOf(const std::string& userId);
@@ -30,6 +31,6 @@ struct LifeReqSendGetFunctionality {
 };
 
 struct LifeDocListener {
-    static inline Signal<int64_t, const std::string&, const std::string&> lifeArrived;  // time, giver's id and name
+    static inline Signal<> onLivesChanged;
     static void ListenLivesMails(const std::string& userId);
 };

@@ -12,6 +12,7 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/module/screens.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -34,6 +35,7 @@ class Change {
     void write(TeamDetail& team) {
         team.LastUpdateTime = unixNow();
         batch.update(Paths::GetLBTeamData(team.TeamID), team.changes());
+        teams_.push_back(team.TeamID);
     }
     void write(const std::string& userId, Json fields) {
         fields["LastUpdateTime"] = unixNow();
@@ -44,11 +46,9 @@ class Change {
     void announce(const std::string& teamId, const LBUserDetail& user, MessageType kind,
                   std::optional<MessageType> dropped = {}) {
         const std::string path = Paths::GetChatUserDoc(teamId, user.ID);
-        MessageTypesClass notice = MessageSendHalper::noticeAbout(user, teamId, kind);
-        notice.Messagetime = lastNotice_ = CurrentTeamChatListener::freeTime(lastNotice_ + 1);
-        Json entries = dropped ? Team_Chat_Operations::removalOf(read(path), {*dropped}) : Json::object();
-        entries.update(notice.ToDictionary_NewLurnaCreate());
-        batch.merge(path, entries);
+        const MessageTypesClass notice = MessageSendHalper::noticeAbout(user, teamId, kind);
+        if (dropped) batch.merge(path, Team_Chat_Operations::removalOf(read(path), {*dropped}));
+        batch.append(path, notice.Messagetime, notice.ToDictionary_NewLurnaCreate().front());
     }
 
   private:
@@ -60,7 +60,7 @@ class Change {
 
     std::map<std::string, CloudDocument> documents_;
     std::map<std::string, Json> users_;
-    int64_t lastNotice_ = 0;
+    std::vector<std::string> teams_;
 };
 
 Task<Outcome> Change::make(std::vector<std::string> paths, Decide decide) {
@@ -87,6 +87,7 @@ void Change::tellCaches() const {
     CurrentTeam::Initialize();
     CurrentTeam::UpdateTeam();
     CurrentUser::noteTeam();
+    for (const std::string& team : teams_) TeamManager::countMembers(team);
 }
 
 void add(TeamDetail& team, const LBUserDetail& user) {
@@ -134,7 +135,8 @@ void leave(Change& change, const std::string& teamId, const LBUserDetail& me, co
     change.announce(teamId, me, LeaveType, RequestingHeartType);
 }
 
-Task<Outcome> moveOn(std::string from, std::string to) {
+// None when somebody else came or went meanwhile.
+Task<std::optional<Outcome>> tryToMoveOn(std::string from, std::string to) {
     const LBUserDetail me = CurrentUser::User();
     const std::string teamPath = Paths::GetLBTeamData(from);
     if (teamPath.empty() || !APIHandler::isOpen()) co_return Outcome::failed;
@@ -149,10 +151,10 @@ Task<Outcome> moveOn(std::string from, std::string to) {
 
     std::vector<std::string> paths{teamPath, Paths::GetChatUserDoc(from, me.ID)};
     if (!to.empty()) paths.push_back(Paths::GetLBTeamData(to));
+    auto isOutdated = std::make_shared<bool>();
     Change::Decide decide = [=](Change& change) {
-        const bool sameMembers =
-            change.read(teamPath).text("TeamUserIDs") == before.result().document.text("TeamUserIDs");
-        if (!sameMembers) return Outcome::failed;  // somebody came or went just now
+        const std::string members = before.result().document.text("TeamUserIDs");
+        if ((*isOutdated = change.read(teamPath).text("TeamUserIDs") != members)) return Outcome::failed;
         if (stillIn) leave(change, from, me, others);
         Json fields = {{"TeamID", to}, {"ReachLevel", me.ReachLevel}, {"Request", 0}, {"IsUserRemovedBytheLeader", ""}};
         for (const AccountValue& value : AccountValue::all())
@@ -161,7 +163,14 @@ Task<Outcome> moveOn(std::string from, std::string to) {
         change.write(me.ID, fields);
         return to.empty() ? Outcome::done : enter(change, to, me);
     };
-    co_return co_await Change::make(paths, decide);
+    const Outcome outcome = co_await Change::make(paths, decide);
+    co_return *isOutdated ? std::nullopt : std::optional(outcome);
+}
+
+Task<Outcome> moveOn(std::string from, std::string to) {
+    for (int tries = 0; tries < 10; ++tries)
+        if (const std::optional<Outcome> outcome = co_await tryToMoveOn(from, to)) co_return *outcome;
+    co_return Outcome::failed;
 }
 
 }  // namespace

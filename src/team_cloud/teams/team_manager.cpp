@@ -36,6 +36,40 @@ Task<bool> TeamManager::UpdateTeamToServer(TeamDetail& team) {
     return update(team.TeamID, std::move(fields), std::move(before));
 }
 
+static void setMembers(TeamDetail& team, const std::vector<CloudDocument>& members) {
+    std::vector<std::string> ids = team.memberIds();
+    std::erase_if(ids, [&](auto& id) { return !std::ranges::count(members, id, &CloudDocument::id); });
+    int64_t score = 0;
+    for (const CloudDocument& member : members) {
+        score += member.number("ReachLevel");
+        if (!std::ranges::count(ids, member.id)) ids.push_back(member.id);
+    }
+    team.TeamUserIDs = joinedByCommas(ids);
+    team.Member = int(ids.size());
+    team.TeamScore = boundedInt(score);
+}
+
+// Others may count at the same time: an older count never replaces a newer one.
+Task<> TeamManager::countMembers(std::string id) {
+    const std::string path = Paths::GetLBTeamData(id);
+    auto isOutdated = std::make_shared<bool>(canReach(id));
+    for (int tries = 0; *isOutdated && tries < 5; ++tries) {
+        const CloudRead read = co_await Cloud::get(path);
+        auto members = co_await Cloud::find(CloudQuery{Paths::GetLBDataPath()}.equal("TeamID", id));
+        if (read.outcome != CloudRead::found || !members || members->empty()) co_return;
+        const TeamPtr team = TeamDetail::from(read.document);
+        setMembers(*team, *members);
+        const Json changes = team->changes();
+        if (changes.empty()) co_return;
+        Cloud::Decision write = [=, version = read.document.version](const std::vector<CloudDocument>& now) {
+            *isOutdated = now[0].version != version;
+            return *isOutdated ? CloudBatch() : CloudBatch().update(path, changes);
+        };
+        const std::vector<std::string> paths{path};
+        if (!co_await Cloud::transact(paths, write)) co_return;
+    }
+}
+
 Task<bool> TeamManager::DeleteTeamFromServer(std::string id) {
     if (!canReach(id)) co_return false;
     APIHandler::isUpdateTeams = true;

@@ -170,6 +170,8 @@ static Task<bool> update(std::string id, Json fields, Json before) {
     if (CurrentTeam::Team().TeamID.empty()) CurrentTeam::UpdateTeam();
     if (written) {
         CurrentUserDataManager::noteWritten(id, fields);
+        if (fields.contains("ReachLevel") && id == CurrentUser::User().ID)
+            TeamManager::countMembers(CurrentUser::User().TeamID);
         co_return true;
     }
     logWarning("UserManager Update Complete With Exception : " + id);
@@ -187,8 +189,7 @@ Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
     const bool own = user.ID == CurrentUser::loginId();
     const LBUserDetail stored = user.asStored();
     Json fields = user.changes(), before = Json::object(), all = stored.ToDictionary();
-    const bool onlyViewed = !own && fields.size() == 1 && fields.contains("ViewedUsers");  // they weren't active
-    if (!onlyViewed) fields["LastUpdateTime"] = user.LastUpdateTime = unixNow();
+    fields["LastUpdateTime"] = user.LastUpdateTime = unixNow();
     for (auto field = fields.begin(); field != fields.end(); ++field) before[field.key()] = all[field.key()];
     user.markStored(fields);
     if (!own && fields.contains("Request"))  // several may be helping them at once

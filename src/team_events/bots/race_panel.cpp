@@ -14,8 +14,6 @@
 #include "team_events/bots/side_card.h"
 #include "team_events/contest/board.h"
 
-using Closing = RaceRules::Closing;
-
 // ------------------------------------------------------------------ The button
 
 void RaceStartCheck::eventPlaced() {
@@ -63,7 +61,7 @@ void RacePanel::onStart() {
     if (greets || hasEnded() || check->hasClaim()) AddEventInAutoOpen();
 }
 
-// A board that couldn't pay might not close either: the end is told at a later visit then.
+// A board that couldn't pay tells of the end at a later visit.
 void RacePanel::InitialPanelOpenCall(std::function<void()> closeCallback) {
     EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
     const bool ended = hasEnded();
@@ -171,16 +169,14 @@ int RacePanel::paceOf(const Racer& racer) const {
 
 void RacePanel::ClosePlayAreaPopup() {
     if (busy_ || !board_->isPopupOn) return;
-    const Closing closing = race.rules.closing;
-    if (!hasClaimRewardAvailable || closing == Closing::forfeits)
-        closeBoard();
-    else if (closing == Closing::pays || mayClaimOnline())
-        pay();
+    const bool mayPay = race.rules.paysOffline || !isOffline();
+    if (!hasClaimRewardAvailable || !mayPay || !pay()) closeBoard();
 }
 
+// A prize that couldn't be paid waits, and the race with it.
 void RacePanel::closeBoard() {
     hasClaimRewardAvailable = false;
-    if (isOver_) race.ClearDataKey();
+    if (isOver_ && !race.HasClaimAvailable()) race.ClearDataKey();
     race.boardClosed();
     board_->close();
     ClosePanel();

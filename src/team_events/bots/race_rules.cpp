@@ -4,7 +4,6 @@
 
 using enum RaceRules::PlayerName;
 using enum RaceRules::Start;
-using enum RaceRules::Closing;
 
 constinit const RaceRules likeFeverRules{.event = "LikeFeverEvent",
                                          .code = "LF",
@@ -58,7 +57,7 @@ constinit const RaceRules keyLeagueRules{.event = "KeyLeagueEvent",
                                          .placeWithoutGain = true,
                                          .clearsInCloud = true,
                                          .testerAdds = 2,
-                                         .closing = pays,
+                                         .paysOffline = true,
                                          .prizeInChest = false,
                                          .rewardHeader = "KeyLeague Event Rewards!",
                                          .granted = "Rank_{2}"};
@@ -75,6 +74,6 @@ constinit const RaceRules carRaceRules{.event = "CarRaceEvent",
                                        .slowerBy = {30, 59},
                                        .clearsToZero = true,
                                        .clearsInCloud = true,
-                                       .closing = forfeits,
+                                       .paysOffline = true,
                                        .rewardHeader = "Car Race Rewards!",
                                        .granted = "RankAtLevel_{3}_({0}-{1})_{4}"};

@@ -132,6 +132,7 @@ void Popup::claimPrize() {
                               .due = [] { return duel.IsWin(); },
                               .mark = [] { duel.endDuel(); },
                               .shown = [this] { close(); }});
+    if (!claiming_) close();  // under a wrong clock the prize waits
 }
 
 void Popup::close() {

@@ -2,16 +2,27 @@
 
 #include <algorithm>
 
+#include "core/services/utilities.h"
+
 using Calculation = TeamQuestEventCalculationData;
 
-Calculation Calculation::of(const std::vector<UserPtr>& members, const TeamQuestData& data) {
+// A record that doesn't tell its run or its team counts.
+static TeamQuestPlayerPrefs recordOf(const LBUserDetail& user, const TeamQuestPlayerPrefs& own) {
+    const auto record = TeamQuestPlayerPrefs::ConvertPrefs(user.TeamQuestPrefsDatastring);
+    const bool counts =
+        record && (!record->EventStartDate || GameUtilities::IsEqual(record->EventStartDate, own.EventStartDate)) &&
+        (record->currentTeamID.empty() || record->currentTeamID == user.TeamID);
+    return counts ? *record : TeamQuestPlayerPrefs();
+}
+
+Calculation Calculation::of(const std::vector<UserPtr>& members, const TeamQuestData& data,
+                            const TeamQuestPlayerPrefs& own) {
     Calculation team;
     for (const TeamSingleQuestData& quest : data.teamSingleQuestDatas)
         team.teamQuestSinglQuestCalculationDatas.push_back(
             {.questID = quest.id, .totalQuestsNumber = quest.totalNumberOfTasks});
     for (const UserPtr& user : members) {
-        const auto record =
-            TeamQuestPlayerPrefs::ConvertPrefs(user->TeamQuestPrefsDatastring).value_or(TeamQuestPlayerPrefs());
+        const TeamQuestPlayerPrefs record = recordOf(*user, own);
         Participant member{.user = user, .contributes = !record.myDoneTasks.empty()};
         for (auto& quest : team.teamQuestSinglQuestCalculationDatas) {
             if (record.hasDone(quest.questID)) {

@@ -1,5 +1,6 @@
 // The team quest as the whole team stands in it, worked out from the members' documents as they are cached: who has how
-// many stars, and who holds or has completed which quest. A member whose record can't be read has done nothing.
+// many stars, and who holds or has completed which quest. A member whose record can't be read, or is of another run or
+// team, has done nothing.
 #pragma once
 #include "team_cloud/documents/user_record.h"
 #include "team_events/team_quest/quest_data.h"
@@ -23,7 +24,8 @@ struct TeamQuestEventCalculationData {
     int totalStarsCollected = 0;
     std::vector<TeamQuestSinglQuestCalculationData> teamQuestSinglQuestCalculationDatas;
 
-    static TeamQuestEventCalculationData of(const std::vector<UserPtr>& members, const TeamQuestData& data);
+    static TeamQuestEventCalculationData of(const std::vector<UserPtr>& members, const TeamQuestData& data,
+                                            const TeamQuestPlayerPrefs& own);
     const TeamQuestSinglQuestCalculationData& GetQuestCalculationDataOf(const TeamSingleQuestData& quest) const;
     int rankOf(const std::string& userId) const;  // among the contributors, from 1; 0 for anybody else
 };

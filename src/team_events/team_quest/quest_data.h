@@ -50,10 +50,10 @@ struct TeamQuestData {
 struct TeamQuestPlayerPrefs {
     int64_t EventStartDate = 0, EventFinishedDate = 0;
     std::string currentTeamID;
-    std::vector<std::string> myDoneTasks;
-    std::string myActiveTask;
-    std::vector<int> myActiveTaskProgress;  // for each goal
-    std::vector<std::string> myRewardCollectedIds, myRewardsToCollectIds;
+    std::vector<std::string> myDoneTasks{};
+    std::string myActiveTask{};
+    std::vector<int> myActiveTaskProgress{};  // for each goal
+    std::vector<std::string> myRewardCollectedIds{}, myRewardsToCollectIds{};
 
     static std::optional<TeamQuestPlayerPrefs> ConvertPrefs(const std::string& text);  // none: empty or unreadable
     std::string text() const;

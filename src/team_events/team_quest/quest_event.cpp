@@ -53,20 +53,23 @@ void TeamQuestEvent::SaveData() {
 }
 
 // A claim is banked here, and its mark may never reach the cloud: so this device remembers what it has paid for.
-std::string TeamQuestEvent::receiptHead() const {
-    return CurrentUser::User().ID + "/" + teamQuestPlayerPrefs->currentTeamID + "/" +
-           std::to_string(teamQuestPlayerPrefs->EventStartDate) + "/";
-}
-
 void TeamQuestEvent::keepReceipts() const {
-    SPrefs::SetString(receiptsKey, receiptHead() + joinedByCommas(teamQuestPlayerPrefs->myRewardCollectedIds));
+    const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
+    SPrefs::SetString(
+        receiptsKey, CurrentUser::User().ID + "/" + record.currentTeamID + "/" + std::to_string(record.EventStartDate) +
+                         "/" + joinedByCommas(record.myRewardCollectedIds) + "/" + joinedByCommas(record.myDoneTasks));
 }
 
 void TeamQuestEvent::applyReceipts() {
-    const std::string receipts = SPrefs::GetString(receiptsKey), head = receiptHead();
-    if (!receipts.starts_with(head)) return;
-    for (const std::string& id : filledPiecesOf(receipts.substr(head.size()), ","))
-        teamQuestData.GetQuestOf(id) ? teamQuestPlayerPrefs->complete(id) : teamQuestPlayerPrefs->OnRewardCollected(id);
+    enum Piece { player, team, run, received, done, pieces };
+    TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
+    const std::vector<std::string> receipts = piecesOf(SPrefs::GetString(receiptsKey), "/");
+    if (receipts.size() != pieces || receipts[player] != CurrentUser::User().ID ||
+        receipts[run] != std::to_string(record.EventStartDate))
+        return;
+    for (const std::string& id : filledPiecesOf(receipts[received], ",")) record.OnRewardCollected(id);
+    if (receipts[team] == record.currentTeamID)
+        for (const std::string& quest : filledPiecesOf(receipts[done], ",")) record.complete(quest);
 }
 
 bool TeamQuestEvent::isOfPlayersTeam() const {
@@ -74,13 +77,21 @@ bool TeamQuestEvent::isOfPlayersTeam() const {
 }
 
 void TeamQuestEvent::CheckForTeamChange() {
-    if (isRunning() && !isOfPlayersTeam()) ClearData();
+    // For another team the player begins anew, but what they have received in this run they don't get again.
+    if (isRunning() && !isOfPlayersTeam()) beginAnew(teamQuestPlayerPrefs->myRewardCollectedIds);
 }
 
 void TeamQuestEvent::ClearData() {
-    CurrentUser::User().TeamQuestPrefsDatastring.clear();
-    SPrefs::SetString(LastPopUpShowdEventTimeKey, "");
     SPrefs::DeleteKey(receiptsKey);
+    beginAnew({});
+}
+
+void TeamQuestEvent::beginAnew(std::vector<std::string> received) {
+    teamQuestPlayerPrefs = {.EventStartDate = teamQuestPlayerPrefs->EventStartDate,
+                            .currentTeamID = CurrentUser::User().TeamID,
+                            .myRewardCollectedIds = std::move(received)};
+    SaveData();
+    SPrefs::SetString(LastPopUpShowdEventTimeKey, "");
     progressToShow.reset();
     calculation.reset();
     InitializeBasicEvent();
@@ -112,7 +123,7 @@ void TeamQuestEvent::OnCheckForEventOver() {
 
 void TeamQuestEvent::recalculate() {
     SaveData();
-    calculation = TeamQuestEventCalculationData::of(CurrentTeam::GetMembers(), teamQuestData);
+    calculation = TeamQuestEventCalculationData::of(CurrentTeam::GetMembers(), teamQuestData, *teamQuestPlayerPrefs);
     for (const TeamQuestCheckPointRewardData& chest : teamQuestData.teamQuestCheckPointRewardDatas)
         if (calculation->totalStarsCollected >= chest.goalToReach && !teamQuestPlayerPrefs->myDoneTasks.empty())
             teamQuestPlayerPrefs->AddRewardToClaim(chest.id);

@@ -38,7 +38,6 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     bool hasEnded() const;         // the player took part in a run that is over, and hasn't seen its end
     bool isOfPlayersTeam() const;  // there is a record, and the player is still in the team for which it was begun
     void CheckForTeamChange();
-    void ClearData();
     void OnCheckForEventOver();
     void recalculate();  // and the chests that the team has reached become ready
 
@@ -58,6 +57,7 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     int GetMyRank() const;                          // -1 without a calculation
 
     // --- For testers
+    void ClearData();
     void ForceAddProgress(int progress);
     void ForceCompleteQuestWithID(size_t index);
     void SetRewardChestIDToCollect(size_t chestIndex);
@@ -70,7 +70,7 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     void followStreak();
     void progressed(int scoreBefore);
     void SaveData();
-    std::string receiptHead() const;
+    void beginAnew(std::vector<std::string> received);
     void keepReceipts() const;
     void applyReceipts();
 

@@ -38,7 +38,7 @@ TeamQuestMainPopUp::QuestCard& TeamQuestMainPopUp::cardOf(const TeamSingleQuestD
 // One that is full looks finished to all who don't hold it.
 void TeamQuestMainPopUp::fillCard(const TeamSingleQuestData& quest, std::optional<int> progress) {
     const TeamQuestSinglQuestCalculationData& team = event_.calculation->GetQuestCalculationDataOf(quest);
-    const bool active = event_.GetActiveTask() == &quest, done = event_.teamQuestPlayerPrefs->hasDone(quest.id);
+    const bool active = event_.GetActiveTask() == &quest, done = event_.IsRewardCollected(quest.id);
     const bool finished = done || (!active && !team.CanTakeQuest());
     QuestCard& parts = cardOf(quest);
     Node& card = *parts.node;
@@ -92,7 +92,7 @@ static void addSlots(Node& panel, const TeamQuestSinglQuestCalculationData& team
 void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
     const TeamQuestSinglQuestCalculationData& team = event_.calculation->GetQuestCalculationDataOf(quest);
     const TeamQuestPlayerPrefs& record = *event_.teamQuestPlayerPrefs;
-    const bool held = event_.GetActiveTask() == &quest, done = record.hasDone(quest.id);
+    const bool held = event_.GetActiveTask() == &quest, done = event_.IsRewardCollected(quest.id);
     const bool open = held || (!done && team.CanTakeQuest());
 
     Node& panel = questPopup_->open(*check, {750, 480});
@@ -115,7 +115,7 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
         addProgress(card, "green", at, 240).show(done ? target : stored, target);
         addPicture(card, goalSprite(goals[goal].taskTarget), at - Vec2{128, 0}, {36, 36}).keepShape = true;
     }
-    addSlots(panel, team, held || done, done);
+    addSlots(panel, team, held || record.hasDone(quest.id), done);
 
     const Vec2 at{0, -196}, size{250, 76};
     if (!open || !event_.isRunning())

@@ -96,7 +96,8 @@ std::optional<RewardDataType> TeamTournamentManager::teamsPrize() const {
 }
 
 bool TeamTournamentManager::HasClaimAvailable() const {
-    return !CheckIsNewRecord() && !record->IsClaimed && playersGain() >= RequiredScore && teamsPrize();
+    return !CheckIsNewRecord() && !record->IsClaimed && !hasReceived(lastPrize) && playersGain() >= RequiredScore &&
+           teamsPrize();
 }
 
 RewardDataType TeamTournamentManager::playersShare() const {

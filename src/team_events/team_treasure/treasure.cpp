@@ -27,8 +27,12 @@ void TeamTreasure::readAssets() {
     if (!read || boxes.empty()) throw std::runtime_error("the team treasure has no boxes");
 }
 
+static std::string nameOf(size_t box) { return "box" + std::to_string(box + 1); }
+
 void TeamTreasure::completeUpdate() {
     if (record->claims.size() != boxes.size()) record->claims.assign(boxes.size(), false);
+    for (size_t box = 0; box < boxes.size(); ++box)
+        if (hasReceived(nameOf(box))) record->claims[box] = true;
 }
 
 int TeamTreasure::GetTeamScore() const { return std::min(teamsGain(), boxes.back().GoalScore); }
@@ -59,12 +63,13 @@ bool TeamTreasure::HasClaimAvailable() const {
 
 void TeamTreasure::OnClaimed(size_t box) {
     record->claims.at(box) = true;
+    noteReceived(nameOf(box));
     SaveDataKey();
 }
 
 Rewards TeamTreasure::closingRewards(bool over) const {
     Rewards rewards;
-    if (!over && !HasClaimAvailable()) return rewards;
+    if (over ? hasReceived(lastPrize) : !HasClaimAvailable()) return rewards;
     for (size_t box : owedBoxes()) std::ranges::copy(boxes[box].ContainsRewards, std::back_inserter(rewards));
     if (over && playersGain() > 0 && playersRank() < std::ssize(givenRewards))
         rewards.push_back(givenRewards[size_t(playersRank())]);

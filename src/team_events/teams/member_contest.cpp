@@ -56,7 +56,9 @@ std::vector<AccountValue> MemberContest::savedValues(const char* score, const ch
          .type = SavedKey::flag,
          .kind = SavedKey::latest,
          .run = run},
-        {.key = rules.dataKey, .type = SavedKey::text, .endsWith = team, .kind = SavedKey::record}};
+        {.key = rules.dataKey, .type = SavedKey::text, .endsWith = team, .kind = SavedKey::record},
+        AccountValue{receivedKey(), SavedKey::text, Copy::ifSaved, Restore::ifFilled, account}.merging(SavedKey::list,
+                                                                                                       run)};
 }
 
 bool MemberContest::HasDataKey() {
@@ -89,6 +91,7 @@ void MemberContest::ClearDataKey() {
 }
 
 void MemberContest::settle() {
+    noteReceived(lastPrize);
     CurrentUserDataManager::holdScore(rules.scoreKey, true);
     ClearDataKey();
 }
@@ -107,6 +110,22 @@ bool MemberContest::takesPart() { return SignInState::IsLoggedIn && HasDataKey()
 static int64_t runOf(const char* event, DateTime moment) {
     if (EventSchedule::GetTimeType(event) == TimerType::Monthly) return moment.year() * 12 + moment.month();
     return moment.ticks / TimeSpan::days(7).ticks;  // the first day of all was a Monday
+}
+
+std::vector<std::string> MemberContest::received() const {
+    const std::string run = record ? std::to_string(runOf(rules.event, DateTime{record->StartDate})) : "";
+    std::vector<std::string> saved = filledPiecesOf(SPrefs::GetString(receivedKey()), "$");
+    return saved.empty() || saved[0] != run ? std::vector{run} : saved;
+}
+
+bool MemberContest::hasReceived(const std::string& prize) const { return std::ranges::count(received(), prize) > 0; }
+
+void MemberContest::noteReceived(const std::string& prize) {
+    const std::vector<std::string> all = received();
+    if (!record || isContestTester() || hasReceived(prize)) return;  // testers play a run again
+    std::string text = all.front();
+    for (size_t i = 1; i < all.size(); ++i) text += "$" + all[i];
+    SPrefs::SetString(receivedKey(), text + "$" + prize);
 }
 
 int MemberContest::pointsOf(const LBUserDetail& user) const {

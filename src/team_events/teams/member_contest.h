@@ -90,6 +90,11 @@ class MemberContest {
     virtual bool HasClaimAvailable() const = 0;
 
   protected:
+    // What the player has received in the record's run, in whatever team and on whatever device.
+    bool hasReceived(const std::string& prize) const;
+    void noteReceived(const std::string& prize);
+    static constexpr const char* lastPrize = "end";  // with it the run is settled
+
     virtual void completeUpdate() = 0;  // after the members'
     // Those of the record's run, for everybody alike.
     int pointsOf(const LBUserDetail& user) const;
@@ -98,5 +103,7 @@ class MemberContest {
 
   private:
     void UpdatedMembers();
-    std::string text_;  // from which the record was read
+    std::string receivedKey() const { return std::string(rules.event) + "_Received"; }
+    std::vector<std::string> received() const;  // after the run's number
+    std::string text_;                          // from which the record was read
 };

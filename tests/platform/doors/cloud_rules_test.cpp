@@ -1,4 +1,5 @@
-// What a server lets players do to each other's documents. These cases exist only where a test server is named.
+// What a server lets players do to each other's documents; tests/server/hostile.py has what else a login may try. These
+// cases exist only where a test server is named.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -42,10 +43,12 @@ Json privateChat(const std::vector<Json>& messages, int first = asker, int secon
     Json data = {{"friendIds", Json::array({id(first), id(second)})}, {"gameFriendChatDatas", messages}};
     return {{"UserGameFriendShipData", jsonText(data)}};
 }
-Json friendList(const std::vector<int>& friends, const std::vector<int>& askers = {}) {
+Json friendList(const std::vector<int>& friends, const std::vector<int>& askers = {}, int owner = asker) {
     Json data = {{"gameFriendRequests", Json::array()}, {"gameFriends", Json::array()}};
-    for (int it : friends) data["gameFriends"].push_back({{"userID", id(it)}});
-    for (int it : askers) data["gameFriendRequests"].push_back({{"sentFromUser", id(it)}, {"sentToUser", id(asker)}});
+    for (int it : friends) data["gameFriends"].push_back({{"userID", id(it)}, {"friendshipUniqueID", "1"}});
+    for (int it : askers)
+        data["gameFriendRequests"].push_back(
+            {{"sentFromUser", id(it)}, {"sentToUser", id(owner)}, {"requestDateTime", 5}});
     return {{"UserGameFriendsData", jsonText(data)}};
 }
 
@@ -160,7 +163,7 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
         {"kick",
          move(asker, "")
              .merge(user(asker), {{"IsUserRemovedBytheLeader", "10:x"}})
-             .merge(chat(10, asker), {{"9", "LeaveType:"}, {"2", Cloud::deleteField()}}),
+             .merge(chat(10, asker), {{"9", "LeaveType:Asker has left this Team"}, {"2", Cloud::deleteField()}}),
          {lead, deputy},
          {mate, rival}},
         {"kick and demote", move(asker, "").merge(user(asker), {{"ReachLevel", 1}}), {}, {lead}},
@@ -174,9 +177,9 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
         {"rename a team", merge(team(10), {{"TeamName", "x"}}), {lead}, {deputy, rival}},
         {"promote", merge(team(10), {{"CoLeader", id(mate)}}), {lead}, {deputy, mate}},
         {"seize a team", merge(team(10), {{"Leader", id(mate)}}), {lead}, {mate}},
-        {"count a team's score", merge(team(10), {{"TeamScore", 1}, {"TeamUserIDs", "1"}}), {mate}, {rival}},
+        {"count a team's lives", merge(team(10), {{"TeamRequest", 1}, {"Help", 1}}), {mate}, {rival}},
         {"refresh a rival", merge(team(10), {{"TrmScore", 1}, {"Member", 4}}), {rival}, {newcomer}},
-        {"spoil a number", merge(team(10), {{"Member", "many"}}), {}, {rival}},
+        {"spoil a number", merge(team(10), {{"TrmScore", "many"}}), {}, {rival}},
         {"delete a team", remove(team(10)), {}, {lead, rival}},
         {"dissolve one's own",
          move(loner, "").remove(team(50)).remove(chat(50, outsider)).remove(root + "LBChat/50"),
@@ -187,11 +190,15 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
         {"chat", merge(chat(10, mate), {{"9", "ChatType:Hi"}}), {mate}, {lead}},
         {"chat from outside", merge(chat(10, rival), {{"9", "ChatType:Hi"}}), {}, {rival}},
         {"ask to join", merge(chat(20, outsider), {{"9", "RequestToJoinTeamType:"}}), {outsider}, {rival}},
-        {"tell of a promotion", merge(chat(10, asker), {{"9", "PromoteType:"}}), {lead}, {deputy, rival}},
+        {"tell of a promotion",
+         merge(chat(10, asker), {{"9", "PromoteType:Asker has been promoted by the Leader"}}),
+         {lead},
+         {deputy, rival}},
         {"reword a message", merge(chat(10, asker), {{"1", "ChatType:Boo"}}), {asker}, {lead}},
         {"delete a message", drop(chat(10, asker), "1"), {asker, lead}, {deputy, rival}},
         {"give a life",
-         merge(chat(10, asker), {{"2", "RequestingHeartType:2/5/{1_1:300},{2_3:400},"}}),
+         merge(chat(10, asker), {{"2", "RequestingHeartType:2/5/{1_1:300},{2_3:400},"}})
+             .append(lives(asker), 1, "3:Mate"),
          {mate},
          {deputy, rival}},
         {"wipe the givers", merge(chat(10, asker), {{"2", "RequestingHeartType:1/5/{1_3:400},"}}), {}, {mate}},
@@ -206,17 +213,18 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
         {"send a stranger a life", merge(lives(asker), {{"9", "7:Rival"}}), {}, {rival}},
         {"take lives", remove(lives(asker)), {asker}, {lead}},
 
-        {"chat with all", merge(room + id(mate), {{"9", jsonText(message(mate, 2, "Hi"))}}), {mate}, {lead}},
-        {"chat as another", merge(room + id(mate), {{"9", jsonText(message(lead, 2, "Hi"))}}), {}, {mate, lead}},
+        {"chat with all", merge(room + id(mate), {{"5", jsonText(message(mate, 2, "Hi"))}}), {mate}, {lead}},
+        {"chat as another", merge(room + id(mate), {{"5", jsonText(message(lead, 2, "Hi"))}}), {}, {mate, lead}},
         {"help anybody",
-         merge(room + id(asker), {{"5", jsonText(message(asker, 3, "1/3/{1_7:9},"))}}),
+         merge(room + id(asker), {{"5", jsonText(message(asker, 3, "1/3/{1_7:9},"))}})
+             .merge(room + id(rival), {{"5", jsonText(message(rival, 5, "4"))}}),
          {rival},
          {lead}},
         {"trim the oldest", drop(room + id(asker), "4"), {rival}, {}},
         {"trim one of the newest", drop(room + id(asker), "5"), {asker}, {rival}},
 
         {"ask to be friends", merge(friends(asker), friendList({outsider}, {rival, mate})), {mate}, {lead}},
-        {"ask who has no list", merge(friends(loner), friendList({}, {mate})), {mate}, {lead}},
+        {"ask who has no list", merge(friends(loner), friendList({}, {mate}, loner)), {mate}, {lead}},
         {"end a friendship", merge(friends(asker), friendList({}, {rival})), {outsider, asker}, {rival}},
         {"delete a list", remove(friends(asker)), {asker}, {outsider}},
         {"begin a friendship", merge(friendship + "2", privateChat({}, lead, rival)), {lead, rival}, {mate}},
@@ -224,7 +232,10 @@ TEST_P(CloudRules, WhoMayWriteWhat) {
          merge(friendship, privateChat({message(asker, 3, "0/1/"), message(outsider, 2, "Hi")})),
          {outsider},
          {asker, lead}},
-        {"help a friend", merge(friendship, privateChat({message(asker, 3, "1/1/{1_5:9},")})), {outsider}, {lead}},
+        {"help a friend",
+         merge(friendship, privateChat({message(asker, 3, "1/1/{1_5:9},")})).append(lives(asker), 1, "5:Out"),
+         {outsider},
+         {lead}},
         {"change the friend", merge(friendship, privateChat({}, asker, lead)), {}, {asker, lead}},
         {"delete a friendship", remove(friendship), {asker, outsider}, {lead}},
     };
@@ -302,36 +313,6 @@ TEST_P(CloudRules, AChatsListenerFollowsTheMembership) {
     EXPECT_EQ(heard(), "0");
     as(lead).commit(move(outsider, "").merge(chat(10, lead), {{"9", "ChatType:Gone at last"}}), {}, 0);
     EXPECT_EQ(heard(), "whole 1");
-}
-
-TEST_P(CloudRules, PlainSqlGetsNowhere) {
-    auto writing = [](const std::string& fields) {
-        return "SELECT door.commit(json_build_array(json_build_object('kind', 'set', 'path', '" + save(mate) +
-               "', 'fields', replace('" + fields + "', '~', chr(34))::json)), '[]')";
-    };
-    EXPECT_TRUE(runs(addressOf(mate), writing("{~a~: 1}")));
-    const std::string deeds[] = {"SELECT * FROM cloud.documents",
-                                 "UPDATE cloud.documents SET body = NULL",
-                                 "UPDATE cloud.players SET id = '1'",
-                                 "SELECT cloud.store('a/b', '{}')",
-                                 "SELECT * FROM cloud.read(NULL, '" + save(asker) + "')",
-                                 "SET SESSION AUTHORIZATION rules1",
-                                 "SET ROLE rules1",
-                                 "CREATE TABLE public.t ()",
-                                 "CREATE TABLE door.t ()",
-                                 "CREATE TEMPORARY TABLE t ()",
-                                 "CREATE SCHEMA s",
-                                 "SELECT lo_create(0)",
-                                 "SELECT pg_advisory_lock(1)",
-                                 "SELECT rolpassword FROM pg_authid",
-                                 "BEGIN ISOLATION LEVEL REPEATABLE READ; " + writing("{}"),
-                                 writing("{~a~: ~\\\\u0000~}"),
-                                 writing("{~a~: ~\\\\ud800~}"),
-                                 writing("[]")};
-    for (const std::string& sql : deeds) EXPECT_FALSE(runs(addressOf(mate), sql)) << sql;
-
-    ASSERT_TRUE(runs(server, "DELETE FROM cloud.players WHERE login = 'rules3'"));
-    EXPECT_THROW(as(mate).get(team(10)), std::exception);
 }
 
 INSTANTIATE_TEST_SUITE_P(Server, CloudRules, testing::ValuesIn(std::vector<int>(server ? 1 : 0)));

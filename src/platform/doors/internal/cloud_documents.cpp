@@ -129,10 +129,19 @@ static void writeField(Json& fields, const std::string& name, const Json& value,
     }
 }
 
+static std::string firstFree(const Json& fields, const std::string& name) {
+    int64_t number = std::stoll(name);
+    while (fields.contains(std::to_string(number))) ++number;
+    return std::to_string(number);
+}
+
 Json written(const Json* before, const CloudBatch::Write& write, int64_t now) {
     if (!before && write.kind == CloudBatch::Write::update) throw CloudRefusal("there is no document to update");
     Json fields = before && write.kind != CloudBatch::Write::set ? *before : Json::object();
-    for (const auto& field : write.fields->items()) writeField(fields, field.key(), field.value(), now);
+    for (const auto& field : write.fields->items()) {
+        const bool appends = write.kind == CloudBatch::Write::append;
+        writeField(fields, appends ? firstFree(fields, field.key()) : field.key(), field.value(), now);
+    }
     return fields;
 }
 

@@ -37,6 +37,10 @@ struct Rows {
     }
 };
 
+struct ChangedMeanwhile : CloudRefusal {
+    using CloudRefusal::CloudRefusal;
+};
+
 Json described(const CloudQuery& query) {
     static const char* const kinds[] = {"equal", "greater", "contains"};
     Json filters = Json::array();
@@ -100,14 +104,17 @@ class PostgresCloud : public CloudBackEnd {
     }
 
     bool commit(const CloudBatch& batch, const std::vector<Unchanged>& conditions, int64_t) override {
-        static const char* const kinds[] = {"set", "merge", "update", "remove"};
+        static const char* const kinds[] = {"set", "merge", "update", "remove", "append"};
         Json writes = Json::array(), unchanged = Json::array();
         for (const CloudBatch::Write& it : batch.writes)
             writes.push_back(
                 {{"kind", kinds[it.kind]}, {"path", it.path}, {"fields", it.fields ? *it.fields : Json()}});
         for (const Unchanged& it : conditions) unchanged.push_back({{"path", it.path}, {"version", it.version}});
         ahead_.clear();
-        return call("SELECT door.commit($1, $2)", {jsonText(writes), jsonText(unchanged)}).text(0, 0) == "t";
+        try {
+            call("SELECT door.commit($1, $2)", {jsonText(writes), jsonText(unchanged)});
+            return true;
+        } catch (const ChangedMeanwhile&) { return false; }
     }
 
     int64_t takeId(const std::string& path, const std::string& field) override {
@@ -165,6 +172,8 @@ class PostgresCloud : public CloudBackEnd {
         while (PGresult* more = nextResult()) PQclear(more);
         ExecStatusType status = PQresultStatus(rows.result.get());
         if (status == PGRES_TUPLES_OK || status == PGRES_COMMAND_OK) return rows;
+        const char* state = PQresultErrorField(rows.result.get(), PG_DIAG_SQLSTATE);
+        if (state && state == std::string_view("40001")) throw ChangedMeanwhile("changed meanwhile");
         const char* why = PQresultErrorField(rows.result.get(), PG_DIAG_MESSAGE_PRIMARY);
         throw CloudRefusal(why ? why : "the connection broke");
     }

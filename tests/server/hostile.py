@@ -1,0 +1,303 @@
+"""What a hostile login tries with plain SQL, on the test server. Eve leads a team in which Tim is; Ann leads a private one
+with Mia, and Bob is Ann's friend. Each act must be refused, or what it leaves must be bounded and hinder nobody."""
+import json
+import os
+import subprocess
+import sys
+import time
+import unittest
+from pathlib import Path
+
+sys.dont_write_bytecode = True
+sys.path.insert(0, str(Path(__file__).parents[2] / "tools/server"))
+import database
+import scratch
+
+DATABASE = os.environ["PGDATABASE"]
+ANN, MIA, EVE, BOB, TIM = "1", "2", "3", "4", "5"
+PLAYERS = ["Ann", "Mia", "Eve", "Bob", "Tim"]  # by their ids
+WORLD, ROOM = "FBLeaderBoardNew/LeaderBoard/", "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/"
+COUNTER, NOW, YEAR_2096 = "UniqueIDRoot/UniqueIDDoc", int(time.time()), 3976214400
+JUNK, MEGABYTE = "x" * 3000, "x" * 1_000_000
+
+
+def user(who): return WORLD + "LBDataNewTST/" + who
+def team(number): return WORLD + f"LBTeam/{number}"
+def chat(number, who): return WORLD + f"LBChat/{number}/Messages/{who}"
+def lives(who): return WORLD + "LBLivesData/" + who
+def friends(who): return "UserGameFriendDataBase/" + who
+def save(who): return f"SaveUserDataRoot/{who}/Data/GlobalData"
+
+
+def text(it): return json.dumps(it, separators=(",", ":"))
+def quoted(it): return "'" + text(it).replace("'", "''") + "'"
+
+
+def write(path, fields, kind="merge"):
+    return {"kind": kind, "path": path, "fields": fields}
+
+
+def commit(*writes, conditions=()):
+    return f"SELECT door.commit({quoted(writes)}, {quoted(conditions)});\n"
+
+
+def message(who, words, kind=2, sent=NOW):
+    return text({"chatUserID": who, "chatTime": sent, "chatMessageType": kind, "chatMessage": words})
+
+
+def friendship(*messages, ids=(ANN, BOB), **more):
+    return {"UserGameFriendShipData": text({"friendIds": ids, "gameFriendChatDatas": [json.loads(it) for it in messages], **more})}
+
+
+def mates(*ids, requests=(), **more):
+    return {"UserGameFriendsData": text({"gameFriendRequests": requests, **more, "gameFriends": [
+        it if isinstance(it, dict) else {"userID": it, "friendshipUniqueID": "f"} for it in ids]})}
+
+
+def session(who):
+    return subprocess.Popen(["psql", "-XqAt", DATABASE], stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=subprocess.PIPE,
+                            text=True, env={**os.environ, "PGUSER": who})
+
+
+def sql(who, words, patience=30):
+    """What it prints, errors included."""
+    running = session(who)
+    try:
+        return "".join(running.communicate(words, timeout=patience)).strip()
+    except subprocess.TimeoutExpired:
+        running.kill()
+        return "ERROR: nothing for a long time"
+
+
+def stored(path):
+    collection, _, name = path.rpartition("/")
+    found = database.sql(DATABASE, "SELECT body FROM cloud.documents WHERE collection = :'c' AND id = :'i'", c=collection, i=name)
+    return json.loads(found) if found else None
+
+
+WAS = {
+    user(ANN): {"TeamID": "10", "ReachLevel": 20, "DisplayName": "Ann", "ViewedUsers": "2"},
+    user(MIA): {"TeamID": "10", "ReachLevel": 30, "DisplayName": "Mia"},
+    user(EVE): {"TeamID": "20", "ReachLevel": 5, "DisplayName": "Eve"},
+    user(BOB): {"TeamID": "", "ReachLevel": 9, "DisplayName": "Bob"},
+    user(TIM): {"TeamID": "20", "ReachLevel": 7, "DisplayName": "Tim"},
+    team(10): {"Leader": ANN, "TeamType": "Private", "Member": 2, "TeamScore": 50, "TeamUserIDs": "1,2", "RequiredLevel": 0},
+    team(20): {"Leader": EVE, "TeamType": "Public", "Member": 2, "TeamScore": 12, "TeamUserIDs": "3,5", "RequiredLevel": 0},
+    chat(10, MIA): {"5": "ChatType:Hi", "6": "RequestingHeartType:0/5/", "7": "CookPassType:Coin/250/2"},
+    chat(20, TIM): {"5": "CookPassType:Coin/250/5,3", "6": "RequestingHeartType:0/5/", "7": "ChatType:Hi"},
+    lives(ANN): {"5": "2:Mia"},
+    friends(ANN): mates(BOB),
+    "UserGameFriendshipDataBase/f": friendship(message(ANN, "0/1/", 3, 5)),
+    ROOM + ANN: {"5": message(ANN, "0/3/", 3, 5), "6": message(ANN, "Hello", 2, 6)},
+    ROOM + BOB: {"7": message(BOB, ANN, 5, 7)},
+    save(ANN): {"GameTotalCoins": 5},
+    WORLD + "Inbox/1": {"messageText": "A gift", "claimedBy": [EVE]},
+}
+
+# Every rule is attacked. One write each, or several that belong together.
+REFUSED = {
+    "take another's id": f"SELECT door.take_id('{save(ANN)}', 'GameTotalCoins');",
+    "move the counter": commit(write(COUNTER, {"UniqueIDDocName": 1})),
+    "set the store's version": commit(write("UpdateVersionRoot/Version", {"Ios_Version": "9"})),
+    "write where no rule is": commit(write("Things/a", {})),
+    "write out of the tree": commit(write("a/../b/c", {})),
+    "change another's save": commit(write(save(ANN), {"GameTotalCoins": 0})),
+    "change another's mapping": commit(write("UniqueIDPlatformRootNewTST/1", {"Google": []})),
+    "send telemetry as another": commit(write("TestingData/1/Users/1/LevelDocRoot/x", {})),
+    "search others' saves": "SELECT * FROM door.find('{\"collection\": \"SaveUserDataRoot/1/Data\"}');",
+    "guess the version of another's save": commit(conditions=[{"path": save(ANN), "version": 0}]),
+    "read all users": f"SELECT * FROM door.find('{{\"collection\": \"{WORLD}LBDataNewTST\", \"filters\": [], \"orders\": []}}');",
+    "name the jackpot's winner": commit(write("FBLeaderBoardNew/SpinRootData", {"UserId": ANN})),
+    "fill the jackpot": commit(write("FBLeaderBoardNew/SpinRootData", {"UserId": EVE, "a": MEGABYTE})),
+    "post a gift": commit(write(WORLD + "Inbox/2", {"messageText": "x"})),
+    "claim a gift twice": commit(write(WORLD + "Inbox/1", {"claimedBy": [EVE, EVE]})),
+    "claim it for another": commit(write(WORLD + "Inbox/1", {"claimedBy": [EVE, ANN]})),
+
+    "lower another's level": commit(write(user(ANN), {"ReachLevel": 1})),
+    "join a private team": commit(write(user(EVE), {"TeamID": "10"})),
+    "join it by number": commit(write(user(EVE), {"TeamID": 10})),
+    "join it by a list": commit(write(user(EVE), {"TeamID": ["10"]})),
+    "have a level of words": commit(write(user(EVE), {"ReachLevel": "many"})),
+    "be online for ever": commit(write(user(EVE), {"LastUpdateTime": YEAR_2096})),
+    "be a name without end": commit(write(user(EVE), {"DisplayName": JUNK})),
+    "send everybody a megabyte": commit(write(user(EVE), {"Slogan": MEGABYTE})),
+    "kick a rival's member": commit(write(user(MIA), {"TeamID": ""})),
+    "help a stranger": commit(write(user(MIA), {"Request": {"$increment": 1}})),
+    "view a profile in another's name": commit(write(user(ANN), {"ViewedUsers": "2,4"})),
+    "wipe its viewers": commit(write(user(ANN), {"ViewedUsers": "3"})),
+
+    "rename a rival": commit(write(team(10), {"TeamName": "Losers"})),
+    "seize it": commit(write(team(10), {"Leader": EVE})),
+    "open it": commit(write(team(10), {"TeamType": "Public"})),
+    "dissolve it": commit(write(team(10), None, "remove")),
+    "dissolve one's own over a member": commit(write(team(20), None, "remove")),
+    "kick and demote": commit(write(user(TIM), {"TeamID": "", "ReachLevel": 1})),
+    "help a member twice at once": commit(write(user(TIM), {"Request": 2})),
+    "add a field to it": commit(write(team(10), {"Junk": JUNK})),
+    "found a team with a leader of another type": commit(write(team(30), {"Leader": 3, "TeamType": "Public"}, "set")),
+    "found one without a number": commit(write(team("x"), {"Leader": EVE}, "set")),
+
+    "chat in a rival's team": commit(write(chat(10, EVE), {str(NOW): "ChatType:Boo"})),
+    "ask to join from the future": commit(write(chat(10, EVE), {str(YEAR_2096): "RequestToJoinTeamType:x"})),
+    "chat from the future": commit(write(chat(20, EVE), {str(YEAR_2096): "ChatType:x"})),
+    "chat without end": commit(write(chat(20, EVE), {str(NOW): "ChatType:" + JUNK})),
+    "chat under a name that is no time": commit(write(chat(20, EVE), {"x": "ChatType:x"})),
+    "reword another's message": commit(write(chat(10, MIA), {"5": "ChatType:Boo"})),
+    "mark a rival's request": commit(write(chat(10, MIA), {"6": "RequestingHeartType:1/5/{1_3:9},"})),
+    "claim a rival's pass gift": commit(write(chat(10, MIA), {"7": "CookPassType:Coin/250/2,3"})),
+    "put words in a member's mouth": commit(write(chat(20, TIM), {"7": "ChatType:Boo"})),
+    "tell lies about him": commit(write(chat(20, TIM), {str(NOW): "PromoteType:Tim smells"})),
+    "tell of him without end": commit(write(chat(20, TIM), {str(NOW): f"DemoteType:{JUNK} has been demoted by the Leader"})),
+    "mark his request without a life": commit(write(chat(20, TIM), {"6": "RequestingHeartType:1/5/{1_3:9},"})),
+    "claim his gift again": commit(write(chat(20, TIM), {"5": "CookPassType:Coin/250/5,3,3"})),
+    "lengthen its list": commit(write(chat(20, TIM), {"5": "CookPassType:Coin/250/5,3" + "," * 1000})),
+    "delete another's chat": commit(write(chat(10, MIA), None, "remove")),
+    "delete a rival's chat root": commit(write(WORLD + "LBChat/10", None, "remove")),
+
+    "write to the world as another": commit(write(ROOM + EVE, {str(NOW): message(ANN, "Boo")})),
+    "write to it from the future": commit(write(ROOM + EVE, {str(YEAR_2096): message(EVE, "Boo", sent=YEAR_2096)})),
+    "write to it under another time": commit(write(ROOM + EVE, {str(NOW): message(EVE, "Boo", sent=5)})),
+    "write to it without end": commit(write(ROOM + EVE, {str(NOW): message(EVE, JUNK)})),
+    "trim what is new": commit(write(ROOM + ANN, {"6": {"$delete": True}})),
+    "trim a life on its way": commit(write(ROOM + BOB, {"7": {"$delete": True}})),
+    "mark the world's request without a life": commit(write(ROOM + ANN, {"5": message(ANN, "1/3/{1_3:9},", 3, 5)})),
+
+    "give a stranger a life": commit(write(lives(ANN), {str(NOW): "3:Eve"})),
+    "take one": commit(write(lives(ANN), {"5": {"$delete": True}})),
+    "end another's friendship": commit(write(friends(ANN), mates())),
+    "be a friend with junk": commit(write(friends(ANN), mates(BOB, {"userID": EVE, "friendshipUniqueID": "e", "junk": JUNK}))),
+    "be a friend twice": commit(write(friends(ANN), mates(BOB, EVE, EVE))),
+    "add a list of one's own": commit(write(friends(ANN), mates(BOB, junk=JUNK))),
+    "pad the list": commit(write(friends(ANN), {"UserGameFriendsData": mates(BOB, EVE)["UserGameFriendsData"] + " " * 1000})),
+    "ask for friendship without end": commit(write(friends(ANN), mates(BOB, requests=[
+        {"sentFromUser": EVE, "sentToUser": ANN, "requestDateTime": JUNK}]))),
+    "write along": commit(write("UserGameFriendshipDataBase/f", friendship(message(EVE, "Boo")))),
+    "join a friendship": commit(write("UserGameFriendshipDataBase/f", friendship(ids=(ANN, EVE)))),
+    "befriend two strangers": commit(write("UserGameFriendshipDataBase/g", friendship())),
+    "befriend with a megabyte": commit(write("UserGameFriendshipDataBase/g", friendship(ids=(ANN, EVE), junk=MEGABYTE))),
+
+    "write the character 0": commit(write(save(EVE), {"a": "\0"})),
+    "write half a character": commit(write(save(EVE), {"a": "\ud800"})),
+    "write no fields": commit(write(save(EVE), [])),
+    "write 10,001 fields": commit(write(save(EVE), {str(n): 0 for n in range(10_001)})),
+    "write 501 documents": commit(*[write(save(EVE), {})] * 501),
+    "write by old rights": "BEGIN ISOLATION LEVEL REPEATABLE READ; " + commit(write(save(EVE), {})),
+    "notify": "SELECT pg_notify('a', 'b');",
+    "compute": "SELECT count(*) FROM generate_series(1, 10);",
+    "repeat": "SELECT repeat('x', 100000000);",
+    "sleep": "SELECT pg_sleep(1);",
+    "lock": "SELECT pg_advisory_lock(1);",
+    "lock a table": "BEGIN; LOCK TABLE pg_catalog.pg_class;",
+    "make a large object": "SELECT lo_create(0);",
+    "make a temporary table": "CREATE TEMPORARY TABLE t ();",
+    "make a table": "CREATE TABLE public.t ();",
+    "make one at the door": "CREATE TABLE door.t ();",
+    "make a schema": "CREATE SCHEMA s;",
+    "see passwords": "SELECT rolpassword FROM pg_authid;",
+    "be another": 'SET SESSION AUTHORIZATION "Ann";',
+    "see the documents": "SELECT * FROM cloud.documents;",
+    "call a rule": "SELECT cloud.store('a/b', '{}');",
+    "be the operator": f"SET ROLE {os.environ['PGUSER']};",
+    "lift the bound of temporary files": "SET temp_file_limit = -1;",
+}
+
+UNSEEN = [f"SELECT * FROM door.get('[\"{path}\"]');"
+          for path in (save(ANN), chat(10, MIA), lives(ANN), "UserGameFriendshipDataBase/f", COUNTER)] + [
+    f"SELECT * FROM door.find('{{\"collection\": \"{collection}\"}}');"
+    for collection in ("UserGameFriendshipDataBase", WORLD + "LBChat/10/Messages", WORLD + "LBLivesData")]
+
+# Allowed, but not without end: the acts, and what may be left of them.
+BOUNDED = {
+    "see a profile": (commit(write(user(ANN), {"ViewedUsers": "2,3"})) + commit(write(user(ANN), {"ViewedUsers": "2,3,3"})),
+                      lambda: stored(user(ANN))["ViewedUsers"] == "2,3"),
+    "empty a rival": (commit(write(team(10), {"Member": 0, "TeamScore": 0, "TeamUserIDs": ""})),
+                      lambda: [stored(team(10))[it] for it in ("Member", "TeamScore", "TeamUserIDs")] == [2, 50, "1,2"]),
+    "fill a rival": (commit(write(team(10), {"Member": 30})), lambda: stored(team(10))["Member"] == 2),
+    "force a friendship, and give lives": (
+        commit(write(friends(ANN), mates(BOB, EVE)), write("UserGameFriendshipDataBase/e", friendship(ids=(ANN, EVE))))
+        + "".join(commit({"kind": "append", "path": lives(ANN), "fields": {"9": "3:Eve"}}) for _ in range(40)),
+        lambda: 2 <= len(stored(lives(ANN))) <= 13 and stored(lives(ANN))["5"] == "2:Mia"),
+    "give a member lives": (
+        "".join(commit({"kind": "append", "path": lives(TIM), "fields": {"9": "3:Eve"}}) for _ in range(40)),
+        lambda: len(stored(lives(TIM))) <= 12),
+    "tell of him for ever": (
+        "".join(commit(write(chat(20, TIM), {str(n): "JoinedTeamType:Tim has joined the Team" for n in range(start, start + 500)}))
+                for start in range(1000, 6000, 500)), lambda: len(stored(chat(20, TIM))) <= 3000),
+    "flood the world's chat": (
+        "".join(commit({"kind": "merge", "path": ROOM + EVE, "fields": {str(NOW - n): message(EVE, "Buy!", sent=NOW - n)
+                                                                          for n in range(start, start + 100)}})
+                for start in range(0, 1000, 100)), lambda: len(stored(ROOM + EVE)) <= 300),
+}
+
+# What Eve leaves open while Ann writes.
+ENDLESS = "WITH RECURSIVE t AS (SELECT 1 UNION ALL SELECT 1 FROM t) SELECT FROM t, t AS u WHERE false;"
+HELD = {
+    "a condition that fails": commit(write(user(EVE), {}), conditions=[{"path": user(ANN), "version": -1}]),
+    "a condition alone": commit(conditions=[{"path": user(ANN), "version": 0}]),
+    "an allowed write": commit(write(team(10), {"TrmScore": 5})),
+    "an allowed write, and an endless query": commit(write(team(10), {"TrmScore": 6}))
+    + ENDLESS,
+    "5,000 own documents": "".join(commit(*[write(f"TestingData/1/Users/3/a/{n}_{turn}", {}) for n in range(490)])
+                                   for turn in range(10)),
+}
+LIFT = "SET idle_in_transaction_session_timeout = 0; SET statement_timeout = 0; BEGIN;\n\\set ON_ERROR_ROLLBACK on\n"
+
+
+class Hostile(unittest.TestCase):
+    def setUp(self):
+        database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players;")
+        scratch.add_logins(DATABASE, PLAYERS)
+        for who in PLAYERS:
+            sql(who, f"SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');")
+        database.sql(DATABASE, commit(*[write(path, fields, "set") for path, fields in WAS.items()]))
+
+    def test_what_is_refused(self):
+        for act, words in REFUSED.items():
+            with self.subTest(act):
+                self.assertIn("ERROR", sql("Eve", words)[:300])
+        for words in UNSEEN:
+            with self.subTest(words):
+                self.assertEqual(sql("Eve", words), "")
+        for path, fields in WAS.items():
+            with self.subTest(path):
+                self.assertEqual(stored(path), fields)
+
+    def test_what_is_bounded(self):
+        for act, (words, holds) in BOUNDED.items():
+            with self.subTest(act):
+                sql("Eve", words)
+                self.assertTrue(holds())
+        for path, fields in ((user(ANN), {"ReachLevel": 21}), (friends(ANN), mates()), (lives(ANN), {"5": {"$delete": True}})):
+            with self.subTest(path):
+                self.assertEqual(sql("Ann", commit(write(path, fields))), "t")
+
+    def test_nobody_waits_for_an_idle_login(self):
+        for act, words in HELD.items():
+            with self.subTest(act):
+                eve = session("Eve")
+                eve.stdin.write(LIFT + words)
+                eve.stdin.flush()
+                time.sleep(1.5)
+                start = time.monotonic()
+                self.assertEqual(sql("Ann", commit(write(user(ANN), {"Help": 1}), write(team(10), {"TeamName": "Owls"}))), "t")
+                self.assertLess(time.monotonic() - start, 5)
+                eve.kill()
+                eve.communicate()
+
+    def test_who_does_anything_else_than_a_game_is_ended(self):
+        """Once any game asks for news."""
+        for words in ("SET work_mem = '2GB'; " + ENDLESS, "LISTEN a; NOTIFY a, 'b';"):
+            with self.subTest(words):
+                eve = session("Eve")
+                eve.stdin.write(LIFT + words + "\n")
+                eve.stdin.flush()
+                time.sleep(1.2)
+                self.assertEqual(sql("Ann", "SELECT * FROM door.news('[]');"), "")
+                self.assertIn("connection", eve.communicate("SELECT 1;\n", timeout=10)[1])
+
+    def test_a_login_that_was_removed_gets_nothing(self):
+        database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = 'Eve'")
+        self.assertIn("no player here", sql("Eve", f"SELECT * FROM door.get('[\"{team(10)}\"]');"))
+
+
+unittest.main()
