@@ -6,6 +6,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/constraint_highlight.h"
+#include "kitchen/reward_flights.h"
 #include "level/customers/combo.h"
 #include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
@@ -103,6 +104,10 @@ Routine GameController::fillProgress() {
 
 // ------------------------------------------------------------------ Time and customers left
 
+bool GameController::IsDecided() const {
+    return MainConstraintCustomer->activeSelf() ? mainconstraintvalue <= 0 : IsTargetReached();
+}
+
 void GameController::SetMainConstraint(int left) {
     mainconstraintvalue = left;
     auto& text = MainConstraintTime->activeSelf() ? MainConstraintTimeText : MainConstraintCustomerText;
@@ -137,9 +142,8 @@ Routine GameController::endInTime() {
         customer->node().child(0).setActive(false);  // what it ordered
     }
     co_await seconds(1.2f);
-    co_await until([this] {  // what was earned in time is paid, too
-        return !timeHeld() && coinPrefMover <= 0 && dishPrefMover <= 0 && likePrefMover <= 0;
-    });
+    co_await until(
+        [] { return !timeHeld() && !RewardFlights::areUnderWay(); });  // what was earned in time is paid, too
     GameCompleteManager::instance->GameCompleted();
 }
 

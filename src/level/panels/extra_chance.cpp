@@ -47,7 +47,13 @@ const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindO
 // ------------------------------------------------------------------ The offer
 
 void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
-    if (GameCompleteManager::instance->IsGameCompleted) return;
+    GameCompleteManager& end = *GameCompleteManager::instance;
+    const GameController& level = *GameController::instance;
+    if (end.IsGameCompleted) return;
+    if (level.mainconstraintvalue <= 0) {  // nothing more comes: what still flies decides
+        if (RewardFlights::areUnderWay()) return void(run(openAfterLanding(type)));
+        if (level.IsTargetReached()) return void(end.run(end.GameCompletedFunction()));
+    }
     holdTime(timeHolder);
     currentTypeSelected = type;
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
@@ -74,6 +80,11 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     }
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
     LoginServerReadWriteController::InitPanelOpenBalance();
+}
+
+Routine ExtraChanceScript::openAfterLanding(ExtraChanceType type) {
+    co_await until([] { return !RewardFlights::areUnderWay(); });
+    OpenExtraChancePanel(type);
 }
 
 static std::string question(ExtraChanceScript::ExtraChanceType type, bool bigPanel, int seconds, int customers) {
@@ -103,12 +114,6 @@ void ExtraChanceScript::ClosePanel() {
 void ExtraChanceScript::CloseButtonClicked() {
     if (shown().eventWarn->IsAnyEventRunning()) return;
     ClosePanel();
-    GameController& level = *GameController::instance;
-    GameCompleteManager& end = *GameCompleteManager::instance;
-    if (level.IsTargetReached() && level.mainconstraintvalue <= 0) {
-        end.run(end.GameCompletedFunction());
-        return;
-    }
     LevelFailedScript::instance->LevelFailed();
     reportSecondChance(SecondChanceCallMethod::LF);
 }

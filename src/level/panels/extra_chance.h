@@ -61,6 +61,7 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     void ContinueToGamePlay(int seconds, int customers);
     void goOn(int seconds, int customers);
     void ClosePanel();
+    Routine openAfterLanding(ExtraChanceType type);
 };
 
 void buildExtraChance(Node& node);
