@@ -67,8 +67,6 @@ void buildEvent(Node& node) {
     event.UI_Objects->setActive(false);
 }
 
-EarnedItem earnedMoon() { return {"art/ui/icons/moon", AlwaysAliveScript::instance->IsBuildEvent ? 1 : 0}; }
-
 UpgradeData upgradesAt(int level) {
     return BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level);
 }
@@ -79,7 +77,8 @@ const EventDefinition buildUp{{.name = EventRestaurant::event,
                                .ownUpgrades = upgradesAt,
                                .ownScenery = Garden::SpawnInGameplay,
                                .ownLevelWon = Progress::countWin,
-                               .earned = earnedMoon}};
+                               .countsIn = {LevelKind::garden},
+                               .earned = {"moon", Progress::GetTotalMoons}}};
 
 }  // namespace
 

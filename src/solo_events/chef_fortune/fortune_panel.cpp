@@ -18,25 +18,24 @@ using Helper = ChefFortuneEventHelper;
 
 static ChefFortuneEventStartCheck& check() { return *ChefFortuneEventStartCheck::instance; }
 
-static void bankCaps(const WonLevel& level) {
-    if (!Helper::instance || level.extraShift) return;
+static void bankCaps(const WonLevel&) {
+    if (!Helper::instance) return;
     Helper::instance->GameCompleted();
     Panel::capsToShow += Helper::instance->CapCounter;
 }
 
-static EarnedItem earnedCaps() { return {Helper::capPicture, Helper::instance ? Helper::instance->CapCounter : 0}; }
-
-static const EventDefinition fortune{{.name = "ChefFortune",
-                                      .startCheck = attachCheck<ChefFortuneEventStartCheck>,
-                                      .build = [](Node& node) { node.attach<Panel>(); },
-                                      .levelHelper = Helper::addTo,
-                                      .levelWon = bankCaps,
-                                      .earned = earnedCaps,
-                                      .saved = {AccountValue::record(DBKeys::ChefFortuneData),
-                                                {DBKeys::StartDateForChefFortuneEvent, SavedKey::text,
-                                                 AccountValue::Copy::always, AccountValue::Restore::ifNotEmpty},
-                                                {DBKeys::IsCurretlyRunningChefFortuneEvent, SavedKey::text,
-                                                 AccountValue::Copy::always, AccountValue::Restore::ifNotEmpty}}}};
+static const EventDefinition fortune{
+    {.name = "ChefFortune",
+     .startCheck = attachCheck<ChefFortuneEventStartCheck>,
+     .build = [](Node& node) { node.attach<Panel>(); },
+     .levelHelper = Helper::addTo,
+     .levelWon = bankCaps,
+     .earned = {Helper::capPicture, [] { return ChefFortuneData::saved().CapCounter; }},
+     .saved = {AccountValue::record(DBKeys::ChefFortuneData),
+               {DBKeys::StartDateForChefFortuneEvent, SavedKey::text, AccountValue::Copy::always,
+                AccountValue::Restore::ifNotEmpty},
+               {DBKeys::IsCurretlyRunningChefFortuneEvent, SavedKey::text, AccountValue::Copy::always,
+                AccountValue::Restore::ifNotEmpty}}}};
 
 static bool isOnMap() { return Panel::instance && check().eventUIButton->IsEventActive(); }
 

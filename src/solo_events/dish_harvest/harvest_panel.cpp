@@ -27,11 +27,6 @@ static void build(Node& node) {
     node.attach<HarvestUnlockNotification>().unlockLevel = check().eventTimer->UnlockedAt;
 }
 
-static EarnedItem earnedDishes() {
-    return {RewardSpriteController::GetRewardSprite(RewardType::DishHarvestTarget),
-            HarveshCollectGamplay::IsLevelCompleted_DH ? HarveshCollectGamplay::DishGameplayCollect : 0};
-}
-
 static std::optional<Stake> dishesAtStake() {
     const int dishes = HarveshCollectGamplay::DishGameplayCollect;
     if (dishes == 0 || SPrefs::GetString("DishHarvestActiveStatus") != "Yes") return {};
@@ -44,7 +39,7 @@ static const EventDefinition harvest{{.name = "DishHarvest",
                                       .build = build,
                                       .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
                                       .atStake = dishesAtStake,
-                                      .earned = earnedDishes,
+                                      .earned = {"cloche", HarvestLadder::progress},
                                       .saved = {AccountValue::record(DBKeys::lastHarvestEndDate),
                                                 AccountValue::record(DBKeys::BoosterDishHarvestPurchaseDate),
                                                 AccountValue::record(DBKeys::SpoonDishHarvestPurchaseDate),

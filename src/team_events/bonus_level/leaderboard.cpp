@@ -22,16 +22,12 @@ using Board = BonusLevel_LeaderBoardController;
 static BonusLevelController& contest = BonusLevelController::instance;
 static BonusLevelEventStartCheck& check() { return *BonusLevelEventStartCheck::instance; }
 
-static EarnedItem earnedRound() {
-    const bool isRound = StaticGameVariables::BonusLevelOn && !AlwaysAliveScript::instance->IsBuildEvent;
-    return {"events/bonus_level/icon", isRound ? 1 : 0};
-}
-
 static const EventDefinition bonusLevel{
     {.name = BonusLevelController::event,
      .startCheck = attachCheck<BonusLevelEventStartCheck>,
      .build = [](Node& node) { node.attach<Board>(); },
-     .earned = earnedRound,
+     .countsIn = {LevelKind::bonusRound},
+     .earned = {"events/bonus_level/icon", BonusLevelStaticVariables::GetCurrentScore},
      .saved = {
          AccountValue::counter(DBKeys::BonusLevelScore),
          {DBKeys::BonusLevelEndOnRound, SavedKey::number, AccountValue::Copy::always, AccountValue::Restore::always},

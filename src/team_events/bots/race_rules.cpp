@@ -75,6 +75,6 @@ constinit const RaceRules carRaceRules{.event = "CarRaceEvent",
                                        .slowerBy = {30, 59},
                                        .clearsToZero = true,
                                        .clearsInCloud = true,
-                                       .closing = forfeits,
+                                       .closing = pays,
                                        .rewardHeader = "Car Race Rewards!",
                                        .granted = "RankAtLevel_{3}_({0}-{1})_{4}"};

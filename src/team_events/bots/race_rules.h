@@ -43,7 +43,7 @@ struct RaceRules {
     // --- Joining and claiming
     bool gift = false;  // unlimited lives for joining
     bool reportsGiftOfInvitation = false;
-    enum class Closing { paysOnline, pays, forfeits } closing = Closing::paysOnline;  // a board that owes a prize
+    enum class Closing { paysOnline, pays } closing = Closing::paysOnline;  // a board that owes a prize
     bool prizeInChest = true;
     const char* rewardHeader;
     const char* granted;  // {0} the level, {1} its sub-level, {2} the place from 0, {3} from 1, {4} the date

@@ -40,7 +40,7 @@ bool Duel::HasDataKey() {
         if (saved.OpponentUser.LevelTime <= 0) throw std::invalid_argument("the opponent has no pace");
         if (saved.CurrentUser.isPlayer()) record = saved;
     });
-    return record && EventSchedule::IsEventUnlockedAndActive(event);
+    return record.has_value();
 }
 
 void Duel::SaveDataKey() const {
