@@ -6,6 +6,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "devtools/script/results_check.h"
 #include "devtools/text_places.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
@@ -70,6 +71,7 @@ void Player::step(int frames) {
         App::step();
         if (static int frame = 0; ++frame % 30 == 0) noteTexts();
         clock = deviceMicroseconds();
+        checkResults();
         played(1);
     }
 }
