@@ -9,10 +9,6 @@
 
 static GameController& level() { return *GameController::instance; }
 
-bool RewardFlights::areUnderWay() {
-    return level().coinPrefMover > 0 || level().dishPrefMover > 0 || level().likePrefMover > 0;
-}
-
 Node& RewardFlights::addFlyer(const std::string& sprite, Vec2 from) {
     Node& flyer = node().add("Flyer");
     flyer.setWorldPosition(Screen::fromWorld(from));

@@ -25,7 +25,6 @@ class RewardFlights : public Component {
     void FlyDish(Vec2 from);
     void FlyLike(Vec2 from);
     void ShowCheckMark(Vec2 at);
-    static bool areUnderWay();  // something earned is still to be counted
 
     Node& addFlyer(const std::string& sprite, Vec2 from);
     void onWake() override { instance = this; }

@@ -6,7 +6,6 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/constraint_highlight.h"
-#include "kitchen/reward_flights.h"
 #include "level/customers/combo.h"
 #include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
@@ -105,7 +104,7 @@ Routine GameController::fillProgress() {
 // ------------------------------------------------------------------ Time and customers left
 
 bool GameController::IsDecided() const {
-    return MainConstraintCustomer->activeSelf() ? mainconstraintvalue <= 0 : IsTargetReached();
+    return mainconstraintvalue <= 0 || (!MainConstraintCustomer->activeSelf() && IsTargetReached());
 }
 
 void GameController::SetMainConstraint(int left) {
@@ -120,6 +119,10 @@ Routine GameController::MainConstraintTimeCount() {
         warnOfTime();
         SetMainConstraint(mainconstraintvalue - 1);
     } while (mainconstraintvalue > 0 && !IsTargetReached());
+    if (!IsTargetReached()) {
+        SetOnInputBlocker();
+        co_await seconds(2);  // the coins of what was served in time are still on their way
+    }
     if (IsTargetReached()) co_return co_await endInTime();
     co_await until([] { return !timeHeld(); });  // a rule broken in the last second is settled first
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Time);
@@ -142,8 +145,9 @@ Routine GameController::endInTime() {
         customer->node().child(0).setActive(false);  // what it ordered
     }
     co_await seconds(1.2f);
-    co_await until(
-        [] { return !timeHeld() && !RewardFlights::areUnderWay(); });  // what was earned in time is paid, too
+    co_await until([this] {  // what was earned in time is paid, too
+        return !timeHeld() && coinPrefMover <= 0 && dishPrefMover <= 0 && likePrefMover <= 0;
+    });
     GameCompleteManager::instance->GameCompleted();
 }
 

@@ -291,6 +291,18 @@ TEST_F(RunningLevel, TheResultsShowTheCoinsThatWereBanked) {
     EXPECT_EQ(banked, int(GameController::instance->TargetValue) + 7);
 }
 
+TEST_F(RunningLevel, WhatIsServedInTheLastSecondStillWins) {
+    enter(3, 1);  // coins in time
+    GameController& level = *GameController::instance;
+    wait(2);
+    level.AddCoinsToPocket(int(level.TargetValue) - 7);
+    level.SetMainConstraint(1);
+    ASSERT_TRUE(until([&] { return level.mainconstraintvalue == 0; }));
+    level.after(.9f, [] { RewardFlights::instance->FlyCoins({}, 7); });
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 6));
+    EXPECT_EQ(ExtraChanceScript::instance->openCount, 0);
+}
+
 TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     enter(12, 1);
     GameController& level = *GameController::instance;

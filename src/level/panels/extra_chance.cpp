@@ -50,10 +50,8 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     GameCompleteManager& end = *GameCompleteManager::instance;
     const GameController& level = *GameController::instance;
     if (end.IsGameCompleted) return;
-    if (level.mainconstraintvalue <= 0) {  // nothing more comes: what still flies decides
-        if (RewardFlights::areUnderWay()) return void(run(openAfterLanding(type)));
-        if (level.IsTargetReached()) return void(end.run(end.GameCompletedFunction()));
-    }
+    if (level.IsTargetReached() && level.mainconstraintvalue <= 0)  // the last coins have landed since
+        return void(end.run(end.GameCompletedFunction()));
     holdTime(timeHolder);
     currentTypeSelected = type;
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
@@ -80,11 +78,6 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     }
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
     LoginServerReadWriteController::InitPanelOpenBalance();
-}
-
-Routine ExtraChanceScript::openAfterLanding(ExtraChanceType type) {
-    co_await until([] { return !RewardFlights::areUnderWay(); });
-    OpenExtraChancePanel(type);
 }
 
 static std::string question(ExtraChanceScript::ExtraChanceType type, bool bigPanel, int seconds, int customers) {

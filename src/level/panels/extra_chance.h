@@ -61,7 +61,6 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     void ContinueToGamePlay(int seconds, int customers);
     void goOn(int seconds, int customers);
     void ClosePanel();
-    Routine openAfterLanding(ExtraChanceType type);
 };
 
 void buildExtraChance(Node& node);
