@@ -24,13 +24,13 @@ const EventParts* EventDefinition::find(std::string_view name) {
     return found == definitions().end() ? nullptr : &*found;
 }
 
-// ------------------------------------------------------------------ In a level
-
 bool EventDefinition::hasLevelsLeft(std::string_view name) {
     const EventParts* event = find(name);
     return event &&
            (!StaticGameVariables::IsAllLevelCompleted() || std::ranges::count(event->countsIn, LevelKind::bonusRound));
 }
+
+// ------------------------------------------------------------------ In a level
 
 LevelKind kindOfLevel() {
     const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
