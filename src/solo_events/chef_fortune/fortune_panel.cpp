@@ -55,9 +55,12 @@ static const RopeOffer onTheRope{LevelPanelButtonType::CHEF_FORTUNE, isOnMap,
 
 // ------------------------------------------------------------------ The start check
 
+// Who can win no caps any more is sold no path, either.
 bool ChefFortuneEventStartCheck::IsEventAvailable() {
     return EventStartCheck::IsEventAvailable() && readFortuneChests() &&
-           (ChefFortuneData::isBoardOver() || !ChefFortuneData::saved().IsAllRewardCollected());
+           (ChefFortuneData::isBoardOver() || !ChefFortuneData::saved().IsAllRewardCollected()) &&
+           (EventDefinition::hasLevelsLeft(eventTimer->EventName) ||
+            std::ranges::any_of(allPaths, Panel::CanCollectBtnIsOn));
 }
 
 void ChefFortuneEventStartCheck::eventPlaced() { Panel::instance->eventTimer->StartThisEvent(1); }

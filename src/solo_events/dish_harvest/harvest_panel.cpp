@@ -9,7 +9,6 @@
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_bubble.h"
-#include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
@@ -68,7 +67,8 @@ static const RopeOffer onTheRope{
 bool DishHarvestStartCheck::IsEventAvailable() {
     if (highestLevel() < eventTimer->UnlockedAt || HarvestLadder::load().size() == 0) return false;
     HarvestWeek::beginIfDue();
-    return true;
+    return EventDefinition::hasLevelsLeft(eventTimer->EventName) || HarvestLadder::progress() > 0 ||
+           !HarvestWeek::owedFromLastWeek().empty();
 }
 
 void DishHarvestStartCheck::eventPlaced() {

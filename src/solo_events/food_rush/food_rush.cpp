@@ -3,8 +3,6 @@
 #include "core/save/save_keys.h"
 #include "core/services/utilities.h"
 #include "core/state/level_deeds.h"
-#include "core/state/play_state.h"
-#include "core/time/event_schedule.h"
 #include "events/parts/records.h"
 #include "level/customers/customer_pool.h"
 #include "platform/json.h"

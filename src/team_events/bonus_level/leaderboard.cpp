@@ -1,9 +1,9 @@
 #include "team_events/bonus_level/leaderboard.h"
 
+#include "core/save/save_keys.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/bonus_rounds.h"
-#include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
