@@ -1,6 +1,9 @@
 #include "events/event_definition.h"
 
+#include <algorithm>
+
 #include "accounts/prompts.h"
+#include "core/state/play_state.h"
 #include "events/calendar.h"
 #include "events/running_events.h"
 
@@ -21,60 +24,89 @@ const EventParts* EventDefinition::find(std::string_view name) {
     return found == definitions().end() ? nullptr : &*found;
 }
 
+bool EventDefinition::hasLevelsLeft(std::string_view name) {
+    const EventParts* event = find(name);
+    return event &&
+           (!StaticGameVariables::IsAllLevelCompleted() || std::ranges::count(event->countsIn, LevelKind::bonusRound));
+}
+
 // ------------------------------------------------------------------ In a level
 
-enum class Among { unlocked, all };
+LevelKind kindOfLevel() {
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    if (play.IsBuildEvent) return LevelKind::garden;
+    if (StaticGameVariables::BonusLevelOn) return LevelKind::bonusRound;
+    return play.IsExtraShiftLevel ? LevelKind::extraShift : LevelKind::journey;
+}
 
-// Those that have this step, in the order of the calendar.
+// Those that the player has unlocked and that have this step, in the order of the calendar.
 template <class Step>
-static void forEvents(Step EventParts::*step, const std::function<void(const EventParts&)>& call,
-                      Among among = Among::unlocked) {
+static void forEvents(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
     for (const CalendarRow& row : readCalendar()) {
         const EventParts* event = EventDefinition::find(row.EventName);
-        if (event && event->*step && (among == Among::all || EventSchedule::IsEventUnlocked(row.EventName)))
+        if (event && event->*step && EventSchedule::IsEventUnlocked(row.EventName))
             guarded(row.EventName, [&] { call(*event); });
     }
 }
 
-void addEventsToLevel(Node& events) {
-    events.attach<EventsStarterController>();
-    forEvents(&EventParts::levelHelper, [&](auto& event) { events.build(event.name, event.levelHelper); });
-}
-
-void EventsInLevel::started() {
-    forEvents(&EventParts::levelStarted, [](auto& event) { event.levelStarted(); });
-}
-
-void EventsInLevel::won(const WonLevel& level) {
-    forEvents(&EventParts::levelWon, [&](auto& event) {
-        if (!level.ofEvent || event.winsAnywhere) event.levelWon(level);
+template <class Step>
+static void forEventsThatCount(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
+    forEvents(step, [&, kind = kindOfLevel()](const EventParts& event) {
+        if (std::ranges::count(event.countsIn, kind)) call(event);
     });
 }
 
+void addEventsToLevel(Node& events) {
+    events.attach<EventsStarterController>();
+    forEventsThatCount(&EventParts::levelHelper, [&](auto& event) { events.build(event.name, event.levelHelper); });
+}
+
+void EventsInLevel::started() {
+    forEventsThatCount(&EventParts::levelStarted, [](auto& event) { event.levelStarted(); });
+}
+
+void EventsInLevel::won(const WonLevel& level) {
+    forEventsThatCount(&EventParts::levelWon, [&](auto& event) { event.levelWon(level); });
+}
+
 void EventsInLevel::lost() {
-    forEvents(&EventParts::levelLost, [](auto& event) { event.levelLost(); });
+    forEventsThatCount(&EventParts::levelLost, [](auto& event) { event.levelLost(); });
 }
 
 bool EventsInLevel::isAnyRacing() {
     bool racing = false;
-    forEvents(&EventParts::isRacing, [&](auto& event) { racing |= event.isRacing(); });
+    forEventsThatCount(&EventParts::isRacing, [&](auto& event) { racing |= event.isRacing(); });
     return racing;
 }
 
 std::vector<Stake> EventsInLevel::atStake() {
     std::vector<Stake> stakes;
-    auto ask = [&](const EventParts& event) {
+    forEventsThatCount(&EventParts::atStake, [&](auto& event) {
         if (auto stake = event.atStake()) stakes.push_back(std::move(*stake));
-    };
-    forEvents(&EventParts::atStake, ask, Among::all);
+    });
     return stakes;
 }
 
-std::vector<EarnedItem> EventsInLevel::earned() {
+static std::vector<EarnedItem> totals() {
     std::vector<EarnedItem> items;
-    forEvents(&EventParts::earned, [&](auto& event) { items.push_back(event.earned()); });
-    std::erase_if(items, [](const EarnedItem& item) { return item.amount <= 0; });
+    forEventsThatCount(&EventParts::earned, [&](auto& event) {
+        items.push_back({event.earned.picture, event.earned.total()});
+    });
     return items;
+}
+
+static std::vector<EarnedItem> earnedWithWin;
+const std::vector<EarnedItem>& EventsInLevel::earned() { return earnedWithWin; }
+
+void EventsInLevel::banks(const std::function<void()>& win) {
+    const std::vector<EarnedItem> before = totals();
+    win();
+    earnedWithWin = totals();
+    for (EarnedItem& item : earnedWithWin) {
+        auto had = std::ranges::find(before, item.picture, &EarnedItem::picture);
+        item.amount -= had == before.end() ? item.amount : had->amount;
+    }
+    std::erase_if(earnedWithWin, [](const EarnedItem& item) { return item.amount <= 0; });
 }
 
 int EventsInLevel::freeBooster(RewardType booster) {

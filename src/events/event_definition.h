@@ -18,17 +18,27 @@ struct UpgradeData;
 class EventStartCheck;
 enum class RewardType : int;
 
+// Only those of the journey lead on in it.
+enum class LevelKind { journey, extraShift, garden, bonusRound };
+LevelKind kindOfLevel();  // of the running one
+
 struct WonLevel {
-    bool extraShift = false;  // few events count these
+    LevelKind kind = LevelKind::journey;
     bool hasKey = false;
-    bool ofEvent = false;  // one of an event's own levels
     int coins = 0;
 };
 
 // What a level has earned for an event.
 struct EarnedItem {
+    std::string picture;  // or an icon's name
+    int amount = 0;
+};
+
+// The count in the save that a won level adds to. By how much it has grown is what the results show.
+struct EarnedCount {
     std::string picture;
-    int amount = 0;  // none isn't shown
+    std::function<int()> total;
+    explicit operator bool() const { return bool(total); }
 };
 
 // What the player loses with a level that is given up.
@@ -63,15 +73,15 @@ struct EventParts {
     std::function<void(Node& kitchen)> ownScenery{};
     std::function<void()> ownLevelWon{};  // in place of the journey's progress
 
-    // --- In a level, once the player has unlocked the event: whether it runs today is for the event to ask
-    std::function<void(Node&)> levelHelper{};  // fills a node of the level's scene
+    // --- In a level, once the player has unlocked the event: whether it runs today is for the event to ask.
+    std::vector<LevelKind> countsIn{LevelKind::journey};  // in others it promises, threatens and gives nothing
+    std::function<void(Node&)> levelHelper{};             // fills a node of the level's scene
     std::function<void()> levelStarted{};
-    std::function<bool()> isRacing{};                 // against others, for points that levels bring
-    std::function<std::optional<Stake>()> atStake{};  // asked also before the event is unlocked
-    std::function<void(const WonLevel&)> levelWon{};  // saved with the win, and not for an event's own levels:
-    bool winsAnywhere = false;                        // unless this says so
+    std::function<bool()> isRacing{};  // against others, for points that levels bring
+    std::function<std::optional<Stake>()> atStake{};
+    std::function<void(const WonLevel&)> levelWon{};  // saved with the win
     std::function<void()> levelLost{};                // or left; not when the game is closed in the middle
-    std::function<EarnedItem()> earned{};             // for the strip on the results; after levelWon
+    EarnedCount earned{};                             // for the strip on the results
     std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 
     // --- In the save: what the player's next device gets, and what ends with the account or the team
@@ -82,6 +92,7 @@ struct EventParts {
 struct EventDefinition {
     EventDefinition(EventParts parts);
     static const EventParts* find(std::string_view name);
+    static bool hasLevelsLeft(std::string_view name);  // who has finished the game plays only bonus rounds
 };
 
 template <class Check>
@@ -100,6 +111,7 @@ struct EventsInLevel {
     static void lost();
     static bool isAnyRacing();
     static std::vector<Stake> atStake();
-    static std::vector<EarnedItem> earned();
+    static void banks(const std::function<void()>& win);  // all that a win writes, so that it is known afterwards:
+    static const std::vector<EarnedItem>& earned();       // with the last win
     static int freeBooster(RewardType booster);
 };

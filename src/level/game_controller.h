@@ -119,6 +119,7 @@ class GameController : public Component {
     int GetTotalCoinsAchievedAsPerTarget() const;  // as events count them
 
     // --- What limits the attempt
+    bool IsDecided() const;                                // what happens from now on breaks no rule
     void SetMainConstraint(int left);                      // and shows it
     Routine MainConstraintTimeCount();                     // the clock, until it or the level ends
     void ShowMainConstrainPopUp(const std::string& text);  // once a level

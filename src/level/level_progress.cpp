@@ -104,6 +104,10 @@ Routine GameController::fillProgress() {
 
 // ------------------------------------------------------------------ Time and customers left
 
+bool GameController::IsDecided() const {
+    return mainconstraintvalue <= 0 || (!MainConstraintCustomer->activeSelf() && IsTargetReached());
+}
+
 void GameController::SetMainConstraint(int left) {
     mainconstraintvalue = left;
     auto& text = MainConstraintTime->activeSelf() ? MainConstraintTimeText : MainConstraintCustomerText;
@@ -116,6 +120,10 @@ Routine GameController::MainConstraintTimeCount() {
         warnOfTime();
         SetMainConstraint(mainconstraintvalue - 1);
     } while (mainconstraintvalue > 0 && !IsTargetReached());
+    if (!IsTargetReached()) {
+        SetOnInputBlocker();
+        co_await seconds(2);  // the coins of what was served in time are still on their way
+    }
     if (IsTargetReached()) co_return co_await endInTime();
     co_await until([] { return !timeHeld(); });  // a rule broken in the last second is settled first
     ExtraChanceScript::instance->OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Time);

@@ -26,7 +26,7 @@ static void buildNoJob(Node& node) {
     next.attach<Group>().touchable = false;
     jobs.TruckButton = buildRestaurantCard(next);
     Node& side = addFrame(panel, "card_cream", {86, 18}, {320, 210});
-    addLabel(side, words("Collect every key to open the next restaurant!"), style::body(24), {0, 44}, {280, 90});
+    jobs.whyText = addLabel(side, {}, style::body(24), {0, 44}, {280, 90});
     addIcon(side, "key", {0, -26}, 48);
     jobs.InfokeyTxt = addLabel(side, {}, style::amount(28), {0, -70}, {280, 40});
     addAction(panel, "Find a key", 86, find);
@@ -50,8 +50,10 @@ static void buildNotEnoughKeys(Node& node) {
     keys.TruckImg = addPicture(card, "art/map/places/covered", {0, 3}, {184, 184});
     keys.TruckImg->grey = true;
     addPicture(card, "art/map/places/locked", {0, 3}, {184, 184});
-    addIcon(panel, "key", {118, 74}, 72);
-    keys.InfoText = addLabel(panel, {}, style::body(26), {118, -20}, {276, 110});
+    addIcon(panel, "key", {118, 84}, 68);
+    keys.InfoText = addLabel(panel, {}, style::body(26), {118, 8}, {276, 78});
+    addIcon(panel, "map", {0, -64}, 40);
+    keys.whereText = addLabel(panel, {}, style::left(style::body(24)), {138, -64}, {220, 56});
     addAction(panel, "Find a key", 0, [&keys] { keys.FindKeyButtonClick(); });
 }
 

@@ -53,7 +53,7 @@ FindLatestLevel::Target FindLatestLevel::FindExtraJob() {
     int highest = highestLevel(), restaurant = numbering().GetCurrentTruckByTruckLevel(highest);
     int start = numbering().CurrentTruckStart(restaurant), end = numbering().CurrentTruckLevelsEnd(restaurant);
     if (FindExtraShift(currentRestaurant(), true).first) return TargetData;
-    if (restaurant >= numbering().TruckLength()) return {};
+    if (GameKeys::IsAllTruckCompleted()) return {};
     highest = std::min(highest, end);
     if (!isRestaurantOnDevice(restaurant)) return {restaurant, highest};
 
@@ -115,8 +115,11 @@ void FindLatestLevel::OpenNoJobPanel() {
     TruckTabButtonInfos next =
         AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
     TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
-    InfokeyTxt->set(withNumbers(words("You have: {0}/{1}"), {MyDB::GetIntData(DBKeys::BoxKeyCounter),
-                                                             MyDB::GetIntData(DBKeys::TotalKeysToCollect)}));
+    const int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter), all = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
+    const bool isLast = newestRestaurant() >= numbering().TruckLength();  // behind it come the bonus rounds
+    whyText->set(isLast ? withNumbers(words("You Need {0} Keys to unlock new levels"), {all - keys})
+                        : words("Collect every key to open the next restaurant!"));
+    InfokeyTxt->set(withNumbers(words("You have: {0}/{1}"), {keys, all}));
 }
 void FindLatestLevel::OpenExtraShiftNoJobPanel() { openAtOnce(*PopAnimInstance2); }
 void FindLatestLevel::CloseNoJobPanel() { PopAnimInstance->ClosePanel(); }

@@ -22,7 +22,7 @@ class FindLatestLevel : public Component {
     };
     Target TargetData;
     Ref<PopOpenCloseAnim> PopAnimInstance, PopAnimInstance2;  // nothing left here; nothing but the extra shift
-    Ref<Label> InfokeyTxt;
+    Ref<Label> InfokeyTxt, whyText;
     Ref<MyTruckButton> TruckButton;  // the restaurant that opens next
 
     void Init();

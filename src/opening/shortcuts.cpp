@@ -4,12 +4,14 @@
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
 #include "map/levels/current_level_panel.h"
-#include "map/lives/free_lives.h"
 #include "map/views.h"
 #include "platform/doors/shortcuts.h"
-#include "rewards/free/watch_ad_panels.h"
+#include "rewards/calendar/login_days.h"
+#include "rewards/parts/reward_panel.h"
+#include "rewards/ways_in.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/popups/auto_open_queue.h"
+#include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
 #include "shop/shop_panel.h"
 
@@ -43,10 +45,16 @@ void BaseAndroidDynamicShortcutHandler::RemoveDynamicShortcut() {
     AndroidShortcutsManager::Instance->RemoveDynamicShortcut(myShortcutOpenCommand);
 }
 
+// Asked of the save: the game begins without a map.
 bool CollectRewardsDynamicShortcutHandler::CanCollectThisReward() const {
-    auto& daily = Free1HrUnlimitedTime::instance;
-    return daily && daily->CheckForDailyInfiniteHeart();
+    return DailyRewardInitilizer::CanCollectRewardToday();
 }
+
+void CollectRewardsDynamicShortcutHandler::RegisterShortcutChangeAction() {
+    listening_ = rewardsChanged.add([this] { CheckForShortcutAdditionOrRemove(); });
+}
+void CollectRewardsDynamicShortcutHandler::UnRegisterShortcutChangeAction() { rewardsChanged.remove(listening_); }
+
 void CollectRewardsDynamicShortcutHandler::CheckForShortcutAdditionOrRemove() {
     CanCollectThisReward() ? AddDynamicShortcut() : RemoveDynamicShortcut();
 }
@@ -108,10 +116,10 @@ void AndroidShortcutsManager::CheckForUserShortcutCommand(const std::function<vo
     userSelectedShortcutOpenCommand = ShortcutOpenCommand::NONE;  // first: one that fails must not come again
     auto& views = LevelsAndTruckViewController::instance;
     if (views && views->truckSelectionIsAutoOpenQueue) views->OpenAvailableTruckLevelSelection();
-    auto& diamonds = SortOnDiamondsPanel::instance;
     auto& level = AutoOpenLevelPanel::instance;
     auto& shop = PurchasePanelController::instance;
-    if (command == ShortcutOpenCommand::COLLECT_REWARDS && diamonds) diamonds->OpenSortOnDiamondsPanel();
+    if (command == ShortcutOpenCommand::COLLECT_REWARDS)
+        if (auto* calendar = WayIn::calendar.panel()) calendar->OpenPanel();
     if (command == ShortcutOpenCommand::PLAY_LEVEL && level) level->ShortcutMenu_OpenLevelPanel();
     if (command == ShortcutOpenCommand::DAILY_OFFER && shop) shop->OpenPanel(Panel::JustForU);
 }

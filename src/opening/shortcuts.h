@@ -34,6 +34,11 @@ class CollectRewardsDynamicShortcutHandler : public BaseAndroidDynamicShortcutHa
   public:
     bool CanCollectThisReward() const;
     void CheckForShortcutAdditionOrRemove() override;
+    void RegisterShortcutChangeAction() override;
+    void UnRegisterShortcutChangeAction() override;
+
+  private:
+    Listening listening_ = 0;
 };
 
 class AndroidShortcutsManager : public Component {

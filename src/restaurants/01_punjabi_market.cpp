@@ -17,7 +17,7 @@ using namespace tap;
 
 // Goes on the first plate in the state that it follows; where there is none, the tap passes in silence.
 static TapStep special(const char* topping, const char* follows, const char* code, Sound sound = Sound::none) {
-    return put({{follows, topping, code, sound}}).flying(Flying::passedOver);
+    return put({{follows, topping, code, sound}});
 }
 
 static const auto restaurant1 = RestaurantTaps::of<Truck1ClickScript>(

@@ -32,7 +32,6 @@ using namespace tap;
 // Chocolate or strawberry, on a plain donut or on one with cream.
 static TapStep glaze(const char* topping, const char* code, const char* onCream, const char* withCream) {
     return put({{"RawItemOnPlate", topping, code}, {"Common", onCream, withCream}})
-        .flying(Flying::passedOver)
         .done({sound("CreamAdd"), sound("CommonTap")})
         .refused({invalidTap(), sound("CommonTap")});
 }
@@ -41,8 +40,7 @@ static TapStep glaze(const char* topping, const char* code, const char* onCream,
 static TapStep cream() {
     const Put cream = put({{"FirstMixStep1", "FirstMixStep2", "04"},
                            {"SecondMixStep1", "SecondMixStep2", "05"},
-                           {"RawItemOnPlate", "Common", "01"}})
-                          .flying(Flying::passedOver);
+                           {"RawItemOnPlate", "Common", "01"}});
     auto onChocolate = [cream](TapRouter& can) { return cream.target(can)->in("FirstMixStep1"); };
     return cream.done({when(onChocolate, {play("FirstMixStep2")}), sound("CreamAdd")}).refused({invalidTap()});
 }

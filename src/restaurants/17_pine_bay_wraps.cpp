@@ -51,7 +51,7 @@ static TapStep CheesePlate() {
 
 // The usual two toppings, on plates that have no stoves.
 static TapStep onRolls(const char* topping, const char* only) {
-    return put(oneOfTwo(topping, only, "23")).flying(Flying::passedOver).refused({invalidTap()});
+    return put(oneOfTwo(topping, only, "23")).refused({invalidTap()});
 }
 
 static const auto

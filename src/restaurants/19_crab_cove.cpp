@@ -20,10 +20,7 @@ static TapStep MeatOnPlate() {
 }
 
 static TapStep RiceOnlyTopping() {
-    const Put rice = put(oneOfThree("ToppingOne", "05", "04", "07", "03"))
-                         .onto(MeatToppingsOnly)
-                         .flying(Flying::endsIt)
-                         .fromPlates();
+    const Put rice = put(oneOfThree("ToppingOne", "05", "04", "07", "03")).onto(MeatToppingsOnly).fromPlates();
     // Plain satay sounds as if it got its rice even when there is none.
     auto pretend = [rice](TapRouter& router) {
         auto& plates = router.station(MeatToppingsOnly);

@@ -6,7 +6,7 @@ class Truck27ClickAnimation : public TapRouter {};
 
 using namespace tap;
 
-static TapStep onRoto(Ways ways) { return stall(std::move(ways)).flying(Flying::passedOver); }
+static TapStep onRoto(Ways ways) { return stall(std::move(ways)); }
 
 static TapStep RotoOnPlate() { return onRoto({{"Idle", "RotoOnPlate", "", Sound::topping2}}); }
 

@@ -15,7 +15,6 @@ static TapStep RiceOnPlate() {
     return put(oneOfThree("ToppingOne", "01", "03", "04", "06"))
         .sounding(Sound::none)
         .onto(ChickenScript)
-        .flying(Flying::passedOver)
         .fromPlates()
         .plateFirst()
         .done({nod})

@@ -26,7 +26,6 @@ static TapStep ItemOnPlate() {
     return put(oneOfThree("ToppingThree", "01", "03", "02", "06"))
         .sounding(Sound::none)
         .onto(ChickenScript)
-        .flying(Flying::passedOver)
         .fromStove()
         .done({sounds})
         .otherwise({clickParent(), invalidTap()});

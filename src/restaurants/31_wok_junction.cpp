@@ -77,7 +77,7 @@ static TapSteps AllToppings(const Ways& ways) {
     const TapStep portionSound{
         [](TapRouter& router) { router.station().PlaySound(router.station().MainItemInPlateSound); }};
     return {when(nods, {play("ClickAnimation", ParentAnim)}),
-            put(ways).onto(MeatPlate).flying(Flying::passedOver).fromPlates("RawItemOnPlate").done({portionSound})};
+            put(ways).onto(MeatPlate).fromPlates("RawItemOnPlate").done({portionSound})};
 }
 
 static const auto restaurant31 = RestaurantTaps::of<Truck31ClickAnimation>(

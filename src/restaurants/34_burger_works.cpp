@@ -67,7 +67,7 @@ static TapSteps ItemInPlate() {
 }
 
 static TapStep BurgerTopping(const char* topping, const char* only) {
-    return put(oneOfTwo(topping, only, "13", {"TikkiItemOnPlate"})).flying(Flying::passedOver).refused({invalidTap()});
+    return put(oneOfTwo(topping, only, "13", {"TikkiItemOnPlate"})).refused({invalidTap()});
 }
 
 static const TapTable table{.rows =

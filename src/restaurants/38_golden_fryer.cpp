@@ -71,9 +71,8 @@ static Condition anyIn(const States& gate) {
 
 static TapStep churros(const std::string& kind, const char* only, const char* withTomato, const char* final) {
     const std::string raw = "RawItemOnPlate" + kind;
-    const Put put = behindGate(raw, oneOfThree("ToppingOne", only, withTomato, "35", final, {"RawItemOnPlate", kind}))
-                        .fromPlates()
-                        .flying(Flying::endsIt);
+    const Put put =
+        behindGate(raw, oneOfThree("ToppingOne", only, withTomato, "35", final, {"RawItemOnPlate", kind})).fromPlates();
     auto onRaw = [put, raw](TapRouter& router) { return put.target(router) && put.target(router)->in(raw); };
     return when(anyIn(raw), {put.lacking({when(onRaw, {sound("ExtraItemAdd")})})});
 }

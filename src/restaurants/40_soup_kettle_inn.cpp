@@ -64,8 +64,7 @@ class Truck40ClickScript : public TapRouter {
     }
 
     bool SoopPlateItem() const {
-        return NonAutoScript->add({{"Idle", "ItemInPlate", kitchen::rawCode, kitchen::Sound::plate}},
-                                  kitchen::Flying::counts);
+        return NonAutoScript->add({{"Idle", "ItemInPlate", kitchen::rawCode, kitchen::Sound::plate}});
     }
 
     void emptyPan() {

@@ -121,7 +121,7 @@ void Router::runProcessBar() {
 }
 
 void Router::cornInPlate() const {
-    NonAutoScript->add({{"Idle", "RawItemOnPlate", kitchen::rawCode, kitchen::Sound::plate}}, kitchen::Flying::counts);
+    NonAutoScript->add({{"Idle", "RawItemOnPlate", kitchen::rawCode, kitchen::Sound::plate}});
 }
 
 // ------------------------------------------------------------------ Drinks
@@ -316,7 +316,6 @@ static int CheckItemIndex(TapRouter& router) {
 static TapStep AddStartTopings(Pastry pastry, const std::string& topping, const char* only, const char* final) {
     Put add = put(oneOfTwo(topping, only, final, {"RawItemOnPlate", std::to_string(pastry)}))
                   .onto("desserts")
-                  .flying(Flying::passedOver)
                   .refused({invalidTap()});
     // The one portion of mango cream isn't told as food to fetch: a plate whose turn hasn't come would claim it.
     TapStep portion = like(whenIn("ItemInPlate", {add}), add.fromTapped());

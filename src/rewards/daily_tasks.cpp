@@ -101,7 +101,7 @@ static void ResetAllKey() {
 }
 
 bool DailyTasks::CheckForTodaysTasks() {
-    const std::string day = std::to_string(rewardDay().day());
+    const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
     if (!IsUnlocked() || SPrefs::GetString(dayKey) == day) return false;
     ResetAllKey();
     for (int place = 0; place < perDay; ++place)

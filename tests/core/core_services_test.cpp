@@ -16,6 +16,7 @@
 #include "platform/doors/stand_in.h"
 #include "shell/notices/device_adapters.h"
 #include "shell/widgets/in_out_popup.h"
+#include "shell/widgets/setting_switches.h"
 #include "steps.h"
 #include "temporary_folder.h"
 
@@ -96,6 +97,20 @@ TEST_F(CoreServices, RemindersArePlannedOnceAndAnewAfterATap) {
     EXPECT_TRUE(manager->Has7ClaimAvailable()) << "another one does not take the offer away";
     manager->SetClaimed7DaysRewards();
     EXPECT_FALSE(manager->Has7ClaimAvailable());
+}
+
+TEST_F(CoreServices, WithNoticesOffNoReminderComes) {
+    steer("device", "api 32");
+    copyTemplate("Services/Notifications");
+    step(2);
+    auto& switches = addSettingSwitches(Scenes::root(), {});
+    EXPECT_FALSE(Notifications::scheduled().empty());
+    switches.ChangeNotification();
+    EXPECT_TRUE(Notifications::scheduled().empty());
+    LocalNotificationManager::Instance->CreateAndAssignNotificationForFuture();
+    EXPECT_TRUE(Notifications::scheduled().empty()) << "nor after the next start";
+    switches.ChangeNotification();
+    EXPECT_FALSE(Notifications::scheduled().empty());
 }
 
 TEST_F(CoreServices, ThePlayerIsAskedForNotificationsFromLevelElevenOn) {

@@ -4,13 +4,17 @@
 #include <fstream>
 #include <sstream>
 
+#include "core/state/boosters_used.h"
 #include "core/state/game_events.h"
 #include "core/state/under_way.h"
+#include "core/time/event_schedule.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/reward_flights.h"
 #include "kitchen/stations/cook_timer.h"
 #include "level/customers/combo.h"
 #include "level/customers/customer.h"
+#include "level/customers/customer_pool.h"
+#include "level/customers/serving.h"
 #include "level/level_fixture.h"
 #include "level/panels/extra_chance.h"
 #include "level/panels/level_start_panel.h"
@@ -62,6 +66,7 @@ TEST_F(RunningLevel, ANewRestaurantWelcomesThePlayerOnce) {
     ASSERT_TRUE(until([&] { return panel.WelcomeScreen->active(); }));
     wait(5);
     picture("welcome");
+    EXPECT_NE(panel.WelcomeText->text().find("Sea Breeze Stand"), std::string::npos) << panel.WelcomeText->text();
     EXPECT_TRUE(SPrefs::HasKey("NewTruckMumbai"));
     EXPECT_FALSE(GameController::instance->isGameStarted);  // it waits for a tap
     panel.StartGame();
@@ -286,6 +291,18 @@ TEST_F(RunningLevel, TheResultsShowTheCoinsThatWereBanked) {
     EXPECT_EQ(banked, int(GameController::instance->TargetValue) + 7);
 }
 
+TEST_F(RunningLevel, WhatIsServedInTheLastSecondStillWins) {
+    enter(3, 1);  // coins in time
+    GameController& level = *GameController::instance;
+    wait(2);
+    level.AddCoinsToPocket(int(level.TargetValue) - 7);
+    level.SetMainConstraint(1);
+    ASSERT_TRUE(until([&] { return level.mainconstraintvalue == 0; }));
+    level.after(.9f, [] { RewardFlights::instance->FlyCoins({}, 7); });
+    ASSERT_TRUE(until([] { return GameCompleteManager::instance->IsGameCompleted; }, 6));
+    EXPECT_EQ(ExtraChanceScript::instance->openCount, 0);
+}
+
 TEST_F(RunningLevel, TimeRunsOutAndAnExtraChanceGivesMore) {
     enter(12, 1);
     GameController& level = *GameController::instance;
@@ -386,6 +403,30 @@ TEST_F(RunningLevel, OneOfferFollowsTheOther) {
     EXPECT_EQ(offer.currentTypeSelected, Customer);
 }
 
+// A rule that is broken then would cost a chance that changes nothing.
+TEST_F(RunningLevel, TheLastCustomerDecidesWhateverRuleIsBroken) {
+    const ExtraChanceScript::ExtraChanceType customer = ExtraChanceScript::ExtraChanceType::Customer;
+    for (bool reached : {true, false}) {
+        SCOPED_TRACE(reached);
+        enter(12, 2);
+        GameController& level = *GameController::instance;
+        level.SpecialConstraintNoCustomerLeft->setActive(true);
+        ASSERT_TRUE(until([] { return !CustomerFoodServeHandle::instance->ActiveCustomers.empty(); }));
+        level.SetMainConstraint(1);
+        if (reached) level.AddCoinsToPocket(int(level.TargetValue) - 7);
+        if (reached) RewardFlights::instance->FlyCoins({}, 7);
+        auto& last = CustomerFoodServeHandle::instance->ActiveCustomers.front()->need<CharacterMovement>();
+        last.MoveToDestinationSpot();
+        wait(1);
+        ConstraintMover::instance->StartMoving(Scenes::root());
+        wait(4);
+        EXPECT_EQ(GameCompleteManager::instance->IsGameCompleted, reached);
+        const ExtraChanceScript& offer = *ExtraChanceScript::instance;
+        EXPECT_EQ(offer.openCount, reached ? 0 : 1);
+        if (!reached) EXPECT_EQ(offer.currentTypeSelected, customer);
+    }
+}
+
 TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     enter(12, 2);
     MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
@@ -434,6 +475,7 @@ TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
 
 TEST_F(RunningLevel, WhoGivesUpIsToldWhatEventsLose) {
     enter(12, 2);
+    EventSchedule::SetUnlockedAt("DishHarvest", 1);
     SPrefs::SetString("DishHarvestActiveStatus", "Yes");
     HarveshCollectGamplay::DishGameplayCollect = 7;
     ExtraChanceScript& offer = *ExtraChanceScript::instance;
@@ -540,7 +582,15 @@ TEST_F(RunningLevel, ABoosterChosenInThePauseWorksFromThenOn) {
     pause.InstaCookBooster->SelectUnselectBooster();
     wait(.5f);
     picture("pause_with_booster");
+    EXPECT_FALSE(SpringBoosterCountCollecter::IsBoosterUsedInGamePlay(RewardType::InstaCook)) << "not yet";
+    pause.OpenQuitConfirmation();
+    wait(1);
+    QuitConfirmationScript::instance->OpenPausePanel();
+    wait(1);
+    GameDelegates::onBalancesChanged();  // another one was bought
+    EXPECT_TRUE(pause.InstaCookBooster->IsBoosterSelected);
     pause.ResumeGamePlay(true);
+    EXPECT_TRUE(SpringBoosterCountCollecter::IsBoosterUsedInGamePlay(RewardType::InstaCook));
     wait(1);
     EXPECT_TRUE(GameController::instance->InstaCookBooster);
     EXPECT_FALSE(GameController::instance->NoBurnBooster);

@@ -1,5 +1,8 @@
 // A level while every event runs. What a win brings is in the save with it, and stays there when the game is killed on
 // the results; who gives the level up is told what is lost.
+#include <sys/resource.h>
+
+#include <csignal>
 #include <filesystem>
 #include <map>
 #include <set>
@@ -8,14 +11,20 @@
 #include "core/state/boosters_used.h"
 #include "core/state/level_deeds.h"
 #include "core/time/event_schedule.h"
+#include "devtools/script/screen.h"
 #include "events/calendar.h"
+#include "events/event_definition.h"
 #include "level/customers/customer_pool.h"
 #include "level/level_fixture.h"
 #include "level/panels/extra_chance.h"
 #include "level/panels/extra_chance_warning.h"
+#include "level/results/level_complete_panel.h"
 #include "level/results/level_end.h"
 #include "level/results/level_summary.h"
+#include "platform/log.h"
 #include "platform/text/text.h"
+#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
 #include "rewards/achievements.h"
 #include "shell/popups/popup.h"
 #include "solo_events/chef_fortune/fortune.h"
@@ -79,7 +88,7 @@ struct Win : Disk, RunningLevel {
         SPrefs::SetInt(DBKeys::ActiveHuntID, 6);  // for wins
         SPrefs::SetInt(DBKeys::StreakCount, 8);
         StaticGameVariables::IsSeasonPassOnGoing = {DBKeys::CookPass};
-        FoodRushEventStaticData::GetFoodRushDatas();  // begins it
+        FoodRushEventStaticData::beginIfDue();
     }
 
     // Likes are the target.
@@ -128,6 +137,38 @@ TEST_F(Win, AKillAtAnyFrameOfTheResultsKeepsAllThatItHasBrought) {
     }
 }
 
+TEST_F(Win, AFullDiskIsToldOverTheResultsAndThePlayerGoesOn) {
+    setLogHook([](LogLevel, std::string_view) {});
+    copyTemplate("Services/SaveNotices");
+    play();
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit room{0, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &room);
+    GameCompleteManager::instance->GameCompleted();
+    wait(9);
+    picture("results_without_room");
+    EXPECT_FALSE(script::things("\"Storage is full").empty());
+    Input::pressBack();
+    wait(1);
+    bool goesOn = false;
+    for (auto& button : {LevelCompleteScript::instance->bigNextButtn, LevelCompleteScript::instance->smallNextButtn})
+        button->clicked.add([&] { goesOn = true; });
+    const auto next = script::things("\"Next");
+    ASSERT_FALSE(next.empty());
+    Input::press(next[0].at);
+    step(3);
+    Input::release();
+    step(2);
+    EXPECT_TRUE(goesOn);
+
+    room.rlim_cur = RLIM_INFINITY;
+    setrlimit(RLIMIT_FSIZE, &room);
+    step();
+    const Save all = earned();
+    Preferences::open(save);
+    EXPECT_EQ(earned(), all);
+}
+
 TEST_F(Win, ExtraShiftsAndBonusRoundsBringLess) {
     std::set<std::string> always{"GameTotalCoins", "GameTotalDiamonds", "LifeStorage",
                                  "StreakCount",    "MaxStreakCount",    "LastLevelCollections"};
@@ -146,6 +187,37 @@ TEST_F(Win, ExtraShiftsAndBonusRoundsBringLess) {
         EXPECT_EQ(changedSince(before), isRound ? round : shift);
     }
     EXPECT_EQ(BonusLevelStaticVariables::GetCurrentScore(), 1);
+}
+
+// What a level doesn't count for, it neither promises nor threatens.
+TEST_F(Win, AnotherKindOfLevelLeavesTheRowOfWinsAlone) {
+    MyDB::SETDATA("BoosterRushCurrentCounter", 12);
+    for (bool isRound : {true, false}) {
+        SCOPED_TRACE(isRound);
+        StaticGameVariables::BonusLevelOn = isRound;
+        enter(isRound ? 45 : EventRestaurant::startingGameLevel + 1, 1);
+        tellDeed(EventGoalTarget::DishServed, 12);
+        CharacterSpawner::instance->TotaleCustomerServedInGame = 9;
+        wait(2);
+        EXPECT_EQ(EventsInLevel::atStake().size(), 0u);
+        GameCompleteManager& end = *GameCompleteManager::instance;
+        end.run(end.GameCompletedFunction());
+        wait(7);
+        EXPECT_EQ(EventsInLevel::earned().size(), 1u) << "a round, or a moon";
+        EXPECT_EQ(saved("BoosterRushCurrentCounter"), 12);
+        EXPECT_EQ(saved("BoosterRushGameplayKey"), 0);
+    }
+}
+
+TEST_F(Win, ALevelThatBeganInTheRushCountsAfterItsEnd) {
+    MyDB::SETDATA("BoosterRushCurrentCounter", 12);
+    play();
+    EXPECT_EQ(saved("BoosterRushGameplayKey"), 1);
+    EventSchedule::SetTimerType("BoosterRushEvent", TimerType::Specific);
+    ASSERT_FALSE(EventSchedule::IsEventActive("BoosterRushEvent"));
+    GameCompleteManager::instance->GameCompleted();
+    EXPECT_EQ(saved("BoosterRushCurrentCounter"), 13);
+    EXPECT_EQ(saved("BoosterRushGameplayKey"), 0);
 }
 
 TEST_F(Win, WhoGivesUpIsToldOnceWhatTheEventsLose) {

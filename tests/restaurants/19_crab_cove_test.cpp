@@ -19,7 +19,7 @@ TEST(CrabCove, Taps) {
                      });
 }
 
-TEST(CrabCove, APlateInFlightKeepsTheRiceFromThoseBehindIt) {
+TEST(CrabCove, RiceGoesOnTheDishBehindOneInFlight) {
     Kitchen kitchen(19);
     kitchen.listen();
     tapThrough(kitchen, "MeatStick, Rice, wait, MeatTopping, MeatTopping");
@@ -27,5 +27,5 @@ TEST(CrabCove, APlateInFlightKeepsTheRiceFromThoseBehindIt) {
     plates[0]->node().need<MoveToDestinationItem>().Move = true;
     kitchen.thing("RiceTopping").need<TapRouter>().onPress({});
     plates[0]->node().need<MoveToDestinationItem>().Move = false;
-    EXPECT_EQ(kitchen.dishes("satay"), "0 0");
+    EXPECT_EQ(kitchen.dishes("satay"), "0 05");
 }

@@ -135,6 +135,33 @@ TEST_P(EveryRestaurant, MakesEachDishByItsTapsAndServesIt) {
     }
 }
 
+// What landed on it would be lost: the next plate takes it, or none.
+TEST_P(EveryRestaurant, NothingLandsOnADishInTheAir) {
+    orderEachDish();
+    for (const Deed& deed : deedsIn(Food_Container_For_Hint::instance->node())) {
+        if (!deed.target || !deed.tapped || !deed.tapped->active()) continue;
+        for (const kitchen::Way& way : deed.ways)
+            for (const std::string& state : way.from) {
+                if (state == "Idle") continue;
+                std::vector<Animator*> flying;
+                for (auto& plate : deed.onto)
+                    if (auto* dish = plate->node().get<MoveToDestinationItem>();
+                        dish && plate->has(state) && plate->node().active())
+                        dish->Move = true, plate->play(state), flying.push_back(plate.get());
+                for (auto& place : deed.from)  // food for it is there
+                    if (place->has(deed.holding) && !std::ranges::count(flying, place.get())) place->play(deed.holding);
+                step(2);
+                tapOn(*deed.tapped, [] { step(); });
+                for (Animator* plate : flying) {
+                    EXPECT_EQ(plate->state(), state) << "after a tap on " << deed.tapped->name;
+                    plate->node().need<MoveToDestinationItem>().Move = false;
+                    plate->play("Idle");
+                }
+                step(2);
+            }
+    }
+}
+
 TEST_P(EveryRestaurant, TheHintHandAloneLeadsToEachDish) {
     std::set<std::string> unserved;
     for (const Json& dish : orderEachDish()) unserved.insert(dish.at("code"));

@@ -8,7 +8,9 @@
 #include "platform/doors/preferences.h"
 #include "platform/doors/shortcuts.h"
 #include "platform/text/text.h"
+#include "rewards/calendar/login_days.h"
 #include "shell/launch/tips.h"
+#include "shell/rewards/widgets.h"
 #include "shell/spare/screen_fitting.h"
 #include "steps.h"
 
@@ -48,6 +50,17 @@ TEST(AppShortcuts, ReadOnlyKnownCommands) {
     bool ran = false;
     manager.CheckForUserShortcutCommand([&] { ran = true; }, false);
     EXPECT_TRUE(ran);
+}
+
+TEST(AppShortcuts, TellOfTheDaysRewardUntilItIsCollected) {
+    Preferences::open(":memory:");
+    auto isOffered = [] { return std::ranges::count(Shortcuts::published(), "collect_rewards", &Shortcut::id) == 1; };
+    copyTemplate("Services/Shortcuts");
+    step(2);
+    EXPECT_TRUE(isOffered()) << "long before there is a map";
+    DailyRewardInitilizer::markClaimed(false);
+    rewardsChanged();
+    EXPECT_FALSE(isOffered());
 }
 
 TEST(ScreenFitting, KnowsTheKindsOfScreen) {

@@ -51,6 +51,14 @@ TEST_F(Dice, ARunStartsOnceAndEndsOnce) {
     EXPECT_EQ(timeLeftText({0, 5, 9, 0}), "5h 9m");
 }
 
+TEST_F(Dice, ANewRunTakesNoSpoonsAway) {
+    for (auto [had, has] : {std::pair{4, 30}, {75, 75}}) {
+        DiceBoard::setSpoons(had);
+        DiceBoard::EventInitialized();
+        EXPECT_EQ(DiceBoard::spoons(), has);
+    }
+}
+
 TEST_F(Dice, AMoveGoesToTheFittingCellWithTheLowestNumber) {
     board.load();
     for (size_t side = 0; side < 24; side += 6) {

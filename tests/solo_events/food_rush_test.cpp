@@ -23,23 +23,32 @@ TEST_F(FoodRush, ADamagedRecordBeginsARushNow) {
     for (const char* text : {"", "{", "[]", R"({"StartTime": 0})", R"({"StartTime": 9223372036854775807})",
                              R"({"StartTime": 5, "TotalCustomerServed": 70, "ChestCollected": [true]})"}) {
         SPrefs::SetString("FoodRushData", text);
+        EXPECT_FALSE(Rush::IsEventIsRunning());
+        Rush::beginIfDue();
         EXPECT_EQ(Rush::GetFoodRushDatas().StartTime, DateTime::device().ticks) << text;
         EXPECT_FALSE(Rush::IsRewradAvailableToCollect()) << text;
     }
 }
 
-TEST_F(FoodRush, OnlyOrdinaryLevelsWithinItsThreeHoursCount) {
+TEST_F(FoodRush, ItsThreeHoursBeginWithItsButton) {
+    open({{"LastHighestLevelUnlocked", 4}});
+    EXPECT_FALSE(Scenes::find("FoodRushEvent"));
+    EXPECT_FALSE(SPrefs::HasKey("FoodRushData"));
+    open({{"LastHighestLevelUnlocked", 5}});
+    EXPECT_TRUE(Scenes::find("FoodRushEvent"));
+    EXPECT_TRUE(Rush::IsEventIsRunning());
+}
+
+TEST_F(FoodRush, OnlyItsThreeHoursCount) {
     CharacterSpawner level;
     CharacterSpawner::instance = level;
     level.TotaleCustomerServedInGame = 9;
     struct Case {
         double hours;
-        bool extraShift;
         int total;
     };
-    for (auto [hours, extraShift, total] : {Case{2.99, false, 50}, {3.001, false, 41}, {1, true, 41}}) {
+    for (auto [hours, total] : {Case{2.99, 50}, {3.001, 41}}) {
         begun(hours, 41);
-        AlwaysAliveScript::instance->IsExtraShiftLevel = extraShift;
         FoodRushEventHelper::GameCompleted();
         EXPECT_EQ(Rush::GetFoodRushDatas().TotalCustomerServed, total);
         EXPECT_EQ(Rush::IsRewradAvailableToCollect(), total == 50);

@@ -51,6 +51,13 @@ TEST_F(PickPlate, GoingOnCostsMoreEachTimeAndGivingUpLosesTheBasket) {
     EXPECT_FALSE(table().IsPickPlateRunning);
 }
 
+TEST_F(PickPlate, ARunOverMidnightLeavesTheNewDaysFreeOne) {
+    EXPECT_FALSE(PickPlateEventFreePlayController::IsFreePlay());
+    setClock(DateTime::of(2026, 3, 22, 0, 1));
+    pick(false);
+    EXPECT_TRUE(PickPlateEventFreePlayController::IsFreePlay());
+}
+
 TEST_F(PickPlate, AnAdvertisementHelpsOnceARun) {
     startAdvertisements();
     pick(false);

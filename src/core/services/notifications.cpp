@@ -60,6 +60,7 @@ bool LocalNotificationManager::OpenNotificationAllowance() {
 
 void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
     ClearAllRegisteredNotifications();
+    if (IsDisAllowed || !IsUSerHaveNotificationOn()) return;
     CreateNotificationChannel();
     DateTime now = GameUtilities::Now();
     for (auto& data : localNotificationDatas) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});

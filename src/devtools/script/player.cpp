@@ -7,6 +7,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "devtools/marked_texts.h"
+#include "devtools/script/results_check.h"
 #include "devtools/text_places.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
@@ -77,6 +78,7 @@ void Player::step(int frames) {
                 throw Failure("\"" + unmarked + "\" isn't looked up: it is English in every language");
         }
         clock = deviceMicroseconds();
+        checkResults();
         played(1);
     }
 }

@@ -96,12 +96,29 @@ static bool playForKey(int level) {
     return false;
 }
 
+// From this level on nothing has been won.
+static void takeBackFrom(int level) {
+    const int restaurant = numbering().GetCurrentTruckByTruckLevel(level);
+    for (auto& [number, record] : GameDataSave::instance->GameTrucksData) {
+        if (number < restaurant) continue;
+        for (auto& [played, stars] : record.levelsInfo)
+            if (played >= level) stars = 0;
+        GameDataSave::instance->SaveTruckData(number, record);
+    }
+    MyDB::SETDATA(DBKeys::BoxKeyCounter, level - 1);
+    MyDB::SETDATA(DBKeys::AllTruckCompleted, 0);
+    KeysOfActiveTruck::ResetKeysDB();
+    for (int place = 1; place < numbering().GetCalculatedLevelUnder40(level); ++place)
+        KeysOfActiveTruck::CollectActiveKey(restaurant, place);
+}
+
 Routine TestModule::SaveToLevels() {
     TestModuleObject->setActive(false);
     const std::optional<int> wanted = wholeNumber<int>(InputFieldSaveLevels->text());
     if (!wanted) co_return;
     ToLevel = std::clamp(*wanted, 1, numbering().LastLevel());
     enableInputs(false);  // leaving the map would end this halfway
+    if (ToLevel < highestLevel()) takeBackFrom(ToLevel);
     for (int level = highestLevel(); level < ToLevel; ++level)
         if (playForKey(level)) co_await realSeconds(.01f);
 

@@ -19,6 +19,7 @@ static void scaleMasks(float scale) {
 void ConstraintMover::StartMoving(Node& offender) {
     // Another broken rule may be shown, or the level has come to its end in the same moment.
     if (timeHeld() || IsAnyChancePanelActive || GameCompleteManager::instance->IsGameCompleted) return;
+    if (GameController::instance->IsDecided()) return;
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
     run(show(Screen::fromWorld(offender.worldPosition())));
 }

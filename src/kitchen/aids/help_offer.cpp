@@ -56,6 +56,7 @@ void Help::OpenCongratesRopePanel() {
                   helped != popup.CurrentSelectedLevel.Item1 && helped != StaticGameVariables::LastFailedLevel &&
                   !popup.boosters[size_t(recommendedBooster())]->IsTimerActive();
     if (!wanted) return CloseRopePanel();
+    NewLevelPanel::instance->isRopesPlaceTaken = true;
     if (std::exchange(isOffered_, true)) return;
     tween::stopAll(*RopePanel);
     run(OpenRopePanel());

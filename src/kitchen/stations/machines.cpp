@@ -60,7 +60,7 @@ void CookingMachine::PlayMachineMaking(float speed) {
 
 bool CookingMachine::AddStartTopings(std::string_view topping, std::string_view only, std::string_view final,
                                      Node* tapped) {
-    return addOrRefuse(kitchen::oneOfTwo(topping, only, final, {"ItemInPlate"}), kitchen::Flying::passedOver, tapped);
+    return addOrRefuse(kitchen::oneOfTwo(topping, only, final, {"ItemInPlate"}), tapped);
 }
 
 // ------------------------------------------------------------------ One machine with its own plates

@@ -42,20 +42,19 @@ void NonAutoItemScript::ItemOnPlate(Node& stove, std::string_view freePlate) {
 
 bool NonAutoItemScript::AddStartTopings(std::string_view topping, std::string_view only, std::string_view final,
                                         Node* tapped) {
-    bool done = add(kitchen::oneOfTwo(topping, only, final), kitchen::Flying::passedOver);
+    bool done = add(kitchen::oneOfTwo(topping, only, final));
     if (!done) kitchen::invalidTap(tapped);
     return done;
 }
 
 bool NonAutoItemScript::AddOptionalToppings(std::string_view topping, std::string_view only, std::string_view,
                                             std::string_view final, Node* tapped) {
-    return addOrRefuse(kitchen::oneOfTwo(topping, only, final), kitchen::Flying::passedOver, tapped);
+    return addOrRefuse(kitchen::oneOfTwo(topping, only, final), tapped);
 }
 
 bool NonAutoItemScript::ThreeToppings(std::string_view topping, std::string_view only, std::string_view withLower,
                                       std::string_view withHigher, std::string_view final, Node* tapped) {
-    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), kitchen::Flying::counts,
-                       tapped);
+    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), tapped);
 }
 
 bool NonAutoItemScript::CanPutOnFryer() const { return freeStove(); }

@@ -12,14 +12,14 @@
 
 namespace kitchen {
 
-bool Station::add(const Ways& ways, Flying flying) {
-    Animator* plate = firstTaker(ways, Plates, flying);
+bool Station::add(const Ways& ways) {
+    Animator* plate = firstTaker(ways, Plates);
     if (plate) lead(*plate, *wayOn(ways, *plate));
     return plate;
 }
 
-bool Station::addOrRefuse(const Ways& ways, Flying flying, Node* tapped) {
-    if (add(ways, flying)) return true;
+bool Station::addOrRefuse(const Ways& ways, Node* tapped) {
+    if (add(ways)) return true;
     invalidTap(tapped);
     play("CommonTap");
     return false;

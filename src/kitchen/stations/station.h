@@ -18,8 +18,8 @@ class Station : public Component {
     Clips MainItemInPlateSound, Topping1Sound, Topping2Sound, Topping3Sound;
 
     // On the first plate that takes it, with its sound. False when none does.
-    bool add(const Ways& ways, Flying flying);
-    bool addOrRefuse(const Ways& ways, Flying flying, Node* tapped);  // a miss sounds empty, and like a tap
+    bool add(const Ways& ways);
+    bool addOrRefuse(const Ways& ways, Node* tapped);  // a miss sounds empty, and like a tap
     void lead(Animator& plate, const Way& way);
     void PlaySound(const Clips& clips);
     int startOrder() const override { return -1; }  // before the taps, which look at what is bought

@@ -11,14 +11,13 @@ bool OnlyToppingScript::ThreeToppings(std::string_view topping, std::string_view
                                       std::string_view withHigher, std::string_view final, Node* tapped) {
     kitchen::Ways ways = kitchen::oneOfThree(topping, only, withLower, withHigher, final, {"Idle"});
     if (topping == "ToppingThree") ways.back().from.push_back("ToppingFinalOne");
-    return addOrRefuse(ways, kitchen::Flying::counts, tapped);
+    return addOrRefuse(ways, tapped);
 }
 
 bool OnlyToppingScript::ThreeToppingsWithRaw(std::string_view topping, std::string_view only,
                                              std::string_view withLower, std::string_view withHigher,
                                              std::string_view final, Node* tapped) {
-    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), kitchen::Flying::counts,
-                       tapped);
+    return addOrRefuse(kitchen::oneOfThree(topping, only, withLower, withHigher, final), tapped);
 }
 
 void OnlyToppingScript::RemoveToDustbin(Node& plate) {

@@ -25,16 +25,11 @@ const Way* wayOn(const Ways& ways, const Animator& plate) {
     return way == ways.end() ? nullptr : &*way;
 }
 
-Animator* firstTaker(const Ways& ways, Plates plates, Flying flying) {
-    for (auto& plate : plates) {
-        if (!plate) continue;
-        if (flying != Flying::counts && flies(*plate)) {
-            if (flying == Flying::endsIt) return nullptr;
-        } else if (wayOn(ways, *plate) && !isTakenByOther(*plate)) {
-            return plate.get();
-        }
-    }
-    return nullptr;
+Animator* firstTaker(const Ways& ways, Plates plates) {
+    auto taker = std::ranges::find_if(plates, [&](const Ref<Animator>& plate) {
+        return plate && !flies(*plate) && wayOn(ways, *plate) && !isTakenByOther(*plate);
+    });
+    return taker == plates.end() ? nullptr : taker->get();
 }
 
 // ------------------------------------------------------------------ The rules of toppings

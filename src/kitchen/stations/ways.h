@@ -49,9 +49,8 @@ Ways oneOfThree(std::string_view topping, std::string_view only, std::string_vie
 Ways twoOfThree(std::string_view topping, std::string_view only, std::string_view withLower,
                 std::string_view withHigher);
 
-// What a dish on its way to a customer does to the search for a plate.
-enum class Flying { counts, passedOver, endsIt };
+// A dish on its way to a customer is passed over: what landed on it would be lost.
 using Plates = std::span<const Ref<Animator>>;
-Animator* firstTaker(const Ways& ways, Plates plates, Flying flying);
+Animator* firstTaker(const Ways& ways, Plates plates);
 
 }  // namespace kitchen

@@ -12,6 +12,7 @@ bool contains(const Places& places, const Animator& place) {
 
 Animator* Deed::food() const {
     for (auto& place : from) {
+        if (kitchen::flies(*place)) continue;
         bool cooks = place->node().below<CookTimerScript>();
         // Food can still be taken while it begins to burn.
         if (cooks ? kitchen::isCooked(*place) && (place->in(holding) || place->in("Burn")) : place->in(holding))

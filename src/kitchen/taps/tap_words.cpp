@@ -179,7 +179,6 @@ Put Put::with(Value Put::*field, Value value) const {
 
 Put Put::onto(std::string station) const { return with(&Put::onto_, std::move(station)); }
 Put Put::ontoStoves() const { return with(&Put::ontoStoves_, true); }
-Put Put::flying(Flying rule) const { return with(&Put::flying_, rule); }
 Put Put::done(TapSteps steps) const { return with(&Put::done_, std::move(steps)); }
 Put Put::refused(TapSteps steps) const { return with(&Put::refused_, std::move(steps)); }
 Put Put::lacking(TapSteps steps) const { return with(&Put::lacking_, std::move(steps)); }
@@ -206,7 +205,7 @@ Deed Put::deed(TapRouter& router) const {
     Deed deed{router.node(), ontoStoves_ ? as<StoveStation>(station).Fryers : station.Plates, ways_};
     for (kitchen::Way& way : deed.ways)
         if (way.code == rawCode) way.code = (fromStove_ ? router.station() : station).RawItemCode;
-    deed.target = [ways = ways_, onto = deed.onto, flying = flying_] { return firstTaker(ways, onto, flying); };
+    deed.target = [ways = ways_, onto = deed.onto] { return firstTaker(ways, onto); };
     if (from_) deed.from = from_(router);
     deed.holding = holding_;
     return deed;
@@ -225,9 +224,6 @@ void Put::run(TapRouter& router) const {
     const Deed deed = this->deed(router);
     Animator *plate = deed.target(), *food = deed.food();
     if (from_ && !food && (plate || !plateFirst_)) return router.perform(lacking_);
-    if (!plate && flying_ == Flying::endsIt &&
-        std::ranges::any_of(deed.onto, [](auto& p) { return kitchen::flies(*p); }))
-        return;
     Station& station = router.station(onto_);
     if (operation_ ? !operation_(station, router.node()) : !plate) return router.perform(refused_);
     if (!operation_) station.lead(*plate, *wayOn(deed.ways, *plate));
@@ -244,7 +240,7 @@ Put::operator TapStep() const {
 // ------------------------------------------------------------------ The stations' own operations
 
 TapStep toPlate(std::string freePlate) {
-    return like(put({{freePlate, "RawItemOnPlate", rawCode}}).fromStove().flying(Flying::passedOver),
+    return like(put({{freePlate, "RawItemOnPlate", rawCode}}).fromStove(),
                 {[freePlate](TapRouter& router) { router.NonAutoScript->ItemOnPlate(router.node(), freePlate); }});
 }
 
@@ -253,7 +249,7 @@ static Put oneOfTwoOn(const kitchen::Base& base, std::string topping, std::strin
     auto add = [=](Station& station, Node& tapped) {
         return as<Kind>(station).AddStartTopings(topping, only, final, &tapped);
     };
-    return Put(oneOfTwo(topping, only, final, base), add).flying(Flying::passedOver);
+    return Put(oneOfTwo(topping, only, final, base), add);
 }
 
 Put topping(std::string topping, std::string only, std::string final) {

@@ -7,9 +7,9 @@
 
 namespace tap {
 
-using kitchen::Flying, kitchen::Sound, kitchen::Ways;
 using kitchen::oneOfThree, kitchen::oneOfTwo, kitchen::twoOfThree;
 using kitchen::rawCode, kitchen::sameName;
+using kitchen::Sound, kitchen::Ways;
 
 // --- Answers
 TapStep sound(std::string clip);
@@ -48,7 +48,6 @@ class Put {
 
     Put onto(std::string station) const;
     Put ontoStoves() const;           // and not on plates: a pot that is filled step by step
-    Put flying(Flying rule) const;    // unless told, a plate on its way to a customer counts like any other
     Put sounding(Sound sound) const;  // for all its ways
 
     // Where the food comes from, which is empty afterwards.
@@ -76,7 +75,6 @@ class Put {
     Operation operation_;  // a station's own, in place of the search; it gives its own answers
     std::string onto_, holding_;
     std::function<Places(TapRouter&)> from_;
-    Flying flying_ = Flying::counts;
     bool ontoStoves_ = false, fromStove_ = false, plateFirst_ = false;
     TapSteps done_, refused_, lacking_;
 };

@@ -1,6 +1,5 @@
 #include "level/customers/customer_marks.h"
 
-#include "core/state/play_state.h"
 #include "level/customers/customer.h"
 #include "level/customers/order_bubble.h"
 #include "level/game_controller.h"
@@ -21,7 +20,7 @@ std::vector<int> EventsIndexGeneratorOnCustomer::draw(int orders) {
 void EventsIndexGeneratorOnCustomer::onStart() {
     if (!instance) instance = this;
     const auto& level = GameController::instance->MyLevel;
-    if (!level || AlwaysAliveScript::instance->IsExtraShiftLevel) return;
+    if (!level) return;
     for (auto* helper : node().allBelow<CustomerMarkHelper>())
         helper->indexesOnCustomer = draw(int(level->orders.size()));
 }

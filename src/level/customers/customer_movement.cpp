@@ -125,8 +125,6 @@ void CharacterMovement::countDown() {
 }
 
 void CharacterMovement::checkLostCustomer() {
-    GameController& level = *GameController::instance;
-    bool wonInTime = level.MainConstraintTime->activeSelf() && level.IsTargetReached();
-    if (level.SpecialConstraintNoCustomerLeft->activeSelf() && !wonInTime)
+    if (GameController::instance->SpecialConstraintNoCustomerLeft->activeSelf())
         ConstraintMover::instance->StartMoving(*master(*this).figure->node().find("head"));
 }

@@ -46,7 +46,11 @@ const char* ExtraChanceScript::GetChanceKey(ExtraChanceType type) { return kindO
 // ------------------------------------------------------------------ The offer
 
 void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
-    if (GameCompleteManager::instance->IsGameCompleted) return;
+    GameCompleteManager& end = *GameCompleteManager::instance;
+    const GameController& level = *GameController::instance;
+    if (end.IsGameCompleted) return;
+    if (level.IsTargetReached() && level.mainconstraintvalue <= 0)  // the last coins have landed since
+        return void(end.run(end.GameCompletedFunction()));
     holdTime(timeHolder);
     currentTypeSelected = type;
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
@@ -101,12 +105,6 @@ void ExtraChanceScript::ClosePanel() {
 void ExtraChanceScript::CloseButtonClicked() {
     if (shown().eventWarn->IsAnyEventRunning()) return;
     ClosePanel();
-    GameController& level = *GameController::instance;
-    GameCompleteManager& end = *GameCompleteManager::instance;
-    if (level.IsTargetReached() && level.mainconstraintvalue <= 0) {
-        end.run(end.GameCompletedFunction());
-        return;
-    }
     LevelFailedScript::instance->LevelFailed();
     reportSecondChance(SecondChanceCallMethod::LF);
 }

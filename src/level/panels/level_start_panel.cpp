@@ -4,6 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/state/event_restaurant.h"
 #include "core/state/level_aims.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/lessons/tutorial.h"
@@ -61,18 +62,15 @@ Routine FoodHintCanvasScript::leaveAfter(float wait) {
 
 // ------------------------------------------------------------------ The welcome to a new restaurant
 
-struct Welcome {
-    const char *key, *text;
-};
-static constexpr Welcome welcomes[] = {
-    {"NewTruckPunjab", "Welcome Chef! Lets Make Chhole Bhature"},
-    {"NewTruckMumbai", "Wonderful now you are the new owner of the Mumbai truck"},
-    {"NewTruckGujarat", "Wonderful now you are the new owner of the Gujarat truck"},
-    {"NewTruckSouthIndia", "Wonderful now you are the new owner of the South indian truck"},
-};
+static constexpr const char* welcomed[] = {"NewTruckPunjab", "NewTruckMumbai", "NewTruckGujarat", "NewTruckSouthIndia"};
 
 void FoodHintCanvasScript::MarkWelcomed(int restaurant) {
-    if (restaurant <= int(std::size(welcomes))) SPrefs::SetString(welcomes[restaurant - 1].key, "Done");
+    if (restaurant <= int(std::size(welcomed))) SPrefs::SetString(welcomed[restaurant - 1], "Done");
+}
+
+static std::string welcomeTo(int restaurant) {
+    if (restaurant == 1) return words("Welcome Chef! Lets Make Chhole Bhature");
+    return words("New restaurant!") + "\n<color=green>" + words(numbering().CurrentTruckName(restaurant)) + "</color>";
 }
 
 // The very first level begins at once.
@@ -84,7 +82,7 @@ void FoodHintCanvasScript::StartAnimation() {
     }
     fillCard();
     tween::fade(*BlockInputObject, .75f, .3f).real();
-    if (TruckIndex <= int(std::size(welcomes)) && !SPrefs::HasKey(welcomes[TruckIndex - 1].key))
+    if (TruckIndex <= int(std::size(welcomed)) && !SPrefs::HasKey(welcomed[TruckIndex - 1]))
         showWelcome();
     else
         showTarget(.8f);
@@ -102,10 +100,9 @@ Routine FoodHintCanvasScript::waitForTap() {
 }
 
 void FoodHintCanvasScript::showWelcome() {
-    const Welcome& welcome = welcomes[TruckIndex - 1];
-    WelcomeText->set(words(welcome.text));
+    WelcomeText->set(welcomeTo(TruckIndex));
     WelcomeScreen->setActive(true);
-    run(rememberWelcome(welcome.key));
+    run(rememberWelcome(welcomed[TruckIndex - 1]));
     run(waitForTap());
 }
 

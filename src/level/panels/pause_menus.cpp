@@ -5,6 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/boosters.h"
+#include "core/state/boosters_used.h"
 #include "core/state/game_events.h"
 #include "core/state/level_deeds.h"
 #include "core/state/play_state.h"
@@ -96,6 +97,7 @@ void PauseScript::showBoostersInForce() {
         if (!((*AlwaysAliveScript::instance).*chosen)) continue;
         button.MyBoosterState = MyBooterButton::Available;  // also when it was the last one
         button.ChangeBoosterSettings();
+        SpringBoosterCountCollecter::SetBoosterActiveDeactive(button.BoosterType, true);
     }
 }
 
@@ -111,6 +113,7 @@ void PauseScript::applyBoosters() {
         bool& isChosen = (*AlwaysAliveScript::instance).*chosen;
         if (isChosen || !button.IsBoosterSelected) continue;
         any = isChosen = (*GameController::instance).*inForce = true;
+        SpringBoosterCountCollecter::SetBoosterActiveDeactive(button.BoosterType, true);
         if (inForce == &GameController::InstaCookBooster) tellDeed(EventGoalTarget::InstaCook_BoosterUse);
         if (button.BoosterDeductCondition()) MyDB::ChangeBalance(nameOf(button.BoosterType), -1);
         if (inForce == &GameController::AutoServeBooster) GameController::instance->EndCall();

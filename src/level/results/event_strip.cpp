@@ -12,7 +12,6 @@
 using Rewards = RewardSpriteController;
 
 static std::vector<EarnedItem> earnedItems() {
-    if (AlwaysAliveScript::instance->IsExtraShiftLevel) return {};
     std::vector<EarnedItem> items = EventsInLevel::earned();
     if (Rewards::hasContainsCookPassRewards) {
         std::set<RewardType> keys;

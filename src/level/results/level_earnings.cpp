@@ -45,16 +45,16 @@ void GameCompleteManager::bank(const WonLevel& won) {
         play.lastGameplayCollection->keep();
     });
 
-    if (play.IsBuildEvent)
+    if (won.kind == LevelKind::garden)
         step(EventRestaurant::event, EventDefinition::find(EventRestaurant::event)->ownLevelWon);
-    else if (won.ofEvent)
+    else if (won.kind == LevelKind::bonusRound)
         BonusLevelStaticVariables::SetCurrentLevel(BonusLevelStaticVariables::GetCurrentScore() + 1);
     else
         step("Progress", [&] { goOn(won.hasKey); });
 
     EventsInLevel::won(won);
-    if (won.extraShift) return;
-    if (!won.ofEvent) countWin(won);
+    if (won.kind == LevelKind::extraShift) return;
+    if (won.kind == LevelKind::journey) countWin(won);
     step("Boosters", countBoostersForAchievements);
 }
 

@@ -115,12 +115,9 @@ Routine GameCompleteManager::GameCompletedFunction() {
     step("AddEntryForExtraTarget", [&level] { recordExtraTarget(level); });
     while (FoodBurnTutorial::instance && FoodBurnTutorial::instance->isFoodBurnHintRunning) co_await seconds(2);
 
-    const WonLevel won{.extraShift = play.IsExtraShiftLevel,
-                       .hasKey = play.ThisContainsKey,
-                       .ofEvent = play.IsBuildEvent || StaticGameVariables::BonusLevelOn,
-                       .coins = level.AchievedTargetValueF()};
+    const WonLevel won{.kind = kindOfLevel(), .hasKey = play.ThisContainsKey, .coins = level.AchievedTargetValueF()};
     step("CheckForAutoDownload", TruckDownloader::CheckForAutoDownload);  // asks before the key is counted
-    bank(won);
+    EventsInLevel::banks([&] { bank(won); });
     tell(won);
     level.LowTimerRedBlink->setActive(false);
     LevelCompleteScript::instance->LevelComplete();
@@ -129,7 +126,7 @@ Routine GameCompleteManager::GameCompletedFunction() {
 
 void GameCompleteManager::tell(const WonLevel& won) {
     step("CallAnalyticLogEvent", reportLevelWin);
-    if (won.ofEvent) return;
+    if (won.kind == LevelKind::garden || won.kind == LevelKind::bonusRound) return;
     step("LevelComplete_WriteToServerCall", LoginServerReadWriteController::LevelComplete_WriteToServerCall);
     step("UpdatedUserIfRequire", [] { UserManager::UpdatedUserIfRequire(); });
     step("LevelWin", GameDelegates::RaiseOnLevelWin);

@@ -1,3 +1,4 @@
+#include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
@@ -27,10 +28,12 @@ void buildLevelFailed(Node& node) {
     script.WithConstaint =
         addAim(aims, "Watch out", script.LevelConstraintImage, script.LevelConstraintText, style::body(20));
 
-    addButton(panel, words("Upgrade"), "orange", {-138, -131}, {260, 80}, "pan").clicked.add([&script] {
-        script.QutiToUpgrade();
-    });
-    addButton(panel, words("Map"), "green", {138, -131}, {260, 80}, "map").clicked.add([&script] {
+    const bool hasUpgrades = !AlwaysAliveScript::instance->IsBuildEvent;  // an event gives them with its levels
+    if (hasUpgrades)
+        addButton(panel, words("Upgrade"), "orange", {-138, -131}, {260, 80}, "pan").clicked.add([&script] {
+            script.QutiToUpgrade();
+        });
+    addButton(panel, words("Map"), "green", {hasUpgrades ? 138.f : 0, -131}, {260, 80}, "map").clicked.add([&script] {
         script.QuitGamePlay();
     });
 }

@@ -53,6 +53,7 @@ void MyBooterButton::onEnable() {
 }
 
 void MyBooterButton::Initialize() {
+    const bool chosenInPause = inLevel() && IsBoosterSelected;  // which holds until the level goes on
     IsBoosterSelected = false;
     BoosterUnlockAt = RewardSpriteController::GetBoosterUnlockedAt(GetRewardType());
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
@@ -63,6 +64,7 @@ void MyBooterButton::Initialize() {
         return show();
     }
     MyBoosterState = AvailableBoosterCounter < 1 && !IsTimerActive() ? NeedToPurchase : Available;
+    IsBoosterSelected = chosenInPause && MyBoosterState == Available;
     if (BoosterUnlockAt == highestLevel()) {
         isUnlockedEffectComming = CheckIsUlockedNow();
         stopRoutines();  // the popup's opening comes here twice
@@ -142,5 +144,5 @@ void MyBooterButton::SelectUnselectBooster() {
 void MyBooterButton::ChangeBoosterSettings() {
     IsBoosterSelected = !IsBoosterSelected;
     show();
-    SpringBoosterCountCollecter::SetBoosterActiveDeactive(BoosterType, IsBoosterSelected);
+    if (!inLevel()) SpringBoosterCountCollecter::SetBoosterActiveDeactive(BoosterType, IsBoosterSelected);
 }

@@ -62,6 +62,7 @@ void AutoOpenLevelPanel::OpenLevelPanel() {
 
 // The highest one that is open and still to be won.
 void AutoOpenLevelPanel::ShortcutMenu_OpenLevelPanel() {
+    if (opensBonusRound) return opensBonusRound();
     auto& buttons = LevelsInitializer::instance->AllActiveButtons;
     int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
     int highest = std::min(highestLevel(), TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant));
@@ -108,7 +109,7 @@ void AutoOpenLevelPanel::SetCurrentLevelText(int level) {
 }
 
 void AutoOpenLevelPanel::PlayCurrentSelectedLevel() {
-    if (action) action();
+    if (auto& open = opensBonusRound ? opensBonusRound : action) open();
 }
 void AutoOpenLevelPanel::EnableAutoLevelButton(bool shown) {
     if (autoLevelButton) autoLevelButton->setActive(shown);

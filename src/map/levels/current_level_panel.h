@@ -21,7 +21,8 @@ class AutoOpenLevelPanel : public Component, public IBasePanelOpenConditionInter
     Ref<Node> autoLevelButton;
     Ref<Label> CurrentLevelText;
     int CurrentSelectedLevel = 0;
-    std::function<void()> action;  // opens the start panel of that level
+    std::function<void()> action;           // opens the start panel of that level
+    std::function<void()> opensBonusRound;  // while the map shows the rounds: in place of any level
     Ref<Picture> image;
     std::vector<std::string> buttonSprites;  // for an open, a hard and an extra-shift level
     PanelCloseCall panelCloseCall;

@@ -82,13 +82,14 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     }
     after(.2f, [this] { OpenRopePanel(); });
     numberOfOpenSidePanels = 0;
+    isRopesPlaceTaken = false;
     GameDelegates::RaiseOnLevelPanelOpen();  // what others show beside the popup goes by what it says
 }
 
 // Below the level from which the rope has offers, the makers' other games have the place.
 void NewLevelPanel::OpenRopePanel() {
     if (!PopAnimInstance->isPopupOn) return;
-    rope->SetButton([this] { ClosePanel(); });
+    if (!isRopesPlaceTaken) rope->SetButton([this] { ClosePanel(); });
     auto& games = MoreAppsSidePanel::instance;
     if (games && highestLevel() < PanelRopePackButtonController::fromLevel) games->OpenMoreAppsPanel();
 }
@@ -201,6 +202,11 @@ void NewLevelPanel::SetRecommendedBooster() {
         recommended = SelectBoosterKey::NoBurnBoosterStorage;
     else if (config->levelTarget != LevelTarget::COINS)
         recommended = SelectBoosterKey::InstaCookBoosterStorage;
+    auto isLocked = [this](SelectBoosterKey booster) {
+        return highestLevel() < boosters[size_t(booster)]->BoosterUnlockAt;
+    };
+    if (isLocked(recommended)) recommended = SelectBoosterKey::NoBurnBoosterStorage;
+    if (isLocked(recommended)) return;
     MyBooterButton& button = *boosters[size_t(recommended)];
     _RecommendedBooster = button.GetRewardType();
     if (button.MyBoosterState == MyBooterButton::Locked) return;

@@ -26,6 +26,7 @@ class NewLevelPanel : public Component {
     enum PanelState { Default, BuildupEvent, BonusLevel };  // a level of the map, or of an event
     static inline Ref<NewLevelPanel> instance;
     static inline int numberOfOpenSidePanels = 0;  // of team competitions, beside the popup
+    bool isRopesPlaceTaken = false;                // where the rope advertises, help is offered
     static constexpr RewardType noRecommendation{30};
 
     PanelState currentPanelState = Default;

@@ -157,9 +157,10 @@ void KeyStorageController::reward() {
 
 // ------------------------------------------------------------------ A restaurant that is still locked
 
-void NotEnoughKeysPopupController::OpenPopup(const std::string& keys, const std::string& picture) {
-    if (InfoText) InfoText->set(withValues(words("You Need {0} Keys to unlock new levels"), {keys}));
-    if (TruckImg && !picture.empty()) TruckImg->set(picture);
+void NotEnoughKeysPopupController::OpenPopup(int keysNeeded, const std::string& picture) {
+    InfoText->set(withNumbers(words("You Need {0} Keys to unlock new levels"), {keysNeeded - keyCounter()}));
+    whereText->set(words(numbering().CurrentTruckName(std::min(newestRestaurant(), numbering().TruckLength()))));
+    TruckImg->set(picture);
     PopOpenCloseAnimInstance->OpenPanel();
 }
 

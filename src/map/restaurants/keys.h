@@ -63,10 +63,10 @@ class NotEnoughKeysPopupController : public Component {
   public:
     static inline Ref<NotEnoughKeysPopupController> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
-    Ref<Label> InfoText;
+    Ref<Label> InfoText, whereText;
     Ref<Picture> TruckImg;
 
-    void OpenPopup(const std::string& keys, const std::string& picture);
+    void OpenPopup(int keysNeeded, const std::string& picture);  // counted from the first restaurant on
     void FindKeyButtonClick();
     void onWake() override { instance = this; }
 };

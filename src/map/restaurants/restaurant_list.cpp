@@ -107,10 +107,8 @@ void AllTruckTabInitializer::LoadLevelScreenByCloseButton() {
 void AllTruckTabInitializer::OnBonusLevelPlayButtonClick() {
     if (TruckLevelConfigs::instance->IsAllLevelCompleted)
         return LevelsAndTruckViewController::instance->StartLoadingBonusLevel();
-    int restaurant = std::min(currentRestaurant(), numbering().TruckLength() - 1);
-    NotEnoughKeysPopupController::instance->OpenPopup(std::to_string(numbering().CurrentTruckStart(restaurant)) + "-" +
-                                                          std::to_string(numbering().CurrentTruckLevelsEnd(restaurant)),
-                                                      numbering().GetTruckTabSprite(restaurant + 1));  // the next one
+    NotEnoughKeysPopupController::instance->OpenPopup(numbering().LastLevel(),
+                                                      numbering().GetTruckTabSprite(numbering().TruckLength()));
 }
 
 // ------------------------------------------------------------------ One card
@@ -167,7 +165,7 @@ void MyTruckButton::TruckButtonClicked() {
                                                                    : "Download this Truck First");
         case State::Locked:
             if (auto& popup = NotEnoughKeysPopupController::instance)
-                popup->OpenPopup(TruckKeysText->text(), TruckImage->sprite());
+                popup->OpenPopup(numbering().CurrentTruckStart(TruckIndex), TruckImage->sprite());
     }
 }
 

@@ -3,6 +3,7 @@
 #include "rewards/candy/candy_store.h"
 #include "shell/popups/notice_view.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/in_out_popup.h"
 #include "shop/ads_provider.h"
 
 // ------------------------------------------------------------------ When the jar has too little room
@@ -12,6 +13,7 @@ static void askOver(Node& view, const std::string& title, const std::string& tex
     layer.stretch();
     addDimmer(layer);
     auto dismiss = [&layer] { layer.destroy(); };
+    closeOnBack(layer, dismiss);
     auto agree = [dismiss, agreed = std::move(agreed)] {
         dismiss();
         if (agreed) agreed();

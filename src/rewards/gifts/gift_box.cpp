@@ -76,7 +76,7 @@ void GiftOpenPAnel::ClaimMyGifts() {
     after(1.6f, [this] { CloseGiftPanel(); });
 }
 
-// They are banked already.
+// They are banked already. After a film the cards go on showing what a claim still brings.
 void GiftOpenPAnel::gainsFly() {
     const bool doubled = !isClaimed;
     playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
@@ -84,7 +84,6 @@ void GiftOpenPAnel::gainsFly() {
     doubled ? WatchAdButton->node().setActive(false) : box->play("DailyTaskGiftCollect");
     auto rewards = randomGiftGeneratorObject->rewards(doubled);
     for (size_t i = 0; i < rewards.size(); ++i) {
-        gifts[i].show(rewards[i]);
         tween::punchScale(*gifts[i].node, .12f, .3f, 3).real();
         if (auto& side = SideDiamondCoinPanel::instance) side->fly(rewards[i], gifts[i].node->worldPosition());
     }

@@ -13,7 +13,7 @@ using Gift = DailyBoosterRewardController;
 
 bool Gift::CanCollectRewardToday() {
     const DateTime collected{std::atoll(SPrefs::GetString(DBKeys::DayStringBoosterReward).c_str())};
-    return collected.ticks <= 0 || collected.dayOfYear() != rewardDay().dayOfYear();
+    return collected.ticks <= 0 || collected.date() != rewardDay();
 }
 
 std::optional<int> Gift::GetGenerateBoosterForReward() {

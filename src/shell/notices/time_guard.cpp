@@ -64,6 +64,9 @@ void TimeMismatchPopUpUI::OnOpenPopup() {
     SetPopUp(true);
     popUpDetector->InAnimation();
     SetTimeReasonsText();
+    watching_.stop();
+    watching_ =
+        run(closeWhenClockIsRight([this] { return popUpDetector->node().active(); }, [this] { OnClosePopUp(); }));
 }
 void TimeMismatchPopUpUI::OnClosePopUp() {
     GameUtilities::HideBannerAD(&node());
@@ -93,6 +96,12 @@ void TimeMismatchPopUpUI::SetTimeReasonsText() {
     deviceTimeText->node().setActive(shown);
     if (!shown) return;
     showClocks(*serverTimeText, *deviceTimeText);
+}
+
+Routine closeWhenClockIsRight(std::function<bool()> isShown, std::function<void()> close) {
+    do co_await realSeconds(1);
+    while (GameUtilities::IsTimeMisMatched());
+    if (isShown()) close();
 }
 
 void showClocks(Label& server, Label& device) {

@@ -45,7 +45,13 @@ class TimeMismatchPopUpUI : public Component {
     void SetTimeReasonsText();
 
     void onWake() override;
+
+  private:
+    RoutineHandle watching_;
 };
+
+// While one of them is shown: a clock is often set right without leaving the game.
+Routine closeWhenClockIsRight(std::function<bool()> isShown, std::function<void()> close);
 
 // What both popups about a wrong clock say; returns the panel.
 Node& addClockNotice(Node& parent, std::function<void()> openSettings, std::function<void()> close);

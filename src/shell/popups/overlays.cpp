@@ -68,6 +68,8 @@ void NewAlertPopupController::onStart() {
 void NewAlertPopupController::OpenPopup() {
     popOpenCloseAnim->OpenPanel();
     SetTimeReasonsText();
+    watching_.stop();
+    watching_ = run(closeWhenClockIsRight([this] { return popOpenCloseAnim->isPopupOn; }, [this] { ClosePopup(); }));
 }
 
 // However it closes, the queue goes on.

@@ -76,6 +76,9 @@ class NewAlertPopupController : public EventBasePanelInitialzer {
     void onWake() override { instance = this; }
     void onStart() override;
     void onFocus(bool focused) override;
+
+  private:
+    RoutineHandle watching_;
 };
 
 // Lies over the screen while a feature waits, and goes by itself after five seconds of game time.

@@ -2,6 +2,7 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/services/notifications.h"
 #include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
@@ -22,6 +23,7 @@ void SettingSwitches::ChangeSound() {
 }
 void SettingSwitches::ChangeNotification() {
     SPrefs::SetInt(DBKeys::Notification, areNotificationsOn() ? 0 : 1);
+    if (auto& reminders = LocalNotificationManager::Instance) reminders->CreateAndAssignNotificationForFuture();
     show();
 }
 void SettingSwitches::ChangeHint() {

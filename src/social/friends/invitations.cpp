@@ -9,6 +9,7 @@
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/in_out_popup.h"
 #include "shop/prompts/invite.h"
 #include "social/chat/global_chat.h"
 #include "social/friends/friends_manager.h"
@@ -86,6 +87,7 @@ Node& Choice::add(Node& panel, Vec2 at) {
         card, "InvitePlaymates", words("Playmates"), "green", {0, -52}, {244, 60},
         [&it](Button&) { it.OnButtonClick_FriendsInvite(); }, "friends");
     over.setActive(false);
+    closeOnBack(over, [&it] { it.OnHidePopUp(); });
     keepFresh(card, [&it] { it.SetRequestTimerUI(); });
     return addAction(
                panel, "InviteTeammates", {}, "green", at, {46, 46}, [&it](Button&) { it.OnShowPopUp(); }, "plus")

@@ -12,19 +12,22 @@
 
 using Streak = BoosterRushEventStaticData;
 
-static void countWin(const WonLevel& level) {
+static bool counts = false;  // the rush ran when the level began
+
+static void beginLevel() {
+    counts = Streak::IsBoosterRushUnlocked();
+    if (counts) Streak::SetGameplayStatus(1);
+}
+
+static void countWin(const WonLevel&) {
+    if (!counts) return;
     Streak::SetGameplayStatus(0);
-    if (!level.extraShift) Streak::IncreaseCounter();
+    Streak::IncreaseCounter();
 }
 
 static std::optional<Stake> rowAtStake() {
-    if (Streak::CurrentCounter() < Streak::targetValues.front()) return {};
+    if (!counts || Streak::CurrentCounter() < Streak::targetValues.front()) return {};
     return Stake{"lightning"};
-}
-
-static EarnedItem earnedWin() {
-    const bool counted = Streak::IsBoosterRushUnlocked() && !Streak::IsGamplayRunning();
-    return {"events/booster_rush/icon", counted ? 1 : 0};
 }
 
 static int freeBooster(RewardType booster) { return Streak::CanApplyBooster(booster) ? Streak::BoostersRunTime : 0; }
@@ -35,10 +38,10 @@ static const EventDefinition boosterRush{
      .build = buildBoosterRush,
      .finishedToast = FinishedToast::daysAreWeeks,
      .capitalToast = true,
-     .levelStarted = [] { Streak::SetGameplayStatus(1); },
+     .levelStarted = beginLevel,
      .atStake = rowAtStake,
      .levelWon = countWin,
-     .earned = earnedWin,
+     .earned = {"events/booster_rush/icon", Streak::CurrentCounter},
      .freeBooster = freeBooster,
      .saved = {AccountValue::own(Streak::KeyBoosterRushCurrentCounter, SavedKey::number, SavedKey::latest)}}};
 

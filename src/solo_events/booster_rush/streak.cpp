@@ -5,17 +5,13 @@
 
 using Streak = BoosterRushEventStaticData;
 
-static void saveWhileLive(const char* key, int value) {
-    if (Streak::IsBoosterRushUnlocked()) MyDB::SETDATA(key, value);
-}
-
 bool Streak::IsBoosterRushUnlocked() { return EventSchedule::IsEventUnlockedAndActive(DBKeys::BoosterRushEvent); }
 
 int Streak::CurrentCounter() { return std::max(0, MyDB::GetIntData(KeyBoosterRushCurrentCounter)); }
-void Streak::IncreaseCounter() { saveWhileLive(KeyBoosterRushCurrentCounter, CurrentCounter() + 1); }
-void Streak::ResetCounter() { saveWhileLive(KeyBoosterRushCurrentCounter, 0); }
+void Streak::IncreaseCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, CurrentCounter() + 1); }
+void Streak::ResetCounter() { MyDB::SETDATA(KeyBoosterRushCurrentCounter, 0); }
 
-void Streak::SetGameplayStatus(int playing) { saveWhileLive(KeyGameplayStart, playing); }
+void Streak::SetGameplayStatus(int playing) { MyDB::SETDATA(KeyGameplayStart, playing); }
 bool Streak::IsGamplayRunning() { return MyDB::GetIntData(KeyGameplayStart) == 1; }
 
 bool Streak::CanApplyBooster(RewardType booster) {

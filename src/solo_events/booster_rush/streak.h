@@ -1,5 +1,6 @@
-// The booster rush's row of wins. While the event runs, each won level adds one, a level that isn't won ends it, and a
-// long row brings boosters for free at the start of every level. Between its runs the row is kept.
+// The booster rush's row of wins. Of the levels that begin while the event runs, each that is won adds one, and one
+// that isn't ends it; a long row brings boosters for free at the start of every level. Between its runs the row is
+// kept.
 #pragma once
 #include <array>
 
@@ -12,7 +13,7 @@ struct BoosterRushEventStaticData {
     static constexpr const char* KeyBoosterRushCurrentCounter = "BoosterRushCurrentCounter";
     static constexpr const char* KeyGameplayStart = "BoosterRushGameplayKey";
 
-    static bool IsBoosterRushUnlocked();  // and it runs today; else nothing here writes
+    static bool IsBoosterRushUnlocked();  // and it runs today
     static int CurrentCounter();
     static void IncreaseCounter();
     static void ResetCounter();

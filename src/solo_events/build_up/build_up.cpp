@@ -67,8 +67,6 @@ void buildEvent(Node& node) {
     event.UI_Objects->setActive(false);
 }
 
-EarnedItem earnedMoon() { return {"art/ui/icons/moon", AlwaysAliveScript::instance->IsBuildEvent ? 1 : 0}; }
-
 UpgradeData upgradesAt(int level) {
     return BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level);
 }
@@ -80,7 +78,8 @@ const EventDefinition buildUp{
      .ownUpgrades = upgradesAt,
      .ownScenery = Garden::SpawnInGameplay,
      .ownLevelWon = Progress::countWin,
-     .earned = earnedMoon,
+     .countsIn = {LevelKind::garden},
+     .earned = {"moon", Progress::GetTotalMoons},
      .saved = {AccountValue::own(Progress::totalLevelKey, SavedKey::number, SavedKey::latest),
                AccountValue::own(Progress::totalMoonKey, SavedKey::number, SavedKey::latest),
                AccountValue::own(Progress::totalGiftCollected, SavedKey::number, SavedKey::latest)}}};

@@ -18,13 +18,11 @@ using Helper = ChefFortuneEventHelper;
 
 static ChefFortuneEventStartCheck& check() { return *ChefFortuneEventStartCheck::instance; }
 
-static void bankCaps(const WonLevel& level) {
-    if (!Helper::instance || level.extraShift) return;
+static void bankCaps(const WonLevel&) {
+    if (!Helper::instance) return;
     Helper::instance->GameCompleted();
     Panel::capsToShow += Helper::instance->CapCounter;
 }
-
-static EarnedItem earnedCaps() { return {Helper::capPicture, Helper::instance ? Helper::instance->CapCounter : 0}; }
 
 static std::vector<AccountValue> savedOfFortune() {
     using Value = AccountValue;
@@ -36,13 +34,14 @@ static std::vector<AccountValue> savedOfFortune() {
             state(DBKeys::IsCurretlyRunningChefFortuneEvent).merging(SavedKey::latest, begun)};
 }
 
-static const EventDefinition fortune{{.name = "ChefFortune",
-                                      .startCheck = attachCheck<ChefFortuneEventStartCheck>,
-                                      .build = [](Node& node) { node.attach<Panel>(); },
-                                      .levelHelper = Helper::addTo,
-                                      .levelWon = bankCaps,
-                                      .earned = earnedCaps,
-                                      .saved = savedOfFortune()}};
+static const EventDefinition fortune{
+    {.name = "ChefFortune",
+     .startCheck = attachCheck<ChefFortuneEventStartCheck>,
+     .build = [](Node& node) { node.attach<Panel>(); },
+     .levelHelper = Helper::addTo,
+     .levelWon = bankCaps,
+     .earned = {Helper::capPicture, [] { return ChefFortuneData::saved().CapCounter; }},
+     .saved = savedOfFortune()}};
 
 static bool isOnMap() { return Panel::instance && check().eventUIButton->IsEventActive(); }
 
@@ -62,9 +61,12 @@ static const RopeOffer onTheRope{LevelPanelButtonType::CHEF_FORTUNE, isOnMap,
 
 // ------------------------------------------------------------------ The start check
 
+// Who can win no caps any more is sold no path, either.
 bool ChefFortuneEventStartCheck::IsEventAvailable() {
     return EventStartCheck::IsEventAvailable() && readFortuneChests() &&
-           (ChefFortuneData::isBoardOver() || !ChefFortuneData::saved().IsAllRewardCollected());
+           (ChefFortuneData::isBoardOver() || !ChefFortuneData::saved().IsAllRewardCollected()) &&
+           (EventDefinition::hasLevelsLeft(eventTimer->EventName) ||
+            std::ranges::any_of(allPaths, Panel::CanCollectBtnIsOn));
 }
 
 void ChefFortuneEventStartCheck::eventPlaced() { Panel::instance->eventTimer->StartThisEvent(1); }

@@ -66,7 +66,7 @@ int DiceBoard::spoons() { return MyDB::GetIntData(DBKeys::DiceSpoonCount); }
 void DiceBoard::setSpoons(int spoons) { MyDB::SETDATA(DBKeys::DiceSpoonCount, spoons); }
 
 void DiceBoard::EventInitialized() {
-    setSpoons(spoonsARun);
+    setSpoons(std::max(spoons(), spoonsARun));  // some may have been bought
     MyDB::SETDATA(DiceEventBoardData, "", GetTypeClass::StringType);
 }
 

@@ -9,7 +9,6 @@
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/reward_bubble.h"
-#include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
@@ -25,11 +24,6 @@ static DishHarvestStartCheck& check() { return *DishHarvestStartCheck::instance;
 static void build(Node& node) {
     node.attach<Panel>();
     node.attach<HarvestUnlockNotification>().unlockLevel = check().eventTimer->UnlockedAt;
-}
-
-static EarnedItem earnedDishes() {
-    return {RewardSpriteController::GetRewardSprite(RewardType::DishHarvestTarget),
-            HarveshCollectGamplay::IsLevelCompleted_DH ? HarveshCollectGamplay::DishGameplayCollect : 0};
 }
 
 static std::optional<Stake> dishesAtStake() {
@@ -56,7 +50,7 @@ static const EventDefinition harvest{{.name = "DishHarvest",
                                       .build = build,
                                       .levelStarted = HarveshCollectGamplay::DishResetDataVariables,
                                       .atStake = dishesAtStake,
-                                      .earned = earnedDishes,
+                                      .earned = {"cloche", HarvestLadder::progress},
                                       .saved = savedOfHarvest()}};
 
 static bool isOnMap() { return Panel::Instance && HarvestWeek::isRunning(); }
@@ -79,7 +73,8 @@ static const RopeOffer onTheRope{
 bool DishHarvestStartCheck::IsEventAvailable() {
     if (highestLevel() < eventTimer->UnlockedAt || HarvestLadder::load().size() == 0) return false;
     HarvestWeek::beginIfDue();
-    return true;
+    return EventDefinition::hasLevelsLeft(eventTimer->EventName) || HarvestLadder::progress() > 0 ||
+           !HarvestWeek::owedFromLastWeek().empty();
 }
 
 void DishHarvestStartCheck::eventPlaced() {

@@ -3,8 +3,6 @@
 #include "core/save/save_keys.h"
 #include "core/services/utilities.h"
 #include "core/state/level_deeds.h"
-#include "core/state/play_state.h"
-#include "core/time/event_schedule.h"
 #include "events/parts/records.h"
 #include "level/customers/customer_pool.h"
 #include "platform/json.h"
@@ -30,10 +28,11 @@ FoodRushDatas Rush::GetFoodRushDatas() {
         parseJson(text).get_to(datas);
         checkedMoment(datas.StartTime);
     });
-    if (read && datas.StartTime > 0) return datas;
-    datas = {.StartTime = GameUtilities::Now().ticks};
-    SaveToPlayerPref(datas);
-    return datas;
+    return read && datas.StartTime > 0 ? datas : FoodRushDatas();
+}
+
+void Rush::beginIfDue() {
+    if (GetFoodRushDatas().StartTime == 0) SaveToPlayerPref({.StartTime = GameUtilities::Now().ticks});
 }
 
 void Rush::SaveToPlayerPref(const FoodRushDatas& datas) { saveRecord(DBKeys::FoodRushData, jsonText(datas)); }
@@ -55,8 +54,7 @@ std::vector<int> Rush::claimableChests() {
 // ------------------------------------------------------------------ In a level
 
 int FoodRushEventHelper::earnedInLevel() {
-    const bool counts = !AlwaysAliveScript::instance->IsExtraShiftLevel && Rush::IsEventIsRunning();
-    return counts ? CharacterSpawner::instance->TotaleCustomerServedInGame : 0;
+    return Rush::IsEventIsRunning() ? CharacterSpawner::instance->TotaleCustomerServedInGame : 0;
 }
 
 void FoodRushEventHelper::GameCompleted() {
@@ -65,7 +63,7 @@ void FoodRushEventHelper::GameCompleted() {
     FoodRushDatas datas = Rush::GetFoodRushDatas();
     datas.TotalCustomerServed += guests;
     Rush::SaveToPlayerPref(datas);
-    if (EventSchedule::IsEventUnlocked("FoodRushEvent")) RewardSpriteController::AddTicket(RewardType::CustomerTarget);
+    RewardSpriteController::AddTicket(RewardType::CustomerTarget);
 }
 
 static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int) {

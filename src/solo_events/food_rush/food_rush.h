@@ -1,4 +1,4 @@
-// The food rush: three hours from the player's first sight of the map, once, in which the guests of every won level
+// The food rush: three hours from the first sight of its button, once, in which the guests of every won level
 // count towards three chests. This is its record and its counting; rush_panel.h shows it.
 #pragma once
 #include <array>
@@ -18,7 +18,8 @@ struct FoodRushEventStaticData {
     static constexpr int TotalTimeForEvent = 3;  // hours
     static const TargetGifts& chests();          // events/food_rush/chests; none when that is damaged
 
-    static FoodRushDatas GetFoodRushDatas();  // without a sound record, a rush begins now
+    static void beginIfDue();  // unless there is a sound record
+    static FoodRushDatas GetFoodRushDatas();
     static void SaveToPlayerPref(const FoodRushDatas& datas);
     static void ResetDatas() { SaveToPlayerPref({}); }
 
@@ -30,6 +31,6 @@ struct FoodRushEventStaticData {
 };
 
 struct FoodRushEventHelper {
-    static void GameCompleted();  // an ordinary level is won; also before the event's button is unlocked
+    static void GameCompleted();  // an ordinary level is won
     static int earnedInLevel();
 };

@@ -31,10 +31,7 @@ static const EventDefinition foodRush{
      .finishedToast = FinishedToast::weekOrForGood,
      .capitalToast = true,
      .atStake = guestsAtStake,
-     .earned =
-         [] {
-             return EarnedItem{"events/food_rush/icon", FoodRushEventHelper::earnedInLevel()};
-         },
+     .earned = {"events/food_rush/icon", [] { return Rush::GetFoodRushDatas().TotalCustomerServed; }},
      .saved = {AccountValue{"FoodRushData", SavedKey::text, AccountValue::Copy::never, AccountValue::Restore::ifFilled}
                    .merging(SavedKey::record)}}};
 
@@ -43,9 +40,10 @@ static int served() { return std::min(Rush::GetFoodRushDatas().TotalCustomerServ
 
 // ------------------------------------------------------------------ The button
 
-// The record is asked first: the rush begins with the first visit, locked or not.
 bool FoodRushEventStartCheck::IsEventAvailable() {
-    return (Rush::IsEventIsRunning() || Rush::IsRewradAvailableToCollect()) && CheckIsUnlockedAt();
+    if (!CheckIsUnlockedAt()) return false;
+    Rush::beginIfDue();
+    return Rush::IsEventIsRunning() || Rush::IsRewradAvailableToCollect();
 }
 
 void FoodRushEventStartCheck::eventPlaced() { collects(RewardType::CustomerTarget); }

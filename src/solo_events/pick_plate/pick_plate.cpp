@@ -119,7 +119,6 @@ void Table::OpenPlateClick(int plate) {
         LastBadfoodCounter = LevelIncCounter;
         SetRandomRewards(plate - 1);
     }
-    if (isEventLive() && !std::exchange(IsFreePlayComplete, true)) PickPlateEventFreePlayController::spendFreePlay();
     IsUsedDiamond = isLevelOpen_ = false;
 
     const RewardDataType& found = onPlates[size_t(plate - 1)];

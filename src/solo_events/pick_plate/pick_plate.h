@@ -79,5 +79,4 @@ class PickPlateEvent_PlayAreaController : public EventBasePanelInitialzer {
 
     RoutineHandle showing_;
     bool isLevelOpen_ = false;  // its plates are drawn, and none has been picked
-    bool IsFreePlayComplete = false;
 };

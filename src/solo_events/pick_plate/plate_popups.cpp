@@ -63,14 +63,10 @@ static DateTime localNow() { return inLocalTime(DateTime::device()); }
 bool Entry::IsFreePlay() { return DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
 
-void Entry::spendFreePlay() {
-    SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
-    check().refreshBadge();
-}
-
 void Entry::FreeButtonClick() {
     if (!popup->IsOpen() || !IsFreePlay() || !clockAllows()) return;
-    spendFreePlay();
+    SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
+    check().refreshBadge();
     beginRun();
 }
 

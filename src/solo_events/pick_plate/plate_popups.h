@@ -27,7 +27,6 @@ class PlatePopup : public Component {
 class PickPlateEventFreePlayController : public PlatePopup<PickPlateEventFreePlayController> {
   public:
     static bool IsFreePlay();  // once a day of the player's calendar
-    static void spendFreePlay();
     static TimeSpan untilFreePlay();
 
     void OpenFreePlayPopup();

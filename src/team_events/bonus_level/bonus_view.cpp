@@ -20,7 +20,10 @@
 // ------------------------------------------------------------------ The next round
 
 void BonusLevelUIController::BonusLevelHideShow(bool shown) {
-    if (auto& shortcut = AutoOpenLevelPanel::instance) shortcut->EnableAutoLevelButton(!shown);
+    if (auto& next = AutoOpenLevelPanel::instance) {
+        next->EnableAutoLevelButton(!shown);
+        next->opensBonusRound = shown ? [this] { OpenLevelPanel(); } : std::function<void()>();
+    }
     if (!shown) return;
     GenerateRandomLevel();
     reveal();

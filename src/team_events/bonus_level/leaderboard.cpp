@@ -1,9 +1,9 @@
 #include "team_events/bonus_level/leaderboard.h"
 
+#include "core/save/save_keys.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/bonus_rounds.h"
-#include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
@@ -22,11 +22,6 @@ using Board = BonusLevel_LeaderBoardController;
 static BonusLevelController& contest = BonusLevelController::instance;
 static BonusLevelEventStartCheck& check() { return *BonusLevelEventStartCheck::instance; }
 
-static EarnedItem earnedRound() {
-    const bool isRound = StaticGameVariables::BonusLevelOn && !AlwaysAliveScript::instance->IsBuildEvent;
-    return {"events/bonus_level/icon", isRound ? 1 : 0};
-}
-
 static AccountValue saved(const std::string& key, SavedKey::Type type) {
     return {key, type, AccountValue::Copy::always, AccountValue::Restore::always};
 }
@@ -35,7 +30,8 @@ static const EventDefinition bonusLevel{
     {.name = BonusLevelController::event,
      .startCheck = attachCheck<BonusLevelEventStartCheck>,
      .build = [](Node& node) { node.attach<Board>(); },
-     .earned = earnedRound,
+     .countsIn = {LevelKind::bonusRound},
+     .earned = {"events/bonus_level/icon", BonusLevelStaticVariables::GetCurrentScore},
      .saved = {AccountValue::counter(DBKeys::BonusLevelScore).merging(SavedKey::balance, DBKeys::BonusLevelDataKey),
                saved(DBKeys::BonusLevelEndOnRound, SavedKey::number).merging(SavedKey::latest),
                saved(DBKeys::BonusLevelDataKey, SavedKey::text).merging(SavedKey::record)}}};

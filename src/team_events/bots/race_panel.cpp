@@ -1,10 +1,12 @@
 #include "team_events/bots/race_panel.h"
 
 #include "core/save/save_store.h"
+#include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_definition.h"
 #include "events/tester_buttons.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
@@ -30,9 +32,16 @@ bool RaceStartCheck::hasClaim() {
     return eventTimer->HasClaimAvailable = panel->IsPanelOpen() ? race.HasClaimAvailable() : race.HasNewsFeedClaim();
 }
 
-// The timer's countdown ends a minute after the run.
+// The timer's countdown ends a minute after the run. Nobody is invited to a race in which they can't move any more.
 bool RaceStartCheck::isLive() const {
-    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName);
+    const std::string& event = eventTimer->EventName;
+    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(event) &&
+           (EventDefinition::hasLevelsLeft(event) || SPrefs::HasKey(panel->race.rules.dataKey));
+}
+
+void RaceStartCheck::InitEventUIButton() {
+    eventTimer->IsEventIsActive = isLive();
+    showOnButton();
 }
 
 void RaceStartCheck::showOnButton() {
@@ -54,7 +63,12 @@ void RacePanel::onWake() {
     if (look.sideCard) node().attach<RaceSideCard>(*this);
 }
 
-bool RacePanel::hasEnded() const { return race.HasDataKey() && !race.GetIsNewRecord(); }
+// A race to a goal may be over before its run is.
+bool RacePanel::hasEnded() const {
+    if (!race.HasDataKey()) return false;
+    if (race.rules.goal) race.UpdateUsers();
+    return race.isOver();
+}
 
 void RacePanel::onStart() {
     const bool greets = check->isLive() && !EventSchedule::CheckIsOpenOnce(race.rules.event);
@@ -171,6 +185,12 @@ void RacePanel::ClosePlayAreaPopup() {
     if (busy_ || !board_->isPopupOn) return;
     const bool mayPay = race.rules.paysOffline || !isOffline();
     if (!hasClaimRewardAvailable || !mayPay || !pay()) closeBoard();
+}
+
+void RacePanel::beginNext() {
+    if (busy_ || !isOver_ || !check->isLive()) return closeBoard();
+    race.ClearDataKey();
+    openBoard();
 }
 
 // A prize that couldn't be paid waits, and the race with it.

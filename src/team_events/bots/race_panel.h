@@ -36,7 +36,7 @@ class RaceStartCheck : public EventStartCheck {
     Ref<RacePanel> panel;
 
     void eventPlaced() override;
-    void InitEventUIButton() override { showOnButton(); }
+    void InitEventUIButton() override;
     void openEvent() override;
     bool hasClaim() override;
     bool isLive() const;
@@ -68,13 +68,14 @@ class RacePanel : public EventBasePanelInitialzer {
 
   protected:
     Ref<ContestPopup> board_;
-    bool hasClaimRewardAvailable = false;  // as the board shows it
+    bool hasClaimRewardAvailable = false, isOver_ = false;  // as the board shows it
 
     // `before` is the field as the player saw it last, the best first.
     virtual void addBoard(Node& panel, const std::vector<Racer>& before);
     virtual void paid();  // and shown
     bool pay(float delay = 0);
     void closeBoard();
+    void beginNext();  // in place of a race that is over
     int paceOf(const Racer& racer) const;
 
   private:
@@ -88,6 +89,5 @@ class RacePanel : public EventBasePanelInitialzer {
     void addOwnScene(Node& panel, const std::vector<Racer>& before);
 
     Ref<ContestPopup> invitation_;
-    bool isOver_ = false;  // as the board shows it
-    bool busy_ = false;    // a gift or a prize is on its way
+    bool busy_ = false;  // a gift or a prize is on its way
 };

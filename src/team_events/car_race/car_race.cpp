@@ -82,11 +82,8 @@ static constexpr RaceLook look{.invitation = "Beat 15 levels before others to wi
                                .opensWith = "CarRaceOpen",
                                .risesWith = "CarRaceDrive"};
 
-static bool moved = false;  // in the last level
-
-static void countWin(const WonLevel& level) {
-    moved = !level.extraShift && SPrefs::HasKey(DBKeys::CarRaceDataKey);
-    if (moved) MyDB::Count(DBKeys::CarRaceScore);
+static void countWin(const WonLevel&) {
+    if (SPrefs::HasKey(DBKeys::CarRaceDataKey)) MyDB::Count(DBKeys::CarRaceScore);
 }
 
 static const EventDefinition carRace{
@@ -96,13 +93,9 @@ static const EventDefinition carRace{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::daysAreWeeks,
      .besideLevelPanel = true,
-     .levelStarted = [] { moved = false; },
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .levelWon = countWin,
-     .earned =
-         [] {
-             return EarnedItem{"events/car_race/icon", moved ? 1 : 0};
-         },
+     .earned = {"events/car_race/icon", [] { return MyDB::GetIntData(DBKeys::CarRaceScore); }},
      .saved = {AccountValue::counter(DBKeys::CarRaceScore).merging(SavedKey::balance, DBKeys::CarRaceDataKey),
                AccountValue::raceRecord(DBKeys::CarRaceDataKey),
                AccountValue::own(CarRaceController::LastWinClaimDate, SavedKey::text, SavedKey::latest)},

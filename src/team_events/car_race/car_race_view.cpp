@@ -92,9 +92,13 @@ void CarRace_PlayAreaPopup::showPrizeOf(int place, Node& track) {
 
 void CarRace_PlayAreaPopup::addClaim(Node& panel) {
     const int place = race.player().Rank;
+    Node& holder = panel.add("Claim", {0, -254});
+    if (isOver_ && !hasClaimRewardAvailable) {
+        addAction(holder, "NextRace", words("Start"), "green", {}, {260, 80}, [this](Button&) { beginNext(); });
+        return;
+    }
     if (place > int(race.prizes().size()) || !race.player().FinishedDate) return;
     const bool owed = hasClaimRewardAvailable;
-    Node& holder = panel.add("Claim", {0, -254});
     Button& button = addAction(holder, "ClaimPrize", owed ? words("Claim") : words("Claimed"), owed ? "green" : "grey",
                                {}, {260, 80}, [this](Button&) { openTrophy(); });
     button.interactable = owed;
@@ -107,7 +111,8 @@ void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& befo
     Node& track = addPicture(panel, art + "track", {0, 8}).node();
     track.toBack();
     Node& sign = addFrame(track, "card_cream", {-130, 196}, {600, 48});
-    addLabel(sign, words(race.GetIsNewRecord() ? look.invitation : look.previous), style::body(22), {0, 2}, {570, 34});
+    const char* caption = !race.GetIsNewRecord() ? look.previous : isOver_ ? "Finished" : look.invitation;
+    addLabel(sign, words(caption), style::body(22), {0, 2}, {570, 34});
     addBadge(track, "1", {-172, 126}, "green");
     addBadge(track, std::to_string(race.rules.goal), {308, 126}, "green");
 

@@ -19,15 +19,12 @@ static constexpr RaceLook look{.invitation = "Collect keys and get amazing rewar
                                .league = true,
                                .sideCard = false};
 
-static bool keyWon = false;  // in the last level
-
 static void countKey(const WonLevel& level) {
-    keyWon = level.hasKey && !level.extraShift;
-    if (keyWon) MyDB::Count(DBKeys::KeyLeagueScore);
+    if (level.hasKey) MyDB::Count(DBKeys::KeyLeagueScore);
 }
 
-static EarnedItem earnedKey() {
-    return {"events/key_league/icon", keyWon && race.HasDataKey() && race.GetIsNewRecord() ? 1 : 0};
+static int keysInRace() {
+    return race.HasDataKey() && race.GetIsNewRecord() ? MyDB::GetIntData(DBKeys::KeyLeagueScore) : 0;
 }
 
 static const EventDefinition keyLeague{
@@ -35,9 +32,8 @@ static const EventDefinition keyLeague{
      .startCheck = attachCheck<RaceStartCheck>,
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
      .placedBetweenRuns = true,
-     .levelStarted = [] { keyWon = false; },
      .levelWon = countKey,
-     .earned = earnedKey,
+     .earned = {"events/key_league/icon", keysInRace},
      .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account)
                    .merging(SavedKey::balance, DBKeys::KeyLeagueDataKey),
                AccountValue::raceRecord(DBKeys::KeyLeagueDataKey)},

@@ -6,7 +6,6 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
-#include "core/time/event_schedule.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "team_cloud/users/user_manager.h"
@@ -40,7 +39,7 @@ bool Duel::HasDataKey() {
         if (saved.OpponentUser.LevelTime <= 0) throw std::invalid_argument("the opponent has no pace");
         if (saved.CurrentUser.isPlayer()) record = saved;
     });
-    return record && EventSchedule::IsEventUnlockedAndActive(event);
+    return record.has_value();
 }
 
 void Duel::SaveDataKey() const {

@@ -38,7 +38,10 @@ class LightningClashController {
     OnlineEventState eventState = OnlineEventState::NotActivate;
     bool IsSet = false;  // its popup has shown a duel since the game began: only then do the levels show it
 
-    bool HasDataKey();  // loads it; false also while the event isn't live
+    bool HasDataKey();   // loads it
+    bool isOn() const {  // also past the end of the event, until its result has been dealt with
+        return record && record->End30MinTime != 0;
+    }
     void SaveDataKey() const;
     static bool IsActivateOnceInAWeek();  // the free duel of this run has been had
     bool startDuel();                     // false when the fee can't be paid
@@ -56,7 +59,6 @@ class LightningClashController {
     bool HasNewsFeedClaim();
 
   private:
-    bool isOn() const { return record && record->End30MinTime != 0; }
     void UpdateBotScore();
     void UpdateCurrentScore();
 };

@@ -23,8 +23,7 @@ static LightningClashController& duel = LightningClashController::instance;
 
 // ------------------------------------------------------------------ The event
 
-static void countWin(const WonLevel& level) {
-    if (level.extraShift) return;
+static void countWin(const WonLevel&) {
     if (SPrefs::HasKey(DBKeys::LightningClashDataKey)) MyDB::Count(DBKeys::LightningClashScore);
     if (auto& results = LightningClash_LevelCompletePanel::instance) results->UpdateScoreAtLevelComplete();
 }
@@ -43,8 +42,18 @@ static const EventDefinition lightningClash{
                AccountValue::own(LightningClashController::endKey, SavedKey::text, SavedKey::latest),
                AccountValue::own(LightningClashController::lastStartKey, SavedKey::text, SavedKey::latest)}}};
 
+bool LightningClashStartCheck::isOpen() const {
+    return duel.isOn() || (eventTimer->IsEventActiveAndUnlocked() && EventDefinition::hasLevelsLeft(duel.event));
+}
+
+void LightningClashStartCheck::InitEventUIButton() {
+    refreshBadge();
+    eventTimer->IsEventIsActive &= isOpen();
+    showButton(isOpen());
+}
+
 void LightningClashStartCheck::openEvent() {
-    if (!eventTimer->IsEventActiveAndUnlocked())
+    if (!isOpen())
         toastFinished();
     else if (!InternetConnection::IsInternetOff())
         Popup::instance->OpenPlayerAreaPopup();

@@ -9,9 +9,12 @@ class ProfilePictureController;
 
 class LightningClashStartCheck : public StartCheckOf<LightningClashStartCheck> {
   public:
-    void InitEventUIButton() override { refreshBadge(); }
+    void InitEventUIButton() override;
     void openEvent() override;
     bool hasClaim() override;
+
+  private:
+    bool isOpen() const;  // for a new duel, or for one that outlasts the event
 };
 
 class LightningClash_PlayerAreaPopup : public Component {

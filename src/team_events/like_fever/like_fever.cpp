@@ -26,8 +26,8 @@ static int likes() {
     return counted ? GameController::instance->AchievedTargetValueLikes : 0;
 }
 
-static void bankLikes(const WonLevel& level) {
-    if (level.extraShift || likes() == 0) return;
+static void bankLikes(const WonLevel&) {
+    if (likes() == 0) return;
     MyDB::Count(likeFeverRules.scoreKey, likes());
     RewardSpriteController::hasContainsLikeFeverRewards = true;
 }
@@ -39,17 +39,14 @@ static const EventDefinition likeFever{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
      .besideLevelPanel = true,
+     .countsIn = {LevelKind::journey, LevelKind::garden, LevelKind::bonusRound},
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .atStake =
          [] {
              return likes() > 0 ? std::optional(Stake{"thumb", likes()}) : std::nullopt;
          },
      .levelWon = bankLikes,
-     .winsAnywhere = true,
-     .earned =
-         [] {
-             return EarnedItem{RewardSpriteController::GetRewardSprite(RewardType::Like), likes()};
-         },
+     .earned = {"thumb", [] { return MyDB::GetIntData(likeFeverRules.scoreKey); }},
      .saved = {AccountValue::counter(DBKeys::LikeScore, AccountValue::EndsWith::account)
                    .merging(SavedKey::balance, DBKeys::LikeDataKey),
                AccountValue::raceRecord(DBKeys::LikeDataKey)},

@@ -28,8 +28,8 @@ static constexpr RaceLook look{
 
 static int springs() { return SpringBoosterCountCollecter::GetScore(); }
 
-static void bankSprings(const WonLevel& level) {
-    if (level.extraShift || springs() == 0) return;
+static void bankSprings(const WonLevel&) {
+    if (springs() == 0) return;
     MyDB::Count(springSeasonRules.scoreKey, springs());
     RewardSpriteController::hasContainsSpringSerasonRewards = true;
 }
@@ -41,17 +41,14 @@ static const EventDefinition springSeason{
      .placedBetweenRuns = true,
      .finishedToast = FinishedToast::weekMonthOrSilent,
      .besideLevelPanel = true,
+     .countsIn = {LevelKind::journey, LevelKind::garden, LevelKind::bonusRound},
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
      .atStake =
          [] {
              return springs() > 0 ? std::optional(Stake{"spring", springs()}) : std::nullopt;
          },
      .levelWon = bankSprings,
-     .winsAnywhere = true,
-     .earned =
-         [] {
-             return EarnedItem{RewardSpriteController::GetRewardSprite(RewardType::Spring), springs()};
-         },
+     .earned = {"spring", [] { return MyDB::GetIntData(springSeasonRules.scoreKey); }},
      .saved = {AccountValue::counter(DBKeys::SpringScore, AccountValue::EndsWith::account)
                    .merging(SavedKey::balance, DBKeys::SpringDataKey),
                AccountValue::raceRecord(DBKeys::SpringDataKey)},

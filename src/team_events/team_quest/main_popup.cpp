@@ -159,7 +159,7 @@ void TeamQuestMainPopUp::OnClaimRewardBox(size_t index) {
 void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(size_t index, Node& shown) {
     const TeamQuestCheckPointRewardData& chest = event_.teamQuestData.teamQuestCheckPointRewardDatas[index];
     if (event_.calculation->totalStarsCollected >= chest.goalToReach && event_.GetMyRank() < 1)
-        return showToast("You Must Contribute to the Tournament to claim this Reward !");
+        return showToast("Complete a quest to share in the chests");
     const std::string message = withValues(words("Collect {0} Stars {1}\nRewards for each Team Members !"),
                                            {std::to_string(chest.goalToReach), "{0}"}) +
                                 "\n" + withNumbers(words("Reward will be devided by {0}"), {chest.shares});

@@ -58,7 +58,6 @@ void TournamentPopupController::addTestPoints() { MyDB::Count(tournament_.rules.
 // ------------------------------------------------------------------ The event
 
 static TeamTournamentManager tournament;
-static bool keyWon = false;  // in the last level
 
 // For whoever is in a team, also before the tournament is unlocked.
 static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int amount) {
@@ -66,15 +65,13 @@ static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int 
         MyDB::Count(DBKeys::TeamTournamentScore, amount);
 });
 
-static EarnedItem earnedPoint() { return {"events/team_tournament/icon", keyWon && tournament.takesPart()}; }
+static int points() { return tournament.takesPart() ? MyDB::GetIntData(DBKeys::TeamTournamentScore) : 0; }
 
 static const EventDefinition definition{
     {.name = "TeamTournamentEvent",
      .startCheck = attachCheck<TeamContestCheck>,
      .build = [](Node& node) { node.attach<TournamentPopupController>(tournament); },
      .placedBetweenRuns = true,
-     .levelStarted = [] { keyWon = false; },
-     .levelWon = [](const WonLevel& level) { keyWon = level.hasKey && !level.extraShift; },
-     .earned = earnedPoint,
+     .earned = {"events/team_tournament/icon", points},
      .saved = tournament.savedValues("TrmScrore", "TrmScoreDate"),
      .runEndsWith = AccountValue::EndsWith::team}};

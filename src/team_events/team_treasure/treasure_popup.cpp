@@ -68,22 +68,19 @@ void TeamTreasurePopupController::addTestPoints() {
 // ------------------------------------------------------------------ The event
 
 static TeamTreasure treasure;
-static bool starWon = false;  // in the last level
 
 static const Listening counting = levelDeeds().add([](EventGoalTarget deed, int amount) {
     if (deed == EventGoalTarget::LevelWin && EventSchedule::IsEventUnlockedAndActive(DBKeys::TeamTreasureEvent))
         MyDB::Count(DBKeys::TeamTreasureScore, amount);
 });
 
-static EarnedItem earnedStar() { return {"events/team_treasure/icon", starWon && treasure.takesPart()}; }
+static int stars() { return treasure.takesPart() ? MyDB::GetIntData(DBKeys::TeamTreasureScore) : 0; }
 
 static const EventDefinition definition{
     {.name = "TeamTreasureEvent",
      .startCheck = attachCheck<TeamContestCheck>,
      .build = [](Node& node) { node.attach<TeamTreasurePopupController>(treasure); },
      .placedBetweenRuns = true,
-     .levelStarted = [] { starWon = false; },
-     .levelWon = [](const WonLevel& level) { starWon = !level.extraShift; },
-     .earned = earnedStar,
+     .earned = {"events/team_treasure/icon", stars},
      .saved = treasure.savedValues("TeamTrmScore", "TeamTrmScoreDate"),
      .runEndsWith = AccountValue::EndsWith::team}};
