@@ -34,12 +34,6 @@ static void scene(Player&, const Line& line) {
     if (Scenes::current() != line.word(1)) throw Failure("this is " + Scenes::current());
 }
 
-static void shot(Player&, const Line& line) {
-    Drawing::waitForPictures();
-    Drawing::draw();
-    if (!Drawing::save(line.word(1))) throw Failure("can't write the picture");
-}
-
 static void printTree(const Node& node, int depth) {
     if (!node.active()) return;
     std::printf("%*s%s", depth * 2, "", node.name.c_str());
@@ -76,11 +70,6 @@ static void places(Player&, const Line&) {
     }
 }
 
-static bool isPartOf(const Node* node, const Node& whole) {
-    while (node && node != &whole) node = node->parent();
-    return node;
-}
-
 // Nothing that floats lies on the words of the screen in front.
 static void uncovered(Player&, const Line&) {
     auto& shown = Drawing::shown();
@@ -103,6 +92,13 @@ static void uncovered(Player&, const Line&) {
                     throw Failure("'" + floating->node().name + "' lies on \"" + label->plain() + "\"");
         }
     }
+}
+
+static void shot(Player& player, const Line& line) {
+    Drawing::waitForPictures();
+    Drawing::draw();
+    if (!Drawing::save(line.word(1))) throw Failure("can't write the picture");
+    uncovered(player, line);
 }
 
 static const Word words[] = {

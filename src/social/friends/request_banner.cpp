@@ -45,9 +45,7 @@ void Banner::OnShowPopUp(const std::string& sender) {
     profilePictureController->SetData(user);
     moving_.stop();
     popUpTargetUIObject->setActive(true);
-    const Rect usual = Rect::around({0, Screen::visible().y / 2 - 182}, popUpTargetUIObject->size());
-    popUpTargetUIObject->setWorldPosition(
-        freePlace(usual, Screen::safeArea(), withinReach(*popUpTargetUIObject)).middle());
+    findPlace();
     popUpTargetUIObject->setScale(0);
     moving_ = tween::scale(*popUpTargetUIObject, 1, .2f).ease(Ease::quadOut);
     playSound("ChatReceived");
@@ -60,6 +58,12 @@ void Banner::OnShowPopUp(const std::string& sender) {
                                         .sendTo = {InboxHandler::patchNoteIdAndroidKey},
                                         .version = Device::appVersion(),
                                         .isLocal = true});
+}
+
+void Banner::findPlace() {
+    Node& card = *popUpTargetUIObject;
+    const Rect usual = Rect::around({0, Screen::visible().y / 2 - 182}, card.size());
+    card.setWorldPosition(freePlace(usual, Screen::safeArea(), withinReach(card)).middle());
 }
 
 void Banner::OnHidePopUp() {
@@ -90,22 +94,22 @@ void Banner::OnButtonClick_OnRequestPopupOpen() { FriendsRequestPopupController:
 
 static void buildBanner(Node& node) {
     auto& it = node.attach<Banner>();
-    Node& card = addFrame(*Scenes::first<MainUIHolder>(true)->LeftTop->parent(), "card_gold", {0, -136}, {500, 92});
+    Node& card = addFrame(*Scenes::first<MainUIHolder>(true)->LeftTop->parent(), "card_gold", {0, -136}, {372, 84});
     card.name = "FriendRequestBanner";
-    card.attach<Floating>();
+    card.attach<Floating>().place = [&it] { it.findPlace(); };
     card.setAnchor({.5f, 1});
     it.popUpTargetUIObject = card;
     addRowCard(card.add("Words", {}, card.size()), Banner::OnButtonClick_OnRequestPopupOpen).sprite = "card_gold";
-    it.profilePictureController = addProfilePicture(card, {-200, 2}, 76);
+    it.profilePictureController = addProfilePicture(card, {-142, 2}, 64);
     it.profilePictureController->button->clicked.clear();
     it.profilePictureController->button->clicked.add([&it] { it.OnButtonClick_TapOnUserProfile(); });
-    it.genderSet = addPicture(card, genderSign(""), {-170, -22}, {24, 24});
-    it.userNameText = addName(card, {-36, 16}, {230, 32});
-    addLabel(card, words("Friend request"), style::left(style::caption(18)), {-36, -14}, {230, 26});
+    it.genderSet = addPicture(card, genderSign(""), {-116, -18}, {22, 22});
+    it.userNameText = addName(card, {-26, 14}, {148, 30});
+    addLabel(card, words("Friend request"), style::left(style::caption(18)), {-26, -13}, {148, 24});
     addAction(
-        card, "BannerReject", {}, "red", {126, 3}, {64, 58}, [&it](Button&) { it.OnButtonClick_Reject(); }, "cross");
+        card, "BannerReject", {}, "red", {82, 3}, {54, 54}, [&it](Button&) { it.OnButtonClick_Reject(); }, "cross");
     addAction(
-        card, "BannerAccept", {}, "green", {200, 3}, {64, 58}, [&it](Button&) { it.OnButtonClick_Accept(); }, "tick");
+        card, "BannerAccept", {}, "green", {144, 3}, {54, 54}, [&it](Button&) { it.OnButtonClick_Accept(); }, "tick");
     card.setActive(false);
 
     addToNews(node.add("PlaymatesNews"),
