@@ -6,6 +6,7 @@
 
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
+#include "platform/doors/ads.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/widgets/free_place.h"
@@ -79,8 +80,11 @@ static void uncovered(Player&, const Line&) {
         return it.seen() && it.graphic->catchesTouch && it.touchable && size.x >= all.x && size.y >= all.y;
     };
     const auto curtain = std::ranges::find_if(shown.rbegin(), shown.rend(), hidesAll).base();
-    for (auto* floating : Scenes::every<Floating>()) {
-        auto isOwn = [&](auto& it) { return it.seen() && it.alpha > .5f && isPartOf(it.node, floating->node()); };
+    std::vector<const Node*> floats;
+    for (auto* floating : Scenes::every<Floating>()) floats.push_back(&floating->node());
+    for (auto* banner : Scenes::every<BannerAd>()) floats.push_back(&banner->node());
+    for (const Node* floating : floats) {
+        auto isOwn = [&](auto& it) { return it.seen() && it.alpha > .5f && isPartOf(it.node, *floating); };
         const auto first = std::find_if(curtain, shown.end(), isOwn);
         for (auto it = curtain; it < first && first != shown.end(); ++it) {
             auto* label = dynamic_cast<Label*>(it->graphic);
@@ -89,7 +93,7 @@ static void uncovered(Player&, const Line&) {
             const Rect place = it->place.around(Rect::around(it->node->rect().middle(), words));
             for (auto own = first; own != shown.end(); ++own)
                 if (isOwn(*own) && covered(place, {seenAs(*own)}) > .1f * place.size.x * place.size.y)
-                    throw Failure("'" + floating->node().name + "' lies on \"" + label->plain() + "\"");
+                    throw Failure("'" + floating->name + "' lies on \"" + label->plain() + "\"");
         }
     }
 }

@@ -48,7 +48,7 @@ std::vector<Rect> keptClear(const Node& floating) {
 static bool isInFront(const Node& thing, Vec2 at, const Node& floating) {
     for (const Drawing::Shown& shown : Drawing::shown() | std::views::reverse) {
         const bool catches = shown.touchable && (!shown.graphic || shown.graphic->catchesTouch);
-        if (!catches || !shown.clip.contains(at) || isPartOf(shown.node, floating)) continue;
+        if (!catches || !shown.node->active() || !shown.clip.contains(at) || isPartOf(shown.node, floating)) continue;
         auto* area = shown.graphic ? nullptr : shown.node->get<TouchArea>();
         if (shown.place.around(area ? area->rect() : shown.node->rect()).contains(at))
             return isPartOf(shown.node, thing);
