@@ -44,14 +44,16 @@ std::vector<Rect> keptClear(const Node& floating) {
     return areas;
 }
 
-// Whether a finger would find the thing there if nothing floated over it.
+// Whether the thing is what one would see there and could tap, if nothing floated over it. What takes touches unseen
+// (to close a bubble by a tap beside it) doesn't hide it.
 static bool isInFront(const Node& thing, Vec2 at, const Node& floating) {
     for (const Drawing::Shown& shown : Drawing::shown() | std::views::reverse) {
         const bool catches = shown.touchable && (!shown.graphic || shown.graphic->catchesTouch);
         if (!catches || !shown.node->active() || !shown.clip.contains(at) || isPartOf(shown.node, floating)) continue;
         auto* area = shown.graphic ? nullptr : shown.node->get<TouchArea>();
-        if (shown.place.around(area ? area->rect() : shown.node->rect()).contains(at))
-            return isPartOf(shown.node, thing);
+        if (!shown.place.around(area ? area->rect() : shown.node->rect()).contains(at)) continue;
+        if (isPartOf(shown.node, thing)) return true;
+        if (shown.seen()) return false;
     }
     return false;
 }
