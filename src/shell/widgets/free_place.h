@@ -23,7 +23,7 @@ class Floating : public Component {
 std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
 
-bool isPartOf(const Node* node, const Node& whole);  // itself, or somewhere below it
+bool isPartOf(const Node* node, const Node& whole);                // itself, or somewhere below it
 float covered(const Rect& place, const std::vector<Rect>& taken);  // how much of them, in square units
 // The place nearest to `wanted` that lies in `room` and meets none of `taken`; where there is none, the one that covers
 // least.

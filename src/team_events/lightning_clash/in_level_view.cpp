@@ -47,7 +47,8 @@ void buildDuelEntrance(Node& screen) {
 }
 
 Node& addDuelScores(Node& canvas, float ropeBefore) {
-    Node& card = addFrame(canvas, "card_cream", {134, -154}, {244, 176});  // the right side tells what the level brought
+    Node& card =
+        addFrame(canvas, "card_cream", {134, -154}, {244, 176});  // the right side tells what the level brought
     card.name = "DuelScores";
     card.setAnchor({0, 1});
     card.attach<KeptClear>();
