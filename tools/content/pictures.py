@@ -13,11 +13,6 @@ from tempfile import NamedTemporaryFile, TemporaryDirectory
 from tables import TableFaults
 
 TOOLS = Path(__file__).resolve().parents[1]
-sys.path.append(str(TOOLS))
-from art.canvas import Svg
-from art.colours import dim, from_rgb
-from art.preview import render
-
 CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "brisolo-build/drawn"
 IMPORT = re.compile(r"^\s*(?:from|import)\s[^#\n(]*(?:\([^)]*)?", re.MULTILINE)
 
@@ -34,6 +29,11 @@ def pictures_of(package):
 
 def _front(counter):
     """What a high screen shows below the counter: plain boards in the colour of its rail, and in its shade."""
+    sys.path.append(str(TOOLS))  # the drawing library needs modules that the checker does without
+    from art.canvas import Svg
+    from art.colours import dim, from_rgb
+    from art.preview import render
+
     wide, high, boards, rail = 1280, 112, 4, 290
     tone = dim(from_rgb(render(counter).getpixel((wide // 3, rail))[:3]), 0.5)
     board = high / boards
