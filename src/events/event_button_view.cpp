@@ -2,6 +2,7 @@
 
 #include "events/calendar.h"
 #include "platform/ui/ui.h"
+#include "shell/widgets/free_place.h"
 
 Node& addRedDot(Node& parent, Vec2 at) {
     Node& dot = addFrame(parent, "badge", at, {28, 28});
@@ -20,6 +21,7 @@ static Label& addTime(Node& face, Vec2 at) {
 
 Label& addCountdown(Node& parent, Vec2 at) {
     Node& pill = addFrame(parent, "pill", at, {156, 38});
+    pill.attach<KeptClear>();
     addIcon(pill, "clock", {-64, 1}, 42);
     return addLabel(pill, {}, style::heading(20), {14, 1}, {104, 28});
 }

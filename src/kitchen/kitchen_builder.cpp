@@ -14,6 +14,7 @@
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
+#include "kitchen/still_life.h"
 #include "kitchen/taps/tap_router.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -68,6 +69,7 @@ class Builder {
         stations.setOrder(stationOrder);
         for (const Json& station : file_.at("stations")) addStation(stations, station);
         addThings(stations, "", false);
+        addStillLife(top_, stations, restaurant_);
         top_.attach<InputManager>();
         auto& anchor = top_.attach<Food_Container_For_Hint>();
         anchor.FoodItemScriptable = dishes();

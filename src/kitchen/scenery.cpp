@@ -9,7 +9,7 @@ static constexpr float counterTop = -10;  // customers stand behind this line
 
 // Its pictures are made for the design area; a wider or higher screen shows more. View and awning grow to fill it, and
 // the awning hangs from the upper edge. The counter keeps its size, so that what is drawn on it stays below the things
-// that stand there: at its sides its mirror images go on, and below it its front, in the shade.
+// that stand there: at its sides its mirror images go on, and below it its plain front.
 class Scenery : public Component {
   public:
     Ref<Node> backdrop, front, awning;
@@ -36,27 +36,11 @@ class Scenery : public Component {
         backdrop->setScale(grown);
         backdrop->setPosition({0, counterTop * (1 - grown)});
         front->setActive(fitted_.corner.y < -designSize.y / 2 - 1);
+        front->setScale(wide);
         awning->setScale(wide);
         awning->setPosition({0, fitted_.end().y});
     }
 };
-
-// The border along the counter's lower edge, again and again.
-static Node& addFront(Node& kitchen, const std::string& counter) {
-    constexpr float border = 16;
-    Node& front = kitchen.add("front", {0, -designSize.y / 2});
-    front.setOrder(counterOrder - 1);
-    for (int row = 7; row > 0; --row) {
-        Node& strip = front.add("strip", {0, -border * float(row)});
-        strip.setPivot({.5f, 0});
-        auto& picture = strip.attach<Picture>(counter);
-        picture.fill = Picture::Fill::up;
-        picture.setFillAmount((border + 2) / Drawing::naturalSize(counter).y);
-        const float light = .8f - .05f * float(row);
-        picture.color = {light, light, light, 1};
-    }
-    return front;
-}
 
 void addScenery(Node& kitchen, const std::string& folder) {
     auto add = [&](const char* name, Vec2 at, Vec2 pivot, int order) -> Node& {
@@ -73,7 +57,7 @@ void addScenery(Node& kitchen, const std::string& folder) {
     float width = Drawing::naturalSize(folder + "counter").x - 1;  // a little less, so that no gap shows
     for (float side : {-width, width})
         counter.add("side", {side, 0}).attach<Picture>(folder + "counter").flipped = true;
-    scenery.front = addFront(kitchen, folder + "counter");
+    scenery.front = add("front", {0, -designSize.y / 2}, {.5f, 1}, counterOrder);
 }
 
 }  // namespace kitchen

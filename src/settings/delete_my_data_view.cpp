@@ -13,7 +13,7 @@ static void buildDeleteMyData(Node& node) {
                "red",
                "dustbin",
                words("All your progress, coins and diamonds will be gone for good, here and in the cloud."),
-               {{words("Keep"), "green", close}, {words("Delete"), "red", [&deletion] { deletion.DeleteMyData(); }}},
+               {{words("Delete"), "red", [&deletion] { deletion.DeleteMyData(); }}, {words("Keep"), "green", close}},
                close});
 }
 static const TemplateDefinition deleteMyData{"UI/DeleteMyData", buildDeleteMyData};

@@ -107,7 +107,7 @@ static void addHelp(Node& page, SettingsPanelController& settings) {
     addChoice(choices, words("Copy user ID"), "blue", "share", &It::OnCopyButtonCLick);
     addChoice(choices, words("Privacy options"), "blue", "film", &It::OpenPrivacyOptions,
               GoogleMobileAdsConsentController::hasPrivacyOptions);
-    settings.UniqueIdText = addLabel(page, "", style::caption(20), {-180, -182}, {290, 28});
+    settings.UniqueIdText = addLabel(page, "", style::caption(20), {148, -142}, {290, 28});
 }
 
 static void buildSettings(Node& node) {

@@ -22,7 +22,26 @@ def pictures_of(package):
     pictures = {file.name: file.read_text(encoding="utf-8") for file in package.glob("pictures/*.svg")}
     for script in sorted(package.glob("make/*.py")):
         pictures |= _drawn(script)
+    if "counter.svg" in pictures:
+        pictures["front.svg"] = _front(pictures["counter.svg"])
     return pictures
+
+
+def _front(counter):
+    """What a high screen shows below the counter: plain boards in the colour of its rail, and in its shade."""
+    sys.path.append(str(TOOLS))  # the drawing library needs modules that the checker does without
+    from art.canvas import Svg
+    from art.colours import dim, from_rgb
+    from art.preview import render
+
+    wide, high, boards, rail = 1280, 112, 4, 290
+    tone = dim(from_rgb(render(counter).getpixel((wide // 3, rail))[:3]), 0.5)
+    board = high / boards
+    front = Svg(wide, high)
+    front.fill(f"M0 0H{wide}V{high}H0z", front.down(dim(tone, 0.35), tone, dim(tone, 0.2), at=(0, 0.3, 1)))
+    front.pen("".join(f"M0 {y * board:g}H{wide}" for y in range(1, boards)), dim(tone, 0.4), 2, 0.6)
+    front.pen("".join(f"M0 {y * board + 2:g}H{wide}" for y in range(boards)), "#fff", 1.4, 0.08)
+    return front.text()
 
 
 def _sources(script):

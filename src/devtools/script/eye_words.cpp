@@ -7,6 +7,7 @@
 #include "devtools/marked_texts.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
+#include "platform/doors/ads.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/widgets/free_place.h"
@@ -33,12 +34,6 @@ static void gone(Player&, const Line& line) {
 }
 static void scene(Player&, const Line& line) {
     if (Scenes::current() != line.word(1)) throw Failure("this is " + Scenes::current());
-}
-
-static void shot(Player&, const Line& line) {
-    Drawing::waitForPictures();
-    Drawing::draw();
-    if (!Drawing::save(line.word(1))) throw Failure("can't write the picture");
 }
 
 static void printTree(const Node& node, int depth) {
@@ -77,11 +72,6 @@ static void places(Player&, const Line&) {
     }
 }
 
-static bool isPartOf(const Node* node, const Node& whole) {
-    while (node && node != &whole) node = node->parent();
-    return node;
-}
-
 // Nothing that floats lies on the words of the screen in front.
 static void uncovered(Player&, const Line&) {
     auto& shown = Drawing::shown();
@@ -91,8 +81,11 @@ static void uncovered(Player&, const Line&) {
         return it.seen() && it.graphic->catchesTouch && it.touchable && size.x >= all.x && size.y >= all.y;
     };
     const auto curtain = std::ranges::find_if(shown.rbegin(), shown.rend(), hidesAll).base();
-    for (auto* floating : Scenes::every<Floating>()) {
-        auto isOwn = [&](auto& it) { return it.seen() && it.alpha > .5f && isPartOf(it.node, floating->node()); };
+    std::vector<const Node*> floats;
+    for (auto* floating : Scenes::every<Floating>()) floats.push_back(&floating->node());
+    for (auto* banner : Scenes::every<BannerAd>()) floats.push_back(&banner->node());
+    for (const Node* floating : floats) {
+        auto isOwn = [&](auto& it) { return it.seen() && it.alpha > .5f && isPartOf(it.node, *floating); };
         const auto first = std::find_if(curtain, shown.end(), isOwn);
         for (auto it = curtain; it < first && first != shown.end(); ++it) {
             auto* label = dynamic_cast<Label*>(it->graphic);
@@ -101,9 +94,16 @@ static void uncovered(Player&, const Line&) {
             const Rect place = it->place.around(Rect::around(it->node->rect().middle(), words));
             for (auto own = first; own != shown.end(); ++own)
                 if (isOwn(*own) && covered(place, {seenAs(*own)}) > .1f * place.size.x * place.size.y)
-                    throw Failure("'" + floating->node().name + "' lies on \"" + withoutMarks(label->plain()) + "\"");
+                    throw Failure("'" + floating->name + "' lies on \"" + withoutMarks(label->plain()) + "\"");
         }
     }
+}
+
+static void shot(Player& player, const Line& line) {
+    Drawing::waitForPictures();
+    Drawing::draw();
+    if (!Drawing::save(line.word(1))) throw Failure("can't write the picture");
+    uncovered(player, line);
 }
 
 static const Word words[] = {

@@ -5,6 +5,8 @@
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "events/season_pass/pass_panel.h"
+#include "platform/ui/ui.h"
+#include "shell/widgets/free_place.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
 
@@ -192,10 +194,21 @@ void SeasonPassButtonHolder::openFromNews() {
 void SeasonPassButtonHolder::OnClick() {
     if (eventButtonGroup->activeSelf()) return fold();
     eventButtonGroup->setActive(true);
+    unfoldBesideLevels();
     eventButtonGroup->setScale(Vec2{1, 0});
     tween::scale(*eventButtonGroup, 1, .2f).ease(Ease::backOut).real();
     folding_ = after(2, [this] { fold(); });
     if (auto& column = EventScrollChangeHandler::instance) column->AddScrollChangeAction(*this, [this] { fold(); });
+}
+
+void SeasonPassButtonHolder::unfoldBesideLevels() {
+    Node& group = *eventButtonGroup;
+    group.setScale(1);
+    group.need<Layout>().settle();
+    group.setPosition(belowButton);
+    const Rect wanted = group.world().around(group.rect());
+    const Rect free = freePlace(wanted, Screen::safeArea(), withinReach(group));
+    group.setWorldPosition(group.worldPosition() + free.corner - wanted.corner);
 }
 
 void SeasonPassButtonHolder::fold() {

@@ -30,6 +30,8 @@ class SeasonPassButtonHolder : public StartCheckOf<SeasonPassButtonHolder> {
 
   private:
     void buildGroup();
+    static constexpr Vec2 belowButton{0, -40};
+    void unfoldBesideLevels();
     void fold();
     void openFromNews();
     RoutineHandle folding_;

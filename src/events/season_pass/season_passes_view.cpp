@@ -2,13 +2,15 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/widgets/free_place.h"
 #include "shop/purchases.h"
 #include "shop/shop_panel.h"
 
 // It hangs below the wide button.
 void SeasonPassButtonHolder::buildGroup() {
-    Node& group = addFrame(*eventUIButton->UnlockedButton, "card_cream", {0, -40}, {});
+    Node& group = addFrame(*eventUIButton->UnlockedButton, "card_cream", belowButton, {});
     group.name = "Passes";
+    group.attach<Floating>();
     group.need<Frame>().catchesTouch = true;
     group.setPivot({.5f, 1});
     group.attach<Layout>(Layout::row, 4, 12).fit = true;

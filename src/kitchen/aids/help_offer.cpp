@@ -12,6 +12,7 @@
 #include "map/levels/level_popup.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
+#include "shop/offers/rope_button.h"
 
 using Help = CongratsWatchAdPlayPanel;
 
@@ -69,6 +70,7 @@ Routine Help::OpenRopePanel() {
     InitChoosenBoosterSprite();
     BoosterImage->color.a = IsAlreadyAdPlayRunning ? 1 : 0;
     AdImage->setActive(!IsAlreadyAdPlayRunning);
+    NewLevelPanel::instance->rope->node().setActive(false);  // one sign hangs there at a time
     RopePanel->setPosition(hidden);
     RopePanel->setActive(true);
     co_await realSeconds(.3f);
@@ -90,6 +92,7 @@ void Help::InitChoosenBoosterSprite() {
 
 void Help::CloseRopePanel() {
     if (!std::exchange(isOffered_, false)) return;
+    NewLevelPanel::instance->rope->node().setActive(true);
     stopRoutines();
     tween::stopAll(*RopePanel);
     tween::move(*RopePanel, hidden, .1f).delay(.2f).real().done([this] { RopePanel->setActive(false); });

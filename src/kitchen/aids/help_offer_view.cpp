@@ -6,6 +6,7 @@
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/free_place.h"
 
 static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
     help.hidden = {438, 620};
@@ -13,6 +14,7 @@ static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
     Node& sign = beside.add("HelpSign", help.hidden);
     sign.setActive(false);
     help.RopePanel = sign;
+    sign.attach<Floating>();
     for (float x : {-84.f, 84.f}) addPicture(sign, "art/lessons/rope", {x, 176});
     addFrame(sign, "popup", {}, {244, 148}).need<Frame>().catchesTouch = true;
     addLabel(sign, words("Let us help!"), style::amount(24), {0, 38}, {190, 36});

@@ -23,8 +23,8 @@ Routine StepUIButtonClick::raiseLater() {
         co_return giveUp(inputButton ? inputButton->name : buttonName);
     lightLatestOrder();
     if (!viewData.transformCircleTarget) viewData.pointAt(*inputButton);
-    constexpr Vec2 besideItsWords{.3f, -.22f};
-    if (viewData.handOffset == Vec2{}) viewData.handOffset = reachOnScreen(*inputButton).size * besideItsWords;
+    if (viewData.handOffset == Vec2{})
+        viewData.handOffset = reachOnScreen(*inputButton).size * PointingHand::besideItsWords;
     AddListener();
     showView();
 }

@@ -53,9 +53,10 @@ const Prize prizes[] = {
     {15, &SoundManager::Combo3, &ComboHandler::total5XComboCreated},
 };
 
-// "+25" rises from the dish.
+// "+25" rises from the guest, so that the rest of the order stays in view.
 void showCoins(Vec2 at, int coins) {
-    Node& words = RewardFlights::instance->addFlyer("", at + Vec2{0, 30});
+    constexpr Vec2 toHead{-110, 50};
+    Node& words = RewardFlights::instance->addFlyer("", at + toHead);
     addLabel(words, "+" + std::to_string(coins), style::amount(40), {}, {160, 50});
     addIcon(words, "coin", {-62, 0}, 40);
     words.add("Stars").attach<Particles>("stars");

@@ -21,14 +21,18 @@ static float walkingSpeed(int highestLevel) {
 }
 
 static CustomerMaster& master(const Component& figure) { return figure.node().need<CustomerMaster>(); }
-static void face(const Component& figure, bool left) { master(figure).figure->node().setScale({left ? -1.f : 1.f, 1}); }
+// A little further back than those who wait.
+static constexpr float walkersSize = .92f;
+static void walk(const Component& figure, bool left) {
+    master(figure).figure->node().setScale({left ? -walkersSize : walkersSize, walkersSize});
+}
 
 // ------------------------------------------------------------------ Coming in
 
 void CharacterMovement::onEnable() {
     speed = walkingSpeed(MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked));
     entry_ = randomFloat(0, 1) > .5f ? -outside : outside;
-    face(*this, entry_ > 0);
+    walk(*this, entry_ > 0);
     node().setPosition({entry_, 0});
     node().tag = "Untagged";
     comingIn_ = run(comeIn());
@@ -69,8 +73,9 @@ void CharacterMovement::arrive() {
     if (isLast) GameController::instance->OpenClosedRestaurant();
     node().tag = "ActiveCustomer";
     CustomerFoodServeHandle::instance->ActiveCustomers.push_back(node());
-    face(*this, false);
     CustomerMaster& customer = master(*this);
+    customer.figure->node().setScale(walkersSize);
+    tween::scale(customer.figure->node(), 1, .15f);
     customer.PlayAnimation(CustomerMaster::Idle);
     customer.IsRunUpdate = true;
     customer.OpenFoodItems();
@@ -100,7 +105,7 @@ Routine CharacterMovement::leave() {
     if (!customer.IsCustomerSatisfied) checkLostCustomer();
 
     node().setOrder(customer_order::leaving + (node().order() - customer_order::waiting));
-    face(*this, entry_ > 0);
+    walk(*this, entry_ > 0);
     customer.PlayAnimation(customer.IsCustomerSatisfied ? CustomerMaster::Walk : CustomerMaster::Walk2);
     co_await walkTo(-entry_);
     CustomerPoolController::instance->DisableOneCharacter(node());

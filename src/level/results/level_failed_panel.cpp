@@ -51,6 +51,9 @@ void LevelFailedScript::showAims() {
     const LevelConfig& level = *GameController::instance->MyLevel;
     LevelTargetImage->set(lookOf(level.levelTarget).icon);
     LevelTargetText->set(std::to_string(level.targetValue));
+    const int achieved = GameController::instance->GetCurrentAchievedValue();
+    progress->setFillAmount(float(achieved) / float(std::max(1, level.targetValue)));
+    progressText->set(std::to_string(achieved) + " / " + std::to_string(level.targetValue));
     bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     WithConstaint->setActive(hasRule);
     if (!hasRule) return;

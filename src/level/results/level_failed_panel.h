@@ -13,8 +13,8 @@ class LevelFailedScript : public Component {
   public:
     static inline Ref<LevelFailedScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Label> levelTxt, LevelTargetText, LevelConstraintText;
-    Ref<Picture> LevelTargetImage, LevelConstraintImage;
+    Ref<Label> levelTxt, LevelTargetText, LevelConstraintText, progressText;
+    Ref<Picture> LevelTargetImage, LevelConstraintImage, progress;
     Ref<Node> WithConstaint;  // the special rule's card; none is shown on a level without one
 
     void LevelFailed();

@@ -19,7 +19,7 @@ void buildLevelFailed(Node& node) {
     script.popOpenCloseAnim = popup;
     Node& panel =
         buildPopupPanel(popup, words("Level Failed"), "red", {600, 330}, [&script] { script.QuitGamePlay(); });
-    addGuest(*panel.parent(), "cap_grandpa", "Sad", {-430, -300}, 1.5f);
+    addGuest(*panel.parent(), "cap_grandpa", "Sad", {-430, -206}, 1.35f);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 96}, {500, 36});
 
     Node& aims = panel.add("Aims", {0, 16}, {536, 92});
@@ -27,6 +27,9 @@ void buildLevelFailed(Node& node) {
     addAim(aims, "Target", script.LevelTargetImage, script.LevelTargetText, style::amount(34));
     script.WithConstaint =
         addAim(aims, "Watch out", script.LevelConstraintImage, script.LevelConstraintText, style::body(20));
+
+    script.progress = addBar(panel, "gold", {0, -60}, 420);
+    script.progressText = addLabel(panel, {}, style::heading(22), {0, -59}, {300, 30});
 
     const bool hasUpgrades = !AlwaysAliveScript::instance->IsBuildEvent;  // an event gives them with its levels
     if (hasUpgrades)

@@ -4,6 +4,7 @@
 #include "map/levels/level_pages.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/small_things.h"
 #include "social/leaderboards/map_faces.h"
 
@@ -49,6 +50,7 @@ static void addGlow(Node& parked, LevelButtonGlowController& controller) {
     tween::moveY(pin, 62, .5f).ease(Ease::sineInOut).loop(-1, true).real();
     controller.GlowObj = glow;
     controller.Pin = pin.parent();
+    pin.attach<KeptClear>();
 }
 
 // ------------------------------------------------------------------ The pages

@@ -27,7 +27,9 @@ void TruckCompleteNewScript::Open(std::function<void()> closed) {
     TruckSprite->set(numbering().GetTruckTabSprite(restaurant));
     TruckName->set(words(numbering().CurrentTruckName(restaurant)));
     for (size_t i = 0; i < rewardList.size(); ++i) RewardUiList[i].AmountText->set(rewardList[i].GetAmountString());
-    WatchAdClaimButton->node().setActive(bool(AdsProvider::Instance));
+    const bool canDouble = bool(AdsProvider::Instance);
+    WatchAdClaimButton->node().setActive(canDouble);
+    if (!canDouble) ClaimButton->node().setPosition({0, ClaimButton->node().position().y});
     popup->IsAutoClose = false;
     popup->OpenPanel();
 }

@@ -44,9 +44,9 @@ static void buildPraise(Node& node) {
     addGuest(panel, "bun_girl", "MusicTime", {-350, -206}, 1);
     panel.add("Confetti", {0, 240}).attach<Particles>("confetti");
 
-    praise.ClaimButton = addButton(panel, words("Claim"), "green", {-6, -176}, {230, 80});
+    praise.ClaimButton = addButton(panel, words("Claim"), "green", {136, -176}, {260, 80});
     praise.ClaimButton->clicked.add(claim);
-    praise.WatchAdClaimButton = addButton(panel, words("Double"), "purple", {232, -176}, {230, 80}, "film");
+    praise.WatchAdClaimButton = addButton(panel, words("Double"), "purple", {-136, -176}, {260, 80}, "film");
     praise.WatchAdClaimButton->clicked.add([&praise] { praise.WatchAdClick(); });
     popup.PanelObjectsForAnimation = {praise.ClaimButton->node(), praise.WatchAdClaimButton->node()};
     for (auto& slot : praise.RewardUiList) popup.PanelObjectsForAnimation.push_back(slot.ParentObj);

@@ -86,12 +86,12 @@ static void addRecords(Node& body, Vec2 at) {
 static void addButtons(Node& body, Vec2 at, DailyRewardHandler& panel) {
     Node& row = body.add("Buttons", at, {560, 80});
     row.attach<Layout>(Layout::row, 16);
-    Button& collect = addAction(row, "CollectDay", words("Collect"), "green", {}, {260, 80},
-                                [&panel](Button&) { panel.OnCollectButton_Clicked(); });
-    breathe(*collect.node().find("Face"));
     Button& twice = addAction(
         row, "DoubleDay", words("Double"), "purple", {}, {260, 80},
         [&panel](Button&) { panel.OnAdCollectButton_Clicked(); }, "film");
+    Button& collect = addAction(row, "CollectDay", words("Collect"), "green", {}, {260, 80},
+                                [&panel](Button&) { panel.OnCollectButton_Clicked(); });
+    breathe(*collect.node().find("Face"));
     Button& had = addAction(row, "DayClaimed", words("Claimed"), "grey", {}, {184, 64},
                             [](Button&) { showToast("You already collected today reward!"); });
     Node& countdown = addCountdown(row, {}, 170, [] {

@@ -34,7 +34,8 @@ static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
     setPanelTitle(header, withRestaurant ? words("New restaurant!") : words("A gift for your work!"));
     if (withRestaurant) addRestaurant(panel);
 
-    Node& box = node.add("Box", {withRestaurant ? 110.f : 0, -42}, {230, 230});
+    const float size = withRestaurant ? 184 : 230;
+    Node& box = node.add("Box", {withRestaurant ? 118.f : 0, -48}, {size, size});
     box.setPivot({.5f, 0});
     panel.box = box.attach<Animator>(ClipSet::load("art/ui/moves/reward_box"), "ChestAppear", Clock::real);
     panel.boxPicture = box.attach<Picture>("art/ui/big/gift");
@@ -49,10 +50,10 @@ static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
         button.node().setActive(false);
         return Ref(button);
     };
-    panel.ClaimButton = addChoice(words("Claim"), "green", -136, "");
+    panel.ClaimButton = addChoice(words("Claim"), "green", 136, "");
     panel.ClaimButton->node().name = "ClaimGift";
     panel.ClaimButton->clicked.add(claim);
-    panel.WatchAdButton = addChoice(words("Double"), "purple", 136, "film");
+    panel.WatchAdButton = addChoice(words("Double"), "purple", -136, "film");
     panel.WatchAdButton->clicked.add([&panel] { panel.randomGiftGeneratorObject->WatchAds(); });
     panel.otherPopup = node.attach<OtherPopup>();
     panel.otherPopup->BackCloseEvent = [&panel] {

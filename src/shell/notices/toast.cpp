@@ -49,10 +49,14 @@ void ToastMessageController::ToastClose() {
 void ToastMessageController::ParentToCanvas(Node& panel) {
     panel.setParent(PopTargetCanvas.get(), false);
     panel.toFront();
+    const auto place = [&panel] {
+        const Rect screen = Screen::safeArea();
+        const Vec2 wanted{0, screen.corner.y + 60};  // over the shade, where hardly a popup reaches
+        panel.setWorldPosition(freePlace(Rect::around(wanted, panel.size()), screen, withinReach(panel)).middle());
+    };
+    panel.need<Floating>().place = place;
     panel.setActive(true);
-    const Rect screen = Screen::safeArea();
-    const Vec2 wanted{0, screen.corner.y + 60};  // over the shade, where hardly a popup reaches
-    panel.setWorldPosition(freePlace(Rect::around(wanted, panel.size()), screen, withinReach(panel)).middle());
+    place();
 }
 
 void ToastMessageController::RemoveParent(Node& panel) {

@@ -8,6 +8,7 @@
 #include "shell/popups/calendar_button.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 
 // ------------------------------------------------------------------ The bubble
 
@@ -126,7 +127,7 @@ Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
         Node& parent = *rewardsContentParent;
         addPicture(parent, RewardSpriteController::GetRewardSprite(rewards[i].rewardType), at + Vec2{0, 12}, {56, 56})
             .keepShape = true;
-        addLabel(parent, rewards[i].GetAmountString(), style::amount(22), at - Vec2{0, 28}, {cell.x, 26});
+        addLabel(parent, amountText(rewards[i]), style::amount(22), at - Vec2{0, 28}, {cell.x, 26});
         if (column > 0) addLabel(parent, "+", style::amount(24), at - Vec2{cell.x / 2, -12}, {24, 30});
     }
     return {inRow * cell.x, rows * cell.y};

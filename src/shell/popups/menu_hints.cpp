@@ -79,6 +79,9 @@ void CommonHintController::HintActivate(const HintClass& hint, std::function<voi
     });
 
     PointingHand& hand = PointingHand::add(copy);
+    const Vec2 beside = copy.size() * PointingHand::besideItsWords;
+    hand.node().setPosition(beside);
+    hand.node().child(0).setPosition(-beside);
     hand.node().child(0).setActive(hint.WantCircle);
     hand.node().child(0).setScale(hint.CircleScale);
     hand.node().setActive(true);

@@ -19,7 +19,7 @@ static void buildConfirmation(Node& node) {
                    "blue",
                    "question",
                    "",
-                   {{words("No"), "red", no}, {words("Yes"), "green", [&question] { question.YesButtonClicked(); }}},
+                   {{words("Yes"), "red", [&question] { question.YesButtonClicked(); }}, {words("No"), "green", no}},
                    no});
     question.HeaderTxt = panel;
     question.InfoText = textOf(panel, "Text");

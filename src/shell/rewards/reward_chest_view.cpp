@@ -56,9 +56,9 @@ static void buildRewardChest(Node& node) {
     claim.setActive(false);
     chest.ClaimButtonParent = claim.attach<Group>();
     chest.ClaimButtonParent->alpha = 0;
-    chest.ClaimButton = addButton(claim, words("Collect"), "green", {-136, 0}, {260, 80});
+    chest.ClaimButton = addButton(claim, words("Collect"), "green", {136, 0}, {260, 80});
     chest.ClaimButton->clicked.add([&chest] { chest.ClaimReward(); });
-    chest.ClaimWithAdAmountButton = addButton(claim, words("Collect x2"), "purple", {136, 0}, {260, 80}, "film");
+    chest.ClaimWithAdAmountButton = addButton(claim, words("Collect x2"), "purple", {-136, 0}, {260, 80}, "film");
     chest.ClaimWithAdAmountButton->clicked.add([&chest] { chest.WatchAds(); });
 }
 

@@ -5,6 +5,7 @@
 #include "platform/scene/clip.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/reward_catalogue.h"
+#include "shell/widgets/free_place.h"
 
 namespace {
 
@@ -88,6 +89,7 @@ ProgressBar addProgress(Node& parent, const char* colour, Vec2 at, float width) 
 Node& addCountdown(Node& parent, Vec2 at, float width, std::function<std::string()> text) {
     Node& pill = addFrame(parent, "pill", at, {width, 40});
     pill.name = "Countdown";
+    pill.attach<KeptClear>();
     addIcon(pill, "clock", {16 - width / 2, 0}, 40);
     TextStyle type = style::heading(19);
     type.wrap = false;

@@ -1,16 +1,33 @@
 #include "shell/widgets/free_place.h"
 
 #include <cmath>
+#include <ranges>
 
 #include "platform/ui/ui.h"
 
-static bool isPartOf(const Node* node, const Node& whole) {
+void Floating::onEnable() {
+    if (place) run(lookAgain());
+}
+
+// A popup often opens just after what speaks of it.
+Routine Floating::lookAgain() {
+    for (;;) {
+        co_await realSeconds(.1f);
+        place();
+        co_await realSeconds(.4f);
+    }
+}
+
+bool isPartOf(const Node* node, const Node& whole) {
     while (node && node != &whole) node = node->parent();
     return node;
 }
 
-// Whatever it is that still grows, the node itself or the popup around it.
+// What still grows, by itself or with the popup around it, counts as if it had grown.
 static Rect fullArea(const Node& node) {
+    constexpr float grown = .6f;
+    const Affine& world = node.world();
+    if (world.a > grown) return world.around(node.rect());
     Vec2 at = node.rect().corner;
     for (const Node* part = &node; part->parent(); part = part->parent()) at += part->anchorPoint() + part->position();
     return {at, node.size()};
@@ -27,16 +44,31 @@ std::vector<Rect> keptClear(const Node& floating) {
     return areas;
 }
 
+// Whether the thing is what one would see there and could tap, if nothing floated over it. What takes touches unseen
+// (to close a bubble by a tap beside it) doesn't hide it.
+static bool isInFront(const Node& thing, Vec2 at, const Node& floating) {
+    for (const Drawing::Shown& shown : Drawing::shown() | std::views::reverse) {
+        const bool catches = shown.touchable && (!shown.graphic || shown.graphic->catchesTouch);
+        if (!catches || !shown.node->active() || !shown.clip.contains(at) || isPartOf(shown.node, floating)) continue;
+        auto* area = shown.graphic ? nullptr : shown.node->get<TouchArea>();
+        if (!shown.place.around(area ? area->rect() : shown.node->rect()).contains(at)) continue;
+        if (isPartOf(shown.node, thing)) return true;
+        if (shown.seen()) return false;
+    }
+    return false;
+}
+
 std::vector<Rect> withinReach(const Node& floating) {
     std::vector<Rect> areas;
     auto add = [&](const Node& node) {
+        if (isPartOf(&node, floating)) return;
         const Rect area = fullArea(node);
-        const Node* reached = Input::reached(area.middle());
-        if (!isPartOf(&node, floating) && (isPartOf(reached, node) || isPartOf(reached, floating)))
-            areas.push_back(area);
+        if (isInFront(node, area.middle(), floating)) areas.push_back(area);
     };
     for (auto* button : Scenes::every<Button>()) add(button->node());
     for (auto* field : Scenes::every<TextField>()) add(field->node());
+    for (auto* part : Scenes::every<KeptClear>())
+        if (!isPartOf(&part->node(), floating)) areas.push_back(fullArea(part->node()));
     return areas;
 }
 

@@ -1,20 +1,29 @@
 // What floats over a screen (the purse, a toast, a card, a lesson's words) covers nothing that matters there: it takes
 // the nearest free place.
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "core/engine.h"
 
 // On a node that nothing may float over. It counts at its full size while it still grows.
 class KeptClear : public Component {};
-// On what floats: a script's 'uncovered' tells which words it lies on.
-class Floating : public Component {};
+// On what floats: a script's pictures fail when it lies on words of the screen.
+class Floating : public Component {
+  public:
+    std::function<void()> place;  // looks for a place; again and again while it is shown, since screens come and go
+    void onEnable() override;
 
-// What is to be left free for `floating`, in units around the screen's middle: all that is kept clear and the bodies of
-// popups, or all that a finger would reach if it weren't there.
+  private:
+    Routine lookAgain();
+};
+
+// What is to be left free for `floating`, in units around the screen's middle: all that is kept clear, and with it the
+// bodies of popups, or all that a finger would reach if it weren't there.
 std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
 
+bool isPartOf(const Node* node, const Node& whole);                // itself, or somewhere below it
 float covered(const Rect& place, const std::vector<Rect>& taken);  // how much of them, in square units
 // The place nearest to `wanted` that lies in `room` and meets none of `taken`; where there is none, the one that covers
 // least.

@@ -17,6 +17,8 @@ class PointingHand : public Component {
   public:
     static constexpr const char *tapping = "animation", *throwingAway = "animation3";
 
+    static constexpr Vec2 besideItsWords{.3f, -.22f};  // on a button, in shares of its size
+
     // A new one, hidden, below a Screen. Its node's place is the finger's tip, and its first child a ring around that.
     static PointingHand& add(Node& parent);
 

@@ -7,6 +7,7 @@
 #include "platform/json.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/top_bar.h"
+#include "shell/widgets/free_place.h"
 #include "shop/parts.h"
 
 namespace {
@@ -80,6 +81,7 @@ PanelRopePackButtonController& addRopeButton(Node& host, Vec2 at) {
     Node& place = host.add("Rope", at);
     Node& sign = place.add("RopeOffer", {}, {178, 184});
     sign.setActive(false);
+    sign.attach<Floating>();
     auto& rope = place.attach<PanelRopePackButtonController>();
     rope.levelButtonObject = sign;
     addPicture(sign, "art/shop/rope_sign", {0, 252}, {190, 700});

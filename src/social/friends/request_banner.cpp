@@ -45,6 +45,7 @@ void Banner::OnShowPopUp(const std::string& sender) {
     profilePictureController->SetData(user);
     moving_.stop();
     popUpTargetUIObject->setActive(true);
+    findPlace();
     popUpTargetUIObject->setScale(0);
     staying_.stop();
     staying_ = run(stay());
@@ -70,12 +71,8 @@ void Banner::findPlace() {
     card.setWorldPosition(freePlace(usual, Screen::safeArea(), taken).middle());
 }
 
-// What opens, closes or comes meanwhile doesn't end up below it.
 Routine Banner::stay() {
-    for (float seconds = 0; seconds < secondsShown; seconds += .25f) {
-        findPlace();
-        co_await realSeconds(.25f);
-    }
+    co_await realSeconds(secondsShown);
     OnHidePopUp();
 }
 
@@ -108,22 +105,22 @@ void Banner::OnButtonClick_OnRequestPopupOpen() { FriendsRequestPopupController:
 
 static void buildBanner(Node& node) {
     auto& it = node.attach<Banner>();
-    Node& card = addFrame(*Scenes::first<MainUIHolder>(true)->LeftTop->parent(), "card_gold", {0, -136}, {500, 92});
+    Node& card = addFrame(*Scenes::first<MainUIHolder>(true)->LeftTop->parent(), "card_gold", {0, -136}, {372, 84});
     card.name = "FriendRequestBanner";
-    card.attach<Floating>();
+    card.attach<Floating>().place = [&it] { it.findPlace(); };
     card.setAnchor({.5f, 1});
     it.popUpTargetUIObject = card;
     addRowCard(card.add("Words", {}, card.size()), Banner::OnButtonClick_OnRequestPopupOpen).sprite = "card_gold";
-    it.profilePictureController = addProfilePicture(card, {-200, 2}, 76);
+    it.profilePictureController = addProfilePicture(card, {-142, 2}, 64);
     it.profilePictureController->button->clicked.clear();
     it.profilePictureController->button->clicked.add([&it] { it.OnButtonClick_TapOnUserProfile(); });
-    it.genderSet = addPicture(card, genderSign(""), {-170, -22}, {24, 24});
-    it.userNameText = addName(card, {-36, 16}, {230, 32});
-    addLabel(card, words("Friend request"), style::left(style::caption(18)), {-36, -14}, {230, 26});
+    it.genderSet = addPicture(card, genderSign(""), {-116, -18}, {22, 22});
+    it.userNameText = addName(card, {-26, 14}, {148, 30});
+    addLabel(card, words("Friend request"), style::left(style::caption(18)), {-26, -13}, {148, 24});
     addAction(
-        card, "BannerReject", {}, "red", {126, 3}, {64, 58}, [&it](Button&) { it.OnButtonClick_Reject(); }, "cross");
+        card, "BannerReject", {}, "red", {82, 3}, {54, 54}, [&it](Button&) { it.OnButtonClick_Reject(); }, "cross");
     addAction(
-        card, "BannerAccept", {}, "green", {200, 3}, {64, 58}, [&it](Button&) { it.OnButtonClick_Accept(); }, "tick");
+        card, "BannerAccept", {}, "green", {144, 3}, {54, 54}, [&it](Button&) { it.OnButtonClick_Accept(); }, "tick");
     card.setActive(false);
 
     addToNews(node.add("PlaymatesNews"),

@@ -15,6 +15,7 @@ class PlaymateFriendsNotificationPopUp : public Component {
 
     void OnShowPopUp(const std::string& sender);
     void OnHidePopUp();
+    void findPlace();  // where nothing of the map lies
     void OnButtonClick_Accept();
     void OnButtonClick_Reject();
     void OnButtonClick_TapOnUserProfile();

@@ -62,7 +62,7 @@ void UserDisplayer::ShowFriendsOnLevels(int restaurant, int level) {
 
     const float size = node().size().x;
     for (size_t slot = usersObjects.size(); slot < userDetailList.size(); ++slot) {  // most stacks never need any
-        auto& face = addProfilePicture(node(), {size * .9f * float(slot), 0}, size);
+        auto& face = addProfilePicture(node(), {0, size * .9f * float(slot)}, size);
         face.button->shrinks = false;
         face.button->clicked.clear();
         face.button->clicked.add([this, slot] { OnButtonClick(int(slot)); });

@@ -1,5 +1,6 @@
 #include "core/text_sound/localised_text.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "social/profile/profile_popup.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/parts.h"
@@ -72,7 +73,8 @@ static void addButtons(Node& panel, Popup& it) {
     it.RequestSentBtn = addButton(friendship, words("Request sent"), "grey", {}, {260, 62}).node();
     it.RequestSentBtn->need<Button>().interactable = false;
 
-    it.ViewUsersPop = addFrame(panel, "card_gold", {-120, -116}, {});
+    it.ViewUsersPop = addFrame(panel, "card_gold", {-120, -264}, {});  // below the button
+    it.ViewUsersPop->attach<Floating>();
     it.ViewUsersPop->attach<Layout>(Layout::row, 2, 10).fit = true;
     for (int slot = 0; slot < 5; ++slot) {
         auto& face = addProfilePicture(*it.ViewUsersPop, {}, 72);

@@ -21,7 +21,7 @@ static Node& addQuestion(Question& it, SelectPopup kind, std::string title, cons
                              "red",
                              icon,
                              std::move(text),
-                             {{words("No"), "green", close}, {words("Yes"), "red", [&it] { it.YesClick(); }}},
+                             {{words("Yes"), "red", [&it] { it.YesClick(); }}, {words("No"), "green", close}},
                              close});
 }
 

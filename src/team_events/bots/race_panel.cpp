@@ -50,7 +50,7 @@ void RaceStartCheck::showOnButton() {
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
     const int rank = EventSchedule::GetRank(eventTimer->EventName);
-    Label& label = addBadge(*eventUIButton->UnlockedButton, rank ? std::to_string(rank) : "-", {-28, 28}, "green");
+    Label& label = addBadge(*eventUIButton->UnlockedButton, rank ? std::to_string(rank) : "-", {-20, 28}, "green");
     OnLevelScreenRankText = label.node().parent();
     OnLevelScreenRankText->setScale(.76f);
 }

@@ -4,6 +4,7 @@
 #include "platform/scene/clip.h"
 #include "shell/rewards/widgets.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/free_place.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_events/contest/standings.h"
 #include "team_events/lightning_clash/duel.h"
@@ -46,9 +47,12 @@ void buildDuelEntrance(Node& screen) {
 }
 
 Node& addDuelScores(Node& canvas, float ropeBefore) {
-    Node& card = addFrame(canvas, "card_cream", {-130, -98}, {244, 176});
+    Node& card =
+        addFrame(canvas, "card_cream", {134, -154}, {244, 176});  // the right side tells what the level brought
     card.name = "DuelScores";
-    card.setAnchor({1, 1});
+    card.setAnchor({0, 1});
+    card.attach<KeptClear>();
+    card.attach<Floating>();
     card.setOrder(screen_order::popups + 1);
     card.attach<Group>().alpha = 0;
     tween::fade(card, 1, .4f).ease(Ease::linear).real();

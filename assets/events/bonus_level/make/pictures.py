@@ -122,7 +122,7 @@ with window("banner", BANNER, *SKY) as a:
 a = Art(170, 270)  # the player's picture lies on its middle, in the basket of a hat that flies
 for x in (-1, 1):
     a.line([(85 + x * 32, 96), (85 + x * 34, 160)], INK, 2.4)
-with placed(a, 85, 56, 1.9):
+with placed(a, 85, 60, 1.9):
     hat(a)
 a.body(soft(poly((46, 154), (124, 154), (116, 186), (54, 186)), 6), "wood", ow=3)
 a.save("climber")

@@ -34,8 +34,8 @@ for path, (sky, water, far) in SEAS.items():
 
 
 def palm(a, x, y, lean, leaves):
-    top = (x + lean, y - 92)
-    a.body(line(f"M{x} {y}Q{x - lean * 0.2} {y - 50} {top[0]} {top[1]}", 11), "wood", ow=2.6, gloss=0)
+    top = (x + lean, y - 76)
+    a.body(line(f"M{x} {y}Q{x - lean * 0.2} {y - 42} {top[0]} {top[1]}", 11), "wood", ow=2.6, gloss=0)
     for turn in (-205, 28, -160, -20, -115, -65):
         frond = mv(G("M0 0Q18 -17 42 -2Q20 9 0 0Z"), *top)
         a.body(rot(frond, turn, top), leaves, ow=2.4, gloss=0, shade=(0, 2.4))

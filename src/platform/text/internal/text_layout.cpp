@@ -402,14 +402,26 @@ static TextFit shrink(Words& words, const TextStyle& style, Vec2 room) {
     }
 }
 
+// Small letters of the headings' font are mistaken for one another: "R" for "A", "Y" for "V".
+static bool isTooSmall(const TextStyle& style, float size) {
+    constexpr float legible = 16;
+    return style.font == Font::heading && size < legible;
+}
+static TextStyle inBody(TextStyle style) {
+    style.font = Font::body;
+    return style;
+}
+
 TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
     Words words(text, style);
-    return words.place(shrink(words, style, room).size / style.size, room.x);
+    const float size = shrink(words, style, room).size;
+    return isTooSmall(style, size) ? layOut(text, inBody(style), room) : words.place(size / style.size, room.x);
 }
 
 TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room) {
     Words words(text, style);
-    return shrink(words, style, room);
+    const TextFit fit = shrink(words, style, room);
+    return isTooSmall(style, fit.size) ? fitOf(text, inBody(style), room) : fit;
 }
 
 }  // namespace engine
