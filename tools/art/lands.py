@@ -4,6 +4,7 @@ what the kitchen's paints. Screens of 16:9 show x 72 to 1208.
 The map's buttons hide much. Tall things show between x 490 and 650, the landmark below its top 80 units, all else between
 y 230 and 330, left of the road's lower bend, and inside its loop."""
 
+import math
 import random
 
 from shapely.geometry import LineString
@@ -12,6 +13,7 @@ from .canvas import Svg, dots, placed
 from .colours import *
 from .paths import J
 from .scenery import *
+from .scenery import nature
 from .scenery.firs import fir, fir_line
 from .scenery.tropics import *
 from .shading import flecks, glow
@@ -43,6 +45,18 @@ ROAD, VERGE = _road(0), _road(5)
 POSTS = [((x + u) / 2, (y + v) / 2 - 24 * near(y)) for (x, y), (u, v) in zip(LEVELS, LEVELS[1:]) if abs(x - u) > 110]
 # Where small things may stand: off the road, and not behind a level or the landmark.
 FREE = R(20, 300, 1240, 330) - _road(24) - many([E(x, y, 54) for x, y in LEVELS]) - R(130, 200, 350, 144)
+
+
+def sun(s, x, y, r, colour="#fffbe0", halo="#fff3b0", rays=0):
+    """A kitchen's, but for its rays: they fade towards y 0, since high screens mirror the sky above it."""
+    turns = [math.radians(i * 180 / rays) for i in range(2 * rays)]
+    ends = [(x + 900 * math.cos(turn), y + 900 * math.sin(turn)) for turn in turns]
+    if rays:
+        top, bottom = min(v for _, v in ends), max(v for _, v in ends)
+        shares = [(v - top) / (bottom - top) for v in (0, y)]
+        text = "".join("M%sL%sL%sz" % (J(x, y), J(*a), J(*b)) for a, b in zip(ends[::2], ends[1::2]))
+        s.fill(text, s.down(colour, colour, at=shares, op=(0, 0.24)))
+    nature.sun(s, x, y, r, colour, halo)
 
 
 def ground(s, *tones, light="#fff3cf"):
@@ -78,10 +92,31 @@ def along(s, side, colour, wide=3, op=None):
     s.pen([(x + v * side * 31 * near(y), y - u * side * 31 * near(y)) for x, y, u, v in _steps(36)], colour, wide, op)
 
 
+def studs(s, side, colour, r=3, gap=24, op=None):
+    """As 'along', but single dots: rivets, kerbstones, shells, lights."""
+    dots(s, [(x + v * side * 31 * near(y), y - u * side * 31 * near(y)) for x, y, u, v in _steps(gap)], r, colour, op)
+
+
 def across(s, colour, gap=18, wide=2, op=None):
     """Joints across the road: of boards, sleepers, flagstones."""
     ends = ((x, y, u * 31 * near(y), v * 31 * near(y)) for x, y, u, v in _steps(gap))
     s.pen("".join("M%sl%s" % (J(x - v, y + u), J(2 * v, -2 * u)) for x, y, u, v in ends), colour, wide, op)
+
+
+def tiled(s, colours, rows=3, gap=22, op=None, diamonds=False):
+    """Tiles on the road, in the colours by turns; None leaves one out."""
+    steps, paths = list(_steps(gap)), dict.fromkeys(colours, "")
+    for i, pair in enumerate(zip(steps, steps[1:])):
+        for row in range(rows):
+            sides = [31 * (2 * (row + more) / rows - 1) for more in (0, 1)]
+            near_side, far_side = ([(x - v * r * near(y), y + u * r * near(y)) for x, y, u, v in pair] for r in sides)
+            tile = [*near_side, *far_side[::-1]]
+            if diamonds:
+                tile = [((x + u) / 2, (y + v) / 2) for (x, y), (u, v) in zip(tile, tile[1:] + tile)]
+            paths[colours[(i + row) % len(colours)]] += "M%sz" % "L".join(J(*corner) for corner in tile)
+    for colour, path in paths.items():
+        if colour:
+            s.fill(path, colour, op)
 
 
 def pier(s, surface, edge, joints, posts, high=24):
@@ -125,6 +160,12 @@ def sea(s, shore, *colours, foam="#ffffff", top=246):
     edge = curvepts([(i * 1312 / (len(shore) - 1) - 16, y) for i, y in enumerate(shore)], False)
     s.fill(rr([(-16, top), (1296, top), *edge[::-1]], 0), s.down(*colours), err=0.8)
     s.pen(edge, foam, 7, 0.85)
+
+
+def beads(s, line, r, colour, gap, op=1):
+    """Round things in a row along path text, as one short element: fields, hedges, garlands."""
+    dashes = f'stroke-dasharray=".1 {gap:.1f}" opacity="{op}"'
+    s.add(f'<path d="{line}" fill="none" stroke="{colour}" stroke-width="{2 * r:.1f}" {dashes}/>')
 
 
 def haze(s, places, colour="#ffffff", op=0.75):

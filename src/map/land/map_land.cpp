@@ -9,7 +9,7 @@
 #include "platform/resources.h"
 
 static constexpr float highest = 1.11f;  // the outermost buttons stay on the screen
-static const std::set<std::string> nights = {"8", "10", "14", "20", "28", "33"};
+static const std::set<std::string> nights = {"8", "10", "14", "20", "21", "28", "30", "33", "36", "40", "43"};
 
 void MapLand::onWake() {
     if (!instance) instance = this;

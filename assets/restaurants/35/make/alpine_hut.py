@@ -22,8 +22,8 @@ LINGON = ("#ff7a8c", "#d81c44", "#92102e", "#5c0a1e")
 # ---------------------------------------------------------------- The place
 
 
-def peak(s, ridge, rock, snow_line):
-    shape = rr([(ridge[0][0], 330), *ridge, (ridge[-1][0], 330)], 2)
+def peak(s, ridge, rock, snow_line, foot=330):
+    shape = rr([(ridge[0][0], foot), *ridge, (ridge[-1][0], foot)], 2)
     x, y = min(ridge, key=lambda p: p[1])
     s.fill(shape, s.down(rock, mix(rock, "#cfeaf0", 0.6)))
     edge = [(u, snow_line + (14 if i % 2 else -8) + u % 11) for i, u in enumerate(range(ridge[0][0], ridge[-1][0], 19))]
