@@ -205,7 +205,7 @@ Task<std::string> Ads::showPrivacyOptions() {
 void Ads::resetConsent() { Preferences::remove(consentKey); }
 
 bool Ads::steer(std::string_view words) {
-    hasAdvertisers = true;
+    hasAdvertisers |= firstWord(words).first != "late";
     if (words == "consent") return wanted = true;
     if (words == "silent") return neverOpens = true;
     if (words == "stuck") return neverCloses = true;
