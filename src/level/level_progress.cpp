@@ -6,6 +6,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/constraint_highlight.h"
+#include "kitchen/stations/station.h"
 #include "level/customers/combo.h"
 #include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
@@ -125,7 +126,10 @@ void GameController::warnOfTime() {
     LowTimerRedBlink->setActive(soon);
     if (!soon) return;
     ShowMainConstrainPopUp(words("Hurry Up"));
-    playEffect(&SoundManager::SingleTimer);
+    if (mainconstraintvalue > 3)
+        playEffect(&SoundManager::SingleTimer);
+    else
+        kitchen::play("LastSeconds");
 }
 
 // What burns from now on doesn't matter.

@@ -78,7 +78,7 @@ void addCountry(Node& scene) {
 
     auto& background = screen.attach<LS_BackgroundScript>();
     background.backGroundRenderer = land.land;
-    background.bgSprites = {"art/map/world/land0"};
+    background.bgSprites = {"art/map/world/land1"};
     Resources::use("restaurants", [&](const Json& file) { file.at("TruckLands").get_to(background.bgSprites); });
     screen.add("Views").attach<LevelsAndTruckViewController>();
     screen.at("Views").stretch();

@@ -106,15 +106,18 @@ static bool changes(std::set<std::string, std::less<>>& asking, std::string_view
     return asking.empty() != before;
 }
 
+static std::set<std::string, std::less<>> away, resting;
+static void soundIfHeard() { Audio::pauseAll(!away.empty() || !resting.empty()); }
+
 void App::focus(bool focused, std::string_view who) {
-    static std::set<std::string, std::less<>> away;
-    if (changes(away, who, !focused)) Scenes::focus(focused);
+    if (!changes(away, who, !focused)) return;
+    soundIfHeard();
+    Scenes::focus(focused);
 }
 
 void App::pause(bool paused, std::string_view who) {
-    static std::set<std::string, std::less<>> resting;
     if (!changes(resting, who, paused)) return;
-    Audio::pauseAll(paused);
+    soundIfHeard();
     Scenes::pause(paused);
     Preferences::commit();
 }

@@ -2,6 +2,9 @@
 #include <cstdio>
 
 #include "platform/app.h"
+#ifdef TESTER_BUILD
+#include "devtools/tester/tester_tools.h"
+#endif
 
 int main() {
     try {

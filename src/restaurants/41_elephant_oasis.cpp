@@ -100,6 +100,8 @@ void Router::CornPan() {
 void Router::enter(PanState state) {
     static constexpr const char* looks[] = {"Idle", "Making1", "Making2"};
     _PanState = state;
+    if (state == PanState::Ready)
+        for (auto& clip : NonAutoScript->FryerSound) kitchen::stop(clip);
     CurruntProcessTime = state == PanState::Ready ? float(NonAutoScript->CookingMachineData->BurnTime) : 0;
     node().need<Animator>().play(looks[int(state)]);
     thing("CoolIcone").setActive(state == PanState::Idle);

@@ -5,10 +5,12 @@
 #include <regex>
 
 #include "core/state/game_events.h"
+#include "kitchen/stations/cook_timer.h"
 #include "level/level_fixture.h"
 #include "level/panels/pause_menus.h"
 #include "level/results/level_end.h"
 #include "platform/audio/audio.h"
+#include "platform/background.h"
 #include "platform/ui/ui.h"
 
 namespace {
@@ -106,11 +108,45 @@ TEST_F(Sound, CookingIsFastWhenFoodIsReadyAtOnce) {
         for (; sound.IsAudioPlaying(clip); ++frames) Audio::step();
         return float(frames) / 60;
     };
+    const float jalebi = Audio::length("GujaratJalebi");  // reads it, too
     level.InstaCookBooster = true;
-    EXPECT_NEAR(lasts("GujaratJalebi"), Audio::length("GujaratJalebi") / 5, .05f);
+    EXPECT_NEAR(lasts("GujaratJalebi"), jalebi / 5, .05f);
     EXPECT_NEAR(lasts("CommonTap"), Audio::length("CommonTap"), .05f);
     level.InstaCookBooster = false;
-    EXPECT_NEAR(lasts("GujaratJalebi"), Audio::length("GujaratJalebi"), .05f);
+    EXPECT_NEAR(lasts("GujaratJalebi"), jalebi, .05f);
+}
+
+TEST_F(Sound, AStoveIsHeardUntilItsDishIsReady) {
+    auto& timer = *CookTimerScript::Spawn(Scenes::root().add("stove").add("timer"), nullptr);
+    timer.sizzle({"GujaratJalebi"});
+    wait(2);
+    sound.PauseGameplayAudioAndMusic();
+    play({"CommonTap"});  // takes another source
+    EXPECT_FALSE(sound.IsAudioPlaying("GujaratJalebi"));
+    sound.ResumeGameplayAudioAndMusic();
+    wait(timer.CookTime - 2.5f);
+    EXPECT_TRUE(sound.IsAudioPlaying("GujaratJalebi"));
+    wait(1);
+    EXPECT_FALSE(sound.IsAudioPlaying("GujaratJalebi"));
+    EXPECT_EQ(std::ranges::count(Audio::begun(), "FoodReadyBell"), 1);
+}
+
+TEST_F(Sound, ATuneStopsForTheFanfareAndGoesOnInTheNextLevel) {
+    sound.playFanfare("LevelCompleteSparks");
+    EXPECT_EQ(Audio::begun(), Clips{"LevelCompleteSparks"}) << "there is no tune to wait for";
+    waitForBackground = true;  // where tunes are read
+    sound.PlayTruckMusic("Restaurant1Music");
+    step(600);
+    Audio::begun();
+    sound.playFanfare("HEART_BREAK");
+    EXPECT_FALSE(sound.Music->playing());
+    EXPECT_EQ(Audio::begun(), Clips{});
+    step(60);
+    EXPECT_EQ(Audio::begun(), Clips{"HEART_BREAK"});
+    sound.PlayTruckMusic("LevelScreenMusic");
+    EXPECT_EQ(sound.Music->second(), 0);
+    sound.PlayTruckMusic("Restaurant1Music");
+    EXPECT_GT(sound.Music->second(), 5);
 }
 
 TEST_F(Sound, ALevelHasItsRestaurantsTune) {

@@ -7,6 +7,7 @@ import sys
 import tempfile
 from pathlib import Path
 
+from . import alike
 from .preview import busy_kitchen, sheet
 
 TOOLS = Path(__file__).resolve().parent.parent
@@ -38,6 +39,7 @@ def main():
         sprites = [file for file in sprites if file.stem not in ("kitchen", "backdrop", "counter", "awning")]
         busy_kitchen(kitchen).save(picture := options.out.with_stem(options.out.stem + "_kitchen"))
         print(picture)
+        alike.main([kitchen])
     if sprites:
         sheet(dict.fromkeys(sprites), options.zoom).save(options.out)
         print(options.out)

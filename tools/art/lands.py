@@ -234,12 +234,12 @@ def lamp(s, post, light="#ffd86a"):
     s.fill("M-6-50h12l-2 15h-8z", mix(light, "#ffffff", 0.5))
 
 
-def write_land(land, sights, landmark):
+def write_land(land, sights, landmark, by_night=False):
     """'land' lies behind the clouds and birds, 'sights' before them. What rises above y 130 belongs into 'sights', for high
-    screens mirror the land's sky. The landmark is painted around 0 0, at most 340 wide and 250 high, and never stretched."""
+    screens mirror the land's sky. The landmark is painted around 0 0, at most 340 wide and 250 high, and never stretched. By night the clouds are faint."""
     sheet = (1280, 640), (0, 0)
     for paint, size, place in ((land, *sheet), (sights, *sheet), (landmark, (350, 264), (175, 256))):
         s = Svg(*size, loose=0.7)
         with s.moved(*place):
             paint(s)
-        s.save(paint.__name__)
+        s.save("night" if by_night and paint is land else paint.__name__)

@@ -1,6 +1,8 @@
 """A kitchen's menu and its order pictures. A plate shrunk to a bubble leaves its sides as specks, so the main food stands at
-the back, each side is drawn large in front of it, and a firm line around every helping keeps them apart."""
+the back, each side is drawn large in front of it at a corner of its own, and a firm line around every helping keeps them
+apart. tests/tools/pictures_test.py finds those that a hurried player would take for each other."""
 
+from dataclasses import dataclass
 from functools import cache
 
 import numpy as np
@@ -23,9 +25,38 @@ CELLS = (
 # For a main food whose storeys must be told: it keeps its full height, and up to two sides stand at its foot.
 UPRIGHT = (CELLS[0], [(-7, 0, 51, 52), (19, 12, 27, 28)], [(0, 0, 48, 52), (-21, 14, 24, 25), (21, 14, 24, 25)])
 
+# With a side whose corner is the upper right: the main food's cell, by whether another is at the left, at the right, or both.
+ABOVE = (18, -13, 31, 29)
+BELOW_IT = {(0, 0): (-6, 6, 54, 40), (1, 0): (0, 1, 54, 38), (0, 1): (-10, 0, 47, 42), (1, 1): (-9, -9, 49, 33)}
 
+
+@dataclass
 class Side(Part):
-    """A part that lies beside the main food, not on it."""
+    """A part that lies beside the main food, not on it. Of three, one has its place 'above' in the orders."""
+
+    above: bool = False
+
+
+@dataclass
+class Topping(Part):
+    """A part that lies on the main food. An order shows it a third larger, so it may well reach over the rim."""
+
+    larger: float = 4 / 3
+
+
+@cache
+def _larger(paint, k):
+    left, top, right, bottom = extent(paint)
+
+    def larger(s):
+        with s.moved((left + right) / 2 * (1 - k), (top + bottom) / 2 * (1 - k), k):
+            paint(s)
+
+    return larger
+
+
+def _ordered(part):
+    return part.ordered or (_larger(part.layer, part.larger) if isinstance(part, Topping) else part.layer)
 
 
 def _silhouette(paint, zoom=8):
@@ -77,12 +108,17 @@ def dish(code, name, *parts, tall=1.2, layout=CELLS):
     def order(s):
         sides = sorted((part for part in parts if isinstance(part, Side)), key=_across)
         cells = layout[len(sides)]
-        if len(sides) == 1 and _across(sides[0]) < 0:
+        if above := [side for side in sides if side.above]:
+            sides = [side for side in sides if not side.above]
+            at = [_across(side) > 0 for side in sides]
+            cells = [BELOW_IT[at.count(False), at.count(True)], *[(17 if right else -17, 13, 31, 29) for right in at], ABOVE]
+            sides += above
+        elif len(sides) == 1 and _across(sides[0]) < 0:
             cells = [(-x, *rest) for x, *rest in cells]
         main = sorted((part for part in parts if not isinstance(part, Side)), key=lambda part: part.depth)
-        _helping(tuple(part.ordered or part.layer for part in main), cells[0], tall)(s)
+        _helping(tuple(map(_ordered, main)), cells[0], tall)(s)
         for side, cell in sorted(zip(sides, cells[1:]), key=lambda pair: pair[1][1]):
-            _helping((side.ordered or side.layer,), cell, 1.1)(s)
+            _helping((_ordered(side),), cell, 1.1)(s)
 
     items = [part.item for part in parts]
     order.__name__, order.size = "order_" + "_".join(items), SIZE

@@ -55,6 +55,12 @@ def sheet(paths, zoom=2, width=1800, paper="#b9d8cf"):
     return page.convert("RGB")
 
 
+def picture_file(kitchen, name):
+    """Of a picture that a kitchen.json names."""
+    file = kitchen.parent / f"{name}.svg"
+    return file if file.exists() else SHARED / file.parent.name / file.name
+
+
 def busy_kitchen(path, zoom=1.6):
     """A kitchen.json with its slots and plates in as many states as fit, below a row of its orders."""
     kitchen = json.loads(path.read_text())
@@ -62,8 +68,7 @@ def busy_kitchen(path, zoom=1.6):
 
     def put(look, at):
         for name in look:
-            file = path.parent / f"{name}.svg"
-            picture = render(file if file.exists() else SHARED / file.parent.name / file.name, zoom)
+            picture = render(picture_file(path, name), zoom)
             layer = Image.new("RGBA", page.size)
             layer.paste(picture, (round(at[0] * zoom - picture.width / 2), round(at[1] * zoom - picture.height / 2)))
             page.alpha_composite(layer)

@@ -102,7 +102,6 @@ class RestaurantRow:
     """restaurants.csv: every restaurant of the game, in the order in which they open."""
     Name: str = ""  # until its package names it
     LastLevel: int
-    Land: int = 0  # the country behind its levels: art/map/world/landN
     ExtraShift: list[int]  # levels that offer an extra shift once the restaurant is finished
 
 

@@ -6,16 +6,18 @@
 
 #include <algorithm>
 #include <cmath>
-#include <complex>
 #include <iostream>
-#include <numbers>
 
 #include "loudness.h"
+#include "platform/audio/internal/music_file.h"
 #include "score.h"
+#include "spectrum.h"
+#include "studio.h"
 
 namespace {
 
-constexpr uintmax_t mostMusicBytes = 5 << 19;  // of one tune
+constexpr uintmax_t mostBytes = 60'000'000;     // of all files
+constexpr size_t mostMusicMemory = 14'000'000;  // bytes, of one tune while it plays
 
 struct Heard {
     int rate = 0;
@@ -23,7 +25,19 @@ struct Heard {
     size_t size() const { return sound.size(); }
 };
 
+Heard listenToPacked(const std::filesystem::path& file) {
+    const engine::Recording tune = engine::readMusic(file);
+    Heard heard{.rate = tune.rate, .sound = {}};
+    heard.sound.resize(size_t(tune.frames()));
+    for (size_t i = 0; i < heard.size(); ++i) {
+        heard.sound.left[i] = float(tune.samples[i * tune.channels]) / 32768;
+        heard.sound.right[i] = float(tune.samples[(i + 1) * tune.channels - 1]) / 32768;
+    }
+    return heard;
+}
+
 Heard listen(const std::filesystem::path& file) {
+    if (file.extension() == ".ogg") return listenToPacked(file);
     SDL_AudioSpec spec;
     Uint8* bytes = nullptr;
     Uint32 size = 0;
@@ -73,12 +87,72 @@ Silence silenceIn(const std::vector<float>& wave, int rate) {
     return silence;
 }
 
+float decibels(float ratio) { return 20 * std::log10(ratio); }
+
+// What a dish sounds like must be heard until it is ready.
+bool fallsSilent(const Clip& clip, const Heard& heard) {
+    float loudest = 0, quietest = 1;
+    for (int second = 0; second < int(clip.lasts); ++second) {
+        double power = 0;
+        for (size_t i = size_t(second) * heard.rate; i < size_t(second + 1) * heard.rate; ++i)
+            if (i < heard.size()) power += heard.sound.left[i] * heard.sound.left[i] / float(heard.rate);
+        loudest = std::max(loudest, float(std::sqrt(power)));
+        quietest = std::min(quietest, float(std::sqrt(power)));
+    }
+    return quietest < loudest / 12;
+}
+
+// How much of a tune lies where the ear is quickest to tire, in dB.
+float shrillness(const Heard& heard) {
+    float shrill = 0, all = 0;
+    for (size_t at = 0; at < heard.size(); at += 8 * spectrumWindow) {
+        const auto tones = spectrum(heard.sound.left, at);
+        shrill += power(tones, heard.rate, 2000, 5000);
+        all += power(tones, heard.rate, 0, float(heard.rate) / 2);
+    }
+    return 10 * std::log10(shrill / all);
+}
+
+// What keeps a tune from being one that is left on.
+std::vector<std::string> shortcomings(const Clip& clip, const Heard& heard) {
+    std::vector<std::string> all = clip.doubtful;
+    auto tell = [&](const std::string& what, float figure, const std::string& wanted) {
+        all.push_back(what + " " + std::to_string(figure).substr(0, 5) + ", and not " + wanted);
+    };
+    if (clip.newSeconds < 40) tell("seconds in which its melody says something new:", float(clip.newSeconds), "40");
+    if (clip.leadSpread < 1.5f) tell("dB by which the lead's notes differ:", clip.leadSpread, "1.5");
+    const float shrill = shrillness(heard);
+    if (shrill < -20 || shrill > -10) tell("dB of it between 2 and 5 kHz:", shrill, "-20 to -10");
+    return all;
+}
+
+// How evenly a clap's echoes fill the room after a tenth of a second: 1 is like noise, and below .8 one hears a
+// flutter.
+float echoDensity() {
+    const Instrument clap{.layers = {parseLayer("noise decay .001")}};
+    const Clip clip{.name = "clap",
+                    .kind = "room",
+                    .loopSeconds = 3,
+                    .roomLevel = 1,
+                    .roomSeconds = 1,
+                    .notes = {{.instrument = &clap, .seconds = .001f}}};
+    const Recorded heard = record(clip);
+    const std::span echoes = std::span(heard.sound.left).subspan(size_t(heard.rate) / 10, size_t(heard.rate) / 25);
+    float power = 0;
+    for (float x : echoes) power += x * x / float(echoes.size());
+    const auto beyond = std::ranges::count_if(echoes, [&](float x) { return x * x > power; });
+    return float(beyond) / float(echoes.size()) / 0.317f;  // the share that noise has
+}
+
 std::vector<std::string> faultsOf(const Clip& clip, const Heard& heard) {
-    std::vector<std::string> faults;
     const bool music = clip.loopSeconds > 0;
+    std::vector<std::string> faults;
+    if (music && heard.size() * 4 > mostMusicMemory) faults.push_back("it takes more than 14 MB while it plays");
+    if (clip.lasts > 0 && fallsSilent(clip, heard)) faults.push_back("it falls silent while the dish still cooks");
     for (const auto* wave : {&heard.sound.left, &heard.sound.right}) {
         float peak = 0, sum = 0;
         for (float x : *wave) peak = std::max(peak, std::abs(x)), sum += x;
+        if (clip.kind == "taps" && decibels(peak) > -9) faults.push_back("it is too loud for what is heard so often");
         if (peak > 0.98f) faults.push_back("it is cut off at the loudest places");
         if (std::abs(sum) / float(wave->size()) > 0.002f) faults.push_back("its wave is not centred");
         if (!music && std::abs(wave->front()) > 0.01f) faults.push_back("it begins with a click");
@@ -98,41 +172,17 @@ std::vector<std::string> faultsOf(const Clip& clip, const Heard& heard) {
 
 // --- Pictures
 
-void transform(std::vector<std::complex<float>>& x) {
-    const size_t n = x.size();
-    for (size_t i = 1, j = 0; i < n; ++i) {
-        for (size_t bit = n / 2; (j ^= bit) < bit; bit /= 2) {}
-        if (i < j) std::swap(x[i], x[j]);
-    }
-    for (size_t half = 1; half < n; half *= 2) {
-        const auto turn = std::polar(1.f, -std::numbers::pi_v<float> / float(half));
-        for (size_t start = 0; start < n; start += 2 * half) {
-            std::complex<float> w = 1;
-            for (size_t i = start; i < start + half; ++i, w *= turn) {
-                const auto a = x[i], b = x[i + half] * w;
-                x[i] = a + b, x[i + half] = a - b;
-            }
-        }
-    }
-}
-
 void paint(const Heard& heard, const std::filesystem::path& file) {
     const int width = std::clamp(int(float(heard.size()) / float(heard.rate) * 150), 200, 1600), height = 300;
     const size_t window = 4096;
+    std::vector<float> both(heard.size());
+    for (size_t i = 0; i < both.size(); ++i) both[i] = heard.sound.left[i] + heard.sound.right[i];
     SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
     for (int x = 0; x < width; ++x) {
-        std::vector<std::complex<float>> tones(window);
-        const size_t middle = heard.size() * size_t(x) / size_t(width);
-        for (size_t i = 0; i < window; ++i) {
-            const size_t at = middle + i - window / 2;  // wraps far beyond the end when it would be negative
-            const float bell = 0.5f - 0.5f * std::cos(2 * std::numbers::pi_v<float> * float(i) / window);
-            if (at < heard.size()) tones[i] = (heard.sound.left[at] + heard.sound.right[at]) * bell;
-        }
-        transform(tones);
+        const auto tones = spectrum(both, heard.size() * size_t(x) / size_t(width), window);
         for (int y = 0; y < height; ++y) {
             const float hz = 14000 * std::pow(50 / 14000.f, float(y) / float(height));
-            const float level =
-                20 * std::log10(std::abs(tones[size_t(hz * window / float(heard.rate))]) / window + 1e-7f);
+            const float level = 10 * std::log10(tones[size_t(hz * window / float(heard.rate))] + 1e-14f);
             const float light = std::clamp((level + 100) / 80, 0.f, 1.f);
             Uint8* pixel = static_cast<Uint8*>(picture->pixels) + y * picture->pitch + x * 3;
             pixel[0] = Uint8(255 * light), pixel[1] = Uint8(255 * light * light),
@@ -149,6 +199,11 @@ int main(int count, char** arguments) try {
     if (count < 3) throw std::runtime_error("usage: check-sounds ASSETS FOLDER [PICTURES]");
     const std::filesystem::path folder = arguments[2];
     bool good = true;
+    if (const float density = echoDensity(); density < 0.8f) {
+        std::cerr << "the room flutters: its echo density is " << density << '\n';
+        good = false;
+    }
+    uintmax_t bytes = 0;
     const std::filesystem::path assets = arguments[1];
     std::vector<std::filesystem::path> scores;
     for (const std::filesystem::path& file : std::filesystem::recursive_directory_iterator(assets)) {
@@ -158,20 +213,28 @@ int main(int count, char** arguments) try {
             scores.push_back(file);
     }
     for (const Clip& clip : readScores(assets / "scores", scores).clips) {
-        const auto file = folder / (clip.name + ".wav");
+        const auto packed = folder / (clip.name + ".ogg");
+        const auto file = exists(packed) ? packed : folder / (clip.name + ".wav");
         const Heard heard = listen(file);
-        for (const std::string& fault : faultsOf(clip, heard)) {
+        std::vector<std::string> faults = faultsOf(clip, heard);
+        if (clip.loopSeconds > 0) {
+            const auto more = shortcomings(clip, heard);
+            faults.insert(faults.end(), more.begin(), more.end());
+        }
+        for (const std::string& fault : faults) {
             std::cerr << clip.name << ": " << fault << '\n';
             good = false;
         }
-        if (file_size(file) > mostMusicBytes) {
-            std::cerr << clip.name << ": takes more than " << mostMusicBytes / 1024 << " kB\n";
-            good = false;
-        }
+        bytes += file_size(file);
         if (count > 3) {
             std::filesystem::create_directories(arguments[3]);
             paint(heard, std::filesystem::path(arguments[3]) / (clip.name + ".png"));
         }
+    }
+    if (bytes > mostBytes) {
+        std::cerr << "all sounds together take " << bytes / 1'000'000 << " MB, and not " << mostBytes / 1'000'000
+                  << '\n';
+        good = false;
     }
     return good ? 0 : 1;
 } catch (const std::exception& problem) {

@@ -29,7 +29,8 @@ struct Layer {
 
 struct Instrument {
     std::vector<Layer> layers;
-    float gain = 1;  // see balance() in studio.h
+    bool tuned = false;  // one hears which note it plays
+    float gain = 1;      // see balance() in studio.h
 };
 
 using Instruments = std::map<std::string, Instrument, std::less<>>;

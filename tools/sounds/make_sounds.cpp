@@ -6,7 +6,33 @@
 #include <mutex>
 #include <thread>
 
+#include "ogg.h"
+#include "platform/audio/internal/music_file.h"
+#include "spectrum.h"
 #include "studio.h"
+
+// How often the noise of packing has more than half the music's power between 4 and 12 kHz, where the ear finds it
+// first.
+static float hiss(const Recorded& recorded, const engine::Recording& packed) {
+    const std::vector<float>& wave = recorded.sound.left;
+    std::vector<float> noise(wave.size());
+    for (size_t i = 0; i < wave.size(); ++i) noise[i] = float(packed.samples[2 * i]) / 32767 - wave[i];
+    int drowned = 0, moments = 0;
+    for (size_t at = 0; at < wave.size(); at += spectrumWindow, ++moments) {
+        auto loud = [&](const std::vector<float>& one) { return power(spectrum(one, at), recorded.rate, 4000, 12000); };
+        drowned += loud(noise) > std::max(loud(wave) / 2, 1e-10f);
+    }
+    return float(drowned) / float(moments);
+}
+
+// As small as it may be: what rattles and jingles needs more room than a flute.
+static void writeTune(const std::filesystem::path& file, const Recorded& recorded) {
+    for (float quality : {.4f, .45f, .5f, .6f}) {
+        writeOgg(file, recorded, true, quality);
+        if (hiss(recorded, engine::readMusic(file)) <= 0.03f) return;
+    }
+    throw std::runtime_error(file.stem().string() + " hisses, however it is packed");
+}
 
 static void recordAll(const Scores& scores, const std::filesystem::path& folder) {
     std::atomic<size_t> next = 0;
@@ -14,7 +40,15 @@ static void recordAll(const Scores& scores, const std::filesystem::path& folder)
     std::string problem;
     auto work = [&] {
         for (size_t i; (i = next++) < scores.clips.size();) try {
-                writeWav(folder / (scores.clips[i].name + ".wav"), record(scores.clips[i]));
+                const Clip& clip = scores.clips[i];
+                const auto ogg = folder / (clip.name + ".ogg"), wav = folder / (clip.name + ".wav");
+                const Recorded recorded = record(clip);
+                if (clip.loopSeconds > 0)
+                    writeTune(ogg, recorded);
+                else if (recorded.sound.size() > 4 * size_t(recorded.rate))  // a short one must be at hand at once
+                    writeOgg(ogg, recorded, false, 0.1f);
+                else
+                    writeWav(wav, recorded);
             } catch (const std::exception& error) {
                 std::lock_guard lock(mutex);
                 problem = error.what();

@@ -2,7 +2,9 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <numbers>
 #include <numeric>
+#include <set>
 #include <span>
 
 #include "score.h"
@@ -116,14 +118,31 @@ std::vector<int> voiced(const Chord& chord, const std::vector<int>& before, floa
 
 // --- Parts
 
+struct Sung {
+    double unit, units;
+    std::vector<float> pitches;
+};
+
 // What all writers share: where in time they are, and the part's sound.
 struct Writer {
     const Music& music;
     const Part& part;
     std::vector<Note>& notes;
     std::vector<int> chordBefore;
-    float lastPitch = 0;
+    float lastPitch = 0, middle = 0;  // the latter: of the notes before
     bool tied = false;
+    double sectionStart = 0;
+    std::vector<Sung> sung;  // by a melody
+
+    // A phrase of four bars swells and sinks, and what lies higher than before is louder.
+    float breath(double unit, float pitch) {
+        if (middle == 0) middle = pitch;
+        const double phrase = std::fmod((unit - sectionStart) / music.barUnits, 4) / 4;
+        const double decibels =
+            4.5 * std::sin(std::numbers::pi * phrase) - 2.5 + 0.25 * std::clamp(pitch - middle, -8.f, 8.f);
+        middle += (pitch - middle) * 0.2f;
+        return float(std::pow(10, decibels / 20));
+    }
 
     Note& add(double unit, double units, float pitch, float level) {
         const double start = music.seconds(unit), end = music.seconds(unit + units * part.length);
@@ -211,14 +230,17 @@ class Melody {
         if (goesOn && !writer_.notes.empty()) {
             Note& held = writer_.notes.back();
             held.seconds = float(writer_.music.seconds(unit_ + length * writer_.part.length) - held.at);
+            writer_.sung.back().units += length;
         } else {
             const bool onBeat = std::fmod(unit_ - start_, writer_.music.beatUnits) < 0.01;
+            writer_.sung.push_back({unit_, length, pitches});
             sound(pitches, graces, length * (shortened ? 0.5 : 1), loud ? 1.15f : onBeat ? 1 : 0.88f, slides);
         }
         unit_ += length;
     }
     void sound(const std::vector<float>& pitches, const std::vector<float>& graces, double length, float level,
                bool slides) {
+        level *= writer_.breath(unit_, pitches.back());
         const double each = 0.3;  // of an eighth
         double at = unit_;
         for (float grace : graces) {
@@ -350,13 +372,42 @@ std::vector<Place> layOut(const Music& music) {
     return places;
 }
 
-void writePart(const Music& music, const Part& part, const std::vector<Place>& places, std::vector<Note>& notes) {
-    Writer writer{music, part, notes, {}};
+bool fits(float pitch, const Chord& chord) {
+    auto is = [&](int tone) { return (int(pitch) - tone) % 12 == 0; };
+    return is(chord.bass) || std::ranges::any_of(chord.tones, [&](int tone) { return is(chord.root + tone); });
+}
+
+// A note that its chord lacks is right in passing: next to a neighbour, and between two when it is long.
+void judge(const Writer& writer, const std::vector<Place>& places, std::vector<std::string>& doubtful) {
+    const auto& sung = writer.sung;
+    const double barUnits = writer.music.barUnits;
+    for (size_t i = 0; i < sung.size(); ++i) {
+        auto near = [&](size_t other) {
+            return std::abs(sung[i].pitches.back() - sung[other % sung.size()].pitches.back()) <= 2;
+        };
+        const bool into = near(i + sung.size() - 1), out = near(i + 1);
+        const double end = sung[i].unit + sung[i].units;
+        for (double at = sung[i].unit, until; at < end - 0.01; at = until) {  // what is held meets each chord
+            const size_t bar = size_t(at / barUnits + 0.001);
+            const Place& place = places[bar];
+            const size_t now = chordAt(place.chords, at / barUnits - double(bar));
+            until = std::min(end, (double(bar) + double(now + 1) / double(place.chords.size())) * barUnits);
+            if (until - at >= 3 ? into && out : out || (into && sung[i].units <= 1)) continue;
+            if (!std::ranges::all_of(sung[i].pitches, [&](float pitch) { return fits(pitch, place.chords[now]); }))
+                doubtful.push_back("section " + place.section + ", bar " + std::to_string(place.bar + 1) + ", eighth " +
+                                   std::to_string(int(at - double(bar) * barUnits) + 1) + " does not fit its chord");
+        }
+    }
+}
+
+void writePart(const Music& music, const Part& part, const std::vector<Place>& places, Clip& clip) {
+    Writer writer{.music = music, .part = part, .notes = clip.notes, .chordBefore = {}, .sung = {}};
     for (size_t i = 0; i < places.size(); ++i) {
         const Place& place = places[i];
         const Bars* bars = barsOf(part.sections, place.section);
         if (!bars) continue;
         const double unit = double(i) * music.barUnits;
+        writer.sectionStart = unit - double(place.bar) * music.barUnits;
         try {
             const std::string& bar = (*bars)[place.bar % bars->size()];
             if (part.kind == "melody") {
@@ -371,16 +422,42 @@ void writePart(const Music& music, const Part& part, const std::vector<Place>& p
             if (part.kind == "drum") writeDrum(writer, bar, unit);
         } catch (const std::exception& problem) { throw wrong(part.kind, place.section, place.bar, problem.what()); }
     }
+    judge(writer, places, clip.doubtful);
 }
 
-// Nobody plays exactly on the beat, or equally loud.
-void loosen(std::vector<Note>& notes) {
-    uint32_t state = 1;
+// How many bars the ear has not met before: of the first melody that has something to say.
+size_t newBars(const Music& music, const std::vector<Place>& places) {
+    std::set<std::string> met;
+    for (const Place& place : places)
+        for (const Part& part : music.parts) {
+            const Bars* bars = part.kind == "melody" ? barsOf(part.sections, place.section) : nullptr;
+            std::string bar = bars ? (*bars)[place.bar % bars->size()] : "";
+            std::erase(bar, ' ');
+            if (bar.find_first_of("abcdefgABCDEFG") == bar.npos) continue;
+            met.insert(bar);
+            break;
+        }
+    return met.size();
+}
+
+// Nobody plays exactly on the beat, or equally loud; who keeps time is the more exact.
+void loosen(std::span<Note> notes, bool keepsTime, uint32_t state) {
+    const float late = keepsTime ? 0.003f : 0.006f, louder = keepsTime ? 0.08f : 0.16f;
     auto chance = [&] { return float((state = state * 1664525 + 1013904223) >> 8) / float(1 << 24) * 2 - 1; };
     for (Note& note : notes) {
-        note.at = std::max(0., note.at + 0.005 * chance());
-        note.level *= 1 + 0.08f * chance();
+        note.at = std::max(0., note.at + late * (chance() + chance()));
+        note.level *= 1 + louder * chance();
     }
+}
+
+float spread(std::span<const Note> notes) {
+    double sum = 0, squares = 0;
+    for (const Note& note : notes) {
+        const double level = 20 * std::log10(note.level);
+        sum += level, squares += level * level;
+    }
+    const double count = double(notes.size()), mean = sum / count;
+    return float(std::sqrt(squares / count - mean * mean));
 }
 
 void addBars(Sections& sections, const Lines& lines) {
@@ -449,8 +526,14 @@ Clip readMusic(Lines& lines, const Instruments& instruments) {
         }
     }
     const std::vector<Place> places = layOut(music);
-    for (const Part& part : music.parts) writePart(music, part, places, clip.notes);
-    loosen(clip.notes);
+    for (const Part& part : music.parts) {
+        const size_t before = clip.notes.size();
+        writePart(music, part, places, clip);
+        loosen(std::span(clip.notes).subspan(before), part.kind == "drum" || part.kind == "bass", uint32_t(before + 1));
+        if (part.kind == "melody" && clip.leadSpread == 0)
+            clip.leadSpread = spread(std::span(clip.notes).subspan(before));
+    }
     clip.loopSeconds = music.seconds(double(places.size()) * music.barUnits);
+    clip.newSeconds = music.seconds(double(newBars(music, places)) * music.barUnits);
     return clip;
 }

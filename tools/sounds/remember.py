@@ -40,6 +40,8 @@ def bring(made, target):
             copy.parent.mkdir(parents=True, exist_ok=True)
             shutil.copyfile(file, copy.with_suffix(".new"))
             copy.with_suffix(".new").replace(copy)
+            for other in {".wav", ".ogg"} - {file.suffix}:  # what has grown longer is packed
+                copy.with_suffix(other).unlink(missing_ok=True)
 
 
 def forget_old():

@@ -72,11 +72,57 @@ static void readInstruments(Lines& lines, Instruments& instruments) {
     do {
         if (lines.indented && now)
             now->layers.push_back(parseLayer(lines.text));
-        else if (lines.words.size() == 2 && lines.words[0] == "instrument")
+        else if (lines.words.size() >= 2 && lines.words[0] == "instrument") {
             now = &instruments[lines.words[1]];
-        else
+            now->tuned = lines.words.back() == "tuned";
+        } else
             throw std::runtime_error("expected 'instrument NAME' or an indented layer");
     } while (lines.next());
+}
+
+// What all effects of a kind have in common.
+struct Kind {
+    std::string name;
+    float loudness = 0;
+    float lasts = 0;         // seconds; 0 for as long as their notes sound
+    bool overMusic = false;  // heard while a kitchen's tune plays
+};
+
+static Kind readKind(const std::vector<std::string>& words) {
+    if (words.size() < 3 || words.size() % 2 == 0) throw std::runtime_error("expected 'kind NAME LOUDNESS'");
+    Kind kind{words[1], toNumber(words[2])};
+    for (size_t i = 3; i < words.size(); i += 2) {
+        if (words[i] == "lasts")
+            kind.lasts = toNumber(words[i + 1]);
+        else if (words[i] == "over" && words[i + 1] == "music")
+            kind.overMusic = true;
+        else
+            throw std::runtime_error("a kind has no '" + words[i] + " " + words[i + 1] + "'");
+    }
+    return kind;
+}
+
+// All kitchens' keys have a d and an a.
+static void keepToTheKey(const Clip& clip) {
+    for (const Note& note : clip.notes)
+        for (float pitch : {note.from, note.pitch})
+            if (note.instrument->tuned && int(pitch) % 12 != 2 && int(pitch) % 12 != 9)
+                throw std::runtime_error(clip.name + " sounds over music: what is tuned plays d or a");
+}
+
+// What is held at the end of a sound is held on, and its small events come again and again.
+static void prolong(Clip& clip, float lasts) {
+    constexpr double settled = 0.7;  // seconds, after which nothing belongs to the beginning
+    double end = 0;
+    for (const Note& note : clip.notes) end = std::max(end, note.at + note.seconds);
+    const std::vector<Note> notes = clip.notes;
+    for (size_t i = 0; i < notes.size(); ++i) {
+        Note again = notes[i];
+        if (again.seconds >= 1 && again.at + again.seconds > end * 0.7)
+            clip.notes[i].seconds = std::max(again.seconds, float(lasts - again.at));
+        else if (again.at > settled)
+            while ((again.at += end - settled) + again.seconds < lasts) clip.notes.push_back(again);
+    }
 }
 
 // One row of an effect: when, on what, which notes, and how.
@@ -119,21 +165,27 @@ static void addRow(Clip& clip, const std::vector<std::string>& words, const Inst
 }
 
 static void readEffects(Lines& lines, const Instruments& instruments, std::vector<Clip>& clips) {
-    std::string kind;
-    float loudness = 0;
+    Kind kind;
+    auto finish = [&] {
+        if (clips.empty() || clips.back().kind != kind.name) return;
+        if (kind.overMusic) keepToTheKey(clips.back());
+        if (kind.lasts > 0) prolong(clips.back(), kind.lasts);
+    };
     do {
         const auto& words = lines.words;
-        if (!lines.indented && words.size() == 3 && words[0] == "kind") {
-            kind = words[1];
-            loudness = toNumber(words[2]);
-        } else if (!lines.indented && words.size() == 2 && words[0] == "sound" && !kind.empty()) {
-            clips.push_back({.name = words[1], .kind = kind, .loudness = loudness, .notes = {}});
+        if (!lines.indented) finish();
+        if (!lines.indented && words[0] == "kind") {
+            kind = readKind(words);
+        } else if (!lines.indented && words.size() == 2 && words[0] == "sound" && !kind.name.empty()) {
+            clips.push_back({.name = words[1], .kind = kind.name, .loudness = kind.loudness, .notes = {}});
+            clips.back().lasts = kind.lasts;
         } else if (lines.indented && !clips.empty()) {
             addRow(clips.back(), words, instruments);
         } else {
             throw std::runtime_error("expected 'kind NAME LOUDNESS', 'sound NAME' or an indented row of notes");
         }
     } while (lines.next());
+    finish();
 }
 
 // Calls `read` for each file of the folder, by name, on its first line that says something.

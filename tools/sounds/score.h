@@ -11,8 +11,12 @@ struct Clip {
     std::string name, kind;  // clips of a kind are equally loud
     float loudness = -20;    // in LUFS, see loudness.h
     double loopSeconds = 0;  // 0 for what is heard once
+    float lasts = 0;         // an effect must be heard for so many seconds
     float roomLevel = 0.2f, roomSeconds = 0.5f;
     std::vector<Note> notes;
+    double newSeconds = 0;                // of a tune: without what its melody says again
+    float leadSpread = 0;                 // how much the lead's notes differ in strength, in dB
+    std::vector<std::string> doubtful{};  // notes of its melodies that rub against their chord
 };
 
 struct Scores {

@@ -50,6 +50,28 @@ class Room {
     size_t place_ = 0;
 };
 
+// Smears a click into a short cloud, so that the room's first echoes are not heard one by one.
+class Smear {
+  public:
+    Smear(std::array<float, 4> seconds, int rate) {
+        for (size_t i = 0; i < 4; ++i) lines_[i].resize(size_t(seconds[i] * float(rate)));
+    }
+    float run(float x) {
+        for (auto& line : lines_) {
+            float& old = line[place_ % line.size()];
+            const float in = x + 0.62f * old;
+            x = old - 0.62f * in;
+            old = in;
+        }
+        ++place_;
+        return x;
+    }
+
+  private:
+    std::array<std::vector<float>, 4> lines_;
+    size_t place_ = 0;
+};
+
 // Takes out what is too low to hear, so that the wave stays around zero.
 class LowCut {
   public:
@@ -100,7 +122,7 @@ void balance(Instruments& instruments) {
 
 Recorded record(const Clip& clip) {
     const bool music = clip.loopSeconds > 0;
-    Recorded recorded{.sound = {}, .rate = music ? 28000 : 44100, .mono = !music};
+    Recorded recorded{.sound = {}, .rate = 44100, .mono = !music};
     Stereo &sound = recorded.sound, echo;
     const int rate = recorded.rate;
     uint32_t seed = uint32_t(std::hash<std::string>{}(clip.name));
@@ -115,11 +137,13 @@ Recorded record(const Clip& clip) {
         wrap(echo, frames);
     }
     Room room(clip.roomSeconds, rate);
+    Smear leftSmear({.0043f, .0071f, .0113f, .0167f}, rate), rightSmear({.0047f, .0067f, .0121f, .0157f}, rate);
+    auto enter = [&](float& l, float& r) { l = leftSmear.run(l), r = rightSmear.run(r), room.run(l, r); };
     if (music) {  // one round to fill the room
         Stereo before = echo;
-        forEachFrame(before, [&](float& l, float& r) { room.run(l, r); });
+        forEachFrame(before, enter);
     }
-    forEachFrame(echo, [&](float& l, float& r) { room.run(l, r); });
+    forEachFrame(echo, enter);
     for (size_t i = 0; i < sound.size(); ++i) {
         sound.left[i] += echo.left[i] * clip.roomLevel;
         sound.right[i] += echo.right[i] * clip.roomLevel;

@@ -1,6 +1,7 @@
 #include "core/text_sound/sound_manager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
@@ -12,6 +13,8 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/ui/ui.h"
+
+static constexpr float quickFade = .3f;  // seconds
 
 static bool inLevel() { return Scenes::current() == "Gameplay"; }
 static bool isOn(const char* key) { return SPrefs::GetFloat(key, 1) != 0; }
@@ -48,7 +51,7 @@ void SoundManager::PlayGameplayAudios(const std::string& clip, float, ApplyMulti
     for (size_t i = 0; i < MyAudio.size(); ++i) {
         AudioSource& source = *MyAudio[i];
         source.setEnabled(true);
-        if (source.playing()) continue;
+        if (!source.idle()) continue;  // what a pause holds goes on after it
         source.clip = clip;
         source.setPitch(pitchFor(clip));
         source.play();
@@ -68,7 +71,22 @@ bool SoundManager::isDuplicate(const std::string& clip) {
 
 static bool cooksAtOnce() { return Questions::cooksAtOnce() && !timeHeld(); }
 
-float SoundManager::pitchFor(const std::string& clip) const {
+// No two taps of a hand sound the same. What has a note to it keeps it; only the bell also knows the note above.
+float SoundManager::pitchFor(const std::string& clip) {
+    auto byHand = {&CommonTap,
+                   &common_row_food_tap,
+                   &common_empty_tap,
+                   &CreamAdd,
+                   &ExtraItemAdd,
+                   &DustbinThrow,
+                   &Pick1,
+                   &Pick2,
+                   &Pick3,
+                   &Pick4};
+    auto semitones = [](float count) { return std::exp2(count / 12); };
+    if (std::ranges::any_of(byHand, [&](auto* one) { return *one == clip; }))
+        return semitones(std::uniform_real_distribution(-.5f, .5f)(hand_));
+    if (clip == FoodReadyBell) return semitones(hand_() % 3 ? 0 : 5);
     auto cooking = {&PunjabLassyMaking, &PunjabBhaturaFry1, &MumbaiEggFry1,    &MumbaiHalwaBoil1,
                     &MumbaiMixerMaking, &GujaratDabeliFry1, &GujaratDrinkBoil, &GujaratJalebi};
     return cooksAtOnce() && std::ranges::any_of(cooking, [&](auto* one) { return *one == clip; }) ? 5 : 1;
@@ -77,10 +95,12 @@ void SoundManager::CheckForInstaCook(AudioSource& source) {
     if (cooksAtOnce()) source.setPitch(2);
 }
 
-void SoundManager::TurnOffSoundSource(AudioSource& source) {
-    after(Audio::length(source.clip) + .1f, [quiet = Ref(source)] {
-        if (quiet && !quiet->playing()) quiet->setEnabled(false);
-    });
+void SoundManager::TurnOffSoundSource(AudioSource& source) { run(restWhenDone(source)); }
+Routine SoundManager::restWhenDone(Ref<AudioSource> source) {
+    auto done = [&source] { return !source || source->idle(); };
+    co_await until(done);
+    co_await seconds(.1f);
+    if (source && source->idle()) source->setEnabled(false);
 }
 void SoundManager::TurnOffExtraAudioSources() {
     for (size_t i = 3; i < MyAudio.size(); ++i) {
@@ -89,13 +109,13 @@ void SoundManager::TurnOffExtraAudioSources() {
     }
 }
 
-static auto sourceOf(std::vector<Ref<AudioSource>>& sources, const std::string& clip) {
-    return std::ranges::find_if(sources, [&](auto& source) { return source->clip == clip && source->playing(); });
-}
 void SoundManager::StopGameplayAudio(const std::string& clip) {
-    if (auto found = sourceOf(MyAudio, clip); found != MyAudio.end()) (*found)->stop();
+    auto found = std::ranges::find_if(MyAudio, [&](auto& source) { return source->clip == clip && !source->idle(); });
+    if (found != MyAudio.end()) (*found)->stop(quickFade);
 }
-bool SoundManager::IsAudioPlaying(const std::string& clip) { return sourceOf(MyAudio, clip) != MyAudio.end(); }
+bool SoundManager::IsAudioPlaying(const std::string& clip) {
+    return std::ranges::any_of(MyAudio, [&](auto& source) { return source->clip == clip && source->playing(); });
+}
 
 void SoundManager::StopAllAudio(bool alsoMusic) {
     for (auto& source : MyAudio) source->stop();
@@ -110,11 +130,24 @@ void SoundManager::PlayTruckMusic(const std::string& clip) {
     if (Music->clip == clip && Music->playing() && Music->volume() > 0) return;
     StopTruckMusic();
     Music->clip = clip;
-    Music->play();
+    Music->play(leftAt_[clip]);
 }
-void SoundManager::StopTruckMusic() { Music->stop(.6f); }
-void SoundManager::PauseMusic() { Music->setVolume(0); }
-void SoundManager::ResumeMusic() { Music->setVolume(MusicVolume); }
+void SoundManager::StopTruckMusic() {
+    if (!Music->idle()) leftAt_[Music->clip] = Music->second();
+    Music->stop(quickFade);
+}
+void SoundManager::PauseMusic() { Music->fadeTo(0, quickFade); }
+void SoundManager::ResumeMusic() { Music->fadeTo(MusicVolume, quickFade); }
+
+void SoundManager::playFanfare(const std::string& clip) {
+    bool heard = Music->playing() && Music->volume() > 0;
+    StopTruckMusic();
+    heard ? void(run(afterTheTune(clip))) : PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+}
+Routine SoundManager::afterTheTune(std::string clip) {
+    co_await realSeconds(quickFade);
+    PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+}
 
 void SoundManager::PauseGameplayAudioAndMusic() {
     for (auto& source : MyAudio) source->pause(true);

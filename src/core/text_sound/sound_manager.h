@@ -1,6 +1,8 @@
 // Plays the game's music and its sound effects, which the player can switch off. Each sound has a field here that names
 // its recording: playEffect(&SoundManager::CommonTap).
 #pragma once
+#include <map>
+#include <random>
 #include <string>
 #include <vector>
 
@@ -55,8 +57,9 @@ class SoundManager : public Component {
     void TurnOffExtraAudioSources();  // at the end of a level
     void CheckForInstaCook(AudioSource& source);
 
-    void PlayTruckMusic(const std::string& clip);
+    void PlayTruckMusic(const std::string& clip);  // a tune goes on where it was stopped
     void StopTruckMusic();
+    void playFanfare(const std::string& clip);  // of a win or a loss: once the tune has stopped
     void PauseMusic();
     void ResumeMusic();
     void PauseGameplayAudioAndMusic();
@@ -73,11 +76,15 @@ class SoundManager : public Component {
     void takeStoredVolumes();
     void playSceneMusic();
     bool isDuplicate(const std::string& clip);
-    float pitchFor(const std::string& clip) const;
+    float pitchFor(const std::string& clip);
+    Routine afterTheTune(std::string clip);
     void TurnOffSoundSource(AudioSource& source);
+    static Routine restWhenDone(Ref<AudioSource> source);
 
     std::string LastClip;
-    double LastPlayedSoundMain = 0;  // until then `LastClip` is a duplicate
+    double LastPlayedSoundMain = 0;        // until then `LastClip` is a duplicate
+    std::map<std::string, float> leftAt_;  // second of each tune
+    std::minstd_rand hand_;                // moves no other random choice of the game
     Listening buttons_ = 0, deletion_ = 0;
 };
 

@@ -67,8 +67,14 @@ void CookTimerScript::UpdateItemData() {
     CanIStart = true;
 }
 
+void CookTimerScript::sizzle(std::vector<std::string> sounds) {
+    for (auto& clip : std::exchange(sizzling_, std::move(sounds))) kitchen::stop(clip);
+    kitchen::play(sizzling_);
+}
+
 void CookTimerScript::cookAtOnce() {
     CookState = Burn;
+    sizzle({});
     show(GreenFillerObject, false);
     show(RedFillerObject, !isNoBurn && !IsAutoMachineItem);
     kitchen::play("FoodReadyBell");
@@ -100,6 +106,7 @@ static void drain(Picture& filler, float whole) {
 void CookTimerScript::cook() {
     if (GreenFiller->fillAmount() > 0) return drain(*GreenFiller, CookTime);
     CookState = Burn;
+    sizzle({});
     cooked();
     if (!IsBurnConstraint) return node().need<Animator>().play("GreenOut");
     kitchen::play("FoodReadyBell");
@@ -164,6 +171,7 @@ bool CookTimerScript::isAboutToBurn() const {
 void CookTimerScript::warn() {
     if (isBurnAnimStarted || !isAboutToBurn()) return;
     isBurnAnimStarted = true;
+    if (!IsAutoMachineItem) kitchen::play("FoodSmokes");
     show(BurnEffectAnim, currentTruckIndex != donuts && !IsAutoMachineItem);
     auto* station = node().above<NonAutoItemScript>();
     if (auto* food = node().above<Dustbin_Mover>(); food && station) station->ItemBurn(food->node().need<Animator>());

@@ -2,6 +2,7 @@
 // when they start to cook and read from it how far the food is.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "core/engine.h"
 
@@ -37,6 +38,9 @@ class CookTimerScript : public Component {
     bool IsJuice() const { return IsAutoMachineItem; }
     bool isAboutToBurn() const;
     void StartBurnAnimation() { isBurnAnimStarted = true; }
+    void sizzle(std::vector<std::string> sounds);  // heard until the food is ready or gone
+
+    void onDestroy() override { sizzle({}); }
 
     void onStart() override;
     void onLateFrame() override;
@@ -57,4 +61,6 @@ class CookTimerScript : public Component {
     void cook();
     void burn();
     void burnt();
+
+    std::vector<std::string> sizzling_;
 };

@@ -72,7 +72,7 @@ void NonAutoFryerController::ChangeFryerAnimatorState(std::string_view state) {
     for (auto& stove : Fryers) {
         if (!stove->node().active()) continue;
         // The heat asks for its state in every frame; only a change is heard, and a stove that goes out is quiet.
-        if (!stove->in(state) && state != "Idle") PlaySound(FryerSound);
+        if (!stove->in(state) && state != "Idle") sizzle();
         stove->play(state);
     }
 }

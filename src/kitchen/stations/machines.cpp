@@ -48,9 +48,9 @@ void CookingMachine::SpawnTimer() {
         timer->ItemReadyScript = this;
         if (fast) timer->CookTime = .5f;
         Timer = timer->node();
+        timer->sizzle({MachineMakingSound});
     }
     PlayMachineMaking(fast ? 5 : 1);
-    kitchen::play(MachineMakingSound);
 }
 
 void CookingMachine::PlayMachineMaking(float speed) {
@@ -133,10 +133,7 @@ void AutoMachine::SpawnItemInPlates() {
     }
 }
 
-void AutoMachine::PlayMachineIdle() {
-    kitchen::stop(MachineMakingSound);
-    MachineAnim->play("Idle");
-}
+void AutoMachine::PlayMachineIdle() { MachineAnim->play("Idle"); }
 
 bool AutoMachine::MouseDownCall(bool animateMiss) {
     if (timeScale() == 0 || moveToDestinationItems.empty()) return false;

@@ -46,10 +46,14 @@ Animator* StoveStation::freeStove() const {
 
 void StoveStation::fry(Animator& stove, std::string_view state) {
     claim(stove);
-    play(FryerSound);
     SpawnTimer(*TimerHolder.at(std::ranges::find(Fryers, &stove) - Fryers.begin()));
+    sizzle();
     stove.play(state);
     stove.speed = GameController::instance && GameController::instance->InstaCookBooster ? 500 : 1;
+}
+
+void StoveStation::sizzle() {
+    if (Timer) Timer->need<CookTimerScript>().sizzle(FryerSound);
 }
 
 // ------------------------------------------------------------------ Places

@@ -36,6 +36,7 @@ class StoveStation : public Station {
 
     Animator* freeStove() const;
     void fry(Animator& stove, std::string_view state);  // with its sound and a new timer
+    void sizzle();                                      // until the last timer's food is ready
     virtual void SpawnTimer(Node& holder) = 0;
 };
 

@@ -69,7 +69,7 @@ void LevelCompleteScript::LevelComplete() {
     tween::move(*characterSkeleton, place, .3f).delay(starLands).real();
     if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
     if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
-    playEffect(&SoundManager::LevelCompleteSparks);
+    if (auto& sound = SoundManager::instance) sound->playFanfare(sound->LevelCompleteSparks);
     run(SetInfo());
     if (IsFreshInstalled && highestBefore_ >= 3) {
         loadAd();

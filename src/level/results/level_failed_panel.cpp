@@ -34,7 +34,8 @@ void LevelFailedScript::LevelFailed() {
     GameController::instance->SetOnInputBlocker();
     showAims();
     popOpenCloseAnim->OpenPanel();
-    playEffect(&SoundManager::HEART_BREAK);  // the life that the level has cost stays lost
+    if (auto& sound = SoundManager::instance)
+        sound->playFanfare(sound->HEART_BREAK);  // the life that the level has cost stays lost
     GameUtilities::ShowBannerAD(&node());
     if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
     if (!StarterPackStaticVariables::CanShow() && MyDB::GetIntData(DBKeys::LastTruckUnlocked) > 1)

@@ -1,6 +1,5 @@
 #include "map/land/map_land.h"
 
-#include <set>
 #include <sstream>
 
 #include "map/levels/level_buttons.h"
@@ -9,7 +8,6 @@
 #include "platform/resources.h"
 
 static constexpr float highest = 1.11f;  // the outermost buttons stay on the screen
-static const std::set<std::string> nights = {"8", "10", "14", "20", "21", "28", "30", "33", "36", "40", "43"};
 
 void MapLand::onWake() {
     if (!instance) instance = this;
@@ -28,18 +26,19 @@ void MapLand::onLateFrame() {
     if (std::exchange(buttons_, scale) != scale) placeButtons();
 }
 
-// "art/map/world/land3" brings its sights and its landmark.
+// "art/map/world/land3", or "night8", brings its sights and its landmark.
 void MapLand::follow(const std::string& sprite) {
     sky->set(sprite);
-    size_t name = sprite.rfind("land");
-    if (name == sprite.npos) return;  // an event's background
-    std::string folder = sprite.substr(0, name), number = sprite.substr(name + 4);
+    size_t name = sprite.rfind('/') + 1, digits = std::min(sprite.find_first_of("0123456789", name), sprite.size());
+    std::string folder = sprite.substr(0, name), time = sprite.substr(name, digits - name),
+                number = sprite.substr(digits);
+    if (time != "land" && time != "night") return;  // an event's background
     sights->set(folder + "sights" + number);
     landmark->set(folder + "landmark" + number + "@foot");
     gulls->setActive(number == "2");
     camel->setActive(number == "3");
     swan->setActive(number == "4");
-    clouds->alpha = nights.contains(number) ? .3f : 1;
+    clouds->alpha = time == "night" ? .3f : 1;
 }
 
 void MapLand::fit(Vec2 visible) {

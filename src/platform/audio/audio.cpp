@@ -2,10 +2,11 @@
 
 #include <SDL.h>
 
+#include <atomic>
 #include <filesystem>
 #include <map>
 
-#include "platform/audio/internal/mixer.h"
+#include "platform/audio/internal/music_file.h"
 #include "platform/background.h"
 #include "platform/log.h"
 
@@ -13,7 +14,7 @@ namespace engine {
 
 // Never destroyed: the audio thread may outlive whatever ends the program.
 static Mixer& mixer = *new Mixer;
-static SDL_AudioDeviceID device = 0;
+static std::atomic<SDL_AudioDeviceID> device = 0;  // files are read in the background, too
 static int deviceRate = 0;
 static std::vector<std::string> begunClips;
 
@@ -26,7 +27,8 @@ static std::string fileOf(std::string_view clip) {
         SDL_free(beside);
         return path;
     }();
-    return folder + std::string(clip) + ".wav";
+    const std::string file = folder + std::string(clip);
+    return std::filesystem::exists(file + ".ogg") ? file + ".ogg" : file + ".wav";
 }
 
 namespace {
@@ -43,7 +45,12 @@ struct Known {
 // A loop must not run on to the end of its last block. Set before there are threads, which may only read hints.
 [[maybe_unused]] static const auto exactEnds = SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
 
+static Reading readTune(const std::string& file) try {
+    return {std::make_shared<Recording>(readMusic(file, device != 0)), ""};
+} catch (const std::exception& problem) { return {nullptr, file + ": " + problem.what()}; }
+
 static Reading read(const std::string& file) {
+    if (file.ends_with(".ogg")) return readTune(file);
     SDL_AudioSpec spec;
     Uint8* bytes = nullptr;
     Uint32 size = 0;
@@ -63,9 +70,9 @@ static Known& known(std::string_view clip) {
 // The effects that were heard last stay in memory: those of a kitchen and the map, but not of all kitchens. Music,
 // which takes megabytes, stays only while it plays.
 static void keepAtHand(const std::shared_ptr<const Recording>& recording) {
-    constexpr size_t mostSamples = 3'000'000;
+    constexpr size_t mostSamples = 4'000'000;
     static std::vector<std::shared_ptr<const Recording>> effects;  // the latest first
-    if (recording->seconds() >= 10) return;
+    if (recording->seconds() >= 20) return;
     std::erase(effects, recording);
     effects.insert(effects.begin(), recording);
     size_t samples = 0;
@@ -78,21 +85,20 @@ static std::shared_ptr<const Recording> note(std::string_view clip, const Readin
     Known& it = known(clip);
     it.missing = !reading.recording;
     it.recording = reading.recording;
+    if (reading.recording) keepAtHand(reading.recording);
     return reading.recording;
 }
 
 static std::shared_ptr<const Recording> find(std::string_view clip) {
     auto recording = known(clip).recording.lock();
-    if (!recording && !known(clip).missing) recording = note(clip, read(fileOf(clip)));
-    if (recording) keepAtHand(recording);
+    if (!recording) return known(clip).missing ? nullptr : note(clip, read(fileOf(clip)));
+    keepAtHand(recording);
     return recording;
 }
 
-// Music would hold the game up while it is read.
+// What is long is packed, and would hold the game up while it is unpacked.
 static bool takesLong(std::string_view clip) {
-    std::error_code missing;
-    auto size = std::filesystem::file_size(fileOf(clip), missing);
-    return !missing && size > 500'000 && !known(clip).missing && known(clip).recording.expired();
+    return fileOf(clip).ends_with(".ogg") && !known(clip).missing && known(clip).recording.expired();
 }
 
 static Task<> giveSoon(int voice, std::string clip) {
@@ -102,13 +108,13 @@ static Task<> giveSoon(int voice, std::string clip) {
 
 // --- Sources
 
-void AudioSource::play() {
+void AudioSource::play(float fromSecond) {
     stop();
     if (!running()) return;
     bool later = takesLong(clip);
     auto recording = later ? nullptr : find(clip);
     if (!recording && !later) return;
-    voice_ = mixer.start(std::move(recording), volume_, pitch_, loop);
+    voice_ = mixer.start(std::move(recording), volume_, pitch_, loop, fromSecond);
     if (later) giveSoon(voice_, clip);
     if (begunClips.size() < 10000) begunClips.push_back(clip);  // outside tests nobody takes them
 }
@@ -116,6 +122,8 @@ void AudioSource::play() {
 void AudioSource::stop(float seconds) { mixer.stop(voice_, seconds); }
 void AudioSource::pause(bool paused) { mixer.pause(voice_, paused); }
 bool AudioSource::playing() const { return mixer.playing(voice_); }
+bool AudioSource::idle() const { return mixer.idle(voice_); }
+float AudioSource::second() const { return mixer.second(voice_); }
 void AudioSource::onDisable() { stop(); }
 
 void AudioSource::fadeTo(float volume, float seconds) {
@@ -149,7 +157,7 @@ void Audio::open() {
 
 void Audio::close() {
     if (!device) return;
-    SDL_CloseAudioDevice(std::exchange(device, 0));
+    SDL_CloseAudioDevice(device.exchange(0));
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 

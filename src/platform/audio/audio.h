@@ -1,5 +1,5 @@
-// Sounds and music: NAME.wav, made from the scores in assets/scores at build time and kept beside the program in
-// assets_made/sound. They follow real time, also while game time stands still.
+// Sounds, NAME.wav, and music, NAME.ogg, made from the scores in assets/scores at build time and kept beside the
+// program in assets_made/sound. They follow real time, also while game time stands still.
 #pragma once
 #include <string>
 #include <string_view>
@@ -16,10 +16,12 @@ class AudioSource : public Component {
     explicit AudioSource(std::string clip = {}, bool loop = false) : clip(std::move(clip)), loop(loop) {}
     std::string clip;  // these two count from the next play()
     bool loop;
-    void play();                   // from the start
-    void stop(float seconds = 0);  // in which it dies away
+    void play(float fromSecond = 0);  // later than the start it fades in
+    void stop(float seconds = 0);     // in which it dies away
     void pause(bool paused);
     bool playing() const;                                // and not paused
+    bool idle() const;                                   // neither playing nor paused
+    float second() const;                                // where it is
     void setVolume(float volume) { fadeTo(volume, 0); }  // 0 to 1
     void fadeTo(float volume, float seconds);
     float volume() const { return volume_; }  // or where it is fading to
@@ -40,7 +42,7 @@ class Audio {
     static void step();
     static float length(std::string_view clip);  // seconds, 0 when missing
     static void setVolume(float volume);         // of everything
-    static void pauseAll(bool paused);           // the app is in the background
+    static void pauseAll(bool paused);           // the game rests
     // Names of the clips begun since the last call, for tests.
     static std::vector<std::string> begun();
 };

@@ -1,10 +1,11 @@
 #include "platform/audio/audio.h"
 
+#include <SDL_filesystem.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
 
-#include "platform/audio/internal/mixer.h"
+#include "platform/audio/internal/music_file.h"
 #include "platform/background.h"
 #include "platform/log.h"
 #include "steps.h"
@@ -125,6 +126,23 @@ TEST(Mixer, LoopsWithoutAGap) {
     EXPECT_EQ(sound[1000], sound[1001]);  // one channel is heard on both sides
 }
 
+TEST(MusicFile, ATuneGoesOnIntoItsStart) {
+    const std::string folder = std::string(SDL_GetBasePath()) + "assets_made/sound/";
+    const Recording tune = readMusic(folder + "LevelScreenMusic.ogg");
+    EXPECT_EQ(tune.channels, 2);
+    EXPECT_LE(tune.samples.size() * 2, 14'000'000u);
+    const int end = tune.frames();
+    auto left = [&](int frame) { return tune.samples[size_t((frame + end) % end) * 2]; };
+    int usual = 0, seam = 0;
+    for (int i = -4000; i < 4000; ++i) {
+        int& most = i == 0 ? seam : usual;
+        most = std::max(most, std::abs(left(i) - left(i - 1)));
+    }
+    EXPECT_GT(usual, 0);
+    EXPECT_LE(seam, usual);
+    EXPECT_THROW(readMusic(folder + "CommonTap.wav"), std::runtime_error);
+}
+
 TEST(Mixer, AVoiceWaitsForItsRecording) {
     Mixer mixer;
     int stopped = mixer.start(nullptr, 1, 1, true), heard = mixer.start(nullptr, 1, 1, true);
@@ -155,7 +173,7 @@ TEST(Mixer, NothingClicksWhenItStopsPausesOrFades) {
         const int voice = mixer.start(wave(5), 1, 1, true);
         auto sound = mixed(mixer, 1025);  // up to a peak of the wave
         change(mixer, voice);
-        std::ranges::copy(mixed(mixer, 2000), std::back_inserter(sound));
+        std::ranges::copy(mixed(mixer, 15000), std::back_inserter(sound));
         EXPECT_LT(largestStep(sound), 0.033f);
         EXPECT_EQ(loudest({sound.end() - 200, sound.end()}), 0);
     }

@@ -24,8 +24,8 @@ def sunny_egg(s, raw=False):
     white = W(0, 0, 30, 15, 0.12, 9, 6)
     if not raw:
         s.both(W(0, 1.5, 32, 16.5, 0.12, 13, 6), "#e8a040", EGG_WHITE[3], 1.4)
-    solid(s, white, ("#f0ece0", "#d8d4c8", "#c0bab0", "#8a8478") if raw else EGG_WHITE, 1.2, gloss=0)
-    solid(s, E(-1, -4, 11.5, 9), YOLK, 1.3, gloss=0.9)
+    solid(s, white, ("#e4eceb", "#bfcccb", "#9cadad", "#6c7c7c") if raw else EGG_WHITE, 1.2, gloss=0)
+    solid(s, E(-1, -4, 11.5, 9), ("#fff6b4", "#f4dc70", "#d0b044", "#8c7428") if raw else YOLK, 1.3, gloss=0.9)
     if not raw:
         dots(s, [(15, -3), (19, 3), (-17, 3), (9, 8), (-10, 8)], 0.8, "#5b3a22")
 

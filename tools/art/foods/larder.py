@@ -8,6 +8,7 @@ from .greens import RED_PEPPER, YELLOW_PEPPER, broccoli, carrot_flower, pepper_s
 from .sides import HERB, herb_leaf
 
 AUBERGINE = ("#b07ad8", "#6d2f9c", "#41176a", "#2a0e44")
+ROASTED_SKIN = ("#b070b4", "#7c3a84", "#501c58", "#2c0c30")
 BLACK_OLIVE = ("#8a7a9c", "#40344f", "#201828", "#140e1a")
 GREEN_OLIVE = ("#dbe870", "#9cb22c", "#647a14", "#3c4a0c")
 GARDEN_PEA = ("#d4f78a", "#6cc63a", "#3a922a", "#22601a")
@@ -46,13 +47,13 @@ def aubergine_slice(s, raw=False):
 
     def flesh():
         inside = top.grow(-2.8)
-        s.fill(inside, s.rad("#fffbe0", "#eee8b4") if raw else s.rad("#ffeca0", "#e6ac48"))
+        s.fill(inside, s.rad("#fffff0", "#e8f0c0") if raw else s.rad("#ffd468", "#e89830"))
         if raw:
             dots(s, arc(0, 0, 6, 3.6, 0, 300, 6), 0.9, "#a8884a")
         else:
-            s.fill(stripes(inside, 6.5, 2, 35), "#7a3c14", 0.85)
+            s.fill(stripes(inside, 6.5, 2.2, 35), "#6c2c0c", 0.9)
 
-    slab(s, top, 4, AUBERGINE, w=1.6, inner=flesh, gloss=0)
+    slab(s, top, 4, AUBERGINE if raw else ROASTED_SKIN, w=1.6, inner=flesh, gloss=0)
 
 
 @placed

@@ -12,7 +12,7 @@ from ..shapes import B, E, S, W, flat, shine
 
 VADA = {
     "raw": ("#fff3bf", "#f6d37c", "#cf9a45", "#9a6424"),
-    "fry": ("#ffe993", "#fbc14e", "#db8622", "#8f4a10"),
+    "fry": ("#fff8dc", "#f5e0a8", "#d4ac64", "#94703c"),
     "done": ("#ffd569", "#f59a27", "#c4560f", "#7c300a"),
     "burnt": ("#8a6a58", "#4f352b", "#2a1914", "#ff8a2c"),
 }
@@ -95,7 +95,7 @@ def vada(s, cx, cy, rx, ry=None, kind="done", seed=4, w=2.2, hi=0.8, plain=False
 def fried_egg(s, cx, cy, r, sq=0.62, kind="done", rot=0, w=1.8, yolk=0.4, seed=6, lace=True):
     """kinds: raw, done, burnt"""
     c = {
-        "raw": ("#fbf9e2", "#e9e6c4", "#cdc596", "#a08c50"),
+        "raw": ("#e4eceb", "#bfcccb", "#9cadad", "#6c7c7c"),
         "done": ("#ffffff", "#fffaf0", "#eadfca", "#a4662a"),
         "burnt": ("#8f7264", "#5a4036", "#33201a", "#ff8a2c"),
     }[kind]
@@ -121,7 +121,7 @@ def fried_egg(s, cx, cy, r, sq=0.62, kind="done", rot=0, w=1.8, yolk=0.4, seed=6
     x, yy = T(0.04, -0.02)
     Y = S(unary_union([E(x, yy, y, y * (sq * 0.5 + 0.42)).g])).move(0, -y * 0.12)
     k = {
-        "raw": ("#ffd95a", "#ffb92e", "#f0930f", "#c06a0a"),
+        "raw": ("#fff6b4", "#f4dc70", "#d0b044", "#8c7428"),
         "done": ("#ffe14a", "#ffae1c", "#ee7a0c", "#a8500a"),
         "burnt": ("#a87a4a", "#6d4a2c", "#3a2218", "#24130e"),
     }[kind]

@@ -289,7 +289,7 @@ BREAD = Side("garlic_bread", ["MeatBreadStorage"], plated_bread, 1)
 CUCUMBER = Side("cucumber_relish", ["CucumberChutni"], plated_relish, 1)
 CHICKEN = Part("chicken", ["ChiceknStorage", "ChickenFryer"], plated_chicken)
 FRIES = Side("fries", ["FrenchFriesOven", "FrenchFries"], plated_fries, 2)
-SAUCE = Part("barbecue_sauce", ["ChickenSos"], plated_sauce, 1)
+SAUCE = Topping("barbecue_sauce", ["ChickenSos"], plated_sauce, 1)
 APPLE_JUICE = Part("apple_juice", ["PestriMachine"], juice)
 
 GRILLS, OVENS = row(264, 114, 396), row(621, 114, 400)

@@ -69,4 +69,4 @@ def landmark(s):
         paper_lantern(s, x, -70, 0.6, palette=RED_LIGHT, halo="#ffb45c")
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

@@ -370,7 +370,7 @@ def soup(s):
 # ---------------------------------------------------------------- The kitchen
 
 EGGS = Part("eggs", ["EggStorage", "Fryer"], plated_omelette)
-TOMATO_SAUCE = Part("ketchup", ["KetchupBowl"], plated_ketchup, 1)
+TOMATO_SAUCE = Topping("ketchup", ["KetchupBowl"], plated_ketchup, 1)
 CABBAGE = Side("cabbage", ["CabageBox"], plated_cabbage, 2)
 LEAF = Part("bamboo_leaf", ["LeafStorage"], small_leaf, -1)
 RICE_BALLS = Part("rice", ["RiceStorage", "RiceSteamer"], plated_rice_balls)

@@ -54,4 +54,4 @@ def landmark(s):
     fir(s, -140, 2, 0.85, **FIR)
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

@@ -269,9 +269,9 @@ def chutney_jar(s):
 # ---------------------------------------------------------------- The kitchen
 
 PIE = Part("custard_pie", ["PieMachine", "OvenAnimator"], layer("plated_pie", pie))
-KIWI = Part("kiwi", ["KiwiStall"], pie_kiwi, 1)
-STRAWBERRIES = Part("strawberries", ["StrowberryStall"], pie_strawberries, 2)
-BERRIES = Part("blueberries", ["BerrisStall"], pie_berries, 2)
+KIWI = Topping("kiwi", ["KiwiStall"], pie_kiwi, 1)
+STRAWBERRIES = Topping("strawberries", ["StrowberryStall"], pie_strawberries, 2)
+BERRIES = Topping("blueberries", ["BerrisStall"], pie_berries, 2)
 WHIPPED = Part("whipped_cream", ["CremeStall"], pie_cream, 1)
 BEEF = Part("roast_beef", ["MeatStorage"], plated_beef)
 BOILED_RICE = Side("rice", ["RiceStall"], layer("plated_rice", rice_heap, 22, 10, high=28), 1)

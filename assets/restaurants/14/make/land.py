@@ -86,4 +86,4 @@ def landmark(s):
         paper_lantern(s, x, -78, 0.72, palette=("#ffe08a", "#ff5c4c", "#c4243c"), w=0, halo="#ff8a5c")
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

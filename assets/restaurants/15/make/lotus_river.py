@@ -319,11 +319,11 @@ def sago(s):
 # ---------------------------------------------------------------- The kitchen
 
 SOUP = Part("lotus_root_soup", ["SoupStorage", "RootSoupMaker"], served_soup)
-CARROTS = Part("carrots", ["Carrot"], served_carrots, 2)
-EGGS = Part("boiled_eggs", ["EggsStall"], layer("served_eggs", strewn, half_egg, [(-14, -23), (-22, -6)], 1.45), 2)
+CARROTS = Topping("carrots", ["Carrot"], served_carrots, 2)
+EGGS = Topping("boiled_eggs", ["EggsStall"], layer("served_eggs", strewn, half_egg, [(-14, -23), (-22, -6)], 1.45), 2)
 GREENS = Part("spinach", ["SpinachStall"], layer("served_spinach", leaf_fan, 19, -19, 1.1, 20), 1)
 BALLS = Part("meatballs", ["MeetBallStorage", "MeatBallFry1"], plated_meatballs)
-SAUCE = Part("sweet_tomato_sauce", ["CetchUpFryer", "CetchUpPlate"], plated_sauce, 1)
+SAUCE = Topping("sweet_tomato_sauce", ["CetchUpFryer", "CetchUpPlate"], plated_sauce, 1)
 SALAD = Side("salad_leaves", ["LeafStall"], plated_leaves, 2)
 YELLOW = Part("mooncake", ["YellowSweetStall"], layer("plated_mooncake", mooncake, 0, -24, 1.1))
 GREEN_SWEET = Part("jade_dumpling", ["GreenSweet"], layer("plated_jade", jade_dumpling, -15, -3, 1.12), 1)

@@ -324,7 +324,7 @@ def bratwurst(s):
 
 WRAP = Part("falafel", ["FalaFelMachine", "FalafelFryer"], falafel_wrap)
 GREENS = Side("spinach", ["SpinachStall"], layer("wrapped_spinach", leaf_fan, -24, -21, 1.15, -25), 1)
-YOGHURT = Part("tzatziki", ["TzatzakiStall"], layer("wrapped_tzatziki", dollop, -1, -13, 1.3, palette=TZATZIKI, specks=FOREST[1]), 3)
+YOGHURT = Topping("tzatziki", ["TzatzakiStall"], layer("wrapped_tzatziki", dollop, -1, -13, 1.3, palette=TZATZIKI, specks=FOREST[1]), 3)
 ONIONS = Side("red_onion", ["17OnionStall"], wrapped_onion, 2)
 TOMATOES = Side("tomatoes", ["TomatoStall"], wrapped_tomato, 2)
 ROLLS = Part("cheese_rolls", ["CheeseRollFryer", "CheeseRollHolder"], plated_rolls)

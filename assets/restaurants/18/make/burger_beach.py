@@ -388,7 +388,7 @@ def pineapple_stand(s):
 BURGER = Part("burger", ["BurferStorage", "BurgerFryer"], plated_burger)
 FRIES = Side("fries", ["FrenchStall"], plated_fries, 3)
 TOMATO = Part("tomato", ["Tomato"], plated_tomato, 2)
-CABBAGE = Part("cabbage", ["CabbageStall"], plated_cabbage, 1)
+CABBAGE = Topping("cabbage", ["CabbageStall"], plated_cabbage, 1, larger=1.16)
 EGGS = Part("eggs", ["EggStorage", "EggFry1"], plated_eggs)
 BAKED_BEANS = Side("baked_beans", ["BeansStall"], plated_beans, 1)
 TOASTS = Side("toast", ["ToastStall"], plated_toast, -1)

@@ -367,7 +367,7 @@ LEMONS = Side("lemon", ["LemonStall"], plated_lemon, 1)
 GREENS = Side("pak_choi", ["GreenStall"], plated_greens, 1)
 SKEWERS = Part("satay", ["MeatStick", "MeatTopping"], plated_satay)
 STEAMED_RICE = Side("rice", ["Rice", "RiceTopping"], plated_rice, -1)
-MINT = Side("mint_leaves", ["LeafStall"], plated_leaves, -1)
+MINT = Side("mint_leaves", ["LeafStall"], plated_leaves, -1, above=True)
 SAUCE = Side("ketchup", ["KetchUp"], plated_ketchup, 1)
 MEATBALLS = Part("meatballs", ["MeatBallFryer"], meatball_heap)
 
@@ -390,7 +390,7 @@ write_kitchen(
     ],
     things=[
         *stalls("crabs", row(62, 110, STALL_Y + 2), (CRAB, crab_pot), (LEMONS, lemon_bowl), (GREENS, greens_bowl)),
-        *stalls("satay", [[830, 462], [756, 562]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
+        *stalls("satay", [[830, 474], [756, 562]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
         *slot_covers("Oven", "crabs", clam_shut, CLAMS),
         dustbin(),
     ],

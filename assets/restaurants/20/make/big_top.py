@@ -352,7 +352,7 @@ def doily(s):
 BUN = Part("bun", ["BunMachine"], plated_bun)
 HOT_DOG = Part("frankfurter", ["SausageMachine", "Hotdog"], plated_frank, 1)
 FRIES = Side("fries", ["FrenchStall"], plated_fries, -1)
-SAUCE = Part("mustard", ["SauceStall"], plated_mustard, 2)
+SAUCE = Topping("mustard", ["SauceStall"], plated_mustard, 2, larger=1.25)
 SPARE_RIBS = Part("ribs", ["MeatMachine", "Meat1"], plated_ribs)
 VEGETABLES = Part("vegetables", ["Veggies", "Veggies1"], plated_vegetables)
 CREAM_PUFF = Part("cream_puff", ["PestryMachine"], cream_puff)

@@ -90,4 +90,4 @@ def landmark(s):
     tent(s, 0, 0, 1, 158, 186, ("#fff4e0", VELVET[1], VELVET[2]))
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

@@ -228,13 +228,13 @@ def aubergine(s):
 @placed
 def aubergine_half(s, raw=False):
     """Its cut side up, in a broad rim of skin."""
-    solid(s, extrude(AUBERGINE_SHAPE, 8), AUBERGINE, 2.3, gloss=0, paint=s.down(AUBERGINE[0], "#9440cc", AUBERGINE[2]))
+    solid(s, extrude(AUBERGINE_SHAPE, 8), AUBERGINE, 2.3, gloss=0, paint=s.down(AUBERGINE[0], "#9440cc", AUBERGINE[2]) if raw else s.down("#94528c", "#6c2a64", "#38102e"))
     flesh = AUBERGINE_SHAPE.grow(-4.8)
-    s.both(flesh, s.lin(*(("#fffff0", "#f7f5cf", "#dfe0a0") if raw else ("#fff2b8", "#f7cf70", "#dd9c3c"))), AUBERGINE[3], 1)
+    s.both(flesh, s.lin(*(("#fffff0", "#f4f8d4", "#d4e0a0") if raw else ("#ffd070", "#e8983c", "#b8601c"))), AUBERGINE[3], 1)
     if raw:
         flecks(s, arc(12, -1, 13, 6, 0, 330, 10), 1.2, "#b8a060", 1.6, turn=0)
     else:
-        s.fill(stripes(flesh.grow(-1), 11, 3, 35).soft(0.8), "#7d3a14", 0.85)
+        s.fill(stripes(flesh.grow(-1), 11, 4, 35).soft(0.8), "#5c2408", 0.9)
         flecks(s, scatter(flesh.grow(-2), 5, 5, 8), 2, "#4f9a2c", 2)
     s.fill(stroke_shape([(-6, 13), (8, 17), (22, 16.5)], 0.6, 2.2, 0.6), "#fff", 0.6)
     calyx(s)
@@ -510,7 +510,7 @@ AUBERGINE_BESIDE = Part(GRILLED_AUBERGINE.item, GRILLED_AUBERGINE.taps, aubergin
 RINGS = Side("onion_rings", ["OnionStall"], plated_rings, 1)
 MAYONNAISE = Side("garlic_mayonnaise", ["MayonesseStall"], plated_mayonnaise, 2)
 CHICKEN = Part("jerk_chicken", ["ChickenStall", "Chicken"], plated_chicken)
-SAUCE = Part("pepper_sauce", ["ChilliSauceStall"], plated_pepper_sauce, 1)
+SAUCE = Topping("pepper_sauce", ["ChilliSauceStall"], plated_pepper_sauce, 1)
 SWEETCORN = Side("sweetcorn", ["CornStall"], plated_corn, 2, layer("raised_cob", cob, rot=-42))
 BOTH = (BEEF_BESIDE, AUBERGINE_BESIDE)
 

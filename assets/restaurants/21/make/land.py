@@ -96,4 +96,4 @@ def landmark(s):
     mask(s, 0, -96, 0.9)
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

@@ -251,15 +251,15 @@ def cog_fryer(s, palette, badge):
     slab(s, cog_shape(0, -14, 46, 14).size(1, 0.46), 6, BRASS, w=2.2)
     s.both(OIL_POOL, s.down("#54280c", "#944c14"), OUT, 1.8)
     s.fill(stripes(OIL_POOL, 8, 1.2, 55) | stripes(OIL_POOL, 8, 1.2, -55), STEEL[1], 0.5, 0.4)
-    label(s, 0, 27, badge, 12)
+    label(s, 0, 22, badge, 19)
 
 
 def fish_fryer(s):
-    cog_fryer(s, ("#6888c0", "#3c5c94", "#2c4470"), lambda s, x, y: fillet(s, x, y, 0.28))
+    cog_fryer(s, ("#6888c0", "#3c5c94", "#2c4470"), lambda s, x, y: fillet(s, x, y, 0.42))
 
 
 def chip_fryer(s):
-    cog_fryer(s, PAL["green"], lambda s, x, y: chips(s, x, y + 2, 0.4))
+    cog_fryer(s, PAL["green"], lambda s, x, y: chips(s, x, y + 4, 0.62))
 
 
 def fryer_lid(s):
@@ -418,7 +418,7 @@ def saucer(s):
 
 EGG = Part("eggs", ["EggFryers1", "EggFryers1"], plated_egg)
 TOASTED = Part("toast", ["ToastFryer", "Toast"], plated_toast, -1)
-BACON = Side("bacon", ["BaconStall"], plated_bacon, 1)
+BACON = Side("bacon", ["BaconStall"], plated_bacon, 1, above=True)
 TOMATO = Side("tomato", ["TometoStall"], plated_tomato, 1)
 COD = Part("cod", ["FishMachine", "FishFry1"], plated_fish)
 CHIPS = Part("chips", ["PotatoFry1", "PotatoFry1"], plated_chips, -1)

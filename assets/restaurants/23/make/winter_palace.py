@@ -365,12 +365,12 @@ def waiting_cream(s):
 # ---------------------------------------------------------------- The kitchen
 
 BOAT = Part("khachapuri", ["KachaPuriStorage", "KachapuriOven"], plated_boat)
-EGG = Part("egg", ["EggStall"], plated_yolk, 2)
+EGG = Topping("egg", ["EggStall"], plated_yolk, 2)
 TOMATO = Part("tomato", ["TomatoStall"], plated_tomato, 1)
 SPINACH = Part("spinach", ["SpinachStall"], plated_spinach, 1)
 BLINI = Part("blini", ["BliniStorage", "BliniFry1"], plated_blini)
 BLUEBERRIES = Part("blueberries", ["BlueStall"], plated_blueberries, 2)
-ORANGES = Part("orange", ["OrangeStall"], plated_orange, 1)
+ORANGES = Topping("orange", ["OrangeStall"], plated_orange, 1)
 TIERS = [Part("sponge", ["CakeStall"], layer(f"tier_{tier + 1}", sponge, tier)) for tier in range(3)]
 ORDERED_CREAM = layer("ordered_cream", dollop, palette=WHIPPED)
 CREAMS = [Side("cream", ["BatterStorageHolder"] * 2, layer(f"cream_on_tier_{tier + 1}", cream, tier), 1, ORDERED_CREAM) for tier in range(3)]

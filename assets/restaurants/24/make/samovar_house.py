@@ -97,7 +97,7 @@ def cat(s):
     s.pen("M-4-26v9M7-26v9M17-23v8M-35-16q3 3 5 0M-25-16q3 3 5 0", "#585868", 2.2)
 
 
-def backdrop(s):
+def cottage(s):
     for y in range(0, 345, 32):
         s.fill(R(0, y, 1280, 33), s.down(LOG[0], LOG[1], LOG[2], at=(0, 0.65, 1)))
     flecks(s, scatter(R(0, 80, 1280, 250), 50, 1, 40), 46, LOG[2], 1.4, 0.4, turn=0)
@@ -124,6 +124,11 @@ def backdrop(s):
         dots(s, [(0, 12)], 6, "#84502c")
 
 
+def backdrop(s):
+    cottage(s)
+    s.fill(R(0, 0, 1280, 345), "#f8e8cc", 0.36)  # the guests stand out
+
+
 def berry_spray(s, x, y, k, turn):
     with s.moved(x, y, k, turn):
         s.pen("M-60 10Q-30-24 0 0T50-4q6-14-8-14M-30-8q-8-16-22-12", "#e8b038", 2.4, 0.55)
@@ -132,7 +137,7 @@ def berry_spray(s, x, y, k, turn):
 
 
 def counter(s):
-    s.fill(R(0, 24, 1280, 286), s.down("#34242c", "#4c343c"))
+    s.fill(R(0, 24, 1280, 286), s.down("#64444e", "#84606a"))
     for i, (x, y) in enumerate(scatter(R(0, 84, 1280, 164), 18, 2, 100)):
         berry_spray(s, x, y, 0.95, i * 67)
     for left, right in ((16, 500), (530, 1022)):
@@ -160,7 +165,7 @@ def awning(s):
 
 
 def card(s):
-    card_view(s, backdrop, 470, 16, 0.72)
+    card_view(s, cottage, 470, 16, 0.72)
     card_stall(s, LACQUER, LOG, SCARLET, lambda shape: berry_spray(s, 118, 194, 0.8, 0))
     strand(s, [(22, 76), (115, 26, 0), (208, 76)], (*COBALT, OUT), 16, 2.6)
     dots(s, [(115 + i * 15, 27 + abs(i) * 8) for i in range(-6, 7)], 3, "#fff")

@@ -365,7 +365,7 @@ def saucer(s):
 
 FRANKIE = Part("frankie", ["FrankiStorage", "FrankiFryer"], plated_frankie)
 CABBAGE = Side("red_cabbage", ["CabbageStall"], plated_cabbage, 1)
-FRIES = Side("fries", ["FriesStall"], plated_fries, -1)
+FRIES = Side("fries", ["FriesStall"], plated_fries, -1, above=True)
 CREAM = Side("herb_cream", ["Cream"], plated_cream, 2)
 SAUSAGES = Part("sausages", ["SausageFryers1", "SausageFryers1"], plated_sausage)
 SOUP = Side("borscht", ["SoupMaker", "SoupPlate"], plated_soup, 1)

@@ -82,4 +82,4 @@ def landmark(s):
             paper_flag(s, x, -138, WOVEN[i % 5])
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

@@ -18,6 +18,7 @@ MAIZE = ("#fff6cc", "#fbd982", "#e0a646", "#8f5a1c")
 HIBISCUS = ("#ff8aa0", "#e82858", "#a8103c", "#6e0a28")
 BROTH = ("#ffc860", "#f58a24", "#d0560f", "#8a3408")
 CHEESE = ("#fffbc8", "#ffe45c", "#f5b820", "#a8700c")
+MELTING = ("#fff08a", "#ffc21e", "#f08c0c", "#a85c08")
 WOVEN = ("#f0407f", "#ffc83a", "#22b8a8", "#f5772a", "#7a4fd0")
 
 # ---------------------------------------------------------------- The place
@@ -265,7 +266,7 @@ def pupusas(s):
 
 
 def pupusa_cheese(s):
-    glaze(s, W(0, -12, 19, 9, 0.1), [(-11, -5, 11), (2, -3, 14), (13, -6, 8)], CHEESE)
+    glaze(s, W(0, -12, 19, 9, 0.1), [(-11, -5, 11), (2, -3, 14), (13, -6, 8)], MELTING)
     herb_leaf(s, -4, -14, 0.7, -30)
 
 
@@ -370,10 +371,10 @@ def umbrella_cup(s):
 BEEF = Part("beef", ["MeatStorage", "MeatGrill"], plated_beef)
 WHITE_RICE = Side("rice", ["RiceSteamer", "Rice"], plated_rice, 1)
 SPEARS = Side("asparagus", ["AsparagusTopping"], plated_spears, 3, layer("spear_bunch", asparagus, rot=-38))
-SAUCE = Part("chilli_sauce", ["Sauce"], plated_sauce, 2)
+SAUCE = Topping("chilli_sauce", ["Sauce"], plated_sauce, 2)
 PUPUSAS = Part("pupusa", ["PapusaPanfry"], pupusas)
-MELTED = Part("cheese", ["CheeseStall"], pupusa_cheese, 1)
-SALSA = Part("salsa", ["RedSauceStall"], pupusa_salsa, 1)
+MELTED = Topping("cheese", ["CheeseStall"], pupusa_cheese, 1)
+SALSA = Topping("salsa", ["RedSauceStall"], pupusa_salsa, 1)
 SOUP = Part("beef_soup", ["SoupMachine"], soup)
 BREAD = Part("bread", ["BreadStall"], soup_bread, 1)
 PUNCH = Part("hibiscus_punch", ["PunchFountain"], punch)

@@ -100,4 +100,4 @@ def landmark(s):
     s.pen("M-150-8v-18M-128-8v-18M128-8v-18M150-8v-18M-156-20h34M122-20h34", "#f0f4f8", 4)
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

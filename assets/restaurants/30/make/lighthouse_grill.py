@@ -342,7 +342,7 @@ def kiwi_pail(s):
 # ---------------------------------------------------------------- The kitchen
 
 STEAK = Part("steak", ["MeatStorage", "MeatGrill"], plated_steak)
-CHEESE = Part("cheese", ["CheeseTopping"], plated_cheese, 1)
+CHEESE = Topping("cheese", ["CheeseTopping"], plated_cheese, 1)
 DIP = Side("herb_dip", ["GreenDip"], plated_dip, 3)
 FISH = Side("herring", ["FishStorage", "FishFry1"], plated_fish, 2, layer("leaping_fish", fish, rot=-30))
 CHOP = Part("lamb_chop", ["ChopMeatStorage", "ChopMeatGriller1"], plated_chop)

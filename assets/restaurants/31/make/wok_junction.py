@@ -2,6 +2,7 @@
 Each of four foods has a lane of its own colour, with two woks, its basket and the dish in which it waits."""
 
 from dataclasses import replace
+from itertools import product
 
 from art import *
 from art.foods.greens import *
@@ -98,12 +99,11 @@ def backdrop(s):
 
 def counter(s):
     s.fill(R(0, 24, 1280, 286), s.down("#8488a0", "#a8acc0"))
-    for i, colour in enumerate((LIME, CHILLI, TAXI, ORCHID)):
-        lane = R(76 + i * 160, 48, 154, 136, 12)
-        s.both(lane, mix(colour[0], "#ffffff", 0.55), colour[1], 3)
-    s.pen("".join(f"M{x} 246h34" for x in range(10, 700, 62)), "#fffaf0", 5, 0.6)
-    s.both(R(720, 48, 246, 230, 12), "#ffe0ec", PINK_CAB[1], 3)
-    s.both(R(972, 48, 320, 230, 12), "#d4f0f7", SKY_BLUE[1], 3)
+    s.both(R(76, 48, 638, 230, 12), s.down("#f0ece4", "#fffaf0"), "#8488a0", 3)  # woks and bowls belong together
+    s.pen("M234 62v112m160 0v-112m160 0v112", "#8488a0", 2, 0.4)
+    s.pen("M92 190H698", "#8488a0", 2, 0.4)
+    s.both(R(720, 48, 246, 230, 12), "#fdeef2", PINK_CAB[0], 3)
+    s.both(R(972, 48, 320, 230, 12), "#e6f4f7", SKY_BLUE[0], 3)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), TAXI[1])
         s.fill("".join(f"M{x} {y + x // 10 % 2 * 10}h10v10h-10z" for x in range(0, 1280, 10)), TAXI[2] if y < 100 else "#3f4058")
@@ -369,7 +369,7 @@ NOODLES = Part("noodles", ["NoodlesStorage", "NoodlesFry1", "NoodlesTopping"], l
 POTATO = Part("potatoes", ["PotatoStorage", "PotatoFry1", "PotatoTopping"], layer("bowl_potatoes", potato_cubes, 23, 1, 1.05), 3)
 CHURROS = Part("churros", ["ChurrosStall", "ChurosFry1"], plated_churros)
 CHOCOLATE = Part("chocolate", ["ChocolateStall"], plated_chocolate, 1)
-SWEETS = Part("sugar_gems", ["GemsStall"], plated_sweets, 2)
+SWEETS = Topping("sugar_gems", ["GemsStall"], plated_sweets, 2)
 ICE = Part("mango_ice", ["IceChurn"], mango_ice)
 BERRY = Part("strawberries", ["Strawberry"], ice_berry, 2)
 WHIPPED = Part("whipped_cream", ["Creme"], ice_cream_cap, 1)
@@ -412,10 +412,9 @@ def lane(number, part, food, colour, _basket):
 
 
 def stir_fry(code, name, *parts):
-    """An order shows the foods heaped closely, so that each is as large as can be."""
-    places = ([(0, 0)], [(-14, -9), (14, 9)], [(0, -14), (-21, 10), (21, 11)], [(-21, -13), (22, -13), (-21, 13), (22, 13)])[len(parts) - 1]
-    foods = {part.item: food for part, food, _, _ in LANES}
-    return dish(code, name, *(replace(part, layer=layer(part.item, foods[part.item], *at)) for part, at in zip(parts, places)), tall=1.1)
+    """An order shows the foods heaped closely, each at the corner that it has in the bowl."""
+    corners = {part.item: layer(part.item, food, x, y) for (part, food, _, _), (y, x) in zip(LANES, product((-12, 12), (-17, 17)))}
+    return dish(code, name, *(replace(part, layer=corners[part.item]) for part in parts), tall=1.1)
 
 
 write_kitchen(
@@ -424,7 +423,7 @@ write_kitchen(
     name="Wok Junction",
     stations=[
         *(lane(number, *told) for number, told in enumerate(LANES)),
-        bare_plates("bowls", "wok_bowl", row(150, 150, 566), looks_of(wok_bowl, IN_BOWL)),
+        bare_plates("bowls", "wok_bowl", row(132, 150, 560), looks_of(wok_bowl, IN_BOWL)),
         stoves("churros", "2", "churro_fryer", "ChurosFry1", VATS, cooking(oil_vat, vat_boiling, frying_churros), "PunjabBhaturaFry1", K, True)
         | served_on("churro_plate", row(692, 79, PLATE_Y), two_toppings([churro_plate], CHURROS, CHOCOLATE, SWEETS), K),
         batches("ice", "1", "ice_tuk_tuk", "IceChurn", [1016, 400], ice_tuk_tuk, ice_churning, "TukTukChurn", [84, -36], starts_itself=True, sounds=dict(topping1=["ExtraItemAdd"], topping2=["CreamAdd"]))
@@ -432,7 +431,7 @@ write_kitchen(
     ],
     things=[
         *(stalls(part.item, [[42 + 160 * number, 478]], (part, look), k=K)[0] for number, (part, _, _, look) in enumerate(LANES)),
-        dict(name="LuckyCat", look=[lucky_cat], at=[582, 566]),
+        dict(name="LuckyCat", look=[lucky_cat], at=[576, 560]),
         *stalls("churros", row(692, 79, 568), (CHURROS, piping_bag), (CHOCOLATE, chocolate_pot), (SWEETS, sweet_bowl), k=K),
         *stalls("ice", row(938, 74, 570), (BERRY, berry_bowl), (WHIPPED, cream_bowl), k=K),
         *slot_covers("Oven", "churros", vat_lid, VATS, K),

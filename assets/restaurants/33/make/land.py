@@ -67,4 +67,4 @@ def landmark(s):
     dots(s, [(x, -14) for x in (*range(-150, -36, 20), *range(50, 160, 20))], 3.4, "#ffdc6a")
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

@@ -101,8 +101,8 @@ def backdrop(s):
 
 
 def hazard(s, y, high):
-    s.fill(R(0, y, 1280, high), SAFETY[1])
-    s.fill("".join(f"M{x} {y + high}l{high} {-high}h20l{-high} {high}z" for x in range(-40, 1280, 40)), SOOT)
+    s.fill(R(0, y, 1280, high), mix(SAFETY[1], "#d0dce6", 0.35))
+    s.fill("".join(f"M{x} {y + high}l{high} {-high}h20l{-high} {high}z" for x in range(-40, 1280, 40)), "#74788c")
 
 
 def counter(s):
@@ -110,8 +110,8 @@ def counter(s):
     s.pen("".join(f"M{x + y % 52 // 26 * 20} {y}l9 {5 - y % 52 // 26 * 10}" for y in range(52, 280, 26) for x in range(0, 1280, 40)), "#8497aa", 3, 0.45)
     for left, right, colour in ((-20, 386, ORANGE), (392, 664, COBALT), (670, 882, PAL["red"]), (888, 1160, PAL["green"])):
         sheet = R(left + 72, 124, right - left, 152, 8)
-        s.both(sheet, mix(colour[0], "#ffffff", 0.45), colour[2], 2.4)
-        dots(s, [(x + 72, y) for x in (left + 9, right - 9) for y in (133, 267)], 2.8, colour[2])
+        s.both(sheet, mix(colour[0], "#f4f4f0", 0.74), mix(colour[1], "#a8b8c8", 0.4), 2.4)
+        dots(s, [(x + 72, y) for x in (left + 9, right - 9) for y in (133, 267)], 2.8, mix(colour[1], "#a8b8c8", 0.4))
     hazard(s, 24, 20)
     hazard(s, 292, 20)
     edges(s, COBALT)
@@ -446,8 +446,8 @@ FRIES = Side("fries", ["FriesStall"], plated_fries, 1)
 PIZZA = Part("pizza", ["PizzaOven"], layer("plated_pizza", pizza))
 MINT = Part("mint_leaves", ["MintStall"], pizza_mint, 1)
 DRINK = Part("lemonade", ["LemonadeStill"], lemonade)
-LIME = Part("lime", ["LemonStall"], drink_lemon, 2)
-STRAW = Part("straw", ["StrawStall"], drink_straw, 1)
+LIME = Topping("lime", ["LemonStall"], drink_lemon, 2)
+STRAW = Topping("straw", ["StrawStall"], drink_straw, 1)
 
 K = 0.82
 Y = STOVE_Y + 6
@@ -461,8 +461,10 @@ ON_TRAY = {"Idle": []} | {f"BunPlate{count - 1}": [layer(f"buns_waiting_{count}"
 
 
 def burger(code, name, *toppings):
-    """Its lid lies on whatever is uppermost."""
-    lidded = replace(BUNS, layer=lambda s: [paint(s) for paint in (*stacked(BUNS, PATTY, *toppings), LIDS[len(toppings)])], depth=9)
+    """Its lid lies on whatever is uppermost. What it hides is seen at the burger's foot."""
+    beside = {"cabbage": layer("leaf", cabbage, 25, 3, 0.62, palette=LEAF), "tomato": layer("slice", tomato_slice, -25, 2, 14, 0.9)}
+    layers = *stacked(BUNS, PATTY, *toppings), LIDS[len(toppings)], *(beside[part.item] for part in toppings)
+    lidded = replace(BUNS, layer=lambda s: [paint(s) for paint in layers], depth=9)
     return dish(code, name, lidded, PATTY, *toppings, tall=1)
 
 

@@ -308,7 +308,7 @@ def fries_basket(s):
 
 WURST = Part("bratwurst", ["SausageStorage", "SausageFryerHolder"], layer("plated_wurst", bratwurst, False))
 AUBERGINES = Side("aubergine", ["BringleStall"], layer("plated_aubergine", aubergine_slices, -26, 5, 0.9), 1)
-DIP = Side("mustard", ["DipStall"], layer("plated_mustard", dip, 2, 10, 0.95, palette=MUSTARD, cup=PAL["blue"]), 3)
+DIP = Side("mustard", ["DipStall"], layer("plated_mustard", dip, 2, 10, 0.95, palette=MUSTARD, cup=PAL["blue"]), 3, above=True)
 POTATOES = Side("roast_potatoes", ["PotatoOvenHolder", "PotatoPlateHolder1"], layer("plated_potatoes", roast_potatoes, 28, 2), 2)
 SCHNITZEL = Part("schnitzel", ["shnitzelHolder", "ShnitzelFry"], plated_schnitzel)
 BERRIES = Side("lingonberries", ["ChutanyStall"], plated_berries, 1)

@@ -292,15 +292,15 @@ def avocado_crate(s):
 COD = Part("battered_cod", ["Fryer1", "Fryer1"], layer("plated_cod", cod, False, -10, 1))
 PEAS = Side("peas", ["MattarStorage"], layer("plated_peas", pea_heap, -24, 7, 0.95), 1)
 TOMATO = Side("tomato", ["TometoStorage"], plated_tomato, 1)
-MAYO = Side("tartar_sauce", ["MayoStorage"], layer("plated_mayo", dip, 0, 11, 0.85, palette=CREAM, cup=PAL["blue"], specks=HERB[1]), 2)
+MAYO = Side("tartar_sauce", ["MayoStorage"], layer("plated_mayo", dip, 0, 11, 0.85, palette=CREAM, cup=PAL["blue"], specks=HERB[1]), 2, above=True)
 BANGERS = Part("bangers", ["SausageStorage", "SausageFryer1"], layer("plated_bangers", bangers, False))
-BREAD = Side("toast", ["BreadStorage"], layer("plated_toast", toast, 14, -28, 23, 0.85), -1)
+BREAD = Side("toast", ["BreadStorage"], layer("plated_toast", toast, 14, -28, 23, 0.85), -1, above=True)
 EGG = Side("fried_egg", ["EggStorage"], layer("plated_egg", fried_egg, -19, 4, 20), 1)
 ONION = Side("red_onion", ["Onionstorage"], plated_onions, 2)
 ROLLS = Part("spring_rolls", ["SpringStorage", "DeepPan"], plated_rolls)
 CHILLI = Side("chilli_sauce", ["SauceStorage"], layer("plated_chilli", dip, -23, 7, 0.95, palette=KETCHUP, specks="#ffe08a"), 1)
 CHIPS = Side("chips", ["FrenchFryStorage"], layer("plated_chips", fries, 12, -10, 0.92, 28), -1)
-AVOCADOS = Side("avocado", ["AvocadoStorage"], layer("plated_avocado", avocado, 23, 5, 1, 50), 2)
+AVOCADOS = Side("avocado", ["AvocadoStorage"], layer("plated_avocado", avocado, 23, 5, 1, 50), 2, above=True)
 
 STALLS = {
     "fish": (54, 94, [(PEAS, small_bowl("pea_bowl", lambda s: mounded(s, pea, 5.5), PAL["white"], BOTTLE_GREEN[1])),

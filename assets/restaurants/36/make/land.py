@@ -75,4 +75,4 @@ def landmark(s):
     s.fill("M-70-74h140l6 14" + "q-9.5 9-19 0" * 8 + "z", "#e8484a")
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

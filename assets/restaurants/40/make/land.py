@@ -116,4 +116,4 @@ def landmark(s):
     barrel(s, 158, -12, 14)
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

@@ -16,7 +16,7 @@ OAK = ("#a8703f", "#7a4a28", "#4f2c18")
 STONE = ("#e0d4c4", "#aa9c90", "#766860")
 WINE = ("#d0506c", "#962848", "#601830")
 BROTH = ("#ffc860", "#ec7c24", "#c04c14", "#742c0c")
-STOCK = ("#fff4c0", "#f7d880", "#dcac4c", "#94682c")
+STOCK = ("#ffffff", "#eef2dc", "#c4ccac", "#868e6c")
 PANEER_GRAVY = ("#ffa860", "#f0541c", "#c03010", "#741c08")
 PICKLE = ("#c4dc60", "#6c9c2c", "#44701c", "#284410")
 BRICK = ("#f8a890", "#dc6454", "#a03838")
@@ -94,15 +94,15 @@ def backdrop(s):
 
 
 def counter(s):
-    planks(s, ("#e0ac70", "#c08850", "#7c4c28"), seed=11)
+    planks(s, ("#fbe0b4", "#ecc48c", "#b08450"), seed=11)
     runner = mat(362, 852, 122)
     s.fill(runner, s.down("#f0dcb8", "#fff4dc"))
     s.line(runner.grow(-3), WINE[1], 7)
     s.fill(many([star(x, y, 8, 3, 4) for x in range(472, 900, 46) for y in (150, 198, 246)]), WINE[1], 0.16)
-    s.both(mat(4, 354), s.down("#b8b0a8", "#d4ccc0"), "#5c504c", 2)
+    s.both(mat(4, 354), s.down("#d4d4d0", "#ecebe4"), "#5c504c", 2)
     s.pen("M80 130h342M78 206h346M190 54v76m130 0v-76M250 130v76M170 206v66m170 0v-66", "#5c504c", 2, 0.5)
     for top in (24, 292):
-        s.fill(R(0, top, 1280, 20), "#443838")
+        s.fill(R(0, top, 1280, 20), WINE[1])
         dots(s, [(x, top + 10) for x in range(16, 1280, 40)], 4.4, BRASS[1])
     edges(s, OAK)
 
@@ -348,8 +348,8 @@ MASH = Side("mash", ["PasteStorage"], layer("plated_mash", mash, -21, 7, 1.1), 1
 VEGETABLES = Side("vegetables", ["VeggiesStorage", "VaggiePan1"], layer("plated_vegetables", garden_mix, 23, 4, 1.05), 2)
 PICKLES = Side("pickles", ["CucumberStorage"], plated_pickles, 1)
 BREAD = Part("bread_bowl", ["BreadStorage"], layer("plated_loaf", loaf))
-HERB_GRAVY = Part("herb_gravy", ["GreenGravy"], layer("plated_herb_gravy", filled, PESTO), 1)
-PANEER = Part("paneer_gravy", ["PaneerGravy"], layer("plated_paneer_gravy", filled, PANEER_GRAVY), 1)
+HERB_GRAVY = Topping("herb_gravy", ["GreenGravy"], layer("plated_herb_gravy", filled, PESTO), 1)
+PANEER = Topping("paneer_gravy", ["PaneerGravy"], layer("plated_paneer_gravy", filled, PANEER_GRAVY), 1)
 
 kettle_looks = {f"AddItemStep{step}": layer(f"kettle_step{step}", in_kettle, step, STOCK if step == 4 else None) for step in (1, 2, 3, 4)}
 kettle_looks |= {state: look[-1] for state, look in cooking(hearth, hearth_fire, soup, embers=(0, -22)).items() if state != "Idle"}

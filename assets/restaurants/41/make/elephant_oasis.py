@@ -17,6 +17,7 @@ EARTH = ("#e08850", "#b4562c", "#7c3418")
 INDIGO = ("#6c90dc", "#34509c", "#202c68")
 ICE = ("#ffffff", "#dcf4ff", "#a8dcf4", "#5c9cc8")
 HIDE = ("#d0d0e0", "#9c9cb8", "#6c6c8c")
+GRILLED_MAIZE = ("#ffd84a", "#fca81c", "#d0700c", "#74400a")
 MAIZE = ("#fff494", "#ffcc28", "#e8940c", "#8c520a")
 MANGO = ("#ffe070", "#ffa81c", "#ec740c", "#94420a")
 CHERRY = ("#ff7c8c", "#d81c40", "#8c0c2c", "#58081c")
@@ -84,7 +85,7 @@ def mudcloth(s, top):
 
 def counter(s):
     s.fill(R(0, 44, 1280, 240), s.down("#c8703c", "#e09458"))
-    for left, right, colour in ((4, 388, "#f0d094"), (394, 762, "#7cb8b0"), (768, 1034, "#f0d094")):
+    for left, right, colour in ((4, 388, "#f0d094"), (394, 762, "#a4d0c4"), (768, 1160, "#f0d094")):
         woven = mat(left, right)
         s.both(woven, colour, dim(colour), 2)
         s.fill(stripes(woven, 16, 7, 90), dim(colour), 0.14)
@@ -165,11 +166,11 @@ def corn(s, raw=False):
     cob = stroke_shape([(-28, 0), (-4, 0), (20, 0)], 14, 22, 18)
 
     def kernels():
-        s.fill(stripes(cob, 5.5, 1) | stripes(cob, 5.5, 1, 90), MAIZE[2], 0.8, 0.4)
+        s.fill(stripes(cob, 5.5, 1) | stripes(cob, 5.5, 1, 90), "#d4c07c" if raw else GRILLED_MAIZE[2], 0.8, 0.4)
         if not raw:
-            s.fill(stripes(cob.grow(-2), 15, 4, 20), "#8c3c10", 0.6)
+            s.fill(stripes(cob.grow(-2), 15, 5, 20), "#7a2c08", 0.75)
 
-    solid(s, cob, ("#fffce0", "#fff0a0", "#e8d070", MAIZE[3]) if raw else MAIZE, 1.8, kernels)
+    solid(s, cob, ("#fffff6", "#fdf4c8", "#e0cc8c", "#8c7c40") if raw else GRILLED_MAIZE, 1.8, kernels)
 
 
 def cobs(s, raw):
@@ -344,8 +345,8 @@ def fruit_bundle(s):
 # ---------------------------------------------------------------- The kitchen
 
 CORN = Part("corn", ["CornGriller", "CornGriller"], layer("plated_corn", corn, -2, -16, 1.15, -14))
-FISH = Part("tilapia", ["FishGriller1", "FishGriller1", "FishPlateBase"], layer("plated_fish", fish, 0, 4, 0.8, -4), 1)
-BANGER = Part("sausage", ["SausageGriller1", "SausageGriller1", "SausageBase"], layer("plated_sausage", sausage, 2, 5, 0.9, -6), 1)
+FISH = Topping("tilapia", ["FishGriller1", "FishGriller1", "FishPlateBase"], layer("plated_fish", fish, 0, 4, 0.8, -4), 1)
+BANGER = Topping("sausage", ["SausageGriller1", "SausageGriller1", "SausageBase"], layer("plated_sausage", sausage, 2, 5, 0.9, -6), 1)
 TART = Part("milk_tart", ["PieOven", "PiePlate-1"], layer("plated_tart", tart, 0, -7, 1.1))
 BUN = Part("sweet_bun", ["PieOven", "BunPlate-1"], layer("plated_bun", sweet_bun, 0, -5, 1.1))
 FRUIT = Side("fresh_fruit", ["Kivi&StrawberryStorage"], plated_fruit, 2)

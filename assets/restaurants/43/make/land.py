@@ -92,4 +92,4 @@ def landmark(s):
     string_lights(s, sagging(36, -70, 146, -70, 12, 7), "#ffe08a", "#14344c")
 
 
-write_land(land, sights, landmark)
+write_land(land, sights, landmark, by_night=True)

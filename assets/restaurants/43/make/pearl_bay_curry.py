@@ -16,6 +16,7 @@ NACRE = ("#ffffff", "#f4e4f8", "#c4b8e0")
 WEAVE_RED = ("#f86858", "#c42830", "#841820")
 TEAK = ("#d09858", "#9c6430", "#643c1c")
 CURRY = ("#ffc84c", "#f08818", "#c8540c", "#78300a")
+STEWED = ("#ffdc94", "#ecac54", "#c47c2c", "#7c4414")
 WHEAT = ("#fffaec", "#f4e0b4", "#d8b878", "#8c6c38")
 BANANA = ("#fffbd0", "#ffe870", "#e8bc2c", "#94700c")
 SYRUP = ("#ffc060", "#e08420", "#a85010", "#64280a")
@@ -71,7 +72,7 @@ def backdrop(s):
 
 def counter(s):
     planks(s, ("#8cd0d0", "#68b4bc", "#2c7888"), seed=5)
-    for woven in (mat(194, 562), mat(572, 846, 122)):
+    for woven in (mat(208, 566), mat(572, 846, 122)):
         s.both(woven, s.down("#e0c898", "#f4e4bc"), WEAVE_RED[1], 4)
         s.fill(stripes(woven, 12, 1.2, 90), TEAK[1], 0.22)
     for top in (24, 292):
@@ -151,7 +152,7 @@ def white_glaze(s, half):
 
 
 def small_bowl(s, inside=None):
-    bowl(s, 0, -2, 0.66, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
+    bowl(s, 0, -2, 0.82, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
 
 
 def frying_aubergine(s, raw):
@@ -177,13 +178,15 @@ def harees(s, lamb, y=-20, palette=WHEAT):
     filling(s, palette, 35, y)
     s.pen(arc(0, y, 20, 6, 0, 300, 8), palette[2], 1.8)
     if lamb:
-        s.fill(E(0, y + 1, 15, 5), BANANA[1])
-        for x, v in ((1, -9), (-10, -3), (9, -2)):
-            dice(s, x, y + v, 1, x * 3, palette=lamb, r=7)
+        s.fill(E(0, y + 1, 20, 6), "#fff4dc" if lamb is RED_MEAT else "#c4641c")
+        for x, v in ((1, -9), (-12, -3), (11, -2)):
+            dice(s, x, y + v, 1, x * 3, palette=lamb, r=8)
+        if lamb is not RED_MEAT:
+            flecks(s, [(-22, y), (-4, y + 4), (4, y - 12), (21, y + 1)], 4, HERB[2], 2.6)
 
 
 def lamb_harees(s, raw):
-    harees(s, RED_MEAT if raw else SEARED)
+    harees(s, RED_MEAT if raw else SEARED, palette=WHEAT if raw else STEWED)
 
 
 def harees_bowl(s, inside=None):
@@ -246,11 +249,11 @@ def deck_bowl(name, fill, palette=NACRE):
 # ---------------------------------------------------------------- The kitchen
 
 CURRY_BASE = Part("curry", ["EggCurryPan", "EggCurryPan", "EggCurryPlate-1"], plated_curry)
-OLIVES = Side("olives", ["OliveStorage"], layer("plated_olives", stuffed_olives, -1, 11), 3)
+OLIVES = Side("olives", ["OliveStorage"], layer("plated_olives", stuffed_olives, -1, 11), 3, above=True)
 AUBERGINES = Side("aubergine", ["BringalFryer", "BringalFryer", "BringalPlate-1"], layer("plated_aubergine", aubergine_slices, -27, -1, 0.9), 1)
 VEGETABLES = Side("vegetables", ["VeggieStorage"], layer("plated_vegetables", garden_mix, 27, -1), 2)
 EGGS = Side("boiled_egg", ["EggStorage"], plated_eggs, 2)
-PORRIDGE = Part("wheat_porridge", ["WhiteGravyStorage"], layer("plated_harees", lambda s: harees_bowl(s, lambda: harees(s, SEARED, -5))))
+PORRIDGE = Part("wheat_porridge", ["WhiteGravyStorage"], layer("plated_harees", lambda s: harees_bowl(s, lambda: harees(s, SEARED, -5, STEWED))))
 LAMB = Part("lamb", ["Meat_Storage", "HareesPan1"], lambda s: None)
 FLATBREAD = Part("flatbread", ["RotiStorage"], plated_flatbread, 1)
 DUMPLINGS = Part("luqaimat", ["MakerHolder"], luqaimat)
@@ -277,7 +280,7 @@ def pan_with_bowls(name, items, pan, bowls, x, looks, portion, sound):
         name=name, kind="manual", raw_code=name, item=items[0], plate_item=items[1], holds=True, plate_cover=[],
         sounds=dict(cook=[sound], plate=["Pick2"]),
         slots=slots(pan, [[x, 406]]), reach=[90, 90], timer=[32, -44], slot_looks=looks,
-        plates=numbered(bowls, [[x, y] for y in (482, 530, 578)], reach=[86, 47]),
+        plates=numbered(bowls, [[x, y] for y in (478, 532, 586)], reach=[98, 52]),
         plate_looks=dict(Idle=[small_bowl], ItemInPlate=[layer(f"held_{name}", lambda s: small_bowl(s, lambda: portion(s)))]),
     )
 
@@ -291,10 +294,10 @@ write_kitchen(
         pan_with_bowls("pot", ("curry_pot", "curry_bowls"), "EggCurryPan", "EggCurryPlate-", 52,
                        cooking(brass_stove, stove_fire, curry, layer("curry_pot", round_pot, COPPER), embers=(0, -20)),
                        lambda s: curry(s, False, -5, 42), "CurryBubble"),
-        pan_with_bowls("aubergine", ("aubergine_pan", "aubergine_dishes"), "BringalFryer", "BringalPlate-", 146,
+        pan_with_bowls("aubergine", ("aubergine_pan", "aubergine_dishes"), "BringalFryer", "BringalPlate-", 156,
                        cooking(brass_stove, stove_fire, frying_aubergine, layer("aubergine_pan", wok, 0, -16, 0.82)),
                        lambda s: (white_glaze(s, 48), aubergine_slices(s, 0, -8, 1.6)), "MumbaiEggFry1"),
-        dict(name="curry", kind="plates", item="curry_plate", plates=plates(row(260, 118, 450)), plate_looks=looks_of([curry_plate], CURRY_BASE, CURRIES)),
+        dict(name="curry", kind="plates", item="curry_plate", plates=plates(row(274, 116, 450)), plate_looks=looks_of([curry_plate], CURRY_BASE, CURRIES)),
         dict(
             name="harees", kind="fryer", item="harees_pot", plate_item="harees_bowl", sounds=dict(cook=["MumbaiHalwaBoil1"]),
             slots=numbered("HareesPan", row(620, 90, 406)), reach=[88, 86], timer=[30, -46],
@@ -317,9 +320,9 @@ write_kitchen(
         ),
     ],
     things=[
-        stall("curry", OLIVES, deck_bowl("olive_bowl", lambda s: heaped(s, stuffed_olives, 0.9)), [260, 550]),
-        stall("curry", VEGETABLES, deck_bowl("vegetable_bowl", lambda s: heaped(s, garden_mix, 0.8), CLAY), [378, 550]),
-        stall("curry", EGGS, deck_bowl("egg_bowl", lambda s: heaped(s, half_egg, 1.1), BRASS), [496, 550]),
+        stall("curry", OLIVES, deck_bowl("olive_bowl", lambda s: heaped(s, stuffed_olives, 0.9)), [274, 550]),
+        stall("curry", VEGETABLES, deck_bowl("vegetable_bowl", lambda s: heaped(s, garden_mix, 0.8), CLAY), [390, 550]),
+        stall("curry", EGGS, deck_bowl("egg_bowl", lambda s: heaped(s, half_egg, 1.1), BRASS), [506, 550]),
         stall("harees", PORRIDGE, deck_bowl("wheat_bowl", lambda s: (harees(s, None, -5), spoon(s, 10, -6, 28, -32)), CLAY), [620, 564], (88, 74)),
         stall("harees", LAMB, deck_bowl("lamb_bowl", lambda s: heaped(s, dice, palette=RED_MEAT, r=11)), [710, 564], (88, 74)),
         stall("harees", FLATBREAD, flatbreads, [800, 564], (88, 74)),

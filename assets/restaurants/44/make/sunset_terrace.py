@@ -210,7 +210,7 @@ def cabbage_bowl(s):
 STEAK = Part("steak", ["MeatStorage", "MeataGriller-1"], plated_steak)
 GARLIC_TOAST = Side("garlic_toast", ["TosterHolder", "BreadPlateHolder"], layer("plated_toast", garlic_bread, -26, 3, 0.95, 14), 2)
 AUBERGINES = Side("aubergine", ["BrinjelFryer-1", "BrinjelFryer-1", "BrinjelPlateHolder"], layer("plated_aubergine", aubergine_slices, 28, 5, 0.95), 2)
-SAUCE = Part("green_sauce", ["GreenSauce"], plated_sauce, 1)
+SAUCE = Topping("green_sauce", ["GreenSauce"], plated_sauce, 1)
 PRAWNS = Part("prawn_skewers", ["PrawnStorage", "PrawnPan-1"], plated_skewers)
 CABBAGE = Side("red_cabbage", ["PurbleCabbageStorage"], layer("plated_cabbage", shreds, -24, 7, palette=RED_CABBAGE, rx=20, ry=12), 1)
 VEGETABLES = Side("vegetables", ["VeggieStorage"], layer("plated_vegetables", garden_mix, 25, 8, 1.15), 2)

@@ -6,6 +6,7 @@
 namespace engine {
 
 static constexpr float softCut = 0.006f;  // seconds: too short to hear as a fade, long enough not to click
+static constexpr float restFade = 0.3f;   // for a pause
 
 void Mixer::Glide::start(float to, float seconds) {
     goal = to;
@@ -15,6 +16,12 @@ void Mixer::Glide::start(float to, float seconds) {
 float Mixer::Glide::step(float seconds) {
     float most = perSecond * seconds;
     return now += std::clamp(goal - now, -most, most);
+}
+
+void Mixer::Voice::take(std::shared_ptr<const Recording> one) {
+    recording = std::move(one);
+    ended = !recording || recording->samples.empty();
+    if (!ended) at = std::fmod(double(from) * recording->rate, recording->frames());
 }
 
 void Mixer::Voice::advance(double frames) {
@@ -41,22 +48,21 @@ float Mixer::Voice::read(int channel) const {
     return (b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)))) / 32768;
 }
 
-int Mixer::start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop) {
+int Mixer::start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop, float fromSecond) {
     std::lock_guard lock(mutex_);
     std::erase_if(voices_,
                   [](const Voice& v) { return v.ended; });  // here, so that the audio thread never frees memory
-    Voice& voice = voices_.emplace_back(Voice{++last_, std::move(recording), pitch, loop});
+    Voice& voice = voices_.emplace_back(Voice{++last_, nullptr, pitch, loop});
     voice.volume = {volume, volume};
-    voice.ended = voice.recording && voice.recording->samples.empty();
+    voice.from = fromSecond;
+    if (fromSecond > 0) voice.presence.now = 0, voice.presence.start(1, 1);
+    if (recording) voice.take(std::move(recording));
     return last_;
 }
 
 void Mixer::give(int voice, std::shared_ptr<const Recording> recording) {
     std::lock_guard lock(mutex_);
-    if (Voice* v = find(voice)) {
-        v->ended = !recording || recording->samples.empty();
-        v->recording = std::move(recording);
-    }
+    if (Voice* v = find(voice)) v->take(std::move(recording));
 }
 
 Mixer::Voice* Mixer::find(int id) {
@@ -77,7 +83,7 @@ void Mixer::pause(int voice, bool paused) {
     std::lock_guard lock(mutex_);
     if (Voice* v = find(voice)) {
         v->paused = paused;
-        v->presence.start(paused ? 0 : 1, 0);
+        v->presence.start(paused ? 0 : 1, restFade);
     }
 }
 
@@ -97,6 +103,17 @@ bool Mixer::playing(int voice) const {
     return v && !v->paused;
 }
 
+bool Mixer::idle(int voice) const {
+    std::lock_guard lock(mutex_);
+    return !const_cast<Mixer*>(this)->find(voice);
+}
+
+float Mixer::second(int voice) const {
+    std::lock_guard lock(mutex_);
+    const Voice* v = const_cast<Mixer*>(this)->find(voice);
+    return !v ? 0 : v->recording ? float(v->at / v->recording->rate) : v->from;
+}
+
 void Mixer::setVolume(float volume) {
     std::lock_guard lock(mutex_);
     volume_.start(volume, 0);
@@ -104,7 +121,7 @@ void Mixer::setVolume(float volume) {
 
 void Mixer::pauseAll(bool paused) {
     std::lock_guard lock(mutex_);
-    presence_.start(paused ? 0 : 1, 0);
+    presence_.start(paused ? 0 : 1, restFade);
 }
 
 void Mixer::add(Voice& voice, std::span<float> stereo, int rate) {

@@ -19,7 +19,8 @@ struct Recording {
 class Mixer {
   public:
     // Returns a voice, never 0. Without a recording it waits until it is given one.
-    int start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop);
+    // From later than its start it fades in.
+    int start(std::shared_ptr<const Recording> recording, float volume, float pitch, bool loop, float fromSecond = 0);
     void give(int voice, std::shared_ptr<const Recording> recording);  // with none it ends
     // An unknown voice, or one that has ended, is silently none.
     void stop(int voice, float seconds = 0);  // in which it dies away
@@ -27,6 +28,8 @@ class Mixer {
     void fade(int voice, float volume, float seconds);
     void setPitch(int voice, float pitch);
     bool playing(int voice) const;
+    bool idle(int voice) const;     // neither playing nor paused
+    float second(int voice) const;  // where it is
 
     void setVolume(float volume);
     void pauseAll(bool paused);
@@ -46,9 +49,11 @@ class Mixer {
         std::shared_ptr<const Recording> recording;
         float pitch;
         bool loop;
-        double at = 0;  // in frames of the recording
+        float from = 0;  // second
+        double at = 0;   // in frames of the recording
         Glide volume{}, presence{1, 1};
         bool paused = false, stopping = false, ended = false;
+        void take(std::shared_ptr<const Recording> one);
         void advance(double frames);
         float read(int channel) const;
     };
