@@ -1,33 +1,21 @@
 #include "devtools/cook.h"
 
+#include "devtools/finger.h"
 #include "devtools/follow.h"
 #include "kitchen/aids/cooks_plan.h"
 #include "kitchen/kitchen_items.h"
 #include "level/game_controller.h"
 #include "level/panels/level_start_panel.h"
-#include "platform/ui/input.h"
 #include "shell/widgets/pointing_hand.h"
 
-namespace {
-
-void touch(Vec2 at, const std::function<void()>& step) {
-    Input::press(at);
-    step();
-    step();
-    Input::release();
-    step();
-}
-
-}  // namespace
-
-void tapOn(const Node& thing, const std::function<void()>& step) { touch(reachOnScreen(thing).middle(), step); }
+void tapOn(const Node& thing, const std::function<void()>& step) { finger::tap(reachOnScreen(thing).middle(), step); }
 
 std::string waitForKitchen(const std::function<void()>& step) {
     if (!GameController::instance) return "no level is running";
     for (const double start = realTime(); !FoodHintCanvasScript::isGameStarted; step()) {
         if (realTime() > start + 30) return "the level doesn't begin";
         auto& panel = FoodHintCanvasScript::instance;
-        if (panel && panel->TapDetectObject->active()) touch({}, step);  // the welcome has been read
+        if (panel && panel->TapDetectObject->active()) finger::tap({}, step);  // the welcome has been read
     }
     return "";
 }

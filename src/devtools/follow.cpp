@@ -1,5 +1,6 @@
 #include "devtools/follow.h"
 
+#include "devtools/finger.h"
 #include "kitchen/lessons/overlay.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/panels/extra_chance.h"
@@ -16,13 +17,6 @@ static void pass(int frames, const Step& step) {
     while (frames-- > 0) step();
 }
 
-static void touch(Vec2 at, const Step& step) {
-    Input::press(at);
-    pass(2, step);
-    Input::release();
-    pass(2, step);
-}
-
 static bool asksForAnyTap() {
     auto* view = TutorialView::shared();
     auto& welcome = FoodHintCanvasScript::instance;
@@ -33,18 +27,17 @@ static bool isLessonRunning() { return TutorialManager::instance && TutorialMana
 
 // False when nothing points.
 static bool tapAsTold(const Step& step, const Step& looks = {}) {
-    constexpr int framesToNotice = 15;
     Ref hand = Scenes::first<PointingHand>();
     if (!hand && !asksForAnyTap()) return false;
-    pass(framesToNotice, step);
+    pass(finger::glance, step);
     if (looks && isLessonRunning()) looks();
     if (hand && hand->running()) {
         const Vec2 at = hand->node().worldPosition();
         const int taps = hand->taps();
-        for (int i = 0; i < taps; ++i) touch(at, step);
-        if (taps > 1) pass(2 * framesToNotice, step);  // until they have been counted
+        for (int i = 0; i < taps; ++i) finger::tap(at, step);
+        if (taps > 1) pass(2 * finger::glance, step);  // until they have been counted
     } else if (asksForAnyTap()) {
-        touch({}, step);
+        finger::tap({}, step);
     }
     return true;
 }
@@ -68,12 +61,27 @@ static bool isSomethingToCome() {
            loader->isSceneLoading || loader->IsLoadingShown();
 }
 
+// Changes with each tap that a lesson has counted.
+static std::string whatIsAsked() {
+    auto* view = TutorialView::shared();
+    if (!view || !isLessonRunning() || TutorialManager::instance->currentTutorial.empty()) return "";
+    const Tutorial& lesson = *TutorialManager::instance->currentTutorial.front();
+    const Node* thing = view->node().active() ? view->data.transformHandTarget.get() : nullptr;
+    return lesson.prefsKey + ", step " + std::to_string(lesson.currentStepIndex + 1) + " " + (thing ? thing->name : "");
+}
+
 std::string follow(float longestSeconds, const Step& step, const Step& looks) {
-    constexpr double calm = 4;  // seconds; longer than the map waits with its hint
+    constexpr double calm = 4;      // seconds; longer than the map waits with its hint
+    constexpr double patience = 2;  // seconds in which a tap shows that it has counted
     const double giveUp = realTime() + longestSeconds;
     for (double busy = realTime(); !isLevelOver() && realTime() < busy + calm; step()) {
         if (realTime() > giveUp) return "it hasn't come to an end";
-        if (tapAsTold(step, looks) || isSomethingToCome()) busy = realTime();
+        const std::string asked = whatIsAsked();
+        const bool tapped = tapAsTold(step, looks);
+        if (tapped || isSomethingToCome()) busy = realTime();
+        if (!tapped || asked.empty()) continue;
+        while (whatIsAsked() == asked && realTime() < busy + patience) step();
+        if (whatIsAsked() == asked) return "a lesson hasn't counted a tap: " + asked;
     }
     return "";
 }

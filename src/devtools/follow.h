@@ -4,7 +4,7 @@
 #include <string>
 
 // Plays until the level ends or, outside a level, until nothing points any more. `step` lets one frame pass. Returns
-// what went wrong, "" for nothing.
+// what went wrong, "" for nothing. Every tap that a lesson asks for must count at once.
 // `looks` is called before each tap that a lesson asks for.
 std::string follow(float longestSeconds, const std::function<void()>& step, const std::function<void()>& looks = {});
 

@@ -8,6 +8,7 @@
 #include "core/save/secure_store.h"
 #include "core/state/play_state.h"
 #include "devtools/cook.h"
+#include "devtools/finger.h"
 #include "level/game_controller.h"
 #include "platform/app.h"
 #include "platform/doors/stand_in.h"
@@ -73,9 +74,9 @@ class Monkey {
     }
 
     void tap(Vec2 at) {
-        Input::press(at);
+        if (percent(97)) return finger::tap(at, [this] { wait(1); });
+        Input::press(at);  // the next press finds the finger still down
         wait(below(8));
-        if (percent(97)) Input::release();  // else the next press finds the finger still down
     }
 
     void drag() {

@@ -149,12 +149,11 @@ Routine MoveToDestinationItem::serveByItself() {
 // ------------------------------------------------------------------ Into the dustbin
 
 void MoveToDestinationItem::onRelease(Vec2) {
-    if (!timeHeld() && ++taps_ == 1) after(.3f, [this] { throwAwayAfterQuickTaps(); });
+    if (!timeHeld() && taps_.complete()) throwAway();
 }
 
-void MoveToDestinationItem::throwAwayAfterQuickTaps() {
-    int taps = std::exchange(taps_, 0);
-    if (taps < MoveToDustbinTouchMode::TouchCount || Move || !isInteractable) return;
+void MoveToDestinationItem::throwAway() {
+    if (Move || !isInteractable) return;
     if (auto* station = node().above<NonAutoItemScript>()) station->RemoveToDestbin(node());
     if (auto* station = node().above<OnlyToppingScript>()) station->RemoveToDustbin(node());
     // A wrong topping would block its plate for the level; the heat grill's portions are no dishes.

@@ -39,10 +39,10 @@ class MoveToDestinationItem : public InputButton {
     void land();
     void deliver();
     void restartMachine() const;
-    void throwAwayAfterQuickTaps();
+    void throwAway();
     Routine serveByItself();
 
     std::string emptyName_;
     Ref<Particles> trail_;
-    int taps_ = 0;
+    QuickTaps taps_;
 };

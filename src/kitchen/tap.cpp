@@ -54,5 +54,13 @@ void MoveToDustbinTouchMode::UpdateMode() {
     setButtonWords(*pausePanelCounter, std::to_string(TouchCount));
 }
 
+bool QuickTaps::complete(int wanted) {
+    const double now = gameTime();
+    if (now > std::exchange(last_, now) + MoveToDustbinTouchMode::NextTouchTime) count_ = 0;
+    if (++count_ < wanted) return false;
+    count_ = 0;
+    return true;
+}
+
 void MoveToDustbinTouchMode::OpenPanel() { panel->OpenPanel(); }
 void MoveToDustbinTouchMode::ClosePanel() { panel->ClosePanel(); }

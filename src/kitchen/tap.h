@@ -43,7 +43,7 @@ class MoveToDustbinTouchMode : public Component {
   public:
     static inline Ref<MoveToDustbinTouchMode> instance;
     static inline int TouchCount = 2;
-    static constexpr float NextTouchTime = .5f;  // seconds from the first release on in which taps count
+    static constexpr float NextTouchTime = .5f;  // seconds from one release to the next in which taps count as quick
     static void Load();                          // the player's choice
 
     Ref<PopOpenCloseAnim> panel;
@@ -62,6 +62,16 @@ class MoveToDustbinTouchMode : public Component {
 
   private:
     void choose(int taps);
+};
+
+// Counts the quick taps on a thing.
+class QuickTaps {
+  public:
+    bool complete(int wanted = MoveToDustbinTouchMode::TouchCount);  // for each release: true with the last one wanted
+
+  private:
+    int count_ = 0;
+    double last_ = 0;
 };
 
 // For the pause panel: a button that shows the count and opens the choice.

@@ -60,8 +60,7 @@ void App::step() {
     Preferences::commit();
 }
 
-// The first thing that the player sees is whole.
-static void openCurtain() {
+void App::showWindow() {
     for (int frame = 0; frame < 2; ++frame) App::step();  // the first scene is there
     Drawing::draw();
     Drawing::waitForPictures();
@@ -69,8 +68,10 @@ static void openCurtain() {
     Window::show();
 }
 
+bool App::hearWindow() { return Window::handleEvents(); }
+
 void App::runWindow() {
-    openCurtain();
+    showWindow();
     double behind = 0;  // seconds that the game still has to catch up with
     uint64_t last = SDL_GetPerformanceCounter();
     while (!leaving && Window::handleEvents()) {

@@ -18,7 +18,10 @@ class App {
     static void open(const Options& options);
     static void step();       // 1/60 s of everything but drawing
     static void runWindow();  // steps and draws until the player leaves
-    static void quit();       // the game asks to leave
+    // The same by hand. The first thing that the player sees is whole.
+    static void showWindow();
+    static bool hearWindow();  // passes on what came from it since the last call; false once it has been closed
+    static void quit();        // the game asks to leave
     // The game is out of focus, and rests, for as long as anybody says so: the window that the player left, or what
     // the device lays over the game.
     static void focus(bool focused, std::string_view who = "window");

@@ -7,8 +7,7 @@
 
 class Truck39ClickScript : public TapRouter {
   public:
-    static constexpr float mouseTimerLimit = .25f;  // seconds in which two taps throw burnt food away
-    static constexpr float nearlyTooHot = .62f;     // of the heat bar
+    static constexpr float nearlyTooHot = .62f;  // of the heat bar
 
     NonAutoFryerController& fryer() const { return *node().above<NonAutoFryerController>(); }
     bool isBurnt() const {
@@ -30,10 +29,7 @@ class Truck39ClickScript : public TapRouter {
 
     // Taps count also while the game is paused or takes none.
     void OnClick() override {
-        if (++mouseClicks == 1) after(mouseTimerLimit, [this] { CheckMouseDoubleClick(); });
-    }
-    void CheckMouseDoubleClick() override {
-        if (std::exchange(mouseClicks, 0) >= 2 && node().below<ProcessTimerController>())
+        if (mouseClicks.complete(2) && node().below<ProcessTimerController>())
             fryer().RemoveToDustbinStoveItems(node());
     }
 

@@ -97,8 +97,6 @@ def faults_of_tables(tables, assets):
     marks = [minutes for minutes, _ in tables["play_time"]]
     if marks != [15 * (i + 1) for i in range(len(marks))]:
         yield "play_time.json: the marks aren't 15, 30, 45 ..."
-    if not tables["jackpot_names"]:
-        yield "jackpot_names.json is empty"
     for rewards, single in lists_of_rewards(tables):
         if not rewards or (single and len(rewards) > 1) or any(k not in catalogue or n < 1 for k, n in rewards.items()):
             yield f"{json.dumps(rewards)} can't be given there"

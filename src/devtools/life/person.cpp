@@ -9,6 +9,7 @@
 #include "core/save/secure_store.h"
 #include "core/state/progress.h"
 #include "devtools/cook.h"
+#include "devtools/finger.h"
 #include "devtools/follow.h"
 #include "devtools/life/controls.h"
 #include "level/game_controller.h"
@@ -340,10 +341,11 @@ class Person {
     }
 
     bool touch(Vec2 at, const std::string& what) {
+        const Ref seen = Input::reached(at);
+        pass(finger::glance);
+        if (seen != Input::reached(at)) return true;  // it has gone, or something has come over it
         note("taps " + what);
-        Input::press(at);
-        pass(3);
-        Input::release();
+        finger::tap(at, [this] { pass(1); });
         return true;
     }
 

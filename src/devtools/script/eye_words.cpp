@@ -15,13 +15,13 @@
 namespace script {
 
 static void waitFor(Player& player, const Line& line) {
-    const double frames = line.amount(1) * 60;
+    const double giveUp = realTime() + line.amount(1);
     const Line condition = line.from(2);
-    for (int frame = 0;; ++frame, player.step()) {
+    for (;; player.step()) {
         try {
             return player.play(condition);
         } catch (const Failure&) {
-            if (frame >= frames) throw;
+            if (realTime() >= giveUp) throw;
         }
     }
 }

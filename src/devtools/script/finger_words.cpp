@@ -1,5 +1,6 @@
 // The words for what a player does: tapping, dragging, typing, and playing on by themselves.
 #include "devtools/cook.h"
+#include "devtools/finger.h"
 #include "devtools/follow.h"
 #include "devtools/monkey.h"
 #include "devtools/script/player.h"
@@ -23,6 +24,12 @@ static Vec2 reachable(const Line& line) {
     Thing thing = named(line, 1);
     if (std::string trouble = obstacle(thing); !trouble.empty()) throw Failure(trouble);
     return thing.at;
+}
+
+static void tap(Player& player, const Line& line) {
+    reachable(line);
+    player.step(finger::glance);
+    player.tap(reachable(line));
 }
 
 static void drag(Player& player, const Line& line) {
@@ -61,7 +68,7 @@ static void playAtRandom(Player& player, const Line& line) {
 }
 
 static const Word words[] = {
-    {"tap", [](Player& player, const Line& line) { player.tap(reachable(line)); }},
+    {"tap", tap},
     {"takes-touches",
      [](Player&, const Line&) {
          if (!Input::enabled()) throw Failure("it doesn't");

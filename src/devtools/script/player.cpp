@@ -6,14 +6,15 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "devtools/finger.h"
 #include "devtools/marked_texts.h"
+#include "devtools/script/mouse.h"
 #include "devtools/script/results_check.h"
 #include "devtools/text_places.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
 #include "platform/background.h"
 #include "platform/doors/stand_in.h"
-#include "platform/ui/input.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/ways_in.h"
 #include "solo_events/weekly_hunt/hunt_day.h"
@@ -36,7 +37,7 @@ std::string Player::ownCloud() const {
 void Player::start(const std::string& scene) {
     running_ = true;
     waitForBackground = true;
-    App::open({.saveFolder = saveFolder, .cloud = ownCloud(), .shape = shape});
+    App::open({.saveFolder = saveFolder, .cloud = ownCloud(), .window = inWindow, .shape = shape});
     steerDeviceClock(clock);
     seedRandom(seed);
     playInMarkedTexts();
@@ -51,6 +52,7 @@ void Player::start(const std::string& scene) {
     for (auto& change : changes) change();
     if (!Scenes::load(scene)) throw Failure("there is no such scene");
     step(2);
+    if (inWindow) takeMouse();
 }
 
 static void noteTexts() {
@@ -71,6 +73,7 @@ void Player::play(const Line& line) {
 void Player::step(int frames) {
     while (frames-- > 0) {
         App::step();
+        if (inWindow) showWindow();
         if (static int frame = 0; ++frame % 30 == 0) {
             noteTexts();
             const std::string unmarked = unmarkedWords();
@@ -90,10 +93,7 @@ void Player::pass(int frames) {
 }
 
 void Player::tap(Vec2 at) {
-    Input::press(at);
-    step(3);
-    Input::release();
-    step(2);
+    finger::tap(at, [this] { step(); });
 }
 
 // ------------------------------------------------------------------ The device

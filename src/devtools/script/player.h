@@ -23,6 +23,7 @@ class Player {
     std::string account = "Maya Cook";  // on such a server, the player's login
     std::function<void(int frames)> played = [](int) {};
     ScreenShape shape;
+    bool inWindow = false;
     uint32_t seed = 1;
     // They make a returning player of the next start: the first-run values are written, then these run in order.
     std::vector<std::function<void()>> saves, changes;

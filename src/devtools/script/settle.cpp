@@ -1,6 +1,7 @@
 // The word 'settle': a player who only wants to get on takes what is free, closes the rest, and stops at the level's
 // own panel.
 #include "core/text_sound/localised_text.h"
+#include "devtools/finger.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
 #include "map/levels/current_level_panel.h"
@@ -58,7 +59,8 @@ static void settle(Player& player, const Line& line) {
         }
         busy = realTime();
         if (way) {
-            player.tap(*way);
+            player.step(finger::glance);
+            if ((way = wayOn())) player.tap(*way);
         } else if (realTime() < acted + 1.5) {
             continue;  // its button may still be on the way
         } else if (auto& popups = OpenPopupContainer::instance;

@@ -61,11 +61,8 @@ void GameplayHintIndicator::ResetHintController() {
 
 // ------------------------------------------------------------------ The hand comes and goes
 
-// A quick finger may come and go between two frames.
 void GameplayHintIndicator::onFrame() {
-    bool pressed = !wasDown_ && (Input::down() || Input::releasedNow());
-    wasDown_ = Input::down();
-    if (pressed && !std::exchange(isPointerUpLocked, false)) OnPointerUp();
+    if (Input::pressedNow() && !std::exchange(isPointerUpLocked, false)) OnPointerUp();
 }
 
 void GameplayHintIndicator::OnPointerUp() {

@@ -89,6 +89,7 @@ void TutorialView::ShowView(TutorialViewData shown, std::function<void()> circle
 void TutorialView::SetView(TutorialViewData shown) {
     data = std::move(shown);
     shownIn_ = frameCount();
+    tapBegan_ = false;
     ResetSkipButtonPosition(false);
     imageRayCastBlocker->node().setActive(data.blockBG);
     imageBg->node().setActive(data.showBlackBG);
@@ -188,10 +189,12 @@ void TutorialView::keepMessageOff(const std::vector<Rect>& asked) {
 
 // ------------------------------------------------------------------ Touches
 
-// The circle takes no touch itself, which is for the thing in it. The tap that ended the step before doesn't count.
+// The circle takes no touch itself, which is for the thing in it. A tap counts where it began: a plate that it has sent
+// off takes the circle along. The tap that ended the step before doesn't count.
 void TutorialView::onFrame() {
-    if (!Input::releasedNow() || frameCount() <= shownIn_ + 1) return;
-    if (goCircle->active() && areaOf(*goCircle).contains(Input::at())) OnCircleClick();
+    if (Input::pressedNow())
+        tapBegan_ = frameCount() > shownIn_ + 1 && goCircle->active() && areaOf(*goCircle).contains(Input::cameAt());
+    if (Input::releasedNow() && std::exchange(tapBegan_, false)) OnCircleClick();
 }
 
 // A copy: most of them show the view anew.

@@ -66,4 +66,5 @@ class TutorialView : public Component {
     Vec2 initialGoSkipPoss;
     Rect lit_{{}, {100, 100}};  // the circle's last target
     int shownIn_ = 0;           // the frame
+    bool tapBegan_ = false;     // in the circle, and the finger is still down
 };

@@ -35,11 +35,12 @@ void TutorialStepWithView::lightLatestOrder() {
 
 // ------------------------------------------------------------------ A tap anywhere
 
-// The finger that ended the step before may have left in this very frame.
-static Routine nextRelease() {
+// A whole one: the finger that ended the step before may still be down.
+static Routine nextTap() {
     co_await nextFrame();
     do co_await nextFrame();
-    while (!Input::releasedNow());
+    while (!Input::pressedNow());
+    while (Input::down()) co_await nextFrame();
 }
 
 void WaitForTapStep::begin() {
@@ -48,8 +49,14 @@ void WaitForTapStep::begin() {
 }
 
 Routine WaitForTapStep::waitForTap() {
-    if (waitForInput > 0) co_await realSeconds(waitForInput);
-    co_await nextRelease();
+    if (waitForInput > 0) {  // nobody is asked to tap before taps count
+        Node& invitation = *TutorialView::shared()->goTapToContinue;
+        const bool shown = invitation.activeSelf();
+        invitation.setActive(false);
+        co_await realSeconds(waitForInput);
+        invitation.setActive(shown);
+    }
+    co_await nextTap();
     co_await nextFrame();
     OnStepComplete();
 }
@@ -101,6 +108,6 @@ Routine NonCumpulsoryClickWithEvent::showLater() {
     if (auto& level = GameController::instance) level->SetGameplayIntractable(true);
     actionCircleClick = [this] { AfterComplete(); };
     showView();
-    co_await nextRelease();
+    co_await nextTap();
     AfterComplete();
 }

@@ -67,17 +67,11 @@ void TapRouter::PlayItemClickEffect() {
 }
 
 void TapRouter::OnClick() {
-    if (timeScale() == 0) return;
-    ++mouseClicks;
-    if (std::exchange(mouseClicksStarted, true)) return;
-    after(MoveToDustbinTouchMode::NextTouchTime, [this] { CheckMouseDoubleClick(); });
+    if (timeScale() != 0 && mouseClicks.complete()) CheckMouseDoubleClick();
 }
 
 void TapRouter::CheckMouseDoubleClick() {
-    bool quick = mouseClicks >= MoveToDustbinTouchMode::TouchCount;
-    mouseClicksStarted = false;
-    mouseClicks = 0;
-    if (!quick || !isInteractable || !node().below<CookTimerScript>()) return;
+    if (!isInteractable || !node().below<CookTimerScript>()) return;
     if (auto* fryer = node().above<NonAutoFryerController>())
         fryer->RemoveToDustbinStoveItems(node());
     else if (NonAutoItemScript::instance)

@@ -41,12 +41,11 @@ class TapRouter : public InputButton {
     Ref<AutoMachine> AutoMachineScript;  // the nearest above
     Ref<NonAutoItemScript> NonAutoScript;
     Ref<Animator> CommanClickAnimator;  // what the click effect moves
-    bool mouseClicksStarted = false;    // a series of quick taps runs
-    int mouseClicks = 0;
+    QuickTaps mouseClicks;
 
     virtual void PlayItemClickEffect();
     virtual void OnClick();
-    virtual void CheckMouseDoubleClick();
+    void CheckMouseDoubleClick();
     void perform(const TapSteps& steps);
     void noEffectNow() { effectWanted_ = false; }
 

@@ -11,17 +11,18 @@ namespace engine {
 
 static StandIn service;
 static bool neverOpens = false, neverCloses = false;
+static bool hasAdvertisers = false;  // nobody advertises on a desktop, until a script says how the service answers
 
-// Why nothing can be loaded now, "" when something can.
-static std::string problemNow() {
+// Why nothing can be loaded now, "" when something can. What the player chooses for a reward needs no advertiser.
+static std::string problemNow(bool chosen) {
     if (!Device::online()) return "Offline";
-    return service.ready ? "" : "NoFill";
+    return service.ready && (chosen || hasAdvertisers) ? "" : "NoFill";
 }
 
 Task<> Ads::start() { return delay(int(service.wait * 1000)); }
 
 Task<Ads::Loaded> Ads::load(std::string, bool rewarded) {
-    std::string problem = problemNow();
+    std::string problem = problemNow(rewarded);
     co_await delay(int(service.wait * 1000));
     if (!problem.empty()) co_return Loaded{nullptr, problem};
     co_return Loaded{Scenes::lasting().add("Advertisement").attach<FullScreenAd>(rewarded), ""};
@@ -113,7 +114,7 @@ BannerAd& Ads::addBanner(std::string, Vec2 size) {
 void BannerAd::load() { run(loadSoon()); }
 
 Routine BannerAd::loadSoon() {
-    std::string problem = problemNow();
+    std::string problem = problemNow(false);
     co_await realSeconds(service.wait);
     if (!problem.empty()) {
         failed(problem);
@@ -204,6 +205,7 @@ Task<std::string> Ads::showPrivacyOptions() {
 void Ads::resetConsent() { Preferences::remove(consentKey); }
 
 bool Ads::steer(std::string_view words) {
+    hasAdvertisers |= firstWord(words).first != "late";
     if (words == "consent") return wanted = true;
     if (words == "silent") return neverOpens = true;
     if (words == "stuck") return neverCloses = true;

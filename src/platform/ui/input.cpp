@@ -14,7 +14,8 @@ struct Finger {
     bool dragged = false;  // a DragArea has it: lifting it is no click
     Vec2 from, at;
     Ref<Node> target;
-    int leftIn = -2;  // the frame
+    Vec2 grip{};                   // the place on the target that it came down on
+    int cameIn = -2, leftIn = -2;  // the frames
 };
 Finger finger;
 bool interfaceOn = true;
@@ -68,17 +69,20 @@ void Input::setEnabled(bool enabled) {
 
 bool Input::enabled() { return interfaceOn; }
 bool Input::down() { return finger.down; }
+bool Input::pressedNow() { return frameCount() <= finger.cameIn + 1; }
+Vec2 Input::cameAt() { return finger.from; }
 bool Input::releasedNow() { return !finger.down && frameCount() <= finger.leftIn + 1; }
 Vec2 Input::at() { return finger.at; }
 Node* Input::target() { return finger.target.get(); }
 
-// A button that gives way under the finger may draw its rim from under it, and a finger is no needle: a near miss
-// counts.
+// A tap counts for what it began on, though that may have moved from under the finger; not when something has come over
+// it. A button that gives way may draw its rim in, and a finger is no needle: a near miss counts.
 bool Input::clicks(Node& node) {
     if (finger.dragged) return false;
     if (reached(finger.at) == &node) return true;
+    const bool isTap = (finger.at - finger.from).length() <= slack;
     Rect own = node.rect();
-    Vec2 at = node.toLocal(toWorldOf(node, finger.at));
+    Vec2 at = isTap ? finger.grip : node.toLocal(toWorldOf(node, finger.at));
     Vec2 nearest{std::clamp(at.x, own.corner.x, own.end().x), std::clamp(at.y, own.corner.y, own.end().y)};
     if ((at - nearest).length() > slack) return false;
     Vec2 inside = lerp(nearest, own.middle(), .05f);
@@ -111,7 +115,8 @@ void Input::press(Vec2 at) {
         release();
     }
     Scenes::startWaiting();
-    finger = {.down = true, .from = at, .at = at, .target = reached(at)};
+    finger = {.down = true, .from = at, .at = at, .target = reached(at), .cameIn = frameCount()};
+    if (finger.target) finger.grip = finger.target->toLocal(toWorldOf(*finger.target, at));
     if (Node* area = whoDrags({})) {
         finger.target = area;
         finger.dragged = true;

@@ -37,8 +37,10 @@ class Input {
     static void setEnabled(bool enabled);
     static bool enabled();
     static bool down();              // a finger is on the screen
+    static bool pressedNow();        // it came in this frame; with a quick tap both hold
     static bool releasedNow();       // it left in this frame
-    static Vec2 at();                // where it is or last was, in units around the screen's middle
+    static Vec2 cameAt();            // where it came down last, in units around the screen's middle
+    static Vec2 at();                // where it is or last was
     static Node* target();           // the node that has the finger or had it last
     static bool clicks(Node& node);  // lifting the finger now would be a click on this node, which took the press
     static Signal<>& back();         // the back key (escape)

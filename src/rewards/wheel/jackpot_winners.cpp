@@ -52,10 +52,12 @@ void SpinnerJacpotUserHandler::SetUserFromServer() {
 
 void SpinnerJacpotUserHandler::addLine(Node& parent, Vec2 at, SpinnerType wheel) const {
     Node& line = parent.add("Winner", at);
+    Group& seen = line.attach<Group>();
     auto& face = addProfilePicture(line, {-76, 0}, 68, false);
     Label& name = addLabel(line, {}, style::left(style::body(22)), {38, 13}, {150, 28});
     Label& age = addLabel(line, {}, style::left(style::caption(18)), {38, -13}, {150, 24});
     keepFresh(line, [&, &winner = winnerOf(wheel)] {
+        seen.alpha = winner.winnerName.empty() ? 0 : 1;
         face.show(winner.avatarID, winner.frameID);
         name.set(playersWords(winner.winnerName));
         age.set(withValues(words("{0} mins ago"), {std::to_string(winner.minutesAgo())}));

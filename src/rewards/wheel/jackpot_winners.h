@@ -1,6 +1,6 @@
 // The line that names the latest winner of a wheel's jackpot: the player, or whoever the cloud knows as the latest of
-// all wheels. Without either it is a made-up name from assets/rewards/jackpot_names.json. The records last as long as
-// the map.
+// all wheels. Without either it is a name from assets/rewards/jackpot_names.json; that has none, and the line stays
+// away. The records last as long as the map.
 #pragma once
 #include <array>
 #include <string>

@@ -6,13 +6,14 @@
 #include "core/state/play_state.h"
 #include "core/state/under_way.h"
 #include "core/state/wanted.h"
+#include "platform/ui/input.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/time_guard.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/in_out_popup.h"
-#include "shell/widgets/input_switch.h"
 
 static constexpr double betweenTurns = .1;  // seconds of game time
 
@@ -92,8 +93,16 @@ void UiPanelOpener::AddPanelsInAutoOpen() {
 
 void UiPanelOpener::ShowAutoOpenPanels() { run(open()); }
 
+// What can be seen can be tapped, and the player's own tap goes first.
+static bool isPlayerBusy() {
+    auto& popups = OpenPopupContainer::instance;
+    auto& loader = Sceneloader::instance;
+    return Input::down() || (popups && popups->IsActiveAnyPopup()) || (loader && loader->isSceneLoading);
+}
+
 Routine UiPanelOpener::open() {
     co_await showWhatIsNew();
+    co_await until([this] { return opensBehindCurtain || !isPlayerBusy(); });
     for (auto& [place, leadElsewhere] : insteadOfPanels)
         if (leadElsewhere()) co_return;
     InitializePanels();
@@ -101,7 +110,6 @@ Routine UiPanelOpener::open() {
 
 // The level that has just opened, and the items that the last level has earned.
 Routine UiPanelOpener::showWhatIsNew() {
-    InputPause pause;
     co_await until([this] {
         auto& loader = Sceneloader::instance;
         return opensBehindCurtain || !loader || !loader->IsLoadingShown();

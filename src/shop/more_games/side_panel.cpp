@@ -5,6 +5,7 @@
 #include "platform/doors/device.h"
 #include "platform/draw/draw.h"
 #include "platform/json.h"
+#include "shop/more_games/list.h"
 #include "shop/parts.h"
 
 JSON_FIELDS(MoreAppsInfo, name, sprite, url)
@@ -24,7 +25,8 @@ void MoreAppsSidePanel::OpenApp(int index) {
 
 void MoreAppsSidePanel::OpenMoreAppsPanel() {
     const auto games = MoreAppsInfo::all();
-    if (isPanelOn || games.empty() || (isPlaceTaken && isPlaceTaken())) return;
+    if (isPanelOn || (games.empty() && MoreAppsPopup::_jsonDataUrl().empty()) || (isPlaceTaken && isPlaceTaken()))
+        return;
     isPanelOn = true;
     Panel = addCard(games);
     tween::moveX(*Panel, -Panel->size().x * Panel->scale().x, .25f).ease(Ease::linear).real();

@@ -27,7 +27,6 @@ class PlaymateFriendsNotificationPopUp : public Component {
   private:
     static constexpr float secondsShown = 10;
     void compareRequests();
-    void findPlace();
     Routine stay();
     // As seen last, also in an earlier visit to the map. Those that are there at the first look aren't news.
     static inline std::optional<std::vector<GameFriendRequest>> gameFriendRequests;

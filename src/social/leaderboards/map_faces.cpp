@@ -93,7 +93,8 @@ Routine UserDisplayer::popOut() {
         tween::scale(face, 1, .2f).delay(.05f * float(slot - 1)).real();
     }
     co_await realSeconds(.1f);
-    co_await until([] { return Input::releasedNow(); });
+    co_await until([] { return Input::pressedNow(); });
+    co_await until([] { return !Input::down(); });
     co_await nextFrame();
     HideExtraBlocks();
 }

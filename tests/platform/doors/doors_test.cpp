@@ -242,7 +242,15 @@ TEST(Ads, PlayOnceAndTellHowItWent) {
     EXPECT_EQ(answerOf(Ads::load("unit", true)).problem, "Offline");
 }
 
+TEST(Ads, NobodyAdvertisesUntilAScriptSaysSo) {
+    EXPECT_EQ(answerOf(Ads::load("unit", false)).problem, "NoFill");
+    EXPECT_TRUE(answerOf(Ads::load("unit", true)).ad) << "chosen for a reward";
+    steer("ads", "ready");
+    EXPECT_TRUE(answerOf(Ads::load("unit", false)).ad);
+}
+
 TEST(Ads, ABannerShowsOnceItHasLoaded) {
+    steer("ads", "ready");
     auto& banner = Ads::addBanner("unit", {158, 158});
     int loaded = 0, returned = 0;
     banner.loaded.add([&] { ++loaded; });

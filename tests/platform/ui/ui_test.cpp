@@ -58,6 +58,15 @@ TEST(Button, TellsAClickFromADrag) {
     }
 
     clicks = 0;
+    Input::press({100, 0});
+    button.node().setPosition({0, 200});
+    step();
+    Input::release();
+    EXPECT_EQ(clicks, 1) << "it moves from under the finger";
+    button.node().setPosition({});
+    step();
+
+    clicks = 0;
     Input::press({});
     step();
     Node& cover = addFrame(screen(), "popup", {}, {400, 400});
