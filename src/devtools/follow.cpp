@@ -66,7 +66,8 @@ static std::string whatIsAsked() {
     auto* view = TutorialView::shared();
     if (!view || !isLessonRunning() || TutorialManager::instance->currentTutorial.empty()) return "";
     const Tutorial& lesson = *TutorialManager::instance->currentTutorial.front();
-    const Node* thing = view->node().active() ? view->data.transformHandTarget.get() : nullptr;
+    const bool points = view->node().active() && view->data.showHand;
+    const Node* thing = points ? view->data.transformHandTarget.get() : nullptr;
     return lesson.prefsKey + ", step " + std::to_string(lesson.currentStepIndex + 1) + " " + (thing ? thing->name : "");
 }
 

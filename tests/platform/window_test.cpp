@@ -199,6 +199,7 @@ TEST_F(WindowTest, WhatLiesOverTheGameKeepsItAwayWhileThePlayerComesAndGoes) {
     EXPECT_EQ(game.heard, "lost pause resume focus ");
 
     game.heard.clear();
+    Ads::steer("ready");
     auto loading = Ads::load("unit", false);
     step(60);
     loading.result().ad->show();

@@ -94,7 +94,7 @@ class GameFiles(unittest.TestCase):
         kitchen = (ASSETS / "restaurants/01/kitchen.json").read_text()
         self.write("01/kitchen.json", kitchen)
         for word in set(re.findall(r'"(\w+)"', kitchen)):
-            self.write(f"01/pictures/{word}.svg", "")
+            self.write(f"01/pictures/{word}.svg", '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1280 330"></svg>')
         self.write("01/levels.csv", LEVELS)
         self.write("01/orders.csv", ORDERS)
         ids = sorted(Kitchen(ASSETS / "restaurants/01/kitchen.json").items)
