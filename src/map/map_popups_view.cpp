@@ -5,7 +5,7 @@
 #include "map/next_job.h"
 #include "map/restaurants/card.h"
 #include "map/restaurants/keys.h"
-#include "map/restaurants/restaurant_list.h"
+#include "map/restaurants/restaurant_list.h"  // IWYU pragma: keep
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 

@@ -1,6 +1,6 @@
 #include "core/text_sound/localised_text.h"
 #include "shell/popups/notice_view.h"
-#include "shell/popups/popup.h"
+#include "shell/popups/popup.h"  // IWYU pragma: keep
 #include "social/team/own_team.h"
 #include "team_cloud/people/team_module.h"
 

@@ -5,7 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
 #include "core/state/play_state.h"
-#include "platform/doors/cloud.h"
+#include "platform/doors/cloud.h"  // IWYU pragma: keep
 #include "platform/json.h"
 #include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"

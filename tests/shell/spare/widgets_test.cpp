@@ -1,7 +1,7 @@
 // Widgets that no screen has: how they move, and what they tell when they have arrived.
 #include <gtest/gtest.h>
 
-#include "core/state/reward.h"
+#include "core/state/reward.h"  // IWYU pragma: keep
 #include "level/spare/level_parts.h"
 #include "platform/doors/preferences.h"
 #include "platform/ui/ui.h"
