@@ -1,6 +1,7 @@
 #include "platform/audio/audio.h"
 
 #include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -127,7 +128,8 @@ TEST(Mixer, LoopsWithoutAGap) {
 }
 
 TEST(MusicFile, ATuneGoesOnIntoItsStart) {
-    const std::string folder = std::string(SDL_GetBasePath()) + "assets_made/sound/";
+    const std::unique_ptr<char, void (*)(void*)> program(SDL_GetBasePath(), SDL_free);
+    const std::string folder = std::string(program.get()) + "assets_made/sound/";
     const Recording tune = readMusic(folder + "LevelScreenMusic.ogg");
     EXPECT_EQ(tune.channels, 2);
     EXPECT_LE(tune.samples.size() * 2, 14'000'000u);
