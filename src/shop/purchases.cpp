@@ -121,7 +121,7 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
         CollectInAppsForTestDoc::BuySuccessIAPForLevelDoc(product);
     else
         CollectInAppsForTestDoc::InAppClickedForLevelDoc(product);
-    if (progress) progress->CloseProcessSpine(paid);
+    if (progress) progress->CloseProcessSpine(purchase.outcome != ServiceOutcome::failed);
     if (bought) buyer&& show ? show(*bought) : OfferPurchaseEffect::Activate(bought->goods);
     if (!paid && buyer && failed) failed();
 }

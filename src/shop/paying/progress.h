@@ -6,8 +6,8 @@
 class IAP_PurchaseHelper : public Component {
   public:
     static inline Ref<IAP_PurchaseHelper> instance;
-    void CheckInternetNow();  // online, the player is asked to wait
-    void CloseProcessSpine(bool completed);
+    void CheckInternetNow();                 // online, the player is asked to wait
+    void CloseProcessSpine(bool completed);  // or given up by the player, who needn't be told
 
     static bool isWaiting() { return instance && instance->SpineObject; }
 
