@@ -1,7 +1,9 @@
 // For a moment at which several features have something to do, one after another. Who calls them knows none of them:
 // each enters itself in its own file, with its place in the order.
-//     static inline Turns<Routine()> mapOpens;                              // where they are called, from first to
-//     last static const InTurn garden{Sceneloader::mapOpens, 20, openGarden};    // beside what is done
+// Where they are called, in their order:
+//     static inline Turns<Routine()> mapOpens;
+// Beside what is done then:
+//     static const InTurn garden{Sceneloader::mapOpens, 20, openGarden};
 // Places are numbers with room between them; no two features share one.
 #pragma once
 #include <functional>
