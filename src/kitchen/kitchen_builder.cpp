@@ -14,7 +14,7 @@
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
-#include "kitchen/still_life.h"
+#include "kitchen/keepsakes.h"
 #include "kitchen/taps/tap_router.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -61,7 +61,8 @@ class Builder {
         : top_(top),
           file_(file),
           restaurant_(restaurant),
-          folder_("art/restaurant" + std::to_string(restaurant) + "/") {}
+          folder_("art/restaurant" + std::to_string(restaurant) + "/"),
+          crowded_(isCrowded()) {}
 
     void build() {
         addScenery(top_, folder_);
@@ -69,7 +70,7 @@ class Builder {
         stations.setOrder(stationOrder);
         for (const Json& station : file_.at("stations")) addStation(stations, station);
         addThings(stations, "", false);
-        addStillLife(top_, stations, restaurant_);
+        addKeepsakes(top_, stations, folder_);
         top_.attach<InputManager>();
         auto& anchor = top_.attach<Food_Container_For_Hint>();
         anchor.FoodItemScriptable = dishes();
@@ -118,6 +119,8 @@ class Builder {
     std::vector<Ref<Node>> addStoves(Node& parent, StoveStation& script, const Json& station) const;
     std::vector<Ref<Node>> addPlates(Node& parent, Station& script, const Json& station) const;
     void addParts(Node& parent, const Json& whole) const;
+    bool isCrowded() const;
+    Vec2 clockPlace(const Json& station, Vec2 stove) const;
     Node& addSlot(Node& parent, const Json& station, const Json& slot) const;
     Node& addPlate(Node& parent, const Json& station, const Json& plate) const;
     void addThings(Node& parent, const std::string& station, bool behind) const;
@@ -128,6 +131,7 @@ class Builder {
     const Json& file_;
     int restaurant_;
     std::string folder_;
+    bool crowded_;
 };
 
 // ------------------------------------------------------------------ Stations
@@ -299,11 +303,27 @@ void Builder::fillMachine(Node& node, const Json& station) const {
                            working.parent()->position());
 }
 
+// Whether a clock beside one stove's food would lie on that of the next.
+bool Builder::isCrowded() const {
+    static constexpr float close = 105;
+    for (const Json& station : file_.at("stations")) {
+        const Json slots = station.value("slots", Json::array());
+        const bool beside = station["kind"] == "manual" && slots.size() > 1 && station.at("timer").at(0) != 0;
+        if (beside && std::abs(placeOf(slots[1].at("at")).x - placeOf(slots[0].at("at")).x) < close) return true;
+    }
+    return false;
+}
+
+Vec2 Builder::clockPlace(const Json& station, Vec2 stove) const {
+    if (crowded_ && station["kind"] == "manual") return {0, 16 - stove.y / 2};  // on its front
+    return offset(station.at("timer"));
+}
+
 Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) const {
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
     Looks all = looks(station.at("slot_looks"));
-    Node& timer = stove.add("timer", offset(station.at("timer")));
+    Node& timer = stove.add("timer", clockPlace(station, reachOf(station, all)));
     timer.setOrder(timerOrder);
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;

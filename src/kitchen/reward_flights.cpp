@@ -5,6 +5,7 @@
 #include "kitchen/dustbin.h"
 #include "level/game_controller.h"
 #include "platform/text/text.h"
+#include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
 
 static GameController& level() { return *GameController::instance; }
@@ -106,6 +107,16 @@ void RewardFlights::ShowCheckMark(Vec2 at) {
         .append(tween::scale(mark, 0, .15f))
         .with(mark)
         .done([&mark] { mark.destroyAfter(.5f); });
+}
+
+void RewardFlights::ShowCoins(Vec2 at, int coins, float scale) {
+    Node& words = addFlyer("", at);
+    addLabel(words, "+" + std::to_string(coins), style::amount(40), {}, {160, 50});
+    addIcon(words, "coin", {-62, 0}, 40);
+    words.setScale(0);
+    tween::scale(words, scale, .3f).ease(Ease::backOut);
+    tween::moveY(words, words.position().y + 70 * scale, 1.1f);
+    words.destroyAfter(1.1f);
 }
 
 // ------------------------------------------------------------------ The target is reached
