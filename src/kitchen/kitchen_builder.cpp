@@ -303,19 +303,20 @@ void Builder::fillMachine(Node& node, const Json& station) const {
                            working.parent()->position());
 }
 
-// Whether a clock beside one stove's food would lie on that of the next.
+// Whether a clock beside one stove's food would lie on that of the next: then all small stoves have it on their front.
 bool Builder::isCrowded() const {
     static constexpr float close = 105;
     for (const Json& station : file_.at("stations")) {
         const Json slots = station.value("slots", Json::array());
-        const bool beside = station["kind"] == "manual" && slots.size() > 1 && station.at("timer").at(0) != 0;
+        const bool beside = station["kind"] != "machine" && slots.size() > 1 && station.at("timer").at(0) != 0;
         if (beside && std::abs(placeOf(slots[1].at("at")).x - placeOf(slots[0].at("at")).x) < close) return true;
     }
     return false;
 }
 
 Vec2 Builder::clockPlace(const Json& station, Vec2 stove) const {
-    if (crowded_ && station["kind"] == "manual") return {0, 16 - stove.y / 2};  // on its front
+    static constexpr float wide = 130;  // leaves room beside its food
+    if (crowded_ && station["kind"] != "machine" && stove.x < wide) return {0, 16 - stove.y / 2};
     return offset(station.at("timer"));
 }
 

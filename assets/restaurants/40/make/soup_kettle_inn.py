@@ -216,9 +216,11 @@ def broth_jug(s):
 
 
 def step_mark(s, count):
-    """The order in which things go into the kettle, in pips."""
-    s.both(R(-count * 5 - 4, 23, count * 10 + 8, 15, 7), CHINA[0], OUT, 1.8)
-    dots(s, [(i * 10 - count * 5 + 5, 30.5) for i in range(count)], 3.2, WINE[1])
+    """The order in which things go into the kettle, as on a die."""
+    s.both(R(-16, 12, 32, 29, 7), CHINA[0], OUT, 2.4)
+    corners = [(-8, 34), (8, 19), (-8, 19), (8, 34)]
+    pips = {1: [(0, 26.5)], 2: corners[:2], 3: [*corners[:2], (0, 26.5)], 4: corners}[count]
+    dots(s, pips, 4, WINE[1])
 
 
 def soup_stall(name, count, paint):

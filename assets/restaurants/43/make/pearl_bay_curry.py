@@ -152,7 +152,7 @@ def white_glaze(s, half):
 
 
 def small_bowl(s, inside=None):
-    bowl(s, 0, -2, 0.82, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
+    bowl(s, 0, -2, 0.72, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
 
 
 def frying_aubergine(s, raw):
