@@ -305,7 +305,7 @@ void Builder::fillMachine(Node& node, const Json& station) const {
 
 // Whether a clock beside one stove's food would lie on that of the next: then all small stoves have it on their front.
 bool Builder::isCrowded() const {
-    static constexpr float close = 105;
+    static constexpr float close = 110;
     for (const Json& station : file_.at("stations")) {
         const Json slots = station.value("slots", Json::array());
         const bool beside = station["kind"] != "machine" && slots.size() > 1 && station.at("timer").at(0) != 0;

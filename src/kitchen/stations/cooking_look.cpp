@@ -77,7 +77,7 @@ CookingLook& CookingLook::build(Node& stove, const Looks& looks) {
             continue;
         }
         if (part == "Food") {
-            look.shine = stove.add("shine", {0, 18}).attach<Picture>("art/kitchen/ready");
+            look.shine = stove.add("shine", {0, 26}).attach<Picture>("art/kitchen/ready");
             look.shine->node().setActive(false);
         }
         last = &stove.add(part);

@@ -102,7 +102,7 @@ def counter(s):
     planks(s, LARCH, seed=7)
     for left, right in ((6, 452), (464, 794)):
         felt = mat(left, right)
-        s.both(felt, s.down("#8cb85c", "#a4cc70"), "#5f8c3c", 2)
+        s.both(felt, s.down("#b0d08c", "#cce4a8"), "#7ca458", 2)
         s.add(f'<path d="{felt.grow(-6).path()}" fill="none" stroke="#fff8e0" stroke-width="2" stroke-dasharray="7 6"/>')
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), ALPINE_RED[1])
