@@ -61,8 +61,7 @@ class Builder {
         : top_(top),
           file_(file),
           restaurant_(restaurant),
-          folder_("art/restaurant" + std::to_string(restaurant) + "/"),
-          crowded_(isCrowded()) {}
+          folder_("art/restaurant" + std::to_string(restaurant) + "/") {}
 
     void build() {
         addScenery(top_, folder_);
@@ -119,8 +118,6 @@ class Builder {
     std::vector<Ref<Node>> addStoves(Node& parent, StoveStation& script, const Json& station) const;
     std::vector<Ref<Node>> addPlates(Node& parent, Station& script, const Json& station) const;
     void addParts(Node& parent, const Json& whole) const;
-    bool isCrowded() const;
-    Vec2 clockPlace(const Json& station, Vec2 stove) const;
     Node& addSlot(Node& parent, const Json& station, const Json& slot) const;
     Node& addPlate(Node& parent, const Json& station, const Json& plate) const;
     void addThings(Node& parent, const std::string& station, bool behind) const;
@@ -131,7 +128,6 @@ class Builder {
     const Json& file_;
     int restaurant_;
     std::string folder_;
-    bool crowded_;
 };
 
 // ------------------------------------------------------------------ Stations
@@ -303,28 +299,12 @@ void Builder::fillMachine(Node& node, const Json& station) const {
                            working.parent()->position());
 }
 
-// Whether a clock beside one stove's food would lie on that of the next: then all small stoves have it on their front.
-bool Builder::isCrowded() const {
-    static constexpr float close = 110;
-    for (const Json& station : file_.at("stations")) {
-        const Json slots = station.value("slots", Json::array());
-        const bool beside = station["kind"] != "machine" && slots.size() > 1 && station.at("timer").at(0) != 0;
-        if (beside && std::abs(placeOf(slots[1].at("at")).x - placeOf(slots[0].at("at")).x) < close) return true;
-    }
-    return false;
-}
-
-Vec2 Builder::clockPlace(const Json& station, Vec2 stove) const {
-    static constexpr float wide = 130;  // leaves room beside its food
-    if (crowded_ && station["kind"] != "machine" && stove.x < wide) return {0, 16 - stove.y / 2};
-    return offset(station.at("timer"));
-}
-
 Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) const {
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
     Looks all = looks(station.at("slot_looks"));
-    Node& timer = stove.add("timer", clockPlace(station, reachOf(station, all)));
+    const Vec2 onFront{0, 16 - reachOf(station, all).y / 2};
+    Node& timer = stove.add("timer", station.contains("timer") ? offset(station["timer"]) : onFront);
     timer.setOrder(timerOrder);
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;

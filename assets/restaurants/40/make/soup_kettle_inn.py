@@ -389,7 +389,7 @@ write_kitchen(
         dict(
             name="sausage", kind="manual", raw_code="0", item="sausage_skillet", plate_item="pewter_plate",
             sounds=dict(cook=["GujaratDabeliFry1"], **TOPPINGS, plate=["Pick2"]),
-            slots=numbered("SausagePan", row(402, 88, 406)), reach=[86, 86], timer=[28, -44],
+            slots=numbered("SausagePan", row(402, 88, 406)), reach=[86, 86],
             slot_looks=hob_looks("brick_hob", BRICK, skillet_sausages, layer("skillet", frying_pan, 0, -15, 0.74, handle=IRON)),
             plates=plates(row(464, 144, 492)),
             plate_looks=looks_of([pewter], SAUSAGES, {
@@ -399,7 +399,7 @@ write_kitchen(
         dict(
             name="vegetables", kind="manual", item="vegetable_pan", plates_of="sausage",
             sounds=dict(cook=["MumbaiEggFry1"], **TOPPINGS, plate=["Pick3"]),
-            slots=numbered("VaggiePan", row(674, 88, 406)), reach=[86, 86], timer=[28, -44],
+            slots=numbered("VaggiePan", row(674, 88, 406)), reach=[86, 86],
             slot_looks=hob_looks("mossy_hob", MOSS, pan_vegetables, layer("copper_pan", frying_pan, 0, -15, 0.74, palette=COPPER, handle=BRASS)),
         ),
         dict(

@@ -206,7 +206,7 @@ def side_grill(name, item, slot, x, food, portion):
     return dict(
         name=name, kind="manual", item=item + "_grill", plate_item=item + "_board", holds=True, plate_cover=[],
         sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick2"]),
-        slots=slots(slot, [[x, 398]]), timer=[32, -36], slot_looks=cooking(clay_stove, clay_fire, food),
+        slots=slots(slot, [[x, 398]]), slot_looks=cooking(clay_stove, clay_fire, food),
         plates=plates([[x, y] for y in (470, 482, 494)]), plate_looks=dict(Idle=[], ItemInPlate=[portion]),
     )
 
