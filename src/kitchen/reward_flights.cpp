@@ -69,6 +69,14 @@ void RewardFlights::FlyCoins(Vec2 from, int coins) {
         --level().coinPrefMover;
         landCoins(coin, coins);
     });
+    // A dear dish brings up to three.
+    for (int i = 1; i <= std::min(coins / 12, 2); ++i) {
+        Node& next = addFlyer("art/kitchen/coin_1", from);
+        next.toBack();
+        tween::path(next, {middle, counter}, .8f).ease(Ease::cubicOut).delay(.09f * float(i)).real().done([&next] {
+            next.destroy();
+        });
+    }
 }
 
 void RewardFlights::FlyDish(Vec2 from) {
