@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "kitchen/dustbin.h"
+#include "kitchen/keepsakes.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/scenery.h"
 #include "kitchen/serving_flight.h"
@@ -14,7 +15,6 @@
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
-#include "kitchen/keepsakes.h"
 #include "kitchen/taps/tap_router.h"
 #include "platform/json.h"
 #include "platform/resources.h"

@@ -115,7 +115,9 @@ static void update(SideDiamondCoinPanel& panel, const Ref<Label>& label, const c
     panel.NumericAnimation(label, now);
     panel.UpdateCoinDiamondBalance();
 }
-void SideDiamondCoinPanel::UpdateSideCoinsPanel() { update(*this, CoinsText, DBKeys::GameTotalCoins, RewardType::Coin); }
+void SideDiamondCoinPanel::UpdateSideCoinsPanel() {
+    update(*this, CoinsText, DBKeys::GameTotalCoins, RewardType::Coin);
+}
 void SideDiamondCoinPanel::UpdateSideDiamondsPanel() {
     update(*this, DiamondsText, DBKeys::GameTotalDiamonds, RewardType::Diamond);
 }

@@ -35,8 +35,8 @@ struct RewardHandOut {
 
     bool banked = false, flying = false, finished = false;
     bool isAwaited() const;  // the save has them, the player has yet to see them arrive
-    void bank();    // from now on they are the player's
-    void finish();  // and the feature may go on
+    void bank();             // from now on they are the player's
+    void finish();           // and the feature may go on
 };
 
 // Each scene in which rewards are given has one.
