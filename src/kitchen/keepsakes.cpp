@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <numeric>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -27,12 +28,12 @@ class Keepsakes : public Component {
     void onStart() override {
         for (auto* picture : stations_->allBelow<Picture>()) taken_.push_back(areaOf(picture->node()));
         for (auto* touch : stations_->allBelow<TouchArea>()) taken_.push_back(areaOf(touch->node()));
+        const std::vector<Rect> all = gaps();
         int shown = 0;
-        for (const Rect& gap : gaps()) {
-            const std::string look = folder_ + "keepsake_" + std::to_string(shown + 1);
-            if (!std::filesystem::exists(Resources::file(look + ".svg"))) return;
-            shown += fill(gap, look);
-        }
+        auto next = [&] { return folder_ + "keepsake_" + std::to_string(shown + 1); };
+        for (const Rect& gap : all)
+            if (std::filesystem::exists(Resources::file(next() + ".svg"))) shown += fill(gap, next());
+        if (shown == 0 && all.size() > 1) fill(std::accumulate(all.begin(), all.end(), all.front(), both), next());
     }
 
   private:
@@ -47,12 +48,9 @@ class Keepsakes : public Component {
         return {at, thing.size()};
     }
 
-    // Narrow neighbours leave one gap, and those that stand before each other; wide ones have a board each, whose edges
-    // stay free.
+    // Those that stand before each other leave one gap; neighbours may have a board each, whose edges stay free.
     static bool leaveOneGap(const Rect& one, const Rect& other) {
-        static constexpr float narrow = 300, touching = 12;
-        const float whole = both(one, other).size.x, wider = std::max(one.size.x, other.size.x);
-        return whole < one.size.x + other.size.x + touching && whole < std::max(narrow, 1.2f * wider);
+        return both(one, other).size.x < 1.2f * std::max(one.size.x, other.size.x);
     }
 
     // Where stations are missing, the largest first.
@@ -79,7 +77,7 @@ class Keepsakes : public Component {
     // As large as there is room.
     bool fill(const Rect& gap, const std::string& look) {
         const Vec2 whole = Drawing::naturalSize(look);
-        for (float scale = 1.2f; scale > .65f; scale -= .1f) {
+        for (float scale = 1.2f; scale > .55f; scale -= .1f) {
             const Vec2 size = whole * scale;
             if (size.x > gap.size.x || size.y > gap.size.y) continue;
             const Rect place = freePlace(Rect::around(gap.middle(), size), gap, taken_);
@@ -87,6 +85,7 @@ class Keepsakes : public Component {
             Node& keepsake = node().add("keepsake", place.middle());
             keepsake.setScale(scale);
             keepsake.attach<Picture>(look);
+            taken_.push_back(place);
             return true;
         }
         return false;

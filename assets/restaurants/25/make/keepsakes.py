@@ -1,7 +1,7 @@
 """A table lamp of the dining car, and the mountains on the way."""
 
 from art.keepsakes import *
-from railway_diner import MAHOGANY, crags, table_lamp
+from railway_diner import MAHOGANY, table_lamp
 
 
 @placed

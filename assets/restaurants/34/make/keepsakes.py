@@ -1,7 +1,7 @@
 """A little factory, and what it makes."""
 
 from art.keepsakes import *
-from burger_works import cog, far_burger, tank
+from burger_works import cog, tank
 
 
 @placed

@@ -158,7 +158,7 @@ def barrel_fire(s):
 
 
 def oyster_plate(s):
-    dinner_plate(s, rim=SEA_GLASS[2], pattern="#fff", half=48)
+    dinner_plate(s, rim=SEA_GLASS[2], pattern="#fff", half=45)
 
 
 def oyster_creel(s):
@@ -217,7 +217,7 @@ def prawns(s, raw, y=-21):
 
 
 def prawn_plate(s):
-    dinner_plate(s, rim=CORAL[1], half=48)
+    dinner_plate(s, rim=CORAL[1], half=45)
 
 
 def plated_cucumber(s):

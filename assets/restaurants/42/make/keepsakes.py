@@ -1,7 +1,7 @@
 """Lanterns and domes of the souk."""
 
 from art.keepsakes import *
-from pistachio_souk import COBALT, POMEGRANATE, SAFFRON, lantern
+from pistachio_souk import COBALT, POMEGRANATE, SAFFRON
 
 
 @placed

@@ -7,7 +7,8 @@ from art.keepsakes import *
 def chapel(s):
     s.fill(R(-44, -52, 88, 52, 6) | R(42, -34, 40, 34, 5), s.side("#ffffff", "#dcdcf0"))
     s.fill(E(0, -52, 34, 32) & R(-40, -90, 80, 38), s.side("#6cb4f0", "#3c74c8"))
-    s.pen("M0-82v-20M-7-95h14", "#fffaf0", 4)
+    s.pen("M0-82v-12", "#fffaf0", 4)
+    dots(s, [(0, -98)], 4, "#f4c040")
     s.fill(R(-10, -28, 20, 28, 9) | R(56, -24, 11, 13, 3), "#4c88d4")
 
 
