@@ -303,7 +303,7 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
     Looks all = looks(station.at("slot_looks"));
-    const Vec2 onFront{0, 16 - reachOf(station, all).y / 2};
+    const Vec2 onFront{0, 16 - reachOf(station, all).y / 2};  // as high as a small clock's radius
     Node& timer = stove.add("timer", station.contains("timer") ? offset(station["timer"]) : onFront);
     timer.setOrder(timerOrder);
     timer.tag = "CookMask";  // it may hide what cooks

@@ -65,8 +65,8 @@ class RewardSpriteController : public Component {
 
     // Banks a reward. While the device's clock can't be trusted it is kept as owed, and banked later.
     static void Bank(RewardType type, int amount);
-    static void UpdateValues();  // of everything that shows balances
-    static int awaited(RewardType type);
+    static void UpdateValues();           // of everything that shows balances
+    static int awaited(RewardType type);  // how much of it has yet to land
 
     // --- What a mini game has collected, one of each kind, until it is banked
     std::vector<RewardDataType> CollectedRewardsList;
