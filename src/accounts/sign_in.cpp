@@ -161,8 +161,9 @@ void SignInSteps::noteFirstSignIn() {
 void SignInSteps::collectReward(const char* key) {
     if (SPrefs::HasKey(key)) return;
     claim(*Accounts::instance, {.rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
+                                .header = "Gift",
                                 .mark = [key] { SPrefs::SetBool(key, true); },
-                                .unseen = true});
+                                .delay = 1});
 }
 
 bool SignInSteps::tellsOffline() {
