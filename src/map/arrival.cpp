@@ -3,6 +3,7 @@
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
 #include "map/levels/level_buttons.h"
+#include "map/next_job.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/views.h"
 #include "shell/launch/patience.h"
@@ -51,5 +52,11 @@ static Routine showNewLevel() {
     co_await until(shown);
 }
 
+static bool tryAgain() {
+    const int level = std::exchange(FindLatestLevel::levelToTryAgain, 0);
+    if (level > 0) FindLatestLevel::instance->AutoOpenLevelPanel(level);
+    return level > 0;
+}
+
 static const InTurn frame{Sceneloader::mapOpens, 10, showFrame}, view{Sceneloader::mapOpens, 30, openView},
-    newLevel{UiPanelOpener::effects, 10, showNewLevel};
+    newLevel{UiPanelOpener::effects, 10, showNewLevel}, again{UiPanelOpener::insteadOfPanels, 20, tryAgain};

@@ -59,10 +59,27 @@ constexpr int sideLevelsASitting = 2;
 constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
-constexpr const char* waysOn[] = {
-    "Tap to continue", "Next",           "Map",     "Resume", "Continue",       "OK",           "Okay",    "Find a key",
-    "Show me",         "Claim and exit", "Give up", "Exit",   "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
-    "Cancel",          "Skip",           "#Close",  "#Back"};
+constexpr const char* waysOn[] = {"Tap to continue",
+                                  "Next",
+                                  "Map",
+                                  "Try again",
+                                  "Resume",
+                                  "Continue",
+                                  "OK",
+                                  "Okay",
+                                  "Find a key",
+                                  "Show me",
+                                  "Claim and exit",
+                                  "Give up",
+                                  "Exit",
+                                  "#LeaveUpgrades",
+                                  "#LeaveGarden",
+                                  "Not now",
+                                  "Later",
+                                  "Cancel",
+                                  "Skip",
+                                  "#Close",
+                                  "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 
@@ -218,8 +235,10 @@ class Person {
         return true;
     }
 
+    bool hasLost() { return find("Map") || find("Try again"); }
+
     bool noteOutcome() {
-        const bool lost = find("Map"), won = !lost && Scenes::current() == "Gameplay" && find("Next");
+        const bool lost = hasLost(), won = !lost && Scenes::current() == "Gameplay" && find("Next");
         if (!inLevel_ || !(won || lost)) return false;
         inLevel_ = false;
         diary_.failuresInARow = won ? 0 : diary_.failuresInARow + 1;
@@ -316,7 +335,7 @@ class Person {
     }
 
     bool leave() {
-        if (idleGlances_ == 0 && !find("Next") && !find("Map")) return false;  // something may be on its way
+        if (idleGlances_ == 0 && !find("Next") && !hasLost()) return false;  // something may be on its way
         if (tapFirstOf(waysOn)) return true;
         if (idleGlances_ < 3) return false;
         if (auto* hand = Scenes::first<PointingHand>()) return touch(hand->node().worldPosition(), "the hand");
