@@ -5,9 +5,11 @@
 #include "map/levels/level_buttons.h"
 #include "map/next_job.h"
 #include "map/upgrades/kitchen_upgrades.h"
+#include "map/upgrades/upgrade_hints.h"
 #include "map/views.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shop/offers/no_ads.h"
 
@@ -20,11 +22,21 @@ static Routine showFrame() {
     if (auto& queue = UiPanelOpener::Instance) queue->opensBehindCurtain = !views->IsStartingViewLevelSelection;
 }
 
+// A win leads here when there are coins for something.
+static Routine saysWhy() {
+    co_await until([] { return !Sceneloader::instance->IsLoadingShown(); });
+    co_await realSeconds(.6f);
+    auto& suggestion = UpgradeLevelPanelShortcut::instance;
+    const bool coinsPay = suggestion && suggestion->upgradeItemHandler && suggestion->upgradeItemHandler->price().diamonds == 0;
+    if (coinsPay) showToast("Your coins pay for it. Tap to buy!");
+}
+
 static Routine openUpgrades(Ref<UpgradeController> upgrades) {
     upgrades->ChangeToUpgradeScene();
     auto ready = patiently("the upgrades", fairTime, [upgrades] { return !upgrades->isInitializationRunning; });
     co_await until(ready);
     upgrades->OnUpgradeSceneLoadComplete();
+    upgrades->run(saysWhy());
 }
 
 // An event may have opened its own view before.

@@ -125,6 +125,7 @@ TEST_F(Map, AFingerAndTheWheelTurnThePages) {
     EXPECT_EQ(pages.containers[0]->position().x, 0);
     EXPECT_EQ(drag(-20), 0) << "a wobble";
     EXPECT_EQ(drag(-200), 1);
+    EXPECT_GE(pages.containers[2]->position().x, Screen::visible().x) << "out of sight";
     EXPECT_EQ(pages.levelsText->text(), "Level 11 – 20");
 
     const auto wheel = [&](float notches) {

@@ -21,8 +21,8 @@ void LevelNextPreviousController::onWake() {
 
 // ------------------------------------------------------------------ Pages
 
-// A page beside the shown one lies a whole screen away.
-static Vec2 placeBeside(int pagesAway) { return {float(std::clamp(pagesAway, -1, 1)) * Screen::visible().x, 0}; }
+// Each page lies a whole screen beside the one before it.
+static Vec2 placeBeside(int pagesAway) { return {float(pagesAway) * Screen::visible().x, 0}; }
 
 bool LevelNextPreviousController::holdsLevels(int page) const {
     return page >= 0 && page < int(containers.size()) && containers[size_t(page)]->childCount() > 0;
@@ -48,7 +48,10 @@ void LevelNextPreviousController::turnTo(int page) {
         .real()
         .with(node())
         .id(this)
-        .done([this, page] { currentIndex = page; })
+        .done([this, page] {
+            currentIndex = page;
+            placePages(0);
+        })
         .stopped([this] {
             isMoving = false;
             CheckButtonsCondition();
