@@ -27,7 +27,8 @@ static Routine saysWhy() {
     co_await until([] { return !Sceneloader::instance->IsLoadingShown(); });
     co_await realSeconds(.6f);
     auto& suggestion = UpgradeLevelPanelShortcut::instance;
-    const bool coinsPay = suggestion && suggestion->upgradeItemHandler && suggestion->upgradeItemHandler->price().diamonds == 0;
+    const bool coinsPay =
+        suggestion && suggestion->upgradeItemHandler && suggestion->upgradeItemHandler->price().diamonds == 0;
     if (coinsPay) showToast("Your coins pay for it. Tap to buy!");
 }
 
