@@ -23,7 +23,7 @@ static Routine showFrame() {
 }
 
 // A win leads here when there are coins for something.
-static Routine saysWhy() {
+static Routine sayWhy() {
     co_await until([] { return !Sceneloader::instance->IsLoadingShown(); });
     co_await realSeconds(.6f);
     auto& suggestion = UpgradeLevelPanelShortcut::instance;
@@ -37,7 +37,7 @@ static Routine openUpgrades(Ref<UpgradeController> upgrades) {
     auto ready = patiently("the upgrades", fairTime, [upgrades] { return !upgrades->isInitializationRunning; });
     co_await until(ready);
     upgrades->OnUpgradeSceneLoadComplete();
-    upgrades->run(saysWhy());
+    upgrades->run(sayWhy());
 }
 
 // An event may have opened its own view before.

@@ -94,14 +94,15 @@ void MyLevelButtonNew::lookLocked() {
     after(5, [this] { showFace(LevelButtonState); });
 }
 
-// A key that was left behind may be on another page.
-static Routine backToNextJob(const MyLevelButtonNew& opened) {
+// A key that was left behind may be on another page than the new level, which the player has just seen.
+static Routine backToNextJob(int restaurant, int opened) {
     auto& pages = LevelNextPreviousController::instance;
     auto& next = AutoOpenLevelPanel::instance;
-    const int page = next ? pages->pageOf(opened.CurrentTruckID, next->CurrentSelectedLevel) : pages->currentIndex;
-    if (page == pages->currentIndex) co_return;
+    const int here = pages->pageOf(restaurant, opened);
+    const int there = next ? pages->pageOf(restaurant, next->CurrentSelectedLevel) : here;
+    if (there == here) co_return;
     co_await seconds(.9f);
-    pages->turnTo(page);
+    if (pages->currentIndex == here) pages->turnTo(there);  // else the player has turned the page
     co_await until([] { return !LevelNextPreviousController::instance->isMoving; });
 }
 
@@ -115,7 +116,7 @@ Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
     node().add("Unlocked").attach<Particles>("stars");
     tween::punchScale(node(), .25f, .5f, 5).real();
     if (auto& glow = LevelButtonGlowController::instance) glow->hopTo(LevelID);
-    co_await backToNextJob(*this);
+    co_await backToNextJob(CurrentTruckID, LevelID);
     DebugClass::DebugMessageWithColor(
         "SetFirstTimeUnlocked:: " + std::to_string(LevelID) + "==" + std::to_string(LastUnlocked), "cyan");
 }

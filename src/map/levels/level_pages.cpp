@@ -112,6 +112,7 @@ bool LevelNextPreviousController::wantsFinger(Vec2 way) const {
 }
 
 void LevelNextPreviousController::onPress(Vec2 at) {
+    grip_.reset();
     if (isMoving || containers.empty()) return;
     tween::stopAll(this);
     grip_ = onGrid(at);
@@ -119,8 +120,8 @@ void LevelNextPreviousController::onPress(Vec2 at) {
 
 // Where there is no further page, the shown one gives way only a little.
 void LevelNextPreviousController::onDrag(Vec2 at) {
-    if (isMoving || containers.empty()) return;
-    dragged_ = onGrid(at) - grip_;
+    if (isMoving || !grip_) return;
+    dragged_ = onGrid(at) - *grip_;
     if (!holdsLevels(currentIndex + (dragged_ < 0 ? 1 : -1))) dragged_ *= .2f;
     placePages(dragged_);
 }

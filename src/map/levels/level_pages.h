@@ -1,6 +1,7 @@
 // Ten levels are on the map at a time: arrows, a finger or the wheel slide the next ten in, and at the end an arrow
 // leads on to the next restaurant.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "core/engine.h"
@@ -52,6 +53,7 @@ class LevelNextPreviousController : public DragArea {
     void placePages(float dragged);
     float onGrid(Vec2 at) const;
 
-    float grip_ = 0, dragged_ = 0;  // where the finger came down, and how far it has drawn the page
-    float turnedByWheel_ = 0;       // notches, not yet a whole one
+    std::optional<float> grip_;  // where the finger has the page
+    float dragged_ = 0;          // and how far it has drawn it
+    float turnedByWheel_ = 0;    // notches, not yet a whole one
 };

@@ -247,6 +247,7 @@ void NewLevelPanel::setNote(int keyPosition) {
 void NewLevelPanel::openNewestLevel() {
     const int newest = highestLevel();
     ClosePanel();
+    if (PopAnimInstance->isPopupOn) return;
     if (auto& pages = LevelNextPreviousController::instance) pages->JumpToLevel(currentRestaurant(), newest);
     after(.4f, [newest] {
         if (auto& jobs = FindLatestLevel::instance) jobs->AutoOpenLevelPanel(newest);
