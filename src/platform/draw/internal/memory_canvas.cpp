@@ -105,6 +105,42 @@ static void smoothRow(const Texture& t, const Affine& toTexel, int x, int y, std
     }
 }
 
+// The same where the whole row lies between the same two rows of texels, as in all that isn't turned, and twice as
+// fast: each texel is blended with the one below it once, for all pixels that it gives to.
+static void levelRow(const Texture& t, const Affine& toTexel, int x, int y, std::span<uint32_t> row) {
+    static std::vector<uint32_t> blended;
+    const Vec2 start = toTexel * Vec2{x + .5f, y + .5f} - Vec2{.5f, .5f};
+    const int64_t right = ((t.width - 1) << 16) - 1, bottom = std::max(((t.height - 1) << 16) - 1, 0);
+    const int64_t u = int64_t(start.x * 65536.), du = std::lround(toTexel.a * 65536);
+    const int atY = int(std::clamp<int64_t>(int64_t(start.y * 65536.), 0, bottom));
+    auto columnAt = [&](int64_t place) { return int(std::clamp<int64_t>(place, 0, right)); };
+    const int64_t end = u + du * int64_t((row.size() + 1) & ~size_t(1));  // pixels are made by twos
+    const int first = std::min(columnAt(u), columnAt(end)) >> 16,
+              last = (std::max(columnAt(u), columnAt(end)) >> 16) + 1;
+
+    const uint32_t* upper = &t.pixels[size_t(atY >> 16) * t.width + first];
+    const uint32_t* lower = upper + (t.height > 1 ? t.width : 0);
+    const Blend& down = blends[atY >> 8 & 255];
+    const int count = last - first + 1;
+    blended.resize(std::max(blended.size(), size_t(count)));
+    for (int i = 0; i < count; i += 2) {
+        const int pair = std::min(i, count - 2);  // none beyond the last
+        put(&blended[size_t(pair)], (lanesOf(upper + pair) * down.upper + lanesOf(lower + pair) * down.lower) >> 8);
+    }
+
+    int64_t at = u;
+    for (size_t i = 0; i < row.size(); i += 2, at += 2 * du) {
+        const int one = columnAt(at), two = columnAt(at + du);
+        const Lanes a = lanesOf(&blended[size_t((one >> 16) - first)]),
+                    b = lanesOf(&blended[size_t((two >> 16) - first)]);
+        const Lanes left = __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11),
+                    next = __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15);
+        const uint16_t f = one >> 8 & 255, g = two >> 8 & 255;
+        const Lanes share{f, f, f, f, g, g, g, g};
+        put(&row[i], (left * (256 - share) + next * share) >> 8);
+    }
+}
+
 static uint16_t strengthOf(float share) { return uint16_t(std::clamp(share, 0.f, 1.f) * 256 + .5f); }
 
 void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Texture* texture, const Affine& toTexel) {
@@ -138,7 +174,7 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
             if (plain) return texels;
             std::copy_n(texels, count, row_.begin());
         } else {
-            smoothRow(*texture, toTexel, x, y, {row_.data(), size_t(count)});
+            (toTexel.b == 0 ? levelRow : smoothRow)(*texture, toTexel, x, y, {row_.data(), size_t(count)});
         }
         if (!plain) tinted({row_.data(), size_t(count + 1) & ~1u});
         return row_.data();
