@@ -111,6 +111,7 @@ Task<SignInAnswer> SignIn::silently(SignInService service) {
     if (problem.empty() && decided == ServiceOutcome::failed) problem = "refused";
     if (!problem.empty()) co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
     if (decided == ServiceOutcome::cancelled) co_return SignInAnswer{ServiceOutcome::cancelled, {}, ""};
+    noteName(accountOf(*last));
     co_return signedInAs(*last);
 }
 

@@ -1,3 +1,5 @@
+#include <bit>
+
 #include "platform/doors/device.h"
 #include "platform/text/writing.h"
 #include "platform/ui/edit_keys.h"
@@ -12,8 +14,12 @@ static bool continues(char byte) { return (byte & 0xc0) == 0x80; }
 static long letters(const std::string& text) {
     return std::ranges::count_if(text, [](char byte) { return !continues(byte); });
 }
+// 0 for bytes that are no letter.
 static char32_t codeOf(std::string_view letter) {
-    char32_t code = uint8_t(letter[0]) & (letter.size() == 1 ? 0x7f : 0x7f >> letter.size());
+    const uint8_t first = uint8_t(letter[0]);
+    if (letter.size() == 1) return first < 0x80 ? first : 0;
+    if (std::countl_one(first) != std::ssize(letter)) return 0;
+    char32_t code = first & (0x7f >> letter.size());
     for (char next : letter.substr(1)) code = code << 6 | (next & 0x3f);
     return code;
 }
@@ -93,9 +99,8 @@ void Cursor::step(bool right, bool marking) {
 
 // What is marked, else the letter before or after: backwards mark by mark, as it was written.
 void Cursor::erase(std::string& text, bool before) {
-    if (!marked() && before && at_ > 0) do
-            --at_;
-        while (at_ > 0 && continues(text[at_]));
+    if (!marked() && before && at_ > 0)
+        while (--at_ > 0 && continues(text[at_])) {}
     if (!marked() && !before)
         for (const CursorPlace& it : places())
             if (it.at > at_) {

@@ -382,7 +382,8 @@ TEST(TextField, WritesWhereTheCursorStands) {
         {std::string() + markAll + "xa\u0301b" + home + right + erase, "xb"},
         {std::string() + markAll + "\u05e9\u05dc\u05d5" + right + erase, "\u05e9\u05dc"},  // from right to left
         {std::string() + markAll + "a\U0001F354b\U0001F469\u200D\U0001F373", "ab"},        // no font has emoji
-        {std::string() + markAll + copy + end + "-", "ab-"},
+        {std::string() + markAll + "a\xe3\x81 \x9f" + "b", "ab"},                          // pieces of letters
+        {std::string() + markAll + "ab" + markAll + copy + end + "-", "ab-"},
     };
     for (auto& it : cases) {
         Input::type(it.typed);

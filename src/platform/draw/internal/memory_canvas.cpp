@@ -46,7 +46,7 @@ void MemoryCanvas::clear() {
 // The first pixel whose middle lies right of (or below) an edge, so that neighbours share none and leave none out.
 static int firstPixel(float edge) { return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - .5f)); }
 
-// `row(x, y, count)` gives the texels for a row of pixels.
+// `row(x, y, end)` gives the texels for a row of pixels, and may make it shorter.
 template <class Row>
 void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Row& row) {
     auto [high, low] = std::ranges::minmax(corners, {}, &Vec2::y);
@@ -60,7 +60,9 @@ void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Row& row) {
             from = std::min(from, x), to = std::max(to, x);
         }
         int x = std::max(firstPixel(from), clip_.left), end = std::min(firstPixel(to), clip_.right);
-        if (x < end) layRow(&pixels[size_t(y) * width + x], row(x, y, end - x), end - x);
+        if (x >= end) continue;
+        const uint32_t* texels = row(x, y, end);
+        if (x < end) layRow(&pixels[size_t(y) * width + x], texels, end - x);
     }
 }
 
@@ -141,6 +143,23 @@ static void levelRow(const Texture& t, const Affine& toTexel, int x, int y, std:
     }
 }
 
+// Leaves out the ends of a row of pixels that lie on nothing but transparent texels. A pixel takes from four of them.
+static void narrow(const Texture& t, const Affine& toTexel, int& x, int y, int& end) {
+    if (toTexel.b != 0 || toTexel.a <= 0) return;
+    const Vec2 start = toTexel * Vec2{x + .5f, y + .5f} - Vec2{.5f, .5f};
+    const int row = int(std::clamp(std::floor(start.y), 0.f, float(t.height - 1)));
+    const auto upper = t.seen(row), lower = t.seen(std::min(row + 1, t.height - 1));
+    if (!upper.second && !lower.second) {
+        end = x;
+        return;
+    }
+    const int from = !upper.second ? lower.first : !lower.second ? upper.first : std::min(upper.first, lower.first);
+    const int to = std::max(upper.second, lower.second), first = x;
+    auto pixelAt = [&](int texel) { return float(first) + (float(texel) - start.x) / toTexel.a; };
+    if (from > 0) x = std::clamp(int(std::floor(pixelAt(from - 1))), x, end);
+    if (to < t.width) end = std::clamp(int(std::ceil(pixelAt(to))) + 1, x, end);
+}
+
 static uint16_t strengthOf(float share) { return uint16_t(std::clamp(share, 0.f, 1.f) * 256 + .5f); }
 
 void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Texture* texture, const Affine& toTexel) {
@@ -155,7 +174,7 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
         std::span<uint32_t> row(row_.data(), size_t(std::max(clip_.right - clip_.left, 0) + 1) & ~1u);
         std::ranges::fill(row, 0xffffffff);
         tinted(row);
-        return fillRows(corners, [&](int, int, int) { return row_.data(); });
+        return fillRows(corners, [&](int, int, int) -> const uint32_t* { return row_.data(); });
     }
     std::optional<Texture> wider;
     if (texture->width == 1) {
@@ -166,7 +185,10 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
     bool plain = alpha == 256 && red == 256 && green == 256 && blue == 256;
     Vec2 offset = toTexel.at;
     bool exact = toTexel == Affine{1, 0, 0, 1, {std::round(offset.x), std::round(offset.y)}};
-    fillRows(corners, [&](int x, int y, int count) -> const uint32_t* {
+    fillRows(corners, [&](int& x, int y, int& end) -> const uint32_t* {
+        narrow(*texture, toTexel, x, y, end);
+        const int count = end - x;
+        if (count <= 0) return nullptr;
         int column = x + int(offset.x), row = y + int(offset.y);
         bool inside = column >= 0 && column + count <= texture->width && row >= 0 && row < texture->height;
         if (exact && inside) {

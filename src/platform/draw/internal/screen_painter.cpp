@@ -26,8 +26,7 @@ Affine ScreenPainter::onPixels(Rect where, Vec2 texels) const {
     // Half pixels are common, and must not fall to either side by a rounding error.
     auto whole = [](float x) { return std::floor(x + .504f); };
     auto extent = [&](float from, float length, float own) {
-        const bool fits = std::abs(length - std::round(length)) < .02f;  // it is to fill just these pixels
-        return std::abs(length - own) < (fits ? .5f : 1.01f) ? own : whole(from + length) - whole(from);
+        return std::abs(length - own) < 1.01f ? own : whole(from + length) - whole(from);
     };
     Vec2 at{whole(place.at.x), whole(place.at.y)};
     return {extent(place.at.x, place.a, texels.x), 0, 0, extent(place.at.y, place.d, texels.y), at};
