@@ -3,6 +3,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/telemetry.h"
 #include "platform/doors/device.h"
@@ -80,8 +81,18 @@ static std::vector<RewardDataType> merged(const std::vector<RewardDataType>& rew
     return unique;
 }
 
+// Free time of a booster that is still locked would run off unused: the player gets one to keep instead.
+static RewardDataType ofUse(RewardDataType reward) {
+    const BoosterKind* booster = reward.IsInifiniteType() ? BoosterKind::find(reward.rewardType) : nullptr;
+    if (!booster || RewardSpriteController::IsBoosterUnlocked(booster->reward)) return reward;
+    return {booster->reward, 1};
+}
+
 std::vector<RewardDataType> RewardHandOut::asGranted(std::vector<RewardDataType> rewards) {
-    for (auto& reward : rewards) reward.Amount = reward.granted();
+    for (auto& reward : rewards) {
+        reward.Amount = reward.granted();
+        reward = ofUse(reward);
+    }
     return merged(rewards);
 }
 

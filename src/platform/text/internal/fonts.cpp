@@ -49,13 +49,17 @@ Typeface::Typeface(const std::string& file, int index, Fit fit) : fit(fit) {
         outlines = nullptr;
         return;
     }
+    if (!FT_IS_SCALABLE(outlines) || FT_HAS_COLOR(outlines)) {  // emoji: pictures that aren't drawn as outlines
+        FT_Done_Face(std::exchange(outlines, nullptr));
+        return;
+    }
     ascent = outlines->ascender * fit.size / outlines->units_per_EM;
     descent = -outlines->descender * fit.size / outlines->units_per_EM;
 }
 
 bool Typeface::has(char32_t letter) const {
     hb_codepoint_t glyph;
-    return hb_font_get_nominal_glyph(shaper, letter, &glyph);
+    return outlines && hb_font_get_nominal_glyph(shaper, letter, &glyph);
 }
 
 static const FcChar8* fcText(const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); }
