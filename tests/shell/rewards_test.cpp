@@ -87,6 +87,7 @@ TEST_F(Rewards, WaitInTheirChest) {
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), 100);
     chest().ClaimReward();
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1600);
+    RewardSpriteController::UpdateValues();  // something else has landed
     wait(.75f);
     picture("chest_flight");
     EXPECT_EQ(SideDiamondCoinPanel::instance->CoinsText->text(), "100") << "it counts up when they land";

@@ -22,6 +22,8 @@ void RewardHandOut::bank() {
         guarded("banking a reward", [&] { RewardSpriteController::Bank(reward.rewardType, reward.Amount); });
 }
 
+bool RewardHandOut::isAwaited() const { return (banked || !hasSetInplayerPrefs) && !flying && !finished; }
+
 void RewardHandOut::finish() {
     if (std::exchange(finished, true)) return;
     bank();
@@ -173,6 +175,7 @@ Routine RewardSpriteController::flyOut(std::shared_ptr<RewardHandOut> next) {
     auto& side = SideDiamondCoinPanel::instance;
     if (!side) co_return;
     InputPause pause;
+    next->flying = true;
     auto flying = std::make_shared<int>(int(next->rewards.size()));
     auto landed = [flying] { --*flying; };
     for (auto& reward : next->rewards) side->fly(reward, *next->flyFrom, landed);
@@ -187,6 +190,15 @@ void RewardSpriteController::UpdateValues() {
     }
     GameDelegates::onBalancesChanged();
     if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
+}
+
+int RewardSpriteController::awaited(RewardType type) {
+    int sum = 0;
+    if (!instance) return sum;
+    for (auto& next : instance->handOuts_)
+        for (auto& reward : next->rewards)
+            if (next->isAwaited() && reward.rewardType == type) sum += reward.Amount;
+    return sum;
 }
 
 // ------------------------------------------------------------------ Into the save
