@@ -179,9 +179,9 @@ void SignInSteps::noteFirstSignIn() {
 
 void SignInSteps::collectReward(const char* key) {
     if (SPrefs::HasKey(key)) return;
-    claim(*Accounts::instance, {.rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
-                                .mark = [key] { SPrefs::SetBool(key, true); },
-                                .unseen = true});
+    isGiftNew = claim(*Accounts::instance, {.rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
+                                            .mark = [key] { SPrefs::SetBool(key, true); },
+                                            .unseen = true});
 }
 
 bool SignInSteps::tellsOffline() {
