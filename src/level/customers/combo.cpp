@@ -77,7 +77,6 @@ int ComboHandler::payPrize(int dishes) {
     TotalComboCoins += prize.coins;
     ++(this->*prize.counter);
     if (dishes == 5) boostCount = 5;  // the next dish begins a new chain
-    playEffect(prize.sound);
     MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, MyDB::GetIntData(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
     if (dishes < 5)
         AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1, true);
@@ -86,6 +85,7 @@ int ComboHandler::payPrize(int dishes) {
 
 void ComboHandler::GiveComboPrize(int dishes, Node* dish) {
     int coins = payPrize(dishes);
+    playEffect(prizes[dishes - 3].sound);  // alone: one hears how many they were
     if (dish) showCoins(dish->worldPosition(), coins);
 }
 
