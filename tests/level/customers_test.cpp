@@ -260,7 +260,8 @@ TEST_F(Customers, QuickServingPaysMoreAndMore) {
     struct {
         int coins;
         std::vector<std::string> heard;
-    } dishes[] = {{0, {}}, {0, {}}, {10, {"Combo1"}}, {35, {"Combo2"}}, {75, {"Combo3"}}, {75, {}}, {75, {}}, {85, {"Combo1"}}};
+    } dishes[] = {{0, {}},          {0, {}},  {10, {"Combo1"}}, {35, {"Combo2"}},
+                  {75, {"Combo3"}}, {75, {}}, {75, {}},         {85, {"Combo1"}}};
     for (auto& [coins, heard] : dishes) {
         Audio::begun();
         combo.StartBooster(dish);
