@@ -98,6 +98,7 @@ class Game {
                     {CloudQuery{teams}.descending("TeamScore"), "", ""},
                     {{root + "LBLivesData"}, id_, ""},
                     {{"UserGameFriendDataBase"}, id_, ""}};
+        watches_[1].patient = true;
         // A connection's first calls cost a hundred times what later ones do.
         write();
         ask();
