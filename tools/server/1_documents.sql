@@ -221,7 +221,6 @@ DECLARE
     name text := cloud.id_of(path);
     kind text := cloud.kind_of(room);
     old record;
-    was_in text;
     is_in text := coalesce(cloud.short_text(new_body::jsonb->'TeamID'), '');
 BEGIN
     IF kind = 'telemetry' THEN

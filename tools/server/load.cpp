@@ -198,6 +198,7 @@ void online(int players, int length, int teamSize, int openChats) {
         "  %d online: %.0f polls/s, %.1f MB/s, %ld failures; a message is seen after %.0f ms, 99 %% within %.0f ms\n",
         players, double(tally.polls) / length, double(tally.fields) * bytesOfAField / length / 1e6,
         long(tally.failures), delay(.5), delay(.99));
+    std::this_thread::sleep_for(5s);  // the connections stay until the server has been measured
 }
 
 }  // namespace
