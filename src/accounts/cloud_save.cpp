@@ -65,6 +65,7 @@ Task<bool> Controller::ReadAllDataFromServer() {
 // stays as it is: what another device has changed is taken over when the player is not in the middle of something.
 static Task<bool> write(std::set<int> restaurants) {
     if (!mayAsk() || !(cloudAnswers = co_await CloudPayment::settleOpen())) co_return false;
+    if (!mayAsk()) co_return false;  // somebody may have left meanwhile
     restaurants.merge(GameDataSave::changed);
     GameDataSave::changed.clear();
     const std::string user = Controller::UserID();
