@@ -15,8 +15,8 @@ struct CloudBatch;
 }
 
 struct Team_Chat_Operations {
-    static Task<bool> PostMessage(const MessageTypesClass& message,
-                                  const PaymentMark& mark = {});  // never an empty one
+    // Never an empty one.
+    static Task<bool> PostMessage(const MessageTypesClass& message, const PaymentMark& mark = {});
     // Now, to the sender's team.
     static Task<bool> post(const LBUserDetail& sender, MessageType kind, std::string text,
                            const PaymentMark& mark = {});
