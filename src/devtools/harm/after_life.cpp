@@ -31,6 +31,12 @@ TemporaryPlace::TemporaryPlace() : path((fs::temp_directory_path() / "brisolo-ha
 }
 TemporaryPlace::~TemporaryPlace() { fs::remove_all(path); }
 
+std::vector<script::Line> withoutPictures(const std::string& script) {
+    std::vector<script::Line> lines = script::readScript(script);
+    std::erase_if(lines, [](const script::Line& line) { return line.words[0] == "shot"; });
+    return lines;
+}
+
 // The cloud goes on when a game is killed, and others may be using it.
 void Remains::take() const {
     fs::create_directories(folder);

@@ -16,6 +16,8 @@ struct TemporaryPlace {
     TemporaryPlace(const TemporaryPlace&) = delete;
 };
 
+std::vector<script::Line> withoutPictures(const std::string& script);
+
 // The saved values, their key and the cloud, side by side in `folder`. All else comes from the player's save. The cloud
 // stays where it was: an account belongs to one.
 struct Remains {

@@ -13,16 +13,16 @@ using engine::Json;
 
 namespace harm {
 
-// "03/02/2026 10:00:00", seconds since 1970 and anything finer.
-static std::string withoutMoments(const std::string& text) {
-    static const std::regex moment(R"(\d+/\d+/\d{4}( \d+:\d+:\d+)?|\d{10,})");
-    return std::regex_replace(text, moment, "T");
+// A moment is "03/02/2026 10:00:00", seconds since 1970 or anything finer. What says no might as well not be there.
+static std::string comparable(const std::string& text) {
+    static const std::regex moment(R"(\d+/\d+/\d{4}( \d+:\d+:\d+)?|\d{10,})"), nothing(R"re("[^"]*":(false|0|""),?)re");
+    return std::regex_replace(std::regex_replace(text, moment, "T"), nothing, "");
 }
 
 Json savedBelongings() {
     Json all = Json::object();
     auto add = [&all](const std::string& key, const Json& value) {
-        if (!value.is_null()) all[key] = withoutMoments(value.is_string() ? value.get<std::string>() : jsonText(value));
+        if (!value.is_null()) all[key] = value.is_string() ? value.get<std::string>() : jsonText(value);
     };
     for (const SavedKey& it : SavedKey::all()) add(it.key, it.saved());
     for (int restaurant = 1; restaurant <= SPrefs::GetInt(DBKeys::LastTruckUnlocked); ++restaurant)
@@ -39,9 +39,10 @@ bool isCounted(const std::string& key) {
 
 Json belongings(const std::string& cloud) {
     Json all = savedBelongings();
+    for (Json& value : all) value = comparable(value);
     for (auto& row : askDatabase(cloud, "SELECT collection || '/' || id, body FROM documents WHERE body != ''")) {
         const Json fields = engine::jsonOrNull(row[1]);
-        for (auto& [field, value] : fields.items()) all[row[0] + " " + field] = withoutMoments(jsonText(value));
+        for (auto& [field, value] : fields.items()) all[row[0] + " " + field] = comparable(jsonText(value));
     }
     return all;
 }

@@ -90,11 +90,13 @@ class Run {
     Run(fs::path folder, std::string saveFolder, uint32_t seed)
         : folder_(std::move(folder)), saveFolder_(std::move(saveFolder)), seed_(seed), moments_(readMoments(folder_)) {}
 
-    std::vector<Kill> choices(std::mt19937& chance) const {
-        std::vector<Kill> all;
+    // By the taps that they follow.
+    std::map<int, std::vector<Kill>> choices(std::mt19937& chance) const {
+        std::map<int, std::vector<Kill>> all;
         for (int i = 1; i < int(moments_.size()); ++i) {
-            all.push_back({i, std::uniform_real_distribution(0., 1.)(chance)});
-            if (i + 1 < int(moments_.size()) && moments_[i].tap == moments_[i + 1].tap) all.push_back({i});
+            std::vector<Kill>& kills = all[moments_[i].tap];
+            kills.push_back({i, std::uniform_real_distribution(0., 1.)(chance)});
+            if (i + 1 < int(moments_.size()) && moments_[i].tap == moments_[i + 1].tap) kills.push_back({i});
         }
         return all;
     }
@@ -173,8 +175,9 @@ class Run {
             std::string happened, missing;
             for (const std::string& key : moments_[moment].changed) {
                 if (told(was, key) == told(wouldBe, key) || changesOf(key, before, after) > 1) continue;
-                if (told(now, key) == told(was, key)) missing += " " + key;
-                if (told(now, key) == told(wouldBe, key)) happened += " " + key;
+                const std::string change = " " + key + " (" + told(was, key) + " -> " + told(wouldBe, key) + ")";
+                if (told(now, key) == told(was, key)) missing += change;
+                if (told(now, key) == told(wouldBe, key)) happened += change;
             }
             if (!happened.empty() && !missing.empty()) faults += "\n    there is" + happened + ", but not" + missing;
         }
@@ -220,8 +223,7 @@ void signIn(std::vector<script::Line>& lines) {
 
 Toll killDuring(const std::string& script, uint32_t seed, int kills) {
     TemporaryPlace place;
-    auto lines = script::readScript(script);
-    std::erase_if(lines, [](const script::Line& line) { return line.words[0] == "shot"; });
+    std::vector<script::Line> lines = withoutPictures(script);
     if (seed % 2) signIn(lines);
     std::optional<Witness> witness;
     script::playScript(script, lines, place.path, [&](const script::Player& player, const script::Line& line) {
@@ -230,19 +232,20 @@ Toll killDuring(const std::string& script, uint32_t seed, int kills) {
     });
 
     std::vector<Run> runs;
-    std::vector<std::pair<size_t, Kill>> choices;
+    std::vector<std::pair<size_t, std::vector<Kill>>> taps;
     std::mt19937 chance(seed);
     for (int player = 0; fs::exists(momentsOf(place.path + "/" + std::to_string(player))); ++player) {
         const std::string save = place.path + "/" + std::to_string(player);
         for (int run = 0; fs::exists(momentsOf(save) / std::to_string(run)); ++run) {
             runs.emplace_back(momentsOf(save) / std::to_string(run), save, player + 1);
-            for (const Kill& kill : runs.back().choices(chance)) choices.emplace_back(runs.size() - 1, kill);
+            for (auto& [tap, choices] : runs.back().choices(chance)) taps.emplace_back(runs.size() - 1, choices);
         }
     }
-    std::ranges::shuffle(choices, chance);
-    if (int(choices.size()) > kills) choices.resize(size_t(kills));
+    std::ranges::shuffle(taps, chance);
     Toll toll;
-    for (auto& [run, kill] : choices) toll.count(script + ", seed " + std::to_string(seed), runs[run].faultOf(kill));
+    for (auto& [run, choices] : taps)
+        for (const Kill& kill : choices)
+            if (toll.runs < kills) toll.count(script + ", seed " + std::to_string(seed), runs[run].faultOf(kill));
     return toll;
 }
 

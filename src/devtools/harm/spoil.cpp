@@ -102,6 +102,7 @@ std::string spoilSavedValue(const std::string& key, Chance& chance) {
 // What stands on the disk can't be deciphered any more.
 std::string spoilRow(const fs::path& database, Chance& chance) {
     const auto keys = askDatabase(database, "SELECT key FROM preferences ORDER BY key");
+    if (keys.empty()) throw script::Failure("there is nothing in " + database.string());
     const int row = below(chance, int(keys.size()));
     askDatabase(database, "UPDATE preferences SET value = substr(value, 2) WHERE key = ?", keys[size_t(row)]);
     return "row " + std::to_string(row);
@@ -109,7 +110,9 @@ std::string spoilRow(const fs::path& database, Chance& chance) {
 
 // In a folder that is searched before the others.
 std::string spoilAsset(const std::string& path, const fs::path& folder, Chance& chance) {
-    Json asset = *Resources::json(path);
+    const std::shared_ptr<const Json> whole = Resources::json(path);
+    if (!whole) return path + ", which comes with a download";
+    Json asset = *whole;
     const std::string what = spoilPart(asset, chance);
     const fs::path file = folder / (path + ".json");
     fs::create_directories(file.parent_path());
@@ -143,7 +146,9 @@ Json comeBackAndPlay(script::Player& player) {
     std::set<std::string> keys = writtenKeys();
     for (const SavedKey& it : SavedKey::all())
         if (SPrefs::HasKey(it.key)) keys.insert(it.key);
-    return {{"owns", owns}, {"keys", keys}, {"assets", jsonFilesRead()}};
+    std::vector<std::string> assets = jsonFilesRead();
+    if (assets.empty()) assets = Resources::below("");  // a download has just changed them
+    return {{"owns", owns}, {"keys", keys}, {"assets", assets}};
 }
 
 // The value itself may be.
@@ -153,49 +158,44 @@ std::string lost(const Json& before, const Json& now, const std::string& spoiled
         const std::string was = value, is = now.value(key, "");
         const bool isRecord = key.starts_with(GameDataSave::LevelKey) || key.starts_with(GameDataSave::UpgradeKey);
         if (isRecord ? is != was : isCounted(key) && std::atoll(is.c_str()) < std::atoll(was.c_str()))
-            if (!spoiled.starts_with(key + ":")) all.push_back("\n    " + key + " was " + was + ", and is " + is);
+            if (spoiled.find("\n" + key + ":") == spoiled.npos)
+                all.push_back("\n    " + key + " was " + was + ", and is " + is);
     }
-    if (all.size() == 1 && spoiled.starts_with("row ")) return "";
+    if (all.size() == 1 && spoiled.starts_with("\nrow ")) return "";
     return std::accumulate(all.begin(), all.end(), std::string());
 }
 
 }  // namespace
 
-Toll spoilAfter(const std::string& script, uint32_t seed, int values) {
+Toll spoilAfter(const std::string& script, uint32_t seed, int runs) {
     Toll toll;
     const TemporaryPlace place;
-    const script::Played played = script::playScript(script, script::readScript(script), place.path);
+    const script::Played played = script::playScript(script, withoutPictures(script), place.path);
     const Remains remains{place.path + "/remains", place.path + "/0", place.path + "/cloud.db", played.clock, seed};
     remains.take();
     const AfterLife unharmed = afterLife(remains, comeBackAndPlay);
-    toll.count(script + ", unharmed", unharmed.trouble);
+    if (!unharmed.trouble.empty()) toll.count(script + ", unharmed", unharmed.trouble);
     if (!unharmed.trouble.empty()) return toll;
 
-    for (int run = 0; run < values; ++run) {
-        const std::string note = place.path + "/what";
+    const std::string note = place.path + "/spoiled values";
+    for (uint32_t run = seed; run < seed + uint32_t(runs); ++run) {
+        fs::remove(note);
+        auto tell = [&note](const std::string& what) { std::ofstream(note, std::ios::app) << what << "\n"; };
         const AfterLife life = afterLife(remains, [&](script::Player& player) {
-            Chance chance(seed + uint32_t(run));
-            std::string what;
-            switch (below(chance, 4)) {
-                case 0: what = spoilRow(player.saveFolder + "/preferences.db", chance); break;
-                case 1: what = spoilDocument(player.cloud, chance); break;
-                case 2:
-                    what = spoilAsset(oneOf(unharmed.told["assets"], chance), player.saveFolder + "/spoiled", chance);
-                    break;
-                default:
-                    player.changes.push_back([&] {
-                        what = spoilSavedValue(oneOf(unharmed.told["keys"], chance), chance);
-                        std::ofstream(note) << what;
-                    });
-            }
-            std::ofstream(note) << what;
+            Chance chance(run);
+            if (below(chance, 3) == 0)
+                tell(spoilRow(player.saveFolder + "/preferences.db", chance));
+            else
+                player.changes.push_back([&] { tell(spoilSavedValue(oneOf(unharmed.told["keys"], chance), chance)); });
+            tell(spoilDocument(player.cloud, chance));
+            tell(spoilAsset(oneOf(unharmed.told["assets"], chance), player.saveFolder + "/spoiled", chance));
             return comeBackAndPlay(player);
         });
         std::string what;
         std::getline(std::ifstream(note), what, '\0');
         std::string fault = life.trouble;
-        if (fault.empty()) fault = lost(unharmed.told["owns"], life.told["owns"], what);
-        toll.count(script + ", " + std::to_string(seed + uint32_t(run)) + ", " + what, fault);
+        if (fault.empty()) fault = lost(unharmed.told["owns"], life.told["owns"], "\n" + what);
+        toll.count(script + ", seed " + std::to_string(run) + ":\n" + what, fault);
     }
     return toll;
 }
