@@ -11,6 +11,7 @@
 #include "level/game_controller.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
+#include "map/next_job.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
 #include "shop/more_games/side_panel.h"
@@ -18,6 +19,7 @@
 #include "shop/offers/starter_packs.h"
 
 void LevelFailedScript::onStart() {
+    FindLatestLevel::levelToTryAgain = 0;
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
 }
 
@@ -51,9 +53,6 @@ void LevelFailedScript::showAims() {
     const LevelConfig& level = *GameController::instance->MyLevel;
     LevelTargetImage->set(lookOf(level.levelTarget).icon);
     LevelTargetText->set(std::to_string(level.targetValue));
-    const int achieved = GameController::instance->GetCurrentAchievedValue();
-    progress->setFillAmount(float(achieved) / float(std::max(1, level.targetValue)));
-    progressText->set(std::to_string(achieved) + " / " + std::to_string(level.targetValue));
     bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     WithConstaint->setActive(hasRule);
     if (!hasRule) return;
@@ -69,6 +68,12 @@ void LevelFailedScript::QuitGamePlay() {
     });
     GameUtilities::HideBannerAD(&node());
     GameCompleteManager::instance->QuitGame(0);
+}
+
+// By way of its start panel: another try costs a life, and may want a booster.
+void LevelFailedScript::tryAgain() {
+    FindLatestLevel::levelToTryAgain = AlwaysAliveScript::instance->GetCurrentLevel().level;
+    QuitGamePlay();
 }
 
 void LevelFailedScript::QutiToUpgrade() {

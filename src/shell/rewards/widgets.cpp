@@ -127,7 +127,16 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     type.wrap = false;
     addLabel(button, {}, type, {0, -23}, {68, 22});
     makeTappable(button, [&button, act] { act(button); });
+    button.attach<Group>();
+    Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
+    lock.name = "Lock";
+    lock.setActive(false);
     return button;
+}
+
+void showClosed(Node& plateButton, bool closed) {
+    plateButton.need<Group>().grey = closed;
+    plateButton.at("Lock").setActive(closed);
 }
 
 void makeTappable(Node& node, std::function<void()> act) {
