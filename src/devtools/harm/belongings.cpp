@@ -1,5 +1,6 @@
 #include "devtools/harm/belongings.h"
 
+#include <algorithm>
 #include <regex>
 
 #include "accounts/saved_keys.h"
@@ -25,7 +26,8 @@ Json savedBelongings() {
         if (!value.is_null()) all[key] = value.is_string() ? value.get<std::string>() : jsonText(value);
     };
     for (const SavedKey& it : SavedKey::all()) add(it.key, it.saved());
-    for (int restaurant = 1; restaurant <= SPrefs::GetInt(DBKeys::LastTruckUnlocked); ++restaurant)
+    constexpr int most = 99;  // a damaged save may name any number of restaurants
+    for (int restaurant = 1; restaurant <= std::min(most, SPrefs::GetInt(DBKeys::LastTruckUnlocked)); ++restaurant)
         for (const char* kind : {GameDataSave::LevelKey, GameDataSave::UpgradeKey})
             if (const std::string key = kind + std::to_string(restaurant); SPrefs::HasKey(key))
                 add(key, SPrefs::GetString(key));

@@ -55,7 +55,12 @@ Json insteadOf(const Json& value, Chance& chance) {
         case 10: return nested(15);
         default: break;
     }
-    if (value.is_string()) return value.get<std::string>().substr(0, value.get<std::string>().size() / 2);
+    if (value.is_string()) {
+        std::string half = value;
+        half.resize(half.size() / 2);
+        while (!half.empty() && half.back() < 0) half.pop_back();  // no letter is cut in two
+        return half;
+    }
     if (value.is_number()) return -value.get<double>() * 1000 - .5;
     Json cut = value;
     if (cut.is_array() && !cut.empty()) cut.erase(cut.size() / 2);
@@ -151,13 +156,20 @@ Json comeBackAndPlay(script::Player& player) {
     return {{"owns", owns}, {"keys", keys}, {"assets", assets}};
 }
 
+// Levels won, steps of upgrades, things unlocked, or simply an amount.
+int64_t worthOf(const Json& value) {
+    if (!value.is_structured()) return value.is_number() ? value.get<int64_t>() : value.is_string();
+    return std::accumulate(value.begin(), value.end(), int64_t(0),
+                           [](int64_t sum, const Json& part) { return sum + worthOf(part); });
+}
+
 // The value itself may be.
 std::string lost(const Json& before, const Json& now, const std::string& spoiled) {
     std::vector<std::string> all;
     for (auto& [key, value] : before.items()) {
         const std::string was = value, is = now.value(key, "");
         const bool isRecord = key.starts_with(GameDataSave::LevelKey) || key.starts_with(GameDataSave::UpgradeKey);
-        if (isRecord ? is != was : isCounted(key) && std::atoll(is.c_str()) < std::atoll(was.c_str()))
+        if ((isRecord || isCounted(key)) && worthOf(jsonOrNull(is)) < worthOf(jsonOrNull(was)))
             if (spoiled.find("\n" + key + ":") == spoiled.npos)
                 all.push_back("\n    " + key + " was " + was + ", and is " + is);
     }
