@@ -153,7 +153,8 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platfor
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), platformId);
     if (!known) co_return false;
     const std::string id = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
-    if (!co_await makeRoomFor(id)) {
+    const bool isTheSame = SPrefs::GetString(nameOf(platform)) == platformId;  // whatever the saved id says
+    if (!isTheSame && !co_await makeRoomFor(id)) {
         SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
         co_return false;
     }
