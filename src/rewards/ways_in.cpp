@@ -3,6 +3,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
+#include "events/event_button.h"
 #include "events/event_state.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -138,8 +139,8 @@ static void addMapButton(Node& row, const WayIn& way) {
     Group& face = button.attach<Group>();
     Label& title = button.needBelow<Label>();
     Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
-    Node& dot = addDot(button, {20, 25});
-    dot.setSize({24, 24});
+    Node& dot = addQuietDot(button, {20, 25});
+    dot.name = way.name + "Waits";
     keepFresh(button, [&] {
         const bool unlocked = way.isUnlocked();
         title.set(words(way.title));

@@ -9,6 +9,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"
 #include "level/game_controller.h"
+#include "level/panels/extra_chance.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
 #include "platform/text/text.h"
@@ -50,16 +51,36 @@ void LevelFailedScript::LevelFailed() {
 void LevelFailedScript::showAims() {
     const LevelConfig& level = *GameController::instance->MyLevel;
     LevelTargetImage->set(lookOf(level.levelTarget).icon);
-    LevelTargetText->set(std::to_string(level.targetValue));
-    const int achieved = GameController::instance->GetCurrentAchievedValue();
-    progress->setFillAmount(float(achieved) / float(std::max(1, level.targetValue)));
-    progressText->set(std::to_string(achieved) + " / " + std::to_string(level.targetValue));
-    bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
+    const int achieved = GameController::instance->GetCurrentAchievedValue(), missing = level.targetValue - achieved;
+    LevelTargetText->set(std::to_string(missing));
+    Missing->setActive(missing > 0);
+    countUp(achieved, level.targetValue);
+    const bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     WithConstaint->setActive(hasRule);
     if (!hasRule) return;
+    const auto& chance = ExtraChanceScript::instance;
+    brokenRule->setActive(chance && chance->currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint);
     const AimLook& rule = lookOf(level.specialConstraint);
     LevelConstraintImage->set(rule.icon);
     LevelConstraintText->set(words(rule.words));
+}
+
+// The bar fills as far as the player has come, and where that was nearly enough it says so.
+void LevelFailedScript::countUp(int achieved, int target) {
+    constexpr float opened = .35f, filling = .7f;
+    const auto text = [target](int now) { return std::to_string(now) + " / " + std::to_string(target); };
+    progress->setFillAmount(0);
+    progressText->set(text(0));
+    tween::fill(progress->node(), std::min(1.f, float(achieved) / float(std::max(1, target))), filling)
+        .delay(opened)
+        .real();
+    tween::count(0, achieved, filling, [label = progressText, text](int now) { label->set(text(now)); })
+        .delay(opened)
+        .with(progressText->node())
+        .real();
+    soClose->setActive(achieved < target && achieved * 5 >= target * 4);
+    soClose->setScale(0);
+    tween::scale(*soClose, 1, .35f).ease(Ease::backOut).delay(opened + filling).real();
 }
 
 void LevelFailedScript::QuitGamePlay() {

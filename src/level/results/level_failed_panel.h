@@ -15,7 +15,10 @@ class LevelFailedScript : public Component {
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> levelTxt, LevelTargetText, LevelConstraintText, progressText;
     Ref<Picture> LevelTargetImage, LevelConstraintImage, progress;
+    Ref<Node> Missing;        // how much of the target; gone when only the rule was broken
     Ref<Node> WithConstaint;  // the special rule's card; none is shown on a level without one
+    Ref<Node> brokenRule;     // a cross over the rule that ended the level
+    Ref<Node> soClose;        // a comfort, where hardly anything was missing
 
     void LevelFailed();
     void QuitGamePlay();
@@ -28,6 +31,7 @@ class LevelFailedScript : public Component {
 
   private:
     void showAims();
+    void countUp(int achieved, int target);
 };
 
 // For the makers: how much of the target is missing in a level that is left without a win.

@@ -29,7 +29,7 @@ struct Standing {
     bool own = false;                     // stands out
     std::vector<RewardDataType> prize{};  // one reward as it is, several as a chest that tells what it holds
     std::function<void()> prizeTapped{};  // in place of that
-    bool medal = true;                    // in the first three places
+    bool medal = true;                    // in the first three places, for who has any points
     int pace = 0;                         // seconds; testers see it
 
     struct Before {
