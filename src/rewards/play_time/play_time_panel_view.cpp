@@ -3,6 +3,7 @@
 #include "rewards/play_time/play_time_panel.h"
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/edge_shades.h"
 
 using PlayTime = PlayTimeRewardController;
 
@@ -83,6 +84,7 @@ void PlayTime::addView(Node& screen) {
     const int count = int(PlayTimeMark::all().size());
     list.reload(count);
     list.show(nextMark().value_or(count - 1));
+    addEdgeShades(list.scroll());
 }
 
 static const TemplateDefinition playTime{"Rewards/PlayTime", [](Node& node) { node.attach<PlayTime>(); }};

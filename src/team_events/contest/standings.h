@@ -55,7 +55,7 @@ RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings
 // --- The row's parts, for boards of other shapes
 // The picture in its frame. A tap on that of a real player opens their profile.
 Node& addPortrait(Node& parent, const LBUserDetail& user, Vec2 at, float size, Ref<ContestPopup> board = {});
-Node& addPlace(Node& parent, int place, Vec2 at, float size);  // from 1: a medal, or the number
+Node& addPlace(Node& parent, int place, Vec2 at, float size, bool earned = true);  // from 1: a medal, or the number
 Node& addPrize(Node& parent, const std::vector<RewardDataType>& prize, Vec2 at, float size,
                std::function<void()> tapped = {});
 void addPace(Node& parent, int seconds, Vec2 at);  // on testers' devices

@@ -27,9 +27,9 @@ Node& addPortrait(Node& parent, const LBUserDetail& user, Vec2 at, float size, R
     return face.node();
 }
 
-Node& addPlace(Node& parent, int place, Vec2 at, float size) {
+Node& addPlace(Node& parent, int place, Vec2 at, float size, bool earned) {
     Node& mark = parent.add("Place" + std::to_string(place), at, {size, size});
-    addRank(mark, {}, size).show(place);
+    addRank(mark, {}, size).show(place, earned);
     return mark;
 }
 
@@ -81,10 +81,7 @@ static void addRow(Node& cell, const Standings& list, int index, std::optional<f
     Node& card = cell.add(standing.own ? "YourRow" : "Row", {}, cell.size());
     markOwn(addRowCard(card), standing.own);
     const float right = card.size().x / 2;
-    if (standing.medal && standing.score > 0)
-        addPlace(card, index + 1, {42 - right, 2}, 56);
-    else
-        addLabel(card, std::to_string(index + 1), style::body(30), {42 - right, 2}, {56, 40});
+    addPlace(card, index + 1, {42 - right, 2}, 56, standing.medal && standing.score > 0);
     if (!standing.user && !standing.team) {
         addIcon(card, "person", {110 - right, 2}, 48).node().attach<Group>().grey = true;
         addName(card, {292 - right, 3}, {280, 34}).set(words("Waiting..."));
