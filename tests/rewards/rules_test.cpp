@@ -87,7 +87,7 @@ TEST_F(RewardRules, AClockSetBackPaysNothingTwiceAndOneFromTheFutureLocksNothing
         return std::ranges::count(waits, true);
     };
     for (auto [days, expected] :
-         {std::pair(0, 4), {0, 0}, {1, 4}, {-3, 0}, {2, 0}, {1, 0}, {1, 4}, {400, 4}, {-398, 4}, {31, 4}}) {
+         {std::pair(0, 4), {0, 0}, {1, 4}, {-3, 0}, {2, 0}, {1, 0}, {1, 4}, {400, 4}, {-398, 4}, {31, 4}, {365, 4}}) {
         passDays(days);
         EXPECT_EQ(takeAll(), expected) << "after " << days << " days";
     }

@@ -153,7 +153,7 @@ void MyDB::AddInTimer(std::string_view timer, int minutes, bool notify) {
 
 bool MyDB::WasClockMovedBack(std::string_view timer) {
     DateTime start = GetStartTime(timer), now = Now();
-    return start > now && start.dayOfYear() != now.dayOfYear();
+    return start.date() > now.date();
 }
 
 bool MyDB::HasTimerEnded(std::string_view timer, bool atItsEnd) {

@@ -231,8 +231,14 @@ void SeasonPassController::OnSeasonPassCloseButtonClick() {
 
 // ------------------------------------------------------------------ Buying
 
+// Who has finished the game wins no more keys: the pass would open only the stages that are reached already.
 bool SeasonPassController::CanPurchaseSeasonPass() const {
-    return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased();
+    return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && stagesInReach() > 0;
+}
+
+int SeasonPassController::stagesInReach() const {
+    return StaticGameVariables::IsAllLevelCompleted() ? seasonPassStateData.currentSeasonPassRewardIndex
+                                                      : seasonPassData.stageCount();
 }
 
 void SeasonPassController::OnSeasonPassPurchaseButtonClick() {

@@ -52,6 +52,7 @@ class SeasonPassController : public EventBasePanelInitialzer {
     std::string GetEventCode() const override { return "CPass"; }
 
     bool CanPurchaseSeasonPass() const;
+    int stagesInReach() const;  // which the player has filled, or still can
     void OnSeasonPassPurchaseButtonClick();
     void showPurchase(const Bought& bought);
 

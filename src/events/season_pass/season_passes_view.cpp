@@ -38,9 +38,10 @@ static void addPassCard(Node& row) {
     const SeasonPassData& data = pass->seasonPassData;
     Node& card = addShopCard(row, "Season pass", words(data.seasonPassName), 240);
     addShowpiece(card, data.look.passTokanSprite, {0, 34}, 150);
-    addLabel(card,
-             withNumbers(words("{0} more rewards along the ladder"), {data.stageCount() * (data.hasFreeRow() ? 1 : 2)}),
-             style::body(19), {0, -52}, {208, 48});
+    addLabel(
+        card,
+        withNumbers(words("{0} more rewards along the ladder"), {pass->stagesInReach() * (data.hasFreeRow() ? 1 : 2)}),
+        style::body(19), {0, -52}, {208, 48});
     Button& button = addButton(card, priceOf(data.product()), "green", {0, shopButtonY}, {190, 62});
     button.node().name = "SeasonPassOffer";
     button.clicked.add([pass] {

@@ -130,9 +130,7 @@ void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State st
 
     int levels = info.TruckLimit - info.TruckStart;
     int won = locked ? 0 : active ? info.CurrentKeys - info.TruckStart : levels;
-    std::string range =
-        withNumbers(words(locked ? "Level {0} - {1}" : "Level {0}-{1}"), {info.TruckStart + 1, info.TruckLimit});
-    TruckLimitText->set(download ? "" : range);
+    TruckLimitText->set(download ? "" : withNumbers(words("Level {0}-{1}"), {info.TruckStart + 1, info.TruckLimit}));
     TruckKeysText->set(download ? "" : withNumbers(words("{0}-{1}"), {won, levels}));
     KeyImage->visible = !download;
     placeFigures(*this, locked);

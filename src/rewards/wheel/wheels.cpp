@@ -72,8 +72,10 @@ std::array<double, SpinWheelData::slots> SpinWheelData::odds() const {
 
 // ------------------------------------------------------------------ The free spin
 
+// The saved day has no year; the timer that was set with it knows whether it is this one's.
 bool FreeSpin::CheckLastClaimDateIsCurrentDate() {
-    return SPrefs::GetInt(DBKeys::SpinnerTimerLastClaimDate) == rewardDay().dayOfYear();
+    return SPrefs::GetInt(DBKeys::SpinnerTimerLastClaimDate) == rewardDay().dayOfYear() &&
+           GameUtilities::Now() - GlobalTimerScript::GetStartTime(DBKeys::SpinnerTimer) < TimeSpan::days(300);
 }
 
 bool FreeSpin::IsFreeSpinAvailable() {

@@ -37,7 +37,7 @@ int CarRaceController::GetFinishedUsersCount() const {
 bool CarRaceController::IsWinToday() {
     DateTime won;
     return readRecord(LastWinClaimDate, "LastWinClaimDate", false, [&](auto& text) { won = DateTime::parse(text); }) &&
-           won.dayOfYear() == GameUtilities::Now().dayOfYear();
+           won.date() == GameUtilities::Now().date();
 }
 
 int CarRaceController::baseTime() const {
