@@ -89,9 +89,8 @@ void LevelCompleteScript::showStreak() {
 }
 
 void LevelCompleteScript::StreakSharePanelActive() {
-    const std::string row = withNumbers(words("I've passed {0} levels in a row"), {CurrnetStreakCount + 1});
     showHintSteps(words("Win Streak"),
-                  {{.picture = "art/ui/icons/fire", .text = row},
+                  {{.picture = "art/ui/icons/fire", .text = words("Win levels!")},
                    {.picture = "art/ui/icons/heart", .text = words("The row ends when a level is lost or left.")}});
 }
 

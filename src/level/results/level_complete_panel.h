@@ -41,7 +41,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
 
     bool IsKeyLevel() const { return KeyLevel; }
     static int wonStage();  // of the level's three; 0 for one without stages
-    void LevelComplete();  // called once, on a win
+    void LevelComplete();   // called once, on a win
     void WatchAdsToDoubleTheReward() { WatchAds(); }
     void StreakSharePanelActive();  // explains the row of wins
     void InviteClick();             // the badge of a row of wins

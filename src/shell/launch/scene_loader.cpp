@@ -26,13 +26,12 @@ void Sceneloader::onWake() {
 void Sceneloader::onStart() { Device::keepScreenOn(); }
 
 void Sceneloader::onFrame() {
-    constexpr float closing = .12f, opening = .2f, patience = .8f;  // seconds
+    constexpr float closing = .12f, opening = .2f;  // seconds
     const bool closes = leaving_ || IsLoadingShown();
     const float step = frameSeconds / (closes ? closing : -opening);
     curtain->alpha = std::clamp(curtain->alpha + step, 0.f, 1.f);
     curtain->touchable = closes;
-    closedFor_ = closes ? closedFor_ + frameSeconds : 0;
-    TipText->node().parent()->setActive(closedFor_ > patience);  // sooner nobody could read the tip
+    TipText->node().parent()->setActive(closes);  // the bar and the tip don't linger over the new scene
     curtain->node().setActive(curtain->alpha > 0);
 }
 

@@ -81,6 +81,5 @@ class Sceneloader : public Component {
 
     RoutineHandle passing_, loading_, faking_;
     bool leaving_ = false;  // the curtain closes for a load that is about to begin
-    float closedFor_ = 0;   // seconds
     std::string notice_;    // for the player, once the map is there
 };

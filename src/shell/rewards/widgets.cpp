@@ -61,7 +61,8 @@ Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size)
     Node& node = picture.node();
     node.name = "Reward";
     if (reward.IsInifiniteType()) addPicture(node, "art/ui/boosters/over_endless", {}, {size, size});
-    TextStyle type = style::heading(std::clamp(size * .4f, 21.f, 34.f));  // white: it lies on the picture, often on gold
+    TextStyle type =
+        style::heading(std::clamp(size * .4f, 21.f, 34.f));  // white: it lies on the picture, often on gold
     type.wrap = false;
     addLabel(node, amountText(reward), type, {0, -size * .52f}, {size * 1.5f, type.size * 1.4f});
     return node;

@@ -56,7 +56,7 @@ void PointingHand::play(std::string_view gesture, int taps) {
 void PointingHand::onLateFrame() {
     const Vec2 middle = target ? reachOnScreen(*target).middle() : node().worldPosition();
     const Vec2 tip = target ? middle + offset : middle, edge = Screen::visible() / 2;
-    const Vec2 turn{mirrored || tip.x + reach.x > edge.x ? -1.f : 1.f, tip.y - reach.y * .8f < -edge.y ? -1.f : 1.f};
+    const Vec2 turn{mirrored || tip.x + reach.x > edge.x ? -1.f : 1.f, tip.y - reach.y * .7f < -edge.y ? -1.f : 1.f};
     if (target) node().setWorldPosition(middle + turn * offset);
     arm_->setScale(turn);
     count_->node().setPosition(turn * Vec2{58, 4});

@@ -27,7 +27,7 @@ class PointingHand : public Component {
     Vec2 offset;       // of the tip from the target's middle; to the other side where the hand turns
     bool mirrored = false;
 
-    void pointAt(Node& button);  // beside its words
+    void pointAt(Node& button);                         // beside its words
     void play(std::string_view gesture, int taps = 1);  // quick ones
     int taps() const { return taps_; }
     Rect covered() const;  // of the screen
