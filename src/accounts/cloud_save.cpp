@@ -190,11 +190,18 @@ Routine Controller::keepInStep() {
 Task<> Controller::tellOutcome(bool synced) {
     using Toast = SignInOutToastMessage;
     co_await delay(100);
-    if (synced)
+    if (synced && std::exchange(SignInSteps::isGiftNew, false)) {
+        Toast::show(words("Sync Success...!"), Toast::done);
+        co_await delay(1000);
+        const std::string minutes = std::to_string(SignInSteps::rewardMinutes);
+        co_await Toast::showFor(withValues(words("Your gift: {0} minutes of unlimited lives!"), {minutes}), Toast::done,
+                                2.5f);
+    } else if (synced) {
         co_await Toast::showFor(words("Sync Success...!"), Toast::done, .8f);
-    else
+    } else {
         co_await Toast::showFor(words("The cloud isn't answering. Your progress is safe on this device."),
                                 Toast::failed, 2);
+    }
 }
 
 Task<> Controller::DoFullSyncReadAllWriteAll() {

@@ -83,6 +83,11 @@ void LoginPopupController::FacebookLoginClick() {
     });
 }
 
+void askToSignIn(const char* textKey) {
+    showToast(textKey);
+    if (auto& popup = LoginPopupController::instance) popup->OpenPopup();
+}
+
 // ------------------------------------------------------------------ Save progress
 
 void SaveProgressPopupController::onWake() {

@@ -38,6 +38,9 @@ class LoginPopupController : public PopOpenCloseAnim {
     void finish(bool signedIn, const char* rewardKey);
 };
 
+// For what only signed-in players may do: says so, and opens that popup.
+void askToSignIn(const char* textKey = "Please log-In first!");
+
 class SaveProgressPopupController : public Component {
   public:
     static inline Ref<SaveProgressPopupController> instance;

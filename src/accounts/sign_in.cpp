@@ -25,6 +25,7 @@
 #include "shell/popups/overlays.h"
 #include "shell/rewards/claim.h"
 #include "team_cloud/people/avatar.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/users/user_manager.h"
 
 using Save = LoginServerReadWriteController;
@@ -39,6 +40,23 @@ static void showWaiting(bool shown) {
     if (auto& waiting = CommonLoadingObject::Instance) waiting->SetLoading(shown);
 }
 
+// "Level 12, 3h ago": none when nobody plays with that account, or only this device's own player.
+static Task<std::optional<std::string>> whoseGame(SignInService service, Account account) {
+    constexpr SignInPlatform platforms[] = {Google, Apple, Facebook};
+    const std::string key = service == SignInService::google ? account.email : account.id;
+    const CloudQuery query =
+        CloudQuery{FirebaseUniqueIDManager::mappings}.contains(std::string(nameOf(platforms[int(service)])), key);
+    const auto found = co_await Cloud::find(query);
+    if (!found || found->empty() || found->front().id == userId()) co_return std::nullopt;
+    const UserManager::Read read = co_await UserManager::readUser(found->front().id);
+    if (!read.user) co_return "";
+    const int64_t away = std::max<int64_t>(DateTime::device().unixSeconds() - read.user->LastUpdateTime, 0);
+    std::string text = withValues(words("Level {0}"), {std::to_string(read.user->ReachLevel)});
+    if (read.user->LastUpdateTime > 0)
+        text += ", " + withValues(words("{0} ago"), {spanText(TimeSpan::seconds(double(away)))});
+    co_return text;
+}
+
 namespace {
 
 // Among the services of the first scene: finds out who is signed in, and owns what outlasts a screen.
@@ -47,6 +65,7 @@ class Accounts : public Component {
     static inline Ref<Accounts> instance;
     void onWake() override { instance = this; }
     void onStart() override {
+        SignIn::whoseGame = whoseGame;
         SignInSteps::migrateKeys();
         if (SPrefs::GetString(cloudOfIdKey, Cloud::name()) != Cloud::name()) SignInSteps::signOutEverywhere();
         SignInSteps::refreshState();
@@ -160,9 +179,9 @@ void SignInSteps::noteFirstSignIn() {
 
 void SignInSteps::collectReward(const char* key) {
     if (SPrefs::HasKey(key)) return;
-    claim(*Accounts::instance, {.rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
-                                .mark = [key] { SPrefs::SetBool(key, true); },
-                                .unseen = true});
+    isGiftNew = claim(*Accounts::instance, {.rewards = {{RewardType::InfiniteHeartTime, rewardMinutes}},
+                                            .mark = [key] { SPrefs::SetBool(key, true); },
+                                            .unseen = true});
 }
 
 bool SignInSteps::tellsOffline() {

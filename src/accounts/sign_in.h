@@ -27,6 +27,7 @@ struct SignInSteps {
 
     static void noteFirstSignIn();
     static void collectReward(const char* key);  // unlimited lives, once for each key
+    static inline bool isGiftNew = false;        // and the player is still to be told of them
     static constexpr int rewardMinutes = 10;
     static void signOutEverywhere();
     static bool tellsOffline();  // opens the panel when it is so

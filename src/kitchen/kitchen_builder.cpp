@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "kitchen/dustbin.h"
+#include "kitchen/keepsakes.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/scenery.h"
 #include "kitchen/serving_flight.h"
@@ -14,7 +15,6 @@
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
-#include "kitchen/still_life.h"
 #include "kitchen/taps/tap_router.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -69,7 +69,7 @@ class Builder {
         stations.setOrder(stationOrder);
         for (const Json& station : file_.at("stations")) addStation(stations, station);
         addThings(stations, "", false);
-        addStillLife(top_, stations, restaurant_);
+        addKeepsakes(top_, stations, folder_);
         top_.attach<InputManager>();
         auto& anchor = top_.attach<Food_Container_For_Hint>();
         anchor.FoodItemScriptable = dishes();
@@ -303,7 +303,8 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
     Looks all = looks(station.at("slot_looks"));
-    Node& timer = stove.add("timer", offset(station.at("timer")));
+    const Vec2 onFront{0, 16 - reachOf(station, all).y / 2};  // as high as a small clock's radius
+    Node& timer = stove.add("timer", station.contains("timer") ? offset(station["timer"]) : onFront);
     timer.setOrder(timerOrder);
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;

@@ -5,6 +5,7 @@
 #include "kitchen/dustbin.h"
 #include "level/game_controller.h"
 #include "platform/text/text.h"
+#include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
 
 static GameController& level() { return *GameController::instance; }
@@ -68,6 +69,14 @@ void RewardFlights::FlyCoins(Vec2 from, int coins) {
         --level().coinPrefMover;
         landCoins(coin, coins);
     });
+    // A dear dish brings up to three.
+    for (int i = 1; i <= std::min(coins / 12, 2); ++i) {
+        Node& next = addFlyer("art/kitchen/coin_1", from);
+        next.toBack();
+        tween::path(next, {middle, counter}, .8f).ease(Ease::cubicOut).delay(.09f * float(i)).real().done([&next] {
+            next.destroy();
+        });
+    }
 }
 
 void RewardFlights::FlyDish(Vec2 from) {
@@ -106,6 +115,16 @@ void RewardFlights::ShowCheckMark(Vec2 at) {
         .append(tween::scale(mark, 0, .15f))
         .with(mark)
         .done([&mark] { mark.destroyAfter(.5f); });
+}
+
+void RewardFlights::ShowCoins(Vec2 at, int coins, float scale) {
+    Node& words = addFlyer("", at);
+    addLabel(words, "+" + std::to_string(coins), style::amount(40), {}, {160, 50});
+    addIcon(words, "coin", {-62, 0}, 40);
+    words.setScale(0);
+    tween::scale(words, scale, .3f).ease(Ease::backOut);
+    tween::moveY(words, words.position().y + 70 * scale, 1.1f);
+    words.destroyAfter(1.1f);
 }
 
 // ------------------------------------------------------------------ The target is reached

@@ -25,6 +25,7 @@ class RewardFlights : public Component {
     void FlyDish(Vec2 from);
     void FlyLike(Vec2 from);
     void ShowCheckMark(Vec2 at);
+    void ShowCoins(Vec2 at, int coins, float scale = 1);  // "+25" rises from there
 
     Node& addFlyer(const std::string& sprite, Vec2 from);
     void onWake() override { instance = this; }

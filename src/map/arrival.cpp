@@ -3,10 +3,13 @@
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
 #include "map/levels/level_buttons.h"
+#include "map/next_job.h"
 #include "map/upgrades/kitchen_upgrades.h"
+#include "map/upgrades/upgrade_hints.h"
 #include "map/views.h"
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/notices/toast.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shop/offers/no_ads.h"
 
@@ -19,11 +22,22 @@ static Routine showFrame() {
     if (auto& queue = UiPanelOpener::Instance) queue->opensBehindCurtain = !views->IsStartingViewLevelSelection;
 }
 
+// A win leads here when there are coins for something.
+static Routine sayWhy() {
+    co_await until([] { return !Sceneloader::instance->IsLoadingShown(); });
+    co_await realSeconds(.6f);
+    auto& suggestion = UpgradeLevelPanelShortcut::instance;
+    const bool coinsPay =
+        suggestion && suggestion->upgradeItemHandler && suggestion->upgradeItemHandler->price().diamonds == 0;
+    if (coinsPay) showToast("Your coins pay for it. Tap to buy!");
+}
+
 static Routine openUpgrades(Ref<UpgradeController> upgrades) {
     upgrades->ChangeToUpgradeScene();
     auto ready = patiently("the upgrades", fairTime, [upgrades] { return !upgrades->isInitializationRunning; });
     co_await until(ready);
     upgrades->OnUpgradeSceneLoadComplete();
+    upgrades->run(sayWhy());
 }
 
 // An event may have opened its own view before.
@@ -51,5 +65,11 @@ static Routine showNewLevel() {
     co_await until(shown);
 }
 
+static bool tryAgain() {
+    const int level = std::exchange(FindLatestLevel::levelToTryAgain, 0);
+    if (level > 0) FindLatestLevel::instance->AutoOpenLevelPanel(level);
+    return level > 0;
+}
+
 static const InTurn frame{Sceneloader::mapOpens, 10, showFrame}, view{Sceneloader::mapOpens, 30, openView},
-    newLevel{UiPanelOpener::effects, 10, showNewLevel};
+    newLevel{UiPanelOpener::effects, 10, showNewLevel}, again{UiPanelOpener::insteadOfPanels, 20, tryAgain};

@@ -15,6 +15,7 @@ class Label;
 class FindLatestLevel : public Component {
   public:
     static inline Ref<FindLatestLevel> instance;
+    static inline int levelToTryAgain = 0;  // a lost one: its start panel opens on the next map; 0: none
     struct Target {
         int Item1 = 0, Item2 = 0;  // restaurant and level; 0, 0 for none
         bool Item3 = false;        // an extra shift

@@ -9,9 +9,11 @@
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
+#include "platform/doors/save_problem.h"
 #include "platform/internal/window.h"
 #include "platform/scene/clip.h"
 #include "platform/scene/clock.h"
+#include "platform/scene/lost_time.h"
 #include "platform/scene/tween.h"
 
 namespace engine {
@@ -19,10 +21,9 @@ namespace engine {
 static bool leaving = false;
 
 static std::string playersFolder() {
-    char* path = SDL_GetPrefPath("Brisolo", "Brisolo");
-    std::string folder = path ? path : "./";
-    SDL_free(path);
-    return folder;
+    std::unique_ptr<char, void (*)(void*)> path(SDL_GetPrefPath("Brisolo", "Brisolo"), SDL_free);
+    if (!path) throw SaveProblem("the player's own folder", false, SDL_GetError());
+    return path.get();
 }
 
 static std::string setting(const char* name, const std::string& otherwise) {
@@ -73,6 +74,7 @@ bool App::hearWindow() { return Window::handleEvents(); }
 void App::runWindow() {
     showWindow();
     double behind = 0;  // seconds that the game still has to catch up with
+    int drawnIn = 0;    // the frame
     uint64_t last = SDL_GetPerformanceCounter();
     while (!leaving && Window::handleEvents()) {
         if (Window::hidden()) {
@@ -84,13 +86,18 @@ void App::runWindow() {
         behind += double(now - last) / double(SDL_GetPerformanceFrequency());
         last = now;
         // After a long halt the game goes on from where it was instead of rushing after the lost time.
-        behind = std::min(behind, 0.1);
+        constexpr double most = 0.1;
+        lostTime += std::max(behind - most, 0.);
+        behind = std::min(behind, most);
         if (behind < frameSeconds) {  // nothing new to be seen, unless the player does something
             SDL_WaitEventTimeout(nullptr, std::max(1, int((frameSeconds - behind) * 1000)));
             continue;
         }
         for (; behind >= frameSeconds; behind -= frameSeconds) step();
+        // Without a GPU each picture costs the processor: while the player only looks on, half of them do.
+        if (!Window::canvas() && !Window::attended() && frameCount() < drawnIn + 2) continue;
         Drawing::draw();
+        drawnIn = frameCount();
     }
 }
 
@@ -107,17 +114,21 @@ static bool changes(std::set<std::string, std::less<>>& asking, std::string_view
 }
 
 static std::set<std::string, std::less<>> away, resting;
-static void soundIfHeard() { Audio::pauseAll(!away.empty() || !resting.empty()); }
+static void soundIfHeard() {
+    auto silences = [](const std::string& who) { return who != App::heard; };
+    Audio::pauseAll(std::ranges::any_of(away, silences) || std::ranges::any_of(resting, silences));
+}
 
 void App::focus(bool focused, std::string_view who) {
-    if (!changes(away, who, !focused)) return;
+    const bool turns = changes(away, who, !focused);
     soundIfHeard();
-    Scenes::focus(focused);
+    if (turns) Scenes::focus(focused);
 }
 
 void App::pause(bool paused, std::string_view who) {
-    if (!changes(resting, who, paused)) return;
+    const bool turns = changes(resting, who, paused);
     soundIfHeard();
+    if (!turns) return;
     Scenes::pause(paused);
     Preferences::commit();
 }

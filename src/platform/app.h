@@ -25,6 +25,7 @@ class App {
     // The game is out of focus, and rests, for as long as anybody says so: the window that the player left, or what
     // the device lays over the game.
     static void focus(bool focused, std::string_view who = "window");
+    static constexpr std::string_view heard = "Advertisement";  // who covers the game, but not its sound
     static void pause(bool paused, std::string_view who = "window");
     static void close();  // leaves properly: components hear of it, values are saved
 };

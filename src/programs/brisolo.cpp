@@ -1,6 +1,7 @@
 // The game in its window.
 #include <cstdio>
 
+#include "opening/start_problem.h"
 #include "platform/app.h"
 #ifdef TESTER_BUILD
 #include "devtools/tester/tester_tools.h"
@@ -20,6 +21,10 @@ int main() {
         engine::App::close();
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "Brisolo can't start: %s\n", failure.what());
+        try {
+            showStartProblem(failure);
+        } catch (const std::exception&) {  // there is no display either: the terminal has it
+        }
         return 1;
     }
 }

@@ -136,16 +136,13 @@ void markRewardsOpenedToday() {
 
 static void addMapButton(Node& row, const WayIn& way) {
     Node& button = addPlateButton(row, way.name, way.picture, [&way](Node& tapped) { way.open(tapped); });
-    Group& face = button.attach<Group>();
     Label& title = button.needBelow<Label>();
-    Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
     Node& dot = addQuietDot(button, {20, 25});
     dot.name = way.name + "Waits";
     keepFresh(button, [&] {
         const bool unlocked = way.isUnlocked();
         title.set(words(way.title));
-        face.grey = !unlocked;
-        lock.setActive(!unlocked);
+        showClosed(button, !unlocked);
         dot.setActive(unlocked && way.waits());
     });
 }

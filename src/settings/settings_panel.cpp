@@ -120,7 +120,7 @@ static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 // Otherwise the player is told which it is.
 static bool isSignedInAndOnline() {
-    if (!SignInState::IsLoggedIn) return showToast("Please Login"), false;
+    if (!SignInState::IsLoggedIn) return askToSignIn("Please Login"), false;
     if (isOffline()) return showToast("Please Check your Internet Connection"), false;
     if (isBlank(userId())) return showToast("Please Login Again"), false;
     return true;

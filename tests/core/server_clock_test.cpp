@@ -8,6 +8,7 @@
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
+#include "platform/scene/lost_time.h"
 #include "shell/notices/time_guard.h"
 #include "steps.h"
 
@@ -39,6 +40,15 @@ TEST_F(ServerClock, CountsByItself) {
     step(600 * 60);
     EXPECT_NEAR(secondsPast(noon), 600, 1.1);
     EXPECT_FALSE(GameUtilities::IsTimeMisMatched());
+}
+
+TEST_F(ServerClock, LosesNothingOnABusyMachine) {
+    start();
+    for (int second = 0; second < 900; ++second) {
+        step(59);
+        lostTime += 1 / 60.;
+    }
+    EXPECT_NEAR(secondsPast(noon), 900, 1.1);
 }
 
 TEST_F(ServerClock, TakesTheCloudsTimeWhereTheDeviceIsNotTrusted) {

@@ -116,6 +116,7 @@ TEST_F(Customers, OfBeginnersWaitForEver) {
     wait(40);
     EXPECT_EQ(customer.node().tag, "ActiveCustomer");
     EXPECT_EQ(customer.CurrentState, CustomerMaster::Idle);
+    EXPECT_EQ(customer.FoodItemContainer->patience->sprite(), "art/kitchen/patience_yellow");
     serve("1");
     wait(1);
     EXPECT_TRUE(customer.IsCustomerSatisfied);

@@ -110,6 +110,34 @@ TEST_F(Map, PagesHoldTenLevels) {
     EXPECT_FALSE(pages.isMoving);
 }
 
+TEST_F(Map, AFingerAndTheWheelTurnThePages) {
+    open();
+    auto& pages = *LevelNextPreviousController::instance;
+    pages.JumpToLevel(1, 1);
+    const auto drag = [&](float way) {
+        pages.onPress({});
+        pages.onDrag({way, 0});
+        pages.onRelease({way, 0});
+        step(40);
+        return pages.currentIndex;
+    };
+    EXPECT_EQ(drag(200), 0) << "there is no page before the first one";
+    EXPECT_EQ(pages.containers[0]->position().x, 0);
+    EXPECT_EQ(drag(-20), 0) << "a wobble";
+    EXPECT_EQ(drag(-200), 1);
+    EXPECT_GE(pages.containers[2]->position().x, Screen::visible().x) << "out of sight";
+    EXPECT_EQ(pages.levelsText->text(), "Level 11 – 20");
+
+    const auto wheel = [&](float notches) {
+        pages.takeWheel(notches);
+        step(40);
+        return pages.currentIndex;
+    };
+    EXPECT_EQ(wheel(1), 2);
+    EXPECT_EQ(wheel(-.5f), 2);
+    EXPECT_EQ(wheel(-.5f), 1) << "a touchpad turns the wheel by parts of a notch";
+}
+
 TEST_F(Map, AWonKeyIsCollectedWhereverThePlayerWasLast) {
     open(restaurant2);
     KeysOfActiveTruck::ActivateLevelKeyOnLevelComplete(2, 47);

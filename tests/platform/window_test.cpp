@@ -6,7 +6,9 @@
 
 #include <cstring>
 
+#include "kitchen/lessons/overlay.h"
 #include "platform/doors/ads.h"
+#include "platform/ui/edit_keys.h"
 #include "platform/ui/ui.h"
 #include "steps.h"
 
@@ -44,9 +46,10 @@ class WindowTest : public testing::Test {
         event.window.event = what;
         happen(event);
     }
-    static void press(SDL_Keycode key, bool again = false) {
+    static void press(SDL_Keycode key, bool again = false, int with = 0) {
         SDL_Event event{.type = SDL_KEYDOWN};
         event.key.repeat = again;
+        event.key.keysym.mod = Uint16(with);
         event.key.keysym.sym = key;
         happen(event);
     }
@@ -151,6 +154,83 @@ TEST_F(WindowTest, OnlyWhatChangedIsDrawnAgain) {
     EXPECT_EQ(colourAt({.01f, .01f}), 0u);
 }
 
+// The darkness of a lesson lies in pieces around its light, which follows what it shows: where they meet no line
+// flashes.
+TEST_F(WindowTest, NoHairlinesAroundALight) {
+    Node& screen = Scenes::root().add("screen");
+    screen.attach<Screen>();
+    screen.add("ground", {}, {2000, 2000}).attach<Plain>(Color{1, 1, 1, 1});
+    auto& curtain = screen.add("curtain").attach<Curtain>(true);
+    for (int width : {1360, 1448, 1629}) {
+        SDL_SetWindowSize(window(), width, width * 9 / 16);
+        Window::handleEvents();
+        curtain.open({Rect::around({}, {230, 229})});
+        Drawing::draw();
+        Drawing::waitForPictures();
+        std::string lines;
+        for (int place = 0; place < 60; ++place) {
+            const Vec2 middle{float(place) * 1.7f - 50, float(place) * .9f};
+            curtain.open({Rect::around(middle, {230, 229})});
+            for (int frame = 0; frame < 3; ++frame) {  // it moves, and rests
+                step();
+                Drawing::draw();
+                const SDL_Surface& shown = *SDL_GetWindowSurface(window());
+                const float pixels = Drawing::shape().pixelsPerUnit();
+                const int x = shown.w / 2 + int(middle.x * pixels), y = shown.h / 2 - int(middle.y * pixels);
+                auto brightness = [&](int atX, int atY) {
+                    return static_cast<uint8_t*>(shown.pixels)[atY * shown.pitch + atX * 4];
+                };
+                const int dark = brightness(5, 5), reach = int(115 * pixels);
+                for (int away = reach - 4; away <= reach + 4; ++away)
+                    for (int found : {brightness(x, y - away), brightness(x, y + away), brightness(x - away, y),
+                                      brightness(x + away, y)})
+                        if (found < dark - 3 || found > dark + 45) lines += std::to_string(place) + " ";
+            }
+        }
+        EXPECT_EQ(lines, "") << width;
+    }
+}
+
+// Without a GPU each picture costs the processor.
+TEST_F(WindowTest, ARestingScreenIsSeldomDrawn) {
+    struct Canvass : Plain {
+        using Plain::Plain;
+        int painted = 0;
+        void paint(Painter& painter) override { ++painted, Plain::paint(painter); }
+    };
+    struct Clock : Component {
+        Canvass& seen;
+        explicit Clock(Canvass& seen) : seen(seen) {}
+        int before = 0;
+        void onFrame() override {
+            if (frameCount() == 150) before = seen.painted;
+            if (frameCount() == 210) App::quit();
+        }
+    };
+    Node& breathing = Scenes::root().add("breathing", {}, {100, 100});
+    auto& look = breathing.attach<Canvass>(Color::hex(0xff8000));
+    auto& clock = Scenes::root().add("clock").attach<Clock>(look);
+    App::runWindow();
+    EXPECT_LE(look.painted - clock.before, 31);
+
+    // What goes on by a tenth of a pixel stays where it was drawn, until one could see that it has moved.
+    breathing.setPosition({Screen::visible().x / 4, 0});
+    for (int frame = 0; frame < 3; ++frame) step(), Drawing::draw();
+    SDL_Surface* shown = SDL_GetWindowSurface(window());
+    const SDL_Rect scribble{shown->w / 4 * 3, shown->h / 2, 2, 2};
+    auto drift = [&](float pixels) {
+        breathing.setPosition(breathing.position() + Vec2{pixels / Drawing::shape().pixelsPerUnit(), 0});
+        step();
+        Drawing::draw();
+    };
+    drift(.1f);
+    SDL_FillRect(shown, &scribble, SDL_MapRGB(shown->format, 1, 2, 3));
+    drift(.1f);
+    EXPECT_EQ(colourAt({.75f, .5f}), 0x010203u);
+    for (int more = 0; more < 4; ++more) drift(.1f);
+    EXPECT_EQ(colourAt({.75f, .5f}), 0xff8000u);
+}
+
 TEST_F(WindowTest, TheWheelScrollsTheListUnderTheMouseAndF11FillsTheScreen) {
     Node& screen = Scenes::root().add("screen");
     screen.attach<Screen>();
@@ -184,9 +264,31 @@ TEST_F(WindowTest, KeysWriteAndLeadBack) {
     press(SDLK_BACKSPACE, true);
     press(SDLK_RETURN);
     EXPECT_EQ(typed, "Zoë\b\b\n");
+    typed.clear();
+    press(SDLK_LEFT);
+    press(SDLK_HOME, false, KMOD_SHIFT);
+    press(SDLK_a, false, KMOD_CTRL);
+    press(SDLK_c, false, KMOD_CTRL);
+    press(SDLK_DELETE);
+    press(SDLK_TAB, false, KMOD_SHIFT);
+    using namespace edit_key;
+    EXPECT_EQ(typed, (std::string{left, markHome, markAll, copy, erase, previous}));
     press(SDLK_ESCAPE);
     press(SDLK_ESCAPE, true);  // a key that is held down closes one panel, not all of them
     EXPECT_EQ(backs, 1);
+}
+
+TEST_F(WindowTest, TheClickThatActivatesTheWindowCounts) {
+    Node& screen = Scenes::root().add("screen");
+    screen.attach<Screen>();
+    int clicks = 0;
+    addButton(screen, "Play", "green", {}, {200, 80}).clicked.add([&] { ++clicks; });
+    step();
+    happen(SDL_WINDOWEVENT_FOCUS_LOST);
+    happen(SDL_WINDOWEVENT_FOCUS_GAINED);
+    click({.5f, .5f});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_TRUE(SDL_GetHintBoolean(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, SDL_FALSE)) << "the desktop would keep it";
 }
 
 TEST_F(WindowTest, WhatLiesOverTheGameKeepsItAwayWhileThePlayerComesAndGoes) {

@@ -4,6 +4,7 @@
 #include "devtools/follow.h"
 #include "kitchen/aids/hint_hand.h"
 #include "kitchen/serving_flight.h"
+#include "kitchen/stations/station.h"
 #include "kitchen/taps/tap_router.h"
 #include "level/customers/customer.h"
 #include "level/level_fixture.h"
@@ -183,6 +184,10 @@ TEST_P(EveryRestaurant, ALessonLeadsToTheFirstDishAndTheLevelIsWon) {
     open(firstLevel());
     followUntil([] { return GameController::instance->isGameStarted; }, 120);
     wait(1);
+    const bool bare = std::ranges::any_of(Scenes::find("Stations")->children(), [](Node* station) {
+        return station->get<kitchen::Station>() && !station->active();
+    });
+    EXPECT_EQ(Scenes::find("keepsake") != nullptr, bare) << "make/keepsakes.py furnishes it until its stations come";
     EXPECT_GT(GameController::instance->totalDishServed, 0);
     EXPECT_EQ(cook(.7f, [] { step(); }), "");
     EXPECT_TRUE(GameController::instance->IsTargetReached());

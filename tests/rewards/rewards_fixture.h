@@ -17,7 +17,7 @@ struct RewardsMap : RunningMap {
         copyTemplate("IAPCanvas/SideDiamondCanvas");
         copyTemplate("UI/TimeMismatch");
         Scenes::lasting().add("Guard").attach<TimeCheck>();
-        put({{DBKeys::LastHighestLevelUnlocked, 40}});
+        put({{DBKeys::LastHighestLevelUnlocked, 40}, {DBKeys::FirstTimeUnlockedLevel, 40}});
     }
     // What opens by itself is sent away.
     void open(const Save& values = {}) {

@@ -63,6 +63,16 @@ const std::vector<RewardDataType> treasure = {
 
 }  // namespace
 
+TEST_F(Rewards, FreeTimeOfALockedBoosterIsKeptForLater) {
+    const std::vector<RewardDataType> time{{RewardType::AutoServeInfinite, 3}};
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 11);
+    const auto early = RewardHandOut::asGranted(time);
+    EXPECT_EQ(std::tuple(early[0].rewardType, early[0].Amount), std::tuple(RewardType::AutoServeBooster, 1));
+    SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, 12);
+    const auto later = RewardHandOut::asGranted(time);
+    EXPECT_EQ(std::tuple(later[0].rewardType, later[0].Amount), std::tuple(RewardType::AutoServeInfinite, 3));
+}
+
 TEST_F(Rewards, WaitInTheirChest) {
     give(RewardBoxType::Common, treasure, {}, true);
     wait(.3f);
@@ -77,6 +87,7 @@ TEST_F(Rewards, WaitInTheirChest) {
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), 100);
     chest().ClaimReward();
     EXPECT_EQ(saved(DBKeys::GameTotalCoins), 1600);
+    RewardSpriteController::UpdateValues();  // something else has landed
     wait(.75f);
     picture("chest_flight");
     EXPECT_EQ(SideDiamondCoinPanel::instance->CoinsText->text(), "100") << "it counts up when they land";

@@ -5,8 +5,10 @@
 
 #include "core/services/design_events.h"
 #include "core/services/utilities.h"
+#include "core/text_sound/sound_manager.h"
 #include "kitchen/lessons/tutorial.h"
 #include "map/map_fixture.h"
+#include "platform/audio/audio.h"
 #include "platform/doors/ads.h"
 #include "platform/doors/preferences.h"
 #include "shop/ads/consent.h"
@@ -53,6 +55,17 @@ INSTANTIATE_TEST_SUITE_P(, RewardedAd,
                                          Ending{"Failed", {"fail"}, 0}, Ending{"NeverOpens", {"silent"}, 0},
                                          Ending{"NeverCloses", {"stuck"}, 1}),
                          [](auto& it) { return it.param.name; });
+
+TEST_F(Advertising, AFilmIsHeardInsteadOfTheGame) {
+    startAdvertisements();
+    if (!SoundManager::instance) copyTemplate("FirstScreenObjects/SoundManager");
+    Audio::begun();
+    watch();
+    wait(1);
+    const std::vector<std::string> begun = Audio::begun();
+    EXPECT_TRUE(std::ranges::any_of(begun, [](auto& clip) { return clip.ends_with("Music"); }));
+    EXPECT_TRUE(Scenes::first<FullScreenAd>());
+}
 
 TEST_F(Advertising, TheRewardMayComeAfterTheCloseButNotTooSoon) {
     startAdvertisements();
@@ -169,7 +182,7 @@ TEST_F(Advertising, AControllerOfItsOwnPaysToo) {
     controller.RequestRewardedVideoAds();
     wait(1);
     controller.ShowRewardVideo([this] { ++rewards; });
-    wait(6);
+    wait(7);
     EXPECT_EQ(rewards, 1);
     EXPECT_FALSE(controller.IsAdRunning());
 }

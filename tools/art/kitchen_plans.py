@@ -1,5 +1,5 @@
 """The usual stations of a kitchen's description, each in one call; see kitchen.py. Whatever more is given goes into the
-station as it stands, and None leaves out what the plan has. Sizes and timers are those of a stove 108 wide and a plate
+station as it stands, and None leaves out what the plan has. Sizes are those of a stove 108 wide and a plate
 104 wide; 'k' shrinks them all. 'sounds' are those that differ from the usual ones."""
 
 from functools import cache
@@ -42,7 +42,7 @@ def stoves(name, code, item, tap, places, looks, sound, k=1, covered=False, soun
     """A manual station; join it with its plates: stoves(...) | served_on(...). 'covered': things lie over locked slots."""
     usual = dict(cook=[sound], plate=["Pick2"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"], topping3=["Pick4"])
     looks = sized(looks, k)
-    station = dict(name=name, kind="manual", raw_code=code, item=item, sounds=usual | sounds, timer=_times((42, -42), k))
+    station = dict(name=name, kind="manual", raw_code=code, item=item, sounds=usual | sounds)
     cover = dict(cover=looks["Idle"][:1]) if covered else {}
     return _planned(station | dict(slots=slots(tap, places, **cover), slot_looks=looks, reach=_times((108, 88), k)), more)
 

@@ -4,6 +4,8 @@ import json
 import re
 from collections import Counter
 
+from tables import Target
+
 OCCASIONS = {"level", "map", "upgrades", "idle", "burnt", "first dish", "build-up", "garden", "first moon"}
 SMALLEST_REST = 3  # customers that a level keeps after those of its lesson
 
@@ -42,6 +44,11 @@ def _customers_of(lesson):
     return sum(step.get("customerCount", step["is"] == "GenerateSingleCustomer") for step in lesson["steps"])
 
 
+def _asks_for_coins(restaurants, level):
+    return all(it.rows[level, 1].levelTarget is Target.COINS for it in restaurants
+               if not it.is_event and (level, 1) in it.rows)
+
+
 def faults_of_lessons(assets, restaurants):
     """`restaurants`: all that have a package."""
     kinds = set(re.findall(r'kind == "(\w+)"', _source(assets, "kitchen/lessons/lesson_files.cpp")))
@@ -56,6 +63,8 @@ def faults_of_lessons(assets, restaurants):
                      for fault in _faults_of_record(record, kinds, code, restaurant) if code]
             if lesson.get("when") not in OCCASIONS or not lesson["steps"]:
                 found.append("it has no occasion or no step")
+            elif "double_coins" in str(lesson) and not _asks_for_coins(restaurants, lesson["levelNo"]):
+                found.append("it is given on a level that doesn't ask for coins")
             elif lesson["when"] == "burnt" and lesson["steps"][0]["is"] != "ItemClickedTwice":
                 found.append("it must begin with ItemClickedTwice")
             yield from (f"{file.parent.name}/{file.name}: {lesson['prefsKey']}: {fault}" for fault in found)

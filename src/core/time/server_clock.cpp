@@ -11,6 +11,7 @@
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/json.h"
+#include "platform/scene/lost_time.h"
 
 void ServerTimeCheckController::onWake() {
     if (instance) return;
@@ -52,11 +53,13 @@ DateTime ServerTimeCheckController::GetServerDateTime() const {
 // ------------------------------------------------------------------ Counting
 
 // The waits follow the frames, so the clock stands still while the app is suspended. They aim at full seconds from the
-// start: being a frame late each time must not add up.
+// start: being a frame late each time must not add up, nor what a busy machine has lost.
 static Task<> countSeconds(Ref<ServerTimeCheckController> clock) {
+    double lost = lostTime;
     for (double next = realTime() + 1; clock && !clock->isStop; next += 1) {
         co_await delay(int(std::lround((next - realTime()) * 1000)));
-        ServerTimeCheckController::serverTime += TimeSpan::seconds(1);
+        ServerTimeCheckController::serverTime += TimeSpan::seconds(1 + lostTime - lost);
+        lost = lostTime;
     }
 }
 

@@ -218,8 +218,10 @@ class Person {
         return true;
     }
 
+    bool hasLost() { return find("Map") || find("Try again"); }
+
     bool noteOutcome() {
-        const bool lost = find("Map"), won = !lost && Scenes::current() == "Gameplay" && find("Next");
+        const bool lost = hasLost(), won = !lost && Scenes::current() == "Gameplay" && find("Next");
         if (!inLevel_ || !(won || lost)) return false;
         inLevel_ = false;
         diary_.failuresInARow = won ? 0 : diary_.failuresInARow + 1;
@@ -316,7 +318,7 @@ class Person {
     }
 
     bool leave() {
-        if (idleGlances_ == 0 && !find("Next") && !find("Map")) return false;  // something may be on its way
+        if (idleGlances_ == 0 && !find("Next") && !hasLost()) return false;  // something may be on its way
         if (tapFirstOf(waysOn)) return true;
         if (idleGlances_ < 3) return false;
         if (auto* hand = Scenes::first<PointingHand>()) return touch(hand->node().worldPosition(), "the hand");

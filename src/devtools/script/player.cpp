@@ -14,6 +14,7 @@
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
 #include "platform/background.h"
+#include "platform/doors/sign_in.h"
 #include "platform/doors/stand_in.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/ways_in.h"
@@ -38,6 +39,7 @@ void Player::start(const std::string& scene) {
     running_ = true;
     waitForBackground = true;
     App::open({.saveFolder = saveFolder, .cloud = ownCloud(), .window = inWindow, .shape = shape});
+    SignIn::steer("account " + account);
     steerDeviceClock(clock);
     seedRandom(seed);
     playInMarkedTexts();

@@ -46,7 +46,8 @@ static void buildBackpack(Node& node) {
     backpack.scrollView = list;
     buildInfo(node.add("Booster info"));
 
-    Button& open = addButton(*node.parent()->needBelow<MainUIHolder>().LeftBottom, {}, "purple", {}, {58, 58}, "bag");
+    Button& open =
+        addButton(*node.parent()->needBelow<MainUIHolder>().LeftBottom, {}, "purple", {-2, -4}, {52, 52}, "bag");
     open.node().name = "Backpack";
     open.clicked.add([&backpack] { backpack.OpenPopup(); });
 }

@@ -14,8 +14,9 @@ static BoosterModule& addModule(Node& row, const BoosterKind& booster) {
 
     Node& card = addFrame(node, "card_gold", {}, node.size());
     addPicture(card, booster.picture(), {0, 1}, {44, 44});
-    icon.timerText = addBadge(card, "25", {0, -32}, "purple");
-    icon.timerObject = icon.timerText->node().parent();
+    icon.timerObject = addFrame(card, "pill", {2, -34}, {62, 28});  // a badge would look like a number of boosters
+    addIcon(*icon.timerObject, "clock", {-20, 1}, 28);
+    icon.timerText = addLabel(*icon.timerObject, {}, style::heading(18), {10, 1}, {34, 24});
     icon.timerObject->setActive(false);
     icon.OnParticle = node.add("Sparkle").attach<Particles>("sparkle").node();
     icon.OnParticle->setActive(false);

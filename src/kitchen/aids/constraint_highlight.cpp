@@ -3,6 +3,7 @@
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/sound_manager.h"
+#include "kitchen/lessons/overlay.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
 #include "level/results/level_end.h"
@@ -31,20 +32,12 @@ static Vec2 sizeOfOffender() {
     return level.SpecialConstraintNoDusbin->active() ? Vec2{180, 180} : Vec2{240, 290};
 }
 
-// Darkness with a hole of light.
 static Node& addSpotlight(Node& screen, Vec2 at, Vec2 spot) {
-    Node& light = screen.add("Spotlight", {}, spot);
-    light.setWorldPosition(at);
+    Node& light = screen.add("Spotlight");
     light.attach<Group>();
-    light.attach<Picture>("art/effects/spotlight");
-    const Vec2 far{3000, 3000};
-    auto darken = [&](Vec2 middle, Vec2 size) {
-        light.add("Dark", middle, size).attach<Plain>(Color::hex(0x2a1206, .62f));
-    };
-    for (float side : {-1.f, 1.f}) {
-        darken({0, side * (spot.y + far.y) / 2}, {spot.x + 2 * far.x, far.y});
-        darken({side * (spot.x + far.x) / 2, 0}, {far.x, spot.y});
-    }
+    Curtain& darkness = light.attach<Curtain>(true);
+    darkness.catchesTouch = false;
+    darkness.open({Rect::around(at, spot)});
     return light;
 }
 

@@ -74,8 +74,14 @@ void Curtain::open(const std::vector<Rect>& wanted) {
     });
     for (auto& piece : pieces_) piece->need<Plain>().catchesTouch = catchesTouch;
     if (!dark_) return;
-    layAll(rims_, holes,
-           [this]() -> Node& { return node().add("Rim").attach<Picture>("art/effects/spotlight").node(); });
+    layAll(rims_, holes, [this]() -> Node& {
+        Node& rim = node().add("Rim");
+        rim.attach<Clipping>();
+        rim.add("Light").attach<Picture>("art/effects/spotlight");
+        return rim;
+    });
+    // A picture may be a pixel larger or smaller than its place, which would show as a line: it is cut to fit.
+    for (auto& rim : rims_) rim->at("Light").stretch(-1 / Drawing::shape().pixelsPerUnit());
 }
 
 // ------------------------------------------------------------------ What a step shows

@@ -44,6 +44,9 @@ static Routine nextTap() {
 }
 
 void WaitForTapStep::begin() {
+    // A booster that isn't in force, say, can't be shown.
+    if (auto& shown = viewData.transformCircleTarget; shown && !shown->active())
+        return TutorialManager::instance->leaveOutRunning();
     showView();
     run(waitForTap());
 }

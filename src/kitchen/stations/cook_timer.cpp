@@ -33,11 +33,15 @@ CookTimerScript* CookTimerScript::Spawn(Node& holder, const Item* times, const c
     return &timer;
 }
 
-// The clock hangs beside the food, from which the smoke rises; the bell rings on its other side.
+// The clock hangs beside the food, from which the smoke rises; the bell rings on its other side. On the stove's front
+// both are small.
 void CookTimerScript::placeParts() {
-    Vec2 food = -node().parent()->position();
-    if (BurnEffectAnim) BurnEffectAnim->setPosition(food + Vec2{0, 20});
-    if (Bell) Bell->setPosition({2 * food.x, 0});
+    const Vec2 food = -node().parent()->position();
+    const bool onFront = food.y > 0;
+    const float scale = onFront ? .75f : 1;
+    node().setScale(scale);
+    if (BurnEffectAnim) BurnEffectAnim->setPosition((food + Vec2{0, 20}) / scale);
+    if (Bell) Bell->setPosition(onFront ? Vec2{-26, 8} : Vec2{2 * food.x, 0});
 }
 
 void CookTimerScript::onStart() {

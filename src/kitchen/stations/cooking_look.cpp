@@ -65,6 +65,7 @@ static Looks only(const std::string& part, const Looks& looks) {
 }
 
 CookingLook& CookingLook::build(Node& stove, const Looks& looks) {
+    auto& look = stove.attach<CookingLook>();
     Node* last = nullptr;
     for (auto& sprite : layers(looks)) {
         std::string part = partOf(sprite, looks);
@@ -75,12 +76,14 @@ CookingLook& CookingLook::build(Node& stove, const Looks& looks) {
             last->need<Picture>().set(std::move(more));
             continue;
         }
+        if (part == "Food") {
+            look.shine = stove.add("shine", {0, 26}).attach<Picture>("art/kitchen/ready");
+            look.shine->node().setActive(false);
+        }
         last = &stove.add(part);
         last->attach<Picture>(part == "Body" ? Look{sprite} : Look{});
     }
     stove.attach<Animator>(movesWithLooks("stove", "Fire", only("Fire", looks)), "Idle");
-
-    auto& look = stove.attach<CookingLook>();
     if (Node* food = stove.find("Food")) {
         food->attach<Animator>(movesWithLooks("food", ".", only("Food", looks)), "Idle");
         look.food = food;
@@ -128,6 +131,8 @@ void CookingLook::onLateFrame() {
     // It darkens on its way to burning.
     float left = burns && ready && !burnt ? std::min(1.f, timer->RedFiller->fillAmount() / .5f) : 1;
     food->need<Picture>().color = lerp(Color::hex(0x7a5640), Color{}, left);
+    shine->node().setActive(steam->active());
+    shine->color = lerp(Color::hex(0xff5a3c), Color::hex(0xfff0a0), left);
 }
 
 }  // namespace kitchen

@@ -9,6 +9,10 @@
 #include "core/engine.h"
 #include "platform/scene/clip.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace kitchen {
 
 using Look = std::vector<std::string>;      // pictures on one point, back to front
@@ -21,6 +25,7 @@ std::shared_ptr<const ClipSet> movesWithLooks(const std::string& file, const std
 class CookingLook : public Component {
   public:
     Ref<Node> TimerHolder, food, steam, smoulder;           // below this node
+    Ref<Picture> shine;                                     // behind food that is ready; red when it soon burns
     std::function<void(const std::string& state)> onShown;  // the food has begun to look like that
 
     // Fills a stove's node with its pictures, its animator among them.

@@ -53,19 +53,6 @@ const Prize prizes[] = {
     {15, &SoundManager::Combo3, &ComboHandler::total5XComboCreated},
 };
 
-// "+25" rises from the guest, so that the rest of the order stays in view.
-void showCoins(Vec2 at, int coins) {
-    constexpr Vec2 toHead{-110, 50};
-    Node& words = RewardFlights::instance->addFlyer("", at + toHead);
-    addLabel(words, "+" + std::to_string(coins), style::amount(40), {}, {160, 50});
-    addIcon(words, "coin", {-62, 0}, 40);
-    words.add("Stars").attach<Particles>("stars");
-    words.setScale(0);
-    tween::scale(words, 1, .3f).ease(Ease::backOut);
-    tween::moveY(words, words.position().y + 70, 1.1f);
-    words.destroyAfter(1.1f);
-}
-
 }  // namespace
 
 // A prize comes with those below it: four dishes pay 10 + 15, five 10 + 15 + 15.
@@ -85,8 +72,10 @@ int ComboHandler::payPrize(int dishes) {
 }
 
 void ComboHandler::GiveComboPrize(int dishes, Node* dish) {
-    int coins = payPrize(dishes);
-    if (dish) showCoins(dish->worldPosition(), coins);
+    constexpr Vec2 besideHead{-110, 50};  // of the guest: the rest of the order stays in view
+    const int coins = payPrize(dishes);
+    if (!dish) return;
+    RewardFlights::instance->ShowCoins(dish->worldPosition() + besideHead, coins);
 }
 
 // ------------------------------------------------------------------ The panel in the header

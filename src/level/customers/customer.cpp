@@ -41,11 +41,16 @@ void CustomerMaster::onFrame() {
     showMood();
 }
 
+static constexpr float crossBelow = .15f;
+
+// Newcomers' customers are never cross, and never leave unserved. So their bars don't threaten to run empty.
+static bool isPatient() { return AlwaysAliveScript::instance->ThiscurrentLevel() < 6; }
+
 void CustomerMaster::setPatience(float left) {
     static constexpr std::array sprites{"art/kitchen/patience_green", "art/kitchen/patience_yellow",
                                         "art/kitchen/patience_red"};
-    MyFillAmount = std::clamp(left, 0.f, 1.f);
-    Bar bar = MyFillAmount < .15f ? red : MyFillAmount < .55f ? yellow : green;
+    MyFillAmount = std::clamp(left, isPatient() ? crossBelow : 0, 1.f);
+    Bar bar = MyFillAmount < crossBelow ? red : MyFillAmount < .55f ? yellow : green;
     Adjust_Character_Items& bubble = *FoodItemContainer;
     if (bar != bar_) bubble.patience->set(sprites[bar_ = bar]);
     bubble.patience->setFillAmount(MyFillAmount);
@@ -53,9 +58,6 @@ void CustomerMaster::setPatience(float left) {
     bool likes = MyFillAmount >= likeTargetFillAmount;
     if (likes != std::exchange(likes_, likes)) tween::scale(*bubble.like, {1, likes ? 1.f : -1.f}, .2f);
 }
-
-// Newcomers' customers are never cross, and never leave unserved.
-static bool isPatient() { return AlwaysAliveScript::instance->ThiscurrentLevel() < 6; }
 
 void CustomerMaster::showMood() {
     if (bar_ == red) blink();
@@ -70,7 +72,7 @@ void CustomerMaster::blink() {
 }
 
 void CustomerMaster::loseThePatience() {
-    if (isPatient()) return blink();
+    if (isPatient()) return;
     IsRunUpdate = false;
     if (!GameController::instance->CanCustomerLeave) node().need<CharacterMovement>().MoveToDestinationSpot();
     GameDelegates::RaiseOnCustomerLeave(*this);
@@ -173,6 +175,8 @@ void CustomerMaster::CheckForTipsCoins(Node& dish) {
 
 void CustomerMaster::SpawnCoinParticle(int coins, Vec2 from) {
     if (!GameController::instance->Coin->activeSelf()) return;
+    constexpr Vec2 onChest{-104, -34};  // the prize of a combo rises beside the head
+    RewardFlights::instance->ShowCoins(from + onChest, coins, .7f);
     after(.9f, [coins, from] { RewardFlights::instance->FlyCoins(from, coins); });
 }
 

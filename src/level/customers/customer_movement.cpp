@@ -10,6 +10,7 @@
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "level/results/level_end.h"
+#include "platform/draw/draw.h"
 #include "platform/scene/clip.h"
 
 static constexpr float outside = 1000;  // x where customers come in and leave, beyond every screen's edge
@@ -21,10 +22,15 @@ static float walkingSpeed(int highestLevel) {
 }
 
 static CustomerMaster& master(const Component& figure) { return figure.node().need<CustomerMaster>(); }
-// A little further back than those who wait.
+// Those who walk are a little further back than those who wait: smaller, and in their shade.
 static constexpr float walkersSize = .92f;
+static void shade(Node& figure, Color color) {
+    for (auto* part : figure.allBelow<Picture>(true)) part->color = color;
+}
 static void walk(const Component& figure, bool left) {
-    master(figure).figure->node().setScale({left ? -walkersSize : walkersSize, walkersSize});
+    Node& body = master(figure).figure->node();
+    body.setScale({left ? -walkersSize : walkersSize, walkersSize});
+    shade(body, Color::hex(0xd8ccd4));
 }
 
 // ------------------------------------------------------------------ Coming in
@@ -75,6 +81,7 @@ void CharacterMovement::arrive() {
     CustomerFoodServeHandle::instance->ActiveCustomers.push_back(node());
     CustomerMaster& customer = master(*this);
     customer.figure->node().setScale(walkersSize);
+    shade(customer.figure->node(), {});
     tween::scale(customer.figure->node(), 1, .15f);
     customer.PlayAnimation(CustomerMaster::Idle);
     customer.IsRunUpdate = true;

@@ -7,6 +7,7 @@
 static constexpr float dishHeight = 56, lowestDish = 39;
 static Vec2 paperAt(int dishes) { return {-5, 27 + float(dishes - 1) * dishHeight / 2}; }
 static constexpr Vec2 beside{109, 93};  // the customer
+static constexpr Vec2 tail{-52, 29};
 
 static Node& addPicture(Node& parent, std::string name, std::string sprite, Vec2 at = {}, Vec2 size = {}) {
     Node& node = parent.add(std::move(name), at, size);
@@ -77,14 +78,18 @@ void Adjust_Character_Items::DestroyOldItemHolder() { dishes->destroyChildren();
 
 // ------------------------------------------------------------------ Its motions
 
+// It grows out of its tail, and goes back into it.
 void Adjust_Character_Items::open() {
     node().setActive(true);
     node().setScale(0);
+    node().setPosition(beside + tail);
     tween::scale(node(), 1, .35f).ease(Ease::backOut);
+    tween::move(node(), beside, .35f).ease(Ease::backOut);
 }
 
 void Adjust_Character_Items::close() {
     if (!node().active()) return;
+    tween::move(node(), beside + tail, .15f);
     tween::scale(node(), 0, .15f).done([this] { node().setActive(false); });
 }
 

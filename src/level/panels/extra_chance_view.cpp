@@ -2,11 +2,12 @@
 #include "core/text_sound/localised_text.h"
 #include "level/panels/extra_chance.h"
 #include "level/panels/extra_chance_warning.h"
+#include "level/panels/target_bar.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shop/purchases.h"
 
-static constexpr Vec2 cardPlace{0, 16}, cardSize{260, 210};
+static constexpr Vec2 cardPlace{0, -8}, cardSize{260, 210};
 
 // One way to go on: what the player gets, and below it a button to pay for it.
 static Node& addWay(Node& column, Ref<Picture>& icon, Ref<Label>& text) {
@@ -54,7 +55,7 @@ static Label& addAmount(Node& card, float x, Ref<Picture> icon) {
 }
 
 static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& offer) {
-    Node& card = addFrame(panel, "card_gold", {0, -246}, {552, 100});
+    Node& card = addFrame(panel, "card_gold", {0, -268}, {552, 100});
     card.name = "Bundle";
     auto& bundle = card.attach<ExtraChanceBundleDataHandler>();
     bundle.chanceIcon = addPicture(card, BoosterKind::of(RewardType::ExtraChanceTime).picture(), {}, {56, 56});
@@ -73,22 +74,23 @@ static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer,
     ExtraChanceScript::Panel panel;
     auto& popup = node.attach<PopOpenCloseAnim>();
     Node& inside =
-        buildPopupPanel(popup, "Extra Customer", "red", {600, 360}, [&offer] { offer.CloseButtonClicked(); });
+        buildPopupPanel(popup, "Extra Customer", "red", {600, 408}, [&offer] { offer.CloseButtonClicked(); });
     panel.popup = popup;
     panel.inside = inside;
 
+    addTargetBar(inside, {0, 128});  // what is bought may not be enough for the rest
     Node& row = inside.add("Ways", {0, 0}, {540, 360});
     row.attach<Layout>(Layout::row, 16);
     auto column = [&row](const char* name) -> Node& { return row.add(name, {}, {260, 360}); };
     Node& pay = column("Pay");
     Node& payCard = addWay(pay, panel.chanceIcon, panel.useText);
-    Button& use = addButton(pay, big ? std::to_string(ExtraChanceScript::price) : words("Use"), "green", {0, -146},
+    Button& use = addButton(pay, big ? std::to_string(ExtraChanceScript::price) : words("Use"), "green", {0, -170},
                             {240, 80}, big ? "diamond" : "");
     use.clicked.add([&offer, big] { big ? offer.PurchaseByDiamonds() : offer.UseExtraChance(); });
 
     Node& watch = column("Watch");
     Node& watchCard = addWay(watch, panel.adIcon, panel.watchAdText);
-    addButton(watch, words("Free"), "purple", {0, -146}, {240, 80}, "film").clicked.add([&offer] { offer.WatchAd(); });
+    addButton(watch, words("Free"), "purple", {0, -170}, {240, 80}, "film").clicked.add([&offer] { offer.WatchAd(); });
     panel.watchAdField = watch;
     panel.eventWarn = addWarning(inside, {payCard, watchCard});
     return panel;
@@ -99,6 +101,6 @@ void buildExtraChance(Node& node) {
     offer.extraChanceBigPanel = buildPanel(node.add("Extra chance for diamonds"), offer, true);
     offer.extraChanceSmallPanel = buildPanel(node.add("Stored extra chance"), offer, false);
     Node& big = *offer.extraChanceBigPanel.inside;
-    big.setPosition({0, 34});  // there is something below it
+    big.setPosition({0, 44});  // there is something below it
     offer.extraChanceBundleDataHandler = addBundle(big, offer);
 }

@@ -216,7 +216,19 @@ bool LevelCompleteScript::AutoNextCondition() {
 
 // After both flights.
 void LevelCompleteScript::AutoNextStep() {
-    if (++ctr < 2 || !AutoNextCondition()) return;
+    if (++ctr == 2 && AutoNextCondition()) leadingOn_ = run(leadOn());
+}
+
+Routine LevelCompleteScript::leadOn() {
+    constexpr float readingTime = 6;
+    tapToGoOn->setActive(true);
+    co_await realSeconds(readingTime);
+    goOn();
+}
+
+void LevelCompleteScript::goOn() {
+    leadingOn_.stop();
+    tapToGoOn->setActive(false);
     highestLevel() == 2 ? playSecondLevel() : QuitGamePlay();
 }
 

@@ -33,6 +33,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     Ref<Particles> confetti;
     Ref<Button> smallNextButtn, watchAdButtn, bigNextButtn;
     Ref<Node> handHintWatchAd, handHintNextBtn;
+    Ref<Node> tapToGoOn;            // where there are no buttons; takes taps on the whole screen
     int handShowOnNextBtnTill = 6;  // the level up to which a hand shows the next button
 
     bool KeyLevel = false, IsBigNextButtonOn = false, showHand = false;
@@ -46,6 +47,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     void StreakSharePanelActive();  // explains the row of wins
     void InviteClick();             // the badge of a row of wins
     void QuitGamePlay();            // the next buttons
+    void goOn();                    // a tap, or the end of the time to read
 
     void WatchAds() override;
     void GiveAdWatchReward() override;
@@ -63,8 +65,10 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     Routine showDoubledCoins(int coins);
     static bool AutoNextCondition();
     void AutoNextStep();
+    Routine leadOn();
     void playSecondLevel();
 
+    RoutineHandle leadingOn_;
     int highestBefore_ = 0;  // the highest level, before this one was won
 };
 

@@ -117,6 +117,15 @@ void buildLevelComplete(Node& node) {
     script.handHintNextBtn = pointAt(script.bigNextButtn);
     script.handHintWatchAd = pointAt(script.watchAdButtn);
 
+    Node& tap = panel.parent()->add("Tap to go on");
+    tap.stretch();
+    tap.setActive(false);
+    tap.attach<TouchArea>();
+    tap.attach<Button>().clicked.add([&script] { script.goOn(); });
+    tap.need<Button>().shrinks = false;
+    addLabel(tap, words("Tap to continue"), style::heading(26), {0, -250}, {500, 40});
+    script.tapToGoOn = tap;
+
     Node& sky = panel.parent()->add("Confetti", {0, 150}, {900, 20});
     script.confetti = sky.attach<Particles>("confetti");
     script.confetti->playOnEnable = false;

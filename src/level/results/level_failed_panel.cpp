@@ -12,6 +12,7 @@
 #include "level/panels/extra_chance.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
+#include "map/next_job.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
 #include "shop/more_games/side_panel.h"
@@ -19,6 +20,7 @@
 #include "shop/offers/starter_packs.h"
 
 void LevelFailedScript::onStart() {
+    FindLatestLevel::levelToTryAgain = 0;
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
 }
 
@@ -54,7 +56,9 @@ void LevelFailedScript::showAims() {
     const int achieved = GameController::instance->GetCurrentAchievedValue(), missing = level.targetValue - achieved;
     LevelTargetText->set(std::to_string(missing));
     Missing->setActive(missing > 0);
-    countUp(achieved, level.targetValue);
+    soClose->setActive(missing > 0 && achieved * 5 >= level.targetValue * 4);
+    soClose->setScale(0);
+    tween::scale(*soClose, 1, .35f).ease(Ease::backOut).delay(1).real();  // the bar has filled
     const bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     WithConstaint->setActive(hasRule);
     if (!hasRule) return;
@@ -65,24 +69,6 @@ void LevelFailedScript::showAims() {
     LevelConstraintText->set(words(rule.words));
 }
 
-// The bar fills as far as the player has come, and where that was nearly enough it says so.
-void LevelFailedScript::countUp(int achieved, int target) {
-    constexpr float opened = .35f, filling = .7f;
-    const auto text = [target](int now) { return std::to_string(now) + " / " + std::to_string(target); };
-    progress->setFillAmount(0);
-    progressText->set(text(0));
-    tween::fill(progress->node(), std::min(1.f, float(achieved) / float(std::max(1, target))), filling)
-        .delay(opened)
-        .real();
-    tween::count(0, achieved, filling, [label = progressText, text](int now) { label->set(text(now)); })
-        .delay(opened)
-        .with(progressText->node())
-        .real();
-    soClose->setActive(achieved < target && achieved * 5 >= target * 4);
-    soClose->setScale(0);
-    tween::scale(*soClose, 1, .35f).ease(Ease::backOut).delay(opened + filling).real();
-}
-
 void LevelFailedScript::QuitGamePlay() {
     guarded("QuitGamePlay AddEntryForPendingTarget Error", [] {
         TestDocEntryLevelDoc::AddEntryForLevelQuitCount(1);
@@ -90,6 +76,12 @@ void LevelFailedScript::QuitGamePlay() {
     });
     GameUtilities::HideBannerAD(&node());
     GameCompleteManager::instance->QuitGame(0);
+}
+
+// By way of its start panel: another try costs a life, and may want a booster.
+void LevelFailedScript::tryAgain() {
+    FindLatestLevel::levelToTryAgain = AlwaysAliveScript::instance->GetCurrentLevel().level;
+    QuitGamePlay();
 }
 
 void LevelFailedScript::QutiToUpgrade() {

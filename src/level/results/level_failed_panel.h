@@ -1,5 +1,5 @@
-// The panel after a lost level. There is no other try from here: the player goes back to the map, or straight to the
-// kitchen's upgrades.
+// The panel after a lost level. From here the player goes back to the map, to the level's start panel for another try,
+// or to the kitchen's upgrades.
 #pragma once
 #include "core/engine.h"
 #include "platform/draw/draw.h"
@@ -13,8 +13,8 @@ class LevelFailedScript : public Component {
   public:
     static inline Ref<LevelFailedScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Label> levelTxt, LevelTargetText, LevelConstraintText, progressText;
-    Ref<Picture> LevelTargetImage, LevelConstraintImage, progress;
+    Ref<Label> levelTxt, LevelTargetText, LevelConstraintText;
+    Ref<Picture> LevelTargetImage, LevelConstraintImage;
     Ref<Node> Missing;        // how much of the target; gone when only the rule was broken
     Ref<Node> WithConstaint;  // the special rule's card; none is shown on a level without one
     Ref<Node> brokenRule;     // a cross over the rule that ended the level
@@ -23,6 +23,7 @@ class LevelFailedScript : public Component {
     void LevelFailed();
     void QuitGamePlay();
     void QutiToUpgrade();
+    void tryAgain();
 
     void onWake() override {
         if (!instance) instance = this;
@@ -31,7 +32,6 @@ class LevelFailedScript : public Component {
 
   private:
     void showAims();
-    void countUp(int achieved, int target);
 };
 
 // For the makers: how much of the target is missing in a level that is left without a win.

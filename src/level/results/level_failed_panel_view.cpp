@@ -1,5 +1,6 @@
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
+#include "level/panels/target_bar.h"
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
@@ -30,17 +31,21 @@ void buildLevelFailed(Node& node) {
     script.brokenRule = addIcon(script.LevelConstraintImage->node(), "failed", {18, -16}, 36).node();
     script.brokenRule->setActive(false);
 
-    script.progress = addBar(panel, "gold", {0, -60}, 420);
-    script.progressText = addLabel(panel, {}, style::heading(22), {0, -59}, {300, 30});
+    addTargetBar(panel, {0, -60});
     script.soClose = addBadge(panel, words("So close!"), {196, -40}, "green").node().parent();
     script.soClose->setRotation(6);
 
     const bool hasUpgrades = !AlwaysAliveScript::instance->IsBuildEvent;  // an event gives them with its levels
-    if (hasUpgrades)
-        addButton(panel, words("Upgrade"), "orange", {-138, -131}, {260, 80}, "pan").clicked.add([&script] {
-            script.QutiToUpgrade();
+    const bool isOnMap = hasUpgrades && !StaticGameVariables::BonusLevelOn;
+    auto add = [&](const char* text, const char* colour, float x, const char* icon, void (LevelFailedScript::*act)()) {
+        addButton(panel, words(text), colour, {x, -131}, {260, 80}, icon).clicked.add([&script, act] {
+            (script.*act)();
         });
-    addButton(panel, words("Map"), "green", {hasUpgrades ? 138.f : 0, -131}, {260, 80}, "map").clicked.add([&script] {
-        script.QuitGamePlay();
-    });
+    };
+    const float right = hasUpgrades ? 138 : 0;
+    if (hasUpgrades) add("Upgrade", "orange", -138, "pan", &LevelFailedScript::QutiToUpgrade);
+    if (isOnMap)
+        add("Try again", "green", right, "", &LevelFailedScript::tryAgain);
+    else
+        add("Map", "green", right, "map", &LevelFailedScript::QuitGamePlay);
 }

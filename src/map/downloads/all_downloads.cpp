@@ -142,7 +142,7 @@ void SettingsDownloadAllTruck::ShowDownloadProgressIfStarted() {
     } else if (AssetBundleDownloader::Missing().empty()) {
         AllDownloadedView();
     } else {
-        DownloadCaption->set(words("Download"));
+        DownloadCaption->set(words("All restaurants"));
         Filler->setFillAmount(0);
     }
 }
@@ -163,7 +163,7 @@ Routine SettingsDownloadAllTruck::StartDownloadButtonProgress() {
         co_await realSeconds(.5f);
     }
     if (Run::isDownloadProcessDone) co_return AllDownloadedView();
-    DownloadCaption->set(words("Download"));
+    DownloadCaption->set(words("All restaurants"));
     showSize();
 }
 

@@ -94,6 +94,18 @@ void MyLevelButtonNew::lookLocked() {
     after(5, [this] { showFace(LevelButtonState); });
 }
 
+// A key that was left behind may be on another page than the new level, which the player has just seen.
+static Routine backToNextJob(int restaurant, int opened) {
+    auto& pages = LevelNextPreviousController::instance;
+    auto& next = AutoOpenLevelPanel::instance;
+    const int here = pages->pageOf(restaurant, opened);
+    const int there = next ? pages->pageOf(restaurant, next->CurrentSelectedLevel) : here;
+    if (there == here) co_return;
+    co_await seconds(.9f);
+    if (pages->currentIndex == here) pages->turnTo(there);  // else the player has turned the page
+    co_await until([] { return !LevelNextPreviousController::instance->isMoving; });
+}
+
 Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
     co_await seconds(wait);
     playEffect(&SoundManager::CommonTap);
@@ -104,6 +116,7 @@ Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
     node().add("Unlocked").attach<Particles>("stars");
     tween::punchScale(node(), .25f, .5f, 5).real();
     if (auto& glow = LevelButtonGlowController::instance) glow->hopTo(LevelID);
+    co_await backToNextJob(CurrentTruckID, LevelID);
     DebugClass::DebugMessageWithColor(
         "SetFirstTimeUnlocked:: " + std::to_string(LevelID) + "==" + std::to_string(LastUnlocked), "cyan");
 }
@@ -145,6 +158,7 @@ void LevelsInitializer::InitializeLevels(int restaurant, bool doNotJump) {
         int chosen = next ? next->CurrentSelectedLevel : highest;
         if (isNewEffectToCome()) {
             FirstTimeUnlockedButton->lookLocked();
+            pages.ResetContainerPosition(pages.pageOf(restaurant, highest));
             if (chosen == highest && numbering().GetCalculatedLevelUnder40(highest) > 1) --chosen;
         }
         restaurant == latest ? glow->ChangeGlowPosToButton(chosen) : glow->Hide();

@@ -19,8 +19,10 @@
 #include "map/levels/booster_buttons.h"
 #include "map/levels/current_level_panel.h"
 #include "map/levels/level_configs.h"
+#include "map/levels/level_pages.h"
 #include "map/levels/unlocked_items_check.h"
 #include "map/lives/lives.h"
+#include "map/next_job.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
@@ -75,6 +77,7 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     SetBoosterBtns();
     SetupLevelDifficultySpritesAndObjs(state, keyPosition);
     SetGemsAmount();
+    setNote(keyPosition);
     closeOthers();
     if (auto& suggestion = UpgradeLevelPanelShortcut::instance) {
         suggestion->SetPanelDesign(state, LevelHeaderText->style.outline);
@@ -221,6 +224,34 @@ void NewLevelPanel::SetGemsAmount() {
         auto level = LevelConfig::load(LevelID, i + 1);
         gemsText[size_t(i)]->set(level ? std::to_string(level->gemsReward) : "");
     }
+}
+
+// A key that was left behind brings the player back to an earlier level: the new one isn't forgotten.
+void NewLevelPanel::setNote(int keyPosition) {
+    constexpr int knowsStagesFrom = 6;
+    const int newest = highestLevel(), end = numbering().CurrentTruckLevelsEnd(currentRestaurant());
+    const bool keyLeft = currentPanelState == Default && keyPosition != noKey && LevelID < newest;
+    const bool isNovice = currentPanelState == Default && newest < knowsStagesFrom;
+    note->setActive(keyLeft || isNovice);
+    newestButton->node().setActive(keyLeft && newest <= end);
+    noteIcon->set(keyLeft ? "art/ui/icons/key" : "art/ui/icons/star");
+    if (!keyLeft)
+        noteText->set(words("A level has three stages. Win them all for its three stars."));
+    else if (newest <= end)
+        noteText->set(withNumbers(words("There's still a key here! Level {0} is open, too."), {newest}));
+    else
+        noteText->set(words("Collect every key to open the next restaurant!"));
+    setButtonWords(*newestButton, std::to_string(newest));
+}
+
+void NewLevelPanel::openNewestLevel() {
+    const int newest = highestLevel();
+    ClosePanel();
+    if (PopAnimInstance->isPopupOn) return;
+    if (auto& pages = LevelNextPreviousController::instance) pages->JumpToLevel(currentRestaurant(), newest);
+    after(.4f, [newest] {
+        if (auto& jobs = FindLatestLevel::instance) jobs->AutoOpenLevelPanel(newest);
+    });
 }
 
 // ------------------------------------------------------------------ What the boosters do

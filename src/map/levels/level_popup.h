@@ -56,6 +56,10 @@ class NewLevelPanel : public Component {
     Ref<Node> buildupLogo, NonExtraShiftObj, extraShiftStar, hardLevelAnimation;
     Ref<Node> boosterInfo;  // what the boosters do
     Ref<Button> playButton, upgradeButton;
+    Ref<Node> note;  // below the panel: why this level
+    Ref<Picture> noteIcon;
+    Ref<Label> noteText;
+    Ref<Button> newestButton;
     Ref<PanelRopePackButtonController> rope;
 
     void InitAndOpenPanel(PanelState why, ButtonState state, int level, int subLevel, int keyPosition);
@@ -64,6 +68,7 @@ class NewLevelPanel : public Component {
     void PlayGameWithGift(std::optional<SelectBoosterKey> booster, std::function<void()> started);
     void ClosePanel();
     void UpgradeNowClick();
+    void openNewestLevel();  // instead of an earlier one that still has its key
     void OpenBoosterInfoPanel();
     void CloseBoosterInfoPanel();
     bool DeductLife();
@@ -80,6 +85,7 @@ class NewLevelPanel : public Component {
     void SetupLevelDifficultySpritesAndObjs(ButtonState state, int keyPosition);
     void SetupUnlockedLevel(int keyPosition);
     void SetRecommendedBooster();
+    void setNote(int keyPosition);
     void SetGemsAmount();
     void OpenRopePanel();
     void closeOthers();

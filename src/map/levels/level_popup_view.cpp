@@ -121,6 +121,16 @@ static LevelTargetInfoDisplayer& addExplanation(Node& panel) {
     return explanation;
 }
 
+static void addNote(Node& panel, NewLevelPanel& popup) {
+    Node& note = addFrame(panel, "card_cream", {0, -269}, {600, 56});
+    popup.noteIcon = addIcon(note, "key", {-268, 2}, 42);
+    popup.noteText = addLabel(note, {}, style::left(style::body(20)), {-6, 1}, {474, 50});
+    popup.newestButton = addButton(note, "11", "green", {264, 0}, {68, 48});
+    popup.newestButton->node().name = "NewestLevel";
+    popup.newestButton->clicked.add([&popup] { popup.openNewestLevel(); });
+    popup.note = note;
+}
+
 static void buildLevelPopup(Node& node) {
     auto& popup = node.attach<NewLevelPanel>();
     node.attach<CheckUnlockDataMissMatch>();
@@ -144,6 +154,7 @@ static void buildLevelPopup(Node& node) {
     popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
     popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
+    addNote(panel, popup);
     popup.rope = addRopeButton(*panel.parent(), {380, 230});
     popup.rope->node().setScale(.74f);
     addBoosterInfo(panel, popup);

@@ -80,8 +80,17 @@ static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (Level
     return node;
 }
 
+// The newest level waits where this arrow leads.
+static Ref<Label> addNewestMark(const Ref<Node>& arrow) {
+    Node& mark = addPicture(*arrow, "art/map/world/level_current", {0, 24}, {46, 46}).node();
+    mark.name = "Newest";
+    tween::scale(mark, 1.15f, .5f).ease(Ease::sineInOut).loop(-1, true).real();
+    return addLabel(mark, {}, style::heading(15), {0, 2}, {34, 22});
+}
+
 static void buildLevels(Node& view) {
     view.stretch();
+    view.attach<TouchArea>();  // a finger may turn the pages anywhere
     auto& levels = view.attach<LevelsInitializer>();
     auto& pages = view.attach<LevelNextPreviousController>();
     auto& all = view.attach<AllLevelButtonsContainer>();
@@ -97,9 +106,16 @@ static void buildLevels(Node& view) {
     for (int i = 0; i < 40; ++i) all.AllLevelButton.push_back(addLevelButton(parked));
     addGlow(parked, glow);
 
+    Node& sign = addFrame(view, "pill", {0, 17}, {190, 30});  // below the road
+    sign.name = "PageLevels";
+    sign.setAnchor({.5f, 0});
+    pages.levelsText = addLabel(sign, {}, style::heading(18), {0, 1}, {170, 26});
+
     using Pages = LevelNextPreviousController;
     pages.leftButton = addArrow(view, "EarlierLevels", false, &Pages::LeftClick);
     pages.rightButton = addArrow(view, "LaterLevels", true, &Pages::RightClick);
+    pages.newestOnLeft = addNewestMark(pages.leftButton);
+    pages.newestOnRight = addNewestMark(pages.rightButton);
     pages.previousTruckBtn = addWayOut(view, "PreviousRestaurant", false, &Pages::PrevTruckClicked);
     pages.nextTruckBtn = addWayOut(view, "NextRestaurant", true, &Pages::NextTruckClicked);
 }

@@ -42,6 +42,7 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf) {
         tile.itemImage = addStanding("Thing", "", {150, 104});
         Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
         crate.takeNaturalSize();
+        crate.node().setPosition({0, -8});  // the feet of what waits inside stay hidden
         addIcon(crate.node(), "lock", {0, -2}, 46);
         tile.lockedBox = crate.node().parent();
 

@@ -26,12 +26,18 @@ static bool isItsTurn() {
     return highestLevel() >= 3 && (highestLevel() % 2 == 1 || MyDB::GetIntData(DBKeys::NoAds_PurchasedKey) != 0);
 }
 
+// Short of coins, the rest is paid with diamonds. That is no advice when it takes the player's savings.
+static bool isCheap(const UpgradeItemHandler& tile) {
+    constexpr int mostOfSavings = 10;  // percent
+    return 100 * tile.price().diamonds <= mostOfSavings * MyDB::GetIntData(DBKeys::GameTotalDiamonds);
+}
+
 void UpgradeLevelPanelShortcut::ShowPanel(bool Show) {
     stopRoutines();
     sequence_.stop();
     if (std::exchange(inProcessofReset, false)) UpgradeController::instance->ResetRecommendation();
     panel->setPosition({0, targetPosition.y});
-    panel->setActive(Show && isUpgradeAvailable && upgradeItemHandler && isItsTurn());
+    panel->setActive(Show && isUpgradeAvailable && upgradeItemHandler && isItsTurn() && isCheap(*upgradeItemHandler));
     if (!panel->activeSelf()) return GameUtilities::ShowBannerAD(&node());
 
     panel->setScale(1);
@@ -99,7 +105,7 @@ void UpgradeLevelPanelShortcut::ResetPanelItems() {
         if (Questions::isLessonDue()) return;
         inProcessofReset = false;
         ResetAfterTutorialCompleted();
-        if (isUpgradeAvailable) fold(true);
+        if (isUpgradeAvailable && isCheap(*upgradeItemHandler)) fold(true);
     });
 }
 
@@ -109,6 +115,8 @@ void UpgradeLevelPanelShortcut::ResetAfterTutorialCompleted() {
 }
 
 void UpgradeLevelPanelShortcut::ShowPanelTutorial() {
+    panel->setActive(true);
+    panel->setPosition(targetPosition);
     upgradeButton->interactable = true;
     inProcessofReset = false;
     fold(true);

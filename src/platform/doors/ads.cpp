@@ -5,6 +5,7 @@
 #include "platform/doors/internal/device_screen.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/stand_in.h"
+#include "platform/log.h"
 #include "platform/ui/ui.h"
 
 namespace engine {
@@ -30,7 +31,7 @@ Task<Ads::Loaded> Ads::load(std::string, bool rewarded) {
 
 // ------------------------------------------------------------------ Full-screen
 
-static constexpr float filmSeconds = 5;
+static constexpr float filmSeconds = 6;
 
 void FullScreenAd::show() {
     if (shown_) return failed("it was shown before");
@@ -46,14 +47,15 @@ Routine FullScreenAd::play() {
         failed("InternalError");
         co_return;
     }
-    Node& cover = coverGame("Advertisement", [this] { closing_ = true; });
+    const std::string who(App::heard);
+    Node& cover = coverGame(who, [this] { closing_ = true; });
     cover_ = cover;
+    holdTime(who);
+    App::pause(true, who);
     fill(cover);
-    holdTime("advertisement");
-    App::pause(true, "advertisement");
     opened();
 
-    Label& clock = *cover.at("Clock").get<Label>();
+    Label& clock = cover.findBelow("Clock")->need<Label>();
     double end = realTime() + filmSeconds, cut = decided == ServiceOutcome::cancelled ? realTime() + 1 : end + 1;
     while (realTime() < end && realTime() < cut && !closing_) {
         const std::string left = std::to_string(int(std::ceil(end - realTime())));
@@ -72,22 +74,21 @@ Routine FullScreenAd::play() {
 
 void FullScreenAd::leave() {
     if (!cover_) return;
-    releaseTime("advertisement");
-    App::pause(false, "advertisement");
+    releaseTime(App::heard);
+    App::pause(false, App::heard);
     uncoverGame(*cover_);
     cover_ = nullptr;
 }
 
 void FullScreenAd::fill(Node& cover) {
-    cover.at("Curtain").need<Plain>().color = Color::hex(0x3a1d0b);
-    Node& film = addFrame(cover, "card_gold", {0, -14}, {720, 460});
-    addPicture(film, "art/ui/big/rays", {0, 30}, {380, 380});
-    addPicture(film, "art/ui/big/chest_open", {0, 30});
-    addLabel(film, deviceWords("Here a film would play"), style::heading(30), {0, -180}, {640, 50});
-    film.need<Frame>().catchesTouch = true;
-    film.attach<Button>().clicked.add([this] { clicked(); });
+    Plain& curtain = cover.at("Curtain").need<Plain>();
+    curtain.color = Color::hex(0x3a1d0b);
+    curtain.node().attach<Button>().clicked.add([this] { clicked(); });
+    if (Ads::film) guarded("the film", [&] { Ads::film(cover); });
 
-    addLabel(cover, "", style::heading(24), {0, 280}, {500, 40}).node().name = "Clock";
+    Node& top = addFrame(cover, "pill", {0, -34}, {300, 48});
+    top.setAnchor({.5f, 1});
+    addLabel(top, "", style::heading(24), {}, {270, 40}).node().name = "Clock";
     Button& cross = addButton(cover, {}, "red", {-44, -44}, {56, 56}, "cross");
     cross.node().setAnchor({1, 1});
     cross.clicked.add([this] { closing_ = true; });

@@ -1,6 +1,7 @@
-// Advertisements: full-screen ones, with or without a reward, banners, and the player's consent. On a desktop a card
-// with a clock stands in for the film.
+// Advertisements: full-screen ones, with or without a reward, banners, and the player's consent. On a desktop the game
+// itself has films to show.
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -55,6 +56,8 @@ class Ads {
         Ref<FullScreenAd> ad;  // none when there was none to be had
         std::string problem;
     };
+    // Fills a screen with the next film. It is heard, unlike the game below.
+    static inline std::function<void(Node& screen)> film;
     static Task<> start();  // done once the service can load
     static Task<Loaded> load(std::string unit, bool rewarded);
     static BannerAd& addBanner(std::string unit, Vec2 size);  // in units of 1/160 inch

@@ -16,6 +16,7 @@
 #include <utility>
 
 #include "platform/doors/internal/sqlite.h"
+#include "platform/doors/save_problem.h"
 #include "platform/log.h"
 
 namespace fs = std::filesystem;
@@ -138,9 +139,9 @@ void Preferences::open(const std::string& folder) {
         }
         if (!isKey(secret)) writeForPlayerOnly(keyFile, secret = randomKey());
         set(keyMark, markOf(secret));
-    } catch (const std::exception& failure) {
-        throw std::runtime_error("saved values can't be kept in " + file + ": " + failure.what());
-    }
+    } catch (const Sqlite::Failure& failure) {
+        throw SaveProblem(folder, failure.code == SQLITE_BUSY, failure.what());
+    } catch (const std::exception& failure) { throw SaveProblem(folder, false, failure.what()); }
 }
 
 void Preferences::close() {

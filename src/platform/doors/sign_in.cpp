@@ -4,13 +4,14 @@
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/doors/stand_in.h"
+#include "platform/json.h"
 #include "platform/text/text.h"
 
 namespace engine {
 
 static StandIn accounts;
 
-static std::string firstName = "Maya Cook";
+static std::string offeredFirst;  // by a script
 
 static Account accountOf(const std::string& name) {
     uint64_t id = 108'230'417;
@@ -22,9 +23,23 @@ static Account accountOf(const std::string& name) {
     return {std::to_string(id), name, mailbox + "@example.com", ""};
 }
 
-static std::vector<std::string> offered() {
-    if (!Cloud::login().empty()) return {Cloud::login()};
-    return {firstName, "Tom Baker"};
+// The names that have signed in on this machine, the latest first; the game files them where all its saves look.
+static constexpr const char* namesPath = "DeviceAccounts";
+static constexpr int mostOffered = 4;
+
+static Task<std::vector<std::string>> offered() {
+    if (!Cloud::login().empty()) co_return {Cloud::login()};
+    std::vector<std::string> names;
+    if (!offeredFirst.empty()) names.push_back(offeredFirst);
+    const auto known = co_await Cloud::find(CloudQuery{namesPath}.descending("LastSignIn").limit(mostOffered));
+    for (const CloudDocument& it : known.value_or(std::vector<CloudDocument>()))
+        if (!std::ranges::count(names, it.text("Name"))) names.push_back(it.text("Name"));
+    co_return names;
+}
+
+static void noteName(const Account& account) {
+    if (!Cloud::login().empty()) return;
+    Cloud::set(namesPath + ("/" + account.id), {{"Name", account.name}, {"LastSignIn", Cloud::serverTime()}});
 }
 
 static std::string keyOf(SignInService service) { return "device/account/" + std::to_string(int(service)); }
@@ -36,20 +51,55 @@ static std::string problemNow() {
     return accounts.ready ? "" : "the service can't be reached";
 }
 
+// False when the account is somebody else's, and the player leaves it to them.
+static Task<bool> mayUse(SignInService service, Account account) {
+    if (accounts.decided || !SignIn::whoseGame) co_return true;
+    const std::optional<std::string> game = co_await SignIn::whoseGame(service, account);
+    if (!game) co_return true;
+    SystemQuestion question{literally(account.name),
+                            *game + "\n" + deviceWords("This account is in use on another device. Go on here?"),
+                            {deviceWords("Yes"), deviceWords("No")}};
+    co_return co_await askPlayer(std::move(question)) == 0;
+}
+
+// "" when the player would rather not.
+static Task<std::string> askName(std::string title) {
+    std::string name;
+    SystemQuestion question{std::move(title), deviceWords("Name"), {deviceWords("OK"), deviceWords("Cancel")}, &name};
+    const int choice = co_await askPlayer(question);
+    const size_t from = name.find_first_not_of(' ');
+    if (choice != 0 || from == name.npos) co_return "";
+    co_return name.substr(from, name.find_last_not_of(' ') + 1 - from);
+}
+
 Task<SignInAnswer> SignIn::in(SignInService service) {
     if (std::string problem = problemNow(); !problem.empty())
         co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
     const std::string titles[] = {deviceWords("Sign In with Google"), deviceWords("Sign In with Apple"),
                                   deviceWords("Sign in with your social network")};
-    const std::vector<std::string> names = offered();
+    const std::vector<std::string> names = co_await offered();
     SystemQuestion question{titles[int(service)], deviceWords("Which account?"), {}};
     for (const std::string& name : names) question.choices.push_back(literally(name));
+    if (Cloud::login().empty()) question.choices.push_back(deviceWords("New account"));
     question.choices.push_back(deviceWords("Cancel"));
-    StandIn::Reply reply = co_await accounts.ask(question);
-    if (reply.outcome != ServiceOutcome::success)
-        co_return SignInAnswer{reply.outcome, {}, reply.outcome == ServiceOutcome::failed ? "refused" : ""};
-    Preferences::set(keyOf(service), names[reply.choice]);
-    co_return signedInAs(names[reply.choice]);
+    const bool choosing = !names.empty() || accounts.decided;  // else nobody has signed in here before
+    for (;;) {
+        StandIn::Reply reply{ServiceOutcome::success};
+        if (choosing) reply = co_await accounts.ask(question);
+        if (reply.outcome != ServiceOutcome::success)
+            co_return SignInAnswer{reply.outcome, {}, reply.outcome == ServiceOutcome::failed ? "refused" : ""};
+        const bool isNew = reply.choice == std::ssize(names);
+        const std::string name = isNew ? co_await askName(question.title) : names[size_t(reply.choice)];
+        if (name.empty() && !choosing) co_return SignInAnswer{ServiceOutcome::cancelled, {}, ""};
+        if (name.empty()) continue;
+        Account account = accountOf(name);
+        for (const std::string& known : names)  // "ann" is Ann
+            if (accountOf(known).email == account.email) account = accountOf(known);
+        if (!co_await mayUse(service, account)) continue;
+        Preferences::set(keyOf(service), account.name);
+        noteName(account);
+        co_return signedInAs(account.name);
+    }
 }
 
 Task<SignInAnswer> SignIn::silently(SignInService service) {
@@ -61,6 +111,7 @@ Task<SignInAnswer> SignIn::silently(SignInService service) {
     if (problem.empty() && decided == ServiceOutcome::failed) problem = "refused";
     if (!problem.empty()) co_return SignInAnswer{ServiceOutcome::failed, {}, problem};
     if (decided == ServiceOutcome::cancelled) co_return SignInAnswer{ServiceOutcome::cancelled, {}, ""};
+    noteName(accountOf(*last));
     co_return signedInAs(*last);
 }
 
@@ -72,21 +123,23 @@ Task<std::optional<std::vector<Account>>> SignIn::friends() {
     SignInAnswer player = co_await silently(SignInService::social);
     if (player.outcome != ServiceOutcome::success) co_return std::nullopt;
     std::vector<Account> others;
-    for (const std::string& name : offered())
+    for (const std::string& name : co_await offered())
         if (name != player.account.name) others.push_back(accountOf(name));
     co_return others;
 }
 
 bool SignIn::steer(std::string_view words) {
     auto [what, name] = firstWord(words);
-    if (what != "account" || name.empty()) return accounts.steer(words);
-    firstName = name;
+    if (what != "account") return accounts.steer(words);
+    offeredFirst = name;
     return true;
 }
 
 Account SignIn::remember(SignInService service) {
-    Preferences::set(keyOf(service), offered()[0]);
-    return accountOf(offered()[0]);
+    Preferences::set(keyOf(service), offeredFirst);
+    const Account account = accountOf(offeredFirst);
+    noteName(account);
+    return account;
 }
 
 }  // namespace engine

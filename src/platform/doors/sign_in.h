@@ -1,6 +1,7 @@
-// Signing in with an account of the device: Google, Apple or a social network. On a desktop there are two players to
-// choose from; where the cloud is a server, its login is the only one.
+// Signing in with an account of the device: Google, Apple or a social network. On a desktop an account is a name, which
+// friends on one machine choose for themselves; where the cloud is a server, its login is the only one.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -32,7 +33,12 @@ class SignIn {
     static bool signedIn(SignInService service);
     static Task<std::optional<std::vector<Account>>> friends();  // on the social network; none when it failed
 
-    // The words of stand_in.h, and "account Ann": the first to choose from has this name.
+    // What the game tells of somebody else's game that an account holds, before the player takes it over here; none
+    // when there is none.
+    static inline std::function<Task<std::optional<std::string>>(SignInService, Account)> whoseGame;
+
+    // The words of stand_in.h, and "account Ann": the first to choose from has this name;
+    // "account": there is nobody yet.
     static bool steer(std::string_view words);
     static Account remember(SignInService service);  // for scripts: as if the first had been chosen once
 };

@@ -22,6 +22,7 @@ std::string deviceWords(std::string_view english, std::string_view value = {});
 struct SystemQuestion {
     std::string title, text;
     std::vector<std::string> choices;  // the last one says no
+    std::string* written = nullptr;    // where the player's words go, if there is something to be written
 };
 
 // Answers with the index of the choice. Questions come one after the other; the game is out of focus meanwhile.

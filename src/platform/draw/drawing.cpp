@@ -111,6 +111,25 @@ static bool isFar(const Drawing::Shown& it) {
     return !near.contains(own.corner);
 }
 
+// Where moving things were drawn last. Who has gone on by less than an eye can see stays there, so that what breathes
+// or drifts isn't drawn sixty times a second.
+static std::unordered_map<const Graphic*, Affine> moving, movingNext;
+
+static Affine placeToDraw(const Drawing::Shown& it, float pixelsPerUnit) {
+    constexpr float visible = .3f;  // of a pixel
+    Affine& place = movingNext[it.graphic] = it.place;
+    auto before = moving.find(it.graphic);
+    if (before == moving.end()) return place;
+    const Rect rect = it.node->rect();
+    auto hasMoved = [&](Vec2 corner) {
+        return (it.place * corner - before->second * corner).length() * pixelsPerUnit > visible;
+    };
+    const Vec2 from = rect.corner, to = rect.end();
+    if (!hasMoved(from) && !hasMoved(to) && !hasMoved({from.x, to.y}) && !hasMoved({to.x, from.y}))
+        place = before->second;
+    return place;
+}
+
 void Drawing::paint(Canvas& canvas, bool still) {
     Sprites::beginFrame();
     listAll();
@@ -129,11 +148,13 @@ void Drawing::paint(Canvas& canvas, bool still) {
         }
         bool rests = still || it.place == it.graphic->drawnAt_;
         it.graphic->drawnAt_ = it.place;
-        painter.start(toPixels * it.place, it.alpha, it.grey, rests);
+        painter.start(toPixels * (rests ? it.place : placeToDraw(it, scale)), it.alpha, it.grey, rests);
         try {
             it.graphic->paint(painter);
         } catch (const std::exception& failure) { reportFailure(it.node->name + ": paint", failure); }
     }
+    moving.swap(movingNext);
+    movingNext.clear();
 }
 
 void Drawing::drawAllAnew() { onDisplay = {}; }

@@ -29,6 +29,17 @@ const Texture& Texture::withoutColours() const {
     return *withoutColours_;
 }
 
+std::pair<int, int> Texture::seen(int row) const {
+    if (seen_.empty()) seen_.assign(size_t(height), {-1, -1});
+    std::pair<int, int>& columns = seen_[size_t(row)];
+    if (columns.first >= 0) return columns;
+    const uint32_t* texels = &pixels[size_t(row) * width];
+    int from = 0, to = width;
+    while (from < to && !texels[from]) ++from;
+    while (to > from && !texels[to - 1]) --to;
+    return columns = from < to ? std::pair(from, to) : std::pair(0, 0);
+}
+
 const Texture& Texture::half() const {
     if (!half_) {
         int w = (width + 1) / 2, h = (height + 1) / 2;

@@ -26,6 +26,9 @@ void Window::open(const char* title) {
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // the window's own surface is for who has no GPU
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that activates the window is meant for the game
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
+    // What SDL takes by itself when it finds no desktop: a window that nobody would see.
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER))
+        throw std::runtime_error("no window: there is no display");
     SDL_Rect room{0, 0, 1280, 720};
     SDL_GetDisplayUsableBounds(0, &room);
     float scale = std::min(room.w / designSize.x, room.h / designSize.y) * .85f;

@@ -12,6 +12,7 @@ class Window {
     // Passes on what happened since the last call: finger or mouse, keys, focus, hiding, a new size. False once the
     // player has closed the window. For the app's loop, once a turn.
     static bool handleEvents();
+    static bool attended();  // the player has moved or pressed something in the last two seconds
     static void show();
     static void toggleFullScreen();
     static bool hidden();  // or minimised

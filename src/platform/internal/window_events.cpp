@@ -3,6 +3,7 @@
 #include "platform/app.h"
 #include "platform/doors/device.h"
 #include "platform/internal/window.h"
+#include "platform/ui/edit_keys.h"
 #include "platform/ui/input.h"
 
 namespace engine {
@@ -15,7 +16,32 @@ static Vec2 onScreen(int x, int y, Uint32 windowId) {
     return share * Screen::withBars();
 }
 
+// What a key does to the words that are being written, 0 for nothing.
+static char editKey(const SDL_Keysym& key) {
+    using namespace edit_key;
+    const bool shift = key.mod & KMOD_SHIFT;
+    if (key.mod & (KMOD_CTRL | KMOD_GUI)) switch (key.sym) {
+            case SDLK_a: return markAll;
+            case SDLK_c: return copy;
+            case SDLK_x: return cut;
+            default: break;
+        }
+    switch (key.sym) {
+        case SDLK_LEFT: return shift ? markLeft : left;
+        case SDLK_RIGHT: return shift ? markRight : right;
+        case SDLK_HOME: return shift ? markHome : home;
+        case SDLK_END: return shift ? markEnd : end;
+        case SDLK_BACKSPACE: return backspace;
+        case SDLK_DELETE: return erase;
+        case SDLK_TAB: return shift ? previous : next;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return done;
+        default: return 0;
+    }
+}
+
 static void keyPressed(const SDL_KeyboardEvent& key) {
+    const bool command = key.keysym.mod & (KMOD_CTRL | KMOD_GUI), shift = key.keysym.mod & KMOD_SHIFT;
     switch (key.keysym.sym) {
         case SDLK_ESCAPE:
         case SDLK_AC_BACK:
@@ -24,13 +50,11 @@ static void keyPressed(const SDL_KeyboardEvent& key) {
         case SDLK_F11:
             if (!key.repeat) Window::toggleFullScreen();
             break;
-        case SDLK_v:
-            if (key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) Input::paste();
-            break;
-        case SDLK_BACKSPACE: Input::type("\b"); break;
-        case SDLK_RETURN:
-        case SDLK_KP_ENTER: Input::type("\n"); break;
-        default: break;
+        default:
+            if ((key.keysym.sym == SDLK_v && command) || (key.keysym.sym == SDLK_INSERT && shift))
+                Input::paste();
+            else if (const char edit = editKey(key.keysym))
+                Input::type({edit});
     }
 }
 
@@ -48,9 +72,13 @@ static void windowChanged(const SDL_WindowEvent& event) {
     }
 }
 
+static Uint64 lastDeed = 0;  // of the player, in SDL's milliseconds
+bool Window::attended() { return SDL_GetTicks64() < lastDeed + 2000; }
+
 // A finger on a touch screen comes as the mouse's left button, too: the first one only, as the game wants it.
 bool Window::handleEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type >= SDL_KEYDOWN && event.type < SDL_CLIPBOARDUPDATE) lastDeed = SDL_GetTicks64();
         switch (event.type) {
             case SDL_QUIT: return false;
             case SDL_MOUSEBUTTONDOWN:

@@ -36,7 +36,8 @@ std::string ShortOnCoinsControlls::description() const {
 SortOnDiamondsPanel::SortOnDiamondsPanel()
     : WatchAdOffer(
           {{RewardType::Diamond, 10}, WatchAdTypes::SortOnDiamonds, "Sort On Diamonds!", "art/ui/packs/diamonds_3"}) {}
-std::string SortOnDiamondsPanel::title() const { return words("Sort On Diamonds!"); }
+// It also comes to players who have plenty.
+std::string SortOnDiamondsPanel::title() const { return words("Free Diamonds!"); }
 std::string SortOnDiamondsPanel::description() const {
     return words("Watch a Recommended ad to get {0} Diamonds for Free");
 }

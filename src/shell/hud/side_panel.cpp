@@ -10,6 +10,7 @@
 #include "core/time/stored_countdown.h"
 #include "platform/text/text.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "shell/widgets/free_place.h"
 
 static constexpr float stripHidden = -1000, stripForcedAway = -580, storageHidden = -250;
@@ -109,14 +110,19 @@ void SideDiamondCoinPanel::closeStrip(float x) {
     });
 }
 
-static void update(SideDiamondCoinPanel& panel, const Ref<Label>& label, const char* key) {
-    int now = MyDB::GetIntData(key);
+// What is still to land isn't shown yet.
+static void update(SideDiamondCoinPanel& panel, const Ref<Label>& label, const char* key, RewardType type) {
+    const int now = std::max(0, MyDB::GetIntData(key) - RewardSpriteController::awaited(type));
     if (!panel.IsSidePanelOpen) return label->set(std::to_string(now));
     panel.NumericAnimation(label, now);
     panel.UpdateCoinDiamondBalance();
 }
-void SideDiamondCoinPanel::UpdateSideCoinsPanel() { update(*this, CoinsText, DBKeys::GameTotalCoins); }
-void SideDiamondCoinPanel::UpdateSideDiamondsPanel() { update(*this, DiamondsText, DBKeys::GameTotalDiamonds); }
+void SideDiamondCoinPanel::UpdateSideCoinsPanel() {
+    update(*this, CoinsText, DBKeys::GameTotalCoins, RewardType::Coin);
+}
+void SideDiamondCoinPanel::UpdateSideDiamondsPanel() {
+    update(*this, DiamondsText, DBKeys::GameTotalDiamonds, RewardType::Diamond);
+}
 void SideDiamondCoinPanel::UpdateBothCoinsAndDiamondsPanel() {
     UpdateSideCoinsPanel();
     UpdateSideDiamondsPanel();

@@ -19,7 +19,7 @@ static void buildNotEnoughCoins(Node& node) {
     Node& panel = buildPopupPanel(popup, words("Not enough coins"), "orange", {560, 360});
     prompt.CoinsIHaveText = addAmount(panel, "You have", "coins", {-170, 34});
     prompt.CoinsNeededText = addAmount(panel, "You need", "coins", {0, 34});
-    prompt.DiamondsNeededText = addAmount(panel, "Or", "diamonds", {170, 34});
+    prompt.DiamondsNeededText = addAmount(panel, "Diamonds", "diamonds", {170, 34});
     addLabel(panel, words("Pay the rest with diamonds?"), style::body(), {0, -74}, {480, 30});
     prompt.UpgradeButton = addButton(panel, words("Upgrade"), "green", {0, -146}, {248, 80});
 }

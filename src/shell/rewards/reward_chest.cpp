@@ -60,8 +60,7 @@ Routine RedChestGifter::show() {
     tween::scale(*header, Vec2{1, 1}, .3f).ease(Ease::linear).real();
     tween::fade(*BlackPanel, 1, .2f).real();
     co_await realSeconds(.1f);
-    if (handOut_->hasSetInplayerPrefs && !handOut_->banked)
-        RewardSpriteController::UpdateValues();  // they count up from here
+    RewardSpriteController::UpdateValues();  // they count up from here
     if (handOut_->rewardBoxType != RewardBoxType::None) co_await openBox();
     co_await showRewards();
     co_await until([this] { return isClaimClick; });
@@ -197,6 +196,7 @@ Routine RedChestGifter::flyOut() {
         side->OpenSideBoosterStoragePanel();
         co_await realSeconds(.15f);
     }
+    handOut_->flying = true;
     playEffect(&SoundManager::REDCHEST__SPARKLE_GO_TO_PANEL);
     tween::scale(*rays, 0, .6f).ease(Ease::quadIn).real();
     for (size_t i = 0; i < slots.size(); ++i) {

@@ -3,6 +3,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/boosters.h"
 #include "core/state/game_events.h"
 #include "core/telemetry.h"
 #include "platform/doors/device.h"
@@ -20,6 +21,8 @@ void RewardHandOut::bank() {
     for (auto& reward : rewards)
         guarded("banking a reward", [&] { RewardSpriteController::Bank(reward.rewardType, reward.Amount); });
 }
+
+bool RewardHandOut::isAwaited() const { return (banked || !hasSetInplayerPrefs) && !flying && !finished; }
 
 void RewardHandOut::finish() {
     if (std::exchange(finished, true)) return;
@@ -78,8 +81,18 @@ static std::vector<RewardDataType> merged(const std::vector<RewardDataType>& rew
     return unique;
 }
 
+// Free time of a booster that is still locked would run off unused: the player gets one to keep instead.
+static RewardDataType ofUse(RewardDataType reward) {
+    const BoosterKind* booster = reward.IsInifiniteType() ? BoosterKind::find(reward.rewardType) : nullptr;
+    if (!booster || RewardSpriteController::IsBoosterUnlocked(booster->reward)) return reward;
+    return {booster->reward, 1};
+}
+
 std::vector<RewardDataType> RewardHandOut::asGranted(std::vector<RewardDataType> rewards) {
-    for (auto& reward : rewards) reward.Amount = reward.granted();
+    for (auto& reward : rewards) {
+        reward.Amount = reward.granted();
+        reward = ofUse(reward);
+    }
     return merged(rewards);
 }
 
@@ -162,6 +175,7 @@ Routine RewardSpriteController::flyOut(std::shared_ptr<RewardHandOut> next) {
     auto& side = SideDiamondCoinPanel::instance;
     if (!side) co_return;
     InputPause pause;
+    next->flying = true;
     auto flying = std::make_shared<int>(int(next->rewards.size()));
     auto landed = [flying] { --*flying; };
     for (auto& reward : next->rewards) side->fly(reward, *next->flyFrom, landed);
@@ -176,6 +190,15 @@ void RewardSpriteController::UpdateValues() {
     }
     GameDelegates::onBalancesChanged();
     if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();
+}
+
+int RewardSpriteController::awaited(RewardType type) {
+    int sum = 0;
+    if (!instance) return sum;
+    for (auto& next : instance->handOuts_)
+        for (auto& reward : next->rewards)
+            if (next->isAwaited() && reward.rewardType == type) sum += reward.Amount;
+    return sum;
 }
 
 // ------------------------------------------------------------------ Into the save

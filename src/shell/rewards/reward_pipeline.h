@@ -33,9 +33,10 @@ struct RewardHandOut {
     // With the amounts that their configurations grant, and one record of each kind.
     static std::vector<RewardDataType> asGranted(std::vector<RewardDataType> rewards);
 
-    bool banked = false, finished = false;
-    void bank();    // from now on they are the player's
-    void finish();  // and the feature may go on
+    bool banked = false, flying = false, finished = false;
+    bool isAwaited() const;  // the save has them, the player has yet to see them arrive
+    void bank();             // from now on they are the player's
+    void finish();           // and the feature may go on
 };
 
 // Each scene in which rewards are given has one.
@@ -64,7 +65,8 @@ class RewardSpriteController : public Component {
 
     // Banks a reward. While the device's clock can't be trusted it is kept as owed, and banked later.
     static void Bank(RewardType type, int amount);
-    static void UpdateValues();  // of everything that shows balances
+    static void UpdateValues();           // of everything that shows balances
+    static int awaited(RewardType type);  // how much of it has yet to land
 
     // --- What a mini game has collected, one of each kind, until it is banked
     std::vector<RewardDataType> CollectedRewardsList;

@@ -61,8 +61,8 @@ Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size)
     Node& node = picture.node();
     node.name = "Reward";
     if (reward.IsInifiniteType()) addPicture(node, "art/ui/boosters/over_endless", {}, {size, size});
-    TextStyle type =
-        style::heading(std::clamp(size * .4f, 21.f, 34.f));  // white: it lies on the picture, often on gold
+    // White, for it lies on the picture, which is often golden.
+    TextStyle type = style::heading(std::clamp(size * .4f, 21.f, 34.f));
     type.wrap = false;
     addLabel(node, amountText(reward), type, {0, -size * .52f}, {size * 1.5f, type.size * 1.4f});
     return node;
@@ -130,7 +130,16 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     type.wrap = false;
     addLabel(button, {}, type, {0, -23}, {68, 22});
     makeTappable(button, [&button, act] { act(button); });
+    button.attach<Group>();
+    Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
+    lock.name = "Lock";
+    lock.setActive(false);
     return button;
+}
+
+void showClosed(Node& plateButton, bool closed) {
+    plateButton.need<Group>().grey = closed;
+    plateButton.at("Lock").setActive(closed);
 }
 
 void makeTappable(Node& node, std::function<void()> act) {

@@ -34,6 +34,7 @@ Button& addAction(Node& parent, const char* name, const std::string& text, const
                   std::function<void(Button&)> act, const char* icon = "");
 // For the map's rows: the picture "Emblem" on a plate, over an empty label for its name.
 Node& addPlateButton(Node& row, std::string name, std::string picture, std::function<void(Node&)> act);
+void showClosed(Node& plateButton, bool closed);  // grey, under a lock; a tap should tell when it opens
 void makeTappable(Node& node, std::function<void()> act);
 
 void breathe(Node& node);  // grows and shrinks a little, for ever

@@ -1,5 +1,6 @@
 #include "social/chat/chat_room.h"
 
+#include "accounts/prompts.h"
 #include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
@@ -89,7 +90,7 @@ void ChatRoom::GoToBottom() {
 bool ChatRoom::mayWrite() const {
     auto& clock = *ServerTimeCheckController::instance;
     if (isOffline()) return showToast("Please Check Your Internet Connection"), false;
-    if (!SignInState::IsLoggedIn) return showToast("Please login-first"), false;
+    if (!SignInState::IsLoggedIn) return askToSignIn("Please login-first"), false;
     if (!CurrentUser::IsCurrentUserLoaded()) {
         UserManager::CreateOrUpdateCurrentUserDetails();
         return showToast("Please wait..."), false;
@@ -163,7 +164,7 @@ void ChatRoom::whileBusy(const ChatLine& line, Task<bool> work) {
 
 bool ChatRoom::mayHelp() const {
     if (isOffline()) return showToast("Please Check Your Internet Connetion!"), false;
-    if (!SignInState::IsLoggedIn) return showToast("Please Login First!"), false;
+    if (!SignInState::IsLoggedIn) return askToSignIn("Please Login First!"), false;
     return true;
 }
 

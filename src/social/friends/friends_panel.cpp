@@ -1,5 +1,6 @@
 #include "social/friends/friends_panel.h"
 
+#include "accounts/prompts.h"
 #include "accounts/sign_in_buttons.h"
 #include "accounts/social_network.h"
 #include "core/save/save_keys.h"
@@ -207,8 +208,7 @@ static void buildPanel(Node& node) {
     Node& more = addFrame(panel, "card_gold", {-400, -78}, {236, 368});
     addIcon(more, "friends", {0, 106}, 120);
     Button& add = addAction(more, "AddPlaymates", words("Add playmates"), "green", {0, 2}, {208, 60}, [](Button&) {
-        SignInState::IsLoggedIn ? FriendsRequestPopupController::instance->OpenPopup()
-                                : showToast("Please log-In first!");
+        SignInState::IsLoggedIn ? FriendsRequestPopupController::instance->OpenPopup() : askToSignIn();
     });
     GameFriendRequestNotificationCounter::add(add.node(), {96, 24});
     addAction(

@@ -1,5 +1,6 @@
 #include "social/leaderboards/pass_board.h"
 
+#include "accounts/prompts.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -74,7 +75,7 @@ void CookPass_LbUserDetails::SetData(const UserPtr& user, int index) {
 }
 
 void CookPass_LbUserDetails::OnClick() {
-    if (!SignInState::IsLoggedIn) return showToast("Please log-In first!");
+    if (!SignInState::IsLoggedIn) return askToSignIn();
     ViewTeamButtonController::ViewTeamClick(TeamManager::GetTeamDetails(CurrentPrefabUser->TeamID), Team_icon->node());
 }
 

@@ -1,5 +1,6 @@
 #include "social/popups/popup_manager.h"
 
+#include "accounts/prompts.h"
 #include "core/services/cloud_start.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
@@ -86,7 +87,7 @@ bool PopupManager::IsValidOperation() {
     if (isOffline())
         showToast("Please Check your Internet Connection");
     else if (!SignInState::IsLoggedIn || isBlank(CurrentUser::loginId()))
-        showToast("Please Log-In first!");
+        askToSignIn("Please Log-In first!");
     else
         return true;
     return false;

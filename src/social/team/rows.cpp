@@ -23,7 +23,7 @@ bool isOnlineAndSignedIn() {
     if (isOffline())
         showToast("Please Check Your Internet Connection");
     else if (!SignInState::IsLoggedIn)
-        showToast("Please log-In first!");
+        askToSignIn();
     else
         return true;
     return false;

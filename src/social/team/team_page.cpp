@@ -1,5 +1,6 @@
 #include "social/team/team_page.h"
 
+#include "accounts/prompts.h"
 #include "core/services/country.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
@@ -183,7 +184,7 @@ static Task<> join(std::string teamId) {
 
 void Page::AboutJoinClick() {
     const TeamPtr own = PopupManager::GetCurrentTeamDetails();
-    if (!SignInState::IsLoggedIn) return showToast("Please login-first!");
+    if (!SignInState::IsLoggedIn) return askToSignIn("Please login-first!");
     if (isOffline()) return showToast("Please Check Your Internet Connection");
     if (own && own->TeamID == teamDetail->TeamID) return showToast("It's Your team!");
     if (TeamMembership::isFull(TeamManager::GetTotalUsersInTeamFromAllUsersData(teamDetail->TeamID)))

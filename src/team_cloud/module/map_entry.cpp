@@ -1,5 +1,6 @@
 #include "team_cloud/module/map_entry.h"
 
+#include "accounts/prompts.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/supplement.h"
@@ -72,7 +73,13 @@ void TeamChatGenerator::ButtonState(bool unlocked) {
 static void withTrustedClock(const std::function<void()>& action) {
     TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch(action);
 }
-static void open(const Signal<>& screen) { screen.empty() ? showToast("It will unlock at level-11") : screen(); }
+static bool isClosed(const Signal<>& screen) {
+    if (screen.empty()) showToast("It will unlock at level-11");
+    return screen.empty();
+}
+static void open(const Signal<>& screen) {
+    if (!isClosed(screen)) screen();
+}
 
 void TeamChatGenerator::LeaderBoardCommonClick() {
     withTrustedClock([] {
@@ -84,7 +91,10 @@ void TeamChatGenerator::NewLeaderBoardClick() {
     withTrustedClock([] { open(TeamScreens::leaderboardWanted); });
 }
 void TeamChatGenerator::MailBoxPanelOn() {
-    withTrustedClock([] { SignInState::IsLoggedIn ? open(TeamScreens::mailBoxWanted) : showToast("Please-Login"); });
+    withTrustedClock([] {
+        if (isClosed(TeamScreens::mailBoxWanted)) return;
+        SignInState::IsLoggedIn ? TeamScreens::mailBoxWanted() : askToSignIn("Please-Login");
+    });
 }
 void TeamChatGenerator::EditProfileOn() {
     withTrustedClock([] { open(TeamScreens::profileEditorWanted); });

@@ -17,7 +17,7 @@ class TeamChatGenerator : public Component {
   public:
     static inline Ref<TeamChatGenerator> instance;
     static constexpr const char* ResourcePath = "TeamChat/TeamChat";
-    int UnlockedLevelNumber = 11;
+    static constexpr int UnlockedLevelNumber = 11;
     Signal<> GenerateCallback;  // the screens are there
     Ref<Picture> TeamsBadgeOnLevelScene;
     Ref<Node> MailIndicator;

@@ -13,6 +13,7 @@ Node& addSocialButton(const char* name, std::string picture, std::string titleKe
     button.needBelow<Label>().set(words(titleKey));
     button.needBelow<Label>().node().attach<MultiLanguage_TextSet>().SetLocalizationTextKey(std::move(titleKey));
     button.setActive(highestLevel() >= shownFromLevel);
+    showClosed(button, highestLevel() < TeamChatGenerator::UnlockedLevelNumber);
     return button;
 }
 

@@ -1,5 +1,6 @@
 #include "team_events/bonus_level/leaderboard.h"
 
+#include "accounts/prompts.h"
 #include "core/save/save_keys.h"
 #include "core/services/network.h"
 #include "core/services/utilities.h"
@@ -74,7 +75,7 @@ void Board::InitialPanelOpenCall(std::function<void()> closeCallback) {
 // Nobody joins on the day between two weeks: that competition would be over at once, with the player in the lead.
 void Board::OpenPopup() {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
-    if (!SignInState::IsLoggedIn) return showToast("Please Log-In!");
+    if (!SignInState::IsLoggedIn) return askToSignIn("Please Log-In!");
     if (!BonusLevelController::hasPlayedRound()) return showToast("Please Play Round-1!");
     if (claiming_ || isOpen()) return;
     if (!check().isLive() && !contest.HasDataKey()) return check().toastFinished();

@@ -1,5 +1,6 @@
 #include "team_events/teams/team_gate.h"
 
+#include "accounts/prompts.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
 #include "core/services/utilities.h"
@@ -89,10 +90,13 @@ void TeamContestPanel::turnAway(const std::string& why) {
 
 bool TeamContestPanel::mayKnock() {
     if (busy_) return false;
-    if (isOffline())
+    if (isOffline()) {
         turnAway(words("Please Check Your Internet Connection!"));
-    else if (!SignInState::IsLoggedIn)
-        turnAway(words("Please log-In first!"));
+    } else if (!SignInState::IsLoggedIn) {
+        const bool asked = !unasked_;
+        leave();
+        if (asked) askToSignIn();
+    }
     return isReachable();
 }
 

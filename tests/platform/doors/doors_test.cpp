@@ -178,7 +178,8 @@ TEST(SignIn, RemembersWhoSignedIn) {
     EXPECT_EQ(answerOf(SignIn::silently(SignInService::google)).outcome, ServiceOutcome::failed);
     auto asked = SignIn::in(SignInService::google);
     pass(1);
-    EXPECT_TRUE(tap("Tom Baker"));
+    EXPECT_FALSE(find("New account")) << "nobody has signed in before";
+    Input::type(" Tom Baker\n");
     EXPECT_EQ(answerOf(asked).account.email, "tom.baker@example.com");
     EXPECT_EQ(answerOf(SignIn::silently(SignInService::google)).account.name, "Tom Baker");
     EXPECT_EQ(answerOf(SignIn::silently(SignInService::apple)).outcome, ServiceOutcome::failed);
@@ -189,10 +190,33 @@ TEST(SignIn, RemembersWhoSignedIn) {
     steer("sign-in", "ask");
     asked = SignIn::in(SignInService::google);
     pass(1);
+    EXPECT_TRUE(find("Tom Baker"));
     EXPECT_TRUE(tap("Cancel"));
     EXPECT_EQ(answerOf(asked).outcome, ServiceOutcome::cancelled);
     SignIn::out(SignInService::google);
     EXPECT_FALSE(SignIn::signedIn(SignInService::google));
+}
+
+TEST(SignIn, TellsWhoseAnAccountIs) {
+    std::string asked;
+    SignIn::whoseGame = [&](SignInService, Account account) -> Task<std::optional<std::string>> {
+        asked += account.name + " ";
+        Answer<std::optional<std::string>> answer;
+        answer.give(account.name == "Ann" ? std::optional<std::string>("Level 12") : std::nullopt);
+        return answer.task();
+    };
+    steer("sign-in", "account Ann");
+    auto signingIn = SignIn::in(SignInService::apple);
+    pass(1);
+    EXPECT_TRUE(tap("Ann"));
+    pass(1);
+    EXPECT_TRUE(tap("No"));
+    pass(1);
+    EXPECT_TRUE(tap("New account"));
+    pass(1);
+    Input::type("Ben\n");
+    EXPECT_EQ(answerOf(signingIn).account.name, "Ben");
+    EXPECT_EQ(asked, "Ann Ben ");
 }
 
 TEST(Ads, PlayOnceAndTellHowItWent) {
@@ -208,7 +232,7 @@ TEST(Ads, PlayOnceAndTellHowItWent) {
         {"cancel", true, 0, "opened closed "},
         {"fail", true, 0, "failed "},
         {"ask", true, 2, "opened closed "},
-        {"ask", true, 5.5f, "opened earned closed "},
+        {"ask", true, 6.5f, "opened earned closed "},
     };
     for (auto& it : cases) {
         EXPECT_TRUE(steer("ads", it.words));

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/ui/edit_keys.h"
 #include "steps.h"
 
 using namespace engine;
@@ -333,7 +334,7 @@ TEST(TextField, EditsWholeLetters) {
     } cases[] = {
         {"Zo\xc3\xab", "Zo\xc3\xab"},  // ë
         {"\b", "Zo"},
-        {"\xe3\x81\x82\xf0\x9f\x8d\x94", "Zo\xe3\x81\x82\xf0\x9f\x8d\x94"},  // a kana and a burger
+        {"\xe3\x81\x82\xf0\xa0\xae\xb7", "Zo\xe3\x81\x82\xf0\xa0\xae\xb7"},  // a kana and a rare character
         {"\b\b", "Zo"},
         {"\b\b\b\b", ""},
         {"\t\x1b<b>", "<b>"},
@@ -362,6 +363,59 @@ TEST(TextField, EditsWholeLetters) {
     EXPECT_TRUE(field.writing());
     drag({{0, 200}});
     EXPECT_FALSE(field.writing());
+}
+
+TEST(TextField, WritesWhereTheCursorStands) {
+    using namespace edit_key;
+    auto& field = addTextField(screen(), "Name", {}, {300, 52});
+    auto& other = addTextField(screen(), "Slogan", {0, 100}, {300, 52});
+    step();
+    field.focus();
+    struct {
+        std::string typed, expected;
+    } cases[] = {
+        {std::string("Hllo") + left + left + left + "e", "Hello"},
+        {std::string() + home + "<" + end + "!", "<Hello!"},
+        {std::string() + home + erase + markRight + markRight + "J", "Jllo!"},
+        {std::string() + markEnd + cut, "J"},
+        {std::string() + markAll + "\b" + "a\u0301b" + left + "\b", "ab"},  // a mark first, then its letter
+        {std::string() + markAll + "xa\u0301b" + home + right + erase, "xb"},
+        {std::string() + markAll + "\u05e9\u05dc\u05d5" + right + erase, "\u05e9\u05dc"},  // from right to left
+        {std::string() + markAll + "a\U0001F354b\U0001F469\u200D\U0001F373", "ab"},        // no font has emoji
+        {std::string() + markAll + "a\xe3\x81 \x9f" + "b", "ab"},                          // pieces of letters
+        {std::string() + markAll + "ab" + markAll + copy + end + "-", "ab-"},
+    };
+    for (auto& it : cases) {
+        Input::type(it.typed);
+        EXPECT_EQ(field.text(), it.expected);
+    }
+    Input::paste();
+    EXPECT_EQ(field.text(), "ab-ab");
+
+    Input::type({next});
+    EXPECT_FALSE(field.writing());
+    Input::type("!");
+    EXPECT_EQ(other.text(), "!");
+    Input::type({previous});
+    EXPECT_TRUE(field.writing());
+}
+
+TEST(TextField, TheFingerPlacesTheCursor) {
+    auto& field = addTextField(screen(), "", {}, {300, 52});
+    field.set("middle");
+    step();
+    drag({{-148, 0}});
+    Input::type("<");
+    EXPECT_EQ(field.text(), "<middle");
+    drag({{-148, 0}, {100, 0}, {148, 0}});
+    Input::type("all of it");
+    EXPECT_EQ(field.text(), "all of it");
+
+    Input::type(std::string(60, 'm'));  // what is written stays in view
+    const Node &caret = field.node().at("Inside/Caret"), &inside = field.node().at("Inside");
+    EXPECT_TRUE(inside.rect().contains(caret.position()));
+    Input::type({edit_key::home});
+    EXPECT_TRUE(inside.rect().contains(caret.position()));
 }
 
 TEST(Controls, FollowTheFinger) {

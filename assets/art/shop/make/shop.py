@@ -1,5 +1,4 @@
-"""What the shop and its offers show: parcels in three sizes, the VIP medals, the stall, the rope's sign, the cart, and
-the icons of the makers' other games."""
+"""What the shop and its offers show: parcels in three sizes, the VIP medals, the stall, the rope's sign and the cart."""
 from art.interface import *
 from art.symbols import *
 
@@ -128,18 +127,5 @@ def cart():
     a.save("cart")
 
 
-def flower(a):
-    a.body(U(*(rot(circ(32, 15, 12), turn) for turn in range(0, 360, 72))), "pink")
-    a.body(circ(32, 32, 10), "gold")
-
-
-def game(name, colour, draw):
-    a = Art(96)
-    a.body(rr(3, 3, 90, 90, 22), colour, gloss=3)
-    placed(a, draw, 48, 48, 66, -6)
-    a.save(name)
-
-
 snack_box(), basket(), feast(), stall(), rope_sign(), cart()
 medal("vip_bronze", "bronze", "green"), medal("vip_silver", "steel", "blue"), medal("vip_gold", "gold", "purple")
-game("game_sweets", "blue", candy), game("game_garden", "green", flower), game("game_gems", "purple", gem)

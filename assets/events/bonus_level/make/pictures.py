@@ -137,9 +137,3 @@ a.fill(circ(115, 112, 96), a.rad(((0, "#fff6c4", 0.9), (1, "#fff6c4", 0)), (0.5,
 with placed(a, 115, 122, 2.4):
     cup(a)
 a.save("card")
-
-a = Art(60, 60)
-a.body(circ(30, 30, 26), "purple")
-for x in (19, 33):
-    a.body(rr(x, 18, 8, 24, 3), "white", ow=2, shade=0, gloss=0)
-a.save("pause")

@@ -300,11 +300,11 @@ write_kitchen(
     name="Orchard Grill",
     stations=[
         stoves("steak", "0", "kettle_grill", "MeatFryerAnim", GRILLS,
-               cooking(grill, grill_fire, grilling_steak), "SteakSizzle", timer=[42, -40], reach=None)
+               cooking(grill, grill_fire, grilling_steak), "SteakSizzle", reach=None)
         | served_on("steak_plate", row(264, 114, 490),
                     two_toppings([layer("steak_plate", dinner_plate, rim="#e8564a", pattern="#fff")], STEAK, BREAD, CUCUMBER)),
         stoves("chicken", "1", "brick_oven", "ChickenFryer", OVENS,
-               cooking(oven, oven_fire, roasting_chicken, embers=(-4, 0)), "OvenRoast", covered=True, timer=[42, -44],
+               cooking(oven, oven_fire, roasting_chicken, embers=(-4, 0)), "OvenRoast", covered=True,
                reach=None, sounds=dict(plate=["Pick4"]))
         | served_on("chicken_plate", row(621, 114, 490),
                     two_toppings([layer("chicken_plate", dinner_plate, rim=ENAMEL[1], pattern="#fff")], CHICKEN, FRIES, SAUCE)),

@@ -348,12 +348,12 @@ write_kitchen(
     name="Windy Pier",
     stations=[
         stoves("sausage", "0", "pier_grill", "MeatFry1", GRILLS,
-               cooking(grill, grill_fire, grilling_sausages), "SausageSizzle", covered=True, timer=[44, -42], reach=None,
+               cooking(grill, grill_fire, grilling_sausages), "SausageSizzle", covered=True, reach=None,
                sounds=dict(topping1=["CrabClack"], topping2=["ExtraItemAdd"]))
         | served_on("sausage_plate", row(72, 122, PLATE_Y),
                     two_toppings([layer("sausage_plate", dinner_plate, rim=SUNNY[1], half=56)], SAUSAGES, CRAB, ASPARAGUS)),
         stoves("fish", "1", "copper_pan", "Fish1", HOBS,
-               cooking(hob, hob_fire, frying_fish, pan=pan, embers=(0, -24)), "GujaratDabeliFry1", timer=[44, -46], reach=None,
+               cooking(hob, hob_fire, frying_fish, pan=pan, embers=(0, -24)), "GujaratDabeliFry1", reach=None,
                sounds=dict(plate=["Pick4"]))
         | served_on("fish_plate", row(462, 122, PLATE_Y), two_toppings([fish_plate], FISH, SLAW, LEMONS)),
         batches("popcorn", "2", "popcorn_cart", "MachineHolder", [900, 474], cart, cart_popping, "CornPopping", [-84, -104],

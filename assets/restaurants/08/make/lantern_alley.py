@@ -384,13 +384,13 @@ write_kitchen(
     name="Lantern Alley",
     stations=[
         stoves("omelette", "1", "omelette_pan", "Fryer", row(66, 114, STOVE_Y),
-               cooking(clay_stove, stove_fire, frying_omelette, pan=square_pan, embers=(0, -24)), "EggCrack", timer=[42, -46],
+               cooking(clay_stove, stove_fire, frying_omelette, pan=square_pan, embers=(0, -24)), "EggCrack",
                reach=None, sounds=dict(topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
         | served_on("omelette_plate", row(66, 114, 490),
                     two_toppings([layer("omelette_plate", dinner_plate, rim="#dfe8f7", pattern=INDIGO[1])], EGGS, TOMATO_SAUCE, CABBAGE)),
         stoves("rice", "0", "rice_pot", "RiceSteamer", row(690, 128, STOVE_Y),
                cooking(hearth, brazier_fire, steamed_rice, pan=rice_pot, lid=rice_lid, embers=(0, -30)), "RiceRustle",
-               timer=[44, -46], reach=None, accepts="LeafOnPlate",
+               reach=None, accepts="LeafOnPlate",
                sounds=dict(plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
         | served_on("rice_board", row(690, 128, 490),
                     two_toppings([rice_board, bamboo_leaf], RICE_BALLS, PLUM_PASTE, SALMON_SLICES)

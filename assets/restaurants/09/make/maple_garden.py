@@ -410,13 +410,13 @@ write_kitchen(
     name="Maple Garden",
     stations=[
         stoves("vegetables", "0", "wok", "VeggieFryer1", row(68, 120, 400),
-               cooking(wok_stove, wok_fire, frying_vegetables, pan=iron_wok, embers=(0, -26)), "WokToss", timer=[44, -48],
+               cooking(wok_stove, wok_fire, frying_vegetables, pan=iron_wok, embers=(0, -26)), "WokToss",
                reach=None, sounds=dict(topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
         | served_on("wok_plate", row(68, 120, 490),
                     two_toppings([layer("wok_plate", dinner_plate, rim="#4f74c4", pattern="#fff", half=54)],
                                  VEGETABLES, STEAMED_RICE, FLORETS)),
         stoves("pancake", "1", "iron_plate", "BeanFryer", row(732, 120, 400),
-               cooking(iron_plate, plate_heat, frying_pancake), "MumbaiEggFry1", timer=[44, -42], reach=None,
+               cooking(iron_plate, plate_heat, frying_pancake), "MumbaiEggFry1", reach=None,
                sounds=dict(plate=["Pick4"], topping2=["ExtraItemAdd"]))
         | served_on("pancake_plate", row(732, 120, 490), two_toppings([pancake_plate], PANCAKE, OCTOPUS_BALLS, SPRING_ONION)),
         batches("cakes", "2", "cake_iron", "MomijiMajnu", [520, 474], cake_iron, cakes_baking, "CakeIron", [90, -106],

@@ -293,7 +293,7 @@ write_kitchen(
     tune=7,
     stations=[
         stoves("pies", "0", "porthole_oven", "OvenAnimator", OVENS,
-               cooking(porthole_oven, oven_glow, baking_pie, embers=(0, -2)), "PieBake", covered=True, timer=[56, -40], reach=[140, 92])
+               cooking(porthole_oven, oven_glow, baking_pie, embers=(0, -2)), "PieBake", covered=True, reach=[140, 92])
         | served_on("pie_plate", row(130, 160, 490), looks_of(pie_plate, PIES), reach=(120, 70), name="PiePlate1"),
         batches("roast", "2", "carvery", "MeatStorage", [820, 404], carvery, carvery_fire, "CarverySpit", [-106, -50],
                 reach=[236, 96], plates=plates(row(700, 120, 490)), plate_looks=looks_of(beef_plate, ROASTS)),

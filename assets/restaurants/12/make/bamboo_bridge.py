@@ -303,9 +303,9 @@ write_kitchen(
     name="Bamboo Bridge",
     stations=[
         stoves("pork", "0", "hot_stone", "MeatFry1", STONES,
-               cooking(hot_stone, stone_fire, searing_pork), "StoneSear", timer=[60, -40], reach=[136, 90])
+               cooking(hot_stone, stone_fire, searing_pork), "StoneSear", reach=[136, 90])
         | served_on("glazed_plate", PLACES, two_toppings([pork_plate], BELLY, CARROTS, BOILED_RICE), reach=(126, 70)),
-        stoves("trout", "2", "hot_stone", "FishFry1", STONES, on_the_same_stone, "StoneSear", timer=[60, -40],
+        stoves("trout", "2", "hot_stone", "FishFry1", STONES, on_the_same_stone, "StoneSear",
                reach=[136, 90], shares_slots="pork", shares_plate_places="pork")
         | served_on("glazed_plate", PLACES, two_toppings([trout_plate], TROUT, GREENS, AVOCADO), reach=(126, 70)),
         batches("dumplings", "1", "steamer_tower", "MomoMachine", [900, 400], steamer_tower, tower_steaming, "BasketSteam",

@@ -99,6 +99,10 @@ def counter(s):
         for x in range(rank % 2 * 70 - 40, 1340, 140):
             s.fill(W(x, y, 76, 35, 0.09, 7, x + rank).soft(4), mix("#98c0c0", "#b4d4cc", chance.random()))
     s.pen("".join("M%sq12-5 26-2" % J(*p) for p in scatter(R(0, 56, 1280, 210), 36, 2, 60)), "#f0fffc", 2, 0.5)
+    for left, right, colour, border in ((2, 340, "#f8e4dc", PEARL[1]), (348, 850, "#f0ecc8", BAMBOO[1])):
+        woven = mat(left, right, 122, 278)
+        s.both(woven, colour, border, 3)
+        s.fill(stripes(woven, 22, 4, 90), border, 0.22)
     for top in (24, 292):
         wave_band(s, top, 20, "#147c7c", "#a0f0dc")
     edges(s, BAMBOO)
@@ -380,17 +384,17 @@ write_kitchen(
     stations=[
         stoves("crabs", "1", "clam_pot", "CrabFry1", CLAMS, cooking(clam, clam_fire, boiling_crab), "GujaratDrinkBoil", covered=True)
         | served_on("crab_plate", row(62, 110, PLATE_Y + 2), two_toppings([crab_plate], CRAB, LEMONS, GREENS)),
-        batches("skewers", "4", "satay_grill", "MeatStick", [452, 402], satay_boat, satay_grilling, "SatayFan", [66, -40], holds=True)
-        | portions(row(382, 70, 474), satay_saucer, waiting_satay, reach=(68, 58), name="MeatTopping"),
-        batches("rice", "5", "rice_steamer", "Rice", [672, 402], steamer, steaming, "BambooSteam", [52, -36], holds=True)
-        | portions(row(602, 70, 474), leaf_tray, waiting_rice, reach=(68, 58), name="RiceTopping"),
-        bare_plates("satay", "satay_plate", row(410, 114, 562), three_toppings(satay_plate, SKEWERS, STEAMED_RICE, MINT, SAUCE), raw_code="0"),
+        batches("skewers", "4", "satay_grill", "MeatStick", [444, 402], satay_boat, satay_grilling, "SatayFan", [66, -40], holds=True)
+        | portions(row(386, 64, 486), satay_saucer, waiting_satay, reach=(68, 58), name="MeatTopping"),
+        batches("rice", "5", "rice_steamer", "Rice", [654, 402], steamer, steaming, "BambooSteam", [52, -36], holds=True)
+        | portions(row(588, 66, 486), leaf_tray, waiting_rice, reach=(68, 58), name="RiceTopping"),
+        bare_plates("satay", "satay_plate", row(408, 114, 566), three_toppings(satay_plate, SKEWERS, STEAMED_RICE, MINT, SAUCE), raw_code="0"),
         batches("meatballs", "2", "meatball_fryer", "MeatBallFryer", [986, 428], helmet, helmet_frying, "PunjabBhaturaFry1", [62, -58])
-        | portions(row(858, 74, 562), shell_dish, meatball_heap, reach=(70, 72)),
+        | portions(row(890, 64, 562), shell_dish, meatball_heap, reach=(70, 72)),
     ],
     things=[
         *stalls("crabs", row(62, 110, STALL_Y + 2), (CRAB, crab_pot), (LEMONS, lemon_bowl), (GREENS, greens_bowl)),
-        *stalls("satay", [[830, 474], [756, 562]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
+        *stalls("satay", [[796, 484], [760, 564]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
         *slot_covers("Oven", "crabs", clam_shut, CLAMS),
         dustbin(),
     ],

@@ -551,7 +551,6 @@ write_kitchen(
             name="skewers", kind="manual", raw_code="18", item="charcoal_grill", plate_item="platter", sounds=GRILL_SOUNDS,
             slots=slots("MeatFry", GRILLS, cover=[]),
             slot_looks=cooking(grill, grill_fire, grilling_beef, embers=(2, -18)),
-            timer=[52, -44],
             plates=plates(row(130, 150, PLATE_Y), reach=[128, 72]),
             plate_looks={"Idle": [platter]} | {state: [platter, *stacked(*parts)] for state, parts in PLATTERS.items()},
         ),
@@ -561,7 +560,6 @@ write_kitchen(
             slots=slots("BrinjalFry1", GRILLS),
             slot_looks={state: look[1:] for state, look in on_the_same_grill.items()},
             reach=[132, 100],
-            timer=[52, -44],
         ),
         dict(
             name="chicken", kind="manual", raw_code="0", item="jerk_drum", plate_item="chicken_plate",
@@ -569,7 +567,6 @@ write_kitchen(
             slots=slots("Chicken", DRUMS, cover=[]),
             slot_looks=cooking(drum, drum_fire, smoking_chicken, embers=(-6, -10)),
             reach=[114, 96],
-            timer=[44, -50],
             plates=plates(row(696, 137, PLATE_Y), reach=[120, 72]),
             plate_looks=two_toppings([chicken_plate], CHICKEN, SAUCE, SWEETCORN),
         ),

@@ -443,7 +443,7 @@ write_kitchen(
         | portions(row(218, 70, STALL_Y), toast_rack, waiting_toast, name="Toast"),
         stoves("fish", "0", "fish_fryer", "FishFry1", FISH_FRYERS, cooking(fish_fryer, hot_oil, frying_fish), "CogFry", K, covered=True)
         | served_on("newspaper", row(452, 98, PLATE_Y - 12), looks_of(newspaper, suppers), K),
-        stoves("chips", "0", "chip_fryer", "PotatoFry1", row(452, 98, STALL_Y - 4), cooking(chip_fryer, hot_oil, frying_chips), "CogFry", K, plates_of="fish", timer=[38, -22]),
+        stoves("chips", "0", "chip_fryer", "PotatoFry1", row(452, 98, STALL_Y - 4), cooking(chip_fryer, hot_oil, frying_chips), "CogFry", K, plates_of="fish"),
         batches("crumpets", "3", "teapot_oven", "BreadMachine", [870, 402], teapot_oven, baking_crumpets, "TeapotBake", [52, -44])
         | portions(row(750, 70, 488), saucer, crumpets, maple_syrup, (68, 62)),
         batches("pies", "1", "cuckoo_oven", "PieMachine", [1034, 396], cuckoo_oven, baking_pie, "CuckooBake", [52, -40])

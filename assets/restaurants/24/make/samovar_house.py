@@ -137,7 +137,7 @@ def berry_spray(s, x, y, k, turn):
 
 
 def counter(s):
-    s.fill(R(0, 24, 1280, 286), s.down("#64444e", "#84606a"))
+    s.fill(R(0, 24, 1280, 286), s.down("#7c5862", "#9c7880"))
     for i, (x, y) in enumerate(scatter(R(0, 84, 1280, 164), 18, 2, 100)):
         berry_spray(s, x, y, 0.95, i * 67)
     for left, right in ((16, 500), (530, 1022)):

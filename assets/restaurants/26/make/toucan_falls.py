@@ -95,7 +95,7 @@ def backdrop(s):
 
 
 def counter(s):
-    planks(s, ("#ffe880", "#fcd050", "#c89428"))
+    planks(s, ("#fff0b4", "#fada88", "#c89c4c"))
     for x in (868, 1094):  # banana leaves, on which the yellow bakes stand out
         leaf = B((x - 120, 166, 0), (x - 84, 132), (x, 124), (x + 90, 132), (x + 114, 164), (x + 84, 194), (x, 200), (x - 84, 192))
         leaf -= many([rr([(x + u, 178), (x + u - 16, 204), (x + u - 6, 204)], 0.5) for u in (-40, 44)])

@@ -102,7 +102,7 @@ def counter(s):
     planks(s, LARCH, seed=7)
     for left, right in ((6, 452), (464, 794)):
         felt = mat(left, right)
-        s.both(felt, s.down("#8cb85c", "#a4cc70"), "#5f8c3c", 2)
+        s.both(felt, s.down("#b0d08c", "#cce4a8"), "#7ca458", 2)
         s.add(f'<path d="{felt.grow(-6).path()}" fill="none" stroke="#fff8e0" stroke-width="2" stroke-dasharray="7 6"/>')
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), ALPINE_RED[1])
@@ -325,7 +325,7 @@ write_kitchen(
         dict(
             name="sausage", kind="manual", raw_code="0", item="tiled_grill", plate_item="bratwurst_plate",
             sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick2"], topping1=["ExtraItemAdd"], topping2=["CreamAdd"], topping3=["Pick3"]),
-            slots=slots("SausageFryerHolder", row(WURST_X, STEP, 402)), timer=[38, -40],
+            slots=slots("SausageFryerHolder", row(WURST_X, STEP, 402)),
             slot_looks=cooking(wurst_stove, wurst_fire, bratwurst),
             plates=plates(row(WURST_X, STEP, 488), reach=(102, 70)),
             plate_looks=pair_of_three([layer("wurst_plate", dinner_plate, rim=GLAZE[1], half=51)], WURST, AUBERGINES, DIP, POTATOES),
@@ -341,7 +341,7 @@ write_kitchen(
         dict(
             name="schnitzel", kind="manual", raw_code="1", item="schnitzel_pan", plate_item="schnitzel_plate",
             sounds=dict(cook=["SchnitzelFry"], plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
-            slots=slots("ShnitzelFry", row(SCHNITZEL_X, STEP, 402)), timer=[38, -44],
+            slots=slots("ShnitzelFry", row(SCHNITZEL_X, STEP, 402)),
             slot_looks=cooking(tiled_stove, pan_fire, schnitzel, layer("pan", frying_pan, 0, -19, handle=ALPINE_RED, rx=46), embers=(0, -20)),
             plates=plates(row(SCHNITZEL_X, STEP, 488), reach=(102, 70)),
             plate_looks=two_toppings([pewter_plate], SCHNITZEL, BERRIES, FRIES),

@@ -319,7 +319,7 @@ write_kitchen(
         dict(
             name="fish", kind="manual", raw_code="0", item="fish_range", plate_item="newspaper",
             sounds=dict(cook=["BatterFry"], plate=["Pick1"], **TOPPINGS),
-            slots=numbered("Fryer", row(54, 94, 408), cover=[fish_fryer]), reach=[92, 84], timer=[28, -48],
+            slots=numbered("Fryer", row(54, 94, 408), cover=[fish_fryer]), reach=[92, 84],
             slot_looks=cooking(fish_fryer, oil_boiling, cod),
             plates=plates(row(54, 94, 490), reach=(92, 70)),
             plate_looks=any_of_three([newspaper], COD, PEAS, TOMATO, MAYO),
@@ -327,7 +327,7 @@ write_kitchen(
         dict(
             name="sausage", kind="manual", raw_code="2", item="banger_griddle", plate_item="breakfast_plate",
             sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick2"], **TOPPINGS),
-            slots=slots("SausageFryer1", row(370, 115, 406)), timer=[36, -44],
+            slots=slots("SausageFryer1", row(370, 115, 406)),
             slot_looks=cooking(griddle, griddle_heat, bangers),
             plates=plates(row(370, 115, 490)),
             plate_looks=any_of_three([layer("breakfast_plate", dinner_plate, rim=BUS_RED[1])], BANGERS, BREAD, EGG, ONION),
@@ -335,7 +335,7 @@ write_kitchen(
         dict(
             name="rolls", kind="manual", raw_code="3", item="deep_pan", plate_item="roll_plate",
             sounds=dict(cook=["PunjabBhaturaFry1"], plate=["Pick4"], **TOPPINGS),
-            slots=slots("DeepPan", row(748, 115, 406)), timer=[36, -46],
+            slots=slots("DeepPan", row(748, 115, 406)),
             slot_looks=cooking(deep_pan, pan_boiling, frying_rolls, embers=(0, -24)),
             plates=plates(row(748, 115, 490)),
             plate_looks=any_of_three([layer("roll_plate", dinner_plate, rim=BOTTLE_GREEN[1])], ROLLS, CHILLI, CHIPS, AVOCADOS),

@@ -158,7 +158,7 @@ def barrel_fire(s):
 
 
 def oyster_plate(s):
-    dinner_plate(s, rim=SEA_GLASS[2], pattern="#fff", half=48)
+    dinner_plate(s, rim=SEA_GLASS[2], pattern="#fff", half=45)
 
 
 def oyster_creel(s):
@@ -217,7 +217,7 @@ def prawns(s, raw, y=-21):
 
 
 def prawn_plate(s):
-    dinner_plate(s, rim=CORAL[1], half=48)
+    dinner_plate(s, rim=CORAL[1], half=45)
 
 
 def plated_cucumber(s):
@@ -314,7 +314,7 @@ def side_machine(name, item, machine, holder, x, looks, portion, sound):
     """It stands above the three dishes on which its portions wait."""
     return dict(
         name=name, kind="machine", raw_code=name, item=item, holds=True, plate_cover=[], sounds=dict(making=[sound], plate=["Pick1"]),
-        slots=slots(machine, [[x, 408]]), timer=[30, -44], slot_looks=dict(Idle=looks[:1], MachineMaking=looks),
+        slots=slots(machine, [[x, 408]]), slot_looks=dict(Idle=looks[:1], MachineMaking=looks),
         plates=plates([[x, y] for y in (486, 529, 572)], reach=(84, 42), name=holder),
         plate_looks=dict(Idle=[side_dish], ItemInPlate=[side_dish, portion]),
     )
@@ -329,7 +329,7 @@ write_kitchen(
         dict(
             name="oysters", kind="manual", raw_code="1", item="barrel_grill", plate_item="oyster_plate",
             sounds=dict(cook=["OysterHiss"], plate=["Pick2"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"], topping3=["Pick3"]),
-            slots=slots("OyesterFry", row(OYSTER_X, STEP, 404)), timer=[34, -42],
+            slots=slots("OyesterFry", row(OYSTER_X, STEP, 404)),
             slot_looks=cooking(barrel_grill, barrel_fire, oysters),
             plates=plates(row(OYSTER_X, STEP, 490), reach=(96, 70)),
             plate_looks=pair_of_three([oyster_plate], OYSTERS, LEMONS, BROCCOLI_SIDE, SLICED_HAM),
@@ -340,7 +340,7 @@ write_kitchen(
         dict(
             name="prawns", kind="manual", raw_code="NoRice", item="buoy_burner", plate_item="prawn_plate",
             sounds=dict(cook=["MumbaiEggFry1"], plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]),
-            slots=slots("ZingaFry", row(PRAWN_X, STEP, 404)), reach=[96, 84], timer=[34, -44],
+            slots=slots("ZingaFry", row(PRAWN_X, STEP, 404)), reach=[96, 84],
             slot_looks=cooking(buoy_burner, burner_fire, prawns, layer("pan", frying_pan, 0, -19, palette=STEEL, rx=44, ry=20), embers=(0, -20)),
             plates=plates(row(PRAWN_X, STEP, 490), reach=(96, 70)),
             plate_looks=prawn_looks,

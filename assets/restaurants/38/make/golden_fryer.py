@@ -514,7 +514,6 @@ def fried(name, code, part, heap):
         slots=slots(part.taps[1], row(FRYER_X - STEP, STEP, 388)),
         slot_looks=looks if first else {state: look[1:] for state, look in looks.items()},
         reach=[96, 90],
-        timer=[32, -38],
         plates=plates(row(FRYER_X - STEP, STEP, 490), reach=[96, 66]),
         plate_looks=dict(Idle=[cazuela], ItemInPlate=[cazuela, part.layer]),
     )
@@ -527,7 +526,6 @@ def pan(name, x, part, food, palette, frying, k, resting):
         sounds=dict(making=["GujaratJalebi"], plate=["Pick1"]),
         slots=slots(part.taps[0], [[x, 400]]),
         slot_looks=dict(Idle=[stove], MachineMaking=[stove, at_work(name, food, frying, k)]),
-        timer=[40, -42],
         plates=plates([[x + u, 476] for u in (-27, 0, 27)], reach=[0, 0]),
         plate_looks=dict(Idle=[], ItemInPlate=[layer(f"{name}_draining", food, 0, -5, *resting)]),
     )

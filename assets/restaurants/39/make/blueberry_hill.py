@@ -546,7 +546,6 @@ write_kitchen(
                         "Making1Ready": [burger_pan, pan_fire, layer("pan_bun_toasted", bun_bottom, 0, -15)],
                         "Making2": [burger_pan, pan_fire, pan_patty], "Ready": frying["Ready"], "Burn": frying["Burn"]},
             inside=[dict(name="PluesIcone", look=[wants_patty], at=[0, -54], hidden=True)],
-            timer=[22, -58],
             plates=plates(row(662, 86, 492), reach=[84, 70]),
             plate_looks=dict(Idle=[burger_paper], RawItemOnPlate=[burger_paper, BUN.layer]),
             plate_cover=[layer("locked_paper", plate_cover, 0, 0, 0.88, colour=ROSE[1])],

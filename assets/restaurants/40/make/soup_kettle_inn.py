@@ -216,9 +216,11 @@ def broth_jug(s):
 
 
 def step_mark(s, count):
-    """The order in which things go into the kettle, in pips."""
-    s.both(R(-count * 5 - 4, 23, count * 10 + 8, 15, 7), CHINA[0], OUT, 1.8)
-    dots(s, [(i * 10 - count * 5 + 5, 30.5) for i in range(count)], 3.2, WINE[1])
+    """The order in which things go into the kettle, as on a die."""
+    s.both(R(-16, 12, 32, 29, 7), CHINA[0], OUT, 2.4)
+    corners = [(-8, 34), (8, 19), (-8, 19), (8, 34)]
+    pips = {1: [(0, 26.5)], 2: corners[:2], 3: [*corners[:2], (0, 26.5)], 4: corners}[count]
+    dots(s, pips, 4, WINE[1])
 
 
 def soup_stall(name, count, paint):
@@ -387,7 +389,7 @@ write_kitchen(
         dict(
             name="sausage", kind="manual", raw_code="0", item="sausage_skillet", plate_item="pewter_plate",
             sounds=dict(cook=["GujaratDabeliFry1"], **TOPPINGS, plate=["Pick2"]),
-            slots=numbered("SausagePan", row(402, 88, 406)), reach=[86, 86], timer=[28, -44],
+            slots=numbered("SausagePan", row(402, 88, 406)), reach=[86, 86],
             slot_looks=hob_looks("brick_hob", BRICK, skillet_sausages, layer("skillet", frying_pan, 0, -15, 0.74, handle=IRON)),
             plates=plates(row(464, 144, 492)),
             plate_looks=looks_of([pewter], SAUSAGES, {
@@ -397,7 +399,7 @@ write_kitchen(
         dict(
             name="vegetables", kind="manual", item="vegetable_pan", plates_of="sausage",
             sounds=dict(cook=["MumbaiEggFry1"], **TOPPINGS, plate=["Pick3"]),
-            slots=numbered("VaggiePan", row(674, 88, 406)), reach=[86, 86], timer=[28, -44],
+            slots=numbered("VaggiePan", row(674, 88, 406)), reach=[86, 86],
             slot_looks=hob_looks("mossy_hob", MOSS, pan_vegetables, layer("copper_pan", frying_pan, 0, -15, 0.74, palette=COPPER, handle=BRASS)),
         ),
         dict(

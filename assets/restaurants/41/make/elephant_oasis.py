@@ -206,7 +206,7 @@ def side_grill(name, item, slot, x, food, portion):
     return dict(
         name=name, kind="manual", item=item + "_grill", plate_item=item + "_board", holds=True, plate_cover=[],
         sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick2"]),
-        slots=slots(slot, [[x, 398]]), timer=[32, -36], slot_looks=cooking(clay_stove, clay_fire, food),
+        slots=slots(slot, [[x, 398]]), slot_looks=cooking(clay_stove, clay_fire, food),
         plates=plates([[x, y] for y in (470, 482, 494)]), plate_looks=dict(Idle=[], ItemInPlate=[portion]),
     )
 
@@ -356,6 +356,22 @@ DRINKS = [Part(f"{name}_juice", ["FriutStorage"], layer(f"{name}_juice", juice, 
 
 dessert_plate = layer("dessert_plate", dinner_plate, rim=MANGO[1], pattern="#3c241c", half=48)
 saucer = layer("saucer", dinner_plate, rim=INDIGO[0], half=33)
+
+
+def faint(s, pastry):
+    """What an empty saucer is for."""
+    s.add('<g opacity=".3">')
+    pastry(s, 0, 0, 0.66)
+    s.add("</g>")
+
+
+def saucers(name, pastry, rim, y):
+    """A row for one kind of pastry."""
+    dish, holder = layer(f"{name.lower()}_saucer", dinner_plate, rim=rim, half=33), layer(f"for_{pastry.__name__}", faint, pastry)
+    held = layer(f"held_{pastry.__name__}", pastry, 0, 0, 0.85)
+    return numbered(f"{name}Plate-", row(562, 76, y), reach=[74, 48], looks=dict(Idle=[dish, holder], ItemInPlate=[dish, held]))
+
+
 desserts = {"Idle": [dessert_plate]} | {
     state + str(kind): look
     for kind, base in enumerate((TART, BUN), 1)
@@ -407,8 +423,7 @@ write_kitchen(
             sounds=dict(making=["GujaratJalebi"], plate=["Pick3"]),
             slots=slots("PieOven", [[458, 408]]), reach=[106, 100], timer=[-36, -40],
             slot_looks=dict(Idle=[clay_oven], MachineMaking=[clay_oven, oven_baking]),
-            plates=numbered("PiePlate-", row(562, 76, 392), reach=[74, 48], looks=dict(ItemInPlate=[saucer, layer("held_tart", tart, 0, 0, 0.85)]))
-            + numbered("BunPlate-", row(562, 76, 442), reach=[74, 48], looks=dict(ItemInPlate=[saucer, layer("held_bun", sweet_bun, 0, 1, 0.85)])),
+            plates=saucers("Pie", tart, MAIZE[1], 392) + saucers("Bun", sweet_bun, CHERRY[0], 442),
             plate_looks=dict(Idle=[saucer]),
         ),
         dict(

@@ -152,7 +152,7 @@ def white_glaze(s, half):
 
 
 def small_bowl(s, inside=None):
-    bowl(s, 0, -2, 0.82, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
+    bowl(s, 0, -2, 0.72, inside=inside or (lambda: white_glaze(s, 48)), palette=NACRE, band=LAGOON[1], half=48, belly=0.8)
 
 
 def frying_aubergine(s, raw):
@@ -279,7 +279,7 @@ def pan_with_bowls(name, items, pan, bowls, x, looks, portion, sound):
     return dict(
         name=name, kind="manual", raw_code=name, item=items[0], plate_item=items[1], holds=True, plate_cover=[],
         sounds=dict(cook=[sound], plate=["Pick2"]),
-        slots=slots(pan, [[x, 406]]), reach=[90, 90], timer=[32, -44], slot_looks=looks,
+        slots=slots(pan, [[x, 406]]), reach=[90, 90], slot_looks=looks,
         plates=numbered(bowls, [[x, y] for y in (478, 532, 586)], reach=[98, 52]),
         plate_looks=dict(Idle=[small_bowl], ItemInPlate=[layer(f"held_{name}", lambda s: small_bowl(s, lambda: portion(s)))]),
     )
@@ -300,7 +300,7 @@ write_kitchen(
         dict(name="curry", kind="plates", item="curry_plate", plates=plates(row(274, 116, 450)), plate_looks=looks_of([curry_plate], CURRY_BASE, CURRIES)),
         dict(
             name="harees", kind="fryer", item="harees_pot", plate_item="harees_bowl", sounds=dict(cook=["MumbaiHalwaBoil1"]),
-            slots=numbered("HareesPan", row(620, 90, 406)), reach=[88, 86], timer=[30, -46],
+            slots=numbered("HareesPan", row(620, 90, 406)), reach=[88, 86],
             slot_looks={"Idle": stirring["Idle"], "Making1": [*lit_pot, layer("wheat_raw", harees, None, palette=(*NACRE, WHEAT[3]))],
                         "Making1Ready": [*lit_pot, layer("wheat_ready", harees, None)],
                         "Making2": stirring["Frying"], "Ready": stirring["Ready"], "Burn": stirring["Burn"]},

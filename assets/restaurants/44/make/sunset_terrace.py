@@ -231,7 +231,7 @@ write_kitchen(
         dict(
             name="steak", kind="manual", raw_code="2", item="terrace_grill", plate_item="golden_plate",
             sounds=dict(cook=["TerraceSear"], plate=["Pick2"], topping1=["Pick1"], topping2=["ExtraItemAdd"], topping3=["CreamAdd"]),
-            slots=numbered("MeataGriller-", row(STEAK_X, STEP, 402)), timer=[44, -42],
+            slots=numbered("MeataGriller-", row(STEAK_X, STEP, 402)),
             slot_looks=cooking(terrace_grill, grill_fire, grilling_steak),
             plates=plates(row(STEAK_X, STEP, 488)),
             plate_looks=looks_of([golden_plate], STEAK, {
@@ -242,20 +242,20 @@ write_kitchen(
         dict(
             name="toast", kind="machine", raw_code="toast", item="toaster", holds=True, plate_cover=[],
             sounds=dict(making=["ToasterTick"], plate=["Pick1"]),
-            slots=slots("TosterHolder", [[TOAST_X, 408]]), timer=[36, -42], slot_looks=dict(Idle=[toaster], MachineMaking=[toaster, toasting]),
+            slots=slots("TosterHolder", [[TOAST_X, 408]]), slot_looks=dict(Idle=[toaster], MachineMaking=[toaster, toasting]),
             plates=waiting(TOAST_X), plate_looks=dict(Idle=[], ItemInPlate=[layer("held_toast", garlic_bread, 0, 0, 1.2)]),
         ),
         dict(
             name="aubergine", kind="manual", raw_code="1", item="aubergine_pan", plate_item="aubergine_dishes", holds=True, plate_cover=[],
             sounds=dict(cook=["MumbaiEggFry1"], plate=["Pick3"]),
-            slots=slots("BrinjelFryer-1", [[AUBERGINE_X, 404]]), timer=[40, -44],
+            slots=slots("BrinjelFryer-1", [[AUBERGINE_X, 404]]),
             slot_looks=cooking(blue_hob, hob_fire, frying_aubergine, layer("aubergine_pan", frying_pan, 0, -18, palette=PAL["purple"], handle=BRASS)),
             plates=waiting(AUBERGINE_X), plate_looks=dict(Idle=[], ItemInPlate=[layer("held_aubergine", aubergine_slices, 0, 2, 1.1)]),
         ),
         dict(
             name="prawns", kind="manual", raw_code="0", item="prawn_pan", plate_item="prawn_plate",
             sounds=dict(cook=["GujaratDabeliFry1"], plate=["Pick4"], topping1=["ExtraItemAdd"], topping2=["Pick3"]),
-            slots=numbered("PrawnPan-", row(PRAWN_X, STEP, 404)), timer=[44, -44],
+            slots=numbered("PrawnPan-", row(PRAWN_X, STEP, 404)),
             slot_looks=cooking(blue_hob, hob_fire, skewers, layer("prawn_pan", frying_pan, 0, -19, palette=AEGEAN, handle=BRASS), embers=(0, -20)),
             plates=plates(row(PRAWN_X, STEP, 490)),
             plate_looks=two_toppings([layer("prawn_plate", dinner_plate, rim=AEGEAN[1], pattern=BRASS[0], half=56)], PRAWNS, CABBAGE, VEGETABLES),

@@ -236,13 +236,13 @@ write_kitchen(
     name="Moonlight Garden",
     stations=[
         stoves("roll", "0", "moon_oven", "MoonOven", row(72, 122, 400),
-               cooking(oven, oven_glow, baking_roll, pan=baking_stone, embers=(0, -28)), "GujaratDabeliFry1", timer=[44, -46],
+               cooking(oven, oven_glow, baking_roll, pan=baking_stone, embers=(0, -28)), "GujaratDabeliFry1",
                reach=None, sounds=dict(topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
         | served_on("roll_plate", row(72, 122, PLATE_Y),
                     two_toppings([layer("roll_plate", dinner_plate, rim=INDIGO[1], pattern="#ffe98a", half=56)],
                                  ROLL, CHOCOLATE_SAUCE, STRAWBERRIES)),
         stoves("pancake", "1", "star_pan", "StarPan", row(462, 122, 400),
-               cooking(hob, hob_fire, frying_pancake, pan=pan, embers=(0, -24)), "MumbaiEggFry1", timer=[44, -46], reach=None,
+               cooking(hob, hob_fire, frying_pancake, pan=pan, embers=(0, -24)), "MumbaiEggFry1", reach=None,
                sounds=dict(plate=["Pick4"], topping1=["CreamAdd"], topping2=["ExtraItemAdd"]))
         | served_on("pancake_plate", row(462, 122, PLATE_Y),
                     two_toppings([layer("pancake_plate", dinner_plate, rim="#3fb8b0", half=56)], PANCAKES, CREAM_SWIRL, BLUEBERRIES)),

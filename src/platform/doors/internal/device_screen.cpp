@@ -30,7 +30,7 @@ void uncoverGame(Node& cover) {
 // ------------------------------------------------------------------ Questions
 
 static const Vec2 buttonSize{204, 64};
-static constexpr float width = 480, edge = 28;
+static constexpr float width = 480, edge = 28, fieldHeight = 54;
 
 // Two choices stand side by side, more of them below each other.
 static void addChoices(Node& card, const std::vector<std::string>& choices, const Answer<int>& answer) {
@@ -49,6 +49,17 @@ static void addChoices(Node& card, const std::vector<std::string>& choices, cons
     layout.settle();
 }
 
+static void addWriting(Node& card, std::string& written, float top, const Answer<int>& answer) {
+    constexpr int mostLetters = 20;
+    TextField& field = addTextField(card, {}, {0, top - fieldHeight / 2}, {width - 2 * edge, fieldHeight});
+    field.limit = mostLetters;
+    field.changed.add([&written](const std::string& words) { written = words; });
+    field.submitted.add([answer](const std::string& words) {
+        if (!words.empty()) answer.give(0);
+    });
+    field.focus();
+}
+
 static Node& showQuestion(const SystemQuestion& question, const Answer<int>& answer) {
     int last = int(question.choices.size()) - 1;
     Node& cover = coverGame("Question", [answer, last] { answer.give(last); });
@@ -58,12 +69,15 @@ static Node& showQuestion(const SystemQuestion& question, const Answer<int>& ans
     Vec2 text = measureText(question.text, body, width - 2 * edge);
     bool row = question.choices.size() <= 2;
     float buttons = row ? buttonSize.y : question.choices.size() * (buttonSize.y + 12) - 12;
+    float field = question.written ? fieldHeight + 8 : 0;
 
-    float height = edge + title.y + 12 + text.y + 24 + buttons + edge;
+    float height = edge + title.y + 12 + text.y + field + 24 + buttons + edge;
     Node& card = addFrame(cover, "card_cream", {}, {width, height});
     float top = height / 2 - edge;
     addLabel(card, question.title, heading, {0, top - title.y / 2}, {width - 2 * edge, title.y});
-    addLabel(card, question.text, body, {0, top - title.y - 12 - text.y / 2}, {width - 2 * edge, text.y});
+    top -= title.y + 12;
+    addLabel(card, question.text, body, {0, top - text.y / 2}, {width - 2 * edge, text.y});
+    if (question.written) addWriting(card, *question.written, top - text.y - 8, answer);
     addChoices(card, question.choices, answer);
     return cover;
 }

@@ -46,7 +46,7 @@ void MemoryCanvas::clear() {
 // The first pixel whose middle lies right of (or below) an edge, so that neighbours share none and leave none out.
 static int firstPixel(float edge) { return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - .5f)); }
 
-// `row(x, y, count)` gives the texels for a row of pixels.
+// `row(x, y, end)` gives the texels for a row of pixels, and may make it shorter.
 template <class Row>
 void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Row& row) {
     auto [high, low] = std::ranges::minmax(corners, {}, &Vec2::y);
@@ -60,7 +60,9 @@ void MemoryCanvas::fillRows(std::span<const Vec2> corners, const Row& row) {
             from = std::min(from, x), to = std::max(to, x);
         }
         int x = std::max(firstPixel(from), clip_.left), end = std::min(firstPixel(to), clip_.right);
-        if (x < end) layRow(&pixels[size_t(y) * width + x], row(x, y, end - x), end - x);
+        if (x >= end) continue;
+        const uint32_t* texels = row(x, y, end);
+        if (x < end) layRow(&pixels[size_t(y) * width + x], texels, end - x);
     }
 }
 
@@ -105,6 +107,59 @@ static void smoothRow(const Texture& t, const Affine& toTexel, int x, int y, std
     }
 }
 
+// The same where the whole row lies between the same two rows of texels, as in all that isn't turned, and twice as
+// fast: each texel is blended with the one below it once, for all pixels that it gives to.
+static void levelRow(const Texture& t, const Affine& toTexel, int x, int y, std::span<uint32_t> row) {
+    static std::vector<uint32_t> blended;
+    const Vec2 start = toTexel * Vec2{x + .5f, y + .5f} - Vec2{.5f, .5f};
+    const int64_t right = ((t.width - 1) << 16) - 1, bottom = std::max(((t.height - 1) << 16) - 1, 0);
+    const int64_t u = int64_t(start.x * 65536.), du = std::lround(toTexel.a * 65536);
+    const int atY = int(std::clamp<int64_t>(int64_t(start.y * 65536.), 0, bottom));
+    auto columnAt = [&](int64_t place) { return int(std::clamp<int64_t>(place, 0, right)); };
+    const int64_t end = u + du * int64_t((row.size() + 1) & ~size_t(1));  // pixels are made by twos
+    const int first = std::min(columnAt(u), columnAt(end)) >> 16,
+              last = (std::max(columnAt(u), columnAt(end)) >> 16) + 1;
+
+    const uint32_t* upper = &t.pixels[size_t(atY >> 16) * t.width + first];
+    const uint32_t* lower = upper + (t.height > 1 ? t.width : 0);
+    const Blend& down = blends[atY >> 8 & 255];
+    const int count = last - first + 1;
+    blended.resize(std::max(blended.size(), size_t(count)));
+    for (int i = 0; i < count; i += 2) {
+        const int pair = std::min(i, count - 2);  // none beyond the last
+        put(&blended[size_t(pair)], (lanesOf(upper + pair) * down.upper + lanesOf(lower + pair) * down.lower) >> 8);
+    }
+
+    int64_t at = u;
+    for (size_t i = 0; i < row.size(); i += 2, at += 2 * du) {
+        const int one = columnAt(at), two = columnAt(at + du);
+        const Lanes a = lanesOf(&blended[size_t((one >> 16) - first)]),
+                    b = lanesOf(&blended[size_t((two >> 16) - first)]);
+        const Lanes left = __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11),
+                    next = __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15);
+        const uint16_t f = one >> 8 & 255, g = two >> 8 & 255;
+        const Lanes share{f, f, f, f, g, g, g, g};
+        put(&row[i], (left * (256 - share) + next * share) >> 8);
+    }
+}
+
+// Leaves out the ends of a row of pixels that lie on nothing but transparent texels. A pixel takes from four of them.
+static void narrow(const Texture& t, const Affine& toTexel, int& x, int y, int& end) {
+    if (toTexel.b != 0 || toTexel.a <= 0) return;
+    const Vec2 start = toTexel * Vec2{x + .5f, y + .5f} - Vec2{.5f, .5f};
+    const int row = int(std::clamp(std::floor(start.y), 0.f, float(t.height - 1)));
+    const auto upper = t.seen(row), lower = t.seen(std::min(row + 1, t.height - 1));
+    if (!upper.second && !lower.second) {
+        end = x;
+        return;
+    }
+    const int from = !upper.second ? lower.first : !lower.second ? upper.first : std::min(upper.first, lower.first);
+    const int to = std::max(upper.second, lower.second), first = x;
+    auto pixelAt = [&](int texel) { return float(first) + (float(texel) - start.x) / toTexel.a; };
+    if (from > 0) x = std::clamp(int(std::floor(pixelAt(from - 1))), x, end);
+    if (to < t.width) end = std::clamp(int(std::ceil(pixelAt(to))) + 1, x, end);
+}
+
 static uint16_t strengthOf(float share) { return uint16_t(std::clamp(share, 0.f, 1.f) * 256 + .5f); }
 
 void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Texture* texture, const Affine& toTexel) {
@@ -119,7 +174,7 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
         std::span<uint32_t> row(row_.data(), size_t(std::max(clip_.right - clip_.left, 0) + 1) & ~1u);
         std::ranges::fill(row, 0xffffffff);
         tinted(row);
-        return fillRows(corners, [&](int, int, int) { return row_.data(); });
+        return fillRows(corners, [&](int, int, int) -> const uint32_t* { return row_.data(); });
     }
     std::optional<Texture> wider;
     if (texture->width == 1) {
@@ -130,7 +185,10 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
     bool plain = alpha == 256 && red == 256 && green == 256 && blue == 256;
     Vec2 offset = toTexel.at;
     bool exact = toTexel == Affine{1, 0, 0, 1, {std::round(offset.x), std::round(offset.y)}};
-    fillRows(corners, [&](int x, int y, int count) -> const uint32_t* {
+    fillRows(corners, [&](int& x, int y, int& end) -> const uint32_t* {
+        narrow(*texture, toTexel, x, y, end);
+        const int count = end - x;
+        if (count <= 0) return nullptr;
         int column = x + int(offset.x), row = y + int(offset.y);
         bool inside = column >= 0 && column + count <= texture->width && row >= 0 && row < texture->height;
         if (exact && inside) {
@@ -138,7 +196,7 @@ void MemoryCanvas::fill(std::span<const Vec2> corners, Color color, const Textur
             if (plain) return texels;
             std::copy_n(texels, count, row_.begin());
         } else {
-            smoothRow(*texture, toTexel, x, y, {row_.data(), size_t(count)});
+            (toTexel.b == 0 ? levelRow : smoothRow)(*texture, toTexel, x, y, {row_.data(), size_t(count)});
         }
         if (!plain) tinted({row_.data(), size_t(count + 1) & ~1u});
         return row_.data();

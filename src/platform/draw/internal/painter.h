@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <memory>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/geometry.h"
@@ -22,12 +23,15 @@ class Texture : public std::enable_shared_from_this<Texture> {
 
     const Texture& withoutColours() const;
     const Texture& half() const;  // at half the size, for being drawn small
+    // Outside these columns the row is wholly transparent, as most of many a layer is; {0, 0} when all of it is.
+    std::pair<int, int> seen(int row) const;
     mutable std::shared_ptr<void> onGpu;
 
     Texture(int width, int height, std::vector<uint32_t> pixels);
 
   private:
     mutable std::shared_ptr<Texture> withoutColours_, half_;
+    mutable std::vector<std::pair<int, int>> seen_;  // {-1, -1} where nobody has asked yet
 };
 
 // Between two shares of a texture, from its upper left corner.

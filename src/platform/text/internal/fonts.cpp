@@ -49,13 +49,17 @@ Typeface::Typeface(const std::string& file, int index, Fit fit) : fit(fit) {
         outlines = nullptr;
         return;
     }
+    if (!FT_IS_SCALABLE(outlines) || FT_HAS_COLOR(outlines)) {  // emoji: pictures that aren't drawn as outlines
+        FT_Done_Face(std::exchange(outlines, nullptr));
+        return;
+    }
     ascent = outlines->ascender * fit.size / outlines->units_per_EM;
     descent = -outlines->descender * fit.size / outlines->units_per_EM;
 }
 
 bool Typeface::has(char32_t letter) const {
     hb_codepoint_t glyph;
-    return hb_font_get_nominal_glyph(shaper, letter, &glyph);
+    return outlines && hb_font_get_nominal_glyph(shaper, letter, &glyph);
 }
 
 static const FcChar8* fcText(const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); }
@@ -100,7 +104,8 @@ static const Typeface& find(const std::vector<std::string>& families, int weight
 }
 
 const Typeface& Fonts::main(Font font) {
-    static const Typeface& heading = find({"Cherry Bomb"}, FC_WEIGHT_REGULAR, {});
+    // Its notches are so narrow that "R" would read "A" below some 35 units: a little thinner, they open.
+    static const Typeface& heading = find({"Cherry Bomb"}, FC_WEIGHT_REGULAR, {1, -.036f});
     static const Typeface& body = find({"Dosis"}, FC_WEIGHT_EXTRABOLD, {});
     return font == Font::heading ? heading : body;
 }
@@ -172,7 +177,10 @@ FT_Glyph drawMaster(const Typeface& face, uint32_t glyph, bool ring) {
     if (FT_Load_Glyph(face.outlines, glyph, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING)) return nullptr;
     FT_GlyphSlot slot = face.outlines->glyph;
     if (slot->format != FT_GLYPH_FORMAT_OUTLINE) return nullptr;
-    if (face.fit.boldness > 0) FT_Outline_Embolden(&slot->outline, FT_Pos(masterSize * face.fit.boldness));
+    if (const auto more = FT_Pos(masterSize * face.fit.boldness)) {
+        FT_Outline_Embolden(&slot->outline, more);
+        FT_Outline_Translate(&slot->outline, -more / 2, -more / 2);  // all of it goes to the right and up
+    }
     FT_Glyph master;
     if (FT_Get_Glyph(slot, &master)) return nullptr;
     if (ring) {

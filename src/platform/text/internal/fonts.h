@@ -28,7 +28,7 @@ class Typeface {
     static constexpr int em = 1 << 14;  // what the shaper gives for a length of the whole size
     const Fit fit;
     hb_font_t* shaper;
-    FT_FaceRec_* outlines = nullptr;  // none when the file can't be read: then it has no letters
+    FT_FaceRec_* outlines = nullptr;  // none when the file can't be read or holds no outlines: then it has no letters
     float ascent = 1, descent = 0;    // of a line, above and below the foot of its letters
 };
 

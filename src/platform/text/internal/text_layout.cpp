@@ -7,6 +7,7 @@
 #include <unicode/uloc.h>
 #include <unicode/uscript.h>
 #include <unicode/utf16.h>
+#include <unicode/utf8.h>
 
 #include <algorithm>
 #include <limits>
@@ -18,8 +19,19 @@
 #include "platform/text/internal/fonts.h"
 #include "platform/text/internal/text_tags.h"
 #include "platform/text/text_fit.h"
+#include "platform/text/writing.h"
 
 namespace engine {
+
+static int scriptOf(uint32_t letter) {
+    UErrorCode error = U_ZERO_ERROR;
+    return uscript_getScript(UChar32(letter), &error);
+}
+
+bool joinsOneBefore(char32_t letter) {
+    return scriptOf(letter) == USCRIPT_INHERITED ||
+           u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
 
 namespace {
 
@@ -31,11 +43,6 @@ constexpr float tallestLine = 1.4f;  // some fonts leave more room for marks tha
 
 constexpr uint32_t unknownLetter = 0x25a1;  // an empty box, for what no font has
 constexpr float unbounded = std::numeric_limits<float>::infinity();
-
-int scriptOf(uint32_t letter) {
-    UErrorCode error = U_ZERO_ERROR;
-    return uscript_getScript(UChar32(letter), &error);
-}
 
 // Scripts that are mixed within one sentence are set in one font, and count as one.
 int withItsKin(int script, bool japanese) {
@@ -69,10 +76,6 @@ Language& language() {
     return current;
 }
 
-bool joinsOneBefore(uint32_t letter) {
-    return scriptOf(letter) == USCRIPT_INHERITED ||
-           u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
-}
 bool isKana(uint32_t letter) { return letter >= 0x3041 && letter <= 0x30ff; }
 bool isSpace(uint32_t letter) { return letter == '\n' || u_isWhitespace(UChar32(letter)); }
 
@@ -107,6 +110,7 @@ class Words {
     Vec2 size() const;
     bool fit(Vec2 room) const;
     TextLayout place(float factor, float room) const;
+    std::vector<float> edges() const;
 
   private:
     struct Glyph {
@@ -371,6 +375,23 @@ TextLayout Words::place(float factor, float room) const {
     return layout;
 }
 
+// On one line: where each letter begins, and the last one ends.
+std::vector<float> Words::edges() const {
+    std::vector<float> room(count()), edges(count() + 1);
+    for (int from = 0, to; from < count(); from = to) {  // letters that have melted into one share its room
+        for (to = from + 1; to < count() && !pieces_[to].glyphs && !pieces_[to].width;) ++to;
+        std::fill(room.begin() + from, room.begin() + to, pieces_[from].width / float(to - from));
+    }
+    float pen = 0;
+    for (int i : readingOrder({0, count(), 0, 0, 0, 0})) {
+        const float left = pen, right = pen += room[i];
+        const bool turned = levels_[i] & 1;
+        edges[i] = turned ? right : left;
+        if (i + 1 == count()) edges.back() = turned ? left : right;
+    }
+    return edges;
+}
+
 // From left to right.
 std::vector<int> Words::readingOrder(const Line& line) const {
     int length = line.to - line.from;
@@ -422,6 +443,27 @@ TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room) {
     Words words(text, style);
     const TextFit fit = shrink(words, style, room);
     return isTooSmall(style, fit.size) ? fitOf(text, inBody(style), room) : fit;
+}
+
+std::vector<CursorPlace> cursorPlaces(const std::string& words, const TextStyle& style) {
+    const std::vector<float> edges = Words(literally(words), style).edges();
+    std::vector<CursorPlace> places;
+    size_t letter = 0;
+    for (int at = 0, length = int(words.size()); at < length && letter < edges.size(); ++letter) {
+        const int from = at;
+        UChar32 code;
+        U8_NEXT_OR_FFFD(words.data(), at, length, code);
+        const bool isMark = U_GET_GC_MASK(code) & U_GC_M_MASK || joinsOneBefore(char32_t(code));
+        if (from == 0 || !isMark) places.push_back({size_t(from), edges[letter]});
+    }
+    places.push_back({words.size(), edges.back()});
+    return places;
+}
+
+bool canBeShown(char32_t letter) {
+    const Typeface& main = Fonts::main(Font::body);
+    return joinsOneBefore(letter) || main.has(letter) ||
+           Fonts::fallback(Font::body, scriptOf(letter), letter).has(letter);
 }
 
 }  // namespace engine

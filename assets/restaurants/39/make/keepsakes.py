@@ -1,0 +1,6 @@
+"""The windmill, and a balloon that has come down beside it."""
+
+from art.keepsakes import *
+from blueberry_hill import balloon, windmill
+
+keepsakes("#dfe3e7", WOOD, [(windmill, 124), (like(balloon, one="#f2706c", two="#fff4dc"), 104)])

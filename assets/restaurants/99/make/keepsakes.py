@@ -1,0 +1,21 @@
+"""A moon on its stand, lanterns and night flowers."""
+
+from art.keepsakes import *
+from night import LILAC, crescent
+
+
+@placed
+def moon(s):
+    s.fill(R(-5, -44, 10, 44, 3) | R(-22, -8, 44, 8, 4), "#b89cd8")
+    s.fill(crescent(0, -78, 40, -20), "#ffe08c")
+    dots(s, [(16, -84), (28, -66)], 4, "#fff6c8")
+
+
+@placed
+def lantern(s):
+    s.pen("M-14-58Q0-78 14-58", "#b89cd8", 4)
+    s.fill(R(-20, -52, 40, 48, 8), s.down("#fff0b4", "#ffc46c"))
+    s.fill(R(-24, -60, 48, 11, 4) | R(-24, -8, 48, 9, 4) | R(-3, -54, 6, 50), "#8c70c0")
+
+
+keepsakes("#a496d6", LILAC, [(lantern, 66), (moon, 122), (lantern, 52)])

@@ -1,0 +1,101 @@
+#include "kitchen/keepsakes.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <numeric>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "kitchen/kitchen_builder.h"
+#include "platform/draw/draw.h"
+#include "platform/resources.h"
+#include "platform/ui/input.h"
+#include "shell/widgets/free_place.h"
+
+namespace kitchen {
+
+static Rect both(const Rect& one, const Rect& other) {
+    const Vec2 low{std::min(one.corner.x, other.corner.x), std::min(one.corner.y, other.corner.y)};
+    const Vec2 high{std::max(one.end().x, other.end().x), std::max(one.end().y, other.end().y)};
+    return {low, high - low};
+}
+
+class Keepsakes : public Component {
+  public:
+    Keepsakes(Node& stations, std::string folder) : stations_(stations), folder_(std::move(folder)) {}
+    int startOrder() const override { return 2; }  // after all that hide what is of a later level, and the covers
+    void onStart() override {
+        for (auto* picture : stations_->allBelow<Picture>()) taken_.push_back(areaOf(picture->node()));
+        for (auto* touch : stations_->allBelow<TouchArea>()) taken_.push_back(areaOf(touch->node()));
+        const std::vector<Rect> all = gaps();
+        int shown = 0;
+        auto next = [&] { return folder_ + "keepsake_" + std::to_string(shown + 1); };
+        for (const Rect& gap : all)
+            if (std::filesystem::exists(Resources::file(next() + ".svg"))) shown += fill(gap, next());
+        if (shown == 0 && all.size() > 1) fill(std::accumulate(all.begin(), all.end(), all.front(), both), next());
+    }
+
+  private:
+    Ref<Node> stations_;
+    std::string folder_;
+    std::vector<Rect> taken_;
+
+    // What waits for its level is shrunk to nothing: only its place counts.
+    Rect areaOf(const Node& thing) const {
+        Vec2 at = thing.rect().corner;
+        for (const Node* part = &thing; part != stations_.get(); part = part->parent()) at += part->position();
+        return {at, thing.size()};
+    }
+
+    // Those that stand before each other leave one gap; neighbours may have a board each, whose edges stay free.
+    static bool leaveOneGap(const Rect& one, const Rect& other) {
+        return both(one, other).size.x < 1.2f * std::max(one.size.x, other.size.x);
+    }
+
+    // Where stations are missing, the largest first.
+    std::vector<Rect> gaps() const {
+        std::vector<Rect> gaps;
+        for (Node* station : stations_->children()) {
+            if (station->active()) continue;
+            std::optional<Rect> gap;
+            for (auto* touch : station->allBelow<TouchArea>(true)) {
+                const Rect area = areaOf(touch->node());
+                gap = gap ? both(*gap, area) : area;
+            }
+            if (!gap) continue;
+            auto beside = std::ranges::find_if(gaps, [&](const Rect& other) { return leaveOneGap(*gap, other); });
+            if (beside == gaps.end())
+                gaps.push_back(*gap);
+            else
+                *beside = both(*beside, *gap);
+        }
+        std::ranges::sort(gaps, std::greater{}, [](const Rect& gap) { return gap.size.x * gap.size.y; });
+        return gaps;
+    }
+
+    // As large as there is room.
+    bool fill(const Rect& gap, const std::string& look) {
+        const Vec2 whole = Drawing::naturalSize(look);
+        for (float scale = 1.2f; scale > .55f; scale -= .1f) {
+            const Vec2 size = whole * scale;
+            if (size.x > gap.size.x || size.y > gap.size.y) continue;
+            const Rect place = freePlace(Rect::around(gap.middle(), size), gap, taken_);
+            if (covered(place, taken_) > 0) continue;
+            Node& keepsake = node().add("keepsake", place.middle());
+            keepsake.setScale(scale);
+            keepsake.attach<Picture>(look);
+            taken_.push_back(place);
+            return true;
+        }
+        return false;
+    }
+};
+
+void addKeepsakes(Node& kitchen, Node& stations, const std::string& folder) {
+    Node& all = kitchen.add("keepsakes");
+    all.setOrder(counterOrder);
+    all.attach<Keepsakes>(stations, folder);
+}
+
+}  // namespace kitchen
