@@ -105,8 +105,9 @@ void LivesData::build() {
 
 static void buildInbox(Node& node) {
     auto& it = node.attach<Inbox>();
-    Node& panel = buildTeamPopup(it, SelectPopup::InboxPopup, words("Free lives"), "red", {720, 520});
+    Node& panel = buildTeamPopup(it, SelectPopup::InboxPopup, words("Free lives"), "green", {720, 520});
     Node& area = addFrame(panel, "card_cream", {0, -14}, {668, 440}).add("Lives", {0, 2}, {640, 412});
+    addIcon(area, "heart", {-10, -50}, 190).color.a = .14f;  // few lives leave much room
     it.scrollView =
         addRowsOf<LivesData>(area, [&it](LivesData& row, int index) { row.SetMailNew(it.LivesDocDictionary[index]); });
     it.EmptyMailText = addEmptyNotice(area, "heart_empty", words("No lives are waiting. Ask your team for some!"));
