@@ -91,8 +91,7 @@ void LevelNextPreviousController::CheckButtonsCondition() {
     const int start = numbering().CurrentTruckStart(currentTruck),
               end = numbering().CurrentTruckLevelsEnd(currentTruck);
     const int before = start + currentIndex * levelsOnPage;
-    levelsText->set(withValues(words("Level {0}"), {std::to_string(before + 1) + " – " +
-                                                    std::to_string(std::min(before + levelsOnPage, end))}));
+    levelsText->set(withNumbers(words("Level {0}-{1}"), {before + 1, std::min(before + levelsOnPage, end)}));
     const int newest = highestLevel();
     auto mark = [newest](Label& number, bool leadsThere) {
         number.set(std::to_string(newest));
