@@ -246,10 +246,12 @@ Task<bool> Manager::UpdateGameFriendshipDataWithGameFriendshipId(std::string id,
     co_return *changed;
 }
 
-Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, const std::string& id) {
+Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, const std::string& id,
+                                         const PaymentMark& mark) {
     const GameFriendChatData message{UserID, unixNow(), kind, std::move(text)};
-    return UpdateGameFriendshipDataWithGameFriendshipId(id, [message](GameFriendshipData& it, CloudBatch&) {
+    return UpdateGameFriendshipDataWithGameFriendshipId(id, [=](GameFriendshipData& it, CloudBatch& alongside) {
         it.append(message);
+        mark.addTo(alongside);
         return true;
     });
 }
