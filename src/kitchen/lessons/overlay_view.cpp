@@ -9,7 +9,7 @@ static void addMessage(Node& node, TutorialView& view) {
     Node& box = addFrame(node, "card_cream", {}, view.data.transformMsgScale);
     box.name = "Message";
     view.goMsg = box;
-    view.textMsgLocalize = addLabel(box, {}, style::body(26), {56, 2}, {-156, -20});
+    view.textMsgLocalize = addLabel(box, {}, style::body(26), {59, 2}, {-142, -20});
     view.textMsgLocalize->node().setAnchors({0, 0}, {1, 1});
 
     // She stands behind the card's lower edge.
