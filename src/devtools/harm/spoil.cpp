@@ -183,7 +183,7 @@ Toll spoilAfter(const std::string& script, uint32_t seed, int runs) {
     Toll toll;
     const TemporaryPlace place;
     const script::Played played = script::playScript(script, withoutPictures(script), place.path);
-    const Remains remains{place.path + "/remains", place.path + "/0", place.path + "/cloud.db", played.clock, seed};
+    const Remains remains{place.path + "/remains", place.path + "/0", place.path + "/cloud.db", played.clock};
     remains.take();
     const AfterLife unharmed = afterLife(remains, comeBackAndPlay);
     if (!unharmed.trouble.empty()) toll.count(script + ", unharmed", unharmed.trouble);

@@ -173,6 +173,7 @@ CloudListener startListener(CloudBackEnd::Watch watch, std::function<void(const 
                             std::function<bool(const CloudDocument&)> matters = {}) {
     auto state = std::make_shared<CloudListener::State>(std::move(watch), std::move(heard), std::move(matters),
                                                         door().arrival());
+    state->watch.patient = state->matters != nullptr;
     door().listeners.push_back(state);
     return CloudListener(state);
 }
@@ -376,7 +377,7 @@ CloudListener Cloud::listen(std::string path, std::function<void(const CloudRead
 CloudListener Cloud::listen(CloudQuery query, std::function<void(const std::vector<CloudChange>&)> heard,
                             std::function<bool(const CloudDocument&)> matters) try {
     checkQuery(query);
-    return startListener({query, "", "", {}, matters != nullptr}, std::move(heard), std::move(matters));
+    return startListener({query, "", ""}, std::move(heard), std::move(matters));
 } catch (const CloudRefusal& refusal) {
     logWarning("cloud: listening to " + query.collection + ": " + refusal.what());
     return {};
