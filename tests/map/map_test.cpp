@@ -126,7 +126,7 @@ TEST_F(Map, AFingerAndTheWheelTurnThePages) {
     EXPECT_EQ(drag(-20), 0) << "a wobble";
     EXPECT_EQ(drag(-200), 1);
     EXPECT_GE(pages.containers[2]->position().x, Screen::visible().x) << "out of sight";
-    EXPECT_EQ(pages.levelsText->text(), "Levels 11–20");
+    EXPECT_EQ(pages.levelsText->text(), "Level 11-20");
 
     const auto wheel = [&](float notches) {
         pages.takeWheel(notches);

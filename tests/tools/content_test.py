@@ -22,6 +22,7 @@ from make import make_package, make_shared
 from overview import line
 from package import read_restaurant
 from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table
+from text_fit import places_in_code
 from texts import add_texts, faults_of_texts, read_texts, write_texts
 from translate import take
 
@@ -253,6 +254,16 @@ class Texts(unittest.TestCase):
             self.assertEqual(found is None, fault is None, text)
 
 
+class PlacesOfTexts(unittest.TestCase):
+    def test_what_no_script_shows_is_tried_where_the_code_puts_it(self):
+        code = """addLabel(panel, words(won ? "Big win!" : "Gone (\\"all\\")"), style::left(style::body(20)), {0, 3}, {210, 40});
+                  addLabel(panel, words("Wide"), style::heading(30), {}, {width, 40}); showToast("Saved");"""
+        found = {text: (place["size"], place["smallest"], place["width"], place["height"])
+                 for place, texts in places_in_code([code]) for text in texts}
+        self.assertEqual(found, {"Big win!": (20, 12, 210, 40), 'Gone ("all")': (20, 12, 210, 40),
+                                 "Saved": (24, 14.4, 640, 125)})
+
+
 class Lessons(unittest.TestCase):
     def test_what_a_step_names_must_exist(self):
         restaurant = read_restaurant(ASSETS, 1)
@@ -260,7 +271,8 @@ class Lessons(unittest.TestCase):
         steps = [{"is": "ItemClicked", "thing": "roti/Toaster"}, {"is": "StepUIButtonClick", "button": "Eject"},
                  {"is": "GenerateSingleCustomer", "dishes": ["1", "99"]}, {"is": "Dance"}]
         (folder / "lessons.json").write_text(json.dumps([{"prefsKey": "Lesson_Pause", "when": "level", "steps": steps}]))
-        elsewhere = SimpleNamespace(folder=folder, kitchen=restaurant.kitchen, items=restaurant.items, rows={})
+        elsewhere = SimpleNamespace(folder=folder, kitchen=restaurant.kitchen, items=restaurant.items, rows={},
+                                    is_event=False)
         self.assertEqual([fault.split(": ")[-1] for fault in faults_of_lessons(ASSETS, [elsewhere])], [
             "there is no 'Toaster' in the kitchen", "there is no 'Eject' on any screen", "there is no dish '99'",
             "nothing is of the kind 'Dance'", "two lessons have the key 'Lesson_Pause'"])

@@ -1,5 +1,6 @@
 """Finds translations that overflow their place or shrink below legibility. As the scripts of ./check play, they note
-every label that they see; each language's text is then laid out in those places, by the game's own code."""
+every label that they see; each language's text is then laid out in those places, by the game's own code. What no script
+shows is tried where the code puts it."""
 import json
 import re
 import subprocess
@@ -9,17 +10,24 @@ from concurrent.futures import ThreadPoolExecutor
 
 from languages import forms_of
 from package import packages, read_journey, read_restaurant
-from texts import FIELDS, HEADER, STRING, texts_in_calls, texts_in_fields
+from texts import FIELDS, HEADER, STRING, arguments_of, texts_in_calls, texts_in_fields, texts_in_quotes
 
 LEGIBLE = 12  # design units; a screen is 640 high
-# What is made to the measure of its words.
+# Toasts, badges and bubbles are made to the measure of their words.
 GROWING = re.compile(r"/(Badge|Toast|Bubble/Content)/Label$")
+# A toast's four lines (shell/notices/toast_view.cpp).
+TOAST = {"place": "Toast", "heading": False, "wrap": True, "size": 24, "smallest": 14.4, "lineGap": 1, "width": 640, "height": 125}
+# What the platform asks and answers (platform/doors/stand_in.cpp) is as high as it needs.
+QUESTION = {"place": "Question", "heading": False, "wrap": True, "size": 28, "smallest": 0, "lineGap": 1, "width": 424, "height": 0}
 AS_HIGH_AS_NEEDED = re.compile(r"/(Question|Lasting/Question/Frame)/Label$")
 TABLE = re.compile(r"\[] = {.*?};", re.S)  # in the code
 TAGS = re.compile(r"<.*?>")
-# Toasts come and go, and few scripts see one: each is tried in four lines, its most (shell/notices/toast_view.cpp).
-TOAST = {"place": "Toast", "heading": False, "wrap": True, "size": 24, "smallest": 14.4, "lineGap": 1, "width": 640, "height": 125}
-TOASTS = re.compile(r"\b(?:[sS]howToast\w*|ShowToastMessage)\(")
+# What these calls say is shown there.
+CALLS = {re.compile(r"\b(\w*[tT]oast\w*|askToSignIn|tellWhenDone|addBadge)\("): TOAST,
+         re.compile(r"\bdeviceWords\("): QUESTION}
+# Labels that tell their type and size where they are made.
+LABELS = re.compile(r"\baddLabel\(")
+TYPE_AND_SIZE = re.compile(r"style::(heading|amount|body|caption)\((\d+).*{(\d+), (\d+)}\)$", re.S)
 
 
 def read_code(assets):
@@ -27,19 +35,33 @@ def read_code(assets):
             for file in sorted((assets.parent / "src").rglob("*.cpp"))]
 
 
+def places_in_code(code):
+    """Yields (place, texts)."""
+    for source in code:
+        for calls, place in CALLS.items():
+            yield place, texts_in_calls(source, calls)
+        for arguments in arguments_of(source, LABELS):
+            if found := TYPE_AND_SIZE.search(arguments):
+                is_heading, (size, width, height) = found[1] in ("heading", "amount"), map(int, found.groups()[1:])
+                yield {"place": "addLabel", "heading": is_heading, "wrap": True, "size": size,
+                       "smallest": size * (.5 if is_heading else .6), "lineGap": 1, "width": width,
+                       "height": height}, texts_in_quotes(arguments)
+
+
 def read_places(folder, assets, english):
     """As {place: the English texts seen in it}; a place is a label's path, type and size, as JSON."""
     places = defaultdict(set)
-    places[json.dumps(TOAST)] = {english[key] for source in read_code(assets)
-                                 for key in texts_in_calls(source, TOASTS) if key in english}
+    for place, texts in places_in_code(read_code(assets)):
+        places[json.dumps(place)] |= {english[key] for key in texts if key in english}
     for file in folder.glob("*.jsonl"):
         for place in map(json.loads, file.read_text(encoding="utf-8").splitlines()):
             text = place.pop("text")
             place["place"] = re.sub(r"\d+", "", place["place"])
-            if AS_HIGH_AS_NEEDED.search(place["place"]):
+            if GROWING.search(place["place"]):
+                place = TOAST
+            elif AS_HIGH_AS_NEEDED.search(place["place"]):
                 place["height"] = 0
-            if not GROWING.search(place["place"]):
-                places[json.dumps(place)].add(text)
+            places[json.dumps(place)].add(text)
     return places
 
 
@@ -56,7 +78,7 @@ def families(assets, english):
     found.append([text for source in code for text in HEADER.findall(source)])
     for pattern, names in FIELDS.items():
         records = [json.loads(file.read_text(encoding="utf-8")) for file in assets.glob(pattern)]
-        for record in [records] if "/*/" in pattern else records:  # all events, or all restaurants, share their places
+        for record in [records] if "*/" in pattern else records:  # all events, or all restaurants, share their places
             found += [list(texts_in_fields(record, name)) for name in re.split(r"\|(?![^(]*\))", names)]
     return [{english[key] for key in keys if key in english} for keys in found]
 
@@ -111,16 +133,23 @@ def trials_of(places, book, kin):
         place = json.loads(place)
         for text, values in texts_for_place(seen, book, kin):
             trials.setdefault(json.dumps([place | {"place": ""}, text, values]), (place, text, values))
-    return list(trials.values())
+    # The sentences that are still missing are messages, and most of them come as a toast.
+    missing = book.keys.keys() - texts_tried(trials.values())
+    return [*trials.values(), *((TOAST, text, {}) for text in sorted(missing) if text.count(" ") > 3)]
+
+
+def texts_tried(trials):
+    return {words for _, text, values in trials for words in (text, *values.values())}
 
 
 def misfits(assets, build, languages, texts, codes):
     """As (code, English text, place, what is wrong)."""
-    places, book = read_places(build / "text_places", assets, texts["en"]), Phrasebook(texts["en"])
-    if len(places) < 2:  # the toasts' own
+    folder = build / "text_places"
+    if not any(folder.glob("*.jsonl")):
         sys.exit("No places are known yet: run ./check first.")
+    places, book = read_places(folder, assets, texts["en"]), Phrasebook(texts["en"])
     trials = trials_of(places, book, families(assets, texts["en"]))
-    tried = {words for _, text, values in trials for words in (text, *values.values())} & book.keys.keys()
+    tried = texts_tried(trials) & book.keys.keys()
     print(f"# {len(tried)} of {len(book.keys)} texts tried in {len(places)} places")
 
     def misfits_of(code):

@@ -11,8 +11,8 @@ from tables import TextRow, read_table
 # Where other assets hold texts: the file, and the fields they stand in.
 FIELDS = {"store/shop.json": "title|badge", "store/offers.json": "offerName|Name",
           "**/products.json": "title",
-          "lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
-          "events/*/event.json": "Description|ClaimDescription|text",
+          "lessons/lessons.json": "(say|begin|wait|plate|add|tend|serve|throw away)", "restaurants/*/lessons.json": "say",
+          "events/*/event.json": "(Claim)?Description|text",
           "events/*/quests.json": "questInfoString",
           "events/weekly_hunt/hunts.json": "title|text|day",
           "rewards/[adw]*.json": "(rewards_|odds_)?title|text",
@@ -29,8 +29,8 @@ def texts_in_code(source):
     yield from texts_in_calls(source, CALL)
 
 
-def texts_in_calls(source, calls):
-    """What stands in quotation marks between the brackets of a look-up."""
+def arguments_of(source, calls):
+    """What stands between the brackets of these calls, the closing one included."""
     for call in calls.finditer(source):
         depth, end, quoted = 1, call.end(), False
         while depth and end < len(source):
@@ -38,7 +38,16 @@ def texts_in_calls(source, calls):
             quoted ^= letter == '"'
             depth += 0 if quoted else {"(": 1, ")": -1}.get(letter, 0)
             end += 2 if letter == "\\" else 1
-        yield from (json.loads(f'"{text}"') for text in STRING.findall(source, call.end(), end))
+        yield source[call.end():end]
+
+
+def texts_in_quotes(code):
+    return [json.loads(f'"{text}"') for text in STRING.findall(code)]
+
+
+def texts_in_calls(source, calls):
+    for arguments in arguments_of(source, calls):
+        yield from texts_in_quotes(arguments)
 
 
 def texts_in_fields(record, names, inside=False):
