@@ -16,6 +16,7 @@ class LevelFailedScript : public Component {
     Ref<Label> levelTxt, LevelTargetText, LevelConstraintText;
     Ref<Picture> LevelTargetImage, LevelConstraintImage;
     Ref<Node> WithConstaint;  // the special rule's card; none is shown on a level without one
+    Ref<Node> upgradeButton;  // shown while there is something to improve
 
     void LevelFailed();
     void QuitGamePlay();
