@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "accounts/cloud_payments.h"
 #include "accounts/data_deletion.h"
 #include "accounts/prompts.h"
 #include "accounts/save_merge.h"
@@ -27,9 +28,9 @@ static constexpr const char *GlobalData = "GlobalData", *TruckDoc_ = "TruckDoc_"
                             *LogInDevice_Id = "LogInDevice_Id";
 
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
-static std::string pathOf(const std::string& document) { return documentsOf(Controller::UserID()) + "/" + document; }
 
 std::string Controller::UserID() { return SPrefs::GetString(DBKeys::Login_UserID); }
+std::string Controller::pathOf(const std::string& document) { return documentsOf(UserID()) + "/" + document; }
 
 static bool mayAsk() { return !isOffline() && !isBlank(Controller::UserID()) && !DataDeletion::isPending(); }
 static bool savesNow() { return SignInState::IsLoggedIn && !isOffline(); }
@@ -63,13 +64,14 @@ Task<bool> Controller::ReadAllDataFromServer() {
 // Writes what this device and the cloud make together, as one step that no other device can come between. The save here
 // stays as it is: what another device has changed is taken over when the player is not in the middle of something.
 static Task<bool> write(std::set<int> restaurants) {
-    if (!mayAsk()) co_return false;
+    if (!mayAsk() || !(cloudAnswers = co_await CloudPayment::settleOpen())) co_return false;
+    if (!mayAsk()) co_return false;  // somebody may have left meanwhile
     restaurants.merge(GameDataSave::changed);
     GameDataSave::changed.clear();
     const std::string user = Controller::UserID();
     const std::vector<int> numbers(restaurants.begin(), restaurants.end());
-    std::vector<std::string> paths{pathOf(GlobalData)};
-    for (int restaurant : numbers) paths.push_back(pathOf(TruckDoc_ + std::to_string(restaurant)));
+    std::vector<std::string> paths{Controller::pathOf(GlobalData)};
+    for (int restaurant : numbers) paths.push_back(Controller::pathOf(TruckDoc_ + std::to_string(restaurant)));
     std::string mark;
     Cloud::Decision decide = [&](const std::vector<CloudDocument>& documents) {
         CloudBatch batch;
@@ -169,7 +171,7 @@ Routine Controller::keepInStep() {
         co_await realSeconds(cloudAnswers ? 2 : 10);
         listen();
         if (!savesNow()) continue;
-        if (SaveMerge::isNews() || !GameDataSave::changed.empty()) {
+        if (SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle()) {
             Task<bool> written = exchange({});
             co_await until([&written] { return written.done(); });
         } else if (heard_ && !SaveMerge::isKnown(*heard_) && mayCatchUp(*heard_)) {

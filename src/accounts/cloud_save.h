@@ -11,7 +11,8 @@
 
 class LoginServerReadWriteController : public Component, public FirebaseDataSave {
   public:
-    static std::string UserID();  // "Login_UserID"
+    static std::string UserID();                             // "Login_UserID"
+    static std::string pathOf(const std::string& document);  // among those that only the player reads and writes
 
     // What has changed goes out by itself within seconds. After a won level that is now, if the player is signed in.
     static void LevelComplete_WriteToServerCall();

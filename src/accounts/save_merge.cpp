@@ -115,8 +115,8 @@ Json SaveMerge::balancesWith(const Json& fields) {
     const Json cloud = readable(fields), here = present(known);
     const Json both = SavedKey::merged(knownBy(known, here, cloud), here, cloud);
     Json document = fields;
-    for (const SavedKey& it : SavedKey::all())
-        if (both.contains(it.key))
+    for (const SavedKey& it : SavedKey::all())  // an empty text would only undo what another device has yet to send
+        if (both.contains(it.key) && (fields.contains(it.key) || both[it.key] != ""))
             document[it.key] = both[it.key];
         else
             document.erase(it.key);
@@ -144,9 +144,12 @@ void SaveMerge::noteHeld(const std::string& mark) {
 void SaveMerge::noteNewPlayer() {
     Json known = memory();
     if (SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) > 0 || !known["known"].empty()) return;
-    for (const SavedKey& it : SavedKey::all())
-        if (it.run.empty() && (it.kind == SavedKey::balance || it.kind == SavedKey::lives))
-            known["known"][it.key] = SPrefs::GetInt(it.key);
+    Json& values = known["known"];
+    for (const SavedKey& it : SavedKey::all()) {
+        if (it.kind != SavedKey::balance && it.kind != SavedKey::lives) continue;
+        values[it.key] = SPrefs::GetInt(it.key);
+        if (!it.run.empty()) values[it.run] = SavedKey::find(it.run)->deleted();  // all of a run is won after this
+    }
     remember(known);
 }
 
@@ -253,4 +256,30 @@ Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
             document[field.key()] = jsonText(record);
         });
     return document;
+}
+
+// ------------------------------------------------------------------ Several logins on one device
+
+static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
+
+void SaveMerge::putAside(const std::string& login) {
+    Json all = jsonOrNull(SPrefs::GetString(asideKey)), texts = Json::object();
+    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
+        texts.update(restaurantFields(restaurant));
+    for (const char* key : {memoryKey, "CloudPayments", "OwedRewards"})
+        if (SPrefs::HasKey(key)) texts[key] = SPrefs::GetString(key);
+    all[login] = {{"values", AddDataIntoGlobalDataDict()}, {"texts", texts}};
+    SPrefs::SetString(asideKey, jsonText(all));
+}
+
+void SaveMerge::takeUp(const std::string& login) {
+    Json all = jsonOrNull(SPrefs::GetString(asideKey));
+    if (!all.contains(login)) return;
+    const Json values = readable(all[login]["values"]);
+    for (const SavedKey& it : SavedKey::all())
+        if (values.contains(it.key)) it.save(values[it.key]);
+    for (auto& [key, text] : all[login]["texts"].items()) SPrefs::SetString(key, text.get<std::string>());
+    all.erase(login);
+    SPrefs::SetString(asideKey, jsonText(all));
+    if (auto& records = GameDataSave::instance) records->LoadData();
 }

@@ -27,6 +27,10 @@ struct SaveMerge {
     // account has.
     static void noteNewPlayer();
 
+    // All that the cloud keeps of a player, for when their login is back on this device.
+    static void putAside(const std::string& login);
+    static void takeUp(const std::string& login);
+
     static bool settles(const std::string& key);     // the cloud's save keeps it, and this device has agreed on it
     static bool isNews();                            // the cloud doesn't know the present values
     static bool isKnown(const engine::Json& cloud);  // this device has taken over all that the document holds

@@ -33,6 +33,7 @@ using enum SignInPlatform;
 
 // An id means nothing in another cloud than the one that gave it.
 static constexpr const char* cloudOfIdKey = "CloudOfUserID";
+static constexpr const char* loginOfSaveKey = "LoginOfSave";  // on a server; it outlasts the id
 
 static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
@@ -124,13 +125,23 @@ Task<> SignInSteps::signOut(std::function<void()> leave) {
 
 // ------------------------------------------------------------------ After the platform has said yes
 
-// The save belongs to the last account that was signed in here, which gets what the cloud doesn't have yet. Another one
-// begins with a save of its own, and the sync fills it.
+// The save belongs to the last account that was signed in here, which gets what the cloud doesn't have yet; on a
+// server, where no login can write for another, that waits here. Another account begins with a save of its own, and the
+// sync fills it.
 static Task<bool> makeRoomFor(std::string user) {
-    if (isBlank(userId()) || userId() == user) co_return true;
-    if (!co_await Save::WriteAllDataToServer()) co_return false;
+    const std::string login = SPrefs::GetString(loginOfSaveKey);
+    const bool isOthers = !login.empty() && !Cloud::login().empty() && login != Cloud::login();
+    if (!isOthers && (isBlank(userId()) || userId() == user)) co_return true;
+    if (isOthers)
+        SaveMerge::putAside(login);
+    else if (!co_await Save::WriteAllDataToServer())
+        co_return false;
     beginSaveAnew(SavedKey::ofDevice(),
                   [] { guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke); });
+    if (isOthers) {
+        SaveMerge::takeUp(Cloud::login());
+        SPrefs::SetString(loginOfSaveKey, Cloud::login());
+    }
     Save::startsAgain = true;
     co_return true;
 }
@@ -142,7 +153,8 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platfor
         co_await FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string(nameOf(platform)), platformId);
     if (!known) co_return false;
     const std::string id = SPrefs::GetString(DBKeys::UserUniqueIDForDataSave);
-    if (!co_await makeRoomFor(id)) {
+    const bool isTheSame = SPrefs::GetString(nameOf(platform)) == platformId;  // whatever the saved id says
+    if (!isTheSame && !co_await makeRoomFor(id)) {
         SPrefs::DeleteKey(DBKeys::UserUniqueIDForDataSave);
         co_return false;
     }
@@ -150,6 +162,7 @@ Task<bool> SignInSteps::GetUniqueId(SignInPlatform platform, std::string platfor
     SPrefs::SetString(DBKeys::Login_UserID, id);
     SaveMerge::noteNewPlayer();
     SPrefs::SetString(cloudOfIdKey, Cloud::name());
+    if (!Cloud::login().empty()) SPrefs::SetString(loginOfSaveKey, Cloud::login());
     SetSignIn(platform, true);
     FBProfileStaticClass::RaiseOnUserProfileChange();
     co_return true;

@@ -23,6 +23,8 @@ const std::vector<std::string>& SavedKey::ofDevice() {
                                                   DBKeys::UserUniqueIDForDataSave,
                                                   DBKeys::EmailEntrysForDBDocument,
                                                   "CloudOfUserID",
+                                                  "LoginOfSave",
+                                                  "SavesPutAside",
                                                   "BankedOrders"};  // which the store may bring again
     return keys;
 }
@@ -32,7 +34,7 @@ static constexpr const char* ofPlayer[] = {
     "Google", "Apple", "Facebook", "AppleUserId", "Login_UserID", "Login_UserName", "LoggedInDate", "FBDisplayName",
     "ProfilePicURL", "GoogleProfileUrl", "IsSelectFBPhoto", "CurrentUser_TeamID", "TeamIconKey", "InboxLivesKey",
     "KnownInCloud", "SettledUserRecord", "FirstTimeSavedAchievementData_OnServer", "PendingDataDeletion",
-    "FoundingTeamPaid", "seasonPassTeamGiftOwed*", "*OfflinePrefix",
+    "CloudPayments", "seasonPassTeamGiftOwed*", "*OfflinePrefix", "OwedRewards",
     // The restaurants' records, which have documents and a merge of their own
     "TruckLevels_*", "TruckUpgrades_*", "*TruckUnlockMissMatchedSuffix",
     // What the makers are told

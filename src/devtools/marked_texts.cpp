@@ -42,7 +42,8 @@ static bool isForEverybody(std::string_view words) {
 static bool isUnmarked(const std::string& text) {
     for (std::string_view rest = text; !rest.empty();) {
         const size_t open = std::min(rest.find(opening), rest.size());
-        const std::string_view outside = rest.substr(0, open);
+        std::string_view outside = rest.substr(0, open);
+        while (outside.starts_with(' ')) outside.remove_prefix(1);  // between a crown and a name
         if (!isForEverybody(outside) && !literalWords->contains(std::string(outside))) return true;
         rest.remove_prefix(std::min(rest.find(closing, open), rest.size()));
         if (!rest.empty()) rest.remove_prefix(closing.size());

@@ -193,11 +193,11 @@ class Monkey {
 
 }  // namespace
 
-std::string monkey(float seconds, uint32_t seed, const std::function<void()>& step) {
+std::string monkey(float seconds, uint32_t seed, const std::function<void()>& step, bool endsAnywhere) {
     Monkey monkey(seed, step);
     try {
         monkey.play(seconds);
-        monkey.goHome();
+        if (!endsAnywhere) monkey.goHome();
     } catch (const std::runtime_error& trouble) { return trouble.what(); }
     return "";
 }

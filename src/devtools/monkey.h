@@ -6,5 +6,6 @@
 #include <string>
 
 // For so many seconds; the same seed does the same things again. `step` advances the game by a frame. Returns "" or
-// what went wrong: an error in the log, a balance below zero, or a screen on which a player can't go on.
-std::string monkey(float seconds, uint32_t seed, const std::function<void()>& step);
+// what went wrong: an error in the log, a balance below zero, or a screen on which a player can't go on. At the end it
+// finds its way home, unless it `endsAnywhere`.
+std::string monkey(float seconds, uint32_t seed, const std::function<void()>& step, bool endsAnywhere = false);

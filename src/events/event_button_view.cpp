@@ -12,6 +12,13 @@ Node& addRedDot(Node& parent, Vec2 at) {
     return dot;
 }
 
+Node& addQuietDot(Node& parent, Vec2 at) {
+    Node& dot = addPicture(parent, "art/map/world/waits", at, {18, 18}).node();
+    dot.name = "RedDot";
+    dot.setActive(false);
+    return dot;
+}
+
 static Label& addTime(Node& face, Vec2 at) {
     Node& pill = addFrame(face, "pill", at, {76, 22});
     TextStyle oneLine = style::heading(14);
@@ -54,7 +61,7 @@ void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook&
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addMedal(face, look, {0, 7});
     button.timeText = addTime(face, {0, -27});
-    button.NotificationObject = addRedDot(face, {22, 27});
+    button.NotificationObject = addQuietDot(face, {22, 27});
 }
 
 void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
@@ -65,5 +72,5 @@ void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& 
     button.barText = addLabel(face, {}, style::heading(17), {17, 8}, {76, 24});
     button.ButtonImage = addMedal(face, look, {-60, 7});
     button.timeText = addTime(face, {-60, -27});
-    button.NotificationObject = addRedDot(face, {-38, 27});
+    button.NotificationObject = addQuietDot(face, {-38, 27});
 }

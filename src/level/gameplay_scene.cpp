@@ -20,6 +20,7 @@
 #include "platform/ui/ui.h"
 #include "shell/scene_parts.h"
 #include "shell/widgets/bonus_look.h"
+#include "shell/widgets/free_place.h"
 
 namespace {
 
@@ -45,6 +46,7 @@ void addTarget(Node& header, GameController& level) {
     Label& text = addCounter(header, "target", {142, -36});
     Node& counter = *text.node().parent();
     counter.setAnchor({0, 1});
+    counter.attach<KeptClear>();
     level.ProgressText = text;
     text.node().attach<BonusLevelTextChanger>();
     level.LevelProgress = counter.at("Fill").get<Picture>();

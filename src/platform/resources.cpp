@@ -9,6 +9,7 @@
 #include <set>
 
 #include "platform/background.h"
+#include "platform/files_read.h"
 #include "platform/internal/schema.h"
 #include "platform/json.h"
 #include "platform/log.h"
@@ -142,6 +143,13 @@ Task<std::shared_ptr<const Json>> Resources::jsonSoon(std::string path) {
         if (!kept.contains(path)) keep(path, parsed);
     }
     co_return json(path);
+}
+
+std::vector<std::string> jsonFilesRead() {
+    std::vector<std::string> fine;
+    for (auto& [path, json] : kept)
+        if (json) fine.push_back(path);
+    return fine;
 }
 
 bool Resources::exists(std::string_view path) {

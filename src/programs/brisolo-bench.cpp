@@ -158,7 +158,7 @@ void scroll(Stopwatch& watch, RecycledList& list) {
 }
 
 struct SilentRoom : ChatRoom {
-    Task<bool> post(MessageType, std::string) override { return notWritten(); }
+    Task<bool> post(MessageType, std::string, const PaymentMark&) override { return notWritten(); }
     Task<bool> SendHelpAndRequestMessage(ChatLine, Vec2) override { return notWritten(); }
     RestTime restOfRequests() const override { return {"AskHeart_Timer", 1}; }
     int livesInARequest() const override { return 5; }

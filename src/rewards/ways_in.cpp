@@ -3,6 +3,7 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
+#include "events/event_button.h"
 #include "events/event_state.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -136,8 +137,8 @@ void markRewardsOpenedToday() {
 static void addMapButton(Node& row, const WayIn& way) {
     Node& button = addPlateButton(row, way.name, way.picture, [&way](Node& tapped) { way.open(tapped); });
     Label& title = button.needBelow<Label>();
-    Node& dot = addDot(button, {20, 25});
-    dot.setSize({24, 24});
+    Node& dot = addQuietDot(button, {20, 25});
+    dot.name = way.name + "Waits";
     keepFresh(button, [&] {
         const bool unlocked = way.isUnlocked();
         title.set(words(way.title));

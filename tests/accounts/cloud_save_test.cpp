@@ -1,6 +1,7 @@
 #include "accounts/cloud_save.h"
 
 #include "accounts/accounts_fixture.h"
+#include "accounts/cloud_payments.h"
 #include "accounts/data_deletion.h"
 #include "accounts/save_merge.h"
 #include "accounts/saved_keys.h"
@@ -157,6 +158,40 @@ TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
     step(11 * seconds);
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 650);
     EXPECT_EQ(fieldsOf(global)["GameTotalCoins"], 650);
+}
+
+// Killed after the write: no screen is there when it is settled. What the cloud hasn't heard of never happened.
+TEST_F(CloudSave, WhatHeldInTheCloudIsSettledOnceAtALaterStart) {
+    signIn();
+    const struct {
+        const char *kind, *note;
+    } payments[] = {
+        {"HelpForTeam", ""},        {"PassGift", ""},      {"InboxRewards", R"([{"SelectRewardType":0,"Amount":40}])"},
+        {"FoundedTeam", ""},        {"CollectedLife", ""}, {"RestTime", "AskHeart_Timer"},
+        {"PassGiftForTeam", "TZSP"}};
+    Json noted = Json::object(), marks = Json::object();
+    for (auto& [kind, note] : payments) {
+        noted[kind] = noted[std::string(kind) + "_lost"] = {{"kind", kind}, {"note", note}};
+        marks[kind] = true;
+    }
+    SPrefs::SetString("CloudPayments", jsonText(noted));
+    SPrefs::SetBool("seasonPassTeamGiftOwedTZSP", true);
+    SPrefs::SetInt(DBKeys::LifeStorage, 2);
+    const int coins = SPrefs::GetInt(DBKeys::GameTotalCoins), diamonds = SPrefs::GetInt(DBKeys::GameTotalDiamonds);
+
+    Cloud::steer("fail");
+    EXPECT_FALSE(answerOf(CloudPayment::settleOpen()));
+    Cloud::steer("ready");
+    put("SaveUserDataRoot/7/Data/Payments", marks);
+    for (int twice = 0; twice < 2; ++twice) {
+        EXPECT_TRUE(answerOf(CloudPayment::settleOpen()));
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), coins + 100 + 250 + 40);
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalDiamonds), diamonds - 5);
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::LifeStorage), 3);
+        EXPECT_TRUE(SPrefs::HasKey("AskHeart_Timer"));
+        EXPECT_FALSE(SPrefs::HasKey("seasonPassTeamGiftOwedTZSP"));
+        EXPECT_FALSE(CloudPayment::anyToSettle());
+    }
 }
 
 TEST_F(CloudSave, AnotherAccountInheritsNothingAndTheLastOneLosesNothing) {

@@ -5,8 +5,8 @@
 #include <random>
 
 #include "accounts/accounts_fixture.h"
+#include "accounts/cloud_payments.h"
 #include "accounts/cloud_save.h"
-#include "accounts/save_merge.h"
 #include "accounts/sign_in.h"
 #include "core/save/progress_records.h"
 #include "core/time/date_time.h"
@@ -16,6 +16,21 @@ namespace {
 
 using Save = LoginServerReadWriteController;
 namespace fs = std::filesystem;
+
+// What waits in the cloud until one device has it, or what a write there costs. The amounts that were had stay listed.
+const CloudPayment fromCloud{
+    "Prize", [](const std::string& amount) { MyDB::ChangeBalance(DBKeys::GameTotalCoins, std::stoi(amount)); }};
+Task<bool> takePrize(std::string path, std::string name, int amount, PaymentMark mark) {
+    auto isThere = std::make_shared<bool>();
+    Cloud::Decision take = [=](const std::vector<CloudDocument>& documents) {
+        CloudBatch batch;
+        *isThere = !documents[0].fields || !documents[0].fields->contains(name);
+        if (*isThere) mark.addTo(batch.merge(path, {{name, amount}}));
+        return batch;
+    };
+    const std::vector<std::string> paths{path};
+    co_return co_await Cloud::transact(paths, take) && *isThere;
+}
 
 struct Devices : WithAccounts {
     static constexpr int devices = 3, actions = 60, levels = 10, stages = 5, upgradeCost = 10, prize = 100;
@@ -40,6 +55,14 @@ struct Devices : WithAccounts {
     Account& mine() { return ledger[Save::UserID()]; }
     static std::string saveOf(const std::string& account) { return "SaveUserDataRoot/" + account + "/Data/GlobalData"; }
     int inCloud(const std::string& account, const std::string& key) { return fieldsOf(saveOf(account)).value(key, 0); }
+
+    static std::string prizesOf(const std::string& account) { return "Prizes/" + account; }
+    int owned(const std::string& account, const std::string& key) {
+        int sum = ledger[account].goods[key];
+        const Json had = key == DBKeys::GameTotalCoins ? fieldsOf(prizesOf(account)) : Json::object();
+        for (const Json& amount : had) sum += amount.get<int>();
+        return sum;
+    }
 
     // ---------------------------------------------------------------- Devices and days
 
@@ -150,7 +173,7 @@ struct Devices : WithAccounts {
         GameDataSave::instance->SaveLevel(1, level);
         int& won = mine().won[level];
         won = std::max(won, GameDataSave::instance->GetTruckData(1)->GetLevelStatus(level));
-        if (SaveMerge::settles(keys)) {  // before this device's first sync the greater number counts
+        if (!Save::UserID().empty()) {
             MyDB::Count(keys);
             ++mine().keys[SPrefs::GetString(season)];
         }
@@ -187,9 +210,17 @@ struct Devices : WithAccounts {
         claimed[size_t(at)].insert(nameOf(stage));
         change(DBKeys::GameTotalCoins, prize);
     }
+    // The game goes on, or is left, before the cloud has answered.
+    void havePrize() {
+        if (Save::UserID().empty()) return;
+        const int amount = pick(100) - 30;
+        const std::string path = prizesOf(Save::UserID()), name = std::to_string(pick(40));
+        auto take = [=](const PaymentMark& mark) { return takePrize(path, name, amount, mark); };
+        fromCloud.dueWith(take, std::to_string(amount));
+    }
     void act() {
         const std::string& key = goods[size_t(pick(int(goods.size())))];
-        switch (pick(18)) {
+        switch (pick(21)) {
             case 0:
             case 1: return change(key, 1 + pick(50));
             case 2:
@@ -206,12 +237,16 @@ struct Devices : WithAccounts {
             case 13: return void(Save::WriteGlobalDataToServer());
             case 14: return changeElsewhere(key, pick(100) - 50);
             case 15: return step(150);  // the game hears and tells by itself
+            case 16:
+            case 17:
+            case 18: return havePrize();
             default: return goOn();
         }
     }
 
     void checkDevice() {
-        for (auto& [key, amount] : mine().goods) EXPECT_EQ(SPrefs::GetInt(key), amount) << key << " on " << at;
+        for (const std::string& key : goods)
+            EXPECT_EQ(SPrefs::GetInt(key), owned(Save::UserID(), key)) << key << " on " << at;
         for (auto [level, won] : mine().won)
             EXPECT_GE(GameDataSave::instance->GetTruckData(1)->GetLevelStatus(level), won) << "level " << level;
         for (auto& [item, level] : mine().upgrades)
@@ -244,7 +279,8 @@ struct Devices : WithAccounts {
         }
         leave(false);
         for (auto& [account, has] : ledger)
-            for (auto& [key, amount] : has.goods) EXPECT_EQ(inCloud(account, key), amount) << key << " of " << account;
+            for (auto& [key, amount] : has.goods)
+                EXPECT_EQ(inCloud(account, key), owned(account, key)) << key << " of " << account;
     }
 };
 

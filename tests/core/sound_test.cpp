@@ -149,6 +149,20 @@ TEST_F(Sound, ATuneStopsForTheFanfareAndGoesOnInTheNextLevel) {
     EXPECT_GT(sound.Music->second(), 5);
 }
 
+TEST_F(Sound, AQuietTuneFollowsTheFanfareUntilSomebodyGoesOn) {
+    waitForBackground = true;
+    const int whole = int(Audio::length("HEART_BREAK") * 60) + 60;
+    sound.playFanfare("HEART_BREAK");
+    step(whole);
+    EXPECT_EQ(Audio::begun(), (Clips{"HEART_BREAK", "ResultsMusic"}));
+    sound.playFanfare("HEART_BREAK");
+    step(60);
+    sound.PlayTruckMusic("LevelScreenMusic");
+    Audio::begun();
+    step(whole);
+    EXPECT_EQ(Audio::begun(), Clips{});
+}
+
 TEST_F(Sound, ALevelHasItsRestaurantsTune) {
     load(12, 1);
     Audio::begun();

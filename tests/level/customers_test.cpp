@@ -14,6 +14,7 @@
 #include "level/level_fixture.h"
 #include "level/panels/extra_chance.h"
 #include "level/spare/level_parts.h"
+#include "platform/audio/audio.h"
 #include "platform/ui/input.h"
 #include "shell/popups/popup.h"
 
@@ -256,11 +257,20 @@ TEST_F(Customers, QuickServingPaysMoreAndMore) {
     play(12, {{{roti}}});
     Node& dish = *waiting().front()->FoodItemContainer->GetItemHolders().front();
     ComboHandler& combo = *ComboHandler::instance;
-    const int coins[] = {0, 0, 10, 35, 75, 75, 75, 85};
-    for (int expected : coins) {
+    copyTemplate("FirstScreenObjects/SoundManager");
+    struct {
+        int coins;
+        std::vector<std::string> heard;
+    } dishes[] = {{0, {}},          {0, {}},  {10, {"Combo1"}}, {35, {"Combo2"}},
+                  {75, {"Combo3"}}, {75, {}}, {75, {}},         {85, {"Combo1"}}};
+    for (auto& [coins, heard] : dishes) {
+        Audio::begun();
         combo.StartBooster(dish);
         wait(2.8f);
-        EXPECT_EQ(combo.TotalComboCoins, expected);
+        EXPECT_EQ(combo.TotalComboCoins, coins);
+        auto begun = Audio::begun();
+        std::erase_if(begun, [](auto& clip) { return !clip.starts_with("Combo"); });
+        EXPECT_EQ(begun, heard);
     }
     wait(.5f);
     EXPECT_EQ(combo.boostCount, 0);

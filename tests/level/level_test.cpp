@@ -473,6 +473,22 @@ TEST_F(RunningLevel, ABoughtBundleHoldsAChanceForNow) {
     EXPECT_TRUE(timeHeld());
 }
 
+TEST_F(RunningLevel, ALostLevelTellsWhatWasMissing) {
+    enter(12, 2);
+    GameController& level = *GameController::instance;
+    const int missing = int(level.TargetValue) / 10;
+    level.AddCoinsToPocket(int(level.TargetValue) - missing);
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+    wait(1);
+    offer.CloseButtonClicked();
+    wait(2);
+    const LevelFailedScript& panel = *LevelFailedScript::instance;
+    EXPECT_EQ(panel.LevelTargetText->text(), std::to_string(missing));
+    EXPECT_TRUE(panel.soClose->active());
+    picture("so_close");
+}
+
 TEST_F(RunningLevel, WhoGivesUpIsToldWhatEventsLose) {
     enter(12, 2);
     EventSchedule::SetUnlockedAt("DishHarvest", 1);

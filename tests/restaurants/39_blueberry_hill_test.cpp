@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "kitchen/stations/heat_fryer.h"
+#include "platform/audio/audio.h"
 #include "restaurants/tap_cases.h"
 
 #define GRILLED "PlusButton, wait, MinueButton, "
@@ -91,6 +92,13 @@ TEST_F(HeatedGrill, BurntFoodStopsTheButtonsUntilTwoQuickTapsThrowItAway) {
     kitchen.tap("PlusButton");
     expectAfter(8, "Making1");
     EXPECT_EQ(portions(), 3);
+}
+
+TEST_F(HeatedGrill, IsHeardWhenItsFoodBeginsToSmoke) {
+    Kitchen::listen();
+    kitchen.tap("PlusButton");
+    kitchen.seconds(20);
+    EXPECT_EQ(std::ranges::count(Audio::begun(), "FoodSmokes"), 1);
 }
 
 TEST_F(HeatedGrill, Boosters) {

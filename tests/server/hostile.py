@@ -201,10 +201,12 @@ REFUSED = {
     "lift the bound of temporary files": "SET temp_file_limit = -1;",
 }
 
-UNSEEN = [f"SELECT * FROM door.get('[\"{path}\"]');"
-          for path in (save(ANN), chat(10, MIA), lives(ANN), "UserGameFriendshipDataBase/f", COUNTER)] + [
+SECRET = [save(ANN), chat(10, MIA), lives(ANN), "UserGameFriendshipDataBase/f", COUNTER]
+UNSEEN = [f"SELECT * FROM door.get('[\"{path}\"]');" for path in SECRET] + [
     f"SELECT * FROM door.find('{{\"collection\": \"{collection}\"}}');"
-    for collection in ("UserGameFriendshipDataBase", WORLD + "LBChat/10/Messages", WORLD + "LBLivesData")]
+    for collection in ("UserGameFriendshipDataBase", WORLD + "LBChat/10/Messages", WORLD + "LBLivesData")] + [
+    f"SELECT * FROM door.changes('{who} {NOW} 3:3:', '{{{','.join(SECRET)}}}') WHERE place IS NOT NULL;"  # marks made up
+    for who in (EVE, ANN, "")]
 
 # Allowed, but not without end: the acts, and what may be left of them.
 BOUNDED = {
@@ -292,7 +294,7 @@ class Hostile(unittest.TestCase):
                 eve.stdin.write(LIFT + words + "\n")
                 eve.stdin.flush()
                 time.sleep(1.2)
-                self.assertEqual(sql("Ann", "SELECT * FROM door.news('[]');"), "")
+                self.assertEqual(sql("Ann", "SELECT * FROM door.changes('', '{}');"), "")
                 self.assertIn("connection", eve.communicate("SELECT 1;\n", timeout=10)[1])
 
     def test_a_login_that_was_removed_gets_nothing(self):

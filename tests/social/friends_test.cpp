@@ -71,6 +71,16 @@ TEST_F(Friends, ChangesAtTheSameMomentAllStand) {
               manager().userGameFriendsData.gameFriends.at(0).friendshipUniqueID);
 }
 
+TEST_F(Friends, TwoWhoAskEachOtherAtOnceAreFriends) {
+    putFriends("17", {{{"18", "17"}}, {}});
+    putFriends("18", {{{"18", "17"}}, {}});
+    EXPECT_TRUE(held(manager().SendFriendRequest("18"))) << "this game hasn't heard yet that 18 has asked";
+    EXPECT_TRUE(manager().IsUserFriend("18"));
+    EXPECT_TRUE(manager().GetGameFriendshipDataWithUser("18"));
+    EXPECT_EQ(stored("18").gameFriends.size(), 1u);
+    EXPECT_TRUE(stored("18").gameFriendRequests.empty());
+}
+
 TEST_F(Friends, WhatCannotBeIsRefused) {
     putFriends("17", {{{"18", "17"}}, {{"19", "../../other"}}});
     step(60);

@@ -10,7 +10,7 @@ from tables import TextRow, read_table
 
 # Where other assets hold texts: the file, and the fields they stand in.
 FIELDS = {"store/shop.json": "title|badge", "store/offers.json": "offerName|Name",
-          "store/products.json": "title", "events/*/products.json": "title",
+          "**/products.json": "title",
           "lessons/lessons.json": "say|begin|wait|plate|add|tend|serve|throw away", "restaurants/*/lessons.json": "say",
           "events/*/event.json": "Description|ClaimDescription|text",
           "events/*/quests.json": "questInfoString",

@@ -11,17 +11,17 @@ ALTER TABLE cloud.players ADD COLUMN IF NOT EXISTS day date, ADD COLUMN IF NOT E
 CREATE TABLE IF NOT EXISTS cloud.documents (
     collection text COLLATE "C",
     id text COLLATE "C",
-    body json,          -- not jsonb, which reorders fields; null in the marker that a deleted document leaves for a day
-    tx xid8 NOT NULL,   -- the transaction that wrote it
-    deleted_at timestamptz,
-    readers text[],     -- of a friendship
+    body json NOT NULL,  -- not jsonb, which reorders fields
+    tx xid8 NOT NULL,    -- the transaction that wrote it
+    readers text[],      -- of a friendship
     -- Copies of the fields that can be asked for.
     "ReachLevel" bigint, "LastUpdateTime" bigint, "TeamScore" bigint,
     "Country" text, "DisplayName" text, "TeamName" text, "TeamID" text,
     PRIMARY KEY (collection, id)
 );
-CREATE INDEX IF NOT EXISTS news ON cloud.documents (collection, tx);
-CREATE INDEX IF NOT EXISTS markers ON cloud.documents (deleted_at) WHERE deleted_at IS NOT NULL;
+DROP INDEX IF EXISTS cloud.news, cloud.markers;  -- deleted documents used to stay for a day
+DELETE FROM cloud.documents WHERE body IS NULL;
+ALTER TABLE cloud.documents DROP COLUMN IF EXISTS deleted_at;
 CREATE INDEX IF NOT EXISTS by_reader ON cloud.documents USING gin (readers) WHERE readers IS NOT NULL;
 CREATE INDEX IF NOT EXISTS by_level ON cloud.documents (collection, "ReachLevel" DESC, id)
     WHERE "ReachLevel" IS NOT NULL;
@@ -33,6 +33,20 @@ CREATE INDEX IF NOT EXISTS by_score ON cloud.documents (collection, "TeamScore" 
 CREATE INDEX IF NOT EXISTS by_name ON cloud.documents (collection, "DisplayName") WHERE "DisplayName" IS NOT NULL;
 CREATE INDEX IF NOT EXISTS by_team_name ON cloud.documents (collection, "TeamName") WHERE "TeamName" IS NOT NULL;
 CREATE INDEX IF NOT EXISTS by_team ON cloud.documents (collection, "TeamID") WHERE "TeamID" IS NOT NULL;
+
+-- What was written in the last minutes, for the games that are online: only the fields that changed, and who could read
+-- them at that moment.
+CREATE TABLE IF NOT EXISTS cloud.changes (
+    tx xid8 NOT NULL,
+    collection text COLLATE "C" NOT NULL,
+    id text COLLATE "C",  -- null: its readers see more or less of the collection than before
+    since bigint,         -- the version before, 0 for none
+    fields json,          -- as a merge; null: deleted
+    readers text[],       -- user ids; null: all
+    made_at timestamptz NOT NULL DEFAULT now()
+);
+CREATE INDEX IF NOT EXISTS latest ON cloud.changes (tx);
+CREATE INDEX IF NOT EXISTS oldest ON cloud.changes (made_at);
 
 CREATE OR REPLACE FUNCTION cloud.refuse(why text) RETURNS void LANGUAGE plpgsql AS $$
 BEGIN
@@ -159,6 +173,7 @@ DECLARE
 BEGIN
     IF (SELECT last_value FROM cloud.last_watch) < this_second THEN
         PERFORM setval('cloud.last_watch', this_second);
+        DELETE FROM cloud.changes WHERE made_at < now() - interval '10 minutes';
         PERFORM cloud.end_strangers();
     END IF;
 END $$;
@@ -189,29 +204,57 @@ BEGIN
     RETURN (SELECT body FROM cloud.documents WHERE collection = cloud.collection_of(path) AND id = cloud.id_of(path));
 END $$;
 
+-- A merge that makes `new` of `old`. Of a user it always has what tells a game whether it wants to know them.
+CREATE OR REPLACE FUNCTION cloud.difference(old json, new json, kind text) RETURNS json LANGUAGE sql IMMUTABLE
+    RETURN CASE WHEN new IS NOT NULL THEN
+        (SELECT ('{' || coalesce(string_agg(to_json(key)::text || ':' || coalesce(now.value::text, '{"$delete":true}'), ','
+                                            ORDER BY now.place), '') || '}')::json
+         FROM json_each(old) AS was FULL JOIN json_each(new) WITH ORDINALITY AS now (key, value, place) USING (key)
+         WHERE was.value::text IS DISTINCT FROM now.value::text
+            OR kind = 'user' AND key IN ('ReachLevel', 'Country', 'TeamID')) END;
+
+CREATE OR REPLACE FUNCTION cloud.version_of(tx xid8) RETURNS bigint LANGUAGE sql IMMUTABLE RETURN tx::text::bigint;
+
+CREATE OR REPLACE FUNCTION cloud.tell(path text, new_body json, friends text[]) RETURNS void LANGUAGE plpgsql AS $$
+DECLARE
+    room text := cloud.collection_of(path);
+    name text := cloud.id_of(path);
+    kind text := cloud.kind_of(room);
+    old record;
+    is_in text := coalesce(cloud.short_text(new_body::jsonb->'TeamID'), '');
+BEGIN
+    IF kind = 'telemetry' THEN
+        RETURN;  -- nobody may read it
+    END IF;
+    SELECT body, tx, readers, coalesce("TeamID", '') AS team INTO old FROM cloud.documents WHERE collection = room AND id = name;
+    INSERT INTO cloud.changes
+    VALUES (pg_current_xact_id(), room, name, coalesce(cloud.version_of(old.tx), 0), cloud.difference(old.body, new_body, kind),
+            cloud.readers_now(path, coalesce(friends, old.readers)));
+    IF kind = 'user' AND is_in IS DISTINCT FROM old.team THEN
+        INSERT INTO cloud.changes (tx, collection, readers)
+        SELECT pg_current_xact_id(), cloud.world('LBChat/' || team || '/Messages'), ARRAY[name]
+        FROM unnest(ARRAY[old.team, is_in]) AS team WHERE team <> '';
+    END IF;
+END $$;
+
 CREATE OR REPLACE FUNCTION cloud.store(path text, new_body json) RETURNS void LANGUAGE plpgsql AS $$
 DECLARE
     fields jsonb := new_body;  -- fails on \u0000 and lone surrogates, which would make the body unreadable
+    friends text[] := CASE WHEN cloud.kind_of(cloud.collection_of(path)) = 'friendship' THEN cloud.friends_in(fields) END;
 BEGIN
+    PERFORM cloud.tell(path, new_body, friends);
     IF new_body IS NULL THEN
-        UPDATE cloud.documents
-        SET (body, tx, deleted_at) = (NULL, pg_current_xact_id(), now()),
-            ("ReachLevel", "LastUpdateTime", "TeamScore", "Country", "DisplayName", "TeamName", "TeamID")
-                = (NULL, NULL, NULL, NULL, NULL, NULL, NULL)
-        WHERE collection = cloud.collection_of(path) AND id = cloud.id_of(path) AND body IS NOT NULL;
-        DELETE FROM cloud.documents WHERE ctid = ANY (ARRAY(
-            SELECT ctid FROM cloud.documents WHERE deleted_at < now() - interval '1 day' LIMIT 20 FOR UPDATE SKIP LOCKED));
+        DELETE FROM cloud.documents WHERE collection = cloud.collection_of(path) AND id = cloud.id_of(path);
         RETURN;
     END IF;
     INSERT INTO cloud.documents
-    VALUES (cloud.collection_of(path), cloud.id_of(path), new_body, pg_current_xact_id(), NULL,
-            CASE WHEN cloud.kind_of(cloud.collection_of(path)) = 'friendship' THEN cloud.friends_in(fields) END,
+    VALUES (cloud.collection_of(path), cloud.id_of(path), new_body, pg_current_xact_id(), friends,
             cloud.whole((new_body->'ReachLevel')::text), cloud.whole((new_body->'LastUpdateTime')::text),
             cloud.whole((new_body->'TeamScore')::text),
             cloud.short_text(fields->'Country'), cloud.short_text(fields->'DisplayName'),
             cloud.short_text(fields->'TeamName'), cloud.short_text(fields->'TeamID'))
     ON CONFLICT (collection, id) DO UPDATE
-    SET (body, tx, deleted_at, readers) = (excluded.body, excluded.tx, NULL, excluded.readers),
+    SET (body, tx, readers) = (excluded.body, excluded.tx, excluded.readers),
         ("ReachLevel", "LastUpdateTime", "TeamScore")
             = (excluded."ReachLevel", excluded."LastUpdateTime", excluded."TeamScore"),
         ("Country", "DisplayName", "TeamName", "TeamID")

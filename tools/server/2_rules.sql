@@ -126,6 +126,25 @@ BEGIN
     END;
 END $$;
 
+-- Who hears of a change: those who may read the document at that moment; null for all. Nobody can ask later for what they
+-- couldn't read then, and nobody loses it.
+CREATE OR REPLACE FUNCTION cloud.readers_now(path text, friends text[]) RETURNS text[] LANGUAGE plpgsql STABLE AS $$
+DECLARE
+    collection text := cloud.collection_of(path);
+    owner text := cloud.id_of(path);
+    kind text := cloud.kind_of(collection);
+BEGIN
+    RETURN CASE
+        WHEN kind IN ('user', 'team', 'inbox', 'jackpot', 'global chat', 'friends', 'store version', 'clock') THEN NULL
+        WHEN kind IN ('mapping', 'lives') THEN ARRAY[owner]
+        WHEN kind = 'friendship' THEN friends
+        WHEN kind = 'chat' THEN owner || ARRAY(SELECT id FROM cloud.documents WHERE documents.collection = cloud.world('LBDataNewTST')
+                                                                                AND "TeamID" = split_part(path, '/', 4))
+        WHEN kind = 'save' THEN ARRAY[split_part(path, '/', 2)]
+        WHEN kind = 'level counter' THEN ARRAY[split_part(path, '/', 4)]
+        ELSE '{}' END;
+END $$;
+
 -- ------------------------------------------------------------------ Users
 
 CREATE OR REPLACE FUNCTION cloud.may_join(me text, team text, level bigint, batch jsonb) RETURNS boolean
@@ -326,7 +345,7 @@ BEGIN
        AND cloud.short_text(new->changed[1]) ^@ (me || ':')
        AND (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ (me || ':')) <= 12
        AND (nullif(cloud.team_of(me), '') = cloud.team_of(asker)
-            OR EXISTS (SELECT FROM cloud.documents WHERE readers @> ARRAY[me, asker] AND body IS NOT NULL));
+            OR EXISTS (SELECT FROM cloud.documents WHERE readers @> ARRAY[me, asker]));
 END $$;
 
 -- The requests and friends of a friends document that don't name this player.

@@ -12,8 +12,6 @@ BEGIN
     END IF;
 END $$;
 
-CREATE OR REPLACE FUNCTION cloud.version_of(tx xid8) RETURNS bigint LANGUAGE sql IMMUTABLE RETURN tx::text::bigint;
-
 CREATE OR REPLACE FUNCTION cloud.sees(me text, sight text, id text, readers text[]) RETURNS boolean LANGUAGE sql IMMUTABLE
     RETURN sight = 'all' OR sight = 'own' AND id = me OR sight = 'shared' AND me = ANY (readers);
 
@@ -28,7 +26,7 @@ DECLARE
 BEGIN
     id := cloud.id_of(path);
     SELECT it.body, cloud.version_of(it.tx), it.readers INTO body, version, friends FROM cloud.documents AS it
-    WHERE it.collection = cloud.collection_of(path) AND it.id = cloud.id_of(path) AND it.body IS NOT NULL;
+    WHERE it.collection = cloud.collection_of(path) AND it.id = cloud.id_of(path);
     version := coalesce(version, 0);
     IF path ^@ 'TestTime/' THEN
         body := json_build_object('myTimestamp', cloud.microseconds());
@@ -84,12 +82,12 @@ BEGIN
         PERFORM cloud.refuse('there are too many users to read them all');
     END IF;
     RETURN QUERY EXECUTE 'SELECT id COLLATE "default", body, cloud.version_of(tx) FROM cloud.documents AS it'
-                         ' WHERE collection = $1 AND body IS NOT NULL' || conditions || ' ORDER BY ' || orders || 'it.id LIMIT $3'
+                         ' WHERE collection = $1' || conditions || ' ORDER BY ' || orders || 'it.id LIMIT $3'
                  USING query->>'collection', me, most;
 END $$;
 
 CREATE OR REPLACE FUNCTION door.find(query jsonb) RETURNS TABLE (id text, body json, version bigint)
-LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp SET jit = off AS $$
+LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
 DECLARE
     me text := (cloud.caller()).me;
     sight text := cloud.sight(me, query->>'collection');
@@ -102,63 +100,75 @@ END $$;
 
 -- ------------------------------------------------------------------ Listening
 
--- Games poll, all their listeners in one call. A watch is a query, perhaps with an "id", and with the "mark" that the last
--- call gave. Its documents are followed by a row without an id that has the new mark; one that is refused gets no rows.
+-- A listener begins with all that it asks for (door.news), and from then on lives on what is written (door.changes).
 --
--- Transactions don't commit in the order of their numbers, so a mark holds a snapshot: news is what that couldn't see.
--- The function is stable, so all its statements see the one snapshot that it hands out. A watch begins afresh when what
--- the player may see has changed, or when markers of deleted documents may be gone.
-CREATE OR REPLACE FUNCTION door.news(watches jsonb)
-RETURNS TABLE (id text, body json, version bigint, watch integer, mark text, whole boolean)
-LANGUAGE plpgsql STABLE SECURITY DEFINER
-SET search_path = pg_catalog, pg_temp SET jit = off SET enable_seqscan = off SET plan_cache_mode = force_generic_plan AS $$
+-- Transactions don't commit in the order of their numbers, so a mark holds a snapshot: the next changes are what that
+-- couldn't see. The functions are stable, so all their statements see the one snapshot that they hand out.
+CREATE OR REPLACE FUNCTION cloud.mark(me text) RETURNS text LANGUAGE sql STABLE
+    RETURN concat(me, ' ', cloud.microseconds() / 1000000, ' ', pg_current_snapshot());
+
+-- A watch is a query, perhaps with an "id". Its documents are followed by a row without an id that has the mark; one that
+-- is refused gets no rows.
+DROP FUNCTION IF EXISTS door.news(jsonb);
+CREATE FUNCTION door.news(watches jsonb) RETURNS TABLE (id text, body json, version bigint, watch integer, mark text)
+LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
 DECLARE
     me text := (cloud.caller()).me;
-    now_seconds bigint := cloud.microseconds() / 1000000;
-    marks_end text := concat(' ', me, ' ', now_seconds, ' ', pg_current_snapshot());
     asked jsonb;
-    watched text;
     sight text;
-    last text[];  -- sight, user, time, snapshot
-    seen pg_snapshot;
 BEGIN
-    PERFORM cloud.watch();
     FOR place IN 0 .. jsonb_array_length(watches) - 1 LOOP
         asked := watches->place;
-        watched := asked->>'collection';
-        sight := cloud.sight(me, watched);
+        sight := cloud.sight(me, asked->>'collection');
         CONTINUE WHEN sight IS NULL;
-        last := string_to_array(asked->>'mark', ' ');
-        seen := CASE WHEN last[1] = sight AND last[2] = coalesce(me, '') AND last[3]::bigint > now_seconds - 23 * 3600
-                     THEN last[4] END;
-        whole := seen IS NULL;
-        IF NOT whole AND asked ? 'id' THEN
-            whole := EXISTS (SELECT FROM cloud.documents AS it WHERE it.collection = watched AND it.id = asked->>'id'
-                                                                 AND NOT pg_visible_in_snapshot(it.tx, seen));
-        ELSIF NOT whole AND (asked->>'most')::integer > 0 THEN
-            whole := EXISTS (SELECT FROM cloud.documents AS it WHERE it.collection = watched
-                               AND it.tx >= pg_snapshot_xmin(seen) AND NOT pg_visible_in_snapshot(it.tx, seen));
-        ELSIF NOT whole THEN
-            RETURN QUERY SELECT it.id COLLATE "default", it.body, cloud.version_of(it.tx), place, NULL, false
-                         FROM cloud.documents AS it
-                         WHERE it.collection = watched AND it.tx >= pg_snapshot_xmin(seen)
-                           AND NOT pg_visible_in_snapshot(it.tx, seen) AND cloud.sees(me, sight, it.id, it.readers)
-                         ORDER BY it.tx;
-        END IF;
-        IF whole AND asked ? 'id' THEN
-            RETURN QUERY SELECT *, place, NULL, true FROM cloud.read(me, watched || '/' || (asked->>'id'));
+        IF asked ? 'id' THEN
+            RETURN QUERY SELECT *, place, NULL FROM cloud.read(me, concat(asked->>'collection', '/', asked->>'id'));
             CONTINUE WHEN NOT FOUND;
-        ELSIF whole THEN
+        ELSE
             BEGIN
-                RETURN QUERY SELECT *, place, NULL, true FROM cloud.search(me, sight, asked);
+                RETURN QUERY SELECT *, place, NULL FROM cloud.search(me, sight, asked);
             EXCEPTION WHEN insufficient_privilege THEN
                 CONTINUE;  -- the other watches are still served
             END;
         END IF;
         watch := place;
-        mark := sight || marks_end;
+        mark := cloud.mark(me);
         RETURN NEXT;
     END LOOP;
+END $$;
+
+-- What games ask for all the time, so it has to be cheap: all that was written since the mark to these collections and
+-- documents. `place` says to which of them. The player's own record comes whole: a game may not have it yet, and must hear at
+-- once of being taken into a team. A row without a place has the new mark for its id; without one the mark is too old, and
+-- all listeners begin afresh.
+CREATE OR REPLACE FUNCTION door.changes(mark text, listened text[])
+RETURNS TABLE (id text, fields json, version bigint, since bigint, place integer)
+LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp
+SET plan_cache_mode = force_generic_plan AS $$
+DECLARE
+    me text := (cloud.caller()).me;
+    last text[] := string_to_array(mark, ' ');  -- user, time, snapshot
+    seen pg_snapshot := last[3];
+BEGIN
+    PERFORM cloud.watch();
+    IF (last[1] = coalesce(me, '') AND last[2]::bigint > cloud.microseconds() / 1000000 - 500) IS NOT TRUE THEN
+        RETURN;
+    END IF;
+    RETURN QUERY SELECT *
+                 FROM (SELECT it.id, coalesce(own.body, it.fields), cloud.version_of(coalesce(own.tx, it.tx)),
+                              CASE WHEN own.id IS NULL THEN it.since ELSE 0 END,
+                              coalesce(array_position(listened, it.collection),
+                                       array_position(listened, it.collection || '/' || it.id)) AS place
+                       FROM cloud.changes AS it
+                       LEFT JOIN cloud.documents AS own ON own.collection = cloud.world('LBDataNewTST') AND own.id = me
+                                                       AND it.collection = own.collection AND it.id = me
+                       WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two
+                         AND NOT pg_visible_in_snapshot(it.tx, seen)  -- bounds, or the planner wouldn't take the index
+                         AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
+                       ORDER BY it.tx) AS heard
+                 WHERE heard.place IS NOT NULL;
+    id := cloud.mark(me);
+    RETURN NEXT;
 END $$;
 
 -- ------------------------------------------------------------------ Writing
@@ -178,7 +188,7 @@ END $$;
 -- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. When a document of the conditions has another
 -- version by now, it fails with a serialization failure: an answer would keep the locks of a transaction that goes on.
 CREATE OR REPLACE FUNCTION door.commit(writes json, conditions json) RETURNS boolean
-LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp SET jit = off AS $$
+LANGUAGE plpgsql SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
 DECLARE
     caller record := cloud.caller();
     me text := caller.me;

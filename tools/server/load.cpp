@@ -1,9 +1,9 @@
 // Plays many games against a server, through the game's own back end, for load.py.
-//     cloud-load ADDRESS world | lists | online PLAYERS SECONDS TEAM_SIZE
+//     cloud-load ADDRESS world | lists | online PLAYERS SECONDS TEAM_SIZE PERCENT_OF_OPEN_CHATS
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
-#include <latch>
+#include <functional>
 #include <mutex>
 #include <random>
 #include <sstream>
@@ -19,7 +19,8 @@ namespace {
 
 const std::string root = "FBLeaderBoardNew/LeaderBoard/", users = root + "LBDataNewTST", teams = root + "LBTeam";
 constexpr int listLength = 100, bytesOfAField = 23;
-constexpr auto betweenWrites = 60s;
+constexpr auto betweenWrites = 60s, betweenStrangers = 10s;
+constexpr int knownPlayers = 10;           // for each whom a game meets for the first time
 const std::string greeting = "ChatType:";  // and the time
 
 std::string server;
@@ -80,63 +81,112 @@ struct Tally {
     std::atomic<int64_t> fields = 0, polls = 0, failures = 0;
 };
 
-// A player with an open chat, who writes their record and a message once a minute.
-void play(CloudBackEnd* game, int player, int teamSize, milliseconds length, std::latch& allThere, Tally& tally) {
-    std::string id = std::to_string(player);
-    std::string chat = root + "LBChat/" + std::to_string((player - 1) / teamSize + 1) + "/Messages";
-    std::vector<CloudBackEnd::Watch> watches = {
-        {{chat}, "", ""},
-        {CloudQuery{users}.greater("LastUpdateTime", microsecondsNow() / 1'000'000), "", ""},
-        {CloudQuery{teams}.descending("TeamScore"), "", ""},
-        {{root + "LBLivesData"}, id, ""},
-        {{"UserGameFriendDataBase"}, id, ""}};
-    auto poll = [&] {
-        auto news = game->news(watches);
-        for (size_t i = 0; i < news.size(); ++i) watches[i].mark = news[i].mark;
-        return news;
-    };
-    {
-        std::lock_guard oneByOne(tally.lock);
-        poll();
+// A player who writes their record and a message once a minute. Those with an open chat look for messages.
+class Game {
+  public:
+    Game(int player, int teamSize, bool chatIsOpen, Tally& tally)
+        : tally_(tally),
+          id_(std::to_string(player)),
+          country_("Country " + std::to_string(player % 40)),
+          team_(std::to_string((player - 1) / teamSize + 1)),
+          chatIsOpen_(chatIsOpen),
+          backEnd_(connectAs(player)) {
+        const std::string chat = root + "LBChat/" + team_ + "/Messages";
+        chat_ = chat + "/" + id_;
+        watches_ = {{{chat}, "", ""},
+                    {CloudQuery{users}.greater("LastUpdateTime", microsecondsNow() / 1'000'000), "", ""},
+                    {CloudQuery{teams}.descending("TeamScore"), "", ""},
+                    {{root + "LBLivesData"}, id_, ""},
+                    {{"UserGameFriendDataBase"}, id_, ""}};
+        watches_[1].patient = true;
+        // A connection's first calls cost a hundred times what later ones do.
+        write();
+        ask();
     }
-    allThere.arrive_and_wait();
 
-    std::minstd_rand chance(std::random_device{}());
-    const milliseconds pause(int(game->secondsBetweenNews(true) * 1000));
-    auto start = steady_clock::now(), write = start + milliseconds(chance() % milliseconds(betweenWrites).count());
-    for (auto next = start + milliseconds(chance() % pause.count()); next < start + length;
-         next = std::max(next + pause, steady_clock::now()))
-        try {
-            std::this_thread::sleep_until(next);
-            if (int64_t now = microsecondsNow(); next >= write) {
-                write += betweenWrites;
-                game->commit(CloudBatch().update(users + "/" + id, {{"LastUpdateTime", now / 1'000'000}}), {}, 0);
-                game->commit(CloudBatch().append(chat + "/" + id, now / 1'000'000, greeting + std::to_string(now)), {},
-                             0);
-            }
-            auto news = poll();
-            ++tally.polls;
-            for (auto& it : news)
-                for (auto& document : it.documents) tally.fields += document.fields ? document.fields->size() : 0;
-            for (auto& message : news[0].documents) {
-                std::lock_guard lock(tally.lock);
-                const auto last = std::prev(message.fields->end())->get<std::string>();
-                tally.delays.push_back(microsecondsNow() - std::stoll(last.substr(greeting.size())));
-            }
-        } catch (const std::exception&) { ++tally.failures; }
-    std::this_thread::sleep_until(start + length + 1s);  // the connection stays until the server has been measured
-}
+    void play(steady_clock::time_point start, milliseconds length) {
+        const milliseconds pause(int(backEnd_->secondsBetweenNews(chatIsOpen_) * 1000));
+        begun_ = microsecondsNow();
+        auto nextWrite = start + milliseconds(chance_() % milliseconds(betweenWrites).count());
+        for (auto next = start + milliseconds(chance_() % pause.count()); next < start + length;) try {
+                std::this_thread::sleep_until(std::min(next, nextWrite));
+                next = steady_clock::now() + pause;
+                if (steady_clock::now() >= nextWrite) {
+                    nextWrite += betweenWrites;
+                    write();
+                }
+                ask();
+                ++tally_.polls;
+            } catch (const std::exception&) { ++tally_.failures; }
+    }
 
-void online(int players, int length, int teamSize) {
+    void ask() {
+        auto asked = watches_;
+        if (steady_clock::now() < nextStrangers_)
+            asked[1].wanted.clear();
+        else if (!asked[1].wanted.empty())
+            nextStrangers_ = steady_clock::now() + betweenStrangers;
+        auto news = backEnd_->news(asked);
+        for (size_t i = 0; i < news.size(); ++i) {
+            watches_[i].mark = news[i].mark;
+            for (auto& document : news[i].documents) {
+                watches_[i].wanted.erase(document.id);
+                count(document);
+            }
+            for (auto& change : news[i].changes) count(change.document);
+        }
+        for (auto& [user, since] : news[1].changes)
+            if (matters(user) && chance_() % knownPlayers == 0) watches_[1].wanted.insert(user.id);
+        for (auto& [message, since] : news[0].changes) {
+            const auto last = std::prev(message.fields->end())->get<std::string>();
+            const int64_t sent = std::stoll(last.substr(greeting.size()));
+            std::lock_guard lock(tally_.lock);
+            if (chatIsOpen_ && begun_ && sent >= begun_) tally_.delays.push_back(microsecondsNow() - sent);
+        }
+    }
+
+  private:
+    void write() {
+        const int64_t now = microsecondsNow();
+        backEnd_->commit(CloudBatch().update(users + "/" + id_, {{"LastUpdateTime", now / 1'000'000}}), {}, 0);
+        backEnd_->commit(CloudBatch().append(chat_, now / 1'000'000, greeting + std::to_string(now)), {}, 0);
+    }
+
+    void count(const CloudDocument& document) { tally_.fields += document.fields ? document.fields->size() : 0; }
+    bool matters(const CloudDocument& user) const {
+        return user.number("ReachLevel") < 100 || user.text("Country") == country_ || user.text("TeamID") == team_;
+    }
+
+    Tally& tally_;
+    std::string id_, country_, team_, chat_;
+    bool chatIsOpen_;
+    std::shared_ptr<CloudBackEnd> backEnd_;
+    std::vector<CloudBackEnd::Watch> watches_;
+    std::minstd_rand chance_{std::random_device{}()};
+    int64_t begun_ = 0;
+    steady_clock::time_point nextStrangers_;
+};
+
+void online(int players, int length, int teamSize, int openChats) {
     Tally tally;
-    std::latch allThere(players + 1);
-    std::vector<std::jthread> games;
-    for (int player = 1; player <= players; ++player) {
-        games.emplace_back([&, player, game = connectAs(player)] {
-            play(game.get(), player, teamSize, length * 1s, allThere, tally);
-        });
-    }
-    allThere.arrive_and_wait();
+    std::vector<std::unique_ptr<Game>> games{size_t(players)};
+    auto eachOf = [&](const std::function<void(size_t)>& work) {
+        std::vector<std::jthread> helpers;
+        for (size_t first = 0; first < 8; ++first)
+            helpers.emplace_back([&, first] {
+                for (size_t i = first; i < games.size(); i += 8) work(i);
+            });
+    };
+    eachOf([&](size_t i) {
+        games[i] = std::make_unique<Game>(int(i) + 1, teamSize, int(i * 29 % 100) < openChats, tally);
+    });
+    for (int i = 0; i < 2; ++i)
+        eachOf([&](size_t i) { games[i]->ask(); });  // the first ones have missed much meanwhile
+    tally.fields = 0;
+    const auto start = steady_clock::now() + 1s;
+    std::vector<std::jthread> threads;
+    for (auto& game : games) threads.emplace_back([&] { game->play(start, length * 1s); });
+    std::this_thread::sleep_until(start);
     std::puts("");
     std::this_thread::sleep_for(length * 1s);
     std::lock_guard lock(tally.lock);
@@ -148,6 +198,7 @@ void online(int players, int length, int teamSize) {
         "  %d online: %.0f polls/s, %.1f MB/s, %ld failures; a message is seen after %.0f ms, 99 %% within %.0f ms\n",
         players, double(tally.polls) / length, double(tally.fields) * bytesOfAField / length / 1e6,
         long(tally.failures), delay(.5), delay(.99));
+    std::this_thread::sleep_for(5s);  // the connections stay until the server has been measured
 }
 
 }  // namespace
@@ -160,8 +211,8 @@ int main(int count, char** words) {
         world();
     else if (what == "lists")
         lists();
-    else if (count == 6)
-        online(std::stoi(words[3]), std::stoi(words[4]), std::stoi(words[5]));
+    else if (count == 7)
+        online(std::stoi(words[3]), std::stoi(words[4]), std::stoi(words[5]), std::stoi(words[6]));
     else
         return 2;
 }

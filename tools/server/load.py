@@ -42,21 +42,21 @@ def processor_seconds(folder):
     for process in [server, *Path(f"/proc/{server}/task/{server}/children").read_text().split()]:
         try:
             ticks += sum(map(int, Path(f"/proc/{process}/stat").read_text().rpartition(")")[2].split()[11:15]))
-        except FileNotFoundError:
+        except OSError:  # it has just ended
             pass
     return ticks / os.sysconf("SC_CLK_TCK")
 
 
-def play_online(folder, program, players, seconds):
+def play_online(folder, program, players, asked):
     """The program prints one line when all are connected, and one when the time is over."""
-    command = [*program, "online", str(players), str(seconds), str(TEAM_SIZE)]
+    command = [*program, "online", str(players), str(asked.seconds), str(TEAM_SIZE), str(asked.open_chats)]
     with subprocess.Popen(command, stdout=subprocess.PIPE, text=True) as games:
         games.stdout.readline()
         before = processor_seconds(folder)
         figures = games.stdout.readline().rstrip()
         if not figures:
             raise SystemExit("The games didn't get through.")
-        print(f"{figures}; {(processor_seconds(folder) - before) / seconds:.2f} cores of the server", flush=True)
+        print(f"{figures}; {(processor_seconds(folder) - before) / asked.seconds:.2f} cores of the server", flush=True)
 
 
 def measure(asked):
@@ -74,6 +74,6 @@ def measure(asked):
         print(f"{max(SMALL_WORLD, asked.users)} users:", flush=True)
         subprocess.run([*program, "lists"], check=True)
         for players in asked.online:
-            play_online(folder, program, players, asked.seconds)
+            play_online(folder, program, players, asked)
     finally:
         scratch.stop(folder)

@@ -143,8 +143,16 @@ void GameDataSave::onStart() {
 }
 void GameDataSave::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 
+// A damaged number would close every restaurant. The levels still tell which are open.
+static void mendNewestRestaurant() {
+    if (SPrefs::GetInt(DBKeys::LastTruckUnlocked) > 0 || !TrucksLevelMaintain::instance) return;
+    const int level = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level));
+}
+
 void GameDataSave::LoadData() {
     loading_.stop();
+    mendNewestRestaurant();
     IsAllDataLoaded = false;
     GameTrucksData.clear();
     GameUpgradesData.clear();

@@ -110,8 +110,11 @@ void SoundManager::TurnOffExtraAudioSources() {
 }
 
 void SoundManager::StopGameplayAudio(const std::string& clip) {
+    if (auto* source = sourceOf(clip)) source->stop(quickFade);
+}
+AudioSource* SoundManager::sourceOf(const std::string& clip) {
     auto found = std::ranges::find_if(MyAudio, [&](auto& source) { return source->clip == clip && !source->idle(); });
-    if (found != MyAudio.end()) (*found)->stop(quickFade);
+    return found == MyAudio.end() ? nullptr : found->get();
 }
 bool SoundManager::IsAudioPlaying(const std::string& clip) {
     return std::ranges::any_of(MyAudio, [&](auto& source) { return source->clip == clip && source->playing(); });
@@ -133,6 +136,7 @@ void SoundManager::PlayTruckMusic(const std::string& clip) {
     Music->play(leftAt_[clip]);
 }
 void SoundManager::StopTruckMusic() {
+    fanfare_.stop();  // whatever comes now, the results are over
     if (!Music->idle()) leftAt_[Music->clip] = Music->second();
     Music->stop(quickFade);
 }
@@ -142,11 +146,13 @@ void SoundManager::ResumeMusic() { Music->fadeTo(MusicVolume, quickFade); }
 void SoundManager::playFanfare(const std::string& clip) {
     bool heard = Music->playing() && Music->volume() > 0;
     StopTruckMusic();
-    heard ? void(run(afterTheTune(clip))) : PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+    fanfare_ = run(fanfare(clip, heard));
 }
-Routine SoundManager::afterTheTune(std::string clip) {
-    co_await realSeconds(quickFade);
+Routine SoundManager::fanfare(std::string clip, bool afterTune) {
+    if (afterTune) co_await realSeconds(quickFade);
     PlayGameplayAudios(clip, 1, ApplyMultiFilters::ApplyDuplicateFilter);
+    co_await until([&] { return !sourceOf(clip); });
+    PlayTruckMusic("ResultsMusic");
 }
 
 void SoundManager::PauseGameplayAudioAndMusic() {

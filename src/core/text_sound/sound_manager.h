@@ -59,7 +59,8 @@ class SoundManager : public Component {
 
     void PlayTruckMusic(const std::string& clip);  // a tune goes on where it was stopped
     void StopTruckMusic();
-    void playFanfare(const std::string& clip);  // of a win or a loss: once the tune has stopped
+    // Of a win or a loss: once the kitchen's tune has stopped. Afterwards a quiet one goes with the results.
+    void playFanfare(const std::string& clip);
     void PauseMusic();
     void ResumeMusic();
     void PauseGameplayAudioAndMusic();
@@ -77,7 +78,8 @@ class SoundManager : public Component {
     void playSceneMusic();
     bool isDuplicate(const std::string& clip);
     float pitchFor(const std::string& clip);
-    Routine afterTheTune(std::string clip);
+    AudioSource* sourceOf(const std::string& clip);  // also of what a pause holds
+    Routine fanfare(std::string clip, bool afterTune);
     void TurnOffSoundSource(AudioSource& source);
     static Routine restWhenDone(Ref<AudioSource> source);
 
@@ -85,6 +87,7 @@ class SoundManager : public Component {
     double LastPlayedSoundMain = 0;        // until then `LastClip` is a duplicate
     std::map<std::string, float> leftAt_;  // second of each tune
     std::minstd_rand hand_;                // moves no other random choice of the game
+    RoutineHandle fanfare_;
     Listening buttons_ = 0, deletion_ = 0;
 };
 

@@ -354,7 +354,7 @@ class Person {
     void pass(int frames) {
         while (frames-- > 0) {
             step_();
-            if (errorsLogged() != errors_) fail("an error was logged");
+            if (errorsLogged() != errors_ && !sitting_.overlooksErrors) fail("an error was logged");
             if (sitting_.endsAnywhere && timeLeft() <= 0) throw CutShort();
         }
     }

@@ -1,12 +1,14 @@
-// The words for waiting and looking.
+// The words for waiting, looking and listening.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <map>
 #include <optional>
 
 #include "devtools/marked_texts.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
+#include "platform/audio/audio.h"
 #include "platform/doors/ads.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
@@ -106,6 +108,15 @@ static void shot(Player& player, const Line& line) {
     uncovered(player, line);
 }
 
+static void heard(Player&, const Line& line) {
+    if (!std::ranges::count(Audio::begun(), line.word(1))) throw Failure("I haven't heard it");
+}
+static void sounds(Player&, const Line&) {
+    std::map<std::string, int> counts;
+    for (auto& clip : Audio::begun()) ++counts[clip];
+    for (auto& [clip, count] : counts) std::printf("%4d  %s\n", count, clip.c_str());
+}
+
 static const Word words[] = {
     {"uncovered", uncovered},
     {"places", places},
@@ -115,6 +126,8 @@ static const Word words[] = {
     {"gone", gone},
     {"scene", scene},
     {"shot", shot},
+    {"heard", heard},
+    {"sounds", sounds},
     {"tree", [](Player&, const Line&) { printTree(Scenes::all(), 0); }},
 };
 

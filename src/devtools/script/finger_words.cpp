@@ -63,7 +63,9 @@ static void doAsTold(Player& player, const Line& line) {
 
 static void playAtRandom(Player& player, const Line& line) {
     auto seed = line.words.size() > 2 ? uint32_t(line.amount(2)) : player.seed;
-    std::string trouble = monkey(float(line.amount(1)), seed, [&] { player.step(); });
+    const bool endsAnywhere = line.words.size() > 3 && line.word(3) == "sharp";
+    std::string trouble = monkey(
+        float(line.amount(1)), seed, [&] { player.step(); }, endsAnywhere);
     if (!trouble.empty()) throw Failure(trouble);
 }
 

@@ -34,12 +34,16 @@ Line Line::from(size_t i) const {
 std::vector<Line> readScript(const std::string& file) {
     std::ifstream in(file);
     if (!in || std::filesystem::is_directory(file)) throw Failure(file + ": can't read it");
+    return readScript(in, file);
+}
+
+std::vector<Line> readScript(std::istream& in, const std::string& name) {
     std::vector<Line> lines;
     std::string text;
     int rounds = 0;    // none outside 'repeat' and 'end'
     size_t first = 0;  // line of what is repeated
     auto expect = [&](bool fine, int number, const char* what) {
-        if (!fine) throw Failure(file + ":" + std::to_string(number) + ": expected " + what);
+        if (!fine) throw Failure(name + ":" + std::to_string(number) + ": expected " + what);
     };
     int number = 1;
     for (; std::getline(in, text); ++number) {

@@ -1,5 +1,6 @@
 // A player's script as lines of words.
 #pragma once
+#include <iosfwd>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -24,5 +25,6 @@ struct Line {
 
 // Without remarks, and with what is repeated written out.
 std::vector<Line> readScript(const std::string& file);
+std::vector<Line> readScript(std::istream& in, const std::string& name);
 
 }  // namespace script

@@ -10,6 +10,7 @@
 #include "devtools/marked_texts.h"
 #include "devtools/script/mouse.h"
 #include "devtools/script/results_check.h"
+#include "devtools/script/screen.h"
 #include "devtools/text_places.h"
 #include "kitchen/lessons/lesson_files.h"
 #include "platform/app.h"
@@ -42,7 +43,7 @@ void Player::start(const std::string& scene) {
     SignIn::steer("account " + account);
     steerDeviceClock(clock);
     seedRandom(seed);
-    playInMarkedTexts();
+    if (looksForUnmarked) playInMarkedTexts();
     if (!saves.empty()) {
         MyDB::ResetDatabase();
         lessons::markAllPlayed();
@@ -78,9 +79,10 @@ void Player::step(int frames) {
         if (inWindow) showWindow();
         if (static int frame = 0; ++frame % 30 == 0) {
             noteTexts();
-            const std::string unmarked = unmarkedWords();
+            const std::string unmarked = looksForUnmarked ? unmarkedWords() : "";
             if (!unmarked.empty())
-                throw Failure("\"" + unmarked + "\" isn't looked up: it is English in every language");
+                throw Failure("\"" + unmarked + "\" isn't looked up: it is English in every language; I see " +
+                              wordsOnScreen());
         }
         clock = deviceMicroseconds();
         checkResults();

@@ -247,10 +247,17 @@ void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
     SeasonPassPurchaseUIPanel::open(*this);
 }
 
+static const CloudPayment teamGift{"PassGiftForTeam", SeasonPassPlayerData::forgetTeamGift};
+
 // A payment that came through away from the map, or offline, is made up for at a later visit.
 void SeasonPassController::sendOwedTeamGift() {
-    if (!isOffline() && SeasonPassPlayerData::takeOwedTeamGift(seasonPassData))
-        ChatHandler::SendCookPassMessage(RewardType::Coin, PassGift::coins);
+    const std::string& pass = seasonPassData.seasonPassID;
+    if (isOffline() || !SeasonPassPlayerData::owesTeamGift(pass) || teamGift.isOpen()) return;
+    if (!GameUtilities::IsLoggedIn()) return SeasonPassPlayerData::forgetTeamGift(pass);
+    auto send = [](const PaymentMark& mark) {
+        return ChatHandler::SendCookPassMessage(RewardType::Coin, PassGift::coins, mark);
+    };
+    teamGift.dueWith(send, pass);
 }
 
 // All of it is in the save by now.

@@ -104,13 +104,10 @@ void SeasonPassPlayerData::setKeys(const SeasonPassData& pass, int keys) {
 
 // ------------------------------------------------------------------ A purchase
 
-static std::string owedTeamGiftKey(const SeasonPassData& pass) { return "seasonPassTeamGiftOwed" + pass.seasonPassID; }
+static std::string owedTeamGiftKey(const std::string& passId) { return "seasonPassTeamGiftOwed" + passId; }
 
-bool SeasonPassPlayerData::takeOwedTeamGift(const SeasonPassData& pass) {
-    const bool owed = SPrefs::HasKey(owedTeamGiftKey(pass));
-    if (owed) SPrefs::DeleteKey(owedTeamGiftKey(pass));
-    return owed;
-}
+bool SeasonPassPlayerData::owesTeamGift(const std::string& passId) { return SPrefs::HasKey(owedTeamGiftKey(passId)); }
+void SeasonPassPlayerData::forgetTeamGift(const std::string& passId) { SPrefs::DeleteKey(owedTeamGiftKey(passId)); }
 
 // A payment that comes through after its season has ended counts for the one that has begun.
 static void grantPass(const SeasonPassData& pass, Bought& bought) {
@@ -119,7 +116,7 @@ static void grantPass(const SeasonPassData& pass, Bought& bought) {
     if (!holds(record.purchasedSeasonPassIDs, season)) record.purchasedSeasonPassIDs.push_back(season);
     record.collectedRewardsIDs.push_back(season + "0PURCHASED");  // the first bought reward is among the goods
     record.SaveData(pass);
-    SPrefs::SetBool(owedTeamGiftKey(pass), true);
+    SPrefs::SetBool(owedTeamGiftKey(pass.seasonPassID), true);
     if (MyDB::GetIntData(DBKeys::LifeStorage) < pass.passPurchaseMaxLifeCount)
         MyDB::SETDATA(DBKeys::LifeStorage, pass.passPurchaseMaxLifeCount);
     std::ranges::copy(pass.purchaseGoods(), std::back_inserter(bought.goods));

@@ -27,8 +27,9 @@ struct SeasonPassPlayerData {
     bool hasCollected(const std::string& id) const;
     void beginSeason(const SeasonPassData& pass, Season season);  // without keys and claims; purchases stay
 
-    // True once after each purchase: the buyer's team has yet to get its gift.
-    static bool takeOwedTeamGift(const SeasonPassData& pass);
+    // After a purchase the buyer's team has yet to get its gift.
+    static bool owesTeamGift(const std::string& passId);
+    static void forgetTeamGift(const std::string& passId);
 
     static int keys(const SeasonPassData& pass);
     static void setKeys(const SeasonPassData& pass, int keys);

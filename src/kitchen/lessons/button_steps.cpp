@@ -8,7 +8,6 @@
 #include "platform/ui/ui.h"
 #include "shell/widgets/button_effects.h"
 #include "shell/widgets/input_switch.h"
-#include "shell/widgets/pointing_hand.h"
 
 Routine StepUIButtonClick::prepare() { co_await realSeconds(waitAtStart); }
 
@@ -23,8 +22,6 @@ Routine StepUIButtonClick::raiseLater() {
         co_return giveUp(inputButton ? inputButton->name : buttonName);
     lightLatestOrder();
     if (!viewData.transformCircleTarget) viewData.pointAt(*inputButton);
-    if (viewData.handOffset == Vec2{})
-        viewData.handOffset = reachOnScreen(*inputButton).size * PointingHand::besideItsWords;
     AddListener();
     showView();
 }

@@ -7,7 +7,7 @@
 #include "kitchen/stations/station.h"
 #include "kitchen/tap.h"
 #include "platform/text/text.h"
-#include "platform/ui/input.h"
+#include "platform/ui/ui.h"
 #include "shell/widgets/free_place.h"
 #include "shell/widgets/pointing_hand.h"
 
@@ -111,6 +111,8 @@ void TutorialView::SetView(TutorialViewData shown) {
 
     goHand->target = data.transformHandTarget;
     goHand->offset = data.handOffset;
+    if (auto& thing = data.transformHandTarget; thing && data.handOffset == Vec2{} && thing->above<Button>())
+        goHand->offset = reachOnScreen(*thing).size * PointingHand::besideItsWords;
     goHand->mirrored = data.flipHand;
     goHand->node().setRotation(data.handRotation);
     goHand->node().setActive(data.showHand);
@@ -149,22 +151,16 @@ Routine TutorialView::enableCircle() {
 
 // ------------------------------------------------------------------ Where it stands
 
-static Rect circleAround(const Rect& thing, Vec2 scale) {
-    constexpr Vec2 margin{44, 44}, least{112, 112};
-    Vec2 size = thing.size + margin;
-    return Rect::around(thing.middle(), Vec2{std::max(size.x, least.x), std::max(size.y, least.y)} * scale);
-}
-
 // Popups settle and windows change their size while a step waits.
 void TutorialView::followTargets() {
     constexpr float fading = 1.22f;  // of the light, beyond the ring
     if (data.transformCircleTarget) lit_ = reachOnScreen(*data.transformCircleTarget);
-    const Rect ring = circleAround(lit_, data.circleScale);
+    const Rect ring = ringAround(lit_, data.circleScale);
     const Rect circle{ring.corner + data.circleOffset, ring.size};
     lay(*goCircleRing, ring);
     lay(*goCircle, circle);
     if (auto& order = data.transformSecondaryCircleTarget)
-        lay(*goSecondaryCircle, circleAround(reachOnScreen(*order), data.secondaryCircleScale));
+        lay(*goSecondaryCircle, ringAround(reachOnScreen(*order), data.secondaryCircleScale));
 
     std::vector<Rect> lights, asked;
     for (auto& round : {goCircle, goSecondaryCircle})

@@ -161,7 +161,9 @@ void CookTimerScript::countDown() {
         kitchen::play("FoodReadyBell");
         if (!IsAutoMachineItem) RedFillerObject->need<Animator>().play("DishATTopPanel");
     }
+    const bool wasFine = !isAboutToBurn();
     drain(*RedFiller, BurnTime);
+    if (wasFine && isAboutToBurn() && !IsAutoMachineItem) kitchen::play("FoodSmokes");
     warn();
 }
 
@@ -175,7 +177,6 @@ bool CookTimerScript::isAboutToBurn() const {
 void CookTimerScript::warn() {
     if (isBurnAnimStarted || !isAboutToBurn()) return;
     isBurnAnimStarted = true;
-    if (!IsAutoMachineItem) kitchen::play("FoodSmokes");
     show(BurnEffectAnim, currentTruckIndex != donuts && !IsAutoMachineItem);
     auto* station = node().above<NonAutoItemScript>();
     if (auto* food = node().above<Dustbin_Mover>(); food && station) station->ItemBurn(food->node().need<Animator>());

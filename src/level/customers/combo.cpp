@@ -64,7 +64,6 @@ int ComboHandler::payPrize(int dishes) {
     TotalComboCoins += prize.coins;
     ++(this->*prize.counter);
     if (dishes == 5) boostCount = 5;  // the next dish begins a new chain
-    playEffect(prize.sound);
     MyDB::SETDATA(DBKeys::DailyTaskKeyComboCoins, MyDB::GetIntData(DBKeys::DailyTaskKeyComboCoins) + prize.coins);
     if (dishes < 5)
         AchievementStaticClass::AddAmount(dishes == 3 ? Achievements::Make3Combos : Achievements::Make4Combos, 1, true);
@@ -74,6 +73,7 @@ int ComboHandler::payPrize(int dishes) {
 void ComboHandler::GiveComboPrize(int dishes, Node* dish) {
     constexpr Vec2 besideHead{-110, 50};  // of the guest: the rest of the order stays in view
     const int coins = payPrize(dishes);
+    playEffect(prizes[dishes - 3].sound);  // alone: one hears how many they were
     if (!dish) return;
     RewardFlights::instance->ShowCoins(dish->worldPosition() + besideHead, coins);
 }

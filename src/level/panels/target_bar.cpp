@@ -9,7 +9,8 @@ void TargetBar::onEnable() {
     if (!level || !level->MyLevel) return;
     const int target = level->MyLevel->targetValue, achieved = level->GetCurrentAchievedValue();
     icon_->set(lookOf(level->MyLevel->levelTarget).icon);
-    fill_->setFillAmount(float(achieved) / float(std::max(1, target)));
+    fill_->setFillAmount(0);
+    tween::fill(fill_->node(), std::min(1.f, float(achieved) / float(std::max(1, target))), .7f).delay(.2f).real();
     text_->set(std::to_string(achieved) + " / " + std::to_string(target));
 }
 

@@ -6,11 +6,11 @@
 #include "shell/rewards/widgets.h"
 
 static void addRow(Node& rows, const DailyTask& task) {
-    Node& row = addFrame(rows, "card_white", {}, {244, 78});
+    Node& row = rows.add("Task", {}, {184, 54});
     row.setScale(0);
-    addIcon(row, task.picture, {-88, 2}, 52);
-    addLabel(row, words(task.title), style::left(style::caption(18)), {24, 19}, {160, 26});
-    addProgress(row, "gold", {24, -13}, 160).show(task.CurrentValue(), task.TargetValue);
+    addIcon(row, task.picture, {-68, 0}, 42);
+    addLabel(row, words(task.title), style::left(style::caption(16)), {22, 16}, {132, 22});
+    addProgress(row, "gold", {22, -9}, 132).show(task.CurrentValue(), task.TargetValue);
 }
 
 void GameCompleteManager::ShowDailyTaskProgress() {

@@ -55,6 +55,11 @@ void LevelCompleteScript::beginStreakAnew() {
     if (!InternetConnection::IsInternetOff() && highestLevel() >= 6) loadAd();
 }
 
+int LevelCompleteScript::wonStage() {
+    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
+    return play.IsBuildEvent || StaticGameVariables::BonusLevelOn ? 0 : std::clamp(play.SubLevel, 1, 3);
+}
+
 // ------------------------------------------------------------------ The panel
 
 static constexpr float starLands = .38f;  // after the panel has begun to open
@@ -84,9 +89,8 @@ void LevelCompleteScript::showStreak() {
 }
 
 void LevelCompleteScript::StreakSharePanelActive() {
-    const std::string row = withNumbers(words("I've passed {0} levels in a row"), {CurrnetStreakCount + 1});
     showHintSteps(words("Win Streak"),
-                  {{.picture = "art/ui/icons/fire", .text = row},
+                  {{.picture = "art/ui/icons/fire", .text = words("Win levels!")},
                    {.picture = "art/ui/icons/heart", .text = words("The row ends when a level is lost or left.")}});
 }
 
@@ -94,10 +98,11 @@ void LevelCompleteScript::InviteClick() {
     if (auto& streak = StreakHintPanel::instance) streak->PanelOn();
 }
 
-static Sequence popIn(Node& node, float first = 1.1f) {
+static Sequence popIn(Node& node, float first = 1.1f, float delay = 0) {
     node.setScale(0);
     Sequence growing = sequence();
-    growing.append(tween::scale(node, first, .5f))
+    growing.wait(delay)
+        .append(tween::scale(node, first, .5f))
         .append(tween::scale(node, .9f, .15f))
         .append(tween::scale(node, 1, .12f))
         .with(node)
@@ -122,7 +127,7 @@ Routine LevelCompleteScript::SetInfo() {
     co_await landStar();
 
     popIn(*coinObj);
-    popIn(*diamondObj);
+    popIn(*diamondObj, 1.1f, .25f);
     countUp(coinTxt, 0, level.TwoXBooster ? level.GetTotalCoinsWithoutTwoX() : level.AchievedTargetValueF(), .77f);
     diamondTxt->set("+" + std::to_string(level.GetDiamondsValue()));
     if (auto& side = SideDiamondCoinPanel::instance) side->OpenSideStorage(false);
@@ -140,30 +145,36 @@ Routine LevelCompleteScript::SetInfo() {
     if (!KeyLevel || !AutoNextCondition()) showButtons();
     if (AutoNextCondition()) co_return;
     co_await realSeconds(.5f);
+    if (dailyTasks->childCount()) tween::scale(*dailyTasks, 1, .25f).ease(Ease::backOut).real();
     for (Node* row : dailyTasks->children()) {
-        tween::scale(*row, 1, .25f).ease(Ease::backOut).real();
         co_await realSeconds(.1f);
+        tween::scale(*row, 1, .25f).ease(Ease::backOut).real();
     }
     co_await realSeconds(.3f);
     if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
 }
 
-// One for each of the level's sub-levels. Those that were won before lie there already, and the new one is the largest.
+// One for each of the level's stages. Those that were won before lie there already, and the new one is the largest. The
+// last one makes all three dance, any other one lets the next place nod.
 Routine LevelCompleteScript::landStar() {
-    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    const size_t won = size_t(std::clamp(play.SubLevel, 1, 3));
-    const bool hasStages = !play.IsBuildEvent && !StaticGameVariables::BonusLevelOn;
+    const size_t won = size_t(std::clamp(AlwaysAliveScript::instance->SubLevel, 1, 3));
     for (size_t i = 0; i < stars.size(); ++i) {
         stars[i]->setActive(i < won);
-        starPlaces[i]->child(0).setActive(hasStages);
+        starPlaces[i]->child(0).setActive(wonStage() > 0);
         if (i >= won) starPlaces[i]->setScale(.8f);
     }
     Node& star = *stars[won - 1];
     star.toFront();
     star.setScale(3);
-    tween::scale(star, won < stars.size() ? 1.12f : 1, .28f).ease(Ease::quadIn).real().done([this, &star] {
+    tween::scale(star, won < stars.size() ? 1.12f : 1, .28f).ease(Ease::quadIn).real().done([this, &star, won] {
         tween::punchScale(star, .2f, .35f, 4).real();
         star.add("Sparks").attach<Particles>("stars");
+        if (won < stars.size()) {
+            if (wonStage()) tween::punchScale(*starPlaces[won], .2f, .6f, 2).delay(1).real();
+        } else {
+            for (size_t i = 0; i < won; ++i)
+                tween::jump(*stars[i], stars[i]->worldPosition(), 26, 1, .4f).delay(.4f + .12f * float(i)).real();
+        }
         confetti->play();
         playEffect(&SoundManager::UI_OJECT_ADD_SPARKLE);
     });
@@ -180,8 +191,8 @@ void LevelCompleteScript::showButtons() {
     smallNextButtn->node().setActive(pair);
     watchAdButtn->node().setActive(pair);
     for (auto& button : {bigNextButtn, smallNextButtn, watchAdButtn}) popIn(button->node(), 1.2f);
-    handHintWatchAd->setActive(showHand);
-    handHintNextBtn->setActive(KeyLevel && highestLevel() <= handShowOnNextBtnTill);
+    handHintWatchAd->setActive(pair && showHand);
+    handHintNextBtn->setActive(!pair && KeyLevel && highestLevel() <= handShowOnNextBtnTill);
 }
 
 // ------------------------------------------------------------------ What was banked is seen to fly to the balance

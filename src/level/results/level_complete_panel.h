@@ -27,7 +27,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     Ref<Node> keyObj;                            // none on a level without a key
     std::array<Ref<Node>, 3> stars, starPlaces;  // the places are numbered
     Ref<Node> characterSkeleton;                 // a guest who cheers
-    Ref<Node> dailyTasks;                        // rows, one below the other
+    Ref<Node> dailyTasks;                        // a card with a row for each
     Ref<Node> levelHeader;                       // gives way to the player's coins and diamonds
     Ref<TwoXCoinAddAnimation> doubleCoins;
     Ref<Particles> confetti;
@@ -41,7 +41,8 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     int ctr = 0;              // flights to the balance that have ended
 
     bool IsKeyLevel() const { return KeyLevel; }
-    void LevelComplete();  // called once, on a win
+    static int wonStage();  // of the level's three; 0 for one without stages
+    void LevelComplete();   // called once, on a win
     void WatchAdsToDoubleTheReward() { WatchAds(); }
     void StreakSharePanelActive();  // explains the row of wins
     void InviteClick();             // the badge of a row of wins

@@ -10,6 +10,7 @@
 #include "shell/popups/popup.h"
 #include "shell/widgets/free_place.h"
 #include "shell/widgets/guest.h"
+#include "shell/widgets/pointing_hand.h"
 
 // A reward with its icon and caption; returns the amount.
 static Label& addReward(Node& panel, Vec2 at, const char* icon, const char* caption) {
@@ -32,13 +33,6 @@ static Node& addKey(Node& panel, float y) {
     addBar(card, "gold", {-34, -14}, 424).setFillAmount(float(keys) / float(std::max(1, needed)));
     addIcon(card, "key", {220, 3}, 64);
     return card;
-}
-
-static Ref<Node> addHand(Button& button) {
-    Node& hand = addPicture(button.node(), "art/kitchen/hand", {70, -70}).node();
-    hand.attach<Animator>(ClipSet::load("art/ui/moves/hand"), "Tap", Clock::real);
-    hand.setActive(false);
-    return hand;
 }
 
 static void addStars(Node& panel, LevelCompleteScript& script, float top) {
@@ -69,7 +63,10 @@ void buildLevelComplete(Node& node) {
     const float height = !withKey ? 290 : withButtons ? 400 : 324, top = height / 2;
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
-    Node& panel = buildPopupPanel(popup, words("Level Complete!"), "green", {600, height}, [] {});
+    const int stage = LevelCompleteScript::wonStage();
+    const std::string title =
+        stage == 1 || stage == 2 ? withNumbers(words("Stage {0} complete!"), {stage}) : words("Level Complete!");
+    Node& panel = buildPopupPanel(popup, title, "green", {600, height}, [] {});
     panel.at("Close").destroy();
     panel.setPosition({0, 144 - top});
     Picture& rays = addPicture(*panel.parent(), "art/ui/big/rays", {0, 130}, {620, 620});
@@ -78,10 +75,11 @@ void buildLevelComplete(Node& node) {
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
 
     script.characterSkeleton = addGuest(*panel.parent(), "curly_painter", "MusicTime", {-430, -300}, 1.5f);
-    script.dailyTasks = panel.parent()->add("Daily tasks", {438, -50}, {196, 204});
-    script.dailyTasks->attach<Layout>(Layout::column, 10);
+    script.dailyTasks = addFrame(*panel.parent(), "card_white", {438, -46}, {204, 186});
+    script.dailyTasks->name = "Daily tasks";
+    script.dailyTasks->attach<Layout>(Layout::column, 4);
     script.dailyTasks->attach<KeptClear>();
-    script.dailyTasks->setScale(.8f);
+    script.dailyTasks->setScale(0);
     addEventStrip(*panel.parent(), {438, 236});
     addStars(panel, script, top);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
@@ -111,8 +109,13 @@ void buildLevelComplete(Node& node) {
     for (auto& next : {script.bigNextButtn, script.smallNextButtn})
         next->clicked.add([&script] { script.QuitGamePlay(); });
     script.watchAdButtn->clicked.add([&script] { script.WatchAdsToDoubleTheReward(); });
-    script.handHintNextBtn = addHand(*script.bigNextButtn);
-    script.handHintWatchAd = addHand(*script.watchAdButtn);
+    auto pointAt = [&panel](const Ref<Button>& button) {
+        PointingHand& hand = PointingHand::add(panel);
+        hand.pointAt(button->node());
+        return Ref(hand.node());
+    };
+    script.handHintNextBtn = pointAt(script.bigNextButtn);
+    script.handHintWatchAd = pointAt(script.watchAdButtn);
 
     Node& tap = panel.parent()->add("Tap to go on");
     tap.stretch();

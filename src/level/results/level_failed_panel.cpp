@@ -9,6 +9,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"
 #include "level/game_controller.h"
+#include "level/panels/extra_chance.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
 #include "map/next_job.h"
@@ -53,10 +54,17 @@ void LevelFailedScript::LevelFailed() {
 void LevelFailedScript::showAims() {
     const LevelConfig& level = *GameController::instance->MyLevel;
     LevelTargetImage->set(lookOf(level.levelTarget).icon);
-    LevelTargetText->set(std::to_string(level.targetValue));
-    bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
+    const int achieved = GameController::instance->GetCurrentAchievedValue(), missing = level.targetValue - achieved;
+    LevelTargetText->set(std::to_string(missing));
+    Missing->setActive(missing > 0);
+    soClose->setActive(missing > 0 && achieved * 5 >= level.targetValue * 4);
+    soClose->setScale(0);
+    tween::scale(*soClose, 1, .35f).ease(Ease::backOut).delay(1).real();  // the bar has filled
+    const bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     WithConstaint->setActive(hasRule);
     if (!hasRule) return;
+    const auto& chance = ExtraChanceScript::instance;
+    brokenRule->setActive(chance && chance->currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint);
     const AimLook& rule = lookOf(level.specialConstraint);
     LevelConstraintImage->set(rule.icon);
     LevelConstraintText->set(words(rule.words));

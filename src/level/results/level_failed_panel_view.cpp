@@ -6,10 +6,10 @@
 #include "shell/popups/popup.h"
 #include "shell/widgets/guest.h"
 
-static Node& addAim(Node& row, const char* caption, Ref<Picture>& icon, Ref<Label>& text, const TextStyle& type) {
+static Node& addAim(Node& row, std::string caption, Ref<Picture>& icon, Ref<Label>& text, const TextStyle& type) {
     Node& card = addFrame(row, "card_cream", {}, {260, 92});
     icon = addIcon(card, "coin", {-88, 2}, 60);
-    addLabel(card, words(caption), style::left(style::caption(20)), {36, 24}, {170, 28});
+    addLabel(card, std::move(caption), style::left(style::caption(20)), {36, 24}, {170, 28});
     text = addLabel(card, {}, style::left(type), {36, -11}, {170, 50});
     return card;
 }
@@ -25,11 +25,15 @@ void buildLevelFailed(Node& node) {
 
     Node& aims = panel.add("Aims", {0, 16}, {536, 92});
     aims.attach<Layout>(Layout::row, 16);
-    addAim(aims, "Target", script.LevelTargetImage, script.LevelTargetText, style::amount(34));
+    script.Missing = addAim(aims, words("Missing"), script.LevelTargetImage, script.LevelTargetText, style::amount(34));
     script.WithConstaint =
-        addAim(aims, "Watch out", script.LevelConstraintImage, script.LevelConstraintText, style::body(20));
+        addAim(aims, words("Watch out"), script.LevelConstraintImage, script.LevelConstraintText, style::body(20));
+    script.brokenRule = addIcon(script.LevelConstraintImage->node(), "failed", {18, -16}, 36).node();
+    script.brokenRule->setActive(false);
 
     addTargetBar(panel, {0, -60});
+    script.soClose = addBadge(panel, words("So close!"), {196, -40}, "green").node().parent();
+    script.soClose->setRotation(6);
 
     const bool hasUpgrades = !AlwaysAliveScript::instance->IsBuildEvent;  // an event gives them with its levels
     const bool isOnMap = hasUpgrades && !StaticGameVariables::BonusLevelOn;

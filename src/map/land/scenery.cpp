@@ -26,7 +26,7 @@ Routine BirdsGenerator::fly() {
     co_await seconds(2);
     for (auto& animal : {camel1, swan1}) animal->setEnabled(true);
     while (true) {
-        addBird(node(), {-edge() - randomFloat(30, 330), randomFloat(150, 180)});
+        addBird(node(), {-edge() - randomFloat(30, 330), randomFloat(60, 100)});
         co_await seconds(3);
     }
 }

@@ -56,10 +56,11 @@ static void addGlow(Node& parked, LevelButtonGlowController& controller) {
 // ------------------------------------------------------------------ The pages
 
 // Side by side above the button that plays the next level, where no level lies on any screen.
+static Vec2 besidePages(bool right) { return {right ? -44.f : -108.f, 140}; }
+
 static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     auto& pages = view.need<LevelNextPreviousController>();
-    Vec2 at{right ? -44.f : -108.f, 140};
-    Node& node = addPicture(view, world(right ? "page_right" : "page_left"), at, {50, 59}).node();
+    Node& node = addPicture(view, world(right ? "page_right" : "page_left"), besidePages(right), {50, 59}).node();
     node.name = name;
     node.setAnchor({1, 0});
     node.attach<TouchArea>(Vec2{70, 90});
@@ -69,9 +70,14 @@ static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelN
 
 // To another restaurant.
 static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
-    Ref<Node> arrow = addArrow(view, name, right, go);
-    addIcon(*arrow, "map", {right ? -5.f : 5, 1}, 32);
-    return arrow;
+    auto& pages = view.need<LevelNextPreviousController>();
+    Button& button = addButton(view, {}, "orange", besidePages(right), {56, 56}, "map");
+    Node& node = button.node();
+    node.name = name;
+    node.setAnchor({1, 0});
+    button.clicked.add([&pages, go] { (pages.*go)(); });
+    addPicture(node, world(right ? "page_right" : "page_left"), {right ? 24.f : -24, -14}, {25, 30});
+    return node;
 }
 
 // The newest level waits where this arrow leads.

@@ -9,7 +9,7 @@
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "shell/popups/top_bar.h"
-#include "shell/rewards/reward_catalogue.h"
+#include "shell/rewards/widgets.h"
 #include "shop/purchases.h"
 #include "team_cloud/module/map_entry.h"
 
@@ -47,12 +47,8 @@ static void addPackage(Node& row, HeartRefillTimer& lives) {
     Node& card = addOffer(row, "Package", words("Non-stop cooking"), 252);
     int i = 0;
     for (const RewardDataType& item : goodsOf(HeartRefillTimer::packageProduct)) {
-        Vec2 at{78 * float(i % 3 - 1), i < 3 ? 36.f : -14.f};
+        addReward(card, item, {78 * float(i % 3 - 1), i < 3 ? 42.f : -7.f}, 38);
         ++i;
-        addIcon(card, RewardSpritesData::get().GetSpriteFromRewardType(item.rewardType), at - Vec2{12, 0}, 46);
-        const bool timed = item.rewardType == RewardType::InfiniteHeartTime;
-        const std::string amount = timed ? minutesText(item.Amount) : item.GetAmountString();
-        addLabel(card, amount, style::amount(18), at + Vec2{timed ? 8.f : 18.f, -10}, {timed ? 64.f : 42.f, 26});
     }
     addBuyButton(card, HeartRefillTimer::packageProduct, {0, -66}, {184, 56},
                  [&lives](const Bought& bought) { lives.PurchaseCompletedWithPayment(bought); });

@@ -27,9 +27,7 @@ void TruckCompleteNewScript::Open(std::function<void()> closed) {
     TruckSprite->set(numbering().GetTruckTabSprite(restaurant));
     TruckName->set(words(numbering().CurrentTruckName(restaurant)));
     for (size_t i = 0; i < rewardList.size(); ++i) RewardUiList[i].AmountText->set(rewardList[i].GetAmountString());
-    const bool canDouble = bool(AdsProvider::Instance);
-    WatchAdClaimButton->node().setActive(canDouble);
-    if (!canDouble) ClaimButton->node().setPosition({0, ClaimButton->node().position().y});
+    WatchAdClaimButton->node().setActive(bool(AdsProvider::Instance));
     popup->IsAutoClose = false;
     popup->OpenPanel();
 }

@@ -44,10 +44,12 @@ static void buildPraise(Node& node) {
     addGuest(panel, "bun_girl", "MusicTime", {-350, -206}, 1);
     panel.add("Confetti", {0, 240}).attach<Particles>("confetti");
 
-    praise.ClaimButton = addButton(panel, words("Claim"), "green", {136, -176}, {260, 80});
-    praise.ClaimButton->clicked.add(claim);
-    praise.WatchAdClaimButton = addButton(panel, words("Double"), "purple", {-136, -176}, {260, 80}, "film");
+    Node& choices = panel.add("Choices", {0, -176}, {540, 80});
+    choices.attach<Layout>(Layout::row, 12);
+    praise.WatchAdClaimButton = addButton(choices, words("Double"), "purple", {}, {260, 80}, "film");
     praise.WatchAdClaimButton->clicked.add([&praise] { praise.WatchAdClick(); });
+    praise.ClaimButton = addButton(choices, words("Claim"), "green", {}, {260, 80});
+    praise.ClaimButton->clicked.add(claim);
     popup.PanelObjectsForAnimation = {praise.ClaimButton->node(), praise.WatchAdClaimButton->node()};
     for (auto& slot : praise.RewardUiList) popup.PanelObjectsForAnimation.push_back(slot.ParentObj);
 }

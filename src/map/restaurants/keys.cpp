@@ -57,8 +57,17 @@ void KeyInfo::SetKeyInfo() {
 
 // ------------------------------------------------------------------ The map's counter
 
+// A damaged one would open the next restaurant too early, and put the player back to the levels after it.
+static void mendTarget() {
+    const int restaurant = newestRestaurant();
+    if (restaurant < 1 || restaurant > numbering().TruckLength()) return;
+    if (int end = numbering().CurrentTruckLevelsEnd(restaurant); keyTarget() != end)
+        MyDB::SETDATA(DBKeys::TotalKeysToCollect, end);
+}
+
 void KeyStorageController::onWake() {
     if (!instance) instance = this;
+    mendTarget();
     CollectActiveKey();
     SetKeysToText();
     if (CheckForNewTruckUnlock() || NewTruckGiftSpawner::IsGiftOwed()) queueNextRestaurant();

@@ -20,11 +20,14 @@ namespace engine {
 struct CloudListener::State {
     CloudBackEnd::Watch watch;
     std::function<void(const std::vector<CloudChange>&)> heard;
+    std::function<bool(const CloudDocument&)> matters;
     double from = 0;  // real time
     bool hurried = false, stopped = false, asked = false, told = false;
     std::map<std::string, CloudDocument> known{};
 
     void take(CloudBackEnd::News news);
+    bool complete(CloudBackEnd::Change& change);
+    void note(CloudDocument document, std::vector<CloudChange>& changes);
 };
 
 namespace {
@@ -32,6 +35,7 @@ namespace {
 constexpr float steeredRoundTrip = 0.05f;  // seconds
 constexpr auto lastWritesTime = std::chrono::seconds(3);
 constexpr int transactionTries = 50;
+constexpr double betweenStrangers = 10;  // seconds; where many play, there are some with every news
 
 struct Call {
     std::string what;  // for the log
@@ -77,7 +81,7 @@ struct Door {
     float late = 0;
     std::deque<Call> waiting;
     std::vector<std::weak_ptr<CloudListener::State>> listeners;
-    double lastNews = 0;
+    double lastNews = 0, nextStrangers = 0;
     std::shared_ptr<Round> round;
     std::future<void> roundOver;
 
@@ -95,7 +99,9 @@ Door& door() {
 
 void Door::addWatches(Round& next) {
     std::erase_if(listeners, [](auto& it) { return it.expired() || it.lock()->stopped; });
-    bool wanted = std::ranges::any_of(next.calls, &Call::writes);
+    const bool meets = realTime() >= nextStrangers &&
+                       std::ranges::any_of(listeners, [](auto& it) { return !it.lock()->watch.wanted.empty(); });
+    bool wanted = meets || std::ranges::any_of(next.calls, &Call::writes);
     for (auto& it : listeners) {
         auto listener = it.lock();
         double due =
@@ -104,10 +110,12 @@ void Door::addWatches(Round& next) {
     }
     if (!wanted) return;
     lastNews = realTime();
+    if (meets) nextStrangers = lastNews + betweenStrangers;
     next.listeners = listeners;
     for (auto& it : listeners) {
         it.lock()->asked = true;
         next.watches.push_back(it.lock()->watch);
+        if (!meets) next.watches.back().wanted.clear();
     }
 }
 
@@ -161,8 +169,11 @@ CloudRead readOf(CloudDocument document) {
     return {document.fields ? CloudRead::found : CloudRead::missing, std::move(document)};
 }
 
-CloudListener startListener(CloudBackEnd::Watch watch, std::function<void(const std::vector<CloudChange>&)> heard) {
-    auto state = std::make_shared<CloudListener::State>(std::move(watch), std::move(heard), door().arrival());
+CloudListener startListener(CloudBackEnd::Watch watch, std::function<void(const std::vector<CloudChange>&)> heard,
+                            std::function<bool(const CloudDocument&)> matters = {}) {
+    auto state = std::make_shared<CloudListener::State>(std::move(watch), std::move(heard), std::move(matters),
+                                                        door().arrival());
+    state->watch.patient = state->matters != nullptr;
     door().listeners.push_back(state);
     return CloudListener(state);
 }
@@ -290,6 +301,34 @@ Task<std::optional<int64_t>> Cloud::takeId(std::string path, std::string field) 
 
 // ------------------------------------------------------------------ Listening
 
+void CloudListener::State::note(CloudDocument document, std::vector<CloudChange>& changes) {
+    watch.wanted.erase(document.id);
+    auto before = known.find(document.id);
+    const bool isNew = before == known.end();
+    if (!matches(watch.query, document)) {
+        if (!isNew) changes.push_back({CloudChange::removed, known.extract(before).mapped()});
+    } else if (isNew ? !matters || matters(document) : before->second.version != document.version) {
+        changes.push_back({isNew ? CloudChange::added : CloudChange::modified, document});
+        known[document.id] = std::move(document);
+    }
+}
+
+// Makes a whole document of a change. False: it is old, or of no use without the rest, which is wanted if it matters.
+bool CloudListener::State::complete(CloudBackEnd::Change& change) {
+    auto& [document, since] = change;
+    auto before = known.find(document.id);
+    const bool isNew = before == known.end();
+    if (!isNew && document.version <= before->second.version && since != before->second.version) return false;
+    if (!document.fields || since == 0) return true;
+    if (!isNew && since == before->second.version && since < document.version) {
+        document.fields = std::make_shared<Json>(
+            written(before->second.fields.get(), {CloudBatch::Write::merge, "", document.fields}, 0));
+        return true;
+    }
+    if (!isNew || !matters || matters(document)) watch.wanted.insert(document.id);
+    return false;
+}
+
 void CloudListener::State::take(CloudBackEnd::News news) {
     watch.mark = news.mark;
     if (news.mark.empty()) return;
@@ -298,14 +337,10 @@ void CloudListener::State::take(CloudBackEnd::News news) {
     if (news.whole) unmentioned = known;
     for (CloudDocument& document : news.documents) {
         unmentioned.erase(document.id);
-        auto before = known.find(document.id);
-        if (!matches(watch.query, document)) {
-            if (before != known.end()) changes.push_back({CloudChange::removed, known.extract(before).mapped()});
-        } else if (before == known.end() || before->second.version != document.version) {
-            changes.push_back({before == known.end() ? CloudChange::added : CloudChange::modified, document});
-            known[document.id] = document;
-        }
+        note(std::move(document), changes);
     }
+    for (CloudBackEnd::Change& change : news.changes)
+        if (complete(change)) note(std::move(change.document), changes);
     for (auto& [id, document] : unmentioned) {
         changes.push_back({CloudChange::removed, document});
         known.erase(id);
@@ -339,9 +374,10 @@ CloudListener Cloud::listen(std::string path, std::function<void(const CloudRead
     return {};
 }
 
-CloudListener Cloud::listen(CloudQuery query, std::function<void(const std::vector<CloudChange>&)> heard) try {
+CloudListener Cloud::listen(CloudQuery query, std::function<void(const std::vector<CloudChange>&)> heard,
+                            std::function<bool(const CloudDocument&)> matters) try {
     checkQuery(query);
-    return startListener({query, "", ""}, std::move(heard));
+    return startListener({query, "", ""}, std::move(heard), std::move(matters));
 } catch (const CloudRefusal& refusal) {
     logWarning("cloud: listening to " + query.collection + ": " + refusal.what());
     return {};

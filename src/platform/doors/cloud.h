@@ -85,7 +85,7 @@ class CloudListener {
 
     explicit operator bool() const { return state_ != nullptr; }  // false: stopped, or its path was bad
     void stop();
-    void hurry(bool hurried);                      // for an open chat: a server is asked four times a second, not once
+    void hurry(bool hurried);                      // for an open chat: a server is asked every 0.7 s, not every 3 s
     std::vector<CloudDocument> documents() const;  // all that it knows of, in the query's order
 
   private:
@@ -123,8 +123,12 @@ class Cloud {
     // The first call brings all there is, even if that is nothing; later ones bring what changed, this game's own
     // writes included. Writes in quick succession may arrive as one. Offline a listener is silent, and then catches up.
     [[nodiscard]] static CloudListener listen(std::string path, std::function<void(const CloudRead&)> heard);
+    // `matters` is asked about each document that the listener doesn't know yet, and may see only some of its fields:
+    // those that have changed, and of a player always level, country and team. It hears nothing of one that doesn't
+    // matter, and of one that does some seconds later, when a server is asked for several at once.
     [[nodiscard]] static CloudListener listen(CloudQuery query,
-                                              std::function<void(const std::vector<CloudChange>&)> heard);
+                                              std::function<void(const std::vector<CloudChange>&)> heard,
+                                              std::function<bool(const CloudDocument&)> matters = {});
 
     // Whether a text from outside may be a piece of a path: not empty, "." or "..", and without "/".
     static bool isId(std::string_view text);

@@ -153,10 +153,12 @@ void Input::wheel(float notches) {
 
 void Input::takeBack(std::function<void()> taker) { backTaker = std::move(taker); }
 void Input::pressBack() {
-    if (backTaker)
-        std::exchange(backTaker, {})();
-    else if (interfaceOn)
-        back()();
+    guarded("the back key", [] {
+        if (backTaker)
+            std::exchange(backTaker, {})();
+        else if (interfaceOn)
+            back()();
+    });
 }
 void Input::paste() {
     std::string text = Device::clipboard();
@@ -165,6 +167,8 @@ void Input::paste() {
     type(text);
 }
 
-void Input::type(const std::string& text) { typed()(text); }
+void Input::type(const std::string& text) {
+    guarded("typing", [&text] { typed()(text); });
+}
 
 }  // namespace engine

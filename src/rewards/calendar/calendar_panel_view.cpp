@@ -125,7 +125,7 @@ static void addAdReward(Node& body, Vec2 at, DailyRewardHandler& panel, const Da
 
 void DailyRewardHandler::addView(Node& screen) {
     const float left = offersAds() ? -136 : -12;
-    Node& body = addBody(screen, words("Daily Rewards!"), "red", {offersAds() ? 1016.f : 768.f, 510});
+    Node& body = addBody(screen, words("Daily Rewards!"), "orange", {offersAds() ? 1016.f : 768.f, 510});
     addRecords(body, {left, 186});
     addCalendar(body, {left, 4}, today_);
     addButtons(body, {left, -208}, *this);

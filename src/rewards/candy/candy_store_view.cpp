@@ -18,7 +18,7 @@ static void askOver(Node& view, const std::string& title, const std::string& tex
         dismiss();
         if (agreed) agreed();
     };
-    Node& notice = addNotice(layer, {title, "red", "candy", text, {{words("OK"), "green", agree}}, dismiss});
+    Node& notice = addNotice(layer, {title, "purple", "candy", text, {{words("OK"), "green", agree}}, dismiss});
     notice.setScale(.6f);
     tween::scale(notice, 1, .25f).ease(Ease::backOut).real();
 }
@@ -94,7 +94,7 @@ static void addJar(Node& card, CandyStore& store) {
 
 void CandyStore::addView(Node& screen) {
     view_ = screen;
-    Node& body = addBody(screen, words("Candy Store"), "red", {724, 476});
+    Node& body = addBody(screen, words("Candy Store"), "purple", {724, 476});
     tray_ = addStall(addFrame(body, "card_cream", {-130, -14}, {400, 380}), *this);
     addJar(addFrame(body, "card_white", {208, -14}, {244, 380}), *this);
 }

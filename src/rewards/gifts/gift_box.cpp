@@ -40,7 +40,6 @@ Routine GiftOpenPAnel::open() {
     StartRandomGiftGenerator();
     co_await realSeconds(.7f);
     const bool canDouble = offersAds() && !isForDailyTasks();
-    if (!canDouble) ClaimButton->node().setPosition({0, ClaimButton->node().position().y});
     for (auto& button : {ClaimButton, WatchAdButton}) {
         if (button == WatchAdButton && !canDouble) continue;
         button->node().setActive(true);

@@ -45,16 +45,19 @@ static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
     panel.randomGiftGeneratorObject->GiftPanel = occasion;
 
     auto claim = [&panel] { panel.ClaimMyGifts(); };
-    auto addChoice = [&](const std::string& text, const char* colour, float x, const char* icon) {
-        Button& button = addButton(node, text, colour, {x, -256}, {260, 80}, icon);
+    Node& choices = node.add("Choices", {0, -256}, {540, 80});
+    choices.attach<Layout>(Layout::row, 12);
+    auto addChoice = [&](const std::string& text, const char* colour, const char* icon) {
+        Button& button = addButton(choices, text, colour, {}, {260, 80}, icon);
         button.node().setActive(false);
         return Ref(button);
     };
-    panel.ClaimButton = addChoice(words("Claim"), "green", 136, "");
+    panel.WatchAdButton = addChoice(words("Double"), "purple", "film");
+    panel.ClaimButton = addChoice(words("Claim"), "green", "");
     panel.ClaimButton->node().name = "ClaimGift";
     panel.ClaimButton->clicked.add(claim);
-    panel.WatchAdButton = addChoice(words("Double"), "purple", -136, "film");
     panel.WatchAdButton->clicked.add([&panel] { panel.randomGiftGeneratorObject->WatchAds(); });
+    header.toFront();  // the lid flies high
     panel.otherPopup = node.attach<OtherPopup>();
     panel.otherPopup->BackCloseEvent = [&panel] {
         if (panel.ClaimButton->node().activeSelf()) panel.ClaimMyGifts();

@@ -87,9 +87,9 @@ static void addHelp(Node& side, bool hasJackpot) {
     });
 }
 
-static void pointAtFirstSpin(Node& side, const Node& spin) {
+static void pointAtFirstSpin(Node& side, Node& spin) {
     PointingHand& hand = PointingHand::add(side);
-    hand.node().setPosition(spin.position() + Vec2{90, 0});
+    hand.pointAt(spin);
     hand.node().setActive(true);
     hand.play(PointingHand::tapping);
     keepFresh(hand.node(), [&hand] {

@@ -53,29 +53,30 @@ void SideDiamondCoinPanel::ForcedOpenSidePanel(bool) {
     openStrip(true);
 }
 
-// In the upper left corner: one below the other, or side by side where that covers less.
+// At the left edge, best in the upper corner: one below the other, or side by side where that covers less. It doesn't
+// move while something flies there.
 void SideDiamondCoinPanel::placeStrip() {
+    if (IsSidePanelOpen && CoinAndDiamondMovectr > 0) return;
     Node& strip = *LeftStorageParent;
     const Rect screen = Screen::safeArea();
     const auto taken = keptClear(strip);
-    auto corner = [&](Vec2 size) { return Rect{{screen.corner.x + 12, screen.end().y - 14 - size.y}, size}; };
-    const Rect column = corner({132, 116}), row = corner({276, 56});
-    const bool inRow = covered(row, taken) < covered(column, taken);
+    auto atEdge = [&](Vec2 size) {
+        const Vec2 margin{12, 14};
+        const Rect edge{screen.corner + margin, {size.x, screen.size.y - 2 * margin.y}};
+        return freePlace({edge.end() - size, size}, edge, taken);
+    };
+    const Rect column = atEdge({132, 116}), row = atEdge({276, 56});
+    auto cost = [&](const Rect& place) { return std::pair(covered(place, taken), -place.end().y); };
+    const bool inRow = cost(row) < cost(column);
     strip.parent()->setWorldPosition((inRow ? row : column).middle());
     CoinsText->node().parent()->setPosition(inRow ? Vec2{-72, 0} : Vec2{0, 30});
     DiamondsText->node().parent()->setPosition(inRow ? Vec2{72, 0} : Vec2{0, -30});
 }
 
-// The popup that it belongs to may open a little later.
-Routine SideDiamondCoinPanel::placeAgain() {
-    co_await realSeconds(.1f);
-    placeStrip();
-}
-
 void SideDiamondCoinPanel::openStrip(bool visible) {
     if (std::exchange(stripOut_, true)) return;
     placeStrip();
-    run(placeAgain());
+    LeftStorageParent->need<Floating>().setEnabled(true);
     CanvasEnable(visible);
     CoinBack->setScale(1);
     DiamondBack->setScale(1);
@@ -101,6 +102,7 @@ void SideDiamondCoinPanel::ForcedCloseSideStorage() {
 
 void SideDiamondCoinPanel::closeStrip(float x) {
     stripOut_ = false;
+    LeftStorageParent->need<Floating>().setEnabled(false);
     slide(LeftStorageParent, x, [this] {
         IsSidePanelOpen = false;
         UpdateBothCoinsAndDiamondsPanel();

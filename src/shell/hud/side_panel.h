@@ -48,6 +48,7 @@ class SideDiamondCoinPanel : public Component {
     void OpenSideStorage(bool wantToOnPlusBtn = false);      // if something is on its way
     void ForcedOpenSidePanel(bool wantToOnPlusBtn = false);  // with what is saved now
     void openStrip(bool visible);                            // with what it showed last, for gains that are to land
+    void placeStrip();                                       // where it covers least
     void CloseSideStorage();                                 // unless something still needs it
     void ForcedCloseSideStorage();
     void UpdateSideCoinsPanel();
@@ -102,8 +103,6 @@ class SideDiamondCoinPanel : public Component {
     void onStart() override;
 
   private:
-    void placeStrip();
-    Routine placeAgain();
     void closeStrip(float x);
     void slide(const Ref<Node>& part, float x, std::function<void()> arrived);
     void hideIfIdle();

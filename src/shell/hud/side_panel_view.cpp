@@ -39,7 +39,9 @@ static void buildSideCanvas(Node& node) {
 
     Node& strip = addDrawer(canvas, "Coins and diamonds", {0, 1}, {78, -74}, {132, 116});
     strip.setPosition({-1000, 0});
-    strip.attach<Floating>();
+    auto& floating = strip.attach<Floating>();
+    floating.setEnabled(false);  // until it is out
+    floating.place = [&panel] { panel.placeStrip(); };
     panel.LeftStorageParent = strip;
     panel.CoinsText = addCounter(strip, "count", {0, 30}, {}, "coin");
     panel.DiamondsText = addCounter(strip, "count", {0, -30}, {}, "diamond");

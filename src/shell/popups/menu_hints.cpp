@@ -78,12 +78,10 @@ void CommonHintController::HintActivate(const HintClass& hint, std::function<voi
         CloseHint();
     });
 
+    if (hint.WantCircle)
+        addPicture(copy, "art/lessons/ring", {}, ringAround(Rect::around({}, copy.size()), hint.CircleScale).size);
     PointingHand& hand = PointingHand::add(copy);
-    const Vec2 beside = copy.size() * PointingHand::besideItsWords;
-    hand.node().setPosition(beside);
-    hand.node().child(0).setPosition(-beside);
-    hand.node().child(0).setActive(hint.WantCircle);
-    hand.node().child(0).setScale(hint.CircleScale);
+    hand.pointAt(copy);
     hand.node().setActive(true);
     hand.play(HandAnimationName);
     DebugClass::DebugNormalMessage("generatedClone: " + copy.name);

@@ -38,6 +38,7 @@ void NotEnoughDiamondsPop::onWake() {
 }
 
 void NotEnoughDiamondsPop::OpenNotEnoughDiamondsPop() {
+    balance->set(withNumbers(words("You have: {0}"), {MyDB::GetIntData(DBKeys::GameTotalDiamonds)}));
     PopOpenCloseAnimInstance->IsAutoClose = false;
     PopOpenCloseAnimInstance->OpenPanel();
 }

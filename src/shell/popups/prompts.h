@@ -32,6 +32,7 @@ class NotEnoughDiamondsPop : public Component {
   public:
     static inline Ref<NotEnoughDiamondsPop> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
+    Ref<Label> balance;
 
     void OpenNotEnoughDiamondsPop();
     void OkayBtnPress();

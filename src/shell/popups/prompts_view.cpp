@@ -29,12 +29,10 @@ static void buildNotEnoughDiamonds(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     prompt.PopOpenCloseAnimInstance = popup;
     auto toShop = [&prompt] { prompt.OkayBtnPress(); };
-    addNotice(buildPopup(popup, toShop), {words("Not enough diamonds"),
-                                          "blue",
-                                          "diamonds",
-                                          words("There are more in the shop!"),
-                                          {{words("To the shop"), "green", toShop}},
-                                          toShop});
+    Node& panel = addNotice(
+        buildPopup(popup, toShop),
+        {words("Not enough diamonds"), "blue", "diamonds", "", {{words("More diamonds"), "green", toShop}}, toShop});
+    prompt.balance = panel.findBelow("Text")->need<Label>();
 }
 
 static void buildNotificationPrompt(Node& node) {

@@ -153,10 +153,7 @@ Routine RedChestGifter::showRewards() {
         isClaimClick = true;
     } else {
         ClaimButtonParent->node().setActive(true);
-        if (!Questions::offersAds()) {
-            ClaimWithAdAmountButton->node().setActive(false);
-            ClaimButton->node().setPosition({});
-        }
+        if (!Questions::offersAds()) ClaimWithAdAmountButton->node().setActive(false);
         tween::fade(ClaimButtonParent->node(), 1, .3f).real();
         if (!InternetConnection::IsInternetOff())
             tween::punchScale(ClaimWithAdAmountButton->node(), .06f, .5f, 3).real().loop().delay(.8f);

@@ -44,7 +44,7 @@ static void buildRewardChest(Node& node) {
 
     Node& header = node.add("Header", {0, -65}, {1000, 78});
     header.setAnchor({.5f, 1});
-    addRibbon(header, "red", {});
+    addRibbon(header, "green", {});
     chest.header = header;
     addBox(chest, node);
     chest.RewardParent = node.add("Rewards");
@@ -52,14 +52,15 @@ static void buildRewardChest(Node& node) {
         addLabel(node, words("We have a nice surprice for you!"), style::heading(30), {0, 186}, {800, 40});
     chest.WelcomeBackText->node().setActive(false);
 
-    Node& claim = node.add("Claim", {0, -256});
+    Node& claim = node.add("Claim", {0, -256}, {540, 80});
+    claim.attach<Layout>(Layout::row, 12);
     claim.setActive(false);
     chest.ClaimButtonParent = claim.attach<Group>();
     chest.ClaimButtonParent->alpha = 0;
-    chest.ClaimButton = addButton(claim, words("Collect"), "green", {136, 0}, {260, 80});
-    chest.ClaimButton->clicked.add([&chest] { chest.ClaimReward(); });
-    chest.ClaimWithAdAmountButton = addButton(claim, words("Collect x2"), "purple", {-136, 0}, {260, 80}, "film");
+    chest.ClaimWithAdAmountButton = addButton(claim, words("Collect x2"), "purple", {}, {260, 80}, "film");
     chest.ClaimWithAdAmountButton->clicked.add([&chest] { chest.WatchAds(); });
+    chest.ClaimButton = addButton(claim, words("Collect"), "green", {}, {260, 80});
+    chest.ClaimButton->clicked.add([&chest] { chest.ClaimReward(); });
 }
 
 static const TemplateDefinition rewardChest{"UI/RewardChest", buildRewardChest};

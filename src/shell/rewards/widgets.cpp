@@ -49,7 +49,9 @@ void keepFresh(Node& node, std::function<void()> show) { node.attach<Fresh>(std:
 
 std::string amountText(const RewardDataType& reward) {
     const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
-    return timed ? minutesText(reward.granted()) : std::to_string(reward.Amount);
+    if (timed) return minutesText(reward.granted());
+    const bool isLong = reward.Amount >= 100000 && reward.Amount % 1000 == 0;
+    return isLong ? std::to_string(reward.Amount / 1000) + "K" : std::to_string(reward.Amount);
 }
 
 Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size) {
@@ -59,7 +61,8 @@ Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size)
     Node& node = picture.node();
     node.name = "Reward";
     if (reward.IsInifiniteType()) addPicture(node, "art/ui/boosters/over_endless", {}, {size, size});
-    TextStyle type = style::amount(std::clamp(size * .4f, 21.f, 34.f));
+    // White, for it lies on the picture, which is often golden.
+    TextStyle type = style::heading(std::clamp(size * .4f, 21.f, 34.f));
     type.wrap = false;
     addLabel(node, amountText(reward), type, {0, -size * .52f}, {size * 1.5f, type.size * 1.4f});
     return node;

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "platform/ui/ui.h"
+#include "shell/popups/open_popups.h"
 
 void Floating::onEnable() {
     if (place) run(lookAgain());
@@ -23,24 +24,42 @@ bool isPartOf(const Node* node, const Node& whole) {
     return node;
 }
 
+// How far the popup has grown that this is a part of, and where its middle lies.
+static std::pair<float, Vec2> popupAround(const Node& node) {
+    const auto& popups = OpenPopupContainer::instance;
+    for (const Node* part = &node; popups && part; part = part->parent())
+        if (part->parent() == popups->PopTargetCanvas.get()) return {part->scale().x, part->worldPosition()};
+    return {1, {}};
+}
+
 // What still grows, by itself or with the popup around it, counts as if it had grown.
 static Rect fullArea(const Node& node) {
     constexpr float grown = .6f;
-    const Affine& world = node.world();
-    if (world.a > grown) return world.around(node.rect());
+    const Rect now = node.world().around(node.rect());
+    const auto [popup, middle] = popupAround(node);
+    if (popup > 0 && node.world().a > grown * popup) return {middle + (now.corner - middle) / popup, now.size / popup};
     Vec2 at = node.rect().corner;
     for (const Node* part = &node; part->parent(); part = part->parent()) at += part->anchorPoint() + part->position();
     return {at, node.size()};
 }
 
-std::vector<Rect> keptClear(const Node& floating) {
+static bool isFaded(const Node& node) {
+    for (const Node* part = &node; part; part = part->parent())
+        if (auto* group = part->get<Group>(); group && group->alpha == 0) return true;
+    return false;
+}
+
+static std::vector<Rect> clearParts(const Node& floating) {
     std::vector<Rect> areas;
-    auto add = [&](const Node& node) {
-        if (!isPartOf(&node, floating)) areas.push_back(fullArea(node));
-    };
-    for (auto* part : Scenes::every<KeptClear>()) add(part->node());
+    for (auto* part : Scenes::every<KeptClear>())
+        if (!isPartOf(&part->node(), floating) && !isFaded(part->node())) areas.push_back(fullArea(part->node()));
+    return areas;
+}
+
+std::vector<Rect> keptClear(const Node& floating) {
+    std::vector<Rect> areas = clearParts(floating);
     for (auto* frame : Scenes::every<Frame>())
-        if (frame->sprite == "popup") add(frame->node());
+        if (frame->sprite == "popup" && !isPartOf(&frame->node(), floating)) areas.push_back(fullArea(frame->node()));
     return areas;
 }
 
@@ -59,7 +78,7 @@ static bool isInFront(const Node& thing, Vec2 at, const Node& floating) {
 }
 
 std::vector<Rect> withinReach(const Node& floating) {
-    std::vector<Rect> areas;
+    std::vector<Rect> areas = clearParts(floating);
     auto add = [&](const Node& node) {
         if (isPartOf(&node, floating)) return;
         const Rect area = fullArea(node);
@@ -67,8 +86,6 @@ std::vector<Rect> withinReach(const Node& floating) {
     };
     for (auto* button : Scenes::every<Button>()) add(button->node());
     for (auto* field : Scenes::every<TextField>()) add(field->node());
-    for (auto* part : Scenes::every<KeptClear>())
-        if (!isPartOf(&part->node(), floating)) areas.push_back(fullArea(part->node()));
     return areas;
 }
 

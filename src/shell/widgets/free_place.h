@@ -13,6 +13,7 @@ class Floating : public Component {
   public:
     std::function<void()> place;  // looks for a place; again and again while it is shown, since screens come and go
     void onEnable() override;
+    void onDisable() override { stopRoutines(); }
 
   private:
     Routine lookAgain();

@@ -23,13 +23,16 @@ Rect reachOnScreen(const Node& thing) {
     return others.contains(own.middle()) ? own : others;
 }
 
+Rect ringAround(const Rect& thing, Vec2 scale) {
+    constexpr Vec2 margin{44, 44}, least{112, 112};
+    const Vec2 size = thing.size + margin;
+    return Rect::around(thing.middle(), Vec2{std::max(size.x, least.x), std::max(size.y, least.y)} * scale);
+}
+
 PointingHand& PointingHand::add(Node& parent) {
     Node& node = parent.add("Hand");
     node.setActive(false);
     auto& hand = node.attach<PointingHand>();
-    Node& circle = addPicture(node, "art/lessons/ring", {}, {128, 128}).node();
-    circle.setActive(false);
-
     Node& arm = node.add("arm");
     addPicture(arm, "art/kitchen/tap_ring", {}, {84, 84}).node().name = "ripple";
     addPicture(arm.add("finger"), "art/kitchen/hand", fromTip);
@@ -39,6 +42,11 @@ PointingHand& PointingHand::add(Node& parent) {
     return hand;
 }
 
+void PointingHand::pointAt(Node& button) {
+    target = button;
+    offset = button.size() * besideItsWords;
+}
+
 void PointingHand::play(std::string_view gesture, int taps) {
     moves_->play(gesture, 0);
     taps_ = taps;
@@ -46,9 +54,10 @@ void PointingHand::play(std::string_view gesture, int taps) {
 }
 
 void PointingHand::onLateFrame() {
-    if (target) node().setWorldPosition(reachOnScreen(*target).middle() + offset);
-    Vec2 tip = node().worldPosition(), edge = Screen::visible() / 2;
-    Vec2 turn{mirrored || tip.x + reach.x > edge.x ? -1.f : 1.f, tip.y - reach.y * .8f < -edge.y ? -1.f : 1.f};
+    const Vec2 middle = target ? reachOnScreen(*target).middle() : node().worldPosition();
+    const Vec2 tip = target ? middle + offset : middle, edge = Screen::visible() / 2;
+    const Vec2 turn{mirrored || tip.x + reach.x > edge.x ? -1.f : 1.f, tip.y - reach.y * .7f < -edge.y ? -1.f : 1.f};
+    if (target) node().setWorldPosition(middle + turn * offset);
     arm_->setScale(turn);
     count_->node().setPosition(turn * Vec2{58, 4});
 }

@@ -12,20 +12,22 @@ class Label;
 
 // Where a finger reaches this thing, in units around the screen's middle.
 Rect reachOnScreen(const Node& thing);
+Rect ringAround(const Rect& thing, Vec2 scale = {1, 1});  // what a ring has to enclose, to leave it free
 
 class PointingHand : public Component {
   public:
     static constexpr const char *tapping = "animation", *throwingAway = "animation3";
 
-    static constexpr Vec2 besideItsWords{.3f, -.22f};  // on a button, in shares of its size
+    static constexpr Vec2 besideItsWords{.34f, -.36f};  // on a button, in shares of its size
 
-    // A new one, hidden, below a Screen. Its node's place is the finger's tip, and its first child a ring around that.
+    // A new one, hidden, below a Screen. Its node's place is the finger's tip.
     static PointingHand& add(Node& parent);
 
     Ref<Node> target;  // none: it stays where it is
-    Vec2 offset;
+    Vec2 offset;       // of the tip from the target's middle; to the other side where the hand turns
     bool mirrored = false;
 
+    void pointAt(Node& button);                         // beside its words
     void play(std::string_view gesture, int taps = 1);  // quick ones
     int taps() const { return taps_; }
     Rect covered() const;  // of the screen

@@ -32,25 +32,27 @@ void cheer(Node& stage, std::vector<Ref<Node>> guests) {
         });
 }
 
-// The film's tune instead of the game's.
+// The film's tune instead of the game's, which may have been silent: a film can come over a paused level.
 class FilmSound : public Component {
   public:
     explicit FilmSound(std::string tune) : tune_(std::move(tune)) {}
     void onEnable() override {
         auto& game = SoundManager::instance;
         if (!game) return;
-        game->PauseGameplayAudioAndMusic();
+        hushes_ = game->MusicVolume == 0 || game->Music->volume() > 0;
+        if (hushes_) game->PauseGameplayAudioAndMusic();
         if (game->MusicVolume == 0) return;
         auto& music = node().attach<AudioSource>(tune_, true);
         music.setVolume(game->MusicVolume);
         music.play();
     }
     void onDisable() override {
-        if (auto& game = SoundManager::instance) game->ResumeGameplayAudioAndMusic();
+        if (auto& game = SoundManager::instance; game && hushes_) game->ResumeGameplayAudioAndMusic();
     }
 
   private:
     std::string tune_;
+    bool hushes_ = false;
 };
 
 // ------------------------------------------------------------------ The high roti

@@ -19,26 +19,25 @@ static void addAmount(Node& card, const RewardDataType& good, float x) {
     addLabel(card, amount, type, {x + 16, -46}, {width + 12, 40});
 }
 
-static void addExtras(Node& card, std::span<const RewardDataType> extras, int columns, float x) {
-    const int rows = (int(extras.size()) + columns - 1) / columns;
-    const float step = rows > 2 ? 56 : 76;
-    Node& tray = addFrame(card, "card_cream", {x, 12}, {float(columns) * 60 + 12, 180});
+// Two lines, with the numbers below the pictures.
+static void addExtras(Node& card, std::span<const RewardDataType> extras, int columns, float width) {
+    const float step = (width - 12) / float(columns);
+    Node& tray = addFrame(card, "card_cream", {card.size().x / 2 - width / 2 - 12, 12}, {width, 180});
     for (int i = 0; i < int(extras.size()); ++i) {
-        const Vec2 at{(float(i % columns) - float(columns - 1) / 2) * 60,
-                      (float(rows - 1) / 2 - float(i / columns)) * step + 3};
-        addReward(tray, extras[size_t(i)], at + Vec2{0, 4}, rows > 2 ? 42 : 52);
+        const Vec2 at{(float(i % columns) - float(columns - 1) / 2) * step, i < columns ? 46.f : -34.f};
+        addReward(tray, extras[size_t(i)], at, std::min(52.f, step - 8));
     }
 }
 
 Node& PackagePanelHandler::addCard(Node& row, const PackageBundleModifier& entry) {
     const auto goods = goodsOf(entry.product);
-    const int extras = int(goods.size()) - 1, columns = extras == 0 ? 0 : std::max(2, (extras + 2) / 3);
-    const float width = extras == 0 ? narrow : 156 + float(columns) * 60,
+    const int extras = int(goods.size()) - 1, columns = std::max(2, (extras + 1) / 2);
+    const float tray = float(columns) * (columns > 4 ? 48 : 60) + 12, width = extras == 0 ? narrow : 144 + tray,
                 left = (narrow - width) / 2 - (extras ? 6 : 0);
     Node& card = addShopCard(row, entry.product, words(entry.title), width, extras ? "card_gold" : "card_white");
     addPicture(card, entry.picture, {left, 40}, Vec2{1, 1} * (extras ? 124 : 116));
     addAmount(card, goods.front(), left);
-    if (extras) addExtras(card, std::span(goods).subspan(1), columns, width / 2 - float(columns) * 30 - 18);
+    if (extras) addExtras(card, std::span(goods).subspan(1), columns, tray);
     if (!entry.badge.empty()) addBadge(card, words(entry.badge), {0, 155}, entry.badgeColour);
 
     BuyButton& button = addBuyButton(card, entry.product, {0, shopButtonY}, {extras ? 184.f : 133.f, 62});

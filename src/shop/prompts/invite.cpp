@@ -13,8 +13,8 @@ static Task<> share(Share share) {
 }
 
 static Share invitation() {
-    return {.subject = "Play Brisolo : Cooking Games !",
-            .text = "Brisolo : Cooking Games with Me !",
+    return {.subject = words("Play Brisolo : Cooking Games !"),
+            .text = words("Brisolo : Cooking Games with Me !"),
             .link = ExtentionMethods::GetRateUsLink()};
 }
 

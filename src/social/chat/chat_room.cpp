@@ -28,7 +28,10 @@ TimeSpan RestTime::left() const {
 }
 
 std::string RestTime::text() const { return DateTime{left().ticks}.text().substr(11); }
-void RestTime::begin() const { SPrefs::SetString(key, std::to_string(GameUtilities::Now().ticks)); }
+
+static const CloudPayment begun{
+    "RestTime", [](const std::string& key) { SPrefs::SetString(key, std::to_string(GameUtilities::Now().ticks)); }};
+Task<bool> RestTime::beginWith(CloudPayment::Write post) const { return begun.dueWith(std::move(post), key); }
 
 bool hasHelped(const HeartRequest& request) {
     return std::ranges::any_of(request.givers, [](auto& giver) {
@@ -105,12 +108,12 @@ bool ChatRoom::mayWrite() const {
 
 // Words that didn't arrive come back into the field, and a request that didn't costs no wait.
 Task<> ChatRoom::deliver(Ref<ChatRoom> room, MessageType kind, std::string text) {
-    const RestTime rest = room->restOfRequests();
     const bool asks = kind == RequestingHeartType;
     room->asking_ |= asks;
     playSound("ChatSent");
-    const bool sent = co_await room->post(kind, text);
-    if (sent && asks) rest.begin();
+    const CloudPayment::Write post = [=](const PaymentMark& mark) { return room->post(kind, text, mark); };
+    Task<bool> sending = asks ? room->restOfRequests().beginWith(post) : post({});
+    const bool sent = co_await sending;
     if (!sent) showToast("Something Went Wrong! Please Try Again Later!");
     if (!room) co_return;
     room->asking_ &= !asks;

@@ -6,6 +6,7 @@
 #include <set>
 #include <vector>
 
+#include "accounts/cloud_payments.h"
 #include "core/time/date_time.h"
 #include "platform/ui/ui.h"
 #include "team_cloud/chat/chat_handler.h"
@@ -20,7 +21,8 @@ struct RestTime {
     int64_t lastElsewhere = 0;  // counts while the save has none
     TimeSpan left() const;      // 0 when it is over
     std::string text() const;   // "03:59:58"
-    void begin() const;
+    // Begins when `post` has held.
+    Task<bool> beginWith(CloudPayment::Write post) const;
 };
 
 // Whether the player has given a life to this request today.
@@ -55,7 +57,7 @@ class ChatRoom : public Component {
     bool isBusyWith(const ChatLine& line) const { return busy_.contains({line.chatUserID, line.chatTime}); }
 
   protected:
-    virtual Task<bool> post(MessageType kind, std::string text) = 0;
+    virtual Task<bool> post(MessageType kind, std::string text, const PaymentMark& mark) = 0;
     virtual Task<bool> SendHelpAndRequestMessage(ChatLine request, Vec2 from) = 0;
     virtual RestTime restOfRequests() const = 0;
     virtual int livesInARequest() const = 0;

@@ -108,13 +108,15 @@ void Manager::saveHelps() {
     onHelpsChanged();
 }
 
-Task<bool> Manager::OnDeleteHeartHelpRequest(std::string sender, int64_t time) {
+Task<bool> Manager::OnDeleteHeartHelpRequest(std::string sender, int64_t time, PaymentMark mark) {
     const std::vector<std::string> paths{Paths::GetGlobalChatUserDoc(sender)};
     if (paths[0].empty()) co_return false;
     auto wasThere = std::make_shared<bool>();
     Cloud::Decision remove = [=, key = std::to_string(time)](const std::vector<CloudDocument>& documents) {
         *wasThere = !documents[0].text(key).empty();
-        return *wasThere ? CloudBatch().update(paths[0], Json::object({{key, Cloud::deleteField()}})) : CloudBatch();
+        CloudBatch batch;
+        if (*wasThere) mark.addTo(batch.update(paths[0], Json::object({{key, Cloud::deleteField()}})));
+        return batch;
     };
     if (!co_await Cloud::transact(paths, remove)) co_return false;
     if (Instance) Instance->forgetHelp(sender, time);
@@ -138,9 +140,12 @@ ChatLine Manager::newMessage(MessageType kind, std::string text) {
     return {CurrentUser::User().ID, lastSent_, kind, std::move(text)};
 }
 
-Task<bool> Manager::OnSendGlobalChatMessage(MessageType kind, std::string text) {
+Task<bool> Manager::OnSendGlobalChatMessage(MessageType kind, std::string text, const PaymentMark& mark) {
     const ChatLine message = newMessage(kind, std::move(text));
-    return documentOf(message).empty() ? notWritten() : Cloud::merge(documentOf(message), entryOf(message));
+    if (documentOf(message).empty()) return notWritten();
+    CloudBatch batch;
+    mark.addTo(batch.merge(documentOf(message), entryOf(message)));
+    return Cloud::commit(batch);
 }
 
 Task<bool> Manager::help(ChatLine request) {
@@ -200,8 +205,8 @@ void GlobalChatUIPanel::CloseChatWarning() {
     chatWarning->setActive(false);
 }
 
-Task<bool> GlobalChatUIPanel::post(MessageType kind, std::string text) {
-    return Manager::Instance->OnSendGlobalChatMessage(kind, std::move(text));
+Task<bool> GlobalChatUIPanel::post(MessageType kind, std::string text, const PaymentMark& mark) {
+    return Manager::Instance->OnSendGlobalChatMessage(kind, std::move(text), mark);
 }
 Task<bool> GlobalChatUIPanel::SendHelpAndRequestMessage(ChatLine request, Vec2) {
     return Manager::Instance->help(request);

@@ -17,10 +17,10 @@ class GlobalChatManager : public Component {
 
     void InitializeGlobalChatManager();                                        // once players are loaded
     std::vector<ChatLine> GetGlobalChatMessagesData(int64_t alsoSince) const;  // the newest, and all from that time on
-    Task<bool> OnSendGlobalChatMessage(MessageType kind, std::string text);
+    Task<bool> OnSendGlobalChatMessage(MessageType kind, std::string text, const PaymentMark& mark = {});
     Task<bool> help(ChatLine request);
     // Collects a life, which thereby leaves the room. False also when another device has had it.
-    static Task<bool> OnDeleteHeartHelpRequest(std::string sentFromUser, int64_t messageTime);
+    static Task<bool> OnDeleteHeartHelpRequest(std::string sentFromUser, int64_t messageTime, PaymentMark mark);
     static Task<bool> DeleteGlobalChatMessage(const std::vector<ChatLine>& messages);
 
     void onWake() override;
@@ -52,7 +52,7 @@ class GlobalChatUIPanel : public ChatRoom {
     void onDisable() override;
 
   private:
-    Task<bool> post(MessageType kind, std::string text) override;
+    Task<bool> post(MessageType kind, std::string text, const PaymentMark& mark) override;
     Task<bool> SendHelpAndRequestMessage(ChatLine request, Vec2) override;
     RestTime restOfRequests() const override;
     int livesInARequest() const override { return GlobalChatManager::maxLivesUserCanRequest; }

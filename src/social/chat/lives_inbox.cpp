@@ -62,15 +62,19 @@ void Inbox::UpdateLivesCountText() {
     GameDelegates::onGivenLivesCounted(count);
 }
 
+static const CloudPayment collected{"CollectedLife", [](const std::string&) { Lives::takeLife(); }};
+
 // A life from the cloud is the player's once it has gone from there, so that it can't be had twice.
 Task<> Inbox::AccecptClick(GivenLife life) {
     if (THIS->collecting_ || !Lives::hasRoomForLife()) co_return;
     THIS->collecting_ = true;
-    const bool fromWorld = life.heartHelpSourceChat == HeartHelpSourceChat::GLOBAL_CHAT;
-    Task<bool> removal = fromWorld ? GlobalChatManager::OnDeleteHeartHelpRequest(life.UserId, life.msgTime)
-                                   : Lives::RemoveLifeRequest(CurrentUser::loginId(), life.msgTime);
-    const bool taken = co_await removal;
-    taken ? Lives::takeLife() : showToast("Something Went Wrong! Please Try Again Later!");
+    const CloudPayment::Write removal = [life](const PaymentMark& mark) {
+        return life.heartHelpSourceChat == HeartHelpSourceChat::GLOBAL_CHAT
+                   ? GlobalChatManager::OnDeleteHeartHelpRequest(life.UserId, life.msgTime, mark)
+                   : Lives::RemoveLifeRequest(CurrentUser::loginId(), life.msgTime, mark);
+    };
+    const bool taken = co_await collected.dueWith(removal);
+    if (!taken) showToast("Something Went Wrong! Please Try Again Later!");
     if (!THIS) co_return;
     THIS->collecting_ = false;
     if (taken) playSound("LifeGiven");
@@ -101,8 +105,9 @@ void LivesData::build() {
 
 static void buildInbox(Node& node) {
     auto& it = node.attach<Inbox>();
-    Node& panel = buildTeamPopup(it, SelectPopup::InboxPopup, words("Free lives"), "red", {720, 520});
+    Node& panel = buildTeamPopup(it, SelectPopup::InboxPopup, words("Free lives"), "green", {720, 520});
     Node& area = addFrame(panel, "card_cream", {0, -14}, {668, 440}).add("Lives", {0, 2}, {640, 412});
+    addIcon(area, "heart", {-10, -50}, 190).color.a = .14f;  // few lives leave much room
     it.scrollView =
         addRowsOf<LivesData>(area, [&it](LivesData& row, int index) { row.SetMailNew(it.LivesDocDictionary[index]); });
     it.EmptyMailText = addEmptyNotice(area, "heart_empty", words("No lives are waiting. Ask your team for some!"));

@@ -100,14 +100,13 @@ bool ChatTeamPanel::mayAsk() const {
 }
 
 // Readers cut the colons that a text begins with: a blank saves a smiley's eyes.
-Task<bool> ChatTeamPanel::post(MessageType kind, std::string text) {
-    return Team_Chat_Operations::post(CurrentUser::User(), kind, text.starts_with(':') ? " " + text : text);
+Task<bool> ChatTeamPanel::post(MessageType kind, std::string text, const PaymentMark& mark) {
+    return Team_Chat_Operations::post(CurrentUser::User(), kind, text.starts_with(':') ? " " + text : text, mark);
 }
 
 // ------------------------------------------------------------------ Lives and gifts
 
-static void payCoins(int coins, Vec2 from) {
-    MyDB::ChangeBalance(DBKeys::GameTotalCoins, coins);
+static void showCoins(int coins, Vec2 from) {
     if (auto& side = SideDiamondCoinPanel::instance)
         side->fly({RewardType::Coin, coins}, from, RewardSpriteController::UpdateValues);
 }
@@ -119,20 +118,27 @@ bool ChatTeamPanel::mayHelp() const {
     return true;
 }
 
+static const CloudPayment help{"HelpForTeam", [](const std::string&) {
+                                   MyDB::ChangeBalance(DBKeys::GameTotalCoins, ChatTeamPanel::coinsForHelp);
+                                   EventsStarterController::RaiseOnGameEventTargetRaise(
+                                       EventGoalTarget::SendHeartRequest, 1);
+                               }};
+
 // It outlives the screen: the life, the mark in the request and the team's count hold together, and only then is it
 // paid.
 static Task<bool> giveLife(ChatLine request, Vec2 from) {
     const std::string team = teamId(), me = CurrentUser::User().ID;
-    Team_Chat_Operations::Rewriting help = [=](const std::string& body,
-                                               CloudBatch& alongside) -> std::optional<std::string> {
-        if (!LifeReqSendGetFunctionality::addLifeTo(alongside, request.chatUserID, me)) return {};
-        alongside.update(Paths::GetLBTeamData(team), {{"Help", Cloud::increment(1)}});
-        return withOwnHelp(body);
+    const CloudPayment::Write give = [=](const PaymentMark& mark) {
+        auto add = [=](const std::string& body, CloudBatch& alongside) -> std::optional<std::string> {
+            if (!LifeReqSendGetFunctionality::addLifeTo(alongside, request.chatUserID, me)) return {};
+            mark.addTo(alongside.update(Paths::GetLBTeamData(team), {{"Help", Cloud::increment(1)}}));
+            return withOwnHelp(body);
+        };
+        return Team_Chat_Operations::rewrite(team, recordOf(request), add);
     };
-    if (!co_await Team_Chat_Operations::rewrite(team, recordOf(request), help)) co_return false;
-    payCoins(ChatTeamPanel::coinsForHelp, from);
+    if (!co_await help.dueWith(give)) co_return false;
+    showCoins(ChatTeamPanel::coinsForHelp, from);
     showToast("Congratulations, You have got 100 Coins!");
-    EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::SendHeartRequest, 1);
     CurrentUser::User().Help = boundedInt(CurrentUser::User().Help + 1LL);
     UserManager::UpdateUserToServer(CurrentUser::User());
     if (UserPtr asker = AllUsers::GetUserDetail(request.chatUserID)) {
@@ -145,17 +151,23 @@ static Task<bool> giveLife(ChatLine request, Vec2 from) {
 Task<bool> ChatTeamPanel::SendHelpAndRequestMessage(ChatLine request, Vec2 from) { return giveLife(request, from); }
 
 // Whatever the message says, a pass gives its own coins.
+static const CloudPayment passGift{
+    "PassGift", [](const std::string&) { MyDB::ChangeBalance(DBKeys::GameTotalCoins, PassGift::coins); }};
+
 static Task<bool> claimGift(ChatLine gift, Vec2 from) {
     auto had = std::make_shared<bool>();
-    Team_Chat_Operations::Rewriting claim = [had, me = CurrentUser::User().ID](
-                                                const std::string& body, CloudBatch&) -> std::optional<std::string> {
-        PassGift it = ChatHandler::GetCookPassClaimMsg(body);
-        if ((*had = std::ranges::count(it.claimedBy, me)) || it.claimedBy.empty()) return {};
-        it.claimedBy.push_back(me);
-        return ChatHandler::SetCookPassClaimUsersMsg(it.rewardType, it.amount, it.claimedBy);
+    const CloudPayment::Write claim = [=, me = CurrentUser::User().ID](const PaymentMark& mark) {
+        auto add = [=](const std::string& body, CloudBatch& alongside) -> std::optional<std::string> {
+            PassGift it = ChatHandler::GetCookPassClaimMsg(body);
+            if ((*had = std::ranges::count(it.claimedBy, me)) || it.claimedBy.empty()) return {};
+            it.claimedBy.push_back(me);
+            mark.addTo(alongside);
+            return ChatHandler::SetCookPassClaimUsersMsg(it.rewardType, it.amount, it.claimedBy);
+        };
+        return Team_Chat_Operations::rewrite(teamId(), recordOf(gift), add);
     };
-    const bool claimed = co_await Team_Chat_Operations::rewrite(teamId(), recordOf(gift), claim);
-    if (claimed) payCoins(PassGift::coins, from);
+    const bool claimed = co_await passGift.dueWith(claim);
+    if (claimed) showCoins(PassGift::coins, from);
     if (*had) showToast("Already Claimed");
     co_return claimed || *had;
 }

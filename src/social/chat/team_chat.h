@@ -15,7 +15,7 @@ class ChatTeamPanel : public ChatRoom {
     void onDisable() override;
 
   private:
-    Task<bool> post(MessageType kind, std::string text) override;
+    Task<bool> post(MessageType kind, std::string text, const PaymentMark& mark) override;
     Task<bool> SendHelpAndRequestMessage(ChatLine request, Vec2 from) override;
     RestTime restOfRequests() const override { return {"AskHeart_Timer", 4 * 60}; }
     int livesInARequest() const override { return 5; }

@@ -169,10 +169,29 @@ static Task<bool> changeBoth(std::string me, std::string other, Change change) {
     co_return *changed;
 }
 
+static void joinBoth(const std::string& me, const std::string& user, UserGameFriendsData& mine,
+                     UserGameFriendsData& theirs, CloudBatch& batch) {
+    if (mine.DoesGameFriendExist(user)) return;
+    const GameFriendshipData made{GameFriendshipData::newId(), {user, me}, unixNow()};
+    for (UserGameFriendsData* each : {&mine, &theirs}) {
+        each->RemoveGameFriendRequest({user, me});
+        each->RemoveGameFriendRequest({me, user});
+    }
+    theirs.RemoveGameFriend(me);
+    mine.gameFriends.push_back({user, made.friendshipUniqueID});
+    theirs.gameFriends.push_back({me, made.friendshipUniqueID});
+    batch.set(friendship(made.friendshipUniqueID), fieldsOf(made));
+}
+
+// Who has been asked answers that. But two may ask each other before either has heard of it: then both have agreed.
 Task<bool> Manager::SendFriendRequest(const std::string& user) {
+    if (IsUserRequested(user)) return notWritten();
     const GameFriendRequest request{UserID, user, unixNow()}, reverse{user, UserID};
-    return changeBoth(UserID, user, [=](UserGameFriendsData& mine, UserGameFriendsData& theirs, CloudBatch&) {
-        if (mine.DoesGameFriendRequestExist(reverse) || mine.DoesGameFriendExist(user)) return false;
+    return changeBoth(UserID, user, [=](UserGameFriendsData& mine, UserGameFriendsData& theirs, CloudBatch& batch) {
+        if (mine.DoesGameFriendRequestExist(reverse) || mine.DoesGameFriendExist(user)) {
+            joinBoth(request.sentFromUser, user, mine, theirs, batch);
+            return true;
+        }
         for (UserGameFriendsData* each : {&mine, &theirs})
             if (!each->DoesGameFriendRequestExist(request)) each->gameFriendRequests.push_back(request);
         return true;
@@ -189,21 +208,13 @@ Task<bool> Manager::DeleteGameFriendRequest(const std::string& sender) {
 }
 
 Task<bool> Manager::befriend(const std::string& user, bool onRequest) {
-    const GameFriendshipData made{GameFriendshipData::newId(), {user, UserID}, unixNow()};
-    return changeBoth(UserID, user,
-                      [=, me = UserID](UserGameFriendsData& mine, UserGameFriendsData& theirs, CloudBatch& batch) {
-                          if (mine.DoesGameFriendExist(user)) return true;
-                          if (onRequest && !mine.DoesGameFriendRequestExist({user, me})) return false;
-                          for (UserGameFriendsData* each : {&mine, &theirs}) {
-                              each->RemoveGameFriendRequest({user, me});
-                              each->RemoveGameFriendRequest({me, user});
-                          }
-                          theirs.RemoveGameFriend(me);
-                          mine.gameFriends.push_back({user, made.friendshipUniqueID});
-                          theirs.gameFriends.push_back({me, made.friendshipUniqueID});
-                          batch.set(friendship(made.friendshipUniqueID), fieldsOf(made));
-                          return true;
-                      });
+    return changeBoth(
+        UserID, user, [=, me = UserID](UserGameFriendsData& mine, UserGameFriendsData& theirs, CloudBatch& batch) {
+            const bool agreed =
+                !onRequest || mine.DoesGameFriendExist(user) || mine.DoesGameFriendRequestExist({user, me});
+            if (agreed) joinBoth(me, user, mine, theirs, batch);
+            return agreed;
+        });
 }
 
 // The friendship's document is taken from those that the player has read: an entry may name one that isn't theirs.
@@ -235,10 +246,12 @@ Task<bool> Manager::UpdateGameFriendshipDataWithGameFriendshipId(std::string id,
     co_return *changed;
 }
 
-Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, const std::string& id) {
+Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, const std::string& id,
+                                         const PaymentMark& mark) {
     const GameFriendChatData message{UserID, unixNow(), kind, std::move(text)};
-    return UpdateGameFriendshipDataWithGameFriendshipId(id, [message](GameFriendshipData& it, CloudBatch&) {
+    return UpdateGameFriendshipDataWithGameFriendshipId(id, [=](GameFriendshipData& it, CloudBatch& alongside) {
         it.append(message);
+        mark.addTo(alongside);
         return true;
     });
 }

@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 
+#include "accounts/cloud_payments.h"
 #include "platform/doors/cloud.h"
 #include "social/friends/records.h"
 #include "team_cloud/documents/user_record.h"
@@ -53,7 +54,8 @@ class GameFriendsManager : public Component {
     Task<bool> AddNewGameFriend(const std::string& user) { return befriend(user, false); }  // without asking them
     Task<bool> RemoveFriend(const std::string& user);
 
-    Task<bool> SendChatToGameFriend(MessageType kind, std::string text, const std::string& friendshipId);
+    Task<bool> SendChatToGameFriend(MessageType kind, std::string text, const std::string& friendshipId,
+                                    const PaymentMark& mark = {});
     Task<bool> SendTeamInviteToFriend(const std::string& user);
     Task<bool> DeleteFriendChatData(int64_t messageTime, std::string text, const std::string& friendshipId);
     // Changes the stored record, and may add to the batch; false leaves all as it is.

@@ -48,11 +48,12 @@ void Choice::OnButtonClick_FriendsInvite() {
 void Choice::OnButtonClick_GlobalInvite() {
     if (restOfCalls.left().ticks > 0) return;
     globalButton->interactable = false;
-    Task<bool> sent = GlobalChatManager::Instance->OnSendGlobalChatMessage(MessageType::RequestInviteToJoinTeam,
-                                                                           CurrentUser::User().TeamID);
+    Task<bool> sent = restOfCalls.beginWith([](const PaymentMark& mark) {
+        return GlobalChatManager::Instance->OnSendGlobalChatMessage(MessageType::RequestInviteToJoinTeam,
+                                                                    CurrentUser::User().TeamID, mark);
+    });
     tellWhenDone(sent, words("Invitation posted in the world chat"));
-    sent.then([sent, choice = Ref(this)] {
-        if (sent.result()) restOfCalls.begin();
+    sent.then([choice = Ref(this)] {
         if (!choice) return;
         choice->globalButton->interactable = true;
         choice->SetRequestTimerUI();

@@ -89,8 +89,8 @@ bool Chat::canShowMessage(const ChatLine& line) const {
            ChatRoom::canShowMessage(line);
 }
 
-Task<bool> Chat::post(MessageType kind, std::string text) {
-    return Manager::Instance->SendChatToGameFriend(kind, std::move(text), friendshipId_);
+Task<bool> Chat::post(MessageType kind, std::string text, const PaymentMark& mark) {
+    return Manager::Instance->SendChatToGameFriend(kind, std::move(text), friendshipId_, mark);
 }
 
 RestTime Chat::restOfRequests() const {

@@ -17,7 +17,7 @@ class GameFriendChatPopUpController : public ChatRoom {
     void OnClosePopUp();
 
   private:
-    Task<bool> post(MessageType kind, std::string text) override;
+    Task<bool> post(MessageType kind, std::string text, const PaymentMark& mark) override;
     Task<bool> SendHelpAndRequestMessage(ChatLine request, Vec2) override;
     RestTime restOfRequests() const override;
     int livesInARequest() const override { return 1; }

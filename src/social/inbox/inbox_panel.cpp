@@ -2,7 +2,6 @@
 
 #include "core/services/network.h"
 #include "core/services/supplement.h"
-#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
@@ -124,22 +123,15 @@ std::string Inbox_Message::removalNotice() {
                       {"D9480FFF", playersWords(team ? team->TeamName : stored[1], 16)});
 }
 
-// The claim is in the cloud before it is paid, and is paid even if the card has gone by then.
+// It is paid even if the card has gone by then.
 Task<> InboxMessageCard::OnRewardCollectClicked(Ref<InboxMessageCard> card) {
     if (isOffline()) co_return showToast("Please connect to internet to claim reward!");
     if (card->isCollected || !clockAllows()) co_return;
     card->isCollected = true;
-    const InboxMessage message = card->message;
     LoaderController::On();
-    const bool noted = co_await InboxHandler::MakeUserMessageRewardClaimed(CurrentUser::User().ID,
-                                                                           std::to_string(message.messageSendTime));
+    const bool paid = co_await InboxHandler::claimRewards(card->message);
     LoaderController::Off();
-    if (card) card->isCollected = noted;
-    if (!noted) co_return showToast("Something went wrong! \n Please Try again later!");
+    if (card) card->isCollected = paid;
+    if (!paid) co_return showToast("Something went wrong! \n Please Try again later!");
     if (card) card->showClaimed();
-    if (Panel::instance)
-        claim(*Panel::instance,
-              {.rewards = GameUtilities::ConvertToRewardDataTypeList(message.messageRewardData),
-               .header = "Inbox Rewards",
-               .box = message.messageRewardData.size() > 1 ? RewardBoxType::Common : RewardBoxType::None});
 }

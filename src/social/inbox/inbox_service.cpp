@@ -1,12 +1,16 @@
 #include "social/inbox/inbox_service.h"
 
+#include "core/save/save_store.h"
+#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
 #include "platform/json.h"
+#include "shell/rewards/claim.h"
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/module/team_world.h"
 #include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/user_manager.h"
 
 JSON_FIELDS(InboxRewardDataType, SelectRewardType, Amount)
 JSON_FIELDS(InboxMessage, messageSendTime, messageText, messageRewardData, sendTo, claimedBy, version)
@@ -44,14 +48,17 @@ void InboxHandler::AddMessage(InboxMessage message) {
 }
 
 // Another device may have had it since the messages were read.
-Task<bool> InboxHandler::MakeUserMessageRewardClaimed(std::string userID, std::string messageID) {
+Task<bool> InboxHandler::MakeUserMessageRewardClaimed(std::string userID, std::string messageID, PaymentMark mark) {
     const std::vector<std::string> paths{Paths::GetInboxDocument(messageID)};
     auto isDue = std::make_shared<bool>();
     Cloud::Decision claim = [=](const std::vector<CloudDocument>& documents) {
         const Json fields = documents[0].fields ? *documents[0].fields : Json::object();
         const Json claimedBy = fields.value("claimedBy", Json::array());
         *isDue = documents[0].fields && std::ranges::count(claimedBy, Json(userID)) == 0;
-        return *isDue ? CloudBatch().update(paths[0], {{"claimedBy", Cloud::arrayUnion({userID})}}) : CloudBatch();
+        CloudBatch batch;
+        if (!*isDue) return batch;
+        mark.addTo(batch.update(paths[0], {{"claimedBy", Cloud::arrayUnion({userID})}}));
+        return batch;
     };
     ++APIHandler::FirebaseUpdateRequestCount;
     if (paths[0].empty() || userID.empty() || !co_await Cloud::transact(paths, claim) || !*isDue) co_return false;
@@ -59,6 +66,24 @@ Task<bool> InboxHandler::MakeUserMessageRewardClaimed(std::string userID, std::s
         for (InboxMessage& held : instance->inboxMessages)
             if (std::to_string(held.messageSendTime) == messageID) held.claimedBy = {userID};
     co_return true;
+}
+
+// The game may be anywhere when a claim that was cut off is paid; only the map shows it.
+static void pay(const std::string& noted) {
+    const auto rewards = parseJson(noted).get<std::vector<InboxRewardDataType>>();
+    claim(*MyDB::instance, {.rewards = GameUtilities::ConvertToRewardDataTypeList(rewards),
+                            .header = "Inbox Rewards",
+                            .paidFor = true,
+                            .unseen = Scenes::current() != "LevelScene",
+                            .box = rewards.size() > 1 ? RewardBoxType::Common : RewardBoxType::None});
+}
+static const CloudPayment payment{"InboxRewards", pay};
+
+Task<bool> InboxHandler::claimRewards(InboxMessage message) {
+    const CloudPayment::Write note = [id = std::to_string(message.messageSendTime)](const PaymentMark& mark) {
+        return MakeUserMessageRewardClaimed(CurrentUser::User().ID, id, mark);
+    };
+    return payment.dueWith(note, jsonText(message.messageRewardData));
 }
 
 Task<bool> InboxHandler::SendInboxMessageTo(const InboxMessage& message) {

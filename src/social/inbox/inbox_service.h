@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "accounts/cloud_payments.h"
 #include "core/engine.h"
 #include "core/state/reward.h"
 
@@ -29,7 +30,8 @@ class InboxHandler : public Component {
 
     static Task<std::optional<std::vector<InboxMessage>>> LoadInboxMessages();  // the newest first; none: it failed
     void AddMessage(InboxMessage message);                                      // unless one with its text is held
-    static Task<bool> MakeUserMessageRewardClaimed(std::string userID, std::string messageID);
+    static Task<bool> MakeUserMessageRewardClaimed(std::string userID, std::string messageID, PaymentMark mark = {});
+    static Task<bool> claimRewards(InboxMessage message);  // notes the claim and pays them
 
     // --- For testers; a server takes these from its operator only.
     static Task<bool> SendInboxMessageTo(const InboxMessage& message);

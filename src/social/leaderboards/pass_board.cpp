@@ -68,6 +68,7 @@ std::vector<UserPtr> Board::candidates() {
 void CookPass_LbUserDetails::SetData(const UserPtr& user, int index) {
     TopPlayers_LBUserDetail::SetData(user, index, SelectPopup::LeaderBoardCommonPopup);
     level->set(std::to_string(user->seasonPassCollectedKeyCount));
+    rankblock.show(index + 1, user->seasonPassCollectedKeyCount > 0);
     const auto start = dateIn(user->SeasonPassStartTime), end = dateIn(user->SeasonPassCompleteTime);
     const std::string took = hasKeys(*user) && start && end && *end > *start ? spanText(*end - *start) : "";
     CookPassTime->set(took.empty() ? "" : withValues(words("Completed in: {0}"), {took}));

@@ -51,6 +51,11 @@ Routine Popup::open() {
     changes_.clear();
     changes_.add(GameDelegates::onUserDataChaged, [this] { RefreshProfile(); });
     changes_.add(GameFriendsManager::onGameFriendsDataChanged, [this] { showFriendButtons(); });
+    constexpr float besideBanner = 76;
+    panel->setPosition({0, panel->position().y});
+    changes_.add(GameDelegates::onBannerAdShow, [this](int shown) {
+        if (shown) tween::moveX(*panel, besideBanner, .25f).real();
+    });
     GameUtilities::ShowBannerAD(&node());
     OpenPanel();
     if (UserPtr fresher = AllUsers::GetUserDetail(user->ID)) user = fresher;

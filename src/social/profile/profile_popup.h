@@ -26,6 +26,7 @@ class NewAboutProfilePopup : public PopOpenCloseAnim {
     Ref<Picture> TeamIcon, genderImage, zodiacImage;
     Ref<Node> TeamBlock, Views, EditBtn, SinceLoginPop, ViewUsersPop;
     Ref<Node> AddBtn, RequestSentBtn, ChatBtn, RemoveBtn;
+    Ref<Node> panel;                                             // in the middle, unless a banner comes
     std::vector<Ref<ProfilePictureController>> profilePictures;  // of those who have looked
 
     void OpenPopup(UserPtr shown);

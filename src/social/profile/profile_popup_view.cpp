@@ -54,10 +54,12 @@ static void addButtons(Node& panel, Popup& it) {
                      row, "EditProfile", words("Edit"), "green", {100, 0}, {220, 62},
                      [&it](Button&) { it.EditProfileClick(); }, "pencil")
                      .node();
-    Button& views = addAction(
-        row, "ProfileViews", "-", "blue", {-120, 0}, {170, 62}, [&it](Button&) { it.ViewsClick(); }, "magnifier");
-    it.Views = views.node();
-    it.ViewsText = views.node().below<Label>(true);
+    it.ViewsText = addFigure(row, "magnifier", words("Visitors"));
+    it.Views = it.ViewsText->node().parent();
+    it.Views->name = "ProfileViews";
+    it.Views->setPosition({-120, 0});
+    it.Views->setSize({204, 68});
+    makeTappable(*it.Views, [&it] { it.ViewsClick(); });
 
     Node& friendship = row.add("Friendship", {}, row.size());
     friendship.attach<Layout>(Layout::row, 16);
@@ -88,7 +90,7 @@ static void buildProfile(Node& node) {
     auto& it = node.attach<Popup>();
     it.IsAutoClose = false;
     Node& panel = buildPopupPanel(it, words("Profile"), "blue", {940, 540}, [&it] { it.ClosePopup(); });
-    panel.setPosition({76, panel.position().y});  // clear of the banner
+    it.panel = panel;
     addPerson(addFrame(panel, "card_cream", {0, 124}, {880, 172}), it);
     addFigures(panel, it);
     addButtons(panel, it);

@@ -2,10 +2,8 @@
 
 #include "core/enum_names.h"
 #include "core/save/save_store.h"
-#include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/services/supplement.h"
-#include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
@@ -118,32 +116,18 @@ void Form::fill(TeamDetail& team) const {
 
 // ------------------------------------------------------------------ Founding
 
-static void changeDiamonds(int by) {
-    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, by);
-    RewardSpriteController::UpdateValues();
-}
-
-static constexpr const char* paidKey = "FoundingTeamPaid";
-static bool isFounding = false;
-
-// The diamonds go first, and come back when no team came of it. A game that was cut off learns that from the player's
-// record.
-static void settleFounding() {
-    if (isFounding || !SPrefs::HasKey(paidKey) || isBlank(CurrentUser::User().ID)) return;
-    SPrefs::DeleteKey(paidKey);
-    if (!TeamManager::IsJoinedTheTeam()) changeDiamonds(Form::BalanceRequireToCreateTeam);
-}
-static const Listening settling = GameDelegates::onUserDataChaged.add(settleFounding);
+static const CloudPayment price{"FoundedTeam", [](const std::string&) {
+                                    MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -Form::BalanceRequireToCreateTeam);
+                                    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds,
+                                                                      Form::BalanceRequireToCreateTeam, true);
+                                }};
 
 static Task<> found(TeamDetail team) {
-    isFounding = true;
-    SPrefs::SetBool(paidKey, true);
-    changeDiamonds(-Form::BalanceRequireToCreateTeam);
-    const bool stands = co_await awaitTeamChange(TeamMembership::found(team));
-    isFounding = false;
-    SPrefs::DeleteKey(paidKey);
-    if (!stands) co_return changeDiamonds(Form::BalanceRequireToCreateTeam);
-    AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, Form::BalanceRequireToCreateTeam, true);
+    const CloudPayment::Write write = [team](const PaymentMark& mark) {
+        return awaitTeamChange(TeamMembership::found(team, mark));
+    };
+    if (!co_await price.dueWith(write)) co_return;
+    RewardSpriteController::UpdateValues();
     TeamScreens::teamChanged(true);
     showToast("Congratulations, You have created a New team");
 }

@@ -20,7 +20,7 @@ static std::string chestPicture(SidePanels path, bool open) {
 }
 
 void Panel::OpenStartPanel() {
-    Node& panel = startPanel->open(words("ChefFortune"), "red", {600, 470});
+    Node& panel = startPanel->open(words("ChefFortune"), "green", {600, 470});
     Node& banner = addPicture(panel, art + "greeting", {0, 88}).node();
     banner.toBack();
     Node& balloon = addPicture(banner, art + "balloon", {-170, -4}).node();

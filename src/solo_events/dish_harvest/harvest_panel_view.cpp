@@ -157,7 +157,7 @@ Routine Panel::PlayUnlockAnimation(int id) {
 
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
-    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {80, 12})};
+    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {72, 11})};
 }
 
 void Panel::showProgressOn(const Progress& widget, SidePanels path, float rewardSize) const {
@@ -175,7 +175,7 @@ void Panel::showProgressOn(const Progress& widget, SidePanels path, float reward
 }
 
 void Panel::showProgress() {
-    showProgressOn(onButton_, MainPanel, 34);
+    showProgressOn(onButton_, MainPanel, 32);
     DishHarvestStartCheck::instance->refreshBadge();
     if (!isPanelOpen) return;
 

@@ -2,9 +2,9 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
-#include "platform/scene/clip.h"
 #include "shell/rewards/widgets.h"
 #include "shell/widgets/guest.h"
+#include "shell/widgets/pointing_hand.h"
 #include "solo_events/food_rush/food_rush.h"
 
 static const std::string art = "events/food_rush/";
@@ -83,8 +83,9 @@ void FoodRushEventController::addView() {
     view.btnCollect = addAction(panel, "FoodRushCollect", words("Collect"), "green", at, size, [this](Button&) {
                           GiveRemainingRewards();
                       }).node();
-    view.CollectHandObj = addPicture(*view.btnCollect, "art/kitchen/hand", {96, -40}).node();
-    view.CollectHandObj->attach<Animator>(ClipSet::load("art/ui/moves/hand"), "Tap", Clock::real);
+    PointingHand& hand = PointingHand::add(*view.btnCollect);
+    hand.pointAt(*view.btnCollect);
+    view.CollectHandObj = hand.node();
     view.timerTxt = addCountdown(panel, {300, -196});
     addInfoButton(panel, "FoodRushInfo", [this] { ShowHint(); });
     addTesterButtons(panel, {{"plus", [this] { addTestCustomers(); }}});

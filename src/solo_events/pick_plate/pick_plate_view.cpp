@@ -83,7 +83,7 @@ static void addLadder(Node& panel, PlateTableView& view) {
 }
 
 void PickPlateEvent_PlayAreaController::addView() {
-    Node& panel = popup->open(words("PickPlate"), "red", {980, 550});
+    Node& panel = popup->open(words("PickPlate"), "purple", {980, 550});
     view.panel = panel;
     Node& table = addPicture(panel, art + "table", {-52, -8}).node();
     table.toBack();
@@ -118,7 +118,7 @@ static Node& addHaul(Node& panel, Vec2 at) {
 
 void PickPlateEventFreePlayController::OpenFreePlayPopup() {
     PickPlateEventStartCheck& check = *PickPlateEventStartCheck::instance;
-    Node& panel = popup->open(words("PickPlate"), "red", {620, 520});
+    Node& panel = popup->open(words("PickPlate"), "purple", {620, 520});
     Node& banner = addPicture(panel, art + "banner", {0, 96}).node();
     banner.toBack();
     for (int side : {-1, 1, 0}) {

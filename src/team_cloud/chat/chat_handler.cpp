@@ -57,14 +57,17 @@ PassGift ChatHandler::GetCookPassClaimMsg(std::string_view body) {
     return gift;
 }
 
-Task<> ChatHandler::SendCookPassMessage(RewardType rewardType, int Amount) {
+Task<bool> ChatHandler::SendCookPassMessage(RewardType rewardType, int Amount, PaymentMark mark) {
     const std::string id = CurrentUser::loginId();
-    if (!APIHandler::isOpen() || !SignInState::IsLoggedIn || id.empty()) co_return;
+    if (!APIHandler::isOpen() || !SignInState::IsLoggedIn || id.empty()) co_return false;
     UserPtr buyer = CurrentUser::record();
     if (!APIHandler::IsLoadedUsersAndTeams()) buyer = (co_await UserManager::readUser(id)).user;
-    if (!buyer || isBlank(buyer->ID) || isBlank(buyer->TeamID)) co_return;
-    Team_Chat_Operations::post(*buyer, MessageType::CookPassType, SetCookPassClaimUsersMsg(rewardType, Amount, {id}));
+    if (!buyer || isBlank(buyer->ID)) co_return false;
+    if (isBlank(buyer->TeamID)) co_return co_await mark.alone();
+    const std::string gift = SetCookPassClaimUsersMsg(rewardType, Amount, {id});
+    Task<bool> posted = Team_Chat_Operations::post(*buyer, MessageType::CookPassType, gift, mark);
     if (CurrentUser::User().ID == id) buyer = CurrentUser::record();
     buyer->IsPurchasedCookPass = true;
     UserManager::UpdateUserToServer(*buyer);
+    co_return co_await posted;
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "accounts/cloud_payments.h"
 #include "core/engine.h"
 #include "core/state/reward.h"
 #include "team_cloud/documents/chat_message.h"
@@ -32,6 +33,6 @@ struct ChatHandler {
     static std::string SetCookPassClaimUsersMsg(RewardType rewardType, int Amount, const std::vector<std::string>& ids);
     static PassGift GetCookPassClaimMsg(std::string_view body);
 
-    // Tells the buyer's team, and gives the buyer the golden frame.
-    static Task<> SendCookPassMessage(RewardType rewardType, int Amount);
+    // Tells the buyer's team, if there is one, and gives the buyer the golden frame. False when it failed.
+    static Task<bool> SendCookPassMessage(RewardType rewardType, int Amount, PaymentMark mark);
 };

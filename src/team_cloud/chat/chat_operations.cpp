@@ -15,10 +15,12 @@ static bool canReach(const std::string& path) { return APIHandler::isOpen() && !
 
 // ------------------------------------------------------------------ Posting
 
-Task<bool> Operations::PostMessage(const MessageTypesClass& message) {
+Task<bool> Operations::PostMessage(const MessageTypesClass& message, const PaymentMark& mark) {
     const std::string path = Paths::GetChatUserDoc(message.TeamID, message.UserID);
     if (!canReach(path) || message.Message.empty()) return notWritten();
-    return Cloud::append(path, message.Messagetime, message.ToDictionary_NewLurnaCreate().front());
+    CloudBatch batch;
+    mark.addTo(batch.append(path, message.Messagetime, message.ToDictionary_NewLurnaCreate().front()));
+    return Cloud::commit(batch);
 }
 
 static MessageTypesClass messageOf(const LBUserDetail& user, const std::string& teamID, MessageType kind,
@@ -28,8 +30,8 @@ static MessageTypesClass messageOf(const LBUserDetail& user, const std::string& 
     return message;
 }
 
-Task<bool> Operations::post(const LBUserDetail& sender, MessageType kind, std::string text) {
-    return PostMessage(messageOf(sender, sender.TeamID, kind, std::move(text)));
+Task<bool> Operations::post(const LBUserDetail& sender, MessageType kind, std::string text, const PaymentMark& mark) {
+    return PostMessage(messageOf(sender, sender.TeamID, kind, std::move(text)), mark);
 }
 
 static const char* storedSentence(MessageType kind) {

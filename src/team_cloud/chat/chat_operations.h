@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "accounts/cloud_payments.h"
 #include "team_cloud/documents/chat_message.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_cloud/module/team_world.h"
@@ -14,9 +15,11 @@ struct CloudBatch;
 }
 
 struct Team_Chat_Operations {
-    static Task<bool> PostMessage(const MessageTypesClass& message);  // never an empty one
-    static Task<bool> post(const LBUserDetail& sender, MessageType kind,
-                           std::string text);  // now, to the sender's team
+    // Never an empty one.
+    static Task<bool> PostMessage(const MessageTypesClass& message, const PaymentMark& mark = {});
+    // Now, to the sender's team.
+    static Task<bool> post(const LBUserDetail& sender, MessageType kind, std::string text,
+                           const PaymentMark& mark = {});
     static Task<std::optional<std::vector<MessageTypesClass>>> FetchChatHistory(
         std::string teamID);  // of cached senders
 

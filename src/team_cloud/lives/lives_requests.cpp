@@ -29,7 +29,8 @@ Task<bool> Lives::AddLifeRequest(const std::string& askerId, const std::string& 
 }
 
 // An emptied document goes.
-static Task<bool> removeEntries(std::string userId, std::function<bool(const std::string& key, int removed)> goes) {
+static Task<bool> removeEntries(std::string userId, std::function<bool(const std::string& key, int removed)> goes,
+                                PaymentMark mark = {}) {
     const std::vector<std::string> paths{Paths::GetLBLifeUserData(userId)};
     if (!APIHandler::isOpen() || paths[0].empty()) co_return false;
     auto any = std::make_shared<bool>();
@@ -38,14 +39,17 @@ static Task<bool> removeEntries(std::string userId, std::function<bool(const std
         Json removal = Json::object();
         for (auto entry = entries.begin(); entry != entries.end(); ++entry)
             if (goes(entry.key(), int(removal.size()))) removal[entry.key()] = Cloud::deleteField();
-        if (!(*any = !removal.empty())) return CloudBatch();
-        return removal.size() == entries.size() ? CloudBatch().remove(path) : CloudBatch().update(path, removal);
+        CloudBatch batch;
+        if (!(*any = !removal.empty())) return batch;
+        mark.addTo(removal.size() == entries.size() ? batch.remove(path) : batch.update(path, removal));
+        return batch;
     };
     co_return co_await Cloud::transact(paths, decide) && *any;
 }
 
-Task<bool> Lives::RemoveLifeRequest(std::string userId, int64_t time) {
-    return removeEntries(userId, [time](const std::string& key, int) { return wholeNumber(key) == time; });
+Task<bool> Lives::RemoveLifeRequest(std::string userId, int64_t time, PaymentMark mark) {
+    return removeEntries(
+        userId, [time](const std::string& key, int) { return wholeNumber(key) == time; }, mark);
 }
 Task<bool> Lives::RemoveLifeRequests(std::string userId, int most) {
     return removeEntries(userId, [most](auto&, int removed) { return removed < most; });

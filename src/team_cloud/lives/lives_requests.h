@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 
+#include "accounts/cloud_payments.h"
 #include "core/engine.h"
 
 namespace engine {
@@ -21,7 +22,7 @@ struct LifeReqSendGetFunctionality {
     static bool addLifeTo(CloudBatch& batch, const std::string& askerId, const std::string& giverId, int64_t time = 0);
 
     // False also when there was none: another device has had it.
-    static Task<bool> RemoveLifeRequest(std::string userId, int64_t time);
+    static Task<bool> RemoveLifeRequest(std::string userId, int64_t time, PaymentMark mark = {});
     static Task<bool> RemoveLifeRequests(std::string userId, int most);
     static Task<bool> DeleteLifeRequestOf(const std::string& userId);
 

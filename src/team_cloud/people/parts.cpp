@@ -55,9 +55,9 @@ bool containsAnyCase(std::string_view text, std::string_view piece) {
 
 // ------------------------------------------------------------------ Pieces
 
-void RankMark::show(int place) const {
+void RankMark::show(int place, bool earned) const {
     const SpriteList& medals = TeamModuleScriptable::get().RankSpriteList;
-    medal->visible = medals.has(place - 1);
+    medal->visible = earned && medals.has(place - 1);
     medal->set(medals[place - 1]);
     number->set(std::to_string(place));
     const float height = medal->node().size().y;

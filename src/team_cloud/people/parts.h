@@ -20,11 +20,11 @@ bool containsAnyCase(std::string_view text, std::string_view piece);
 
 // --- Pieces
 
-// A place from 1: on a medal for the first three, else a plain number.
+// A place from 1: on a medal for the first three, if they have done anything for it, else a plain number.
 struct RankMark {
     Ref<Picture> medal;
     Ref<Label> number;
-    void show(int place) const;
+    void show(int place, bool earned = true) const;
 };
 RankMark addRank(Node& parent, Vec2 at, float size = 56);
 

@@ -185,7 +185,7 @@ static bool isTeamless(const Change& change, const std::string& userId) {
     return user && (isBlank(user->TeamID) || !AllTeams::find(user->TeamID));
 }
 
-Task<Outcome> TeamMembership::found(TeamDetail team) {
+Task<Outcome> TeamMembership::found(TeamDetail team, PaymentMark mark) {
     const LBUserDetail me = CurrentUser::User();
     team.Leader = me.ID;
     team.Country = me.Country;
@@ -198,6 +198,7 @@ Task<Outcome> TeamMembership::found(TeamDetail team) {
         change.batch.set(Paths::GetLBTeamData(team.TeamID), team.ToDictionary());
         change.write(me.ID, {{"TeamID", team.TeamID}, {"IsUserRemovedBytheLeader", ""}});
         change.announce(team.TeamID, me, StartNewTeamType);
+        mark.addTo(change.batch);
         return Outcome::done;
     });
 }

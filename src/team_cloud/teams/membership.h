@@ -4,6 +4,7 @@
 #pragma once
 #include <string>
 
+#include "accounts/cloud_payments.h"
 #include "team_cloud/documents/chat_message.h"
 #include "team_cloud/documents/team_record.h"
 #include "team_cloud/module/team_world.h"
@@ -18,7 +19,8 @@ struct TeamMembership {
     };
     static bool isFull(int members);  // at 30; a team that has more already, at 50
 
-    static Task<Outcome> found(TeamDetail team);    // its id, name, description, type, level and badge
+    // The team's id, name, description, type, level and badge.
+    static Task<Outcome> found(TeamDetail team, PaymentMark mark = {});
     static Task<Outcome> join(std::string teamId);  // a public one, for a player without a team
 
     static Task<Outcome> accept(MessageTypesClass request);  // by the leader

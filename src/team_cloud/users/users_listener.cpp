@@ -122,7 +122,6 @@ void UserDocumentChangeOperation(const CloudChange& change) {
 // One line for all batches, so that a later change is never overtaken by an earlier one.
 void AddUsersListening() {
     for (int taken = 0; !waiting.empty() && taken < AllUsersListener::processUsersPerFrame; waiting.pop_front()) {
-        if (!matters(waiting.front().document)) continue;
         guarded("a player's change", [] { UserDocumentChangeOperation(waiting.front()); });
         ++taken;
     }
@@ -179,7 +178,7 @@ Task<> UsersListening(float delaySeconds) {
     auto global = LoadGlobalLeaderBoardUser(), local = LoadLocalLeaderBoardUser();
     CloudQuery active{Paths::GetLBDataPath()};
     active.greater("LastUpdateTime", unixNow()).descending("LastUpdateTime").descending("ReachLevel");
-    alluserlistener = Cloud::listen(active, hear);
+    alluserlistener = Cloud::listen(active, hear, matters);
     co_await local;
     if (!global.done()) co_await global;
     if (!alluserlistener || (!global.result() && !local.result())) co_return giveUp();

@@ -2,6 +2,7 @@
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
 #include "shell/rewards/widgets.h"
+#include "team_cloud/people/parts.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/bonus_level/leaderboard.h"
 #include "team_events/contest/board.h"
@@ -51,8 +52,9 @@ void BonusLevel_LeaderBoardController::addBoard(Node& panel, const std::vector<B
 
     const Vec2 size{641, isOver ? 400.f : 505};
     if (list.rows.empty())
-        addLabel(panel, words("This week's rounds are being counted. Come back tomorrow!"), style::body(28),
-                 standingsAt(size), {480, 120});
+        addEmptyNotice(panel, "trophy_gold", words("This week's rounds are being counted. Come back tomorrow!"),
+                       standingsAt(size))
+            .setActive(true);
     else
         addStandings(panel, standingsAt(size), size, std::move(list)).show(ownIndex);
     if (isOver) addClaimButton(panel, contest.hasClaimRewardAvailable, [this] { OnClaimButtonClick(); });

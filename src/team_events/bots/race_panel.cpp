@@ -16,6 +16,33 @@
 #include "team_events/bots/side_card.h"
 #include "team_events/contest/board.h"
 
+EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(), bool& noted) {
+    const RaceRules& rules = race.rules;
+    auto bank = [&rules, &noted, collected](const WonLevel&) {
+        if (collected() == 0) return;
+        MyDB::Count(rules.scoreKey, collected());
+        noted = true;
+    };
+    return {.name = rules.event,
+            .startCheck = attachCheck<RaceStartCheck>,
+            .build = [&race, &look](Node& node) { node.attach<RacePanel>(race, look); },
+            .placedBetweenRuns = true,
+            .finishedToast = FinishedToast::weekMonthOrSilent,
+            .besideLevelPanel = true,
+            .countsIn = {LevelKind::journey, LevelKind::garden, LevelKind::bonusRound},
+            .isRacing = [&race] { return race.eventState == OnlineEventState::Running; },
+            .atStake =
+                [&look, collected] {
+                    return collected() > 0 ? std::optional(Stake{look.scoreIcon, collected()}) : std::nullopt;
+                },
+            .levelWon = bank,
+            .earned = {look.scoreIcon, [&rules] { return MyDB::GetIntData(rules.scoreKey); }},
+            .saved = {AccountValue::counter(rules.scoreKey, AccountValue::EndsWith::account)
+                          .merging(SavedKey::balance, rules.dataKey),
+                      AccountValue::raceRecord(rules.dataKey)},
+            .runEndsWith = AccountValue::EndsWith::account};
+}
+
 // ------------------------------------------------------------------ The button
 
 void RaceStartCheck::eventPlaced() {
@@ -49,10 +76,15 @@ void RaceStartCheck::showOnButton() {
     if (!isLive()) showButton(eventTimer->HasClaimAvailable);
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
-    const int rank = EventSchedule::GetRank(eventTimer->EventName);
-    Label& label = addBadge(*eventUIButton->UnlockedButton, rank ? std::to_string(rank) : "-", {-20, 28}, "green");
-    OnLevelScreenRankText = label.node().parent();
-    OnLevelScreenRankText->setScale(.76f);
+    Node& face = *eventUIButton->UnlockedButton;
+    const Vec2 at{-20, 28};
+    if (const int rank = EventSchedule::GetRank(eventTimer->EventName)) {
+        OnLevelScreenRankText = addBadge(face, std::to_string(rank), at, "green").node().parent();
+        OnLevelScreenRankText->setScale(.76f);
+    } else {
+        OnLevelScreenRankText = addFrame(face, "pill", at, {26, 20});  // green it would read as a button
+        addLabel(*OnLevelScreenRankText, "-", style::heading(18), {0, 1}, {20, 18});
+    }
 }
 
 // ------------------------------------------------------------------ Ways in

@@ -8,6 +8,7 @@
 
 class ContestPopup;
 class RacePanel;
+struct EventParts;
 
 // What a race's screens show of their own, besides the pictures in its folder. Texts are keys.
 struct RaceLook {
@@ -30,6 +31,9 @@ struct RaceLook {
     bool sideCard = true, youOnCard = true;
     float boardAfterCard = .4f;  // seconds
 };
+
+// A race for what levels hold: `collected` counts it in the running one, and `noted` is set once that has been banked.
+EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(), bool& noted);
 
 class RaceStartCheck : public EventStartCheck {
   public:

@@ -27,9 +27,9 @@ Node& addPortrait(Node& parent, const LBUserDetail& user, Vec2 at, float size, R
     return face.node();
 }
 
-Node& addPlace(Node& parent, int place, Vec2 at, float size) {
+Node& addPlace(Node& parent, int place, Vec2 at, float size, bool earned) {
     Node& mark = parent.add("Place" + std::to_string(place), at, {size, size});
-    addRank(mark, {}, size).show(place);
+    addRank(mark, {}, size).show(place, earned);
     return mark;
 }
 
@@ -81,10 +81,7 @@ static void addRow(Node& cell, const Standings& list, int index, std::optional<f
     Node& card = cell.add(standing.own ? "YourRow" : "Row", {}, cell.size());
     markOwn(addRowCard(card), standing.own);
     const float right = card.size().x / 2;
-    if (standing.medal)
-        addPlace(card, index + 1, {42 - right, 2}, 56);
-    else
-        addLabel(card, std::to_string(index + 1), style::body(30), {42 - right, 2}, {56, 40});
+    addPlace(card, index + 1, {42 - right, 2}, 56, standing.medal && standing.score > 0);
     if (!standing.user && !standing.team) {
         addIcon(card, "person", {110 - right, 2}, 48).node().attach<Group>().grey = true;
         addName(card, {292 - right, 3}, {280, 34}).set(words("Waiting..."));
@@ -113,17 +110,35 @@ static void addStrip(Node& cell, const std::string& text) {
 
 // ------------------------------------------------------------------ The list
 
-// `top`: how far below the list's start the row begins.
-static void pinRow(RecycledList& list, const Standings& standings, int row, float top) {
-    Node& pinned = list.node().add("Pinned", {}, list.cellSize);
-    addRow(pinned, standings, row, standings.rows[size_t(row)].before ? std::optional(0.f) : std::nullopt);
-    auto follow = [&list, &pinned, top](Vec2) {
-        const float edge = (list.node().size().y - pinned.size().y) / 2, y = edge - top + list.scroll().scrolled().y;
-        pinned.setActive(std::abs(y) > edge + 1);
-        pinned.setPosition({0, std::clamp(y, -edge, edge)});
-    };
-    follow({});
-    list.scroll().moved.add(follow);
+namespace {
+
+// The player's row at the edge of the list, while its own place is out of view. `top`: how far below the list's start
+// that begins.
+class PinnedRow : public Component {
+  public:
+    PinnedRow(RecycledList& list, int cell, float top) : list_(list), cell_(cell), top_(top) {}
+    void onLateFrame() override {
+        Node& row = node().child(0);
+        const float edge = (list_->node().size().y - row.size().y) / 2, y = edge - top_ + list_->scroll().scrolled().y;
+        row.setActive(std::abs(y) > edge + 1);
+        row.setPosition({0, std::clamp(y, -edge, edge)});
+        Node* own = list_->cell(cell_);  // would peep out from under the round corners
+        if (own && own->childCount()) own->child(0).setActive(!row.activeSelf());
+    }
+
+  private:
+    Ref<RecycledList> list_;
+    int cell_;
+    float top_;
+};
+
+}  // namespace
+
+static void pinRow(RecycledList& list, const Standings& standings, int row, int cell, float top) {
+    Node& place = list.node().add("Pinned place");
+    addRow(place.add("Pinned", {}, list.cellSize), standings, row,
+           standings.rows[size_t(row)].before ? std::optional(0.f) : std::nullopt);
+    place.attach<PinnedRow>(list, cell, top).onLateFrame();
 }
 
 RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings) {
@@ -163,7 +178,8 @@ RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings
     *opening = false;
     const int own = int(std::ranges::find(shown->rows, true, &Standing::own) - shown->rows.begin());
     if (shown->pinsOwn && scrolls && own < count)
-        pinRow(list, *shown, own, float(own) * (height + gap) + (isPastStrip(own) ? stripRoom : 0));
+        pinRow(list, *shown, own, own + isPastStrip(own),
+               float(own) * (height + gap) + (isPastStrip(own) ? stripRoom : 0));
     if (scrolls) addScrollBar(list.scroll());
     return list;
 }

@@ -70,22 +70,31 @@ void LightningClash_PlayerAreaPopup::addTugOfWar(Node& arena) {
     searchingOpponent->setActive(false);
 }
 
-static void addResult(Node& arena, bool won) {
-    if (won) addRays(arena, {0, 30}, 340);
-    Node& card = addFrame(arena, won ? "card_gold" : "card_cream", {0, -14}, {260, 270});
-    LBUserDetail user = isSignedInAndLoaded() ? CurrentUser::User() : localPlayer();
+static Node& addDuelist(Node& arena, LBUserDetail user, Vec2 at, bool won) {
+    if (won) addRays(arena, at + Vec2{0, 44}, 340);
+    Node& card = addFrame(arena, won ? "card_gold" : "card_cream", at, {260, 270});
     addPortrait(card, user, {0, 50}, 120);
     if (won) addIcon(card, "crown", {0, 128}, 84);
     user.DisplayName = plainName(user);
     Label& name = addName(card, {0, -30}, {220, 32});
     showName(name, user);
     name.style.align = Align::middle;
+    return card;
+}
+
+static void addResult(Node& arena, bool won) {
+    Node& rival = addDuelist(arena, asUser(duel.record->OpponentUser), {142, -26}, !won);
+    rival.setScale(.8f);
+    addIcon(rival, art + "spiral", {-30, -74}, 40);
+    addLabel(rival, std::to_string(duel.OppponentScore()), style::amount(28), {24, -72}, {70, 36});
+    Node& card =
+        addDuelist(arena, isSignedInAndLoaded() ? CurrentUser::User() : localPlayer(), {won ? -142.f : -150, -14}, won);
     addLabel(card, withNumbers(words("{0} to {1}"), {duel.CurrentScore(), duel.OppponentScore()}), style::amount(28),
              {0, -66}, {200, 36});
     addLabel(addFrame(card, won ? "ribbon_green" : "ribbon_red", {0, -128}, {300, 78}),
              won ? words("WIN") : words("LOSS"), style::heading(36), {0, 6}, {180, 46});
     if (!won) return;
-    addPrizeTag(arena, {250, 70});
+    addPrizeTag(arena, {330, 70});
     burst(arena, "confetti", {0, 200});
 }
 

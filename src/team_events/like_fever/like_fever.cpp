@@ -1,5 +1,4 @@
 // Like fever: five race for likes, and only the first wins.
-#include "core/save/save_store.h"
 #include "core/time/event_schedule.h"
 #include "events/event_definition.h"
 #include "level/game_controller.h"
@@ -26,28 +25,5 @@ static int likes() {
     return counted ? GameController::instance->AchievedTargetValueLikes : 0;
 }
 
-static void bankLikes(const WonLevel&) {
-    if (likes() == 0) return;
-    MyDB::Count(likeFeverRules.scoreKey, likes());
-    RewardSpriteController::hasContainsLikeFeverRewards = true;
-}
-
-static const EventDefinition likeFever{
-    {.name = likeFeverRules.event,
-     .startCheck = attachCheck<RaceStartCheck>,
-     .build = [](Node& node) { node.attach<RacePanel>(race, look); },
-     .placedBetweenRuns = true,
-     .finishedToast = FinishedToast::weekMonthOrSilent,
-     .besideLevelPanel = true,
-     .countsIn = {LevelKind::journey, LevelKind::garden, LevelKind::bonusRound},
-     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
-     .atStake =
-         [] {
-             return likes() > 0 ? std::optional(Stake{"thumb", likes()}) : std::nullopt;
-         },
-     .levelWon = bankLikes,
-     .earned = {"thumb", [] { return MyDB::GetIntData(likeFeverRules.scoreKey); }},
-     .saved = {AccountValue::counter(DBKeys::LikeScore, AccountValue::EndsWith::account)
-                   .merging(SavedKey::balance, DBKeys::LikeDataKey),
-               AccountValue::raceRecord(DBKeys::LikeDataKey)},
-     .runEndsWith = AccountValue::EndsWith::account}};
+static const EventDefinition likeFever(raceForFinds(race, look, likes,
+                                                    RewardSpriteController::hasContainsLikeFeverRewards));

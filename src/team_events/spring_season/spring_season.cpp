@@ -1,5 +1,4 @@
 // The spring season: five race for springs, which boosters bring, and only the first wins.
-#include "core/save/save_store.h"
 #include "core/state/boosters_used.h"
 #include "events/event_definition.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -26,30 +25,5 @@ static constexpr RaceLook look{
     .youOnCard = false,
     .boardAfterCard = .3f};
 
-static int springs() { return SpringBoosterCountCollecter::GetScore(); }
-
-static void bankSprings(const WonLevel&) {
-    if (springs() == 0) return;
-    MyDB::Count(springSeasonRules.scoreKey, springs());
-    RewardSpriteController::hasContainsSpringSerasonRewards = true;
-}
-
-static const EventDefinition springSeason{
-    {.name = springSeasonRules.event,
-     .startCheck = attachCheck<RaceStartCheck>,
-     .build = [](Node& node) { node.attach<RacePanel>(race, look); },
-     .placedBetweenRuns = true,
-     .finishedToast = FinishedToast::weekMonthOrSilent,
-     .besideLevelPanel = true,
-     .countsIn = {LevelKind::journey, LevelKind::garden, LevelKind::bonusRound},
-     .isRacing = [] { return race.eventState == OnlineEventState::Running; },
-     .atStake =
-         [] {
-             return springs() > 0 ? std::optional(Stake{"spring", springs()}) : std::nullopt;
-         },
-     .levelWon = bankSprings,
-     .earned = {"spring", [] { return MyDB::GetIntData(springSeasonRules.scoreKey); }},
-     .saved = {AccountValue::counter(DBKeys::SpringScore, AccountValue::EndsWith::account)
-                   .merging(SavedKey::balance, DBKeys::SpringDataKey),
-               AccountValue::raceRecord(DBKeys::SpringDataKey)},
-     .runEndsWith = AccountValue::EndsWith::account}};
+static const EventDefinition springSeason(raceForFinds(race, look, SpringBoosterCountCollecter::GetScore,
+                                                       RewardSpriteController::hasContainsSpringSerasonRewards));

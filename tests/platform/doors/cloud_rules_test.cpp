@@ -280,15 +280,19 @@ TEST_P(CloudRules, WhoMayReadWhat) {
             allowed([&] { found = as(player).find({collection}); });
             return std::ranges::count(found, name, &CloudDocument::id) == 1;
         };
-        // From the start, and as news since a mark that the player has made up.
+        // What there is, and what is written from then on.
         auto hears = [&](int player) {
-            std::vector<CloudBackEnd::Watch> watches;
-            for (std::string sight : {"", "all", "own", "shared"})
-                for (std::string only : {std::string(), name})
-                    watches.push_back({{collection}, only, sight + " " + id(player) + " 9999999999 3:3:"});
-            return std::ranges::any_of(as(player).news(watches), [&](auto& news) {
+            std::vector<CloudBackEnd::Watch> watches{{{collection}, "", ""}, {{collection}, name, ""}};
+            const bool there = std::ranges::any_of(as(player).news(watches), [&](auto& news) {
                 return std::ranges::count(news.documents, name, &CloudDocument::id) > 0;
             });
+            for (CloudBackEnd::Watch& watch : watches) watch.mark = "heard";
+            operators.commit(merge(path, {}));
+            const bool written = std::ranges::any_of(as(player).news(watches), [&](auto& news) {
+                return std::ranges::any_of(news.changes, [&](auto& it) { return it.document.id == name; });
+            });
+            EXPECT_EQ(there, written) << "player " << player;
+            return there;
         };
         for (int player : may) EXPECT_TRUE(as(player).get(path).fields && lists(player) && hears(player)) << player;
         for (int player : mayNot)

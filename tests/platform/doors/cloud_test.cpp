@@ -269,6 +269,23 @@ TEST_P(CloudDoor, ListenersHearAllAndThenWhatChanges) {
     EXPECT_EQ(Hearing({"Users"}).next(), "+a4+b0+c8;");
 }
 
+// However little of them has been sent.
+TEST_P(CloudDoor, AListenersDocumentsAreWholeAndOnlyThoseThatMatter) {
+    Cloud::set("Users/a", {{"ReachLevel", 1}, {"Name", "Ann"}});
+    Cloud::set("Users/b", {{"ReachLevel", 5}, {"Name", "Ben"}, {"Gone", {{"x", 1}}}});
+    CloudListener listener = Cloud::listen(
+        {"Users"}, [](const std::vector<CloudChange>&) {},
+        [](const CloudDocument& it) { return it.number("ReachLevel") > 2; });
+    stepUntil([&] { return ids(listener.documents()) == "b"; });
+    Cloud::merge("Users/b", {{"Gone", Cloud::deleteField()}, {"New", Cloud::arrayUnion({"é\""})}});
+    Cloud::merge("Users/b", {{"ReachLevel", Cloud::increment(1)}, {"Name", {{"first", "Ben"}}}});
+    answerOf(Cloud::merge("Users/a", level(2)));
+    EXPECT_EQ(ids(listener.documents()), "b");
+    Cloud::merge("Users/a", level(3));
+    stepUntil([&] { return ids(listener.documents()) == "a b"; });
+    for (const CloudDocument& it : listener.documents()) EXPECT_EQ(jsonText(*it.fields), stored("Users/" + it.id));
+}
+
 TEST_P(CloudDoor, AListenerLosesAndDoublesNothingOfOtherGames) {
     constexpr int games = 4, each = 50;
     startGames(games, [](int game) {

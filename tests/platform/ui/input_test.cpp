@@ -150,6 +150,14 @@ TEST(Input, ScreensLieOverTheWorldAndHaveASwitch) {
     EXPECT_EQ(backs, 1);
 }
 
+TEST(Input, WhoFailsToAnswerDoesNotEndTheGame) {
+    const auto fail = [](auto&&...) { throw std::runtime_error("an object that is gone"); };
+    Input::back().add(fail);
+    Input::typed().add(fail);
+    EXPECT_NO_THROW(Input::pressBack());
+    EXPECT_NO_THROW(Input::type("a"));
+}
+
 TEST(Input, EveryComponentOfTheNodeHearsPlacesInItsOwnWorld) {
     struct Pointer : Component {
         std::vector<Vec2> at;

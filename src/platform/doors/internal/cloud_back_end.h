@@ -1,6 +1,7 @@
 // What a database must do to stand behind the cloud's door. Its calls block, come from one thread at a time and throw
 // when they fail; paths and fields have been checked by the door.
 #pragma once
+#include <set>
 #include <stdexcept>
 
 #include "platform/doors/cloud.h"
@@ -19,15 +20,22 @@ class CloudBackEnd {
     };
     struct Watch {
         CloudQuery query;
-        std::string id;    // only this document of the query's collection; "": the query
-        std::string mark;  // of the last news; "": none yet
+        std::string id;                  // only this document of the query's collection; "": the query
+        std::string mark;                // of the last news; "": none yet
+        std::set<std::string> wanted{};  // documents of which only a change is known
+        bool patient = false;            // it may get those that are new to it some seconds later
+    };
+    struct Change {
+        CloudDocument document;  // has only the fields that changed, as a merge; whole when it was missing before
+        int64_t since;           // the version before; 0: missing
     };
     struct News {
         // Whole: all that the watch asks for. Otherwise all in its collection that was written or deleted since the
         // mark, whether the query's filters hold or not. A watch with a limit only ever gets whole news, or none.
         bool whole = false;
         std::vector<CloudDocument> documents;
-        std::string mark;  // "": refused
+        std::string mark;               // "": refused
+        std::vector<Change> changes{};  // in place of whole documents, which are the newer ones if there are both
     };
 
     static std::shared_ptr<CloudBackEnd> at(const std::string& address);  // not yet connected

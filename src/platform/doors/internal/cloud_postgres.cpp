@@ -121,31 +121,97 @@ class PostgresCloud : public CloudBackEnd {
         return call("SELECT door.take_id($1, $2)", {path, field}).number(0, 0);
     }
 
+    // One mark serves all watches. Those that are new, or see more or less than before, are read whole.
     std::vector<News> news(const std::vector<Watch>& watches) override {
-        enum Column { idColumn, watchColumn = 3, markColumn, wholeColumn };
-        Json asked = Json::array();
-        for (const Watch& watch : watches) {
-            asked.push_back(described(watch.query));
-            asked.back()["mark"] = watch.mark;
-            if (!watch.id.empty()) asked.back()["id"] = watch.id;
-        }
-        Rows rows = call("SELECT * FROM door.news($1)", {jsonText(asked)});
         std::vector<News> all(watches.size());
-        for (int row = 0; row < rows.count(); ++row) {
-            News& news = all.at(size_t(rows.number(row, watchColumn)));
-            if (rows.has(row, idColumn)) news.documents.push_back(rows.document(row));
-            news.mark = rows.text(row, markColumn);
-            news.whole = rows.text(row, wholeColumn) == "t";
+        std::string mark = readChanges(watches, all);
+        std::vector<size_t> anew;
+        for (size_t i = 0; i < watches.size(); ++i)
+            if (mark.empty() || watches[i].mark.empty() || all[i].mark.empty()) anew.push_back(i);
+        if (!anew.empty()) {
+            const std::string first = readWhole(watches, anew, all);
+            if (mark.empty()) mark = first;
         }
+        readWanted(watches, all);
+        mark_ = mark;
         return all;
     }
 
-    float secondsBetweenNews(bool hurried) const override { return hurried ? .25f : 1; }
+    float secondsBetweenNews(bool hurried) const override { return hurried ? .7f : 3; }
     std::string login() const override { return part("user"); }
     std::string name() const override { return login() + "@" + part("host") + "/" + part("dbname"); }
 
   private:
     std::string part(const std::string& key) const { return parts_.contains(key) ? parts_.at(key) : ""; }
+
+    static std::string pathOf(const Watch& watch) {
+        return watch.query.collection + (watch.id.empty() ? "" : "/" + watch.id);
+    }
+
+    // Returns the new mark; "": there is none yet, or it was too old.
+    std::string readChanges(const std::vector<Watch>& watches, std::vector<News>& all) {
+        enum Column { idColumn, sinceColumn = 3, placeColumn };
+        if (mark_.empty()) return "";
+        Json listened = Json::array();
+        for (const Watch& watch : watches) listened.push_back(pathOf(watch));
+        std::string places = jsonText(listened);  // an SQL array quotes its texts in the same way
+        places.front() = '{', places.back() = '}';
+        Rows rows = call("SELECT * FROM door.changes($1, $2)", {mark_, places});
+        std::string mark;
+        for (size_t i = 0; i < all.size(); ++i) all[i].mark = watches[i].mark;
+        for (int row = 0; row < rows.count(); ++row) {
+            if (!rows.has(row, placeColumn)) {
+                mark = rows.text(row, idColumn);
+                continue;
+            }
+            const std::string& collection = watches.at(size_t(rows.number(row, placeColumn) - 1)).query.collection;
+            for (size_t i = 0; i < all.size(); ++i) {
+                const Watch& watch = watches[i];
+                if (watch.query.collection != collection) continue;
+                const bool mayLackIt = watch.query.most > 0 || (!watch.query.filters.empty() && !watch.patient);
+                if (!rows.has(row, idColumn) || mayLackIt)
+                    all[i].mark.clear();
+                else if (watch.id.empty() || watch.id == rows.text(row, idColumn))
+                    all[i].changes.push_back({rows.document(row), rows.number(row, sinceColumn)});
+            }
+        }
+        return mark;
+    }
+
+    std::string readWhole(const std::vector<Watch>& watches, const std::vector<size_t>& places,
+                          std::vector<News>& all) {
+        enum Column { idColumn, watchColumn = 3, markColumn };
+        Json asked = Json::array();
+        for (size_t place : places) {
+            asked.push_back(described(watches[place].query));
+            if (!watches[place].id.empty()) asked.back()["id"] = watches[place].id;
+            all[place] = {true, {}, ""};
+        }
+        Rows rows = call("SELECT * FROM door.news($1)", {jsonText(asked)});
+        std::string mark;
+        for (int row = 0; row < rows.count(); ++row) {
+            News& news = all[places.at(size_t(rows.number(row, watchColumn)))];
+            if (rows.has(row, idColumn))
+                news.documents.push_back(rows.document(row));
+            else
+                mark = news.mark = rows.text(row, markColumn);
+        }
+        return mark;
+    }
+
+    void readWanted(const std::vector<Watch>& watches, std::vector<News>& all) {
+        Json paths = Json::array();
+        std::map<std::string, size_t, std::less<>> places;
+        for (size_t i = 0; i < watches.size(); ++i)
+            for (const std::string& id : watches[i].wanted) {
+                paths.push_back(watches[i].query.collection + "/" + id);
+                places[paths.back()] = i;
+            }
+        if (paths.empty()) return;
+        Rows rows = call("SELECT * FROM door.get($1)", {jsonText(paths)});
+        for (int row = 0; row < rows.count(); ++row)
+            all[places.at(std::string(rows.text(row, 3)))].documents.push_back(rows.document(row));
+    }
 
     [[noreturn]] void broken(std::string why) {
         connection_.reset();
@@ -189,7 +255,7 @@ class PostgresCloud : public CloudBackEnd {
             PQsendQueryPrepared(connection_.get(), sql, int(texts.size()), texts.data(), nullptr, nullptr, 0));
     }
 
-    std::string address_;
+    std::string address_, mark_;
     std::map<std::string, std::string> parts_;
     std::unique_ptr<PGconn, With<PQfinish>> connection_;
     std::set<std::string_view> prepared_;

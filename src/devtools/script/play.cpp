@@ -1,0 +1,111 @@
+#include "devtools/script/play.h"
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstring>
+#include <iostream>
+#include <span>
+
+#include "devtools/script/turns.h"
+#include "platform/app.h"
+#include "platform/doors/stand_in.h"
+
+namespace script {
+
+// Plays lines; false, with a word on it, at the first that fails.
+template <class Play>
+static bool guardedLine(const std::string& name, const Line& line, Play play) {
+    try {
+        play();
+        return true;
+    } catch (const std::exception& failure) {
+        std::cout.flush();
+        std::cerr << name << ":" << line.number << ": " << line.text << "\n    " << failure.what() << std::endl;
+        return false;
+    }
+}
+
+static bool leaves(const Line& line) { return line.words[0] == "stop" || line.words[0] == "kill"; }
+
+// From 'start' to the line that leaves, or to the end.
+[[noreturn]] static void runGame(const std::string& name, std::span<const Line> lines, Player& player, Turns& turns,
+                                 const Onlooker& onlooker) {
+    auto pass = [&](int frames) { player.pass(frames); };
+    const Line* playing = &lines.front();
+    player.played = [&](int frames) {
+        if (onlooker) onlooker(player, *playing);
+        turns.played(frames);
+    };
+    for (const Line& line : lines) {
+        playing = &line;
+        bool first = &line == &lines.front();
+        if (!first && !turns.wait(pass)) _exit(1);
+        if (line.words[0] == "kill") raise(SIGKILL);
+        if (leaves(line)) break;
+        bool fine = guardedLine(name, line, [&] {
+            if (first)
+                player.start(line.words.size() > 1 ? line.words[1] : "MainScene");
+            else
+                player.play(line);
+            turns.endLine();
+        });
+        std::cout.flush();
+        if (!fine) _exit(1);
+    }
+    if (!leaves(lines.back())) turns.wait(pass);  // the others may play on
+    App::close();
+    _exit(0);
+}
+
+static bool playPart(const std::string& name, const std::vector<Line>& lines, Player& player, Turns& turns,
+                     const Onlooker& onlooker) {
+    auto rest = [](int) {};
+    for (size_t i = 0; i < lines.size(); ++i) {
+        if (!turns.wait(rest)) return false;
+        if (lines[i].words[0] != "start") {
+            if (!guardedLine(name, lines[i], [&] { player.play(lines[i]); })) return false;
+            turns.endLine();
+            continue;
+        }
+        // Each run of the game is a process of its own, as it is on a device.
+        size_t last = i;
+        while (last + 1 < lines.size() && !leaves(lines[last])) ++last;
+        std::cout.flush();
+        pid_t child = fork();
+        if (child == 0) runGame(name, std::span(lines).subspan(i, last + 1 - i), player, turns, onlooker);
+        int status = 0;
+        waitpid(child, &status, 0);
+        bool killedAsAsked = lines[last].words[0] == "kill" && WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
+        if (!killedAsAsked && status != 0) {
+            if (WIFSIGNALED(status))
+                std::cerr << name << ": the game crashed (" << strsignal(WTERMSIG(status)) << ")\n";
+            return false;
+        }
+        player.saves.clear();  // they belong to the first start after them
+        player.changes.clear();
+        // What the doors were told during the run still holds in the next one.
+        for (; i < last; ++i) steer(lines[i + 1].words[0], lines[i + 1].rest(1));
+        if (leaves(lines[last])) turns.endLine();
+    }
+    turns.wait(rest);
+    return true;
+}
+
+Played playScript(const std::string& name, const std::vector<Line>& lines, const std::string& folder,
+                  const Onlooker& onlooker) {
+    void* shared = mmap(nullptr, sizeof(int64_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    int64_t& clock = *new (shared) int64_t(deviceMicroseconds());
+    const bool fine = conduct(lines, [&](int number, const std::vector<Line>& part, Turns& turns) {
+        Player player(folder + "/" + std::to_string(number), clock);
+        const char* server = std::getenv("BRISOLO_TEST_SERVER");
+        player.cloud = server ? server : folder + "/cloud.db";
+        player.seed += uint32_t(number);
+        return playPart(name, part, player, turns, onlooker);
+    });
+    return {fine, clock};
+}
+
+}  // namespace script

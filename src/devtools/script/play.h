@@ -1,0 +1,22 @@
+// A whole script: every player's part of it, and each run of the game in a process of its own, as on a device.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "devtools/script/player.h"
+
+namespace script {
+
+// What looks on in the game's own process, after every frame, while `line` is played.
+using Onlooker = std::function<void(Player&, const Line& line)>;
+
+struct Played {
+    bool fine;      // else it has ended, with a word on it, at the first line that failed
+    int64_t clock;  // the device's at the end
+};
+// Saves and cloud lie in `folder`, each player's save under their number.
+Played playScript(const std::string& name, const std::vector<Line>& lines, const std::string& folder,
+                  const Onlooker& onlooker = {});
+
+}  // namespace script
