@@ -113,7 +113,10 @@ void Panel::onWake() {
 void Panel::onStart() {
     fillEventButton();
     check().refreshBadge();
-    if (firstTimeIntitialized) AddEventInAutoOpen();
+    const auto waiting = std::ranges::find_if(allPaths, CanCollectBtnIsOn);
+    const bool leftOver = !check().isRunning() && waiting != allPaths.end();
+    if (leftOver) CurrentPanel = *waiting;
+    if (firstTimeIntitialized || leftOver) AddEventInAutoOpen();
 }
 
 IBasePanelOpenConditionInterface* Panel::openerOf(SidePanels path) {
