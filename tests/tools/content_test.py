@@ -260,7 +260,7 @@ class Lessons(unittest.TestCase):
         steps = [{"is": "ItemClicked", "thing": "roti/Toaster"}, {"is": "StepUIButtonClick", "button": "Eject"},
                  {"is": "GenerateSingleCustomer", "dishes": ["1", "99"]}, {"is": "Dance"}]
         (folder / "lessons.json").write_text(json.dumps([{"prefsKey": "Lesson_Pause", "when": "level", "steps": steps}]))
-        elsewhere = SimpleNamespace(folder=folder, kitchen=restaurant.kitchen, items=restaurant.items, rows={})
+        elsewhere = SimpleNamespace(folder=folder, kitchen=restaurant.kitchen, items=restaurant.items, rows={}, is_event=False)
         self.assertEqual([fault.split(": ")[-1] for fault in faults_of_lessons(ASSETS, [elsewhere])], [
             "there is no 'Toaster' in the kitchen", "there is no 'Eject' on any screen", "there is no dish '99'",
             "nothing is of the kind 'Dance'", "two lessons have the key 'Lesson_Pause'"])
