@@ -1,11 +1,13 @@
 #include "rewards/daily_tasks.h"
 
 #include "core/enum_names.h"
+#include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
+#include "shop/ads_provider.h"
 #include "team_cloud/documents/account_values.h"
 
 static constexpr const char* dayKey = "DayStringForDailyTask";
@@ -81,12 +83,18 @@ std::vector<const DailyTask*> DailyTasks::today() {
     return tasks;
 }
 
+// Nobody is given, or sold, a task that can't be done.
+static bool canBeDone(const DailyTask& task) {
+    if (highestLevel() < task.fromLevel) return false;
+    if (task.Task == DailyTask::WatchAd) return offersAds();
+    return task.Task != DailyTask::KeyCollect || !StaticGameVariables::IsAllLevelCompleted();
+}
+
 std::vector<const DailyTask*> DailyTasks::candidates(int group) {
     const auto shown = today();
     std::vector<const DailyTask*> tasks;
     for (auto& task : table().TaskPrefabs)
-        if (task.taskGroup == group && highestLevel() >= task.fromLevel && !std::ranges::count(shown, &task))
-            tasks.push_back(&task);
+        if (task.taskGroup == group && canBeDone(task) && !std::ranges::count(shown, &task)) tasks.push_back(&task);
     return tasks;
 }
 

@@ -146,6 +146,23 @@ TEST_F(RewardRules, OnlyTheFirstSwapOfADayCostsDiamonds) {
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 45);
 }
 
+TEST_F(RewardRules, NobodyIsGivenATaskThatCantBeDone) {
+    open();
+    auto isOffered = [](int group, DailyTask::TaskType type) {
+        const auto shown = DailyTasks::today();
+        const auto offered = DailyTasks::candidates(group);
+        return std::ranges::count(shown, type, &DailyTask::Task) + std::ranges::count(offered, type, &DailyTask::Task);
+    };
+    EXPECT_FALSE(isOffered(3, DailyTask::WatchAd)) << "nobody advertises";
+    startAdvertisements();
+    EXPECT_TRUE(isOffered(3, DailyTask::WatchAd));
+    EXPECT_TRUE(isOffered(1, DailyTask::KeyCollect));
+    StaticGameVariables::SetIsAllLevelCompleted(true);
+    passDays(1);
+    open();
+    EXPECT_FALSE(isOffered(1, DailyTask::KeyCollect)) << "there is no level left";
+}
+
 TEST_F(RewardRules, AchievementsCountFromTheSecondLevelAndEachRestaurantOnce) {
     put({{DBKeys::LastHighestLevelUnlocked, 1}});
     Counters::AddAmount(Achievements::EarnTips, 5, true);

@@ -167,6 +167,41 @@ TEST_F(Fortune, ARecordThatTheCloudBringsToAnotherDeviceLastsAsLongAsItsRun) {
     }
 }
 
+TEST_F(Fortune, AFilledChestCanBeOpenedAfterTheRun) {
+    open();
+    ChefFortuneData{"", 15}.save();
+    passDays(6);
+    open();
+    ASSERT_TRUE(ChefFortunePanelHandler::instance);
+    panel().OpenMainPanel();
+    wait(1);
+    picture("fortune_after_the_run");
+    panel().CloseMainPanel();
+    EXPECT_EQ(ChefFortuneData::saved().ChestMainCounter, 1);
+    wait(12);
+    open();
+    EXPECT_FALSE(Scenes::find("ChefFortune"));
+}
+
+TEST_F(Fortune, TheNextBoardSettlesWhatTheLastOneOwes) {
+    open();
+    ChefFortuneData{"", 3, 0, 0, 0, false, true}.save();
+    passDays(31);
+    open();
+    EXPECT_TRUE(ChefFortuneData::saved().BoosterBuy) << "it was bought too late to open a chest";
+
+    ChefFortuneData{"", 15, 0, 0, 0, false, true}.save();
+    const int before = coins();
+    passDays(30);
+    open();
+    const auto chests = readFortuneChests().value();
+    int due = 0;
+    for (SidePanels path : {MainPanel, Booster}) due += amountOf(RewardType::Coin, chests[size_t(path)][0]);
+    EXPECT_EQ(coins() - before, due);
+    EXPECT_EQ(ChefFortuneData::saved().CapCounter, 0);
+    EXPECT_FALSE(ChefFortuneData::saved().BoosterBuy);
+}
+
 TEST_F(Fortune, ANewBoardGreetsWhoOpensItBeforeItOpensByItself) {
     RunningMap::open({{DBKeys::LastHighestLevelUnlocked, 53}});
     for (int frame = 0; frame < 60 && !ChefFortunePanelHandler::instance; ++frame) step();
@@ -224,6 +259,17 @@ TEST_F(Harvest, AWeekEndsOnMondayAndAnUnreadableDateBeginsANewOne) {
     SPrefs::SetString(DBKeys::lastHarvestEndDate, "16.3.2026");
     HarvestWeek::beginIfDue();
     EXPECT_EQ(ladder.activeCell(MainPanel), 1);
+}
+
+TEST_F(Harvest, APathThatReachedNoCellIsTheNextWeeks) {
+    HarvestWeek::beginIfDue();
+    purchase(HarvestWeek::product(Booster));
+    for (int reached : {0, 1}) {
+        put({{DBKeys::HarvestCurrentProgress, ladder.cell(1).RewardCellTarget - 1 + reached}});
+        passDays(7);
+        HarvestWeek::beginIfDue();
+        EXPECT_EQ(HarvestWeek::owns(Booster), reached == 0);
+    }
 }
 
 TEST_F(Harvest, APathThatIsBoughtOnAnotherTabCatchesUpAlsoAfterABreak) {

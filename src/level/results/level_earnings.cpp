@@ -96,9 +96,20 @@ void GameCompleteManager::openNextLevel() {
     MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, current);
 }
 
+std::vector<int> GameCompleteManager::upgradePrices() {
+    const GameController& level = *GameController::instance;
+    std::vector<int> prices;
+    for (const ItemMaster& item : level.ItemsData) {
+        const int upgrade = level.upgradeData ? level.upgradeData->GetUpgradeStatus(item.ItemID) : -1;
+        const bool isOpen = item.MinimumLevelRequiredForUpgrade <= MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
+        if (isOpen && upgrade >= 0 && upgrade < int(item.UpgradeCost.size()) - 1)
+            prices.push_back(item.UpgradeCost[size_t(upgrade) + 1]);
+    }
+    return prices;
+}
+
 // After every third win the map opens the kitchen's upgrades by itself if the player can pay for one.
 void GameCompleteManager::suggestUpgrade() {
-    const GameController& level = *GameController::instance;
     int unlocked = MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked);
     int wins = StaticGameVariables::levelCompleteCount;
     int lastOfRestaurant =
@@ -107,11 +118,8 @@ void GameCompleteManager::suggestUpgrade() {
     if (MyDB::GetIntData(DBKeys::LastHighestLevelCompleted) == lastOfRestaurant) return;
 
     bool offerIsDue = NoAdsPopupController::HasAutoOpen();
-    for (const ItemMaster& item : level.ItemsData) {
-        int upgrade = level.upgradeData->GetUpgradeStatus(item.ItemID);
-        if (item.MinimumLevelRequiredForUpgrade > unlocked || upgrade < 0) continue;
-        if (upgrade >= int(item.UpgradeCost.size()) - 1) continue;
-        bool affordable = item.UpgradeCost[size_t(upgrade) + 1] <= MyDB::GetIntData(DBKeys::GameTotalCoins);
+    for (int price : upgradePrices()) {
+        bool affordable = price <= MyDB::GetIntData(DBKeys::GameTotalCoins);
         if (offerIsDue) StaticGameVariables::ForceOpenUpgrade = false;
         if (!affordable || unlocked < 8 || offerIsDue) continue;
         StaticGameVariables::ForceOpenUpgrade = true;

@@ -40,8 +40,9 @@ class GameCompleteManager : public Component {
     void LoadGamePlayScene();  // or straight into the level again
     void ShowInstAdsIfAvailable();
 
-    void ShowDailyTaskProgress();     // on the results panel
-    void DisableCustomerSkeletons();  // the customers are gone at once
+    void ShowDailyTaskProgress();             // on the results panel
+    void DisableCustomerSkeletons();          // the customers are gone at once
+    static std::vector<int> upgradePrices();  // of this kitchen, for what the player can improve by now
 
     void onWake() override;
     void onStart() override;

@@ -36,6 +36,7 @@ void LevelFailedScript::LevelFailed() {
     EventsInLevel::lost();
     GameController::instance->SetOnInputBlocker();
     showAims();
+    if (upgradeButton) upgradeButton->setActive(!GameCompleteManager::upgradePrices().empty());
     popOpenCloseAnim->OpenPanel();
     if (auto& sound = SoundManager::instance)
         sound->playFanfare(sound->HEART_BREAK);  // the life that the level has cost stays lost

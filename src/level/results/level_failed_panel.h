@@ -17,6 +17,7 @@ class LevelFailedScript : public Component {
     Ref<Picture> LevelTargetImage, LevelConstraintImage;
     Ref<Node> Missing;        // how much of the target; gone when only the rule was broken
     Ref<Node> WithConstaint;  // the special rule's card; none is shown on a level without one
+    Ref<Node> upgradeButton;  // shown while there is something to improve
     Ref<Node> brokenRule;     // a cross over the rule that ended the level
     Ref<Node> soClose;        // a comfort, where hardly anything was missing
 

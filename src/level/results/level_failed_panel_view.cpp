@@ -37,15 +37,16 @@ void buildLevelFailed(Node& node) {
 
     const bool hasUpgrades = !AlwaysAliveScript::instance->IsBuildEvent;  // an event gives them with its levels
     const bool isOnMap = hasUpgrades && !StaticGameVariables::BonusLevelOn;
-    auto add = [&](const char* text, const char* colour, float x, const char* icon, void (LevelFailedScript::*act)()) {
-        addButton(panel, words(text), colour, {x, -131}, {260, 80}, icon).clicked.add([&script, act] {
-            (script.*act)();
-        });
+    Node& buttons = panel.add("Buttons", {0, -131}, {536, 80});
+    buttons.attach<Layout>(Layout::row, 16);
+    auto add = [&](const char* text, const char* colour, const char* icon, void (LevelFailedScript::*act)()) {
+        Button& button = addButton(buttons, words(text), colour, {}, {260, 80}, icon);
+        button.clicked.add([&script, act] { (script.*act)(); });
+        return Ref(button.node());
     };
-    const float right = hasUpgrades ? 138 : 0;
-    if (hasUpgrades) add("Upgrade", "orange", -138, "pan", &LevelFailedScript::QutiToUpgrade);
+    if (hasUpgrades) script.upgradeButton = add("Upgrade", "orange", "pan", &LevelFailedScript::QutiToUpgrade);
     if (isOnMap)
-        add("Try again", "green", right, "", &LevelFailedScript::tryAgain);
+        add("Try again", "green", "", &LevelFailedScript::tryAgain);
     else
-        add("Map", "green", right, "map", &LevelFailedScript::QuitGamePlay);
+        add("Map", "green", "map", &LevelFailedScript::QuitGamePlay);
 }

@@ -45,6 +45,12 @@ static const EventDefinition boosterRush{
      .freeBooster = freeBooster,
      .saved = {AccountValue::own(Streak::KeyBoosterRushCurrentCounter, SavedKey::number, SavedKey::latest)}}};
 
+// Who has finished the game can begin no row of wins, but plays on with the boosters of an old one.
+bool BoosterRushEventStartCheck::IsEventAvailable() {
+    return EventStartCheck::IsEventAvailable() &&
+           (EventDefinition::hasLevelsLeft(eventTimer->EventName) || Streak::CanApplyBooster(Streak::boosters.front()));
+}
+
 void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }
 
 // ------------------------------------------------------------------ The panel

@@ -13,6 +13,7 @@ class Animator;
 
 class BoosterRushEventStartCheck : public StartCheckOf<BoosterRushEventStartCheck> {
   public:
+    bool IsEventAvailable() override;
     void openEvent() override;
 };
 

@@ -10,6 +10,7 @@
 #include "level/customers/customer.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"
 
 using enum SidePanels;
@@ -53,11 +54,26 @@ static std::string owedKey(SidePanels path) { return "ChefFortuneOwed_" + pathNa
 
 static bool isRunOver() { return GlobalTimerScript::GetTimer(DBKeys::StartDateForChefFortuneEvent).expired; }
 
+// What the last board owes: chests that were filled, if the player never came for them, and paths that were bought too
+// late to open any. Those are the next board's.
+static ChefFortuneData settled(const ChefFortuneData& last) {
+    ChefFortuneData fresh;
+    const auto chests = readFortuneChests();
+    for (SidePanels path : allPaths) {
+        if (!last.owns(path)) continue;
+        if (last.reach() == 0) fresh.SetBuyData(path);
+        if (!chests) continue;
+        for (const RewardDataType& reward : RewardHandOut::asGranted(waitingRewards(*chests, last, path)))
+            RewardSpriteController::Bank(reward.rewardType, reward.Amount);
+    }
+    return fresh;
+}
+
 // The cloud brings the record and its run to another device, but not the board's date: that record is kept.
 bool ChefFortuneData::beginBoardIfDue(int days) {
     ChefFortuneData fresh;
     if (isBoardOver()) {
-        if (!isRunOver()) fresh = saved();
+        fresh = isRunOver() ? settled(saved()) : saved();
         SPrefs::SetString(boardEndKey, (GameUtilities::Now() + TimeSpan::days(days)).text());
         for (SidePanels path : {Booster, Gem}) {
             if (SPrefs::HasKey(owedKey(path))) fresh.SetBuyData(path);
@@ -90,6 +106,9 @@ bool ChefFortuneData::IsAllRewardCollected() const {
 
 int ChefFortuneData::reach() const { return std::min(chestCount, lead() + hasEnoughCaps()); }
 bool ChefFortuneData::CanCollect(SidePanels path) const { return GetChestCount(path) < reach(); }
+bool ChefFortuneData::hasChestWaiting() const {
+    return std::ranges::any_of(allPaths, [this](SidePanels path) { return owns(path) && CanCollect(path); });
+}
 
 // Caps beyond the need aren't kept.
 void ChefFortuneData::collect(SidePanels path) {
@@ -106,6 +125,13 @@ std::optional<FortuneChests> readFortuneChests() {
                 chests[size_t(path)][i] = readRewards(file.at(pathName(path)).at(i));
     });
     return read ? std::optional(chests) : std::nullopt;
+}
+
+Rewards waitingRewards(const FortuneChests& chests, const ChefFortuneData& record, SidePanels path) {
+    Rewards rewards;
+    for (int chest = record.GetChestCount(path); chest < record.reach(); ++chest)
+        std::ranges::copy(chests[size_t(path)][size_t(chest)], std::back_inserter(rewards));
+    return rewards;
 }
 
 // ------------------------------------------------------------------ Buying a path

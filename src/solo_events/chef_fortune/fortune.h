@@ -35,6 +35,7 @@ struct ChefFortuneData {
     bool isComplete(SidePanels path) const { return GetChestCount(path) >= chestCount; }
     bool IsAllRewardCollected() const;
     bool CanCollect(SidePanels path) const;  // whether it is bought or not
+    bool hasChestWaiting() const;            // on a path that the player owns
     int reach() const;                       // how many chests a path has open after collecting
 
     void collect(SidePanels path);
@@ -44,6 +45,7 @@ struct ChefFortuneData {
 // What lies in the chests: assets/events/chef_fortune/chests.json.
 using FortuneChests = std::array<std::array<Rewards, ChefFortuneData::chestCount>, allPaths.size()>;
 std::optional<FortuneChests> readFortuneChests();
+Rewards waitingRewards(const FortuneChests& chests, const ChefFortuneData& record, SidePanels path);
 std::string fortuneProduct(SidePanels path);
 
 // Counts the caps of a level; they are the player's when it is won.

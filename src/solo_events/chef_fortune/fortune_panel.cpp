@@ -61,16 +61,27 @@ static const RopeOffer onTheRope{LevelPanelButtonType::CHEF_FORTUNE, isOnMap,
 
 // ------------------------------------------------------------------ The start check
 
-// Who can win no caps any more is sold no path, either.
+bool ChefFortuneEventStartCheck::isRunning() const { return EventSchedule::IsEventActive(eventTimer->EventName); }
+
+// A filled chest can still be opened after the run. Who can win no caps any more is sold no path, either.
 bool ChefFortuneEventStartCheck::IsEventAvailable() {
-    return EventStartCheck::IsEventAvailable() && readFortuneChests() &&
-           (ChefFortuneData::isBoardOver() || !ChefFortuneData::saved().IsAllRewardCollected()) &&
-           (EventDefinition::hasLevelsLeft(eventTimer->EventName) ||
-            std::ranges::any_of(allPaths, Panel::CanCollectBtnIsOn));
+    if (!EventSchedule::IsEventUnlocked(eventTimer->EventName) || !readFortuneChests()) return false;
+    const ChefFortuneData record = ChefFortuneData::saved();
+    return record.hasChestWaiting() ||
+           (EventStartCheck::IsEventAvailable() && EventDefinition::hasLevelsLeft(eventTimer->EventName) &&
+            (ChefFortuneData::isBoardOver() || !record.IsAllRewardCollected()));
 }
 
-void ChefFortuneEventStartCheck::eventPlaced() { Panel::instance->eventTimer->StartThisEvent(1); }
-void ChefFortuneEventStartCheck::InitEventUIButton() { eventUIButton->ClickButton->node().toBack(); }
+void ChefFortuneEventStartCheck::eventPlaced() {
+    if (isRunning()) Panel::instance->eventTimer->StartThisEvent(1);
+}
+
+void ChefFortuneEventStartCheck::InitEventUIButton() {
+    eventUIButton->ClickButton->node().toBack();
+    if (isRunning()) return;
+    eventTimer->IsEventIsActive = true;  // button and news still lead to the chests
+    showButton(true);
+}
 
 void ChefFortuneEventStartCheck::openEvent() {
     eventTimer->IsEventIsActive ? Panel::instance->OpenMainPanel() : toastFinished();
@@ -88,20 +99,24 @@ void Panel::onWake() {
     startPanel = EventPopup::add(node(), "FortuneGreeting", [this] { startPanel->close(); });
     eventTimer = node().attach<CommonEventTimer>();
     eventTimer->ThisEventName = CommonEventTimer::EventName::ChefFortune;
-    eventTimer->buttonTimer = check().eventTimer;
+    if (check().isRunning()) eventTimer->buttonTimer = check().eventTimer;
     for (SidePanels path : {Booster, Gem})
         openers_[size_t(path)] = node().attach<PathOpener>([this, path](std::function<void()> closeCallback) {
             if (!isPanelOpen) CurrentPanel = path;
             InitialPanelOpenCall(std::move(closeCallback));
         });
     rewardDatas = readFortuneChests().value();
-    firstTimeIntitialized = ChefFortuneData::beginBoardIfDue(check().eventTimer->eventTimeInDays());
+    firstTimeIntitialized =
+        check().isRunning() && ChefFortuneData::beginBoardIfDue(check().eventTimer->eventTimeInDays());
 }
 
 void Panel::onStart() {
     fillEventButton();
     check().refreshBadge();
-    if (firstTimeIntitialized) AddEventInAutoOpen();
+    const auto waiting = std::ranges::find_if(allPaths, CanCollectBtnIsOn);
+    const bool leftOver = !check().isRunning() && waiting != allPaths.end();
+    if (leftOver) CurrentPanel = *waiting;
+    if (firstTimeIntitialized || leftOver) AddEventInAutoOpen();
 }
 
 IBasePanelOpenConditionInterface* Panel::openerOf(SidePanels path) {
@@ -162,12 +177,9 @@ void Panel::OnCollectButton_Clicked() {
     const SidePanels path = CurrentPanel;
     ChefFortuneData record = ChefFortuneData::saved();
     const int from = record.GetChestCount(path), lead = record.lead();
-    Rewards rewards;
-    for (int chest = from; chest < record.reach(); ++chest)
-        std::ranges::copy(rewardDatas[size_t(path)][size_t(chest)], std::back_inserter(rewards));
     const std::string counter = std::array{"ChestMainCtr_", "ChestBoosterCtr_", "ChestGemCtr_"}[size_t(path)];
     const bool claimed =
-        claim(*this, {.rewards = rewards,
+        claim(*this, {.rewards = waitingRewards(rewardDatas, record, path),
                       .header = headerOf(path),
                       .granted = counter + std::to_string(from) + "_CapCtr_" + std::to_string(record.CapCounter),
                       .due = [&] { return !collecting_ && CanCollectBtnIsOn(path); },
@@ -192,7 +204,8 @@ Routine Panel::afterClaim() {
     collecting_ = false;
     const bool byItself = bool(panelCloseCall);  // then the level's panel comes in its turn
     close();
-    if (ChefFortuneData::saved().IsAllRewardCollected()) {
+    const ChefFortuneData record = ChefFortuneData::saved();
+    if (record.IsAllRewardCollected() || (!check().isRunning() && !record.hasChestWaiting())) {
         eventTimer->TurnOffTimerAndReset();
         check().TerminateEvent();
     }

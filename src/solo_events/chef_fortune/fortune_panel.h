@@ -14,6 +14,7 @@ class ChefFortuneEventStartCheck : public StartCheckOf<ChefFortuneEventStartChec
     void InitEventUIButton() override;
     void openEvent() override;
     bool hasClaim() override;
+    bool isRunning() const;
 };
 
 class ChefFortunePanelHandler : public EventBasePanelInitialzer {

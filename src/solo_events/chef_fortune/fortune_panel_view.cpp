@@ -102,7 +102,7 @@ void Panel::UpdateButtonStatus() {
     progressField->setActive(!collectable && !complete && !record.isComplete(SidePanels::MainPanel));
     collectButton->setActive(collectable);
     RewardCollectCompleted->setActive(complete);
-    BuyBtn->setActive(!record.owns(CurrentPanel));
+    BuyBtn->setActive(!record.owns(CurrentPanel) && ChefFortuneEventStartCheck::instance->isRunning());
     for (SidePanels path : allPaths) window_.dots[size_t(path)]->setActive(record.GetChestCount(path) < record.lead());
     fillEventButton();
     ChefFortuneEventStartCheck::instance->refreshBadge();

@@ -158,6 +158,16 @@ DateTime HarvestWeek::end() {
 
 TimeSpan HarvestWeek::timeLeft() { return end() - localNow(); }
 
+// A path that was bought too late to reach any cell is the new week's.
+static void keepUnusedPaths(const std::string& lastEnd) {
+    const HarvestLadder ladder = HarvestLadder::load();
+    const auto end = dateIn(lastEnd);
+    if (!end || ladder.lastCellReached(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress()) > 0) return;
+    for (SidePanels path : {Booster, Gem})
+        if (isOnDayOf(SPrefs::GetString(purchaseKey(path)), *end))
+            SPrefs::SetString(purchaseKey(path), HarvestWeek::end().text());
+}
+
 void HarvestWeek::beginIfDue() {
     const std::string saved = SPrefs::GetString(DBKeys::lastHarvestEndDate);
     SPrefs::SetString(DBKeys::ActiveHarvesType, "DishHarvest");
@@ -166,6 +176,7 @@ void HarvestWeek::beginIfDue() {
         for (const RewardDataType& reward : owedFromLastWeek())  // of the week before, if the player never came for it
             RewardSpriteController::Bank(reward.rewardType, reward.Amount);
         SaveProgress();
+        keepUnusedPaths(saved);
         HarvestLadder::setProgress(0);
         for (SidePanels path : allPaths) MyDB::SETDATA(activeCellKey(path), 1);
     }
