@@ -75,11 +75,11 @@ static void addButtons(Node& panel, Popup& it) {
     it.RequestSentBtn = addButton(friendship, words("Request sent"), "grey", {}, {260, 62}).node();
     it.RequestSentBtn->need<Button>().interactable = false;
 
-    it.ViewUsersPop = addFrame(panel, "card_gold", {-120, -275}, {});  // below the button
+    it.ViewUsersPop = addFrame(panel, "card_gold", {-120, -268}, {});  // below the button
     it.ViewUsersPop->attach<Floating>();
     it.ViewUsersPop->attach<Layout>(Layout::row, 2, 10).fit = true;
     for (int slot = 0; slot < 5; ++slot) {
-        auto& face = addProfilePicture(*it.ViewUsersPop, {}, 64);
+        auto& face = addProfilePicture(*it.ViewUsersPop, {}, 50);
         face.button->clicked.clear();
         face.button->clicked.add([&it, slot] { it.ViewClick(slot); });
         it.profilePictures.emplace_back(face);
