@@ -122,8 +122,7 @@ void longMarch(Node& stage) {
             Node& land = country.add("Land " + number, {}, stageSize);
             land.attach<Group>().alpha = i ? 0 : 1;
             for (const char* layer : {"land", "sights"}) addLayer(land, "art/map/world/" + (layer + number));
-            Node& landmark = addPicture(land, "art/map/world/landmark" + number + "@foot", {300, 0}, {350, 264}).node();
-            tween::moveX(landmark, -420, 4).ease(Ease::linear).real();
+            addPicture(land, "art/map/world/landmark" + number + "@foot", {-332, -14}, {350, 264});  // at the road's end
             tween::fade(land, 1, .35f).real();
             Node& guest = addGuest(stage, figure, "Walk", {-760, -250}, 1);
             guests->push_back(guest);
