@@ -24,6 +24,9 @@ void LevelFailedScript::onStart() {
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
 }
 
+// Before, the map has other things to show.
+static bool leadsToUpgrades() { return MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 7; }
+
 void LevelFailedScript::LevelFailed() {
     AlwaysAliveScript& play = *AlwaysAliveScript::instance;
     if (!play.IsBuildEvent) {
@@ -36,7 +39,7 @@ void LevelFailedScript::LevelFailed() {
     EventsInLevel::lost();
     GameController::instance->SetOnInputBlocker();
     showAims();
-    if (upgradeButton) upgradeButton->setActive(!GameCompleteManager::upgradePrices().empty());
+    if (upgradeButton) upgradeButton->setActive(leadsToUpgrades() && !GameCompleteManager::upgradePrices().empty());
     popOpenCloseAnim->OpenPanel();
     if (auto& sound = SoundManager::instance)
         sound->playFanfare(sound->HEART_BREAK);  // the life that the level has cost stays lost
@@ -87,8 +90,7 @@ void LevelFailedScript::tryAgain() {
 
 void LevelFailedScript::QutiToUpgrade() {
     bool offerIsDue = NoAdsPopupController::HasAutoOpen();
-    if (offerIsDue || MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) > 7)
-        StaticGameVariables::ForceOpenUpgrade = !offerIsDue;
+    if (offerIsDue || leadsToUpgrades()) StaticGameVariables::ForceOpenUpgrade = !offerIsDue;
     QuitGamePlay();
 }
 
