@@ -122,7 +122,8 @@ void longMarch(Node& stage) {
             Node& land = country.add("Land " + number, {}, stageSize);
             land.attach<Group>().alpha = i ? 0 : 1;
             for (const char* layer : {"land", "sights"}) addLayer(land, "art/map/world/" + (layer + number));
-            addPicture(land, "art/map/world/landmark" + number + "@foot", {-332, -14}, {350, 264});  // at the road's end
+            addPicture(land, "art/map/world/landmark" + number + "@foot", {-332, -14},
+                       {350, 264});  // at the road's end
             tween::fade(land, 1, .35f).real();
             Node& guest = addGuest(stage, figure, "Walk", {-760, -250}, 1);
             guests->push_back(guest);
