@@ -21,9 +21,9 @@ Node& addQuietDot(Node& parent, Vec2 at) {
 
 static Label& addTime(Node& face, Vec2 at) {
     Node& pill = addFrame(face, "pill", at, {76, 22});
-    TextStyle oneLine = style::heading(14);
+    TextStyle oneLine = style::heading(16);
     oneLine.wrap = false;
-    return addLabel(pill, {}, oneLine, {0, 1}, {72, 20});
+    return addLabel(pill, {}, oneLine, {0, 1}, {74, 22});
 }
 
 Label& addCountdown(Node& parent, Vec2 at) {

@@ -51,7 +51,7 @@ static void addRow(SeasonPassRewardCellUI& cell, SeasonPassUICellRewardInfo& row
     row.card = card.need<Frame>();
     row.card->catchesTouch = true;
     card.attach<Button>().clicked.add([&cell, &row] { cell.OnInfoButtonClick(row); });
-    TextStyle amount = state == SeasonPassState::PURCHASED ? style::heading(24) : style::amount(24);
+    TextStyle amount = style::amount(24);
     amount.wrap = false;
     for (auto& item : row.items) {
         item = {addPicture(card, {}, {}, {72, 72}), addLabel(card, {}, amount, {}, {112, 30})};

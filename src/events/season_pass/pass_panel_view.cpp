@@ -45,7 +45,7 @@ static void addHeader(Node& panel, SeasonPassUIPanel& it) {
 static void addSide(Node& board, SeasonPassUIPanel& it) {
     Node& bought = addFrame(board, "card_gold", {-412, 72}, {192, 248});
     it.ticket = addPicture(bought, {}, {0, 50}, {166, 120});
-    it.currentPassPremiumName = addLabel(bought, {}, style::heading(24), {0, -26}, {172, 34});
+    it.currentPassPremiumName = addLabel(bought, {}, style::onPaper(24), {0, -26}, {172, 34});
     Button& buy = addButton(bought, words("Activate"), "green", {0, -78}, {160, 58});
     buy.node().name = "ActivatePass";
     buy.clicked.add([&it] { it.seasonPassController->OnSeasonPassPurchaseButtonClick(); });

@@ -90,6 +90,6 @@ static const TemplateDefinition combo{
         panel.setActive(false);
         addIcon(panel, "fire", {-70, 2}, 44);
         handler.comboParent = panel;
-        handler.ComboCountText = addLabel(panel, {}, style::amount(28), {-28, 0}, {60, 40});
+        handler.ComboCountText = addLabel(panel, {}, style::heading(28, style::gold), {-28, 0}, {60, 40});
         handler.ProgressFiller = addBar(panel, "gold", {38, 0}, 90);
     }};

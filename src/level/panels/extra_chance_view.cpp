@@ -51,7 +51,7 @@ static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offe
 
 static Label& addAmount(Node& card, float x, Ref<Picture> icon) {
     icon->node().setPosition({x, 10});
-    return addLabel(card, {}, style::heading(20), {x, -26}, {104, 28});
+    return addLabel(card, {}, style::onPaper(20), {x, -26}, {104, 28});
 }
 
 static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& offer) {

@@ -27,7 +27,7 @@ void EventRewards::show(const std::vector<EarnedItem>& items) {
                       cell.y * (float(down - 1) / 2 - float(i / across))};
         Node& slot = strip.add("Item", at);
         addIcon(slot, items[size_t(i)].picture, {0, 7}, 54).keepShape = true;
-        addLabel(slot, "+" + std::to_string(items[size_t(i)].amount), style::heading(22), {8, -20}, {64, 28});
+        addLabel(slot, "+" + std::to_string(items[size_t(i)].amount), style::onPaper(22), {8, -20}, {64, 28});
         slot.setScale(0);
         tween::scale(slot, 1, .5f).ease(Ease::backOut).delay(coins + .15f + .14f * float(i)).real();
     }

@@ -129,7 +129,7 @@ UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at) {
         auto& [icon, caption] = kinds[i];
         Node& row = addFrame(column, "card_white", {}, {264, 82});
         addIcon(row, icon, {-96, 1}, 52);
-        addLabel(row, caption, style::caption(18), {32, 22}, {180, 24});
+        addLabel(row, caption, style::caption(21), {32, 22}, {180, 26});
         Label& now = addLabel(row, {}, style::body(32), {-22, -10}, {70, 36});
         Node& arrow = addPicture(row, "art/map/world/page_right", {32, -10}, {22, 26}).node();
         Label& next = addLabel(row, {}, style::heading(32, Color::hex(0x9be15d)), {86, -10}, {70, 40});

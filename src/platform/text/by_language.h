@@ -1,5 +1,5 @@
-// What a language settles beyond its words: the form that goes with a number, and the order of a date. All answer for
-// the language that texts are in now.
+// What a language settles beyond its words: the form that goes with a number, the order of a date, and which way one
+// reads. All answer for the language that texts are in now.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -102,7 +102,8 @@ void setPanelTitle(Node& panel, std::string title) {
 
 Label& addBadge(Node& parent, std::string words, Vec2 at, std::string colour) {
     bool count = words.find_first_not_of("-0123456789") == std::string::npos;
-    TextStyle type = count ? style::heading(20) : style::body(20, Color::hex(0xffffff));
+    TextStyle type = style::heading(20);
+    if (!count) type.font = Font::body;
     float width = count ? 40 : measureText(words, type).x + 36;
     Node& badge = addFrame(parent, colour.empty() ? "badge" : "badge_" + colour, at, {width, 36});
     badge.name = "Badge";

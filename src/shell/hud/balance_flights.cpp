@@ -102,7 +102,7 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
 Ref<Node> SideDiamondCoinPanel::addFlying(RewardType type, std::string amount, Vec2 at) {
     Node& icon = flying->add("Reward", at);
     addPicture(icon, RewardSpriteController::GetRewardSprite(type), {}, {80, 80}).keepShape = true;
-    addLabel(icon, std::move(amount), style::heading(26), {0, -42}, {120, 32});
+    addLabel(icon, std::move(amount), style::onPaper(26), {0, -42}, {120, 32});
     return icon;
 }
 

@@ -61,8 +61,7 @@ Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size)
     Node& node = picture.node();
     node.name = "Reward";
     if (reward.IsInifiniteType()) addPicture(node, "art/ui/boosters/over_endless", {}, {size, size});
-    // White, for it lies on the picture, which is often golden.
-    TextStyle type = style::heading(std::clamp(size * .4f, 21.f, 34.f));
+    TextStyle type = style::onPaper(std::clamp(size * .4f, 21.f, 34.f));
     type.wrap = false;
     addLabel(node, amountText(reward), type, {0, -size * .52f}, {size * 1.5f, type.size * 1.4f});
     return node;
@@ -126,9 +125,10 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
     shown.node().name = "Emblem";
     shown.keepShape = true;
-    TextStyle type = style::heading(15);
+    TextStyle type = style::onPaper(17);
+    type.font = Font::body;
     type.wrap = false;
-    addLabel(button, {}, type, {0, -23}, {68, 22});
+    addLabel(button, {}, type, {0, -23}, {70, 22});
     makeTappable(button, [&button, act] { act(button); });
     button.attach<Group>();
     Node& lock = addIcon(button, "lock", {20, 24}, 24).node();

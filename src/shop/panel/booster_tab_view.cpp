@@ -61,7 +61,7 @@ Node& BoosterPanelHandler::addInfo(BoosterType type) {
         card.need<Frame>().catchesTouch = true;
         card.attach<Button>().clicked.add([this] { CloseInfoPopup(); });
         addPicture(card, BoosterKind::of(reward).picture(), {-196, 0}, {112, 112});
-        addLabel(card, words(catalogue.GetRewardName(reward)), style::heading(30), {62, 46}, {380, 42});
+        addLabel(card, words(catalogue.GetRewardName(reward)), style::onPaper(30), {62, 46}, {380, 42});
         addLabel(card, words(catalogue.GetRewardDescription(reward)), style::body(24), {62, -20}, {370, 84});
     });
     info.setScale(0);

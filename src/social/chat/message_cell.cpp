@@ -183,7 +183,7 @@ void MainMessage::build(ChatRoom& room) {
     bubble = inside.need<Frame>();
     playernameTextbox = addName(inside, {}, {140, 24}, 18);
     pin(playernameTextbox->node(), {0, 1}, {margin, -8});
-    TextStyle time = style::caption(15);
+    TextStyle time = style::caption(16);
     time.align = Align::right;
     timeTextbox = addLabel(inside, {}, time, {}, {100, 22});
     pin(timeTextbox->node(), {1, 1}, {-margin, -9});

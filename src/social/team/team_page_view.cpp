@@ -27,7 +27,7 @@ AboutTeam addAboutTeam(Node& parent, Vec2 at) {
     Node& head = addFrame(card, "card_gold", {0, 120}, {316, 136});
     Node& table = addTable(card, {0, -68});
     return {.teamIcon = addPicture(head, TeamModuleScriptable::get().TeamIconList[0], {-98, 2}, {100, 100}),
-            .teamName = addLabel(head, {}, style::left(style::heading(26)), {52, 32}, {188, 38}),
+            .teamName = addLabel(head, {}, style::left(style::onPaper(26)), {52, 32}, {188, 38}),
             .teamSlogan = addLabel(head, {}, style::left(style::body(19)), {52, -20}, {188, 66}),
             .teamID = addFact(table, "ticket", words("Team ID")),
             .teamType = addFact(table, "lock_open", words("Type")),

@@ -36,7 +36,7 @@ static Node& addTreasure(Node& panel, Vec2 at, float size) {
 static Label& addCoins(Node& parent, std::string amount, Vec2 at) {
     Node& pill = addFrame(parent, "pill", at, {190, 46});
     addIcon(pill, "coin", {-80, 1}, 54);
-    return addLabel(pill, std::move(amount), style::amount(30), {16, 1}, {136, 40});
+    return addLabel(pill, std::move(amount), style::heading(30, style::gold), {16, 1}, {136, 40});
 }
 
 // ------------------------------------------------------------------ The offer

@@ -14,7 +14,7 @@ Node& addGoals(Node& parent, const TeamSingleQuestData& quest, Vec2 at, float si
     auto xOf = [&](size_t goal) { return (float(goal) - float(goals.size() - 1) / 2) * size * (same ? .9f : 1.2f); };
     for (size_t goal = 0; goal < goals.size(); ++goal)
         addPicture(view, goalSprite(goals[goal].taskTarget), {xOf(goal), 0}, {size, size}).keepShape = true;
-    TextStyle type = style::heading(size * .38f);
+    TextStyle type = style::onPaper(size * .38f);
     type.wrap = false;
     for (size_t goal = 0; goal < (same ? 1 : goals.size()); ++goal)
         addLabel(view, withNumbers("x{0}", {goals[goal].requiredAmount}), type, {same ? 0 : xOf(goal), -size * .46f},

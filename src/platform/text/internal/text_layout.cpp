@@ -186,7 +186,7 @@ void Words::chooseFonts() {
         } else if (joinsOneBefore(letter)) {
             piece.face = before;
         } else if (main.has(letter) && !lacking.contains(piece.script)) {
-            piece.face = &main;
+            piece.face = &Fonts::main(style_.font, letter);
         } else {
             piece.face = &Fonts::fallback(style_.font, piece.script, letter);
             if (!piece.face->has(letter)) {
