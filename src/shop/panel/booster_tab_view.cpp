@@ -3,6 +3,7 @@
 
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/widgets/in_out_popup.h"
@@ -17,7 +18,7 @@ void BoosterPanelHandler::addCard(Node& row, BoosterType type) {
     Node& card = addShopCard(row, kind.id, words(catalogue.GetRewardName(reward)), 168);
     it.node = card;
     it.iconImg = addPicture(card, kind.picture(), {0, 36}, {108, 108});
-    it.amount = addLabel(card, "×" + std::to_string(HowMuchUserGet), style::amount(34), {42, -6}, {70, 44}).node();
+    it.amount = addLabel(card, timesText(HowMuchUserGet), style::amount(34), {42, -6}, {70, 44}).node();
     it.currentCountTxt = addLabel(card, {}, style::caption(20), {0, -54}, {148, 28});
 
     auto addAction = [&](const char* name, void (BoosterPanelHandler::*act)(BoosterType), Button& button) {

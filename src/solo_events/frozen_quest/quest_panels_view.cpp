@@ -1,5 +1,6 @@
 // The frozen quest's panels besides the board: the offer, the field that gathers, and the winners with their share.
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "shell/rewards/widgets.h"
 #include "shell/widgets/input_switch.h"
 #include "solo_events/frozen_quest/board.h"
@@ -74,7 +75,7 @@ Routine FrozenQuestController::playMatchmaking() {
     Sequence show = sequence();
     show.insert(.1f, popIn(addPicture(panel, art + "floe1", {0, -84}, {680, 290}).node()));
     Label& count = addLabel(panel, {}, style::heading(54), {0, 166}, {360, 72});
-    auto showCount = [&count, field](int found) { count.set(withNumbers("{0}/{1}", {found, field})); };
+    auto showCount = [&count, field](int found) { count.set(outOfText(found, field)); };
     showCount(0);
 
     // Three rows, each from its middle outwards; the player stands in front.
