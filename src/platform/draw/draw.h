@@ -23,6 +23,9 @@ class Graphic : public Component {
     virtual void paint(Painter& painter) = 0;
     void onShow(Appearance& look) override;
 
+  protected:
+    bool mirrored_ = false;  // what has a direction runs from right to left, see ReadingDirection in ui.h
+
   private:
     friend class Drawing;
     Affine drawnAt_{0, 0, 0, 0, {}};  // in the last picture: what rests is drawn sharper than what moves
@@ -170,6 +173,7 @@ struct Appearance {
     Affine toScreen;  // from the world, or from a Screen
     float alpha = 1;
     bool touchable = true, grey = false;
+    bool mirrored = false;  // places are, but no picture or word
     Rect clip;              // what stays visible of the screen
     bool onScreen = false;  // below a Screen
     int order = 0;

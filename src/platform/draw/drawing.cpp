@@ -52,6 +52,7 @@ void Screen::onWake() { fit(); }
 // --- What is shown
 
 void Graphic::onShow(Appearance& look) {
+    mirrored_ = look.mirrored;
     if (visible) look.shown.push_back(this);
 }
 
@@ -75,6 +76,13 @@ void Screen::onShow(Appearance& look) {
 static std::vector<Drawing::Shown> shownNow;
 static std::pair<int, int> shownWhen{-1, -1};
 
+// To the screen. Where places are mirrored, each graphic is turned back on the spot.
+static Affine placeOf(const Appearance& look, const Node& node, const Graphic* graphic) {
+    const Affine place = look.toScreen * node.world();
+    const bool turned = look.mirrored && graphic;
+    return turned ? place * Affine::of({2 * node.rect().middle().x, 0}, 0, {-1, 1}) : place;
+}
+
 static void list(Node& node, Appearance look) {
     if (!node.active()) return;
     look.shown.clear();
@@ -82,7 +90,7 @@ static void list(Node& node, Appearance look) {
         if (component->running()) component->onShow(look);
     if (node.hasOrder()) look.order = node.order();
     for (Graphic* graphic : look.shown)
-        shownNow.push_back({graphic, &node, look.toScreen * node.world(), look.alpha, look.touchable,
+        shownNow.push_back({graphic, &node, placeOf(look, node, graphic), look.alpha, look.touchable,
                             look.grey || (graphic && graphic->grey), look.clip, look.onScreen, look.order});
     for (Node* child : node.children()) list(*child, look);
 }

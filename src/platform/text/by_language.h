@@ -8,6 +8,7 @@ namespace engine {
 
 std::string pluralForm(
     double number);  // "zero", "one", "two", "few", "many" or "other": "one" customer, "other" customers
+bool readsRightToLeft();
 std::string dateInWords(int64_t unixSeconds);  // "Mar 2, 2026", "2 mars 2026", "02.03.2026"
 
 }  // namespace engine

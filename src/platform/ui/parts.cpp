@@ -120,7 +120,9 @@ class BarFill : public Picture {
     explicit BarFill(std::string frame, float shortest) : Picture(std::move(frame)), shortest_(shortest) {}
     void paint(Painter& painter) override {
         Rect where = node().rect();
-        where.size.x = std::max(shortest_, where.size.x * fillAmount());
+        const float whole = where.size.x;
+        where.size.x = std::max(shortest_, whole * fillAmount());
+        if (mirrored_) where.corner.x += whole - where.size.x;
         if (fillAmount() > 0) Frame::paint(painter, sprite(), where, 1, color);
     }
 
@@ -143,12 +145,14 @@ Picture& addKnob(Node& parent) {
 Picture& addBar(Node& parent, const std::string& colour, Vec2 at, float width) {
     Node& bar = addFrame(parent, "bar", at, {width, 28});
     bar.name = "Bar";
+    bar.attach<ReadingDirection>();
     return addFill(bar, "bar_" + colour, {}, bar.size());
 }
 
 Switch& addSwitch(Node& parent, bool on, Vec2 at) {
     Node& node = addFrame(parent, "bar", at, {76, 28});
     node.name = "Switch";
+    node.attach<ReadingDirection>();
     node.attach<TouchArea>(Vec2{96, 56});
     addFill(node, "bar_green", {}, node.size());
     addKnob(node);
@@ -161,6 +165,7 @@ Switch& addSwitch(Node& parent, bool on, Vec2 at) {
 Slider& addSlider(Node& parent, float value, Vec2 at, float width) {
     Node& node = addFrame(parent, "slider", at, {width, 20});
     node.name = "Slider";
+    node.attach<ReadingDirection>();
     node.attach<TouchArea>(Vec2{width + 44, 56});
     addFill(node, "slider_fill", {}, node.size());
     addKnob(node);

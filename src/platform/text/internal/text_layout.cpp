@@ -16,6 +16,7 @@
 #include <numeric>
 #include <set>
 
+#include "platform/text/by_language.h"
 #include "platform/text/internal/fonts.h"
 #include "platform/text/internal/text_tags.h"
 #include "platform/text/text_fit.h"
@@ -411,6 +412,7 @@ void setTextLanguage(const std::string& code) {
     if (code != language().code) language() = Language(code);
 }
 const std::string& textLanguage() { return language().code; }
+bool readsRightToLeft() { return language().rightToLeft; }
 
 // Leaves the words broken into the lines of that size.
 static TextFit shrink(Words& words, const TextStyle& style, Vec2 room) {
