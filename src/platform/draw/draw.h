@@ -197,6 +197,8 @@ class Drawing {
     static void draw();                            // what has changed, to the window or the off-screen picture
     static void drawAllAnew();                     // next time: the window has lost what it showed
     static bool save(const std::string& pngFile);  // what is shown now, every picture ready
+    // The same as pixels (rows from the top; red, green, blue, alpha), without what isn't wanted.
+    static std::vector<uint32_t> pixels(const std::function<bool(const Graphic&)>& wanted = {});
     // Pictures that were asked for and are still to come; a loading screen can stay until there are none.
     static bool picturesReady();
     static void waitForPictures();
@@ -218,7 +220,7 @@ class Drawing {
     static void close();
 
   private:
-    static void paint(Canvas& canvas, bool still);
+    static void paint(Canvas& canvas, bool still, const std::function<bool(const Graphic&)>& wanted = {});
 };
 
 }  // namespace engine

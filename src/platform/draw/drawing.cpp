@@ -138,7 +138,7 @@ static Affine placeToDraw(const Drawing::Shown& it, float pixelsPerUnit) {
     return place;
 }
 
-void Drawing::paint(Canvas& canvas, bool still) {
+void Drawing::paint(Canvas& canvas, bool still, const std::function<bool(const Graphic&)>& wanted) {
     Sprites::beginFrame();
     listAll();
     canvas.clear();
@@ -147,7 +147,7 @@ void Drawing::paint(Canvas& canvas, bool still) {
     ScreenPainter painter(canvas);
     Rect clip;
     for (const Shown& it : shownNow) {
-        if (!it.seen() || isFar(it)) continue;
+        if (!it.seen() || isFar(it) || (wanted && !wanted(*it.graphic))) continue;
         if (it.clip != clip) {
             clip = it.clip;
             Vec2 from = toPixels * Vec2{clip.corner.x, clip.end().y}, to = toPixels * Vec2{clip.end().x, clip.corner.y};
@@ -183,15 +183,20 @@ void Drawing::draw() {
     Window::present(*offscreen, changes);
 }
 
-bool Drawing::save(const std::string& pngFile) {
+std::vector<uint32_t> Drawing::pixels(const std::function<bool(const Graphic&)>& wanted) {
     Sketch sketch(frame.width, frame.height);
     do {
         waitForPictures();
-        paint(sketch, true);
+        paint(sketch, true, wanted);
     } while (!picturesReady());
     MemoryCanvas canvas(frame.width, frame.height);
     sketch.drawOn(canvas, sketch.whole());
-    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(canvas.pixels.data(), frame.width, frame.height, 32,
+    return std::move(canvas.pixels);
+}
+
+bool Drawing::save(const std::string& pngFile) {
+    std::vector<uint32_t> pixels = Drawing::pixels();
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), frame.width, frame.height, 32,
                                                               frame.width * 4, SDL_PIXELFORMAT_RGBA32);
     bool saved = picture && IMG_SavePNG(picture, pngFile.c_str()) == 0;
     if (!saved) logError("can't write " + pngFile + ": " + SDL_GetError());

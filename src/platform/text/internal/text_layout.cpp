@@ -447,6 +447,24 @@ TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room) {
     return isTooSmall(style, fit.size) ? fitOf(text, inBody(style), room) : fit;
 }
 
+std::vector<TextInk> inksOf(const std::string& text, const TextStyle& style, Vec2 room) {
+    std::vector<TextInk> inks;
+    for (const TextLayout::Letter& letter : layOut(text, style, room).letters) {
+        const Vec2 low = letter.at, high = low + Vec2{.5f, 2 * capsMiddle} * letter.size;
+        auto ink = std::ranges::find(inks, letter.color, &TextInk::color);
+        if (ink == inks.end()) {
+            inks.push_back({letter.color, letter.size, {low, high - low}});
+            continue;
+        }
+        Rect& all = ink->where;
+        const Vec2 from{std::min(low.x, all.corner.x), std::min(low.y, all.corner.y)};
+        const Vec2 to{std::max(high.x, all.end().x), std::max(high.y, all.end().y)};
+        all = {from, to - from};
+        ink->size = std::min(ink->size, letter.size);
+    }
+    return inks;
+}
+
 std::vector<CursorPlace> cursorPlaces(const std::string& words, const TextStyle& style) {
     const std::vector<float> edges = Words(literally(words), style).edges();
     std::vector<CursorPlace> places;
