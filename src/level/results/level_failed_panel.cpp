@@ -7,7 +7,6 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/event_definition.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
 #include "level/results/level_end.h"
@@ -36,7 +35,6 @@ void LevelFailedScript::LevelFailed() {
         MyDB::Count(DBKeys::GameLevelFailCount);
         reportLevelFailed();
     }
-    EventsInLevel::lost();
     GameController::instance->SetOnInputBlocker();
     showAims();
     if (upgradeButton) upgradeButton->setActive(leadsToUpgrades() && !GameCompleteManager::upgradePrices().empty());
