@@ -4,6 +4,7 @@
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
@@ -110,6 +111,7 @@ static void ResetAllKey() {
 
 bool DailyTasks::CheckForTodaysTasks() {
     const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
+    if (isDamagedMoment(dayKey)) SPrefs::SetString(dayKey, day);
     if (!IsUnlocked() || SPrefs::GetString(dayKey) == day) return false;
     ResetAllKey();
     for (int place = 0; place < perDay; ++place)

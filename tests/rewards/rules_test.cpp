@@ -93,6 +93,29 @@ TEST_F(RewardRules, AClockSetBackPaysNothingTwiceAndOneFromTheFutureLocksNothing
     }
 }
 
+TEST_F(RewardRules, ADamagedDateTakesNothingOfItsDay) {
+    Days::DateValidation();
+    passDays(1);
+    Days::DateValidation();
+    DailyTasks::CheckForTodaysTasks();
+    const DailyTask& task = *DailyTasks::today().front();
+    SPrefs::SetInt(task.MyKey(), 1);
+    for (const char* damaged : {"", "03/", "some day", "[]"}) {
+        for (const char* key : {DBKeys::DailyRewardCurrentDateKey, DBKeys::DailyRewardNextDateKey}) {
+            SPrefs::SetString(key, damaged);
+            Days::DateValidation();
+            EXPECT_EQ(saved(DBKeys::MaxContiniousDayPlayed), 1) << key << damaged;
+        }
+        SPrefs::SetString("DayStringForDailyTask", damaged);
+        EXPECT_FALSE(DailyTasks::CheckForTodaysTasks());
+        EXPECT_EQ(MyDB::GetIntData(task.MyKey()), 1) << damaged;
+    }
+    passDays(1);
+    Days::DateValidation();
+    EXPECT_EQ(saved(DBKeys::MaxContiniousDayPlayed), 2);
+    EXPECT_TRUE(DailyTasks::CheckForTodaysTasks());
+}
+
 TEST_F(RewardRules, TheCalendarTurnsAtMidnightAndBeginsAnewAfterTheHundredthDay) {
     setClock(DateTime::of(2026, 12, 31, 23, 59, 50));
     Days::DateValidation();
