@@ -260,8 +260,6 @@ Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
 
 // ------------------------------------------------------------------ Several logins on one device
 
-static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
-
 void SaveMerge::putAside(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(asideKey)), texts = Json::object();
     for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
@@ -271,6 +269,8 @@ void SaveMerge::putAside(const std::string& login) {
     all[login] = {{"values", AddDataIntoGlobalDataDict()}, {"texts", texts}};
     SPrefs::SetString(asideKey, jsonText(all));
 }
+
+bool SaveMerge::isAside(const std::string& login) { return jsonOrNull(SPrefs::GetString(asideKey)).contains(login); }
 
 void SaveMerge::takeUp(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(asideKey));

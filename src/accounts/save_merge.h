@@ -28,7 +28,9 @@ struct SaveMerge {
     static void noteNewPlayer();
 
     // All that the cloud keeps of a player, for when their login is back on this device.
+    static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
     static void putAside(const std::string& login);
+    static bool isAside(const std::string& login);
     static void takeUp(const std::string& login);
 
     static bool settles(const std::string& key);     // the cloud's save keeps it, and this device has agreed on it
