@@ -26,7 +26,6 @@ static std::string openedDateRecord(Key key) {
 static void saveMoment(const std::string& name, DateTime moment) {
     SPrefs::SetString(name, std::to_string(moment.ticks));
 }
-static int64_t savedTicks(const std::string& name) { return savedMoment(name).value_or(DateTime{}).ticks; }
 
 int progressFor(UnlockedType type) {
     return SPrefs::GetInt(type == UnlockedType::TruckType ? DBKeys::LastTruckUnlocked

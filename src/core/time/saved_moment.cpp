@@ -21,4 +21,5 @@ std::optional<DateTime> momentIn(std::string_view text) {
 }
 
 std::optional<DateTime> savedMoment(std::string_view key) { return momentIn(SPrefs::GetString(key)); }
+int64_t savedTicks(std::string_view key) { return savedMoment(key).value_or(DateTime{}).ticks; }
 bool isDamagedMoment(std::string_view key) { return SPrefs::HasKey(key) && !savedMoment(key); }

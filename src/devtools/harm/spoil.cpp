@@ -107,7 +107,6 @@ std::string spoilSavedValue(const std::string& key, Chance& chance) {
 // What stands on the disk can't be deciphered any more.
 std::string spoilRow(const fs::path& database, Chance& chance) {
     const auto keys = askDatabase(database, "SELECT key FROM preferences ORDER BY key");
-    if (keys.empty()) throw script::Failure("there is nothing in " + database.string());
     const int row = below(chance, int(keys.size()));
     askDatabase(database, "UPDATE preferences SET value = substr(value, 2) WHERE key = ?", keys[size_t(row)]);
     return "row " + std::to_string(row);
@@ -186,6 +185,8 @@ Toll spoilAfter(const std::string& script, uint32_t seed, int runs) {
     const TemporaryPlace place;
     const script::Played played = script::playScript(script, withoutPictures(script), place.path);
     const Remains remains{place.path + "/remains", place.path + "/0", place.path + "/cloud.db", played.clock};
+    // Some never open a save.
+    if (askDatabase(remains.saveFolder / "preferences.db", "SELECT key FROM preferences LIMIT 1").empty()) return toll;
     remains.take();
     const AfterLife unharmed = afterLife(remains, [](script::Player& player) {
         Json had;
