@@ -31,6 +31,7 @@ void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
     Node &bin = *bins.front(), &item = thrown.flying();
     if (auto* lid = bin.get<Animator>(); lid && lid->has("DusbinCapAnim")) lid->play("DusbinCapAnim");
     Move = true;
+    thrown_ = thrown.node();
     if (auto* plate = thrown.node().get<MoveToDestinationItem>()) plate->setMoving(true);
     Vec2 home = item.position();
     item.setOrder(kitchen::flyingOrder);

@@ -17,10 +17,12 @@ class ThrowInDustbin : public Component {
   public:
     static inline Ref<ThrowInDustbin> instance;
     bool Move = false;  // something is in the air
+    bool throws(const Node& thing) const { return Move && thrown_ == &thing; }
 
     void MoveToDust(Dustbin_Mover& thrown);
     void onWake() override;
 
   private:
     void land(Dustbin_Mover& thrown);
+    Ref<Node> thrown_;
 };

@@ -278,5 +278,6 @@ Tap HintSearch::planned(const FoodRecepiesInfo& recipe) const {
 
 Tap HintSearch::tidyUp() const {
     Tap tap = tapOf(plan_.next(false));
-    return tap.purpose == Tap::serve ? Tap{} : tap;
+    const bool isGood = tap && tap.purpose == Tap::throwAway && !plan_.isWaste(*tap.targetTransform);
+    return isGood || tap.purpose == Tap::serve ? Tap{} : tap;
 }

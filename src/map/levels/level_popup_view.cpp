@@ -127,7 +127,7 @@ static void addNote(Node& panel, NewLevelPanel& popup) {
     popup.noteText = addLabel(note, {}, style::left(style::body(20)), {-6, 1}, {474, 50});
     popup.newestButton = addButton(note, "11", "green", {264, 0}, {68, 48});
     popup.newestButton->node().name = "NewestLevel";
-    popup.newestButton->clicked.add([&popup] { popup.openNewestLevel(); });
+    popup.newestButton->clicked.add([&popup] { popup.openOtherLevel(); });
     popup.note = note;
 }
 

@@ -1,4 +1,5 @@
 // The ready parts that need no behaviour beyond a button's.
+#include "platform/ui/price.h"
 #include "platform/ui/ui.h"
 
 namespace engine {
@@ -52,11 +53,14 @@ Button& addButton(Node& parent, std::string words, std::string colour, Vec2 at, 
         addLabel(face, std::move(words), style::heading(type), {iconSize * .42f + gap / 2, 0}, room).node().name =
             "Words";
     }
+    if (icon == "diamond") node.attach<Price>();
     return node.attach<Button>();
 }
 
 void setButtonWords(Button& button, std::string words) {
-    button.node().at("Face/Words").need<Label>().set(std::move(words));
+    Label& label = button.node().at("Face/Words").need<Label>();
+    if (auto* price = button.node().get<Price>(); price && label.text() != words) price->changed();
+    label.set(std::move(words));
 }
 
 void setButtonLook(Button& button, const std::string& colour, const std::string& icon) {

@@ -112,5 +112,5 @@ void Toast::leave() {
 static const InTurn turn{UiPanelOpener::wishes, 20, [](UiPanelOpener& queue) {
                              auto& achievements = AchievementPopupController::instance;
                              if (achievements && achievements->HasNewAchievementAvailable())
-                                 queue.InsertInQueue(Toast::instance.get());
+                                 queue.InsertInQueue(Toast::instance.get(), UiPanelOpener::Urgency::closesItself);
                          }};

@@ -55,14 +55,17 @@ static Node& addStall(Node& card, CandyStore& store) {
     film.node().setActive(offersAds());
 
     Node& ready = card.add("Ready");
-    addLabel(ready, words("Ready!"), style::body(24), {0, -80}, {300, 30});
+    Label& state = addLabel(ready, {}, style::body(24), {0, -80}, {300, 30});
     Button& collect = addAction(ready, "CollectCandy", words("Collect"), "green", {0, -134}, {248, 80},
                                 [&store](Button&) { store.ClaimRewardButtonClick(); });
     breathe(*collect.node().find("Face"));
     if (CandyStore::IsFirstTimeUnlocked()) breathe(addIcon(ready, "arrow_left", {156, -132}, 56).node());
 
     keepFresh(card, [&] {
-        const bool isReady = CandyStore::isReady();
+        const bool isReady = CandyStore::isReady(), isFull = CandyStore::candies() >= CandyStore::StorageCapacity();
+        state.set(isFull ? words("The jar is full") : words("Ready!"));
+        const std::string colour = isFull ? "grey" : "green";
+        if (!collect.node().need<Frame>().sprite.starts_with("button_" + colour)) setButtonLook(collect, colour);
         ready.setActive(isReady);
         waiting.setActive(!isReady);
         const double cooked = 1 - CandyStore::timeLeft().inSeconds() / CandyStore::cookingTime.inSeconds();

@@ -2,6 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
+#include "platform/ui/price.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
@@ -81,14 +82,15 @@ void Controller::addCardButton(Card& card, int place, bool locked) {
     if (card.button) card.button->destroy();
     card.button = card.node->add("Offer", buttonAt);
     card.button->tag = bought || forAd ? "AtAPrice" : "";
-    addAction(*card.button, locked ? "LockedOffer" : "OpenOffer", text,
-              locked  ? "grey"
-              : forAd ? "purple"
-                      : "green",
-              {}, {184, 54}, tapped,
-              locked  ? "lock"
-              : forAd ? "film"
-                      : "");
+    Button& take = addAction(*card.button, locked ? "LockedOffer" : "OpenOffer", text,
+                             locked  ? "grey"
+                             : forAd ? "purple"
+                                     : "green",
+                             {}, {184, 54}, tapped,
+                             locked  ? "lock"
+                             : forAd ? "film"
+                                     : "");
+    if (bought) take.node().attach<Price>();
     if (!locked) breathe(*card.button);
 }
 
