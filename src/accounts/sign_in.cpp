@@ -90,6 +90,10 @@ bool SignInSteps::counts(SignInPlatform platform) {
 
 void SignInSteps::refreshState() { SignInState::IsLoggedIn = counts(Google) || counts(Facebook) || counts(Apple); }
 
+bool SignInSteps::hasOnlySocialNetwork() {
+    return !SignInState::IsLoggedIn && !isBlank(SPrefs::GetString(nameOf(Facebook)));
+}
+
 void SignInSteps::SetSignIn(SignInPlatform platform, bool signedIn) {
     if (!signedIn) {
         SPrefs::DeleteKey(nameOf(platform));

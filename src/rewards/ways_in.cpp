@@ -167,7 +167,7 @@ static void buildWaysIn(Node& node) {
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 
     addNews(node, WayIn::tasks, "Daily Tasks", "Finish all three to open the chest!", WayIn::tasks.waits);
-    addNews(node, WayIn::achievements, "Achievements", "Three trophies for every feat.", WayIn::achievements.waits);
+    addNews(node, WayIn::achievements, "Trophies", "Three trophies for every feat.", WayIn::achievements.waits);
     addNews(node, WayIn::candy, "Candy Store", "Fresh candy every four hours.", WayIn::candy.waits);
     addNews(node, WayIn::freeRewards, "Free Coins!", "The pot fills every half hour.",
             FreeCoinTab::IsCollectButtonAvailable);

@@ -118,7 +118,7 @@ void AchievementPopupController::sortCells() {
 }
 
 void AchievementPopupController::addView(Node& screen) {
-    Node& body = addBody(screen, words("Achievements"), "purple", {860, 540});
+    Node& body = addBody(screen, words("Trophies"), "purple", {860, 540});
     scrollView = addScroll(body, {-12, -14}, {cellSize.x, 444});
     SetDataInUI();
     addScrollBar(*scrollView);

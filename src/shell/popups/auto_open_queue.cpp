@@ -168,3 +168,9 @@ void UiPanelOpener::CloseAllPanels() {
 }
 
 void UiPanelOpener::ShowAnyOffer() { Wanted::starterPack(); }
+
+static const InTurn comeBack{UiPanelOpener::insteadOfPanels, 5, [] {
+                                 const auto open = std::exchange(Sceneloader::openAgain, {});
+                                 if (open) open();
+                                 return bool(open);
+                             }};

@@ -9,8 +9,9 @@
 void TournamentPopupController::SetTeamRanktrophy(Node& scene, const TeamContestRecord& before) {
     const int place = tournament_.GetMyTeamRank();
     const std::optional<RewardDataType> prize = tournament_.teamsPrize();
-    if (prize) addRays(scene, {0, 70}, 300);
-    const int metal = place >= 1 && place <= 3 ? place : 4;
+    const bool earned = tournament_.teamsGain() > 0;  // without a key all teams are equal
+    if (prize && earned) addRays(scene, {0, 70}, 300);
+    const int metal = earned && place >= 1 && place <= 3 ? place : 4;
     Node& trophy = addPicture(scene, check->eventTimer->path("trophy" + std::to_string(metal)), {0, 52}).node();
     showTeamBadge(addTeamBadge(trophy, {0, 46}, 66), CurrentTeam::record());
     addLabel(trophy, std::to_string(place), style::heading(28), {0, -86}, {66, 34}).node().name = "YourPlace";

@@ -1,6 +1,8 @@
 #include "team_events/teams/member_panel.h"
 
+#include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_definition.h"
 #include "events/tester_buttons.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/people/local_player.h"
@@ -27,6 +29,10 @@ void MemberContestPanel::placed() {
 
 bool MemberContestPanel::HasNewsFeedClaim() { return contest_.HasDataKey() && contest_.HasClaimAvailable(); }
 
+bool MemberContestPanel::isOpenToPlayer() const {
+    return EventDefinition::hasLevelsLeft(contest_.rules.event) || SPrefs::HasKey(contest_.rules.dataKey);
+}
+
 void MemberContestPanel::OpenPopup() {
     if (board_->isPopupOn || invitation_->isPopupOn || !mayKnock()) return;
     const bool live = check->isLive();
@@ -47,7 +53,7 @@ void MemberContestPanel::OpenInfoPopup(bool isPlay) {
         after(look_.boardAfterInvitation, [this] { check->isLive() ? OpenPopup() : leave(); });
     };
     Invitation invitation{words(look_.ended), words("Finished"), [this](Button&) { dismiss(); }};
-    if (isPlay) invitation = {words(look_.invitation), words("Play"), play};
+    if (isPlay) invitation = {obstacle().empty() ? words(look_.invitation) : obstacle(), words("Play"), play};
     addInvitation(invitation_->open(*check, invitationSize), *check, std::move(invitation));
 }
 

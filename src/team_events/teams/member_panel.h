@@ -14,6 +14,7 @@ class MemberContestPanel : public TeamContestPanel {
     void ClosePopup();
     bool HasNewsFeedClaim() override;
     bool hasEnded() override { return contest_.hasEnded(); }
+    bool isOpenToPlayer() const override;
     void onWake() override;
 
   protected:

@@ -6,6 +6,7 @@
 #include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "shell/launch/patience.h"
 #include "shell/notices/toast.h"
 #include "social/popups/popup_manager.h"
 #include "team_cloud/module/map_entry.h"
@@ -35,7 +36,8 @@ bool TeamContestCheck::hasClaim() {
 
 // The timer's countdown ends a minute after the run.
 bool TeamContestCheck::isLive() const {
-    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName);
+    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName) &&
+           panel->isOpenToPlayer();
 }
 
 void TeamContestCheck::showOnButton() {
@@ -100,6 +102,15 @@ bool TeamContestPanel::mayKnock() {
     return isReachable();
 }
 
+std::string TeamContestPanel::obstacle() const {
+    if (!isSignedInAndLoaded()) return "";
+    const std::string& id = CurrentUser::User().TeamID;
+    if (isBlank(id)) return words(refusals_.noTeam);
+    const TeamDetail& team = CurrentTeam::Team();
+    const bool tooFew = team.TeamID == id && team.Member < requiredMembers;
+    return tooFew ? withNumbers(words(refusals_.tooFew), {requiredMembers}) : "";
+}
+
 void TeamContestPanel::enter() {
     busy_ = true;
     run(loadAndEnter());
@@ -127,14 +138,17 @@ Routine TeamContestPanel::loadAndEnter() {
     if (isBlank(teamId)) {
         if (unasked_) co_return leave();
         if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
-        showToast(refusals_.noTeam);
+        auto hubOpens = patiently("the teams", 3, [] {
+            return PopupManager::THIS && PopupManager::THIS->CheckIsPopupOn(SelectPopup::CommunityPopup);
+        });
+        co_await until(hubOpens);
+        showToastAsItIs(obstacle());
         co_await leaveAfterHub();
         co_return;
     }
     if (!AllTeams::find(teamId)) co_return turnAway(failure);
     CurrentTeam::UpdateTeam();
-    if (CurrentTeam::Team().Member < requiredMembers)
-        co_return turnAway(withNumbers(words(refusals_.tooFew), {requiredMembers}));
+    if (const std::string why = obstacle(); !why.empty()) co_return turnAway(why);
 
     std::vector<std::string> teams = otherTeams();
     teams.insert(teams.begin(), teamId);
