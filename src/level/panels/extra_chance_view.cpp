@@ -5,6 +5,7 @@
 #include "level/panels/target_bar.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 #include "shop/purchases.h"
 
 static constexpr Vec2 cardPlace{0, -8}, cardSize{260, 210};
@@ -53,9 +54,9 @@ static ExtraChanceEventWarn& addWarning(Node& panel, ExtraChanceScript& offer, N
 
 // ------------------------------------------------------------------ The bundle
 
-static Label& addAmount(Node& card, float x, Ref<Picture> icon) {
-    icon->node().setPosition({x, 10});
-    return addLabel(card, {}, style::heading(20), {x, -26}, {104, 28});
+static Label& addGood(float x, Ref<Picture> icon) {
+    icon->node().setPosition({x, 13});
+    return addAmount(icon->node(), {});
 }
 
 static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& offer) {
@@ -63,9 +64,9 @@ static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& o
     card.name = "Bundle";
     auto& bundle = card.attach<ExtraChanceBundleDataHandler>();
     bundle.chanceIcon = addPicture(card, BoosterKind::of(RewardType::ExtraChanceTime).picture(), {}, {56, 56});
-    bundle.boosterCount = addAmount(card, -212, bundle.chanceIcon);
-    bundle.diamond = addAmount(card, -110, addIcon(card, "diamond", {}, 52));
-    bundle.infiniteLife = addAmount(card, -8, addIcon(card, "heart_endless", {}, 52));
+    bundle.boosterCount = addGood(-212, bundle.chanceIcon);
+    bundle.diamond = addGood(-110, addIcon(card, "diamond", {}, 52));
+    bundle.infiniteLife = addGood(-8, addIcon(card, "heart_endless", {}, 52));
     bundle.purchaseButton = addBuyButton(card, {}, {160, 2}, {184, 64},
                                          [&offer](const Bought& bought) { offer.BuyBundleSucessNew(bought); });
     bundle.purchaseButton->node().name = "BuyBundle";

@@ -47,11 +47,10 @@ void keepFresh(Node& node, std::function<void()> show) { node.attach<Fresh>(std:
 
 // ------------------------------------------------------------------ Rewards
 
-std::string amountText(const RewardDataType& reward) {
-    const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
-    if (timed) return minutesText(reward.granted());
-    const bool isLong = reward.Amount >= 100000 && reward.Amount % 1000 == 0;
-    return isLong ? std::to_string(reward.Amount / 1000) + "K" : std::to_string(reward.Amount);
+std::string amountText(const RewardDataType& reward) { return amountText(reward.rewardType, reward.granted()); }
+std::string amountText(RewardType type, int amount) {
+    if (RewardDataType::IsInifiniteType(type) || type == RewardType::InfiniteHeartTime) return minutesText(amount);
+    return amount >= 100000 && amount % 1000 == 0 ? std::to_string(amount / 1000) + "K" : std::to_string(amount);
 }
 
 Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size) {
@@ -61,11 +60,28 @@ Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size)
     Node& node = picture.node();
     node.name = "Reward";
     if (reward.IsInifiniteType()) addPicture(node, "art/ui/boosters/over_endless", {}, {size, size});
-    // White, for it lies on the picture, which is often golden.
-    TextStyle type = style::heading(std::clamp(size * .4f, 21.f, 34.f));
-    type.wrap = false;
-    addLabel(node, amountText(reward), type, {0, -size * .52f}, {size * 1.5f, type.size * 1.4f});
+    addAmount(node, amountText(reward));
     return node;
+}
+
+Label& addAmount(Node& picture, std::string text) {
+    const Vec2 size = picture.size();
+    TextStyle type = style::amount(std::clamp(size.y * .35f, 20.f, 44.f));
+    type.wrap = false;
+    return addLabel(picture, std::move(text), type, {0, -size.y / 2 - type.size * .4f},
+                    {size.x * 1.5f, type.size * 1.4f});
+}
+
+Node& addRewardInLine(Node& parent, const RewardDataType& reward, Vec2 at, float size) {
+    const std::string text = amountText(reward);
+    const TextStyle type = style::amount(size * .85f);
+    const float words = measureText(text, type).x, length = size + 4 + words;
+    Node& line = parent.add("Reward", at, {length, size});
+    addPicture(line, RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType), {(size - length) / 2, 0},
+               {size, size})
+        .keepShape = true;
+    addLabel(line, text, type, {(length - words) / 2, 1}, {words + 10, size * 1.2f});
+    return line;
 }
 
 Node& addRewards(Node& parent, const Rewards& rewards, Vec2 at, float size) {
@@ -155,6 +171,13 @@ void burst(Node& parent, const char* effect, Vec2 at) {
     Node& place = parent.add("Burst", at);
     place.attach<Particles>(effect);
     place.destroyAfter(4);
+}
+
+void celebrate(Node& panel) {
+    Node& sky = panel.parent()->add("Confetti", panel.position() + Vec2{0, panel.size().y / 2 - 40});
+    sky.setSiblingIndex(panel.siblingIndex());
+    sky.destroyAfter(4);
+    for (float side : {-.35f, 0.f, .35f}) burst(sky, "confetti", {side * panel.size().x, 0});
 }
 
 void playSound(const char* name) {

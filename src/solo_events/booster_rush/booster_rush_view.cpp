@@ -35,8 +35,8 @@ static void addProgress(Node& panel, BoosterRushEventController& rush) {
 }
 
 void BoosterRushEventController::addProgressTo(HintInfo& hint) {
-    progressBarInfo = addBar(*hint.hintParent, "gold", {0, -222}, 400);
-    progresssTextInfo = addLabel(*hint.hintParent, {}, style::heading(20), {0, -221}, {120, 26});
+    progressBarInfo = addBar(*hint.hintParent, "gold", {0, -230}, 400);
+    progresssTextInfo = addLabel(*hint.hintParent, {}, style::heading(20), {0, -229}, {120, 26});
 }
 
 void BoosterRushEventController::addView() {

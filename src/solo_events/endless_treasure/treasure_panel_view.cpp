@@ -48,10 +48,10 @@ static void addGoods(Node& place, const SaleOfferDataByIndex& offer) {
         return;
     }
     const float size = 88 - 13 * float(rewards.size()), step = size + 20;
-    float x = -step * float(rewards.size() - 1) / 2;
+    float x = -step * float(rewards.size() - 1) / 2 - 11 * float(rewards.size() - 1);  // clear of the palm
     for (const RewardDataType& reward : rewards) {
-        addReward(place, reward, {x, 8}, size);
-        if (&reward != &rewards.back()) addLabel(place, "+", style::heading(26), {x + step / 2, 8}, {24, 34});
+        addReward(place, reward, {x, 12}, size);
+        if (&reward != &rewards.back()) addLabel(place, "+", style::heading(26), {x + step / 2, 12}, {24, 34});
         x += step;
     }
 }

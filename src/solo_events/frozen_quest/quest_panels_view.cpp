@@ -90,7 +90,7 @@ Routine FrozenQuestController::playMatchmaking() {
         .insert(.7f, tween::count(0, field, gathering, showCount).ease(Ease::linear))
         .insert(.7f, tween::scale(count.node(), 1.2f, gathering / 8).loop(8, true))
         .call([&panel] {
-            burst(panel, "confetti", {0, 40});
+            celebrate(panel.at("Ribbon"));
             playSound("QuestChime");
         })
         .wait(.3f)

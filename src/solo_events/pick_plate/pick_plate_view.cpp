@@ -21,7 +21,7 @@ void PlateTableView::serve(size_t plate, const RewardDataType& reward) {
     if (reward.rewardType == RewardType::BadFood)
         addPicture(tile, RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType), {0, -4}, {104, 104});
     else
-        addReward(tile, reward, {}, 68);
+        addReward(tile, reward, {0, 8}, 64);
 }
 
 void PlateTableView::showLevel(int level) {
@@ -112,7 +112,7 @@ static Node& addHaul(Node& panel, Vec2 at) {
     const Rewards& rewards = PlateBasket::rewards();
     Node& row = addFrame(panel, "card_cream", at, {560, 116}).add("Haul");
     for (size_t i = 0; i < rewards.size(); ++i)
-        addReward(row, rewards[i], {88 * (float(i) - float(rewards.size() - 1) / 2), 12}, 60);
+        addReward(row, rewards[i], {88 * (float(i) - float(rewards.size() - 1) / 2), 14}, 58);
     return row;
 }
 

@@ -50,7 +50,7 @@ void RacePanel::addOwnScene(Node& panel, const std::vector<Racer>& before) {
     }
     const std::string place = rank < 0 ? "--" : (look.league ? "" : "0") + std::to_string(rank + 1);
     if (isOver_ || !look.placeOnlyWhenOver) addRosette(scene, place, {104, -96});
-    addCaption(scene, words(isOver_ ? look.previous : look.caption));
+    addCaption(scene, isOver_ ? captionWhenOver(look.tellsOfPrize && hasClaimRewardAvailable) : words(look.caption));
 }
 
 void RacePanel::addBoard(Node& panel, const std::vector<Racer>& before) {

@@ -111,8 +111,10 @@ void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& befo
     Node& track = addPicture(panel, art + "track", {0, 8}).node();
     track.toBack();
     Node& sign = addFrame(track, "card_cream", {-130, 196}, {600, 48});
-    const char* caption = !race.GetIsNewRecord() ? look.previous : isOver_ ? "Finished" : look.invitation;
-    addLabel(sign, words(caption), style::body(22), {0, 2}, {570, 34});
+    const std::string caption = !race.GetIsNewRecord() ? captionWhenOver(false)
+                                : isOver_              ? words("Finished")
+                                                       : words(look.invitation);
+    addLabel(sign, caption, style::body(22), {0, 2}, {570, 34});
     addBadge(track, "1", {-172, 126}, "green");
     addBadge(track, std::to_string(race.rules.goal), {308, 126}, "green");
 

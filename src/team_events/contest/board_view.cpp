@@ -74,6 +74,10 @@ Label& addCaption(Node& scene, const std::string& text) {
     return addLabel(card, text, style::body(20), {0, 3}, {272, 60});
 }
 
+std::string captionWhenOver(bool owed) {
+    return owed ? words("You Can Collect your reward!") : words("Previous event record!");
+}
+
 Button& addClaimButton(Node& panel, bool owed, std::function<void()> act) {
     Node& place = panel.add("Claim", {listX, -216});
     breathe(place);
@@ -97,5 +101,6 @@ void addInvitation(Node& panel, EventStartCheck& event, Invitation invitation) {
     addLabel(panel, invitation.text, style::body(24), {0, -100}, {430, 96});
     Button& join =
         addAction(panel, "Join", invitation.button, "green", {0, -201}, {260, 80}, std::move(invitation.act));
-    if (invitation.gift) addGiftHeart(join.node(), {126, 16}, 68);
+    if (invitation.gift)
+        addRewardInLine(join.node(), {RewardType::InfiniteHeartTime, giftMinutes}, {200, 12}, 34).name = "Gift";
 }

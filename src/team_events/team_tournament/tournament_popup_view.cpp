@@ -32,7 +32,7 @@ void TournamentPopupController::addBoard(Node& panel, const TeamContestRecord& b
     const int missing = enough - tournament_.playersGain();
     const std::string tooFew = withNumbers(words("Fewer than {0} keys: no prize"), {enough});
     if (isOver_)
-        addCaption(scene, missing > 0 && tournament_.teamsPrize() ? tooFew : words("Previous event record!"));
+        addCaption(scene, missing > 0 && tournament_.teamsPrize() ? tooFew : captionWhenOver(isOwed()));
     else if (missing > 0)
         addCaption(scene, withNumbers(words("Keys still to win for your share of the prize: {0}"), {missing}));
     else

@@ -70,11 +70,11 @@ void MemberContestPanel::entered() {
     OpenPanel();
     Node& panel = board_->open(*check, boardSize);
     addBoard(panel, joined ? *before : *contest_.record);
-    const bool owed = isOver_ && !closingPrize().rewards.empty();
+    const bool owed = isOwed();
     board_->insteadOfComingBack = nullptr;
     if (isOver_) board_->insteadOfComingBack = [this] { payAndLeave(); };
     if (isOver_) addClaimButton(panel, owed, [this] { ClosePopup(); });
-    if (owed) burst(panel, "confetti", {0, boardSize.y / 2});
+    if (owed) celebrate(panel);
     playSound(joined && contest_.teamsGain() > gainBefore ? look_.risesWith : look_.opensWith);
 
     auto add = [this] {
@@ -107,6 +107,8 @@ Standings MemberContestPanel::members(const TeamContestRecord& before, int enoug
 }
 
 // ------------------------------------------------------------------ Prizes, and the way out
+
+bool MemberContestPanel::isOwed() { return isOver_ && !closingPrize().rewards.empty(); }
 
 bool MemberContestPanel::pay(Claim prize) {
     if (busy_) return false;
