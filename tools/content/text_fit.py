@@ -17,6 +17,8 @@ LEGIBLE = 12  # design units; a screen is 640 high
 GROWING = re.compile(r"/(Badge|Toast|Bubble/Content)/Label$")
 # A toast's four lines (shell/notices/toast_view.cpp).
 TOAST = {"place": "Toast", "heading": False, "wrap": True, "size": 24, "smallest": 14.4, "lineGap": 1, "width": 640, "height": 125}
+# The words of a middling button (platform/ui/parts.cpp); titles and notices have at least as much room.
+BUTTON = {"place": "Button", "heading": True, "wrap": True, "size": 26, "smallest": 13, "lineGap": 1, "width": 164, "height": 42}
 # What the platform asks and answers (platform/doors/stand_in.cpp) is as high as it needs.
 QUESTION = {"place": "Question", "heading": False, "wrap": True, "size": 28, "smallest": 0, "lineGap": 1, "width": 424, "height": 0}
 AS_HIGH_AS_NEEDED = re.compile(r"/(Question|Lasting/Question/Frame)/Label$")
@@ -133,9 +135,10 @@ def trials_of(places, book, kin):
         place = json.loads(place)
         for text, values in texts_for_place(seen, book, kin):
             trials.setdefault(json.dumps([place | {"place": ""}, text, values]), (place, text, values))
-    # The sentences that are still missing are messages, and most of them come as a toast.
+    # The sentences that are still missing are messages, and most of them come as a toast; the rest are words on buttons,
+    # titles and notices.
     missing = book.keys.keys() - texts_tried(trials.values())
-    return [*trials.values(), *((TOAST, text, {}) for text in sorted(missing) if text.count(" ") > 3)]
+    return [*trials.values(), *((TOAST if text.count(" ") > 2 else BUTTON, text, {}) for text in sorted(missing))]
 
 
 def texts_tried(trials):
