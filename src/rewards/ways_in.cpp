@@ -113,7 +113,7 @@ const WayIn WayIn::candy{
     .unlockLevel = [] { return RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster); },
     .panel = the<CandyStore>,
     .waits = CandyStore::IsCandyClaimAvailable,
-    .note = [] { return CandyStore::isReady() ? words("Ready!") : timeLeftText(CandyStore::timeLeft()); }};
+    .note = CandyStore::state};
 
 bool WayIn::isUnlocked() const { return highestLevel() >= unlockLevel(); }
 std::string WayIn::lockedText() const { return withValues(words("Unlocked At {0}"), {std::to_string(unlockLevel())}); }

@@ -36,6 +36,12 @@ void CandyStore::OpenNowStoragePanel() {
 
 // ------------------------------------------------------------------ The store
 
+static bool isFull() { return CandyStore::candies() >= CandyStore::StorageCapacity(); }
+std::string CandyStore::state() {
+    if (!isReady()) return timeLeftText(timeLeft());
+    return isFull() ? words("The jar is full") : words("Ready!");
+}
+
 static Node& addStall(Node& card, CandyStore& store) {
     addPicture(card, "art/rewards/candy_stall", {0, 56}, {300, 240});
     Node& tray = card.add("Candies", {0, 42});
@@ -62,9 +68,9 @@ static Node& addStall(Node& card, CandyStore& store) {
     if (CandyStore::IsFirstTimeUnlocked()) breathe(addIcon(ready, "arrow_left", {156, -132}, 56).node());
 
     keepFresh(card, [&] {
-        const bool isReady = CandyStore::isReady(), isFull = CandyStore::candies() >= CandyStore::StorageCapacity();
-        state.set(isFull ? words("The jar is full") : words("Ready!"));
-        const std::string colour = isFull ? "grey" : "green";
+        const bool isReady = CandyStore::isReady();
+        state.set(CandyStore::state());
+        const std::string colour = isFull() ? "grey" : "green";
         if (!collect.node().need<Frame>().sprite.starts_with("button_" + colour)) setButtonLook(collect, colour);
         ready.setActive(isReady);
         waiting.setActive(!isReady);

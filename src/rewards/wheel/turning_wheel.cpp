@@ -50,7 +50,7 @@ void Wheel::show(const SpinWheelData& wheel) {
         item.setRotation(slotAngle * float(slot));
         Node& reward = addReward(item, wheel.rewardData[size_t(slot)].reward, {0, 152}, 50);
         if (slot == 0) reward.need<Picture>().set(wheel.jackpotSprite);
-        if (slot == SpinWheelData::JackpotID) addIcon(item, "crown", {0, 84}, 38);
+        if (slot == SpinWheelData::JackpotID) addIcon(item, "crown", {0, 79}, 34);
     }
 }
 

@@ -19,17 +19,17 @@ static BoosterRushEventController::Prize addPrize(Node& stage, size_t index) {
     Picture& rays = addPicture(stand, "art/ui/big/rays", {0, 158 + rise}, {210, 210});
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
     addPicture(stand, art + "stand" + number + "@foot", {});
-    addPicture(stand, BoosterKind::of(Streak::boosters[index]).picture(), {0, 50 + rise / 2}, {58, 58});
+    addPicture(stand, BoosterKind::of(Streak::boosters[index]).picture(), {0, 50 + rise / 2}, {70, 70});
     Node& crown = addPicture(stand, art + "crown" + number, {0, 152 + rise}, {112, 96}).node();
     crown.name = "Crown" + number;
-    return {crown.attach<Group>(), rays.node(), addIcon(stand, "done", {44, 28}, 38).node()};
+    return {crown.attach<Group>(), rays.node(), addIcon(stand, "done", {48, 26}, 38).node()};
 }
 
 static void addProgress(Node& panel, BoosterRushEventController& rush) {
-    constexpr float width = 700, y = -146;
-    rush.progressBar = addBar(panel, "gold", {0, y}, width);
+    constexpr float x = -8, width = 684, y = -146;  // as wide as the stage, with the last badge
+    rush.progressBar = addBar(panel, "gold", {x, y}, width);
     for (size_t i = 0; i < Streak::targetValues.size(); ++i)
-        addBadge(panel, std::to_string(Streak::targetValues[i]), {width * (float(i + 1) / 3 - .5f), y}, "purple");
+        addBadge(panel, std::to_string(Streak::targetValues[i]), {x + width * (float(i + 1) / 3 - .5f), y}, "purple");
     rush.progressText = addLabel(panel, {}, style::heading(20), {0, y + 1}, {110, 26});
     rush.pointer = addPicture(panel, art + "pointer", {0, y + 26}).node();
 }

@@ -33,8 +33,8 @@ static Node& addContent(Node& plate, const RewardObjectStruct& cell) {
 // Small, and at the plate's edge: it hides neither what lies there nor the next plate.
 static Node& addToken(Node& scene, Vec2 at) {
     Node& token = scene.add("Token", at);
-    Node& figure = token.add("Figure", {26, -34});
-    figure.setScale(.72f);
+    Node& figure = token.add("Figure", {32, -36});
+    figure.setScale(.68f);
     addPicture(figure, art + "token@foot", {});
     ProfilePictureController& face = addProfilePicture(figure, {0, 60}, 54, false);
     face.isMine = true;

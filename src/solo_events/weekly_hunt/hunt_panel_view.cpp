@@ -54,7 +54,7 @@ static void addWeek(Node& panel) {
 
 static HuntView::Box addBox(Node& map, int gift, WeaklyChallengesController& hunt) {
     const std::string number = std::to_string(gift + 1);
-    Node& place = map.add("Gift", onTrail(gift == 2 ? 1 : huntMilestones[gift]) + Vec2{gift == 2 ? 56.f : 52.f, 0});
+    Node& place = map.add("Gift", onTrail(gift == 2 ? 1 : huntMilestones[gift]) + Vec2{gift == 2 ? 46.f : 52.f, 0});
     Node& rays = addRays(place, {0, 52}, 190);
     Picture& box = addPicture(place, {}, {0, 56}, Vec2{92, 92} * (1 + .1f * float(gift)));
     box.keepShape = true;
