@@ -13,6 +13,13 @@ class Dustbin_Mover : public Component {
     void MoveToDustbinCall();
 };
 
+// Who taps the bin to throw something away is shown how it is done.
+class TappedBin : public Component {
+  public:
+    void onPress(Vec2) override;
+    void onRelease(Vec2) override;
+};
+
 class ThrowInDustbin : public Component {
   public:
     static inline Ref<ThrowInDustbin> instance;

@@ -1,4 +1,5 @@
 // When the rewards come and how much they are: days and clocks, draws and odds, records that are damaged.
+#include "core/save/progress_records.h"
 #include "core/time/play_time_rewards.h"
 #include "core/time/time_words.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -180,10 +181,14 @@ TEST_F(RewardRules, NobodyIsGivenATaskThatCantBeDone) {
     startAdvertisements();
     EXPECT_TRUE(isOffered(3, DailyTask::WatchAd));
     EXPECT_TRUE(isOffered(1, DailyTask::KeyCollect));
+    EXPECT_TRUE(isOffered(2, DailyTask::KitchenUpgrade));
+    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
+        for (auto& [item, upgrade] : kitchen.upgradesInfo) upgrade = 2;
     StaticGameVariables::SetIsAllLevelCompleted(true);
     passDays(1);
     open();
     EXPECT_FALSE(isOffered(1, DailyTask::KeyCollect)) << "there is no level left";
+    EXPECT_FALSE(isOffered(2, DailyTask::KitchenUpgrade)) << "all upgrades are bought";
 }
 
 TEST_F(RewardRules, AchievementsCountFromTheSecondLevelAndEachRestaurantOnce) {
