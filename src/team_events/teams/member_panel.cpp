@@ -53,7 +53,12 @@ void MemberContestPanel::OpenInfoPopup(bool isPlay) {
         after(look_.boardAfterInvitation, [this] { check->isLive() ? OpenPopup() : leave(); });
     };
     Invitation invitation{words(look_.ended), words("Finished"), [this](Button&) { dismiss(); }};
-    if (isPlay) invitation = {obstacle().empty() ? words(look_.invitation) : obstacle(), words("Play"), play};
+    if (isPlay) invitation = {words(look_.invitation), words("Play"), play};
+    if (const std::string why = obstacle(); isPlay && !why.empty())
+        invitation = {why, words("Teams"), [this](Button&) {
+                          invitation_->close();
+                          run(leadToTeams());
+                      }};
     addInvitation(invitation_->open(*check, invitationSize), *check, std::move(invitation));
 }
 

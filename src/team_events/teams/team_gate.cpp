@@ -24,6 +24,7 @@ void TeamContestCheck::eventPlaced() {
 }
 
 void TeamContestCheck::InitEventUIButton() {
+    eventTimer->IsEventIsActive = isLive();
     panel->placed();
     showOnButton();
 }
@@ -137,13 +138,7 @@ Routine TeamContestPanel::loadAndEnter() {
     const std::string teamId = CurrentUser::User().TeamID;
     if (isBlank(teamId)) {
         if (unasked_) co_return leave();
-        if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
-        auto hubOpens = patiently("the teams", 3, [] {
-            return PopupManager::THIS && PopupManager::THIS->CheckIsPopupOn(SelectPopup::CommunityPopup);
-        });
-        co_await until(hubOpens);
-        showToastAsItIs(obstacle());
-        co_await leaveAfterHub();
+        co_await leadToTeams();
         co_return;
     }
     if (!AllTeams::find(teamId)) co_return turnAway(failure);
@@ -160,6 +155,18 @@ Routine TeamContestPanel::loadAndEnter() {
         co_return turnAway(failure);
     busy_ = unasked_ = false;
     entered();
+}
+
+Routine TeamContestPanel::leadToTeams() {
+    busy_ = true;
+    if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
+    auto hubOpens = patiently("the teams", 3, [] {
+        return PopupManager::THIS && PopupManager::THIS->CheckIsPopupOn(SelectPopup::CommunityPopup);
+    });
+    co_await until(hubOpens);
+    co_await realSeconds(.5f);  // until it is at rest: the toast looks for a place on it
+    showToastAsItIs(obstacle());
+    co_await leaveAfterHub();
 }
 
 // The queue waits until the player is back.

@@ -50,6 +50,7 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     std::string obstacle() const;    // why the player's team can't take part, as far as that is known; or nothing
     void enter();                    // loads, and ends in `entered` or `leave`
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
+    Routine leadToTeams();                                              // and says why
     virtual void entered() = 0;
     virtual void closePopups() = 0;
     void dismiss();  // closes what is open and leaves, and settles nothing
