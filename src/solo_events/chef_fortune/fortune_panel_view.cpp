@@ -43,9 +43,9 @@ void Panel::showPath() {
     addChests(record);
     addBalloon(record);
 
-    collectButton = scene.add("Collect", {0, -200});
+    collectButton = scene.add("Collect", {0, -198});
     breathe(*collectButton);
-    addAction(*collectButton, "CollectChests", words("Collect"), "green", {}, {220, 68},
+    addAction(*collectButton, "CollectChests", words("Collect"), "green", {}, {240, 80},
               [this](Button&) { OnCollectButton_Clicked(); });
     RewardCollectCompleted = addFrame(scene, "pill", {0, -204}, {240, 48});
     addIcon(*RewardCollectCompleted, "done", {-104, 0}, 52);

@@ -58,7 +58,7 @@ void FrozenQuestController::showInfo(bool canPlay) {
                 : words("This quest is over. The next one begins soon!");
     addLabel(panel, text, style::body(26), {0, -66}, {520, 84});
     if (canPlay)
-        addAction(panel, "QuestPlay", words("Play"), "green", {0, -162}, {240, 74},
+        addAction(panel, "QuestPlay", words("Play"), "green", {0, -162}, {248, 80},
                   [this](Button&) { OnCheckForNewMatchmaking(); });
     check.eventTimer->showCountdownOn(addCountdown(panel, {0, -246}));
     addInfoButton(panel, "QuestInfo", [&check] { check.showHint(); });

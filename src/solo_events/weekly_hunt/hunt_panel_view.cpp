@@ -90,8 +90,8 @@ void WeaklyChallengesController::addView() {
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);
     addHunter(map, view);
 
-    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-254, -208}, {270, 64});
-    const Vec2 at{0, -208}, size{210, 66};
+    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-260, -208}, {260, 64});
+    const Vec2 at{0, -208}, size{240, 80};
     view.CollectButton = addAction(panel, "HuntCollect", words("Collect"), "green", at, size,
                                    [this](Button&) { GiveGiftOnClaimClick(); });
     view.ContinueButton = addAction(panel, "HuntContinue", words("Continue"), "orange", at, size,

@@ -117,7 +117,7 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
     }
     addSlots(panel, team, held || record.hasDone(quest.id), done);
 
-    const Vec2 at{0, -196}, size{250, 76};
+    const Vec2 at{0, -196}, size{248, 80};
     if (!open || !event_.isRunning())
         addLabel(panel, withNumbers(words("{0}/{1} is taken"), {team.taken(), quest.totalNumberOfTasks}),
                  style::caption(24), {0, -176}, {400, 34});
