@@ -3,7 +3,6 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
-#include "events/event_button.h"
 #include "events/event_state.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -58,6 +57,7 @@ const WayIn WayIn::calendar{.name = "DailyReward",
                             .unlockLevel = from<1>,
                             .panel = the<DailyRewardHandler>,
                             .waits = DailyRewardInitilizer::isOpen,
+                            .urgency = WaitingDot::today,
                             .note = calendarNote};
 const WayIn WayIn::tasks{
     .name = "DailyTasks",
@@ -72,13 +72,15 @@ const WayIn WayIn::freeRewards{.name = "FreeRewards",
                                .picture = "art/rewards/coin_pot",
                                .unlockLevel = from<FreeRewardPanelHandler::unlockLevel>,
                                .panel = the<FreeRewardPanelHandler>,
-                               .waits = FreeRewardPanelHandler::hasSomethingWaiting};
+                               .waits = FreeRewardPanelHandler::hasSomethingWaiting,
+                               .urgency = WaitingDot::anyTime};
 const WayIn WayIn::wheel{.name = "SpinWheel",
                          .title = "Wheel",
                          .picture = "art/rewards/wheel",
                          .unlockLevel = from<SpinnerEventHandler::SpinWheelUnlockLevel>,
                          .panel = the<SpinnerEventHandler>,
                          .waits = SpinnerEventHandler::hasSpinWaiting,
+                         .urgency = WaitingDot::today,
                          .note = [] {
                              return FreeSpin::IsFreeSpinAvailable() ? words("A free spin waits!")
                                                                     : timeLeftText(FreeSpin::timeLeft());
@@ -137,7 +139,7 @@ void markRewardsOpenedToday() {
 static void addMapButton(Node& row, const WayIn& way) {
     Node& button = addPlateButton(row, way.name, way.picture, [&way](Node& tapped) { way.open(tapped); });
     Label& title = button.needBelow<Label>();
-    Node& dot = addQuietDot(button, {20, 25});
+    Node& dot = addWaitingDot(button, {20, 25}, way.urgency);
     dot.name = way.name + "Waits";
     keepFresh(button, [&] {
         const bool unlocked = way.isUnlocked();

@@ -9,6 +9,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
+#include "level/results/level_complete_panel.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
 #include "map/next_job.h"
@@ -39,6 +40,7 @@ void LevelFailedScript::LevelFailed() {
     showAims();
     if (upgradeButton) upgradeButton->setActive(leadsToUpgrades() && !GameCompleteManager::upgradePrices().empty());
     popOpenCloseAnim->OpenPanel();
+    if (auto& header = LevelCompleteScript::instance->levelHeader) tween::fade(*header, 0, .3f).real();
     if (auto& sound = SoundManager::instance)
         sound->playFanfare(sound->HEART_BREAK);  // the life that the level has cost stays lost
     GameUtilities::ShowBannerAD(&node());

@@ -3,6 +3,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/time_words.h"
 #include "platform/scene/clip.h"
+#include "shell/hud/map_marks.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/widgets/free_place.h"
@@ -142,9 +143,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
     shown.node().name = "Emblem";
     shown.keepShape = true;
-    TextStyle type = style::heading(15);
-    type.wrap = false;
-    addLabel(button, {}, type, {0, -23}, {68, 22});
+    addLandWords(button, {}, {0, -23}, 68);
     makeTappable(button, [&button, act] { act(button); });
     button.attach<Group>();
     Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
@@ -155,6 +154,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
 
 void showClosed(Node& plateButton, bool closed) {
     plateButton.need<Group>().grey = closed;
+    plateButton.need<Group>().alpha = closed ? .6f : 1;
     plateButton.at("Lock").setActive(closed);
 }
 

@@ -157,10 +157,10 @@ Routine Panel::PlayUnlockAnimation(int id) {
 
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
-    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {20, -22})};
+    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {58, 8})};
 }
 
-void Panel::showProgressOn(const Progress& widget, SidePanels path, float rewardSize) const {
+void Panel::showProgressOn(const Progress& widget, SidePanels path, bool withAmount) const {
     const int id = ladder.activeCell(MainPanel);
     const HarvestData& cell = ladder.cell(id);
     const bool isCompleted = id > ladder.size();
@@ -168,21 +168,24 @@ void Panel::showProgressOn(const Progress& widget, SidePanels path, float reward
     widget.bar.fill->grey = isCompleted;
     widget.reward->destroyChildren();
     const Rewards& rewards = cell.rewards[size_t(path)];
-    if (isCompleted || rewards.size() > 1)
-        addIcon(*widget.reward, isCompleted ? "done" : RewardSpriteController::SilverChestSprite, {}, rewardSize);
-    else if (&widget == &onButton_)
-        addRewardInLine(*widget.reward, rewards.front(), {}, rewardSize);
-    else
-        addReward(*widget.reward, rewards.front(), {}, rewardSize);
+    if (withAmount && !isCompleted && rewards.size() == 1) {
+        addReward(*widget.reward, rewards.front(), {}, 48);
+        return;
+    }
+    addIcon(*widget.reward,
+            isCompleted          ? "done"
+            : rewards.size() > 1 ? RewardSpriteController::SilverChestSprite
+                                 : RewardSpriteController::GetRewardSprite(rewards.front().rewardType),
+            {}, withAmount ? 48 : 36);
 }
 
 void Panel::showProgress() {
-    showProgressOn(onButton_, MainPanel, 26);
+    showProgressOn(onButton_, MainPanel, false);
     DishHarvestStartCheck::instance->refreshBadge();
     if (!isPanelOpen) return;
 
     const int id = ladder.activeCell(MainPanel);
-    showProgressOn(inPanel_, currentOpenHarvest, 48);
+    showProgressOn(inPanel_, currentOpenHarvest, true);
     if (captionText)
         captionText->set(
             id > ladder.size()
