@@ -1,5 +1,6 @@
 #include "accounts/save_merge.h"
 
+#include <climits>
 #include <random>
 
 #include "accounts/saved_keys.h"
@@ -151,6 +152,17 @@ void SaveMerge::noteNewPlayer() {
         if (!it.run.empty()) values[it.run] = SavedKey::find(it.run)->deleted();  // all of a run is won after this
     }
     remember(known);
+}
+
+void SaveMerge::mendAmounts() {
+    const Json known = memory()["known"];
+    for (const SavedKey& it : SavedKey::all()) {
+        const bool isAmount = it.kind == SavedKey::balance || it.kind == SavedKey::lives || it.kind == SavedKey::most;
+        if (it.type != SavedKey::number || !isAmount || !SPrefs::HasKey(it.key)) continue;
+        if (SPrefs::GetInt(it.key, INT_MIN) >= it.least()) continue;
+        const Json last = it.run.empty() ? known.value(it.key, Json()) : Json();
+        SPrefs::SetInt(it.key, last.is_number_integer() ? std::max(it.least(), last.get<int>()) : it.least());
+    }
 }
 
 bool SaveMerge::settles(const std::string& key) { return memory()["known"].contains(key); }

@@ -33,6 +33,10 @@ struct SaveMerge {
     static bool isAside(const std::string& login);
     static void takeUp(const std::string& login);
 
+    // At the start. A damaged amount is what the cloud last knew of it, or none: less than that would lock what it
+    // buys.
+    static void mendAmounts();
+
     static bool settles(const std::string& key);     // the cloud's save keeps it, and this device has agreed on it
     static bool isNews();                            // the cloud doesn't know the present values
     static bool isKnown(const engine::Json& cloud);  // this device has taken over all that the document holds

@@ -67,6 +67,7 @@ class Accounts : public Component {
     void onWake() override { instance = this; }
     void onStart() override {
         SignIn::whoseGame = whoseGame;
+        SaveMerge::mendAmounts();
         SignInSteps::migrateKeys();
         if (SPrefs::GetString(cloudOfIdKey, Cloud::name()) != Cloud::name()) SignInSteps::signOutEverywhere();
         SignInSteps::refreshState();

@@ -135,6 +135,17 @@ TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
 }
 
+TEST_F(CloudSave, ADamagedAmountIsWhatTheCloudLastKnewOrNone) {
+    signIn();
+    SaveMerge::merge({{"GameTotalCoins", 900}});
+    for (int damaged : {-5, INT_MIN}) {
+        for (const char* key : {DBKeys::GameTotalCoins, DBKeys::LifeStorage}) SPrefs::SetInt(key, damaged);
+        SaveMerge::mendAmounts();
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 900);
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::LifeStorage), 0);
+    }
+}
+
 TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
     constexpr int seconds = 60;
     signIn();

@@ -146,6 +146,14 @@ TEST_F(RewardRules, WelcomeBackGiftsComeEverMoreRarely) {
     EXPECT_TRUE(WelcomeBackController::CheckWelcomePanelAppearance());
 }
 
+TEST_F(RewardRules, TheJarAndItsNextPriceMendEachOther) {
+    for (auto [size, price] : {std::pair{INT_MAX, 150}, {-1, 150}, {3, INT_MAX}, {3, -50}, {3, 150}}) {
+        open({{"LastAchivedPos", size}, {"LastUpgradeCost", price}, {DBKeys::LastHighestLevelUnlocked, 30}});
+        EXPECT_EQ(CandyStore::StorageCapacity(), 15) << size << " " << price;
+        EXPECT_EQ(CandyStore::upgradePrice(), 150) << size << " " << price;
+    }
+}
+
 // ------------------------------------------------------------------ Tasks and achievements
 
 TEST_F(RewardRules, OnlyTheFirstSwapOfADayCostsDiamonds) {
