@@ -154,6 +154,7 @@ void breathe(Node& node) { node.attach<Breathing>(); }
 void burst(Node& parent, const char* effect, Vec2 at) {
     Node& place = parent.add("Burst", at);
     place.attach<Particles>(effect);
+    if (effect == std::string_view("confetti")) place.toBack();
     place.destroyAfter(4);
 }
 

@@ -37,6 +37,6 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
 void showClosed(Node& plateButton, bool closed);  // grey, under a lock; a tap should tell when it opens
 void makeTappable(Node& node, std::function<void()> act);
 
-void breathe(Node& node);  // grows and shrinks a little, for ever
-void burst(Node& parent, const char* effect, Vec2 at = {});
-void playSound(const char* name);  // one of assets/scores/effects/rewards.txt
+void breathe(Node& node);                                    // grows and shrinks a little, for ever
+void burst(Node& parent, const char* effect, Vec2 at = {});  // confetti falls behind all that `parent` holds
+void playSound(const char* name);                            // one of assets/scores/effects/rewards.txt

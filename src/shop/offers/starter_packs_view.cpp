@@ -26,6 +26,7 @@ void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
     DiscountPriceSetter::addTo(button.node(), pack.product, discountAmount);
 
     auto& fireCrackerEffect = panel.add("Confetti", {0, 300}, {700, 20}).attach<Particles>("confetti");
+    fireCrackerEffect.node().toBack();
     fireCrackerEffect.stop();
     tween::wait(1.2f).real().with(panel).done([&fireCrackerEffect] { fireCrackerEffect.play(); });
 }

@@ -91,6 +91,7 @@ Routine FrozenQuestController::playMatchmaking() {
         .insert(.7f, tween::scale(count.node(), 1.2f, gathering / 8).loop(8, true))
         .call([&panel] {
             burst(panel, "confetti", {0, 40});
+            panel.at("Dark").toBack();
             playSound("QuestChime");
         })
         .wait(.3f)
