@@ -67,6 +67,7 @@ static void buildSideCard(Node& node) {
     Node& panel = node.add("Not signed in");
     panel.stretch();
     panel.setActive(false);
+    panel.attach<FadesBehind>(1);
     Node& inner = panel.add("InnerParent", {}, {140, 310});
     inner.setAnchor({1, .5f});
     inner.setPivot({0, .5f});

@@ -52,10 +52,12 @@ static void addStars(Node& panel, LevelCompleteScript& script, float top) {
         Vec2 place{at.x, at.y + top};
         Node& empty = addPicture(panel, "art/ui/big/star_empty", place, {size, size}).node();
         empty.setRotation(turn);
+        empty.attach<FadesBehind>(1);
         addLabel(empty, std::to_string(i + 1), style::heading(size * .42f, Color::hex(0xffe6b8)), {0, -4}, {60, 70});
         script.starPlaces[i] = empty;
         Node& star = addPicture(panel, "art/ui/big/star", place, {size, size}).node();
         star.setRotation(turn);
+        star.attach<FadesBehind>(1);
         script.stars[i] = star;
     }
 }

@@ -5,6 +5,7 @@
 #include "map/levels/booster_buttons.h"
 #include "map/levels/unlocked_items_check.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/speaks.h"
 #include "shell/popups/popup.h"
 #include "shop/offers/rope_button.h"
 
@@ -105,6 +106,7 @@ static void addBoosterInfo(Node& panel, NewLevelPanel& popup) {
     Node& info = panel.add("Booster info", {0, 16});
     info.setActive(false);
     Node& card = addFrame(info, "card_cream", {}, {500, 344});
+    card.attach<Shade>();  // it has a cross of its own
     card.need<Frame>().catchesTouch = true;
     float y = 122;
     for (auto& [booster, text] : boosters) {
@@ -133,6 +135,7 @@ static void addNote(Node& panel, NewLevelPanel& popup) {
     popup.newestButton = addButton(note, "11", "green", {264, 0}, {68, 48});
     popup.newestButton->node().name = "NewestLevel";
     popup.newestButton->clicked.add([&popup] { popup.openOtherLevel(); });
+    note.attach<Speaks>(Speaks::note);
     popup.note = note;
 }
 

@@ -74,6 +74,7 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
     Node& panel = addFrame(parent, "popup", {0, -14}, size);  // lower than the middle, for the ribbon's sake
     panel.name = "Panel";
     panel.need<Frame>().catchesTouch = true;
+    panel.attach<FadesBehind>(2);
 
     addRibbon(panel, ribbonColour, {0, size.y / 2 - 1});
     setPanelTitle(panel, std::move(title));
@@ -81,6 +82,7 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
     if (close) {
         Button& cross = addButton(panel, {}, "red", size / 2 - Vec2{22, 22}, {56, 56}, "cross");
         cross.node().name = "Close";
+        cross.node().attach<FadesBehind>(1);
         cross.clicked.add(std::move(close));
     }
     return panel;
@@ -89,6 +91,7 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
 void addRibbon(Node& parent, const std::string& colour, Vec2 at) {
     Node& ribbon = addFrame(parent, "ribbon_" + colour, at, {300, 78});
     ribbon.name = "Ribbon";
+    ribbon.attach<FadesBehind>(1);
     TextStyle oneLine = style::heading(36);
     oneLine.wrap = false;
     addLabel(ribbon, {}, oneLine, {0, 6}, {}).node().name = "Title";

@@ -23,7 +23,9 @@ static void addHeader(Node& panel, Hub& hub) {
     hub.TeamName = addLabel(card, {}, style::heading(26), {0, -36}, {208, 36});
     hub.OnlineUsersText = addLabel(card, {}, style::body(18), {0, -66}, {208, 24});
     addAction(
-        panel, "TeamsInfo", {}, "blue", {-486, 212}, {46, 46}, [&hub](Button&) { hub.InfoClick(); }, "info");
+        panel, "TeamsInfo", {}, "blue", {-486, 212}, {46, 46}, [&hub](Button&) { hub.InfoClick(); }, "info")
+        .node()
+        .attach<FadesBehind>(1);
 }
 
 static void addJoinPage(Node& page, CommunityTabController& tabs) {

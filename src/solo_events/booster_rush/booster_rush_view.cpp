@@ -5,6 +5,7 @@
 #include "events/tester_buttons.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/speaks.h"
 #include "shell/popups/info_popups.h"
 #include "solo_events/booster_rush/streak.h"
 
@@ -63,6 +64,7 @@ static void addNotice(Node& node) {
     notice.crown = addPicture(pill, art + "crown1", {-218, 8}, {70, 60});
     addLabel(pill, words("Your wins in a row bring free boosters!"), style::heading(20), {22, 1}, {390, 32});
     notice.animator = pill.attach<Animator>(ClipSet::load(art + "moves"), "Booster_In", Clock::real);
+    pill.attach<Speaks>(Speaks::notice);
     pill.setActive(false);
 }
 

@@ -12,6 +12,7 @@ Node& RaceSideCard::addCard() {
     Node& card = OpenPopupContainer::instance->PopTargetCanvas->add("RaceCard", {}, {140, 0});
     card.setAnchors({1, 0}, {1, 1});
     card.setPivot({0, .5f});
+    card.attach<FadesBehind>(1);
     return card;
 }
 

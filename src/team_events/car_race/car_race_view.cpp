@@ -4,6 +4,7 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/clip.h"
 #include "shell/popups/info_popups.h"
+#include "shell/popups/notice_view.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/users/user_manager.h"
@@ -139,6 +140,7 @@ void CarRace_PlayAreaPopup::openTrophy() {
     Node& screen = *trophy_->MyPanel;
     screen.destroyChildren();
     trophy_->OpenPanel();
+    addDimmer(screen);  // a second one: the board behind goes
     Node& light = addRays(screen, {0, 130}, 560);
     light.setActive(false);
     Node& holder = screen.add("Holder", {0, 10});

@@ -21,6 +21,7 @@ Node& ContestPopup::open(EventStartCheck& event, Vec2 size, std::function<void()
     Node& panel = addPanel(*MyPanel, words(name), event.look.colour, size, BackCloseEvent);
     Button& info = addButton(panel, {}, "blue", {22 - size.x / 2, size.y / 2 - 22}, {56, 56}, "info");
     info.node().name = "ContestHint";
+    info.node().attach<FadesBehind>(1);
     info.clicked.add(showHint ? std::move(showHint) : [&event] { event.showHint(); });
     return panel;
 }
