@@ -73,7 +73,7 @@ static void buildSideCard(Node& node) {
     inner.setPivot({0, .5f});
     Node& card = addFrame(inner, "card_cream", {}, {132, 310});
     it.portrait = addProfilePicture(card, {0, 94}, 100, false);
-    it.levelNumberText = addLabel(card, "", style::heading(24), {0, 30}, {116, 32});
+    it.levelNumberText = addLabel(card, "", style::onPaper(24), {0, 30}, {116, 32});
     addCloud(card, "keeper", {0, -36}, 112);
     Button& button = addButton(card, words("Sign in"), "green", {0, -114}, {116, 52});
     button.node().name = "OpenSignIn";

@@ -18,6 +18,7 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/sign_in.h"
 #include "shell/notices/connectivity.h"
@@ -52,7 +53,7 @@ static Task<std::optional<std::string>> whoseGame(SignInService service, Account
     const UserManager::Read read = co_await UserManager::readUser(found->front().id);
     if (!read.user) co_return "";
     const int64_t away = std::max<int64_t>(DateTime::device().unixSeconds() - read.user->LastUpdateTime, 0);
-    std::string text = withValues(words("Level {0}"), {std::to_string(read.user->ReachLevel)});
+    std::string text = levelText(int(read.user->ReachLevel));
     if (read.user->LastUpdateTime > 0)
         text += ", " + withValues(words("{0} ago"), {spanText(TimeSpan::seconds(double(away)))});
     co_return text;

@@ -25,7 +25,8 @@ Node& buildHintScreen(HintInfo& hint) {
 void buildHintSteps(HintInfo& hint, const std::string& title, const std::vector<HintStep>& steps) {
     Node& shown = buildHintScreen(hint);
     hint.blackBGFadeMax = .95f;
-    addLabel(shown, title, style::amount(44), {0, 258}, {800, 60});
+    shown.attach<ReadingDirection>();
+    addLabel(shown, title, style::heading(44, style::gold), {0, 258}, {800, 60});
     addLabel(shown, words("Tap to continue"), style::heading(24), {0, -268}, {600, 36});
     Ref<Node>* corners[] = {&hint.topLeftObj, &hint.topRightObj, &hint.bottomLeftObj, &hint.bottomRightObj};
     const size_t count = std::min(steps.size(), std::size(corners));

@@ -1,5 +1,6 @@
 // The choice of how many quick taps throw food away, and its button on the pause panel.
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "kitchen/tap.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
@@ -8,7 +9,7 @@ static Node& addChoice(Node& panel, const char* caption, int taps, float x, std:
     Node& card = addFrame(panel, "card_white", {x, -10}, {216, 208});
     addPicture(card, "art/kitchen/tap_ring", {-6, 42}, {88, 88});
     addPicture(card, "art/kitchen/hand", {18, 14}, {74, 86});
-    addLabel(card, "\u00d7" + std::to_string(taps), style::heading(36), {66, 62}, {60, 44});
+    addLabel(card, timesText(taps), style::onPaper(36), {66, 62}, {60, 44});
     addLabel(card, words(caption), style::body(24), {0, -62}, {190, 34});
     addIcon(card, "done", {88, -84}, 48).node().name = "tick";
     card.attach<Button>().clicked.add(std::move(choose));

@@ -15,6 +15,7 @@
 #include "core/state/restaurant_numbering.h"
 #include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
@@ -117,11 +118,10 @@ void GameController::shuffleSpots() {
 
 std::string GameController::levelTitle() {
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
-    if (AlwaysAliveScript::instance->IsBuildEvent)
-        return withNumbers(words("Level : {0}"), {play.level - EventRestaurant::startingGameLevel});
+    if (AlwaysAliveScript::instance->IsBuildEvent) return levelText(play.level - EventRestaurant::startingGameLevel);
     if (StaticGameVariables::BonusLevelOn)
         return withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()});
-    return withNumbers(words("Level : {0} - {1}"), {play.level, play.subLevel});
+    return levelText(play.level, play.subLevel);
 }
 
 void GameController::SetHeader() { onLevelTextUpdate(levelTitle()); }

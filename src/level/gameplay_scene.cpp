@@ -138,7 +138,7 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
     addIcon(locked, "lock", {0, 18}, 32);
-    it.unlockText = addLabel(locked, {}, style::body(15), {0, -14}, {62, 36});
+    it.unlockText = addLabel(locked, {}, style::body(16), {0, -14}, {64, 36});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();

@@ -4,6 +4,7 @@
 #include "core/state/level_deeds.h"
 #include "core/state/reward.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/stations/station.h"
@@ -78,9 +79,7 @@ int GameController::GetTotalCoinsAchievedAsPerTarget() const {
 
 // ------------------------------------------------------------------ The bar
 
-void GameController::showProgress() {
-    ProgressText->set(std::to_string(GetCurrentAchievedValue()) + "/" + std::to_string(int(TargetValue)));
-}
+void GameController::showProgress() { ProgressText->set(outOfText(GetCurrentAchievedValue(), int(TargetValue))); }
 
 // One at a time: it also catches up with what is earned meanwhile.
 Routine GameController::fillProgress() {

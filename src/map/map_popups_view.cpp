@@ -21,10 +21,11 @@ static void buildNoJob(Node& node) {
     auto& popup = node.add("Nothing left").attach<PopOpenCloseAnim>();
     Node& panel = buildPopupPanel(popup, words("Well done!"), "green", {600, 400}, close);
     jobs.PopAnimInstance = popup;
-    Node& next = panel.add("Next restaurant", {-186, -2});
-    next.setScale(.66f);
+    Node& next = panel.add("Next restaurant", {-180, -2});
+    next.setScale(.72f);
     next.attach<Group>().touchable = false;
     jobs.TruckButton = buildRestaurantCard(next);
+    jobs.TruckButton->TruckLimitText->visible = false;  // too small to be read here
     Node& side = addFrame(panel, "card_cream", {86, 18}, {320, 210});
     jobs.whyText = addLabel(side, {}, style::body(24), {0, 44}, {280, 90});
     addIcon(side, "key", {0, -26}, 48);

@@ -119,7 +119,7 @@ void fillWords(Node& card) {
     for (int i = 0; i < 6; ++i) {
         float y = 110 - 44.f * float(i);
         addLabel(card, words[i], style::body(26), {-160, y}, {310, 42});
-        addLabel(card, words[i], style::heading(26), {160, y}, {310, 42});
+        addLabel(card, words[i], style::onPaper(26), {160, y}, {310, 42});
     }
 }
 

@@ -6,6 +6,7 @@
 #include <optional>
 #include <ranges>
 
+#include "devtools/legibility.h"
 #include "devtools/marked_texts.h"
 #include "devtools/script/player.h"
 #include "devtools/script/screen.h"
@@ -128,6 +129,7 @@ static void shot(Player& player, const Line& line) {
     Drawing::draw();
     if (!Drawing::save(line.word(1))) throw Failure("can't write the picture");
     uncovered(player, line);
+    if (const std::string words = illegibleWords(); !words.empty()) throw Failure(words);
 }
 
 static void heard(Player&, const Line& line) {

@@ -2,6 +2,7 @@
 
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_hints.h"
 #include "events/season_pass/season_passes.h"
@@ -11,7 +12,7 @@
 #include "shell/widgets/input_switch.h"
 
 std::string progressText(const SeasonPassStateData& place) {
-    return std::to_string(place.currentSeasonPassProgress) + "/" + std::to_string(place.nextSeasonPassTarget);
+    return outOfText(place.currentSeasonPassProgress, place.nextSeasonPassTarget);
 }
 
 static void playSound(const char* name) {

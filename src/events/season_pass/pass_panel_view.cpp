@@ -26,6 +26,7 @@ static void addTabs(Node& panel, SeasonPassUIPanel& it) {
 
 static void addHeader(Node& panel, SeasonPassUIPanel& it) {
     Node& header = panel.add("Header", {0, 204});
+    header.attach<ReadingDirection>();
     SeasonPassButtonHolder::instance->eventTimer->showCountdownOn(addCountdown(header, {-412, 0}));
     it.seasonPassProgressFill = addBar(header, "gold", {40, 0}, 480);
     it.currentPassProgressText = addLabel(header, {}, style::heading(22), {40, 1}, {140, 30});
@@ -45,7 +46,7 @@ static void addHeader(Node& panel, SeasonPassUIPanel& it) {
 static void addSide(Node& board, SeasonPassUIPanel& it) {
     Node& bought = addFrame(board, "card_gold", {-412, 72}, {192, 248});
     it.ticket = addPicture(bought, {}, {0, 50}, {166, 120});
-    it.currentPassPremiumName = addLabel(bought, {}, style::heading(24), {0, -26}, {172, 34});
+    it.currentPassPremiumName = addLabel(bought, {}, style::onPaper(24), {0, -26}, {172, 34});
     Button& buy = addButton(bought, words("Activate"), "green", {0, -78}, {160, 58});
     buy.node().name = "ActivatePass";
     buy.clicked.add([&it] { it.seasonPassController->OnSeasonPassPurchaseButtonClick(); });
@@ -98,6 +99,7 @@ void buildSeasonPassPanel(Node& node) {
     addHeader(panel, it);
 
     Node& board = panel.add("Board", {0, -40});
+    board.attach<ReadingDirection>();
     it.seasonPassBG = addPicture(board, art + "backdrop", {});
     addLadder(board, it);
     addPicture(board, art + "backdrop_rim", {});

@@ -1,6 +1,7 @@
 #include "level/customers/combo.h"
 
 #include "core/save/save_store.h"
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/reward_flights.h"
 #include "level/game_controller.h"
@@ -20,7 +21,7 @@ void ComboHandler::StartBooster(Node& dish) {
     boostCount = boostCount % 5 + 1;
     prizePaid_ = false;
     progressValue = ComboSpeed;
-    ComboCountText->set("x" + std::to_string(boostCount));
+    ComboCountText->set(timesText(boostCount));
     if (!comboParent->activeSelf()) comboParent->setActive(true);
     Node& count = ComboCountText->node();
     tween::stopAll(count);
@@ -90,6 +91,6 @@ static const TemplateDefinition combo{
         panel.setActive(false);
         addIcon(panel, "fire", {-70, 2}, 44);
         handler.comboParent = panel;
-        handler.ComboCountText = addLabel(panel, {}, style::amount(28), {-28, 0}, {60, 40});
+        handler.ComboCountText = addLabel(panel, {}, style::heading(28, style::gold), {-28, 0}, {60, 40});
         handler.ProgressFiller = addBar(panel, "gold", {38, 0}, 90);
     }};

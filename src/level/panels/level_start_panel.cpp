@@ -6,6 +6,7 @@
 #include "core/state/level_aims.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/customers/customer_pool.h"
@@ -132,8 +133,7 @@ void FoodHintCanvasScript::fillCard() {
     const LevelConfig& level = *GameController::instance->MyLevel;
     auto play = AlwaysAliveScript::instance->GetCurrentLevel();
     const bool ofEvent = StaticGameVariables::BonusLevelOn || AlwaysAliveScript::instance->IsBuildEvent;
-    levelTxt->set(ofEvent ? GameController::levelTitle()
-                          : withNumbers(words("Level {0} - {1}"), {play.level, play.subLevel}));
+    levelTxt->set(ofEvent ? GameController::levelTitle() : levelText(play.level, play.subLevel));
 
     const AimLook& target = lookOf(level.levelTarget);
     std::string amount = "<color=green>" + std::to_string(level.targetValue) + "</color>";

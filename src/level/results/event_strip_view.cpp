@@ -27,6 +27,6 @@ void EventRewards::show(const std::vector<EarnedItem>& items) {
                       cell.y * (float(down - 1) / 2 - float(i / across))};
         Node& slot = strip.add("Item", at);
         addIcon(slot, items[size_t(i)].picture, {0, 7}, 54).keepShape = true;
-        addLabel(slot, "+" + std::to_string(items[size_t(i)].amount), style::heading(22), {8, -20}, {64, 28});
+        addLabel(slot, "+" + std::to_string(items[size_t(i)].amount), style::onPaper(22), {8, -20}, {64, 28});
     }
 }

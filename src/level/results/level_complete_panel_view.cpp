@@ -2,6 +2,7 @@
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "level/results/event_strip.h"
 #include "level/results/level_coins.h"
 #include "level/results/level_complete_panel.h"
@@ -35,7 +36,7 @@ static Node& addKey(Node& panel, float y) {
     addLabel(card, words("Keys"), style::left(style::caption(20)), {-134, 19}, {220, 28});
     TextStyle right = style::body(20);
     right.align = Align::right;
-    addLabel(card, std::to_string(keys) + " / " + std::to_string(needed), right, {76, 19}, {200, 28});
+    addLabel(card, outOfText(keys, needed), right, {76, 19}, {200, 28});
     addBar(card, "gold", {-34, -14}, 424).setFillAmount(float(keys) / float(std::max(1, needed)));
     addIcon(card, "key", {220, 3}, 64);
     return card;

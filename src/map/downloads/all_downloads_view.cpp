@@ -12,7 +12,7 @@ static void buildRun(Node& node) {
     card.setScale(0);
     run.Panel = card;
     addIcon(card, "download", {-126, 2}, 54);
-    run.TruckNameText = addLabel(card, words("Downloading"), style::heading(22), {26, 20}, {230, 30});
+    run.TruckNameText = addLabel(card, words("Downloading"), style::onPaper(22), {26, 20}, {230, 30});
     run.MyFiller = addBar(card, "green", {26, -14}, 230);
     run.MyFiller->setFillAmount(0);
     run.ProgressText = addLabel(card, "0%", style::amount(18), {26, -14}, {100, 26});

@@ -15,6 +15,7 @@
 #include "core/state/wanted.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/booster_buttons.h"
@@ -148,12 +149,11 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
             return LevelHeaderText->set(
                 withNumbers(words("Round {0}"), {BonusLevelStaticVariables::GetCurrentLevel()}));
         case BuildupEvent:  // counts its own levels
-            return LevelHeaderText->set(
-                withNumbers(words("Level : {0}"), {LevelID - EventRestaurant::startingGameLevel}));
+            return LevelHeaderText->set(levelText(LevelID - EventRestaurant::startingGameLevel));
         case Default: break;
     }
     ContainsKey = keyPosition != noKey && keyPosition + 1 == SubLevelID;
-    LevelHeaderText->set(withNumbers(words("Level : {0} - {1}"), {LevelID, std::min(SubLevelID, lastSubLevel)}));
+    LevelHeaderText->set(levelText(LevelID, std::min(SubLevelID, lastSubLevel)));
 }
 
 void NewLevelPanel::SetTargetDetails() {

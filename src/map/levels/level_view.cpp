@@ -86,7 +86,7 @@ static Ref<Label> addNewestMark(const Ref<Node>& arrow) {
     Node& mark = addPicture(*arrow, "art/map/world/level_current", {0, 24}, {46, 46}).node();
     mark.name = "Newest";
     tween::scale(mark, 1.15f, .5f).ease(Ease::sineInOut).loop(-1, true).real();
-    return addLabel(mark, {}, style::heading(15), {0, 2}, {34, 22});
+    return addLabel(mark, {}, style::heading(16), {0, 2}, {36, 22});
 }
 
 static void buildLevels(Node& view) {

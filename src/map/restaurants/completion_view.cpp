@@ -14,6 +14,7 @@ static void addRestaurant(Node& panel, TruckCompleteNewScript& praise) {
     Node& card = place.add("Card");
     card.setScale(.66f);
     RestaurantFace face = addRestaurantFace(card, "art/map/places/place1", "red");
+    face.name.style = style::heading(30);  // the card is small
     praise.TruckSprite = face.picture;
     praise.TruckName = face.name;
     for (float x : {-62.f, 0.f, 62.f}) addPicture(card, "art/ui/big/star", {x, -136}, {66, 66});

@@ -5,6 +5,7 @@
 #include "core/state/progress.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "map/next_job.h"
 #include "map/restaurants/completion.h"
 #include "map/restaurants/new_restaurant_gift.h"
@@ -51,8 +52,7 @@ void GameKeys::CheckNewTruckAdded() {
 
 void KeyInfo::SetKeyInfo() {
     if (m_keyCountTxt && GameKeys::instance)
-        m_keyCountTxt->set(std::to_string(keyCounter()) + "/" +
-                           std::to_string(GameKeys::instance->AllGameKeysList.size()));
+        m_keyCountTxt->set(outOfText(keyCounter(), int(GameKeys::instance->AllGameKeysList.size())));
 }
 
 // ------------------------------------------------------------------ The map's counter

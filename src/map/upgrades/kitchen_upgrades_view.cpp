@@ -5,6 +5,7 @@
 #include "map/upgrades/upgrade_popups.h"
 #include "map/upgrades/upgrade_tile.h"
 #include "platform/scene/clip.h"
+#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
@@ -124,16 +125,18 @@ UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at) {
         {"clock", words("Cooking time")}, {"cloche", words("Places")}, {"coin", words("Coins a portion")}};
     Node& column = parent.add("Values", at, {264, 176});
     column.attach<Layout>(Layout::column, 12);
+    column.attach<ReadingDirection>();
     UpgradeValueRows values;
     for (size_t i = 0; i < values.rows.size(); ++i) {
         auto& [icon, caption] = kinds[i];
         Node& row = addFrame(column, "card_white", {}, {264, 82});
         addIcon(row, icon, {-96, 1}, 52);
-        addLabel(row, caption, style::caption(18), {32, 22}, {180, 24});
+        addLabel(row, caption, style::caption(21), {32, 22}, {180, 26});
         Label& now = addLabel(row, {}, style::body(32), {-22, -10}, {70, 36});
-        Node& arrow = addPicture(row, "art/map/world/page_right", {32, -10}, {22, 26}).node();
-        Label& next = addLabel(row, {}, style::heading(32, Color::hex(0x9be15d)), {86, -10}, {70, 40});
-        values.rows[i] = {row, arrow, now, next};
+        Picture& arrow = addPicture(row, "art/map/world/page_right", {32, -10}, {22, 26});
+        arrow.flipped = readsRightToLeft();
+        Label& next = addLabel(row, {}, style::onPaper(32, Color::hex(0x2f8a35)), {86, -10}, {70, 40});
+        values.rows[i] = {row, arrow.node(), now, next};
     }
     return values;
 }

@@ -23,6 +23,9 @@ class Graphic : public Component {
     virtual void paint(Painter& painter) = 0;
     void onShow(Appearance& look) override;
 
+  protected:
+    bool mirrored_ = false;  // what has a direction runs from right to left, see ReadingDirection in ui.h
+
   private:
     friend class Drawing;
     Affine drawnAt_{0, 0, 0, 0, {}};  // in the last picture: what rests is drawn sharper than what moves
@@ -187,6 +190,7 @@ struct Appearance {
     Affine toScreen;  // from the world, or from a Screen
     float alpha = 1;
     bool touchable = true, grey = false;
+    bool mirrored = false;  // places are, but no picture or word
     Rect clip;              // what stays visible of the screen
     bool onScreen = false;  // below a Screen
     int order = 0;
@@ -212,6 +216,8 @@ class Drawing {
     static void draw();                            // what has changed, to the window or the off-screen picture
     static void drawAllAnew();                     // next time: the window has lost what it showed
     static bool save(const std::string& pngFile);  // what is shown now, every picture ready
+    // The same as pixels (rows from the top; red, green, blue, alpha), without what isn't wanted.
+    static std::vector<uint32_t> pixels(const std::function<bool(const Graphic&)>& wanted = {});
     // Pictures that were asked for and are still to come; a loading screen can stay until there are none.
     static bool picturesReady();
     static void waitForPictures();
@@ -233,7 +239,7 @@ class Drawing {
     static void close();
 
   private:
-    static void paint(Canvas& canvas, bool still);
+    static void paint(Canvas& canvas, bool still, const std::function<bool(const Graphic&)>& wanted = {});
 };
 
 }  // namespace engine

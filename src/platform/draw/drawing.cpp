@@ -54,6 +54,7 @@ void Screen::onWake() { fit(); }
 // --- What is shown
 
 void Graphic::onShow(Appearance& look) {
+    mirrored_ = look.mirrored;
     if (visible) look.shown.push_back(this);
 }
 
@@ -81,6 +82,13 @@ void Screen::onShow(Appearance& look) {
 static std::vector<Drawing::Shown> shownNow;
 static std::pair<int, int> shownWhen{-1, -1};
 
+// To the screen. Where places are mirrored, each graphic is turned back on the spot.
+static Affine placeOf(const Appearance& look, const Node& node, const Graphic* graphic) {
+    const Affine place = look.toScreen * node.world();
+    const bool turned = look.mirrored && graphic;
+    return turned ? place * Affine::of({2 * node.rect().middle().x, 0}, 0, {-1, 1}) : place;
+}
+
 static void list(Node& node, Appearance look) {
     if (!node.active()) return;
     look.shown.clear();
@@ -89,7 +97,7 @@ static void list(Node& node, Appearance look) {
         if (component->running()) component->onShow(look);
     if (node.hasOrder()) look.order = node.order();
     for (Graphic* graphic : look.shown)
-        shownNow.push_back({graphic, &node, look.toScreen * node.world(), look.alpha, look.touchable,
+        shownNow.push_back({graphic, &node, placeOf(look, node, graphic), look.alpha, look.touchable,
                             look.grey || (graphic && graphic->grey), look.clip, look.onScreen, look.order, look.shade,
                             look.fadesBehind});
     for (Node* child : node.children()) list(*child, look);
@@ -149,7 +157,7 @@ static Affine placeToDraw(const Drawing::Shown& it, float pixelsPerUnit) {
     return place;
 }
 
-void Drawing::paint(Canvas& canvas, bool still) {
+void Drawing::paint(Canvas& canvas, bool still, const std::function<bool(const Graphic&)>& wanted) {
     Sprites::beginFrame();
     listAll();
     canvas.clear();
@@ -158,7 +166,7 @@ void Drawing::paint(Canvas& canvas, bool still) {
     ScreenPainter painter(canvas);
     Rect clip;
     for (const Shown& it : shownNow) {
-        if (!it.seen() || isFar(it)) continue;
+        if (!it.seen() || isFar(it) || (wanted && !wanted(*it.graphic))) continue;
         if (it.clip != clip) {
             clip = it.clip;
             Vec2 from = toPixels * Vec2{clip.corner.x, clip.end().y}, to = toPixels * Vec2{clip.end().x, clip.corner.y};
@@ -194,15 +202,20 @@ void Drawing::draw() {
     Window::present(*offscreen, changes);
 }
 
-bool Drawing::save(const std::string& pngFile) {
+std::vector<uint32_t> Drawing::pixels(const std::function<bool(const Graphic&)>& wanted) {
     Sketch sketch(frame.width, frame.height);
     do {
         waitForPictures();
-        paint(sketch, true);
+        paint(sketch, true, wanted);
     } while (!picturesReady());
     MemoryCanvas canvas(frame.width, frame.height);
     sketch.drawOn(canvas, sketch.whole());
-    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(canvas.pixels.data(), frame.width, frame.height, 32,
+    return std::move(canvas.pixels);
+}
+
+bool Drawing::save(const std::string& pngFile) {
+    std::vector<uint32_t> pixels = Drawing::pixels();
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), frame.width, frame.height, 32,
                                                               frame.width * 4, SDL_PIXELFORMAT_RGBA32);
     bool saved = picture && IMG_SavePNG(picture, pngFile.c_str()) == 0;
     if (!saved) logError("can't write " + pngFile + ": " + SDL_GetError());

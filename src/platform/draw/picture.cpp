@@ -63,7 +63,8 @@ void Picture::paintFilled(Painter& painter, const std::string& sprite, Rect wher
     if (!texture) return;
     if (fill == Fill::pie) return painter.pie(*texture, where, amount_, color);
     Vec2 from{0, 0}, to{1, 1};
-    switch (fill) {
+    const bool turned = mirrored_ && (fill == Fill::left || fill == Fill::right);
+    switch (turned ? (fill == Fill::left ? Fill::right : Fill::left) : fill) {
         case Fill::right: to.x = amount_; break;
         case Fill::left: from.x = 1 - amount_; break;
         case Fill::down: to.y = amount_; break;

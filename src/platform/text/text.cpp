@@ -147,6 +147,9 @@ Label::~Label() = default;
 
 Label::Layout& Label::layout() {
     Rect room = node().rect();
+    TextStyle style = this->style;
+    if (mirrored_ && style.align != Align::middle)
+        style.align = style.align == Align::left ? Align::right : Align::left;
     if (!layout_ || layout_->text != text_ || layout_->style != style || layout_->room != room ||
         layout_->language != textLanguage()) {
         layout_ = std::make_unique<Layout>(text_, style, room, textLanguage(), layOut(text_, style, room.size));

@@ -29,6 +29,8 @@ struct TextStyle {
 };
 
 namespace style {  // the game's own, from the art direction
+inline constexpr Color gold = Color::hex(0xffd23e);
+// On colours and on dark ground.
 inline TextStyle heading(float size = 36, Color color = Color::hex(0xffffff)) {
     return {
         .font = Font::heading, .size = size, .color = color, .outline = Color::hex(0x5b2e12), .smallest = size * .5f};
@@ -36,8 +38,14 @@ inline TextStyle heading(float size = 36, Color color = Color::hex(0xffffff)) {
 inline TextStyle body(float size = 22, Color color = Color::hex(0x5b2e12)) {
     return {.size = size, .color = color, .smallest = size * .6f};
 }
-inline TextStyle caption(float size = 20) { return body(size, Color::hex(0xa4602a)); }
-inline TextStyle amount(float size) { return heading(size, Color::hex(0xffd23e)); }
+inline TextStyle caption(float size = 20) { return body(size, Color::hex(0x8a4a1a)); }
+// A heading on paper, where white or gold would be read by its outline alone. The pale rim sets it off from a picture.
+inline TextStyle onPaper(float size, Color color = Color::hex(0x5b2e12)) {
+    TextStyle type = heading(size, color);
+    type.outline = Color::hex(0xfffaf0);
+    return type;
+}
+inline TextStyle amount(float size) { return onPaper(size, Color::hex(0x9a3d08)); }
 inline TextStyle left(TextStyle type) {
     type.align = Align::left;
     return type;

@@ -13,6 +13,14 @@ struct TextFit {
 };
 TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room);
 
+// The colours of a text's letters, each with the size of its smallest and where they stand from the middle of the room.
+struct TextInk {
+    Color color;
+    float size;
+    Rect where;
+};
+std::vector<TextInk> inksOf(const std::string& text, const TextStyle& style, Vec2 room);
+
 inline std::set<std::string>* literalWords = nullptr;  // when set, it gathers what players have written
 
 }  // namespace engine

@@ -109,7 +109,8 @@ void setPanelTitle(Node& panel, std::string title) {
 
 Label& addBadge(Node& parent, std::string words, Vec2 at, std::string colour) {
     bool count = words.find_first_not_of("-0123456789") == std::string::npos;
-    TextStyle type = count ? style::heading(20) : style::body(20, Color::hex(0xffffff));
+    TextStyle type = style::heading(20);
+    if (!count) type.font = Font::body;
     float width = count ? 40 : measureText(words, type).x + 36;
     Node& badge = addFrame(parent, colour.empty() ? "badge" : "badge_" + colour, at, {width, 36});
     badge.name = "Badge";
@@ -126,7 +127,9 @@ class BarFill : public Picture {
     explicit BarFill(std::string frame, float shortest) : Picture(std::move(frame)), shortest_(shortest) {}
     void paint(Painter& painter) override {
         Rect where = node().rect();
-        where.size.x = std::max(shortest_, where.size.x * fillAmount());
+        const float whole = where.size.x;
+        where.size.x = std::max(shortest_, whole * fillAmount());
+        if (mirrored_) where.corner.x += whole - where.size.x;
         if (fillAmount() > 0) Frame::paint(painter, sprite(), where, 1, color);
     }
 
@@ -149,12 +152,14 @@ Picture& addKnob(Node& parent) {
 Picture& addBar(Node& parent, const std::string& colour, Vec2 at, float width) {
     Node& bar = addFrame(parent, "bar", at, {width, 28});
     bar.name = "Bar";
+    bar.attach<ReadingDirection>();
     return addFill(bar, "bar_" + colour, {}, bar.size());
 }
 
 Switch& addSwitch(Node& parent, bool on, Vec2 at) {
     Node& node = addFrame(parent, "bar", at, {76, 28});
     node.name = "Switch";
+    node.attach<ReadingDirection>();
     node.attach<TouchArea>(Vec2{96, 56});
     addFill(node, "bar_green", {}, node.size());
     addKnob(node);
@@ -167,6 +172,7 @@ Switch& addSwitch(Node& parent, bool on, Vec2 at) {
 Slider& addSlider(Node& parent, float value, Vec2 at, float width) {
     Node& node = addFrame(parent, "slider", at, {width, 20});
     node.name = "Slider";
+    node.attach<ReadingDirection>();
     node.attach<TouchArea>(Vec2{width + 44, 56});
     addFill(node, "slider_fill", {}, node.size());
     addKnob(node);

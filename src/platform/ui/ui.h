@@ -55,6 +55,19 @@ class Layout : public Component {
     void place();
 };
 
+// What has a direction in time (a bar that fills, a calendar, the steps to a prize) runs as the player reads: in
+// right-to-left languages all below its node stands mirrored, but no picture or word is turned. With `fixed` all below
+// runs from left to right in every language, as the picture does on which it stands.
+class ReadingDirection : public Component {
+  public:
+    explicit ReadingDirection(bool fixed = false) : fixed_(fixed) {}
+    void onStart() override;
+    void onShow(Appearance& look) override { look.mirrored |= mirrored_; }
+
+  private:
+    bool fixed_, mirrored_ = false;
+};
+
 // A window on a larger content node, moved by the finger with a little momentum. See addScroll.
 class Scroll : public DragArea {
   public:

@@ -91,7 +91,7 @@ void Toast::addView(Node& canvas) {
     addFrame(*pop, "card_gold", {}, pop->size());
     makeTappable(*pop, [this] { Click(true); });
     Node* parts[] = {&addTrophy(*pop, *announced_, ClaimNo + 1, {-190, 8}, 170),
-                     &addLabel(*pop, words("Achievement reached!"), style::heading(30), {70, 32}, {340, 44}).node(),
+                     &addLabel(*pop, words("Achievement reached!"), style::onPaper(30), {70, 32}, {340, 44}).node(),
                      &addLabel(*pop, words(announced_->header), style::body(30), {70, -22}, {340, 50}).node()};
     float wait = .2f;
     for (Node* part : parts) {

@@ -12,6 +12,7 @@ static void addRestaurant(GiftOpenPAnel& panel) {
     Node& card = panel.node().add("Restaurant", {-120, 78});
     card.setScale(.56f);
     RestaurantFace face = addRestaurantFace(card, "art/map/places/covered", "blue");
+    face.name.style = style::heading(32);  // the card is small
     face.name.set(words("Coming soon"));
     panel.TruckImage = face.picture;
     panel.TruckName = face.name;

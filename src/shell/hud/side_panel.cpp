@@ -6,6 +6,7 @@
 #include "core/state/play_state.h"
 #include "core/state/questions.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/stored_countdown.h"
 #include "platform/text/text.h"
@@ -202,7 +203,7 @@ void SideDiamondCoinPanel::UpdateHeartText() {
     }
     HeartImg->set("art/ui/icons/heart");
     int lives = SPrefs::GetInt(DBKeys::LifeStorage), most = StaticGameVariables::currentMaxHeartStorage();
-    TimnerText->set(lives >= most ? words("Full") : std::to_string(lives) + " / " + std::to_string(most));
+    TimnerText->set(lives >= most ? words("Full") : outOfText(lives, most));
 }
 
 // ------------------------------------------------------------------ Through all scenes

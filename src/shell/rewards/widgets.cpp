@@ -1,5 +1,6 @@
 #include "shell/rewards/widgets.h"
 
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/time_words.h"
 #include "platform/scene/clip.h"
@@ -98,7 +99,7 @@ Node& addRewards(Node& parent, const Rewards& rewards, Vec2 at, float size) {
 
 void ProgressBar::show(int reached, int target) const {
     fill->setFillAmount(float(reached) / float(target));
-    count->set(std::to_string(std::min(reached, target)) + "/" + std::to_string(target));
+    count->set(outOfText(std::min(reached, target), target));
 }
 
 ProgressBar addProgress(Node& parent, const char* colour, Vec2 at, float width) {

@@ -11,7 +11,7 @@ static constexpr float listWidth = 700;
 
 static Node& addGame(Node& parent, const std::string& name, Vec2 size, std::function<void()> tapped) {
     Node& game = parent.add("Game", {}, size);
-    addLabel(game, literally(name), style::body(size.x > 100 ? 20 : 15), {0, 22 - size.y / 2}, {size.x - 8, 40});
+    addLabel(game, literally(name), style::body(size.x > 100 ? 20 : 16), {0, 22 - size.y / 2}, {size.x - 8, 40});
     game.attach<TouchArea>();
     game.attach<Button>().clicked.add(std::move(tapped));
     return game;

@@ -3,6 +3,7 @@
 
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/rewards/widgets.h"
@@ -18,7 +19,7 @@ void BoosterPanelHandler::addCard(Node& row, BoosterType type) {
     Node& card = addShopCard(row, kind.id, words(catalogue.GetRewardName(reward)), 168);
     it.node = card;
     it.iconImg = addPicture(card, kind.picture(), {0, 46}, {94, 94});
-    it.amount = addAmount(it.iconImg->node(), "×" + std::to_string(HowMuchUserGet)).node();
+    it.amount = addAmount(it.iconImg->node(), timesText(HowMuchUserGet)).node();
     it.currentCountTxt = addLabel(card, {}, style::caption(20), {0, -54}, {148, 28});
 
     auto addAction = [&](const char* name, void (BoosterPanelHandler::*act)(BoosterType), Button& button) {
@@ -62,7 +63,7 @@ Node& BoosterPanelHandler::addInfo(BoosterType type) {
         card.need<Frame>().catchesTouch = true;
         card.attach<Button>().clicked.add([this] { CloseInfoPopup(); });
         addPicture(card, BoosterKind::of(reward).picture(), {-196, 0}, {112, 112});
-        addLabel(card, words(catalogue.GetRewardName(reward)), style::heading(30), {62, 46}, {380, 42});
+        addLabel(card, words(catalogue.GetRewardName(reward)), style::onPaper(30), {62, 46}, {380, 42});
         addLabel(card, words(catalogue.GetRewardDescription(reward)), style::body(24), {62, -20}, {370, 84});
     });
     info.setScale(0);

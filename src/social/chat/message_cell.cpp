@@ -2,6 +2,7 @@
 
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "social/popups/popup_manager.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/people/parts.h"
@@ -140,7 +141,7 @@ void MainMessage::showRequestForLives() {
     showBubble({widest - 60, 0});
     lives->setActive(true);
     FillHeart->setFillAmount(float(request.count) / float(std::max(request.total, 1)));
-    heartCount->set(withNumbers("{0}/{1}", {request.count, request.total}));
+    heartCount->set(outOfText(request.count, request.total));
     if (isrightSide)
         offer(*Btn, "OpenLivesInbox", words("Inbox"), "blue",
               [] { PopupManager::THIS->WhichPopupOn(SelectPopup::InboxPopup, false); });
@@ -183,7 +184,7 @@ void MainMessage::build(ChatRoom& room) {
     bubble = inside.need<Frame>();
     playernameTextbox = addName(inside, {}, {140, 24}, 18);
     pin(playernameTextbox->node(), {0, 1}, {margin, -8});
-    TextStyle time = style::caption(15);
+    TextStyle time = style::caption(16);
     time.align = Align::right;
     timeTextbox = addLabel(inside, {}, time, {}, {100, 22});
     pin(timeTextbox->node(), {1, 1}, {-margin, -9});

@@ -10,6 +10,7 @@
 #include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
@@ -35,8 +36,7 @@ static void addSection(std::vector<FriendLine>& lines, std::string heading, std:
                        int outOf, bool friends) {
     if (users.empty()) return;
     const int shown = std::min(int(users.size()), most);
-    lines.push_back(
-        {.user = nullptr, .heading = std::move(heading), .counter = withNumbers("{0}/{1}", {shown, outOf})});
+    lines.push_back({.user = nullptr, .heading = std::move(heading), .counter = outOfText(shown, outOf)});
     for (int place = 1; place <= shown; ++place)
         lines.push_back(friends ? FriendLine{users[place - 1], FriendRequestType::Chat, place}
                                 : FriendLine{users[place - 1]});

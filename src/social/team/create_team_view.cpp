@@ -25,7 +25,7 @@ void addCreateTeamForm(Node& page) {
         return addAction(
             page, name, text, colour, at, size, [&it, act](Button&) { (it.*act)(); }, icon);
     };
-    it.ModifiedBackblock = addLabel(page, words("Edit your team"), style::heading(32), {0, 232}, {600, 46}).node();
+    it.ModifiedBackblock = addLabel(page, words("Edit your team"), style::onPaper(32), {0, 232}, {600, 46}).node();
 
     Node& card = addFrame(page, "card_white", {-256, 56}, {220, 270});
     it.TeamBadgeImg = addPicture(card, TeamModuleScriptable::get().TeamIconList[0], {0, 38}, {160, 160});

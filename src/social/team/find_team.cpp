@@ -148,7 +148,7 @@ static const TemplateDefinition findTeam{"Social/FindTeam", [](Node& node) { nod
 
 void addTopTeamsPage(Node& page) {
     const float top = page.size().y / 2 - 26;
-    addLabel(page, words("Top teams"), style::heading(28), {0, top}, {500, 44});
+    addLabel(page, words("Top teams"), style::onPaper(28), {0, top}, {500, 44});
     auto find = [](Button&) {
         PopupManager::THIS->WhichPopupOn(SelectPopup::FindTeamPopup, false);
         FindTeamPopup::THIS->SetData(teamsWhere([](auto&) { return true; }), true);

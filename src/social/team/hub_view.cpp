@@ -20,7 +20,7 @@ static void addHeader(Node& panel, Hub& hub) {
     card.name = "OwnTeam";
     makeTappable(card, [&hub] { hub.TeamIconClick(); });
     hub.TeamIcon = addPicture(card, TeamModuleScriptable::get().TeamIconList[0], {0, 36}, {104, 104});
-    hub.TeamName = addLabel(card, {}, style::heading(26), {0, -36}, {208, 36});
+    hub.TeamName = addLabel(card, {}, style::onPaper(26), {0, -36}, {208, 36});
     hub.OnlineUsersText = addLabel(card, {}, style::body(18), {0, -66}, {208, 24});
     addAction(
         panel, "TeamsInfo", {}, "blue", {-486, 212}, {46, 46}, [&hub](Button&) { hub.InfoClick(); }, "info")

@@ -1,4 +1,6 @@
 #include "core/text_sound/localised_text.h"
+#include "platform/text/by_language.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"  // IWYU pragma: keep
 #include "social/team/own_team.h"
@@ -45,9 +47,11 @@ static void buildChange(Node& node) {
     Node& card =
         *addQuestion(it, SelectPopup::ChangeTeamPopup, words("Change team?"), "team", {}).findBelow("Text")->parent();
     for (Node* words : card.children()) words->setActive(false);
-    it.oldBadge = addTeamTab(card, -150);
-    addIcon(card, "arrow_right", {0, 20}, 64);
-    it.newBadge = addTeamTab(card, 150);
+    Node& change = card.add("Change");
+    change.attach<ReadingDirection>();
+    it.oldBadge = addTeamTab(change, -150);
+    addIcon(change, "arrow_right", {0, 20}, 64).flipped = readsRightToLeft();
+    it.newBadge = addTeamTab(change, 150);
 }
 
 static const TemplateDefinition templates[] = {{"Social/OwnTeam", buildOwnTeam},

@@ -30,7 +30,7 @@ AboutTeam addAboutTeam(Node& parent, Vec2 at) {
     Label& type = addFact(table, "lock_open", words("Type"));
     return {.teamIcon = addPicture(head, TeamModuleScriptable::get().TeamIconList[0], {-98, 2}, {100, 100}),
             .typeIcon = type.node().parent()->needBelow<Picture>(),
-            .teamName = addLabel(head, {}, style::left(style::heading(26)), {52, 32}, {188, 38}),
+            .teamName = addLabel(head, {}, style::left(style::onPaper(26)), {52, 32}, {188, 38}),
             .teamSlogan = addLabel(head, {}, style::left(style::body(19)), {52, -20}, {188, 66}),
             .teamID = id,
             .teamType = type,

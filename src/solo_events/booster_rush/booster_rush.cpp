@@ -1,6 +1,7 @@
 #include "solo_events/booster_rush/booster_rush.h"
 
 #include "core/state/game_events.h"
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"
 #include "map/levels/level_popup.h"
@@ -105,13 +106,11 @@ void BoosterRushEventController::OpenInfoPanel() {
 
 // ------------------------------------------------------------------ The bar
 
-static std::string outOf(int wins, int target) { return std::to_string(wins) + "/" + std::to_string(target); }
-
 void BoosterRushEventController::UpdateProgressBar(bool animate) {
     if (!isPanelOpen) return;
     const int wins = Streak::CurrentCounter(), last = Streak::targetValues.back();
     if (progressBarInfo) {
-        progresssTextInfo->set(outOf(wins, last));
+        progresssTextInfo->set(outOfText(wins, last));
         progressBarInfo->setFillAmount(float(wins) / float(last));
     }
     const float share = shareOfWay(wins, Streak::targetValues);
@@ -135,7 +134,7 @@ void BoosterRushEventController::UpdatePointerStatus() {
     currentIndex = int(next) + 1;
     pointer->setPosition({pointerAt[next], pointer->position().y});
     progressText->node().setPosition({textAt[next], progressText->node().position().y});
-    progressText->set(outOf(wins, Streak::targetValues[next]));
+    progressText->set(outOfText(wins, Streak::targetValues[next]));
 }
 
 void BoosterRushEventController::OnTestButton_Clicked() {

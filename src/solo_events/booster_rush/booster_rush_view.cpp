@@ -27,12 +27,14 @@ static BoosterRushEventController::Prize addPrize(Node& stage, size_t index) {
 }
 
 static void addProgress(Node& panel, BoosterRushEventController& rush) {
-    constexpr float x = -8, width = 684, y = -146;  // as wide as the stage, with the last badge
-    rush.progressBar = addBar(panel, "gold", {x, y}, width);
+    constexpr float width = 684;  // as wide as the stage, with the last badge
+    Node& steps = panel.add("Steps", {-8, -146});
+    steps.attach<ReadingDirection>();
+    rush.progressBar = addBar(steps, "gold", {}, width);
     for (size_t i = 0; i < Streak::targetValues.size(); ++i)
-        addBadge(panel, std::to_string(Streak::targetValues[i]), {x + width * (float(i + 1) / 3 - .5f), y}, "purple");
-    rush.progressText = addLabel(panel, {}, style::heading(20), {0, y + 1}, {110, 26});
-    rush.pointer = addPicture(panel, art + "pointer", {0, y + 26}).node();
+        addBadge(steps, std::to_string(Streak::targetValues[i]), {width * (float(i + 1) / 3 - .5f), 0}, "purple");
+    rush.progressText = addLabel(steps, {}, style::heading(20), {0, 1}, {110, 26});
+    rush.pointer = addPicture(steps, art + "pointer", {0, 26}).node();
 }
 
 void BoosterRushEventController::addProgressTo(HintInfo& hint) {
@@ -44,6 +46,7 @@ void BoosterRushEventController::addView() {
     Node& panel = mainPanel->open(words("BoosterRushEvent"), "purple", {800, 500});
     Node& stage = addPicture(panel, art + "stage", {0, 46}).node();
     stage.toBack();
+    stage.attach<ReadingDirection>();
     for (size_t i = 0; i < prizes.size(); ++i) prizes[i] = addPrize(stage, i);
     currentAnimation = stage.attach<Animator>(ClipSet::load(art + "moves"), "Crown_BoosterRush1", Clock::real);
     addProgress(panel, *this);

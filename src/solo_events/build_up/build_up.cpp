@@ -2,6 +2,7 @@
 
 #include "core/state/event_restaurant.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"
 #include "events/start_check.h"
@@ -40,8 +41,7 @@ class BuildupEventStartCheck : public StartCheckOf<BuildupEventStartCheck> {
     void openEvent() override { BuildupEventController::Instance->OnUIButton_Clicked(); }
 
     void InitEventUIButton() override {
-        eventTimer->SetTimerText(
-            withNumbers("{0}/{1}", {Progress::GetCurrentLevel() - 1, EventRestaurant::levelCount}));
+        eventTimer->SetTimerText(outOfText(Progress::GetCurrentLevel() - 1, EventRestaurant::levelCount));
         introduce();
     }
 

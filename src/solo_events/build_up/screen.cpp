@@ -3,6 +3,7 @@
 #include "core/state/event_restaurant.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "map/levels/level_popup.h"
 #include "map/map_camera.h"
 #include "platform/text/text.h"
@@ -32,7 +33,7 @@ void BuildupEventUI::onStart() {
 void BuildupEventUI::showMoonsAndLevel() {
     moonText->set(std::to_string(Progress::GetTotalMoons()));
     playButton->setActive(Progress::hasLevelLeft());
-    levelButtonText->set(withNumbers(words("Level {0}"), {Progress::GetCurrentLevel()}));
+    levelButtonText->set(levelText(Progress::GetCurrentLevel()));
 }
 
 void BuildupEventUI::UpdateAreaProgress(int moonsSpent) {

@@ -84,6 +84,7 @@ static void addMoons(Node& tab, BuildupEventUI& screen) {
 
 static void addGiftBar(Node& tab, BuildupEventUI& screen) {
     constexpr float width = 440;
+    tab.attach<ReadingDirection>();
     screen.sideProgress = addBar(tab, "gold", {}, width);
     screen.sideProgress->setFillAmount(0);
     screen.hatIcon = addIcon(tab, "chef_hat", {-width / 2 - 14, 4}, 64).node();

@@ -1,6 +1,7 @@
 #include "solo_events/dice_board/dice_panel.h"
 
 #include "core/state/progress.h"
+#include "core/text_sound/number_words.h"
 #include "events/event_column.h"
 #include "events/event_definition.h"
 #include "platform/doors/store.h"
@@ -172,7 +173,7 @@ void DiceEventPlayScript::OnClickSpoonBalanceBar() {
 }
 
 void DiceEventPlayScript::UpdateSpoonDetails() {
-    const std::string text = std::to_string(DiceBoard::spoons()) + "/" + std::to_string(DiceBoard::spoonsARoll);
+    const std::string text = outOfText(DiceBoard::spoons(), DiceBoard::spoonsARoll);
     if (spoonDetailText) spoonDetailText->set(text);
     sidePanelButtonSpoonText->set(text);
     check().refreshBadge();

@@ -91,7 +91,7 @@ static void addGoods(Node& goods, const Rewards& rewards) {
     } else if (count == 2) {
         addReward(goods, rewards[0], {-40, 10}, 52);
         addReward(goods, rewards[1], {40, 10}, 52);
-        addLabel(goods, "+", style::heading(26), {0, 10}, {24, 34});
+        addLabel(goods, "+", style::onPaper(26), {0, 10}, {24, 34});
     } else {
         addReward(goods, rewards[0], {0, 12}, 66);
     }

@@ -51,7 +51,7 @@ static void addGoods(Node& place, const SaleOfferDataByIndex& offer) {
     float x = -step * float(rewards.size() - 1) / 2 - 11 * float(rewards.size() - 1);  // clear of the palm
     for (const RewardDataType& reward : rewards) {
         addReward(place, reward, {x, 12}, size);
-        if (&reward != &rewards.back()) addLabel(place, "+", style::heading(26), {x + step / 2, 12}, {24, 34});
+        if (&reward != &rewards.back()) addLabel(place, "+", style::onPaper(26), {x + step / 2, 12}, {24, 34});
         x += step;
     }
 }

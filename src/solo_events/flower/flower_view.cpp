@@ -64,11 +64,13 @@ void FlowerEvent::addMainView() {
     addPicture(curtains, art + "curtain", {204, 0}).node().name = "Right";
     animate(curtains, "CurtainOpen");
 
-    view.FillerImage = addBar(panel, "pink", {10, -204}, barWidth);
-    addIcon(panel, "flower", {-366, -186}, 64);
-    view.count = addLabel(panel, {}, style::amount(24), {-366, -222}, {70, 30});
+    Node& steps = panel.add("Steps");
+    steps.attach<ReadingDirection>();
+    view.FillerImage = addBar(steps, "pink", {10, -204}, barWidth);
+    addIcon(steps, "flower", {-366, -186}, 64);
+    view.count = addLabel(steps, {}, style::amount(24), {-366, -222}, {70, 30});
     for (int gift = 0; gift < FlowerView::giftCount; ++gift) {
-        Node& place = panel.add("Gift", {10 + barWidth * (FlowerView::FillerTargetsPoint[size_t(gift)] - .5f), -164});
+        Node& place = steps.add("Gift", {10 + barWidth * (FlowerView::FillerTargetsPoint[size_t(gift)] - .5f), -164});
         Node& rays = addRays(place, {}, 150);
         Picture& box = addPicture(place, {}, {}, {80, 80});
         box.keepShape = true;

@@ -66,6 +66,7 @@ void FoodRushEventController::addView() {
     Node& panel = mainPanel->open(words("FoodRushEvent"), "orange", {940, 530});
     Node& street = addPicture(panel, art + "street", {0, 40}).node();
     street.toBack();
+    street.attach<ReadingDirection>(true);
     for (size_t i = 0; i < view.stops.size(); ++i)
         view.stops[i] = addStop(street, i, [this, i] { GiveRewardForSpecificChest(int(i)); });
     view.progressBar = addBar(street, "gold", {streetStart + streetLength / 2, -152}, streetLength);

@@ -1,6 +1,7 @@
 #include "solo_events/frozen_quest/board.h"
 
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "platform/text/text.h"
 #include "shell/popups/info_popups.h"
 #include "shell/widgets/input_switch.h"
@@ -50,8 +51,8 @@ void Board::HidePanel() {
 // ------------------------------------------------------------------ As it stands
 
 void Board::showCounters(int step, int players) {
-    view.currentLevelsText->set(withNumbers("{0}/{1}", {step, steps()}));
-    view.currentPlayersText->set(withNumbers("{0}/{1}", {players, field()}));
+    view.currentLevelsText->set(outOfText(step, steps()));
+    view.currentPlayersText->set(outOfText(players, field()));
 }
 
 static std::string message() {

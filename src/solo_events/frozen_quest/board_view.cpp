@@ -122,7 +122,7 @@ static Node& addPrize(Node& sea) {
     addPicture(prize, "art/ui/big/chest_open", {0, 6}, {112, 112}).keepShape = true;
     Node& pill = addFrame(prize, "pill", {0, -56}, {132, 32});
     addIcon(pill, "coin", {-54, 1}, 36);
-    addLabel(pill, grandPrizeText(), style::amount(21), {12, 1}, {92, 28});
+    addLabel(pill, grandPrizeText(), style::heading(21, style::gold), {12, 1}, {92, 28});
     return prize;
 }
 
@@ -136,7 +136,7 @@ void FrozenQuestMainPopupUI::addView() {
     for (size_t step = 1; step + 1 < std::size(checkpoints); ++step) {
         Node& floe =
             addPicture(sea, art + "floe" + std::to_string(step % 2 + 1), checkpoints[step] - Vec2{0, 6}).node();
-        addLabel(floe, std::to_string(step), style::heading(26, Color::hex(0xc9fbff)), {0, 12}, {40, 34});
+        addLabel(floe, std::to_string(step), style::onPaper(26, Color::hex(0x1a73b5)), {0, 12}, {40, 34});
     }
     view.prize = addPrize(sea);
     for (size_t i = View::markerCount; i-- > 0;) view.markers[i] = FrozenQuestPlayerUI::add(sea, {}, i == 0);

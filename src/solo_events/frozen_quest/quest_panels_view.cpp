@@ -1,5 +1,6 @@
 // The frozen quest's panels besides the board: the offer, the field that gathers, and the winners with their share.
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "shell/rewards/widgets.h"
 #include "shell/widgets/input_switch.h"
 #include "solo_events/frozen_quest/board.h"
@@ -36,7 +37,7 @@ static Node& addTreasure(Node& panel, Vec2 at, float size) {
 static Label& addCoins(Node& parent, std::string amount, Vec2 at) {
     Node& pill = addFrame(parent, "pill", at, {190, 46});
     addIcon(pill, "coin", {-80, 1}, 54);
-    return addLabel(pill, std::move(amount), style::amount(30), {16, 1}, {136, 40});
+    return addLabel(pill, std::move(amount), style::heading(30, style::gold), {16, 1}, {136, 40});
 }
 
 // ------------------------------------------------------------------ The offer
@@ -74,7 +75,7 @@ Routine FrozenQuestController::playMatchmaking() {
     Sequence show = sequence();
     show.insert(.1f, popIn(addPicture(panel, art + "floe1", {0, -84}, {680, 290}).node()));
     Label& count = addLabel(panel, {}, style::heading(54), {0, 166}, {360, 72});
-    auto showCount = [&count, field](int found) { count.set(withNumbers("{0}/{1}", {found, field})); };
+    auto showCount = [&count, field](int found) { count.set(outOfText(found, field)); };
     showCount(0);
 
     // Three rows, each from its middle outwards; the player stands in front.

@@ -41,10 +41,11 @@ void HuntView::showBox(int gift, bool collected, bool waits) {
 
 // Today's stands out, and those that are over are grey.
 static void addWeek(Node& panel) {
+    Node& week = panel.add("Week", {0, 188});
+    week.attach<ReadingDirection>();
     const int today = HuntDay::ActiveHuntID();
     for (int day = 0; const HuntData& hunt : HuntDay::MyHuntData()) {
-        Node& card =
-            addFrame(panel, day == today ? "card_gold" : "card_cream", {108.f * float(day - 3), 188}, {100, 62});
+        Node& card = addFrame(week, day == today ? "card_gold" : "card_cream", {108.f * float(day - 3), 0}, {100, 62});
         card.attach<Group>().grey = day < today;
         addPicture(card, hunt.picture, {0, 11}, {36, 36}).keepShape = true;
         addLabel(card, words(hunt.day), style::body(17), {0, -17}, {92, 22});

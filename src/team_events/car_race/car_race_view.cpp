@@ -54,7 +54,7 @@ void CarRace_PlayAreaPopup::addLane(Node& track, size_t seat, int progressBefore
     Node& car = lane.add(racer.isPlayer() ? "YourCar" : "Car", {placeOf(progressBefore), 2});
     Node& fumes = car.add("Fumes", {-54, -10});
     Node& body = addPicture(car, art + "car" + std::to_string(seat + 1), {}).node();
-    addLabel(body, std::to_string(progress), style::heading(20), {-3, -4}, {34, 26});
+    addLabel(body, std::to_string(progress), style::onPaper(20), {-3, -4}, {34, 26});
     tween::moveY(body, 1.5f, .14f + .01f * float(seat)).loop(-1, true).real();
     if (progress > progressBefore) {
         auto& puffs = fumes.attach<Particles>("exhaust");

@@ -89,8 +89,8 @@ static void addResult(Node& arena, bool won) {
     addLabel(rival, std::to_string(duel.OppponentScore()), style::amount(28), {24, -72}, {70, 36});
     Node& card =
         addDuelist(arena, isSignedInAndLoaded() ? CurrentUser::User() : localPlayer(), {won ? -142.f : -150, -14}, won);
-    addLabel(card, withNumbers(words("{0} to {1}"), {duel.CurrentScore(), duel.OppponentScore()}), style::amount(28),
-             {0, -66}, {200, 36});
+    addLabel(card, withNumbers("{0} : {1}", {duel.CurrentScore(), duel.OppponentScore()}), style::amount(28), {0, -66},
+             {200, 36});
     addLabel(addFrame(card, won ? "ribbon_green" : "ribbon_red", {0, -128}, {300, 78}),
              won ? words("WIN") : words("LOSS"), style::heading(36), {0, 6}, {180, 46});
     if (!won) return;

@@ -60,6 +60,7 @@ Node& addDuelScores(Node& canvas, float ropeBefore) {
     addSide(card, duel.record->OpponentUser, {62, 18}, 1);
     addPicture(card, art + "bolt", {0, 36}, {42, 70});
 
+    card.attach<ReadingDirection>(true);
     addBar(card, "pink", {0, -58}, 212).setFillAmount(1);
     Picture& mine = addBar(card, "blue", {0, -58}, 212);
     mine.node().parent()->need<Frame>().visible = false;

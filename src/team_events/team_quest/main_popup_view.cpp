@@ -47,7 +47,7 @@ void TeamQuestMainPopUp::addBoard(Node& panel) {
     Node& side = addPicture(panel, check->eventTimer->path("camp"), {sideX, -4}).node();
     side.toBack();
     showTeamBadge(addTeamBadge(side, {0, 150}, 86), CurrentTeam::record());
-    addLabel(side, playersWords(CurrentTeam::Team().TeamName), style::heading(24), {0, 52}, {192, 56});
+    addLabel(side, playersWords(CurrentTeam::Team().TeamName), style::onPaper(24), {0, 52}, {192, 56});
     tabs_ = {addAction(
                  side, "QuestsTab", words("Quests"), "blue", {0, -118}, {196, 66},
                  [this](Button&) { EnableTasksScrollView(); }, "map"),
@@ -59,6 +59,7 @@ void TeamQuestMainPopUp::addBoard(Node& panel) {
     addPicture(panel, check->eventTimer->path("board"), {mainX, -72}).node().toBack();
     trail_ = addPicture(panel, check->eventTimer->path("trail"), {mainX, 178}).node();
     trail_->toBack();
+    trail_->attach<ReadingDirection>();
     page_ = panel.add("Page", {mainX, -72}, pageSize);
     SetUI(event_.calculation->totalStarsCollected);
     EnableTasksScrollView();

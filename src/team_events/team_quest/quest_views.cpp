@@ -1,6 +1,7 @@
 // How a single quest looks: as a note on the board, and in its own popup with the members who hold it or have
 // completed it.
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "team_cloud/people/local_player.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/board.h"
@@ -17,7 +18,7 @@ Node& addGoals(Node& parent, const TeamSingleQuestData& quest, Vec2 at, float si
     TextStyle type = style::amount(std::max(20.f, size * .35f));
     type.wrap = false;
     for (size_t goal = 0; goal < (same ? 1 : goals.size()); ++goal)
-        addLabel(view, withNumbers("x{0}", {goals[goal].requiredAmount}), type,
+        addLabel(view, timesText(goals[goal].requiredAmount), type,
                  {same ? 0 : xOf(goal), -size / 2 - type.size * .4f}, {size * (same ? 1.7f : 1.15f), size * .5f});
     return view;
 }

@@ -1,6 +1,7 @@
 #include "team_events/team_treasure/treasure_popup.h"
 
 #include "core/text_sound/localised_text.h"
+#include "core/text_sound/number_words.h"
 #include "shell/rewards/widgets.h"
 #include "team_events/contest/board.h"
 #include "team_events/teams/team_parts.h"
@@ -56,8 +57,8 @@ void TeamTreasurePopupController::SetRewardBoxes() {
 static void addTeamStars(Node& panel, int from, int to, int goal) {
     Node& pill = addFrame(panel, "pill", {378, 216}, {168, 44});
     addIcon(pill, "star", {-76, 2}, 54);
-    Label& label = addLabel(pill, {}, style::amount(25), {14, 1}, {120, 34});
-    auto show = [&label, goal](int stars) { label.set(withNumbers("{0}/{1}", {stars, goal})); };
+    Label& label = addLabel(pill, {}, style::heading(25, style::gold), {14, 1}, {120, 34});
+    auto show = [&label, goal](int stars) { label.set(outOfText(stars, goal)); };
     show(from);
     tween::count(from, to, 1, show).delay(.4f).real().with(pill);
 }

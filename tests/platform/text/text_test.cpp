@@ -5,6 +5,7 @@
 #include <map>
 
 #include "platform/draw/internal/painter.h"
+#include "platform/text/internal/fonts.h"
 #include "platform/text/internal/text_layout.h"
 #include "platform/text/internal/text_tags.h"
 
@@ -172,6 +173,16 @@ TEST(Text, EveryLanguageHasItsLetters) {
         }
     }
     EXPECT_TRUE(Drawing::save(testing::TempDir() + "languages.png"));
+}
+
+// A "Y" without a stem is read as a "V".
+TEST(Text, HeadingsHaveAYWithAStem) {
+    for (const char* word : {"Y", "\u00dd", "\u0178"}) {
+        const TextLayout::Letter letter = layOut(word, style::heading(26), {}).letters.at(0);
+        const LetterShape& shape = Fonts::shape(*letter.face, letter.glyph, 200, 0, false);
+        const auto row = shape.coverage.begin() + shape.width * (shape.height - 40);
+        EXPECT_LT(std::count_if(row, row + shape.width, [](int covered) { return covered > 127; }), .45 * shape.width);
+    }
 }
 
 TEST(Text, IsDrawnOnceUntilItChanges) {

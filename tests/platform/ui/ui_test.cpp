@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/text/text.h"
 #include "platform/ui/edit_keys.h"
 #include "steps.h"
 
@@ -461,4 +462,39 @@ TEST(Controls, FollowTheFinger) {
     EXPECT_EQ(told, "off 50 100 tab2 ");
     EXPECT_EQ(volume.value(), 0);
     EXPECT_EQ(tabs.current(), 1);
+}
+
+TEST(ReadingDirection, MirrorsPlacesButNoPictureOrWord) {
+    Drawing::openOffscreen({1136, 640});
+    struct {
+        const char *what, *language;
+        bool fixed;
+        float way;  // 1 from the left to the right
+    } cases[] = {
+        {"English", "en", false, 1},
+        {"Arabic", "ar", false, -1},
+        {"Arabic, on a picture with a direction of its own", "ar", true, 1},
+    };
+    for (auto& it : cases) {
+        setTextLanguage(it.language);
+        Node& week = screen().add("week");
+        week.attach<ReadingDirection>(it.fixed);
+        Label& second = addLabel(week, "2", style::left(style::body()), {100, 0}, {80, 40});
+        addBar(week, "gold", {0, 100}, 200).setFillAmount(.3f);
+        int taps = 0;
+        addButton(week, "Open", "green", {100, -100}, {100, 60}).clicked.add([&] { ++taps; });
+        step();
+        for (auto& shown : Drawing::shown()) {
+            EXPECT_GT(shown.place.a, 0) << it.what;
+            if (shown.graphic == &second) EXPECT_EQ((shown.place * Vec2{}).x, 100 * it.way) << it.what;
+        }
+        const std::vector<uint32_t> pixels = Drawing::pixels();
+        auto redAt = [&](float x) { return pixels[size_t(320 - 100) * 1136 + size_t(568 + x)] & 255; };
+        EXPECT_GT(redAt(-75 * it.way), 200) << it.what << ": its bar begins here";
+        EXPECT_LT(redAt(75 * it.way), 150) << it.what << ": and isn't full";
+        drag({{100 * it.way, -100}});
+        EXPECT_EQ(taps, 1) << it.what;
+        week.destroy();
+        step();
+    }
 }

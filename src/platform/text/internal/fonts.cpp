@@ -110,6 +110,13 @@ const Typeface& Fonts::main(Font font) {
     return font == Font::heading ? heading : body;
 }
 
+// Cherry Bomb's "Y" has hardly a stem, and would read "V".
+const Typeface& Fonts::main(Font font, char32_t letter) {
+    static const Typeface& clearY = find({"Dosis"}, FC_WEIGHT_EXTRABOLD, {.92f, .07f});
+    const bool isY = letter == U'Y' || letter == U'\u00dd' || letter == U'\u0178';
+    return font == Font::heading && isY ? clearY : main(font);
+}
+
 bool Fonts::mainCovers(Font font, const std::string& language) {
     if (font == Font::heading && language == "vi")
         return false;  // it sets the dot of "ộ", "ậ" and "ỵ" above the letter

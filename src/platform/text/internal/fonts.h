@@ -41,6 +41,7 @@ struct LetterShape {
 class Fonts {
   public:
     static const Typeface& main(Font font);
+    static const Typeface& main(Font font, char32_t letter);  // the same, but for a letter that reads better in another
     static bool mainCovers(Font font, const std::string& language);  // all its letters
     // The one that steps in for a script, or another when that one lacks the letter; it may turn out that none has it.
     static const Typeface& fallback(Font font, int script, char32_t letter);

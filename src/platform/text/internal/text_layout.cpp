@@ -16,6 +16,7 @@
 #include <numeric>
 #include <set>
 
+#include "platform/text/by_language.h"
 #include "platform/text/internal/fonts.h"
 #include "platform/text/internal/text_tags.h"
 #include "platform/text/text_fit.h"
@@ -187,7 +188,7 @@ void Words::chooseFonts() {
         } else if (joinsOneBefore(letter)) {
             piece.face = before;
         } else if (main.has(letter) && !lacking.contains(piece.script)) {
-            piece.face = &main;
+            piece.face = &Fonts::main(style_.font, letter);
         } else {
             piece.face = &Fonts::fallback(style_.font, piece.script, letter);
             if (!piece.face->has(letter)) {
@@ -424,6 +425,7 @@ void setTextLanguage(const std::string& code) {
     if (code != language().code) language() = Language(code);
 }
 const std::string& textLanguage() { return language().code; }
+bool readsRightToLeft() { return language().rightToLeft; }
 
 // Leaves the words broken into the lines of that size.
 static TextFit shrink(Words& words, const TextStyle& style, Vec2 room) {
@@ -457,6 +459,24 @@ TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room) {
     Words words(text, style);
     const TextFit fit = shrink(words, style, room);
     return isTooSmall(style, fit.size) ? fitOf(text, inBody(style), room) : fit;
+}
+
+std::vector<TextInk> inksOf(const std::string& text, const TextStyle& style, Vec2 room) {
+    std::vector<TextInk> inks;
+    for (const TextLayout::Letter& letter : layOut(text, style, room).letters) {
+        const Vec2 low = letter.at, high = low + Vec2{.5f, 2 * capsMiddle} * letter.size;
+        auto ink = std::ranges::find(inks, letter.color, &TextInk::color);
+        if (ink == inks.end()) {
+            inks.push_back({letter.color, letter.size, {low, high - low}});
+            continue;
+        }
+        Rect& all = ink->where;
+        const Vec2 from{std::min(low.x, all.corner.x), std::min(low.y, all.corner.y)};
+        const Vec2 to{std::max(high.x, all.end().x), std::max(high.y, all.end().y)};
+        all = {from, to - from};
+        ink->size = std::min(ink->size, letter.size);
+    }
+    return inks;
 }
 
 std::vector<CursorPlace> cursorPlaces(const std::string& words, const TextStyle& style) {

@@ -1,0 +1,7 @@
+// Whether the words on the screen can be read on a phone: they are large enough, and stand out from what lies beneath
+// them. Scripts look at every picture that they take.
+#pragma once
+#include <string>
+
+// The first that can't, with the reason ("\"Shop\" is too faint"); "" when all can.
+std::string illegibleWords();
