@@ -169,8 +169,11 @@ void Hub::ChatButtonClick() {
 }
 
 void Hub::TeamIconClick() {
-    if (!SignInState::IsLoggedIn || !PopupManager::GetCurrentTeamDetails())
+    if (!SignInState::IsLoggedIn || !PopupManager::GetCurrentTeamDetails()) {
+        CreateButtonClick();
+        if (SignInState::IsLoggedIn) tabs().TeamsTopbarClick(CommunityTabController::createTeam);
         return showToast("Please create or join the team!");
+    }
     PopupManager::THIS->WhichPopupOn(SelectPopup::AboutLeaveTeamPopup, false);
 }
 
