@@ -141,7 +141,7 @@ Task<bool> Controller::DeleteMyDataCall(std::string user) {
 }
 
 static void restartIfOnMap() {
-    if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->LoadFirstScene();
+    if (Sceneloader::instance && Scenes::current() == "LevelScene") Sceneloader::instance->makeMapAnew();
 }
 
 // ------------------------------------------------------------------ Keeping in step
@@ -211,7 +211,7 @@ Task<> Controller::DoFullSyncReadAllWriteAll() {
     co_await tellOutcome(merged && co_await WriteAllDataToServer());
     if (auto& popup = SaveProgressPopupController::instance; merged && popup) popup->ClosePopup();
     if (std::exchange(startsAgain, false) && Sceneloader::instance)
-        Sceneloader::instance->LoadFirstScene();
+        Sceneloader::instance->makeMapAnew();
     else if (merged)
         restartIfOnMap();
 }

@@ -1,8 +1,11 @@
 #include "accounts/data_deletion.h"
 
 #include "accounts/cloud_save.h"
+#include "accounts/save_merge.h"
 #include "accounts/unique_id.h"
 #include "core/save/secure_store.h"
+#include "core/save/whole_save.h"
+#include "core/state/game_events.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/preferences.h"
 #include "team_cloud/users/user_manager.h"
@@ -14,6 +17,13 @@ void DataDeletion::begin(const std::string& user) {
     Preferences::set(cloudKey, Cloud::name());
     SPrefs::SetString(pendingKey, user);
     settle();
+}
+
+void DataDeletion::emptySave() {
+    beginSaveAnew({pendingKey, SaveMerge::asideKey}, [] {
+        guarded("forgetting the player",
+                GameDelegates::RaiseOnDeleteUserDataInvoke);  // the game starts again all the same
+    });
 }
 
 bool DataDeletion::isPending() {

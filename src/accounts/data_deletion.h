@@ -9,6 +9,7 @@ struct DataDeletion {
     static constexpr const char* pendingKey = "PendingDataDeletion";  // holds the user id
 
     static void begin(const std::string& user);
+    static void emptySave();     // the wish stays, and what waits on this device for other players
     static bool isPending();     // in this cloud
     static Task<bool> settle();  // true once nothing is pending
 };

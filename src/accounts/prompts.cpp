@@ -32,7 +32,11 @@ void LoginPopupController::ClosePopup() {
 }
 
 void LoginPopupController::SetObjects() {
+    const bool isLastStep = SignInSteps::hasOnlySocialNetwork();
     for (auto& object : RewardObjects) object->setActive(!SPrefs::HasKey(DBKeys::IsCollectGoogleReward));
+    FbButton->node().setActive(!isLastStep);
+    story->set(isLastStep ? words("To save your progress, sign in with Google or Apple too.")
+                          : words("Sign in to save your progress, join a team and compete with other chefs."));
 }
 void LoginPopupController::SetConnectBtnState(bool enabled) {
     isRunning = !enabled;
@@ -78,8 +82,15 @@ void LoginPopupController::FacebookLoginClick() {
         if (popup) popup->finish(user.has_value(), DBKeys::IsCollectFBReward);
         if (popup && !user && SPrefs::HasKey(DBKeys::IsCollectFBReward)) popup->ClosePopup();
         SignInSteps::noteFirstSignIn();
-        if (user && !SignInState::IsLoggedIn) showToast("To save your progress, sign in with Google or Apple too.");
+        if (popup && user) popup->lastStep();
         GameDelegates::RaiseOnLoginWithFacebook();
+    });
+}
+
+void LoginPopupController::lastStep() {
+    constexpr float untilClosed = 1.2f;
+    after(untilClosed, [this] {
+        if (SignInSteps::hasOnlySocialNetwork()) OpenPopup();
     });
 }
 

@@ -14,16 +14,20 @@ class Button;
 class Label;
 }  // namespace engine
 
-// Pays a gift for the first sign-in by each of its buttons.
+// Pays a gift for the first sign-in by each of its buttons. The social network alone signs nobody in: then it opens
+// once more, for the step that is missing.
 class LoginPopupController : public PopOpenCloseAnim {
   public:
     static inline Ref<LoginPopupController> instance;
     std::vector<Ref<Node>> RewardObjects;
     std::vector<Ref<Button>> buttons;
+    Ref<Button> FbButton;
+    Ref<Label> story;
     bool isRunning = false;  // a sign-in; the popup stays meanwhile
 
     void OpenPopup();
     void ClosePopup();
+    void lastStep();  // Google or Apple, for who has only connected the social network
     void FacebookLoginClick();
     void GmailLoginClick() { signInClick(SignInPlatform::Google); }
     void AppleLoginClick() { signInClick(SignInPlatform::Apple); }

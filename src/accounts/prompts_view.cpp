@@ -42,7 +42,7 @@ static void buildLogin(Node& node) {
     bool apple = AppleSignInClass::isOffered();
     float height = apple ? 540 : 472;
     Node& panel = buildPopupPanel(it, words("Sign in"), "green", {640, height}, [&it] { it.ClosePopup(); });
-    addStory(panel, "keeper", words("Sign in to save your progress, join a team and compete with other chefs."));
+    it.story = addStory(panel, "keeper", {}).needBelow<Label>();
 
     Node& column = panel.add("Column", {0, -106}, {400, height - 270});
     column.attach<Layout>(Layout::column, 8);
@@ -59,6 +59,7 @@ static void buildLogin(Node& node) {
     add(SignInPlatform::Google, &LoginPopupController::GmailLoginClick);
     if (apple) add(SignInPlatform::Apple, &LoginPopupController::AppleLoginClick);
     add(SignInPlatform::Facebook, &LoginPopupController::FacebookLoginClick);
+    it.FbButton = it.buttons.back();
 }
 
 static void buildSideCard(Node& node) {
@@ -66,6 +67,7 @@ static void buildSideCard(Node& node) {
     Node& panel = node.add("Not signed in");
     panel.stretch();
     panel.setActive(false);
+    panel.attach<FadesBehind>(1);
     Node& inner = panel.add("InnerParent", {}, {140, 310});
     inner.setAnchor({1, .5f});
     inner.setPivot({0, .5f});

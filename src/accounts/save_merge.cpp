@@ -1,5 +1,6 @@
 #include "accounts/save_merge.h"
 
+#include <climits>
 #include <random>
 
 #include "accounts/saved_keys.h"
@@ -153,6 +154,17 @@ void SaveMerge::noteNewPlayer() {
     remember(known);
 }
 
+void SaveMerge::mendAmounts() {
+    const Json known = memory()["known"];
+    for (const SavedKey& it : SavedKey::all()) {
+        const bool isAmount = it.kind == SavedKey::balance || it.kind == SavedKey::lives || it.kind == SavedKey::most;
+        if (it.type != SavedKey::number || !isAmount || !SPrefs::HasKey(it.key)) continue;
+        if (SPrefs::GetInt(it.key, INT_MIN) >= it.least()) continue;
+        const Json last = it.run.empty() ? known.value(it.key, Json()) : Json();
+        SPrefs::SetInt(it.key, last.is_number_integer() ? std::max(it.least(), last.get<int>()) : it.least());
+    }
+}
+
 bool SaveMerge::settles(const std::string& key) { return memory()["known"].contains(key); }
 
 bool SaveMerge::isNews() {
@@ -260,8 +272,6 @@ Json SaveMerge::restaurantWith(int restaurant, const Json& cloud) {
 
 // ------------------------------------------------------------------ Several logins on one device
 
-static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
-
 void SaveMerge::putAside(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(asideKey)), texts = Json::object();
     for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
@@ -271,6 +281,8 @@ void SaveMerge::putAside(const std::string& login) {
     all[login] = {{"values", AddDataIntoGlobalDataDict()}, {"texts", texts}};
     SPrefs::SetString(asideKey, jsonText(all));
 }
+
+bool SaveMerge::isAside(const std::string& login) { return jsonOrNull(SPrefs::GetString(asideKey)).contains(login); }
 
 void SaveMerge::takeUp(const std::string& login) {
     Json all = jsonOrNull(SPrefs::GetString(asideKey));

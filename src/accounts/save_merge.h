@@ -28,8 +28,14 @@ struct SaveMerge {
     static void noteNewPlayer();
 
     // All that the cloud keeps of a player, for when their login is back on this device.
+    static constexpr const char* asideKey = "SavesPutAside";  // {login: {"values", "texts"}}
     static void putAside(const std::string& login);
+    static bool isAside(const std::string& login);
     static void takeUp(const std::string& login);
+
+    // At the start. A damaged amount is what the cloud last knew of it, or none: less than that would lock what it
+    // buys.
+    static void mendAmounts();
 
     static bool settles(const std::string& key);     // the cloud's save keeps it, and this device has agreed on it
     static bool isNews();                            // the cloud doesn't know the present values

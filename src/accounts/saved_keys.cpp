@@ -106,11 +106,13 @@ const SavedKey* SavedKey::find(const std::string& key) {
     return found == all().end() ? nullptr : &*found;
 }
 
+int SavedKey::least() const { return key == DBKeys::DailyFirst6DaySaved ? -1 : 0; }
+
 Json SavedKey::saved() const {
     if (!always && !SPrefs::HasKey(key)) return {};
     if (type == text) return SPrefs::GetString(key);
     if (type == flag) return SPrefs::GetBool(key);
-    return SPrefs::GetInt(key, key == DBKeys::DailyFirst6DaySaved ? -1 : 0);
+    return SPrefs::GetInt(key, least());
 }
 
 void SavedKey::save(const Json& value) const {

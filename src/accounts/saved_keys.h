@@ -33,6 +33,7 @@ struct SavedKey {
     static bool hasRow(const std::string& key);         // in any of the tables
 
     engine::Json saved() const;  // null: none
+    int least() const;           // of a number
     void save(const engine::Json& value) const;
     // What stands in the cloud for a value that has been deleted. One that is absent there says nothing: older games
     // drop what they don't know.

@@ -68,6 +68,7 @@ class Accounts : public Component {
     void onWake() override { instance = this; }
     void onStart() override {
         SignIn::whoseGame = whoseGame;
+        SaveMerge::mendAmounts();
         SignInSteps::migrateKeys();
         if (SPrefs::GetString(cloudOfIdKey, Cloud::name()) != Cloud::name()) SignInSteps::signOutEverywhere();
         SignInSteps::refreshState();
@@ -90,6 +91,10 @@ bool SignInSteps::counts(SignInPlatform platform) {
 }
 
 void SignInSteps::refreshState() { SignInState::IsLoggedIn = counts(Google) || counts(Facebook) || counts(Apple); }
+
+bool SignInSteps::hasOnlySocialNetwork() {
+    return !SignInState::IsLoggedIn && !isBlank(SPrefs::GetString(nameOf(Facebook)));
+}
 
 void SignInSteps::SetSignIn(SignInPlatform platform, bool signedIn) {
     if (!signedIn) {
@@ -128,15 +133,15 @@ Task<> SignInSteps::signOut(std::function<void()> leave) {
 
 // The save belongs to the last account that was signed in here, which gets what the cloud doesn't have yet; on a
 // server, where no login can write for another, that waits here. Another account begins with a save of its own, and the
-// sync fills it.
+// sync fills it. After somebody has deleted their data, the save is nobody's until it is played.
 static Task<bool> makeRoomFor(std::string user) {
     const std::string login = SPrefs::GetString(loginOfSaveKey);
-    const bool isOthers = !login.empty() && !Cloud::login().empty() && login != Cloud::login();
+    const bool isNobodys = login.empty() && SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) == 0;
+    const bool isOthers = isNobodys ? SaveMerge::isAside(Cloud::login())
+                                    : !login.empty() && !Cloud::login().empty() && login != Cloud::login();
     if (!isOthers && (isBlank(userId()) || userId() == user)) co_return true;
-    if (isOthers)
-        SaveMerge::putAside(login);
-    else if (!co_await Save::WriteAllDataToServer())
-        co_return false;
+    if (!isOthers && !co_await Save::WriteAllDataToServer()) co_return false;
+    if (isOthers && !isNobodys) SaveMerge::putAside(login);
     beginSaveAnew(SavedKey::ofDevice(),
                   [] { guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke); });
     if (isOthers) {

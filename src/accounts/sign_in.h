@@ -14,7 +14,8 @@ struct SignInSteps {
     static void SetSignIn(SignInPlatform platform, bool signedIn);  // the keys, the flag, and GameDelegates' signal
     static bool counts(SignInPlatform platform);                    // as signed in, on this kind of device
     static void refreshState();
-    static void migrateKeys();  // drops those of the old format, once
+    static bool hasOnlySocialNetwork();  // which is no sign-in yet
+    static void migrateKeys();           // drops those of the old format, once
 
     // Notes the account and its id in the save. False, with nothing changed, when the cloud can't tell the id.
     static Task<bool> GetUniqueId(SignInPlatform platform, std::string platformId);

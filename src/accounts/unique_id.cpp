@@ -6,6 +6,7 @@
 #include "core/services/tester_mode.h"
 #include "platform/doors/cloud.h"
 #include "platform/doors/device.h"
+#include "platform/doors/sign_in.h"
 #include "platform/json.h"
 
 // ------------------------------------------------------------------ What this device knows
@@ -102,7 +103,14 @@ Task<bool> FirebaseUniqueIDManager::AddPlatformEntryInUniqueID(std::string uniqu
     co_return true;
 }
 
-Task<bool> FirebaseUniqueIDManager::Delete(std::string ID) { return Cloud::remove(mappingOf(ID)); }
+Task<bool> FirebaseUniqueIDManager::Delete(std::string ID) {
+    const CloudRead mapping = co_await Cloud::get(mappingOf(ID));
+    if (mapping.outcome == CloudRead::found)
+        for (const auto& platform : accountsIn(mapping.document).AllEmaills)
+            for (const std::string& account : platform.PlatformIDs)
+                if (!co_await SignIn::forget(account)) co_return false;
+    co_return co_await Cloud::remove(mappingOf(ID));
+}
 
 bool FirebaseUniqueIDManager::IsUserFromTervanco() { return CheckQOR_STORE::IsTester(); }
 

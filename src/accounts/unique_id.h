@@ -31,7 +31,7 @@ struct FirebaseUniqueIDManager {
     static Task<std::optional<std::string>> IsUniqueIDExistFor(std::string Platform, std::string PlatformID);
     static Task<std::string> GenerateAndGetUniqueId();  // "" when it failed
     static Task<bool> AddPlatformEntryInUniqueID(std::string uniqueId, std::string Platform, std::string PlatformID);
-    static Task<bool> Delete(std::string ID);  // its mapping
+    static Task<bool> Delete(std::string ID);  // its mapping; its accounts are no longer offered
 
     static bool IsUserFromTervanco();  // a tester's device
     static Task<> OnlyForIDExistTest(std::string Platform, std::string PlatformID,

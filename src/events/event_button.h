@@ -57,8 +57,6 @@ class EventScrollChangeHandler : public Component {
 // Fills `parent` with the faces and tells `button` of them.
 void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook& look);
 void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& look);
-// Something waits there. Both are hidden as yet.
-Node& addRedDot(Node& parent, Vec2 at);    // calls: "!"
-Node& addQuietDot(Node& parent, Vec2 at);  // for the map, where many may wait at once and only the inbox calls for them
+Node& addRedDot(Node& parent, Vec2 at);  // something waits there; hidden as yet
 // A dark pill with a clock, for an event's panel. Returns its label.
 Label& addCountdown(Node& parent, Vec2 at);

@@ -2,6 +2,7 @@
 
 #include "events/calendar.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_marks.h"
 #include "shell/widgets/free_place.h"
 
 Node& addRedDot(Node& parent, Vec2 at) {
@@ -12,19 +13,7 @@ Node& addRedDot(Node& parent, Vec2 at) {
     return dot;
 }
 
-Node& addQuietDot(Node& parent, Vec2 at) {
-    Node& dot = addPicture(parent, "art/map/world/waits", at, {18, 18}).node();
-    dot.name = "RedDot";
-    dot.setActive(false);
-    return dot;
-}
-
-static Label& addTime(Node& face, Vec2 at) {
-    Node& pill = addFrame(face, "pill", at, {76, 22});
-    TextStyle oneLine = style::heading(16);
-    oneLine.wrap = false;
-    return addLabel(pill, {}, oneLine, {0, 1}, {74, 22});
-}
+static Label& addTime(Node& face, Vec2 at) { return addLandWords(face, {}, at, 74, 14); }
 
 Label& addCountdown(Node& parent, Vec2 at) {
     Node& pill = addFrame(parent, "pill", at, {156, 38});
@@ -34,8 +23,8 @@ Label& addCountdown(Node& parent, Vec2 at) {
 }
 
 static Picture& addMedal(Node& face, const EventLook& look, Vec2 at) {
-    addPicture(face, "art/map/world/event_" + look.colour, at, {62, 62});
-    Picture& icon = addPicture(face, look.icon, at + Vec2{0, 2}, {44, 44});
+    addPicture(face, "art/map/world/event_" + look.colour, at, {58, 58});
+    Picture& icon = addPicture(face, look.icon, at + Vec2{0, 2}, {41, 41});
     icon.keepShape = true;
     return icon;
 }
@@ -61,16 +50,17 @@ void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook&
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addMedal(face, look, {0, 7});
     button.timeText = addTime(face, {0, -27});
-    button.NotificationObject = addQuietDot(face, {22, 27});
+    button.NotificationObject = addWaitingDot(face, {21, 27}, WaitingDot::soonOver);
 }
 
+// The bar begins behind the medal; what it leads to stands at its other end.
 void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
-    addFaces(parent, button, {190, 72});
-    addLockedFace(button, look, -60);
+    addFaces(parent, button, {162, 72});
+    addLockedFace(button, look, -50);
     Node& face = *button.UnlockedButton;
-    button.bar = addBar(face, "gold", {12, 7}, 104);
-    button.barText = addLabel(face, {}, style::heading(17), {17, 8}, {76, 24});
-    button.ButtonImage = addMedal(face, look, {-60, 7});
-    button.timeText = addTime(face, {-60, -27});
-    button.NotificationObject = addQuietDot(face, {-38, 27});
+    button.bar = addBar(face, "gold", {10, 7}, 96);
+    button.barText = addLabel(face, {}, style::heading(16), {14, 8}, {58, 24});
+    button.ButtonImage = addMedal(face, look, {-50, 7});
+    button.timeText = addTime(face, {-50, -27});
+    button.NotificationObject = addWaitingDot(face, {-29, 27}, WaitingDot::soonOver);
 }

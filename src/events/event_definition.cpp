@@ -69,10 +69,6 @@ void EventsInLevel::won(const WonLevel& level) {
     forEventsThatCount(&EventParts::levelWon, [&](auto& event) { event.levelWon(level); });
 }
 
-void EventsInLevel::lost() {
-    forEventsThatCount(&EventParts::levelLost, [](auto& event) { event.levelLost(); });
-}
-
 bool EventsInLevel::isAnyRacing() {
     bool racing = false;
     forEventsThatCount(&EventParts::isRacing, [&](auto& event) { racing |= event.isRacing(); });

@@ -80,7 +80,6 @@ struct EventParts {
     std::function<bool()> isRacing{};  // against others, for points that levels bring
     std::function<std::optional<Stake>()> atStake{};
     std::function<void(const WonLevel&)> levelWon{};  // saved with the win
-    std::function<void()> levelLost{};                // or left; not when the game is closed in the middle
     EarnedCount earned{};                             // for the strip on the results
     std::function<int(RewardType)> freeBooster{};     // the seconds for which it is given away; 0 for none
 
@@ -108,7 +107,6 @@ void addEventsToLevel(Node& events);
 struct EventsInLevel {
     static void started();
     static void won(const WonLevel& level);
-    static void lost();
     static bool isAnyRacing();
     static std::vector<Stake> atStake();
     static void banks(const std::function<void()>& win);  // all that a win writes, so that it is known afterwards:

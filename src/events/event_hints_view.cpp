@@ -13,6 +13,7 @@ Node& buildHintScreen(HintInfo& hint) {
     hint.hintParent = shown;
     auto& dark = shown.add("Background").attach<Plain>(Color::hex(0x2a1206));
     dark.node().stretch();
+    dark.node().attach<Shade>(2);
     dark.catchesTouch = true;
     hint.blackBg = dark;
     auto& close = dark.node().attach<Button>();

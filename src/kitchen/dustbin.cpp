@@ -2,9 +2,11 @@
 
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/constraint_highlight.h"
+#include "kitchen/aids/hint_hand.h"
 #include "kitchen/kitchen_builder.h"
 #include "kitchen/serving_flight.h"
 #include "kitchen/stations/machines.h"
+#include "kitchen/stations/station.h"
 #include "level/game_controller.h"
 #include "platform/scene/clip.h"
 #include "rewards/achievements.h"
@@ -21,6 +23,15 @@ void Dustbin_Mover::MoveToDustbinCall() {
     if (Clock) Clock->destroyChildren();
 }
 
+void TappedBin::onPress(Vec2) {
+    if (timeScale() == 0) return;
+    kitchen::play("CommonTap");
+    node().parent()->need<Animator>().play("ClickAnimation");
+}
+void TappedBin::onRelease(Vec2) {
+    if (auto& hint = GameplayHintIndicator::Instance; hint && timeScale() != 0) hint->showHowToThrowAway();
+}
+
 void ThrowInDustbin::onWake() {
     if (!instance) instance = this;
 }
@@ -31,6 +42,7 @@ void ThrowInDustbin::MoveToDust(Dustbin_Mover& thrown) {
     Node &bin = *bins.front(), &item = thrown.flying();
     if (auto* lid = bin.get<Animator>(); lid && lid->has("DusbinCapAnim")) lid->play("DusbinCapAnim");
     Move = true;
+    thrown_ = thrown.node();
     if (auto* plate = thrown.node().get<MoveToDestinationItem>()) plate->setMoving(true);
     Vec2 home = item.position();
     item.setOrder(kitchen::flyingOrder);

@@ -13,14 +13,23 @@ class Dustbin_Mover : public Component {
     void MoveToDustbinCall();
 };
 
+// Who taps the bin to throw something away is shown how it is done.
+class TappedBin : public Component {
+  public:
+    void onPress(Vec2) override;
+    void onRelease(Vec2) override;
+};
+
 class ThrowInDustbin : public Component {
   public:
     static inline Ref<ThrowInDustbin> instance;
     bool Move = false;  // something is in the air
+    bool throws(const Node& thing) const { return Move && thrown_ == &thing; }
 
     void MoveToDust(Dustbin_Mover& thrown);
     void onWake() override;
 
   private:
     void land(Dustbin_Mover& thrown);
+    Ref<Node> thrown_;
 };

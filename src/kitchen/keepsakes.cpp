@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "kitchen/kitchen_builder.h"
+#include "kitchen/stations/station.h"
 #include "platform/draw/draw.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
@@ -20,6 +21,22 @@ static Rect both(const Rect& one, const Rect& other) {
     const Vec2 high{std::max(one.end().x, other.end().x), std::max(one.end().y, other.end().y)};
     return {low, high - low};
 }
+
+// Who taps it sees that it only stands there.
+class Keepsake : public Component {
+  public:
+    void onPress(Vec2) override {
+        if (timeScale() == 0) return;
+        play("CommonTap");
+        tween::stopAll(this);
+        node().setScale(scale_);
+        tween::punchScale(node(), -.08f, .4f, 3).id(this);
+    }
+    void onStart() override { scale_ = node().scale(); }
+
+  private:
+    Vec2 scale_;
+};
 
 class Keepsakes : public Component {
   public:
@@ -85,6 +102,8 @@ class Keepsakes : public Component {
             Node& keepsake = node().add("keepsake", place.middle());
             keepsake.setScale(scale);
             keepsake.attach<Picture>(look);
+            keepsake.attach<TouchArea>(whole);
+            keepsake.attach<Keepsake>();
             taken_.push_back(place);
             return true;
         }

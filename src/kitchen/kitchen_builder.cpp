@@ -5,6 +5,8 @@
 #include <set>
 #include <stdexcept>
 
+#include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "kitchen/dustbin.h"
 #include "kitchen/keepsakes.h"
 #include "kitchen/kitchen_items.h"
@@ -16,9 +18,11 @@
 #include "kitchen/stations/manual_station.h"
 #include "kitchen/stations/topping_station.h"
 #include "kitchen/taps/tap_router.h"
+#include "level/game_controller.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "platform/ui/input.h"
+#include "shell/notices/toast.h"
 
 namespace kitchen {
 
@@ -44,15 +48,25 @@ static void makeTouchable(Node& node, Vec2 reach) {
     if (!node.get<TouchArea>()) node.attach<TouchArea>();
 }
 
-// Lies over a thing until it is bought.
+// Lies over a thing until it is bought, and tells so: once a level, as a toast lies on the food for a moment.
 class LockedCover : public Component {
   public:
     explicit LockedCover(Node& thing) : thing_(thing) {}
     void onStart() override { node().setActive(!thing_->active()); }
+    void onPress(Vec2) override {
+        constexpr int sellsUpgradesFrom = 3;
+        if (timeScale() == 0) return;
+        invalidTap(&node());
+        if (auto* place = node().parent()->get<Animator>()) place->play("ClickAnimation");
+        const bool isNews = std::exchange(toldIn_, GameController::instance) != GameController::instance;
+        if (isNews && highestLevel() >= sellsUpgradesFrom && !AlwaysAliveScript::instance->IsBuildEvent)
+            showToast("Upgrade your kitchen to cook faster and earn more.");
+    }
     int startOrder() const override { return 1; }  // after all that switch on what is bought
 
   private:
     Ref<Node> thing_;
+    static inline Ref<GameController> toldIn_;
 };
 
 class Builder {
@@ -98,7 +112,9 @@ class Builder {
         return place;
     }
     void lock(Node& thing, const Json& cover) const {
-        addLook(*thing.parent(), "cover", look(cover)).attach<LockedCover>(thing);
+        Node& lying = addLook(*thing.parent(), "cover", look(cover));
+        lying.attach<LockedCover>(thing);
+        if (!cover.empty()) makeTouchable(lying, Drawing::naturalSize(look(cover).front()));
         thing.setActive(false);
     }
     // Only what the restaurant's taps know can be tapped.
@@ -367,7 +383,11 @@ void Builder::addThing(Node& parent, const Json& thing) const {
     }
     addParts(picture, thing);
     if (thing.contains("cover")) lock(picture, thing["cover"]);
-    if (node.name == "Dustbin") picture.tag = node.name;
+    if (node.name == "Dustbin") {
+        picture.tag = node.name;
+        makeTouchable(node, reachOf(thing, {{"Idle", look(thing.at("look"))}}));
+        node.attach<TappedBin>();
+    }
     addTaps(node, addMoves(node, "place"), reachOf(thing, {{"Idle", look(thing.at("look"))}}));
     if (!thing.contains("item")) return;
     node.attach<Item>(thing["item"]);

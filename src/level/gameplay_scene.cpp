@@ -6,6 +6,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
+#include "kitchen/lessons/overlay.h"
 #include "level/customers/customer_marks.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
@@ -18,6 +19,7 @@
 #include "level/results/level_end.h"
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
+#include "shell/popups/notice_view.h"
 #include "shell/scene_parts.h"
 #include "shell/widgets/bonus_look.h"
 #include "shell/widgets/free_place.h"
@@ -32,6 +34,34 @@ void addSpots(Node& world, GameController& level) {
         spot.tag = "EmptySpot";
         level.CustomerPositions.push_back(spot);
     }
+}
+
+// ------------------------------------------------------------------ Before the first tap
+
+// The kitchen lies in shade until a tap on it counts, whatever has to come before: the card's flight, guests for a
+// lesson.
+class Shade : public Component {
+  public:
+    void onStart() override { run(lift()); }
+
+  private:
+    static bool takesTaps() {
+        const GameController& level = *GameController::instance;
+        auto* lesson = TutorialView::shared();
+        return (level.isGameStarted && !level.BlockInputObject->active()) || (lesson && lesson->node().active());
+    }
+    Routine lift() {
+        co_await until(takesTaps);
+        tween::fade(node(), 0, .25f).real().done([this] { node().destroy(); });
+    }
+};
+
+void addShade(Node& screen) {
+    Node& shade = addDimmer(screen);
+    shade.name = "Shade";
+    shade.need<Picture>().catchesTouch = false;
+    shade.need<Picture>().color.a = .6f;
+    shade.attach<Shade>();
 }
 
 // ------------------------------------------------------------------ The header
@@ -136,7 +166,7 @@ void addWarnings(Node& screen, GameController& level) {
     tween::fade(red.node(), .3f, .5f).loop(-1, true);
     level.LowTimerRedBlink = red.node();
 
-    Node& banner = addFrame(screen, "ribbon_red", {0, 60}, {380, 78});
+    Node& banner = addFrame(screen, "ribbon_red", {0, 204}, {380, 78});  // above the guests and what they order
     banner.name = "Warning";
     banner.setActive(false);
     level.MainConstrainPopUpTxt = addLabel(banner, {}, style::heading(36), {0, 6}, {270, 50});
@@ -172,6 +202,7 @@ void buildGameplay(Node& scene) {
     Node& screen = scene.add("Header");
     screen.attach<engine::Screen>(screen_order::scene, true);
     screen.attach<Group>();
+    addShade(screen);
     addTarget(screen, level);
     level.MainConstraintCustomer = addLimit(screen, "Customers", "customer", level.MainConstraintCustomerText);
     level.MainConstraintTime = addLimit(screen, "Time", "clock", level.MainConstraintTimeText);

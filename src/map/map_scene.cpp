@@ -124,7 +124,7 @@ void addEventColumn(MainUIHolder& frame) {
 }
 
 void addSettings(MainUIHolder& frame) {
-    Button& settings = addButton(*frame.RightTop, {}, "orange", {}, {56, 56}, "settings");
+    Button& settings = addButton(*frame.RightTop, {}, "brown", {}, {56, 56}, "settings");
     settings.node().name = "SettingsButton";
     settings.clicked.add([] { Wanted::settings(); });
 }

@@ -94,11 +94,13 @@ void ObjectsLoaderMainScene::ScreenOutAnimation() {
     leave(progressImg, -250);
 }
 
-// Who came through a shortcut goes to the map, where it is carried out. Not on the very first start.
+// Who came through a shortcut goes to the map, where it is carried out; not on the very first start. So does who has
+// just been there.
 bool ObjectsLoaderMainScene::CheckShortCutPopup() {
     auto& shortcuts = AndroidShortcutsManager::Instance;
-    if (!shortcuts || shortcuts->userSelectedShortcutOpenCommand == ShortcutOpenCommand::NONE) return false;
-    if (SPrefs::GetInt("FirstMulti") == 0) return false;
+    const bool byShortcut = shortcuts && shortcuts->userSelectedShortcutOpenCommand != ShortcutOpenCommand::NONE &&
+                            SPrefs::GetInt("FirstMulti") != 0;
+    if (!std::exchange(Sceneloader::instance->isComingBack, false) && !byShortcut) return false;
     AlwaysAliveScript::instance->ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);

@@ -1,9 +1,11 @@
 #include "rewards/daily_tasks.h"
 
 #include "core/enum_names.h"
+#include "core/save/progress_records.h"
 #include "core/state/play_state.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
@@ -83,9 +85,20 @@ std::vector<const DailyTask*> DailyTasks::today() {
     return tasks;
 }
 
+// In all kitchens that the player has opened.
+static int upgradesLeft() {
+    constexpr int best = 2;
+    int left = 0;
+    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
+        for (auto& [item, upgrade] : kitchen.upgradesInfo) left += std::max(0, best - upgrade);
+    return left;
+}
+
 // Nobody is given, or sold, a task that can't be done.
 static bool canBeDone(const DailyTask& task) {
+    constexpr int coinsAnUpgrade = 1500;  // the last ones cost more
     if (highestLevel() < task.fromLevel) return false;
+    if (task.Task == DailyTask::KitchenUpgrade) return upgradesLeft() * coinsAnUpgrade >= task.TargetValue;
     if (task.Task == DailyTask::WatchAd) return offersAds();
     return task.Task != DailyTask::KeyCollect || !StaticGameVariables::IsAllLevelCompleted();
 }
@@ -110,6 +123,7 @@ static void ResetAllKey() {
 
 bool DailyTasks::CheckForTodaysTasks() {
     const std::string day = rewardDay().text().substr(0, 10);  // 03/25/2026
+    if (isDamagedMoment(dayKey)) SPrefs::SetString(dayKey, day);
     if (!IsUnlocked() || SPrefs::GetString(dayKey) == day) return false;
     ResetAllKey();
     for (int place = 0; place < perDay; ++place)

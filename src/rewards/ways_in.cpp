@@ -3,7 +3,6 @@
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
-#include "events/event_button.h"
 #include "events/event_state.h"
 #include "rewards/achievements/achievements_popup.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -58,6 +57,7 @@ const WayIn WayIn::calendar{.name = "DailyReward",
                             .unlockLevel = from<1>,
                             .panel = the<DailyRewardHandler>,
                             .waits = DailyRewardInitilizer::isOpen,
+                            .urgency = WaitingDot::today,
                             .note = calendarNote};
 const WayIn WayIn::tasks{
     .name = "DailyTasks",
@@ -72,13 +72,15 @@ const WayIn WayIn::freeRewards{.name = "FreeRewards",
                                .picture = "art/rewards/coin_pot",
                                .unlockLevel = from<FreeRewardPanelHandler::unlockLevel>,
                                .panel = the<FreeRewardPanelHandler>,
-                               .waits = FreeRewardPanelHandler::hasSomethingWaiting};
+                               .waits = FreeRewardPanelHandler::hasSomethingWaiting,
+                               .urgency = WaitingDot::anyTime};
 const WayIn WayIn::wheel{.name = "SpinWheel",
                          .title = "Wheel",
                          .picture = "art/rewards/wheel",
                          .unlockLevel = from<SpinnerEventHandler::SpinWheelUnlockLevel>,
                          .panel = the<SpinnerEventHandler>,
                          .waits = SpinnerEventHandler::hasSpinWaiting,
+                         .urgency = WaitingDot::today,
                          .note = [] {
                              return FreeSpin::IsFreeSpinAvailable() ? words("A free spin waits!")
                                                                     : timeLeftText(FreeSpin::timeLeft());
@@ -113,7 +115,7 @@ const WayIn WayIn::candy{
     .unlockLevel = [] { return RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster); },
     .panel = the<CandyStore>,
     .waits = CandyStore::IsCandyClaimAvailable,
-    .note = [] { return CandyStore::isReady() ? words("Ready!") : timeLeftText(CandyStore::timeLeft()); }};
+    .note = CandyStore::state};
 
 bool WayIn::isUnlocked() const { return highestLevel() >= unlockLevel(); }
 std::string WayIn::lockedText() const { return withValues(words("Unlocked At {0}"), {std::to_string(unlockLevel())}); }
@@ -137,7 +139,7 @@ void markRewardsOpenedToday() {
 static void addMapButton(Node& row, const WayIn& way) {
     Node& button = addPlateButton(row, way.name, way.picture, [&way](Node& tapped) { way.open(tapped); });
     Label& title = button.needBelow<Label>();
-    Node& dot = addQuietDot(button, {20, 25});
+    Node& dot = addWaitingDot(button, {20, 25}, way.urgency);
     dot.name = way.name + "Waits";
     keepFresh(button, [&] {
         const bool unlocked = way.isUnlocked();
@@ -167,7 +169,7 @@ static void buildWaysIn(Node& node) {
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 
     addNews(node, WayIn::tasks, "Daily Tasks", "Finish all three to open the chest!", WayIn::tasks.waits);
-    addNews(node, WayIn::achievements, "Achievements", "Three trophies for every feat.", WayIn::achievements.waits);
+    addNews(node, WayIn::achievements, "Trophies", "Three trophies for every feat.", WayIn::achievements.waits);
     addNews(node, WayIn::candy, "Candy Store", "Fresh candy every four hours.", WayIn::candy.waits);
     addNews(node, WayIn::freeRewards, "Free Coins!", "The pot fills every half hour.",
             FreeCoinTab::IsCollectButtonAvailable);

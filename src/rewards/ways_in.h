@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/engine.h"
+#include "shell/hud/map_marks.h"
 
 class RewardPanel;
 
@@ -15,6 +16,7 @@ struct WayIn {
     int (*unlockLevel)();
     RewardPanel* (*panel)();  // none off the map
     bool (*waits)();
+    WaitingDot::Urgency urgency = WaitingDot::whenReady;
     std::string (*note)() = nullptr;  // a few words on how things stand
 
     bool isUnlocked() const;

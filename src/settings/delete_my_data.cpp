@@ -7,7 +7,6 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
-#include "core/state/game_events.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/all_downloads.h"
@@ -60,9 +59,7 @@ void DeleteUserDataPop::LogOut() { SignInSteps::signOutEverywhere(); }
 void DeleteUserDataPop::ClearData() {
     DebugClass::DebugErrorMessage("ClearData");
     LogOut();
-    std::string pending = SPrefs::GetString(DataDeletion::pendingKey);
-    guarded("forgetting the player", GameDelegates::RaiseOnDeleteUserDataInvoke);  // the game starts again all the same
-    if (!pending.empty()) SPrefs::SetString(DataDeletion::pendingKey, pending);
+    DataDeletion::emptySave();
     enableInputs(true);
     if (Sceneloader::instance) Sceneloader::instance->LoadFirstScene();
     IsDataDeleted = false;

@@ -18,7 +18,7 @@ void MultiLangPanelController::OpenPanel() {
     PopOpenCloseAnimInstance->OpenPanel();
 }
 void MultiLangPanelController::ClosePanel() { PopOpenCloseAnimInstance->ClosePanel(); }
-void MultiLangPanelController::OkButtonClick() { Sceneloader::instance->LoadFirstScene(); }
+void MultiLangPanelController::OkButtonClick() { Sceneloader::instance->makeMapAnew(); }
 
 // The stored one, or English where the game doesn't speak that.
 static int languageInUse() {

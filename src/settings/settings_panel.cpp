@@ -153,7 +153,7 @@ void SettingsPanelController::saveProgress() {
         if (SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked) == level)
             openSaveProgress();
         else
-            Sceneloader::instance->LoadFirstScene();  // the cloud had more
+            Sceneloader::instance->makeMapAnew();  // the cloud had more
     });
 }
 

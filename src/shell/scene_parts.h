@@ -17,5 +17,6 @@ inline constexpr int popups = 100;
 inline constexpr int balances = 200;  // coins and diamonds fly over popups
 inline constexpr int hints = 300;     // tutorials and explanations
 inline constexpr int waiting = 400;
+inline constexpr int toasts = 450;
 inline constexpr int loading = 500;
 }  // namespace screen_order

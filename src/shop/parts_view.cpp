@@ -1,6 +1,7 @@
 // The look of the parts that the shop's panels and offers share.
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
+#include "shell/hud/map_marks.h"
 #include "shell/rewards/reward_card.h"
 #include "shell/rewards/widgets.h"
 #include "shop/parts.h"
@@ -38,10 +39,8 @@ static Node& offersColumn() {
 MapButton addMapButton(std::string name, const std::string& picture, std::string caption,
                        std::function<void()> tapped) {
     Node& button = offersColumn().add(std::move(name), {}, {88, 80});
-    addPicture(button, picture, {0, 12}, {66, 66}).keepShape = true;
-    Node& sign = addFrame(button, "pill", {0, -24}, {92, 26});
-    Label& label = addLabel(sign, std::move(caption), style::heading(16), {0, 1}, {86, 24});
-    label.style.wrap = false;
+    addPicture(button, picture, {0, 10}, {56, 56}).keepShape = true;
+    Label& label = addLandWords(button, std::move(caption), {0, -26}, 84, 16);
     makeTappable(button, std::move(tapped));
     return {button, label};
 }

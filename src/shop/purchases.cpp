@@ -7,6 +7,7 @@
 #include "core/telemetry/levels.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
+#include "platform/ui/price.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
 #include "shop/paying/cart.h"
@@ -140,6 +141,7 @@ void BuyButton::sell(std::string product, std::string note) {
 BuyButton& addBuyButton(Node& parent, std::string product, Vec2 at, Vec2 size, PurchaseShow show) {
     Button& button = addButton(parent, priceOf(product), "green", at, size);
     button.node().name = "Buy_" + product;
+    button.node().attach<Price>();
     auto& seller = button.node().attach<BuyButton>();
     seller.product_ = std::move(product);
     seller.show = std::move(show);

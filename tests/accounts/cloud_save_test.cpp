@@ -11,6 +11,7 @@
 #include "core/state/restaurant_numbering.h"
 #include "core/state/sign_in_state.h"
 #include "map/restaurants/keys.h"
+#include "platform/doors/sign_in.h"
 
 namespace {
 
@@ -134,6 +135,17 @@ TEST_F(CloudSave, RecordsMergeAndADamagedFieldSpoilsOnlyItself) {
     EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
 }
 
+TEST_F(CloudSave, ADamagedAmountIsWhatTheCloudLastKnewOrNone) {
+    signIn();
+    SaveMerge::merge({{"GameTotalCoins", 900}});
+    for (int damaged : {-5, INT_MIN}) {
+        for (const char* key : {DBKeys::GameTotalCoins, DBKeys::LifeStorage}) SPrefs::SetInt(key, damaged);
+        SaveMerge::mendAmounts();
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 900);
+        EXPECT_EQ(SPrefs::GetInt(DBKeys::LifeStorage), 0);
+    }
+}
+
 TEST_F(CloudSave, TheGameTellsAndHearsByItselfAndALostWriteGivesNothingBack) {
     constexpr int seconds = 60;
     signIn();
@@ -234,6 +246,26 @@ TEST_F(CloudSave, ASignInSettlesAWaitingDeletionFirst) {
     EXPECT_FALSE(DataDeletion::isPending());
     EXPECT_TRUE(fieldsOf(global).empty());
     EXPECT_EQ(Save::UserID(), "1");
+}
+
+TEST_F(CloudSave, WhoDeletesTheirDataTakesNothingFromOthersOnTheDevice) {
+    auto offered = [](const std::string& name) {
+        SignIn::steer("account " + name);
+        return SignIn::remember(SignInService::google);
+    };
+    const Account maya = offered("Maya Cook"), ben = offered("Ben");
+    put(mappings + "7", {{"Google", Json::array({maya.email})}});
+    SPrefs::SetInt(DBKeys::GameTotalCoins, 5000);
+    SaveMerge::putAside("ben");
+
+    DataDeletion::begin("7");
+    DataDeletion::emptySave();
+    EXPECT_TRUE(answerOf(DataDeletion::settle()));
+    EXPECT_TRUE(fieldsOf("DeviceAccounts/" + maya.id).empty());
+    EXPECT_EQ(fieldsOf("DeviceAccounts/" + ben.id)["Name"], "Ben");
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 800);
+    SaveMerge::takeUp("ben");
+    EXPECT_EQ(SPrefs::GetInt(DBKeys::GameTotalCoins), 5000);
 }
 
 TEST_F(CloudSave, AWaitingDeletionSparesTheSameIdInAnotherCloud) {

@@ -7,7 +7,6 @@
 #include "level/customers/customer_marks.h"
 #include "level/customers/order_bubble.h"
 #include "level/level_fixture.h"
-#include "level/panels/pause_menus.h"
 #include "platform/resources.h"
 #include "temporary_folder.h"
 
@@ -24,7 +23,7 @@ struct Flowers : CustomerMarkHelper {
 
 using EventInLevel = RunningLevel;
 
-TEST_F(EventInLevel, ItHearsOfTheStartOfItsCustomersAndOfTheLoss) {
+TEST_F(EventInLevel, ItHearsOfTheStartAndOfItsCustomers) {
     TemporaryFolder assets;
     std::filesystem::create_directory(assets.path + "/events");
     std::ofstream(assets.path + "/events/calendar.json")
@@ -37,8 +36,7 @@ TEST_F(EventInLevel, ItHearsOfTheStartOfItsCustomersAndOfTheLoss) {
     EventDefinition({.name = "Locked", .levelStarted = [] { heard += "locked "; }});
     EventDefinition({.name = "Fair",
                      .levelHelper = [](Node& node) { node.attach<Flowers>(); },
-                     .levelStarted = [] { heard += "started "; },
-                     .levelLost = [] { heard += "lost"; }});
+                     .levelStarted = [] { heard += "started "; }});
 
     load(12, 1);
     step();
@@ -56,6 +54,5 @@ TEST_F(EventInLevel, ItHearsOfTheStartOfItsCustomersAndOfTheLoss) {
     carrier->PlayAllItemServed();
     carrier->node().setActive(false);
     EXPECT_FALSE(carrier->eventMark);
-    Scenes::first<QuitConfirmationScript>(true)->QuitGamePlay();
-    EXPECT_EQ(heard, "started served lost");
+    EXPECT_EQ(heard, "started served ");
 }

@@ -158,7 +158,7 @@ TEST_F(Schedule, ScoresKeepToTheGoalTheRunAndTheUnlocked) {
     EventSchedule::AddScore("Fair", 2);
     EXPECT_EQ(EventSchedule::GetScore("Fair"), 2);
     SPrefs::SetString("Fair_LastupdateDate", "yesterday");
-    EXPECT_EQ(EventSchedule::GetScore("Fair"), 0);
+    EXPECT_EQ(EventSchedule::GetScore("Fair"), 2);  // a damaged moment takes nothing
 
     EventSchedule::SetRank("Fair", 3);
     EventSchedule::DeleteEventKeys("Fair", false, false);

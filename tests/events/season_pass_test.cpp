@@ -102,15 +102,22 @@ TEST_F(SeasonPasses, WhoHasFinishedTheGameBuysOnlyWhatIsReached) {
     EXPECT_EQ(pass(1).stagesInReach(), pass(1).seasonPassStateData.currentSeasonPassRewardIndex);
 }
 
-TEST_F(SeasonPasses, AClockThatGoesBackTakesNothingAndADamagedRecordStartsAfresh) {
+TEST_F(SeasonPasses, AClockThatGoesBackAndADamagedSeasonTakeNothing) {
     inMarch("TZSP", 9, true);
     inMarch("GMSP", 9, true);
     SPrefs::SetString("seasonPassActiveIDGMSP", "GMSP#some day#");
     visit(DateTime::of(2026, 2, 27));
     EXPECT_TRUE(pass().IsSeasonPassPurchased());
     EXPECT_EQ(pass().seasonPassStateData.totalKeysCollected, 9);
-    EXPECT_EQ(pass(1).seasonPassStateData.totalKeysCollected, 0);
+    EXPECT_EQ(pass(1).seasonPassStateData.totalKeysCollected, 9);
     EXPECT_TRUE(pass(1).IsSeasonPassActive());
+    EXPECT_EQ(saved("seasonPassCollectedKeyCountGMSP"), 9);
+    visit(DateTime::of(2026, 4, 2));
+    EXPECT_EQ(pass(1).seasonPassStateData.totalKeysCollected, 0);
+
+    for (int times : {1, 2}) SeasonPassPlayerData::addKeys(passes.defaultPass, INT_MAX / times);
+    EXPECT_GT(SeasonPassStateData(passes.defaultPass, SeasonPassPlayerData::keys(passes.defaultPass)).currentCoinsCount,
+              0);
 }
 
 TEST_F(SeasonPasses, TheChestOpensWhenTheSeasonEndsBeforeThePlayersEyes) {

@@ -54,7 +54,7 @@ struct Hints : RunningLevel {
         return name;
     }
 };
-constexpr OrderItem roti{1, 0}, withChickpeas{1, 2};
+constexpr OrderItem roti{1, 0}, withChickpeas{1, 2}, lassi{2, 0};
 constexpr const char *dough = "RotimakerContainerButton", *pan = "frypan-back",
                      *chickpeas = "yellowChholeContainerButton";
 
@@ -90,6 +90,16 @@ TEST_F(Hints, ShowTheWayOutOfABlockedKitchen) {
     SPrefs::SetInt(DBKeys::Hint, 0);
     EXPECT_EQ(pointed(), pan);
     EXPECT_EQ(hand().taps(), 2);
+}
+
+TEST_F(Hints, GoodFoodIsNotInTheWayWhileAnOrderIsInTheMaking) {
+    open({{{lassi}}, {{lassi}}});
+    for (const char* thing : {dough, pan, dough}) {
+        tap(thing);
+        wait(7);
+    }
+    EXPECT_EQ(followed(), "lassi");
+    EXPECT_EQ(pointed(5), "") << "a roti lies on the plate, another one in the pan, and the machine is at work";
 }
 
 TEST_F(Hints, ALockedPressLeavesTheHand) {

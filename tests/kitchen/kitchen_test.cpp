@@ -229,6 +229,24 @@ TEST(Kitchen, QuickTapsThrowBurntFoodAndDishesAway) {
     EXPECT_EQ(kitchen.dishes("roti"), "12");
 }
 
+TEST(Kitchen, ATapCountsThoughItsPlateOrStoveIsStillInTheAir) {
+    Kitchen kitchen(1, 0);
+    cook(kitchen, "RotimakerContainerButton, wait, frypan-back, RotimakerContainerButton, wait");
+    for (const char* thing : {"1", "1", "frypan-back"}) kitchen.tap(thing);  // thrown away, and the next one at once
+    EXPECT_EQ(kitchen.dishes("roti"), "1");
+    kitchen.seconds(.2f);
+    EXPECT_FALSE(kitchen.thing("frypan-back").need<Animator>().in("Idle")) << "the plate still flies";
+    kitchen.seconds(1);
+    EXPECT_EQ(kitchen.dishes("roti"), "1");
+    EXPECT_TRUE(kitchen.thing("frypan-back").need<Animator>().in("Idle"));
+
+    kitchen.tap("RotimakerContainerButton");
+    kitchen.seconds(20);
+    for (const char* thing : {"frypan-back", "frypan-back", "RotimakerContainerButton"}) kitchen.tap(thing);
+    kitchen.seconds(1);
+    EXPECT_TRUE(kitchen.thing("frypan-back").need<Animator>().in("Frying")) << "fresh dough after the burnt one";
+}
+
 TEST(Kitchen, ReadyFoodWaitsForAPlateAndBurnsNoMoreUnderTheBooster) {
     Kitchen kitchen(1, 0);
     auto& game = *GameController::instance;

@@ -222,9 +222,13 @@ TEST_F(RunningLevel, AnAdvertisementDoublesTheCoins) {
     const int coins = int(GameController::instance->TargetValue);
     GameController::instance->AddCoinsToPocket(coins);
     GameCompleteManager::instance->GameCompleted();
-    wait(7);
-    picture("results_with_advertisement");
     const LevelCompleteScript& results = *LevelCompleteScript::instance;
+    for (int i = 0; i < 70; ++i) {
+        wait(.1f);
+        const bool isThere = results.watchAdButtn->node().scale().x > .9f;
+        EXPECT_TRUE(isThere || !results.handHintWatchAd->active()) << "the hand points at nothing";
+    }
+    picture("results_with_advertisement");
     EXPECT_TRUE(results.watchAdButtn->node().active());
     results.watchAdButtn->clicked();
     watchAdvertisement();
@@ -486,6 +490,8 @@ TEST_F(RunningLevel, ALostLevelTellsWhatWasMissing) {
     const LevelFailedScript& panel = *LevelFailedScript::instance;
     EXPECT_EQ(panel.LevelTargetText->text(), std::to_string(missing));
     EXPECT_TRUE(panel.soClose->active());
+    const Vec2 feet = panel.popOpenCloseAnim->MyPanel->at("Guest").worldPosition();
+    EXPECT_LT(feet.y, Screen::safeArea().corner.y) << "stands on the counter";
     picture("so_close");
 }
 

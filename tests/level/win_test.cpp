@@ -88,6 +88,7 @@ struct Win : Disk, RunningLevel {
         SPrefs::SetInt(DBKeys::ActiveHuntID, 6);  // for wins
         SPrefs::SetInt(DBKeys::StreakCount, 8);
         StaticGameVariables::IsSeasonPassOnGoing = {DBKeys::CookPass};
+        SPrefs::SetInt("seasonPassCollectedKeyCountGMSP", 9);  // the other passes' have been damaged
         FoodRushEventStaticData::beginIfDue();
     }
 
@@ -131,6 +132,7 @@ TEST_F(Win, AKillAtAnyFrameOfTheResultsKeepsAllThatItHasBrought) {
     picture("results_of_all_events");
     const Save all = earned();
     EXPECT_EQ(changedSince(before), std::set<std::string>(std::begin(earnings), std::end(earnings)));
+    EXPECT_EQ(all.at("seasonPassCollectedKeyCountTZSP"), "10");
     for (int frame = 1; frame <= frames; ++frame) {
         Preferences::open(left(frame));
         ASSERT_EQ(earned(), all) << "in frame " << frame;

@@ -126,6 +126,9 @@ TEST_F(Upgrades, TheMarkCallsForWhatCanBePaid) {
         return notice.AnimateObject->activeSelf();
     };
     EXPECT_TRUE(calls()) << "100 coins and 5 diamonds make 200";
+    GameDataSave::instance->GetUpgradeData(1)->upgradesInfo["roti"] = 1;
+    EXPECT_FALSE(calls()) << "that step is bought";
+    GameDataSave::instance->GetUpgradeData(1)->upgradesInfo["roti"] = 0;
     SPrefs::SetInt("GameTotalDiamonds", 4);
     EXPECT_FALSE(calls());
 }

@@ -1,4 +1,5 @@
 // When the rewards come and how much they are: days and clocks, draws and odds, records that are damaged.
+#include "core/save/progress_records.h"
 #include "core/time/play_time_rewards.h"
 #include "core/time/time_words.h"
 #include "rewards/calendar/calendar_panel.h"
@@ -93,6 +94,29 @@ TEST_F(RewardRules, AClockSetBackPaysNothingTwiceAndOneFromTheFutureLocksNothing
     }
 }
 
+TEST_F(RewardRules, ADamagedDateTakesNothingOfItsDay) {
+    Days::DateValidation();
+    passDays(1);
+    Days::DateValidation();
+    DailyTasks::CheckForTodaysTasks();
+    const DailyTask& task = *DailyTasks::today().front();
+    SPrefs::SetInt(task.MyKey(), 1);
+    for (const char* damaged : {"", "03/", "some day", "[]"}) {
+        for (const char* key : {DBKeys::DailyRewardCurrentDateKey, DBKeys::DailyRewardNextDateKey}) {
+            SPrefs::SetString(key, damaged);
+            Days::DateValidation();
+            EXPECT_EQ(saved(DBKeys::MaxContiniousDayPlayed), 1) << key << damaged;
+        }
+        SPrefs::SetString("DayStringForDailyTask", damaged);
+        EXPECT_FALSE(DailyTasks::CheckForTodaysTasks());
+        EXPECT_EQ(MyDB::GetIntData(task.MyKey()), 1) << damaged;
+    }
+    passDays(1);
+    Days::DateValidation();
+    EXPECT_EQ(saved(DBKeys::MaxContiniousDayPlayed), 2);
+    EXPECT_TRUE(DailyTasks::CheckForTodaysTasks());
+}
+
 TEST_F(RewardRules, TheCalendarTurnsAtMidnightAndBeginsAnewAfterTheHundredthDay) {
     setClock(DateTime::of(2026, 12, 31, 23, 59, 50));
     Days::DateValidation();
@@ -120,6 +144,14 @@ TEST_F(RewardRules, WelcomeBackGiftsComeEverMoreRarely) {
     EXPECT_FALSE(WelcomeBackController::CheckWelcomePanelAppearance());
     passDays(35);
     EXPECT_TRUE(WelcomeBackController::CheckWelcomePanelAppearance());
+}
+
+TEST_F(RewardRules, TheJarAndItsNextPriceMendEachOther) {
+    for (auto [size, price] : {std::pair{INT_MAX, 150}, {-1, 150}, {3, INT_MAX}, {3, -50}, {3, 150}}) {
+        open({{"LastAchivedPos", size}, {"LastUpgradeCost", price}, {DBKeys::LastHighestLevelUnlocked, 30}});
+        EXPECT_EQ(CandyStore::StorageCapacity(), 15) << size << " " << price;
+        EXPECT_EQ(CandyStore::upgradePrice(), 150) << size << " " << price;
+    }
 }
 
 // ------------------------------------------------------------------ Tasks and achievements
@@ -157,10 +189,14 @@ TEST_F(RewardRules, NobodyIsGivenATaskThatCantBeDone) {
     startAdvertisements();
     EXPECT_TRUE(isOffered(3, DailyTask::WatchAd));
     EXPECT_TRUE(isOffered(1, DailyTask::KeyCollect));
+    EXPECT_TRUE(isOffered(2, DailyTask::KitchenUpgrade));
+    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
+        for (auto& [item, upgrade] : kitchen.upgradesInfo) upgrade = 2;
     StaticGameVariables::SetIsAllLevelCompleted(true);
     passDays(1);
     open();
     EXPECT_FALSE(isOffered(1, DailyTask::KeyCollect)) << "there is no level left";
+    EXPECT_FALSE(isOffered(2, DailyTask::KitchenUpgrade)) << "all upgrades are bought";
 }
 
 TEST_F(RewardRules, AchievementsCountFromTheSecondLevelAndEachRestaurantOnce) {

@@ -297,6 +297,31 @@ class Hostile(unittest.TestCase):
                 self.assertEqual(sql("Ann", "SELECT * FROM door.changes('', '{}');"), "")
                 self.assertIn("connection", eve.communicate("SELECT 1;\n", timeout=10)[1])
 
+    def test_nobody_waits_for_who_sweeps_and_falls_asleep(self):
+        """Whoever asks for news also clears away what is old, once a second."""
+        database.sql(DATABASE, "INSERT INTO cloud.changes (tx, collection, made_at) VALUES ('5', 'a', now() - interval '1 day')")
+        eve = session("Eve")
+        self.addCleanup(eve.communicate)
+        self.addCleanup(eve.kill)
+        eve.stdin.write(LIFT + "SELECT * FROM door.changes('', '{}');\n")
+        eve.stdin.flush()
+        time.sleep(1.2)
+        self.assertEqual(sql("Ann", "SELECT * FROM door.changes('', '{}');", patience=5), "")
+
+    def test_one_watches_for_all(self):
+        """However many ask at the same moment."""
+        database.sql(DATABASE, f'ALTER DATABASE "{DATABASE}" SET track_functions = \'pl\'')
+        start = time.monotonic()
+        games = [session(os.environ["PGUSER"]) for _ in range(8)]
+        for game in games:
+            game.stdin.write("DO $$ BEGIN FOR i IN 1 .. 100000 LOOP PERFORM cloud.watch(); END LOOP; END $$;\n")
+            game.stdin.flush()
+        for game in games:
+            game.communicate()
+        seconds = time.monotonic() - start
+        watched = database.sql(DATABASE, "SELECT calls FROM pg_stat_user_functions WHERE funcname = 'end_strangers'")
+        self.assertLessEqual(int(watched), seconds + 2)
+
     def test_a_login_that_was_removed_gets_nothing(self):
         database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = 'Eve'")
         self.assertIn("no player here", sql("Eve", f"SELECT * FROM door.get('[\"{team(10)}\"]');"))

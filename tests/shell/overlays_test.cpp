@@ -7,8 +7,12 @@
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/speaks.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/notice_view.h"
 #include "shell/popups/open_popups.h"
+#include "shell/scene_parts.h"
+#include "shell/widgets/free_place.h"
 #include "steps.h"
 
 namespace {
@@ -51,6 +55,86 @@ TEST_F(Overlays, AToastIsReadBeforeTheNextOneComes) {
     EXPECT_EQ(read(), "d") << "it stays its time";
     step(90);
     EXPECT_EQ(read(), "");
+}
+
+// It also stands over what opens after it.
+TEST_F(Overlays, AToastGoesWithTheScreenThatItSpokeOf) {
+    auto& question = *ConfimationPopupController::instance;
+    say("a");
+    question.ShowConfimationPopUp("Title", "Sure?", {}, {});
+    step(30);
+    EXPECT_EQ(read(), "a") << "nobody has tapped";
+    Node& toast = ToastMessageController::THIS->toastMessage->node();
+    EXPECT_TRUE(isPartOf(Drawing::shown().back().node, toast)) << "in front of the popup";
+    Input::press({});
+    step(2);
+    Input::release();
+    question.NoButtonClicked();
+    step(30);
+    EXPECT_EQ(read(), "");
+}
+
+TEST_F(Overlays, OneMessageSpeaksAtATime) {
+    Node& screen = Scenes::root().add("Screen");
+    screen.attach<Screen>();
+    auto add = [&](Speaks::Rank rank) -> Node& {
+        return screen.build("Message", [&](Node& node) {
+            node.attach<Plain>(Color{});
+            node.attach<Speaks>(rank);
+        });
+    };
+    auto isSeen = [](Node& node) {
+        return std::ranges::any_of(Drawing::shown(), [&](auto& it) { return it.node == &node && it.seen(); });
+    };
+    Node &note = add(Speaks::note), &request = add(Speaks::request);
+    bool isRead = false;
+    struct Reader : Component {
+        Routine read(Ref<Speaks> message, bool* done) {
+            co_await Speaks::seenFor(message, 1);
+            *done = true;
+        }
+    };
+    auto& reader = screen.attach<Reader>();
+    reader.run(reader.read(request.need<Speaks>(), &isRead));
+    step(30);
+    EXPECT_TRUE(isSeen(request) && !isSeen(note));
+    say("toast");
+    step(60);
+    EXPECT_FALSE(isSeen(request) || isSeen(note));
+    step(90);
+    EXPECT_TRUE(isSeen(request) && !isRead) << "its time has waited";
+    step(60);
+    EXPECT_TRUE(isRead);
+    request.setActive(false);
+    step(30);
+    EXPECT_TRUE(isSeen(note));
+}
+
+// The others keep their panels, but not their titles and crosses; a show without a panel of its own stands alone.
+TEST_F(Overlays, OnePanelSpeaksAtATime) {
+    auto seen = [](const char* name) {
+        return std::ranges::count_if(Drawing::shown(),
+                                     [&](auto& it) { return it.node->name == name && it.seen() && it.alpha > .9f; });
+    };
+    auto expect = [&](int panels, int titles, const char* when) {
+        step(60);
+        EXPECT_EQ(seen("Panel"), panels) << when;
+        EXPECT_EQ(seen("Ribbon"), titles) << when;
+        EXPECT_EQ(seen("Close"), titles) << when;
+    };
+    auto& first = *ConfimationPopupController::instance;
+    first.ShowConfimationPopUp("First", "Sure?", {}, {});
+    expect(1, 1, "one");
+    DynamicConfirmationPopupController::instance->OpenPopup("Second", "Which?", {[] {}});
+    expect(2, 1, "a second over it");
+    Node& show = Scenes::root().add("Show");
+    show.attach<Screen>(screen_order::hints);
+    addDimmer(show, 2);
+    expect(0, 0, "a show over both");
+    show.destroy();
+    expect(2, 1, "after the show");
+    DynamicConfirmationPopupController::instance->ClosePopup();
+    expect(1, 1, "as at the beginning");
 }
 
 TEST_F(Overlays, WaitingEndsByItself) {

@@ -4,6 +4,7 @@
 #include "platform/doors/preferences.h"
 #include "platform/ui/ui.h"
 #include "settings/faq.h"
+#include "shell/hud/map_marks.h"
 #include "shell/rewards/purchase_animations.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shell/widgets/sliding_panels.h"
@@ -153,4 +154,22 @@ TEST_F(Widgets, TabsHideOnceAtATime) {
     tab.ShowTab();
     step(20);
     EXPECT_EQ(tab.node().position(), (Vec2{20, 30}));
+}
+
+TEST_F(Widgets, OfTheMapsDotsTheMostUrgentCalls) {
+    Node& map = Scenes::root().add("Map");
+    Node& gift = addWaitingDot(map, {}, WaitingDot::anyTime);
+    Node& day = addWaitingDot(map, {}, WaitingDot::today);
+    Node& prize = addWaitingDot(map, {}, WaitingDot::soonOver);
+    auto calls = [](const Node& dot) { return dot.child(0).get<Label>()->visible && dot.size().x > 20; };
+    gift.setActive(true);
+    EXPECT_TRUE(calls(gift));
+    prize.setActive(true);
+    day.setActive(true);
+    EXPECT_TRUE(calls(prize) && !calls(day) && !calls(gift));
+    prize.setActive(false);
+    EXPECT_TRUE(calls(day) && !calls(prize) && !calls(gift));
+    day.destroy();
+    step(1);
+    EXPECT_TRUE(calls(gift));
 }

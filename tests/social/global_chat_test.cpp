@@ -23,7 +23,9 @@ struct GlobalChat : WithTeamWorld {
 
 TEST_F(GlobalChat, WaitsForSendersThatCannotBeReadAndGivesNoHelpTwice) {
     const ChatLine collected{"18", 100, HelpType, "17"}, waiting{"18", 101, HelpType, "17"};
-    SPrefs::SetString("HeartHelpsLocalDB", R"({"usedHeartHelps":[)" + collected.toText() + "]}");
+    const ChatLine gone{"18", 99, HelpType, "17"};  // the game was killed while it was collected
+    SPrefs::SetString("HeartHelpsLocalDB", R"({"usedHeartHelps":[)" + collected.toText() + R"(],"savedHeartHelps":[)" +
+                                               gone.toText() + "]}");
     putUser("18", 40);
     putMessages({collected, waiting, {"18", 102, HelpType, "19"}});
     APIHandler::IsCommingSoon = true;

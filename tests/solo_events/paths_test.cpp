@@ -246,7 +246,7 @@ TEST_F(Harvest, OnlyAWonLevelsDishesCount) {
     EXPECT_EQ(ladder.progress(), 5);
 }
 
-TEST_F(Harvest, AWeekEndsOnMondayAndAnUnreadableDateBeginsANewOne) {
+TEST_F(Harvest, AWeekEndsOnMondayAndAnUnreadableDateBeginsNone) {
     for (auto [now, monday] : {std::pair{DateTime::of(2026, 3, 9, 12), 16}, {DateTime::of(2026, 3, 15, 11), 16}}) {
         setClock(now);
         EXPECT_EQ(HarvestWeek::end(), DateTime::of(2026, 3, monday));
@@ -258,7 +258,8 @@ TEST_F(Harvest, AWeekEndsOnMondayAndAnUnreadableDateBeginsANewOne) {
     EXPECT_EQ(ladder.activeCell(MainPanel), 4);
     SPrefs::SetString(DBKeys::lastHarvestEndDate, "16.3.2026");
     HarvestWeek::beginIfDue();
-    EXPECT_EQ(ladder.activeCell(MainPanel), 1);
+    EXPECT_EQ(ladder.activeCell(MainPanel), 4);
+    EXPECT_EQ(SPrefs::GetString(DBKeys::lastHarvestEndDate), "03/16/2026 00:00:00");
 }
 
 TEST_F(Harvest, APathThatReachedNoCellIsTheNextWeeks) {

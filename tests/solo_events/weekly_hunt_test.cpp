@@ -39,6 +39,19 @@ TEST_F(WeeklyHunt, TheSameDayOfAnotherMonthIsANewDay) {
     EXPECT_FALSE(HuntDay::isCollected(0));
 }
 
+TEST_F(WeeklyHunt, ADamagedMarkOfTheDayTakesNothing) {
+    open();
+    earn(800);
+    for (const char* key : {"DayTimerKeyForHunt", "ActiveHuntID"}) {
+        open({{key, INT_MAX}});
+        EXPECT_EQ(HuntDay::progress(), 800) << key;
+        EXPECT_NE(HuntDay::ActiveHuntID(), HuntDay::locked);
+    }
+    passDays(1);
+    open();
+    EXPECT_EQ(HuntDay::progress(), 0);
+}
+
 TEST_F(WeeklyHunt, NothingCountsWhileItIsLocked) {
     open({{"LastHighestLevelUnlocked", 19}});
     earn(2000);

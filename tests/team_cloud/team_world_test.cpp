@@ -32,6 +32,14 @@ TEST_F(TeamWorld, AFailedReadMakesNoRecordAndTheNextLoadWorks) {
     EXPECT_EQ(fieldsOf(Paths::GetLBUserData("17"))["DisplayName"], "Anna");
 }
 
+TEST_F(TeamWorld, WhoHasLeftIsForgotten) {
+    putTeam("5", {{"17", 40}, {"23", 50}, {"24", 60}});
+    ASSERT_TRUE(loadWorld());
+    AllUsers::OnlineUsers = {{"17", -1e6}, {"23", realTime()}, {"24", realTime() - AllUsers::onlineSeconds}};
+    EXPECT_TRUE(AllUsers::IsUserOnline("17"));  // the player
+    EXPECT_EQ(TeamManager::GetOnlineTeamMembersCount(), 2);
+}
+
 TEST_F(TeamWorld, AStaleRecordDoesntUndoAKick) {
     putTeam("5", {{"23", 50}, {"17", 40}});
     ASSERT_TRUE(loadWorld());

@@ -82,6 +82,16 @@ TEST_F(Races, PacesAreSpreadAroundThePlayersLevelTime) {
         EXPECT_EQ(BotHandler::GetBotScore(seconds, 120, 10800), steps);
 }
 
+TEST_F(Races, NoTwoRivalsShareAName) {
+    std::vector<IBotData> field(20);
+    for (IBotData& racer : field) racer.DisplayName = "Mina";
+    BotHandler::tellApart(field);
+    std::set<std::string> names;
+    for (const IBotData& racer : field) names.insert(racer.DisplayName);
+    EXPECT_EQ(names.size(), field.size());
+    EXPECT_EQ(field[0].DisplayName, "Mina");
+}
+
 TEST_F(Races, BotsScoreByTheirRace) {
     struct Case {
         const RaceRules& rules;

@@ -13,7 +13,7 @@ sys.dont_write_bytecode = True
 sys.path.insert(0, str(ROOT / "tools/content"))
 
 import pictures
-from check import faults_of_package, unlocked
+from check import faults_of_package
 from dictionary import read_dictionary
 from kitchen import Kitchen
 from languages import dictionaries, fault_of_translation, faults_of_languages
@@ -25,6 +25,7 @@ from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table
 from text_fit import places_in_code
 from texts import add_texts, faults_of_texts, read_texts, write_texts
 from translate import take
+from variety import deal_anew, known_dishes, monotonous, unlocked
 
 ASSETS = ROOT / "assets"
 
@@ -175,6 +176,16 @@ class GameFiles(unittest.TestCase):
             "01/items.csv: onion: unlocks at level 2, which is another restaurant's",
             "01/items.csv: onion: there is no picture 'pot'",
             "01/orders.csv: onion req 2 CALLED 1-1 item 14"])
+
+    def test_first_levels_show_what_the_kitchen_can_do(self):
+        restaurant = read_restaurant(ASSETS, 1)
+        roti, lassi = (restaurant.kitchen.dishes[name] for name in ("Roti", "Lassi"))
+        restaurant.orders[4, 1] = orders = [[lassi], [lassi]] + [[lassi] for _ in range(8)] + [[roti, lassi]]
+        restaurant.orders[40, 1] = orders * 2
+        self.assertEqual(monotonous(restaurant), {(4, 1): lassi})
+        deal_anew(orders, known_dishes(restaurant, 4, 1))
+        self.assertEqual(monotonous(restaurant), {})
+        self.assertEqual((orders[0], len(orders)), ([lassi], 11))
 
     def test_an_item_is_there_early_in_the_level_before(self):
         for required, level, sub, expected in ((6, 6, 1, True), (6, 5, 1, False), (6, 5, 2, True), (6, 4, 3, False)):

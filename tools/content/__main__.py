@@ -7,6 +7,7 @@ items N        writes down the items that restaurant N's kitchen asks for, to be
 check          tells what doesn't fit together between tables, kitchens, pictures and texts
 levels N       lists the levels of restaurant N, a line for each sub-level
 tune N [FROM]  has restaurant N's levels played until they fit, from its level FROM on, and writes its tables
+vary N         deals the orders of restaurant N's first levels anew where nearly all want the same, and tunes these
 balance N      has cooks play all levels of restaurant N and tells how it went; tunes it first if it has no tables
 balance N mend the same, and eases the sub-levels that nobody wins even with boosters
 balance        the lowest and highest figures of all restaurants
@@ -39,7 +40,7 @@ from package import read_restaurant
 from tables import TableFaults, write_table
 from texts import add_texts
 from translate import translate
-from tune import tune
+from tune import tune, vary
 
 ASSETS = Path(__file__).resolve().parents[2] / "assets"
 MADE = ASSETS.parent / os.environ.get("BUILD", "build") / "assets_made"
@@ -60,6 +61,8 @@ def main(command="", *arguments):
             overview(read_restaurant(ASSETS, int(number)))
         case ["tune", number, *first] if all(map(str.isdigit, arguments)):
             tune(read_restaurant(ASSETS, int(number)), *map(int, first[:1]))
+        case ["vary", number] if number.isdigit():
+            vary(read_restaurant(ASSETS, int(number)))
         case ["balance", number, *how] if number.isdigit() and how in ([], ["mend"]):
             if (restaurant := read_restaurant(ASSETS, int(number))).is_draft:
                 tune(restaurant)

@@ -21,6 +21,7 @@ from shop import faults_of_shop
 from tables import Limit
 from social import faults_of_social
 from texts import faults_of_texts, read_texts
+from variety import monotonous, unlocked
 
 LEVELS_AT_MOST = 40  # buttons on a restaurant's map
 ORDERS_AT_MOST = 40
@@ -129,9 +130,8 @@ def faults_of_orders(restaurant):
                         for item in needs[dish] if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
 
 
-def unlocked(required, level, sub):
-    """An item of the next level is there from the second sub-level on."""
-    return required <= level or (required == level + 1 and sub > 1)
+    yield from (f"level {level}-{sub}: nearly all order {dish.name}; tools/balance {restaurant.number} vary"
+                for (level, sub), dish in monotonous(restaurant).items())
 
 
 def faults_of_names(restaurant, journey, made):

@@ -22,6 +22,14 @@ def faults_of_shop(assets):
     yield from faults_of_offers(assets, products, kinds)
 
 
+def extra_in(pack, products, shop):
+    """How many percent more the pack holds than its price buys in plain diamonds. Coins and lives come on top."""
+    plain = [products[entry["product"]] for entry in shop["packages"]]
+    rate = max(sold["goods"]["Diamond"] / sold["dollars"] for sold in plain if sold["dollars"] <= pack["dollars"])
+    worth = {"Diamond": 1} | {kind: price / 3 for kind, price in shop["boosterPrices"].items()}  # three at a time
+    return 100 * sum(worth.get(kind, 0) * amount for kind, amount in pack["goods"].items()) / (rate * pack["dollars"]) - 100
+
+
 def faults_of_offers(assets, products, kinds):
     """The shop and the offers sell products that exist, show pictures that exist, and give known kinds."""
     shop, offers = read(assets / "store/shop.json"), read(assets / "store/offers.json")
@@ -36,6 +44,9 @@ def faults_of_offers(assets, products, kinds):
     for name in ("starterPackShowPattern1", "starterPackShowPattern2"):
         if not starter[name] or not set(starter[name]) <= set(range(len(starter["packs"]))):
             yield f"store/offers.json: {name} must name packs, counted from 0"
+    yield from (f"store: {pack['product']} holds less than {starter['discountAmount']}% extra" for pack in starter["packs"]
+                if pack["product"] in products
+                and extra_in(products[pack["product"]], products, shop) < starter["discountAmount"])
     lists = [shop["boosterPrices"], shop["coinsForAd"], shop["updateRewards"], *(vip["dailyRewards"] for vip in offers["vip"])]
     yield from (f"store: {amount!r} won't do for {kind!r}" for amounts in lists for kind, amount in amounts.items()
                 if kind not in kinds or amount <= 0)

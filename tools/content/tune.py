@@ -9,6 +9,7 @@ from statistics import NormalDist, mean, pstdev
 from draft import MOST_ORDERS, draft_prices, entering, grown, patience, seconds
 from play import QUICK, SLOW, STEADY, Player, coins_of_a_win, games, total_price, up_to_the_key
 from tables import Difficulty, LevelJsonObjectModel, Limit, OrderJsonObjectModel, Rule, TableFaults, Target, write_table
+from variety import deal_anew, known_dishes, monotonous
 
 PAID_FOR = 2 / 3  # of all upgrades, by the coins that a restaurant brings
 WITHOUT_UPGRADES = 5  # a restaurant's first levels count on none
@@ -187,6 +188,22 @@ def tune(restaurant, first=1):
             player.earn(sum(coins[:up_to_the_key(restaurant, level)]), level)
             owned.append(dict(player.steps))
     write_table(restaurant.folder / "items.csv", restaurant.items.values())
+    write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
+    write_table(restaurant.folder / "orders.csv", order_rows(restaurant))
+
+
+def vary(restaurant):
+    """Deals the orders of monotonous first levels anew, and tunes these levels again."""
+    found = monotonous(restaurant)
+    for place in found:
+        orders = restaurant.orders[place]
+        deal_anew(orders, known_dishes(restaurant, *place))
+        orders[:] = islice(cycle(list(orders)), MOST_ORDERS)
+    tuner = Tuner(restaurant)
+    tuner.steps = dict.fromkeys(restaurant.items, 0)
+    with games(restaurant) as each_sub_level:
+        for level in sorted({level for level, _ in found}):
+            each_sub_level(level, lambda game, row: (row.GlobleLevel, row.SubLevel) in found and tuner.tune(game, row))
     write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
     write_table(restaurant.folder / "orders.csv", order_rows(restaurant))
 

@@ -167,14 +167,20 @@ END $$;
 -- The second in which that was done last.
 CREATE SEQUENCE IF NOT EXISTS cloud.last_watch;
 
+-- Of all who find it due at the same moment one draws the number of this second. Whoever draws a later one spares the
+-- others that second. A lock wouldn't do: a login could hold it.
 CREATE OR REPLACE FUNCTION cloud.watch() RETURNS void LANGUAGE plpgsql AS $$
 DECLARE
     this_second bigint := extract(epoch FROM clock_timestamp());
+    last bigint := (SELECT last_value FROM cloud.last_watch);
 BEGIN
-    IF (SELECT last_value FROM cloud.last_watch) < this_second THEN
-        PERFORM setval('cloud.last_watch', this_second);
-        DELETE FROM cloud.changes WHERE made_at < now() - interval '10 minutes';
+    IF last < this_second - 1 THEN
+        PERFORM setval('cloud.last_watch', this_second - 1);
+    END IF;
+    IF last < this_second AND nextval('cloud.last_watch') = this_second THEN
         PERFORM cloud.end_strangers();
+        DELETE FROM cloud.changes WHERE ctid = ANY (ARRAY(
+            SELECT ctid FROM cloud.changes WHERE made_at < now() - interval '10 minutes' FOR UPDATE SKIP LOCKED));
     END IF;
 END $$;
 
@@ -205,13 +211,15 @@ BEGIN
 END $$;
 
 -- A merge that makes `new` of `old`. Of a user it always has what tells a game whether it wants to know them.
-CREATE OR REPLACE FUNCTION cloud.difference(old json, new json, kind text) RETURNS json LANGUAGE sql IMMUTABLE
+CREATE OR REPLACE FUNCTION cloud.difference(old json, new json, kind text) RETURNS json LANGUAGE plpgsql IMMUTABLE AS $$
+BEGIN
     RETURN CASE WHEN new IS NOT NULL THEN
         (SELECT ('{' || coalesce(string_agg(to_json(key)::text || ':' || coalesce(now.value::text, '{"$delete":true}'), ','
                                             ORDER BY now.place), '') || '}')::json
          FROM json_each(old) AS was FULL JOIN json_each(new) WITH ORDINALITY AS now (key, value, place) USING (key)
          WHERE was.value::text IS DISTINCT FROM now.value::text
             OR kind = 'user' AND key IN ('ReachLevel', 'Country', 'TeamID')) END;
+END $$;
 
 CREATE OR REPLACE FUNCTION cloud.version_of(tx xid8) RETURNS bigint LANGUAGE sql IMMUTABLE RETURN tx::text::bigint;
 

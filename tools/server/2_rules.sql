@@ -60,17 +60,21 @@ CREATE OR REPLACE FUNCTION cloud.holds(office text, player text, team text) RETU
 CREATE OR REPLACE FUNCTION cloud.may_dissolve(me text, team text) RETURNS boolean LANGUAGE sql STABLE
     RETURN cloud.members_besides(me, team) = 0;
 
-CREATE OR REPLACE FUNCTION cloud.changed(old jsonb, new jsonb) RETURNS text[] LANGUAGE sql IMMUTABLE
+CREATE OR REPLACE FUNCTION cloud.changed(old jsonb, new jsonb) RETURNS text[] LANGUAGE plpgsql IMMUTABLE AS $$
+BEGIN
     RETURN ARRAY(SELECT key FROM jsonb_each(old) AS was FULL JOIN jsonb_each(new) AS now USING (key)
                  WHERE was.value IS DISTINCT FROM now.value);
+END $$;
 
 -- Of these fields, which the games or the rules read: each is of its type, or absent.
 CREATE OR REPLACE FUNCTION cloud.are_sound(fields text[], document jsonb, texts text[], numbers text[]) RETURNS boolean
-LANGUAGE sql IMMUTABLE
+LANGUAGE plpgsql IMMUTABLE AS $$
+BEGIN
     RETURN NOT EXISTS (SELECT FROM unnest(fields) AS field
                        WHERE field = ANY (texts) AND (jsonb_typeof(document->field) <> 'string'
                                                       OR length(document->>field) > 2000)
                           OR field = ANY (numbers) AND document ? field AND cloud.whole((document->field)::text) IS NULL);
+END $$;
 
 -- Unix seconds, by the writer's clock: what comes from the future would stay on top for ever.
 CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE
@@ -423,9 +427,12 @@ CREATE OR REPLACE FUNCTION cloud.is_open_to(me text, path text) RETURNS boolean 
         ELSE cloud.kind_of(cloud.collection_of(path)) IS NOT NULL END;
 
 -- What others add to a player's document leaves half of it to its owner.
-CREATE OR REPLACE FUNCTION cloud.leaves_room(me text, id text, old jsonb, new jsonb) RETURNS boolean LANGUAGE sql IMMUTABLE
+CREATE OR REPLACE FUNCTION cloud.leaves_room(me text, id text, old jsonb, new jsonb) RETURNS boolean
+LANGUAGE plpgsql IMMUTABLE AS $$
+BEGIN
     RETURN id = me OR octet_length(new::text) <= greatest(500000, octet_length(old::text))
                       AND (SELECT count(*) FROM jsonb_object_keys(new)) <= 3000;
+END $$;
 
 CREATE OR REPLACE FUNCTION cloud.may_write(me text, path text, old jsonb, new jsonb, batch jsonb) RETURNS boolean
 LANGUAGE plpgsql AS $$

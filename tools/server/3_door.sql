@@ -137,38 +137,38 @@ BEGIN
     END LOOP;
 END $$;
 
--- What games ask for all the time, so it has to be cheap: all that was written since the mark to these collections and
--- documents. `place` says to which of them. The player's own record comes whole: a game may not have it yet, and must hear at
--- once of being taken into a team. A row without a place has the new mark for its id; without one the mark is too old, and
--- all listeners begin afresh.
+-- What games ask for all the time, so it has to be cheap: one query, as each costs a process that has slept more than the
+-- rows do. It finds all that was written since the mark to these collections and documents; `place` says to which of them.
+-- The player's own record comes whole: a game may not have it yet, and must hear at once of being taken into a team. A row
+-- without a place has the new mark for its id; without one the mark is too old, and all listeners begin afresh.
 CREATE OR REPLACE FUNCTION door.changes(mark text, listened text[])
 RETURNS TABLE (id text, fields json, version bigint, since bigint, place integer)
-LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp
-SET plan_cache_mode = force_generic_plan AS $$
+LANGUAGE plpgsql STABLE SECURITY DEFINER SET search_path = pg_catalog, pg_temp AS $$
 DECLARE
-    me text := (cloud.caller()).me;
     last text[] := string_to_array(mark, ' ');  -- user, time, snapshot
     seen pg_snapshot := last[3];
+    now bigint := cloud.microseconds() / 1000000;
 BEGIN
-    PERFORM cloud.watch();
-    IF (last[1] = coalesce(me, '') AND last[2]::bigint > cloud.microseconds() / 1000000 - 500) IS NOT TRUE THEN
-        RETURN;
+    IF now / 5 IS DISTINCT FROM last[2]::bigint / 5 THEN  -- of many games there is always one that looks
+        PERFORM cloud.watch();
     END IF;
-    RETURN QUERY SELECT *
-                 FROM (SELECT it.id, coalesce(own.body, it.fields), cloud.version_of(coalesce(own.tx, it.tx)),
-                              CASE WHEN own.id IS NULL THEN it.since ELSE 0 END,
+    RETURN QUERY
+        WITH asking AS MATERIALIZED (
+            SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = session_user),
+                                                   (cloud.caller()).me) AS me OFFSET 0) AS caller
+            WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500)
+        (SELECT it.id, CASE WHEN more.own THEN cloud.stored(it.collection || '/' || it.id) ELSE it.fields END,
+                cloud.version_of(it.tx), CASE WHEN more.own THEN 0 ELSE it.since END, more.place
+         FROM asking, cloud.changes AS it,
+              LATERAL (SELECT it.id = me AND it.collection = cloud.world('LBDataNewTST') AS own,
                               coalesce(array_position(listened, it.collection),
-                                       array_position(listened, it.collection || '/' || it.id)) AS place
-                       FROM cloud.changes AS it
-                       LEFT JOIN cloud.documents AS own ON own.collection = cloud.world('LBDataNewTST') AND own.id = me
-                                                       AND it.collection = own.collection AND it.id = me
-                       WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two
-                         AND NOT pg_visible_in_snapshot(it.tx, seen)  -- bounds, or the planner wouldn't take the index
-                         AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
-                       ORDER BY it.tx) AS heard
-                 WHERE heard.place IS NOT NULL;
-    id := cloud.mark(me);
-    RETURN NEXT;
+                                       array_position(listened, it.collection || '/' || it.id)) AS place) AS more
+         WHERE it.tx >= pg_snapshot_xmin(seen) AND it.tx < pg_snapshot_xmax(pg_current_snapshot())  -- two bounds, or the
+           AND NOT pg_visible_in_snapshot(it.tx, seen)                          -- planner wouldn't take the index
+           AND (it.readers IS NULL OR me IS NULL OR me = ANY (it.readers))
+           AND more.place IS NOT NULL
+         ORDER BY it.tx)
+        UNION ALL SELECT cloud.mark(me), NULL, NULL, NULL, NULL FROM asking;
 END $$;
 
 -- ------------------------------------------------------------------ Writing

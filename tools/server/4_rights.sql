@@ -7,7 +7,9 @@ BEGIN
     END IF;
     EXECUTE format('REVOKE ALL ON DATABASE %I FROM PUBLIC', current_database());
     EXECUTE format('GRANT CONNECT ON DATABASE %I TO brisolo_player', current_database());
-    EXECUTE format('ALTER DATABASE %I SET jit = off', current_database());  -- it takes longer than any call of the door
+    -- Compiling a query, or planning it anew for each value, takes longer than any call of the door.
+    EXECUTE format('ALTER DATABASE %I SET jit = off', current_database());
+    EXECUTE format('ALTER DATABASE %I SET plan_cache_mode = force_generic_plan', current_database());
 END $$;
 
 REVOKE ALL ON ALL ROUTINES IN SCHEMA pg_catalog, information_schema FROM PUBLIC;

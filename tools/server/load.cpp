@@ -4,6 +4,7 @@
 #include <atomic>
 #include <cstdio>
 #include <functional>
+#include <latch>
 #include <mutex>
 #include <random>
 #include <sstream>
@@ -102,6 +103,8 @@ class Game {
         // A connection's first calls cost a hundred times what later ones do.
         write();
         ask();
+        watches_[1].wanted = {id_};
+        ask();
     }
 
     void play(steady_clock::time_point start, milliseconds length) {
@@ -183,9 +186,16 @@ void online(int players, int length, int teamSize, int openChats) {
     for (int i = 0; i < 2; ++i)
         eachOf([&](size_t i) { games[i]->ask(); });  // the first ones have missed much meanwhile
     tally.fields = 0;
-    const auto start = steady_clock::now() + 1s;
+    steady_clock::time_point start;
+    std::latch ready{1};
     std::vector<std::jthread> threads;
-    for (auto& game : games) threads.emplace_back([&] { game->play(start, length * 1s); });
+    for (auto& game : games)
+        threads.emplace_back([&] {
+            ready.wait();
+            game->play(start, length * 1s);
+        });
+    start = steady_clock::now() + 1s;
+    ready.count_down();
     std::this_thread::sleep_until(start);
     std::puts("");
     std::this_thread::sleep_for(length * 1s);

@@ -81,13 +81,13 @@ def plain(shape, palette):
 
 BOLT = soft(poly((37, 3), (10, 36), (27, 36.5), (20, 61), (54, 25), (35, 25), (46, 3)), 2.2, 1)
 MOON = soft(circ(32, 32, 28).difference(circ(45, 23, 22)), 1.5)
-BADGES = [("grey", toque), ("red", toque), ("blue", cutlery), ("purple", crown), ("gem", cupcake), ("green", pizza), ("gold", chilli),
+BADGES = [("caramel", toque), ("red", toque), ("blue", cutlery), ("purple", crown), ("gem", cupcake), ("green", pizza), ("gold", chilli),
           ("blue", fish), ("heart", teapot), ("iron", fire), ("purple", ice_cream), ("pink", doughnut), ("cream", cherries),
           ("wood", leaf), ("gem", sun), ("orange", pan), ("iron", plain(BOLT, "gold")), ("green", plain(HEART, "heart")),
           ("blue", plain(MOON, "gold")), ("red", gem), ("purple", plain(PLUMP, "gold")), ("gem", candy)]
 for number, (colour, emblem) in enumerate(BADGES):
     a, shape = Art(96), SHAPES[max(number - 1, 0) % len(SHAPES)]
-    a.body(shape, "grey" if number == 0 else "steel" if number % 3 == 2 else "gold", gloss=1.4, gin=0.4)
+    a.body(shape, "wood" if number == 0 else "steel" if number % 3 == 2 else "gold", gloss=1.4, gin=0.4)
     field = shape.buffer(-7)
     a.body(field, colour, ow=1.6, gloss=0, shade=0).fill(field.buffer(-0.8).intersection(box(0, 0, 48, 96)), "#ffffff", 0.16)
     a.g("translate(22.400 19.500) scale(.8)")

@@ -143,16 +143,32 @@ void GameDataSave::onStart() {
 }
 void GameDataSave::onDestroy() { GameDelegates::deleteUserDataInvoke.remove(deletion_); }
 
-// A damaged number would close every restaurant. The levels still tell which are open.
-static void mendNewestRestaurant() {
-    if (SPrefs::GetInt(DBKeys::LastTruckUnlocked) > 0 || !TrucksLevelMaintain::instance) return;
-    const int level = SPrefs::GetInt(DBKeys::LastHighestLevelUnlocked);
-    MyDB::SETDATA(DBKeys::LastTruckUnlocked, TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(level));
+// A damaged level would send the player back to the first, a damaged number of keys open restaurants too early, and a
+// damaged number of restaurants close them all. Nobody has won more than the level they are at, or many more keys than
+// that: of the three numbers, two tell where the player is.
+static void mendPlace() {
+    if (!TrucksLevelMaintain::instance) return;
+    const TrucksLevelMaintain& numbering = *TrucksLevelMaintain::instance;
+    auto sound = [](const char* key) {
+        const int number = SPrefs::GetInt(key);
+        return number < 0 || number > 100'000 ? 0 : number;  // a later game may have more levels, but not so many
+    };
+    const int won = sound(DBKeys::LastHighestLevelCompleted), keys = sound(DBKeys::BoxKeyCounter);
+    int level = sound(DBKeys::LastHighestLevelUnlocked);
+    if (level == 0 || level < std::min(won, keys)) {
+        level = std::min(std::max(won, keys) + 1, numbering.LastLevel());
+        MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, level);
+    }
+    constexpr int fromElsewhere = 5;  // not won in a level
+    if (SPrefs::GetInt(DBKeys::BoxKeyCounter) > std::max(won, level) + fromElsewhere)
+        MyDB::SETDATA(DBKeys::BoxKeyCounter, std::max(won, level - 1));
+    if (SPrefs::GetInt(DBKeys::LastTruckUnlocked) < 1)
+        MyDB::SETDATA(DBKeys::LastTruckUnlocked, numbering.GetCurrentTruckByTruckLevel(level));
 }
 
 void GameDataSave::LoadData() {
     loading_.stop();
-    mendNewestRestaurant();
+    mendPlace();
     IsAllDataLoaded = false;
     GameTrucksData.clear();
     GameUpgradesData.clear();

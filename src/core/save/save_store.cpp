@@ -1,6 +1,7 @@
 #include "core/save/save_store.h"
 
 #include <charconv>
+#include <climits>
 #include <cmath>
 
 #include "core/enum_names.h"
@@ -49,7 +50,9 @@ void MyDB::SETDATA(std::string_view key, const SavedValue& value, GetTypeClass::
     SPrefs::SetInt(key, whole);
 }
 
-void MyDB::Count(std::string_view key, int more) { SETDATA(key, GetIntData(key) + more); }
+void MyDB::Count(std::string_view key, int more) {
+    SETDATA(key, int(std::clamp<int64_t>(int64_t(GetIntData(key)) + more, INT_MIN, INT_MAX)));
+}
 
 void OfflineDeductionForDB::DeductOffline(std::string_view key, int amount) {
     if (!SignInState::IsLoggedIn || isOffline() || !FirebaseCommonInitilizer::IsFirebaseInitialized)

@@ -86,7 +86,9 @@ AlwaysAliveScript::Place AlwaysAliveScript::GetCurrentTruck_Level_SublevelValues
 }
 
 int AlwaysAliveScript::GetCandyStorageCapacity() const {
-    return SPrefs::GetInt("LastPosValue") + 5 * SPrefs::GetInt("LastAchivedPos");
+    constexpr int most = 10'000;  // damaged numbers would go beyond all counting
+    return std::clamp(SPrefs::GetInt("LastPosValue"), 0, most) +
+           5 * std::clamp(SPrefs::GetInt("LastAchivedPos"), 0, most);
 }
 
 bool AlwaysAliveScript::HasLife() {

@@ -1,11 +1,10 @@
 #include "core/time/event_schedule.h"
 
-#include <charconv>
-
 #include "core/enum_names.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/time/saved_moment.h"
 
 using Key = EventSchedule::Key;
 
@@ -26,14 +25,6 @@ static std::string openedDateRecord(Key key) {
 
 static void saveMoment(const std::string& name, DateTime moment) {
     SPrefs::SetString(name, std::to_string(moment.ticks));
-}
-// 0 for none, and for a text that is no moment.
-static int64_t savedMoment(const std::string& name) {
-    static const DateTime last = DateTime::of(9999, 12, 31);
-    const std::string text = SPrefs::GetString(name);
-    int64_t ticks = 0;
-    std::from_chars(text.data(), text.data() + text.size(), ticks);
-    return ticks > 0 && ticks <= last.ticks ? ticks : 0;
 }
 
 int progressFor(UnlockedType type) {
@@ -185,15 +176,15 @@ static void saveScore(Key key, int score, DateTime when) {
 }
 static void markRunning(Key key) { SPrefs::SetString(runningFlag(key), nameOf(ActiveStatus::Yes)); }
 
+// A damaged moment counts like an absent one: the score isn't lost by it.
 int64_t EventSchedule::Get_LastupdateTime(Key key) {
-    const std::string name = record(key, _LastupdateDate);
-    return SPrefs::HasKey(name) ? savedMoment(name) : GetNowDate().ticks;
+    return savedMoment(record(key, _LastupdateDate)).value_or(GetNowDate()).ticks;
 }
 
 void EventSchedule::AddScore(Key key, int added) {
     if (!IsEventUnlockedAndActive(key)) return;
-    const int sum = SPrefs::GetInt(record(key, _Score)) + added;
-    saveScore(key, isScoreOfThisRun(key) ? std::min(sum, GetGoal(key)) : added, GetNowDate());
+    const int64_t sum = int64_t(SPrefs::GetInt(record(key, _Score))) + added;
+    saveScore(key, isScoreOfThisRun(key) ? int(std::min<int64_t>(sum, GetGoal(key))) : added, GetNowDate());
     markRunning(key);
     SPrefs::Save();
 }
@@ -255,7 +246,7 @@ void EventSchedule::SetClaimedValue(Key key, int slot, int state) {
     saveMoment(claimDateRecord(key, slot, state), GetNowDate());
 }
 int64_t EventSchedule::GetClaimDate(Key key, int slot, int state) {
-    return savedMoment(claimDateRecord(key, slot, state));
+    return savedTicks(claimDateRecord(key, slot, state));
 }
 bool EventSchedule::CheckAlreadyClaimedRewards(Key key, int slot) {
     return CheckEvent_LastupdateTime(key, GetClaimDate(key, slot, claimed));
@@ -265,7 +256,7 @@ void EventSchedule::SetIsOpenOnce(Key key) {
     SPrefs::SetBool(record(key, _IsOpenOnce), true);
     saveMoment(openedDateRecord(key), GetNowDateTime());
 }
-int64_t EventSchedule::GetIsOpenOnceDate(Key key) { return savedMoment(openedDateRecord(key)); }
+int64_t EventSchedule::GetIsOpenOnceDate(Key key) { return savedTicks(openedDateRecord(key)); }
 bool EventSchedule::CheckIsOpenOnce(Key key) {
     if (!CheckEvent_LastupdateTime(key, GetIsOpenOnceDate(key))) SPrefs::DeleteKey(record(key, _IsOpenOnce));
     return SPrefs::HasKey(record(key, _IsOpenOnce));

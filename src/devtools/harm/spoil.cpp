@@ -107,7 +107,6 @@ std::string spoilSavedValue(const std::string& key, Chance& chance) {
 // What stands on the disk can't be deciphered any more.
 std::string spoilRow(const fs::path& database, Chance& chance) {
     const auto keys = askDatabase(database, "SELECT key FROM preferences ORDER BY key");
-    if (keys.empty()) throw script::Failure("there is nothing in " + database.string());
     const int row = below(chance, int(keys.size()));
     askDatabase(database, "UPDATE preferences SET value = substr(value, 2) WHERE key = ?", keys[size_t(row)]);
     return "row " + std::to_string(row);
@@ -163,13 +162,15 @@ int64_t worthOf(const Json& value) {
                            [](int64_t sum, const Json& part) { return sum + worthOf(part); });
 }
 
-// The value itself may be.
-std::string lost(const Json& before, const Json& now, const std::string& spoiled) {
+// What the player had before, and has still when nothing is spoiled. The spoiled value itself may be lost. What the
+// game would have given meanwhile may also wait for another day.
+std::string lost(const Json& before, const Json& unharmed, const Json& now, const std::string& spoiled) {
     std::vector<std::string> all;
     for (auto& [key, value] : before.items()) {
         const std::string was = value, is = now.value(key, "");
         const bool isRecord = key.starts_with(GameDataSave::LevelKey) || key.starts_with(GameDataSave::UpgradeKey);
-        if ((isRecord || isCounted(key)) && worthOf(jsonOrNull(is)) < worthOf(jsonOrNull(was)))
+        const int64_t due = std::min(worthOf(jsonOrNull(was)), worthOf(jsonOrNull(unharmed.value(key, ""))));
+        if ((isRecord || isCounted(key)) && worthOf(jsonOrNull(is)) < due)
             if (spoiled.find("\n" + key + ":") == spoiled.npos)
                 all.push_back("\n    " + key + " was " + was + ", and is " + is);
     }
@@ -184,8 +185,16 @@ Toll spoilAfter(const std::string& script, uint32_t seed, int runs) {
     const TemporaryPlace place;
     const script::Played played = script::playScript(script, withoutPictures(script), place.path);
     const Remains remains{place.path + "/remains", place.path + "/0", place.path + "/cloud.db", played.clock};
+    // Some never open a save.
+    if (askDatabase(remains.saveFolder / "preferences.db", "SELECT key FROM preferences LIMIT 1").empty()) return toll;
     remains.take();
-    const AfterLife unharmed = afterLife(remains, comeBackAndPlay);
+    const AfterLife unharmed = afterLife(remains, [](script::Player& player) {
+        Json had;
+        player.changes.push_back([&had] { had = savedBelongings(); });
+        Json told = comeBackAndPlay(player);
+        told["had"] = had;
+        return told;
+    });
     if (!unharmed.trouble.empty()) toll.count(script + ", unharmed", unharmed.trouble);
     if (!unharmed.trouble.empty()) return toll;
 
@@ -206,7 +215,7 @@ Toll spoilAfter(const std::string& script, uint32_t seed, int runs) {
         std::string what;
         std::getline(std::ifstream(note), what, '\0');
         std::string fault = life.trouble;
-        if (fault.empty()) fault = lost(unharmed.told["owns"], life.told["owns"], "\n" + what);
+        if (fault.empty()) fault = lost(unharmed.told["had"], unharmed.told["owns"], life.told["owns"], "\n" + what);
         toll.count(script + ", seed " + std::to_string(run) + ":\n" + what, fault);
     }
     return toll;

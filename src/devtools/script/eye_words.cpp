@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <map>
 #include <optional>
+#include <ranges>
 
 #include "devtools/legibility.h"
 #include "devtools/marked_texts.h"
@@ -75,8 +76,30 @@ static void places(Player&, const Line&) {
     }
 }
 
+static Rect wordsOf(const Drawing::Shown& it, const Label& label) {
+    const Vec2 words = measureText(label.text(), label.style, it.node->size().x);
+    return it.place.around(Rect::around(it.node->rect().middle(), words));
+}
+
+// Of panels that lie over one another only the one in front shows its title and its cross.
+static void onePanelSpeaks() {
+    std::vector<std::pair<const Node*, Rect>> speaking;  // from the front
+    for (auto& it : Drawing::shown() | std::views::reverse) {
+        if ((it.node->name != "Ribbon" && it.node->name != "Close") || !it.seen() || it.alpha < .1f) continue;
+        const Node* panel = it.node->parent();
+        const Rect area = panel->world().around(panel->rect());
+        if (std::ranges::count(speaking, panel, &std::pair<const Node*, Rect>::first)) continue;
+        for (auto& [front, over] : speaking)
+            if (covered(area, {over}) > .1f * area.size.x * area.size.y)
+                throw Failure("'" + it.node->name + "' of '" + panel->parent()->name + "' still shows behind '" +
+                              front->parent()->name + "'");
+        speaking.emplace_back(panel, area);
+    }
+}
+
 // Nothing that floats lies on the words of the screen in front.
 static void uncovered(Player&, const Line&) {
+    onePanelSpeaks();
     auto& shown = Drawing::shown();
     auto seenAs = [](auto& it) { return it.place.around(it.node->rect()).common(it.clip); };
     auto hidesAll = [&](auto& it) {
@@ -93,8 +116,7 @@ static void uncovered(Player&, const Line&) {
         for (auto it = curtain; it < first && first != shown.end(); ++it) {
             auto* label = dynamic_cast<Label*>(it->graphic);
             if (!label || !it->seen() || it->alpha < .5f || label->plain().empty()) continue;
-            const Vec2 words = measureText(label->text(), label->style, it->node->size().x);
-            const Rect place = it->place.around(Rect::around(it->node->rect().middle(), words));
+            const Rect place = wordsOf(*it, *label);
             for (auto own = first; own != shown.end(); ++own)
                 if (isOwn(*own) && covered(place, {seenAs(*own)}) > .1f * place.size.x * place.size.y)
                     throw Failure("'" + floating->name + "' lies on \"" + withoutMarks(label->plain()) + "\"");

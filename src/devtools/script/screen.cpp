@@ -4,6 +4,7 @@
 #include "devtools/script/line.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
+#include "platform/ui/price.h"
 
 namespace script {
 
@@ -63,6 +64,7 @@ std::string wordsOnScreen() {
 std::string obstacle(const Thing& thing) {
     Node* reached = Input::reached(thing.at);
     if (!reached) return Input::enabled() ? "nothing there takes a finger" : "the game takes no touches now";
+    if (Price::isNew(*reached)) return "its price has only just come up";
     return isBelow(thing.node, reached) || isBelow(reached, thing.node) ? "" : "'" + reached->name + "' is in the way";
 }
 

@@ -33,12 +33,6 @@ int64_t checkedMoment(int64_t ticks) {
     return ticks;
 }
 
-int64_t savedTicks(const char* key) {
-    int64_t ticks = 0;
-    readRecord(key, key, false, [&](const std::string& text) { ticks = checkedMoment(std::stoll(text)); });
-    return ticks;
-}
-
 bool isOfThisRun(const std::string& event, int64_t ticks) {
     return ServerTimeCheckController::instance->CheckEvent_LastupdateTime(event, ticks);
 }

@@ -10,5 +10,4 @@ bool readRecord(const char* key, const std::string& name, bool report,
                 const std::function<void(const std::string&)>& read);
 void saveRecord(const char* key, const std::string& text);  // if it differs
 int64_t checkedMoment(int64_t ticks);                       // throws for what is no date
-int64_t savedTicks(const char* key);                        // a moment saved as text; 0 for none
 bool isOfThisRun(const std::string& event, int64_t ticks);  // its month or week, also on the days when it isn't live

@@ -1,10 +1,10 @@
 #include "events/season_pass/ladder.h"
 
 #include "core/text_sound/localised_text.h"
-#include "core/time/time_words.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 
 static const std::string art = "events/season_pass/";
 
@@ -16,11 +16,6 @@ static std::string pictureOf(const RewardDataType& reward) {
     if (reward.rewardType == RewardType::Coin) return heap("art/ui/packs/coins_", {200, 400, 800, 1500});
     if (reward.rewardType == RewardType::Diamond) return heap("art/ui/packs/diamonds_", {5, 15, 30, 60});
     return RewardSpriteController::GetRewardSprite(reward.rewardType);
-}
-
-static std::string amountOf(const RewardDataType& reward) {
-    const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
-    return timed ? minutesText(reward._Amount()) : std::to_string(reward.Amount);
 }
 
 void SeasonPassUICellRewardInfo::showReward(const SeasonPassRewardData& data) {
@@ -39,7 +34,7 @@ void SeasonPassUICellRewardInfo::showReward(const SeasonPassRewardData& data) {
         image->set(kind == GIFTBOX ? art + (gold ? "gift_gold" : "gift_blue") : pictureOf(data.reward[i]));
         image->node().setPosition({x, kind == GIFTBOX ? 8.f : 21.f});
         image->node().setSize({size, size});
-        text->set(amountOf(data.reward[i]));
+        text->set(amountText(data.reward[i].rewardType, data.reward[i]._Amount()));
         text->node().setPosition({x, -23});
         text->node().setSize({kind == DOUBLE ? 54.f : 112.f, 30});
     }

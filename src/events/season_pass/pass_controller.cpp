@@ -75,7 +75,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
     SPrefs::SetBool(DBKeys::seasonPassDataModified, true);
     CheckForPlayerDataReset();
     if (int carried = MyDB::GetIntData(DBKeys::seasonPasseslevelPlayCount); carried > 0) {  // from older saves
-        SeasonPassPlayerData::setKeys(seasonPassData, SeasonPassPlayerData::keys(seasonPassData) + carried);
+        SeasonPassPlayerData::addKeys(seasonPassData, carried);
         readSave();
     }
     const bool runs = IsSeasonPassPeriodActive();
@@ -281,7 +281,7 @@ void SeasonPassController::showPurchase(const Bought& bought) {
 // ------------------------------------------------------------------ For testers
 
 void SeasonPassController::AddSeasonPassKeys(int keysToAdd) {
-    SeasonPassPlayerData::setKeys(seasonPassData, SeasonPassPlayerData::keys(seasonPassData) + keysToAdd);
+    SeasonPassPlayerData::addKeys(seasonPassData, keysToAdd);
     readSave();
     onSeasonPassStateChanged();
 }

@@ -120,6 +120,7 @@ void addPassSummary(Node& parent, const SeasonPassData& pass, const std::vector<
     Node& summary = parent.build("PassSummary", [&](Node& node) {
         node.stretch();
         node.attach<Plain>(Color::hex(0x2a1206, .7f)).catchesTouch = true;
+        node.attach<Shade>();
         const float rows = std::ceil(float(rewards.size()) / 7), height = 210 + 110 * rows;
         Node& panel = addPanel(node, words("The season is over!"), "purple", {880, height}, {});
         addLabel(panel, withValues(words("Your {0} has kept these for you."), {words(pass.seasonPassName)}),

@@ -3,6 +3,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/time/saved_moment.h"
 #include "events/event_timer.h"
 #include "platform/json.h"
 #include "shop/purchases.h"
@@ -69,9 +70,17 @@ static bool holds(const std::vector<std::string>& list, const std::string& id) {
     return std::ranges::find(list, id) != list.end();
 }
 
+// A damaged id begins no new season. When its own began is saved, too.
+static std::string savedSeasonId(const SeasonPassData& pass) {
+    const std::string key = DBKeys::seasonPassActiveID + pass.seasonPassID, id = MyDB::GetStringData(key);
+    if (Season::of(id) || !SPrefs::HasKey(key) || GameUtilities::IsTimeMisMatched()) return id;
+    const auto start = savedMoment(DBKeys::seasonPassStartTime + pass.seasonPassID);
+    SPrefs::SetString(key, Season::latestBy(start.value_or(GameUtilities::Now())).idFor(pass));
+    return MyDB::GetStringData(key);
+}
+
 SeasonPassPlayerData SeasonPassPlayerData::load(const SeasonPassData& pass) {
-    SeasonPassPlayerData record{MyDB::GetStringData(DBKeys::seasonPassActiveID + pass.seasonPassID),
-                                readList(DBKeys::seasonPassPurchaseIDs + pass.seasonPassID),
+    SeasonPassPlayerData record{savedSeasonId(pass), readList(DBKeys::seasonPassPurchaseIDs + pass.seasonPassID),
                                 readList(DBKeys::seasonPassCollectedRewardsIDs + pass.seasonPassID)};
     record.isSeasonPassPurchased = holds(record.purchasedSeasonPassIDs, record.currentActiveSeasonPassID);
     return record;
@@ -85,22 +94,25 @@ void SeasonPassPlayerData::SaveData(const SeasonPassData& pass) {
     SPrefs::SetString(DBKeys::SeasonPassDataKey, jsonText(*this));
 }
 
+static std::string keyCountKey(const SeasonPassData& pass) {
+    return DBKeys::seasonPassCollectedKeyCount + pass.seasonPassID;
+}
+
 bool SeasonPassPlayerData::hasCollected(const std::string& id) const { return holds(collectedRewardsIDs, id); }
 
 void SeasonPassPlayerData::beginSeason(const SeasonPassData& pass, Season season) {
     currentActiveSeasonPassID = season.idFor(pass);
     collectedRewardsIDs.clear();
-    setKeys(pass, 0);
+    MyDB::SETDATA(keyCountKey(pass), 0);
     SaveData(pass);
 }
 
 int SeasonPassPlayerData::keys(const SeasonPassData& pass) {
-    return std::max(0, MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + pass.seasonPassID));
+    constexpr int most = 1'000'000;  // nobody wins so many; what the chest holds for them can still be counted
+    return std::clamp(MyDB::GetIntData(keyCountKey(pass)), 0, most);
 }
 
-void SeasonPassPlayerData::setKeys(const SeasonPassData& pass, int keys) {
-    MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass.seasonPassID, keys);
-}
+void SeasonPassPlayerData::addKeys(const SeasonPassData& pass, int keys) { MyDB::Count(keyCountKey(pass), keys); }
 
 // ------------------------------------------------------------------ A purchase
 

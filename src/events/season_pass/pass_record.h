@@ -32,7 +32,7 @@ struct SeasonPassPlayerData {
     static void forgetTeamGift(const std::string& passId);
 
     static int keys(const SeasonPassData& pass);
-    static void setKeys(const SeasonPassData& pass, int keys);
+    static void addKeys(const SeasonPassData& pass, int keys);
 
     // The season that the player is in. That is the saved one until a later one begins by a clock that can be trusted;
     // none when there is neither.

@@ -47,7 +47,7 @@ static void buildBackpack(Node& node) {
     buildInfo(node.add("Booster info"));
 
     Button& open =
-        addButton(*node.parent()->needBelow<MainUIHolder>().LeftBottom, {}, "purple", {-2, -4}, {52, 52}, "bag");
+        addButton(*node.parent()->needBelow<MainUIHolder>().LeftBottom, {}, "brown", {-2, -4}, {52, 52}, "bag");
     open.node().name = "Backpack";
     open.clicked.add([&backpack] { backpack.OpenPopup(); });
 }

@@ -28,18 +28,27 @@ Routine BoosterModule::pop(float delay) {
 Routine BoosterModule::countDown(int left) {
     timerObject->setActive(true);
     for (; left > 0; --left) {
-        timerText->set(std::to_string(left));
+        if (!paidTime->runTimer) timerText->set(std::to_string(left));
         co_await seconds(1);
     }
-    timerObject->setActive(false);
+    timerObject->setActive(paidTime->runTimer);
     BoosterHandler::Instance->DeActivateBooster(BoosterKey);
+}
+
+void BoosterModule::showPaidTime() {
+    if (paidTime->IsTimerNull() || paidTime->IsTimerExpired()) return;
+    timerObject->setActive(true);
+    paidTime->RunTimer();
 }
 
 // ------------------------------------------------------------------ The row
 
 void BoosterHandler::OnBoosterInitialize(bool showInnerParts, bool handleBoosterRush) {
     const GameController& level = *GameController::instance;
-    for (size_t i = 0; i < icons.size(); ++i) icons[i]->node().setActive(level.*levelBoosters[i].inForce);
+    for (size_t i = 0; i < icons.size(); ++i) {
+        icons[i]->node().setActive(level.*levelBoosters[i].inForce);
+        icons[i]->showPaidTime();
+    }
     ShowChildObject(showInnerParts);
     for (SelectBoosterKey booster : {AutoServeBoosterStorage, NoBurnBoosterStorage, InstaCookBoosterStorage})
         if (handleBoosterRush && icon(booster).node().activeSelf())

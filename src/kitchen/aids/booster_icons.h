@@ -1,5 +1,5 @@
 // The icons in a level's header of the boosters that are in force. Those that the booster rush gave away run for a few
-// seconds only, which their icons count down.
+// seconds only, which their icons count down; others show the time for which they have been given or paid.
 #pragma once
 #include <array>
 
@@ -22,6 +22,7 @@ class BoosterModule : public Component {
     Node& GetChild() const { return node().child(0); }  // what pops in
     void SetChildStatus(bool active, float delay);
     void InitializeForBoosterRush(int seconds) { run(countDown(seconds)); }
+    void showPaidTime();  // if any
 
   private:
     Routine pop(float delay);

@@ -18,6 +18,9 @@ static BoosterModule& addModule(Node& row, const BoosterKind& booster) {
     addIcon(*icon.timerObject, "clock", {-20, 1}, 28);
     icon.timerText = addLabel(*icon.timerObject, {}, style::heading(18), {10, 1}, {34, 24});
     icon.timerObject->setActive(false);
+    icon.paidTime->showMS = true;
+    icon.paidTime->clockText = icon.timerText;
+    icon.paidTime->ActionToDoOnComplete.add([&icon] { icon.timerObject->setActive(false); });
     icon.OnParticle = node.add("Sparkle").attach<Particles>("sparkle").node();
     icon.OnParticle->setActive(false);
     return icon;

@@ -19,9 +19,10 @@ static bool isStove(const Animator& place) { return place.node().find("timer"); 
 static bool mayThrowAway() { return !GameController::instance->SpecialConstraintNoDusbin->active(); }
 static Tap throwAway(Node& thing) { return {&thing, CooksPlan::tidying, MoveToDustbinTouchMode::TouchCount}; }
 
-static bool isAnythingCooking(Node& kitchen) {
-    return std::ranges::any_of(kitchen.allBelow<CookTimerScript>(), [](auto* timer) {
-        return !timer->IsAutoMachineItem && !timer->IsBurned && timer->CookState != CookTimerScript::Burn;
+static bool isAnythingCooking(Node& kitchen, bool inMachines = false) {
+    return std::ranges::any_of(kitchen.allBelow<CookTimerScript>(), [inMachines](auto* timer) {
+        return (inMachines || !timer->IsAutoMachineItem) && !timer->IsBurned &&
+               timer->CookState != CookTimerScript::Burn;
     });
 }
 
@@ -47,6 +48,11 @@ CooksPlan::CooksPlan(Node& kitchen) : kitchen_(kitchen), deeds_(deedsIn(kitchen)
         Row* row = rowOf(*deed.onto.front());
         (row ? *row : rows_.emplace_back(deed.onto)).deeds.push_back(&deed);
     }
+}
+
+bool CooksPlan::isWaste(const Node& thing) const {
+    auto* timer = thing.below<CookTimerScript>();
+    return (timer && timer->IsBurned) || !isAnythingCooking(kitchen_, true);
 }
 
 std::optional<Tap> CooksPlan::next(bool cooksAhead) {

@@ -26,6 +26,7 @@ class CooksPlan {
     Choice chores() const;
     Choice towards(const std::string& code);                  // as if no other dish were wanted
     bool helps(const Node& tapped, const std::string& code);  // does something now, and nothing against this dish
+    bool isWaste(const Node& thing) const;                    // burnt, or in the way while nothing else goes on
 
   private:
     // A dish of some code, or a state of a stove or plate.

@@ -22,7 +22,7 @@ static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
     help.BoosterImage = addPicture(sign, {}, {-68, -14}, {70, 70});
 
-    Button& play = addButton(sign, words("Play"), "purple", {38, -16}, {132, 56}, "film");
+    Button& play = addButton(sign, words("Free"), "purple", {38, -16}, {132, 56}, "film");
     play.node().name = "PlayWithHelp";
     play.clicked.add([&help] { help.WatchAdNow(); });
     help.AdImage = play.node().needBelow<Picture>().node();

@@ -184,6 +184,11 @@ void GameplayHintIndicator::showWhatIsInTheWay(const HintSearch& kitchen) {
     if (tap) ShowHintHandObjectAt(*tap.targetTransform, tap.purpose == tap.throwAway);
 }
 
+void GameplayHintIndicator::showHowToThrowAway() {
+    auto kitchen = CanShowGameplayHint() ? search() : std::nullopt;
+    if (Node* waste = kitchen ? kitchen->waste() : nullptr) ShowHintHandObjectAt(*waste, true);
+}
+
 // ------------------------------------------------------------------ One step of a recipe
 
 bool GameplayHintIndicator::ShowGameplayHintFor(const RecepieStep& step, const FoodRecepiesInfo& recipe) {

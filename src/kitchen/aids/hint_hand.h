@@ -49,6 +49,7 @@ class GameplayHintIndicator : public Component {
     void LockPointerUpForTime(float seconds);
     bool ShowGameplayHintFor(const RecepieStep& step, const FoodRecepiesInfo& recipe);
     void ShowGameplayTapConditionHintFor(const std::string& item, RecepieStepType type);
+    void showHowToThrowAway();  // on something burnt, or a dish that nobody waits for
     bool CanShowGameplayHint() const;
     bool IsComebackTutorialOn() const { return comeback_.running(); }
     static bool IsAutoServeBoosterOn();

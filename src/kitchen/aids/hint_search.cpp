@@ -1,10 +1,12 @@
 #include "kitchen/aids/hint_search.h"
 
 #include <algorithm>
+#include <set>
 
 #include "kitchen/aids/cooks_plan.h"
 #include "kitchen/kitchen_items.h"
 #include "kitchen/serving_flight.h"
+#include "kitchen/stations/cook_timer.h"
 #include "kitchen/stations/machines.h"
 #include "kitchen/stations/manual_station.h"
 #include "level/customers/customer.h"
@@ -78,7 +80,7 @@ static CooksPlan& planOf(Node& kitchen) {
 }
 
 HintSearch::HintSearch(Node& kitchen, const FoodReceipiesCreationData& recipes)
-    : items_(kitchen.allBelow<Item>()), recipes_(recipes), plan_(planOf(kitchen)) {}
+    : kitchen_(kitchen), items_(kitchen.allBelow<Item>()), recipes_(recipes), plan_(planOf(kitchen)) {}
 
 Node* HintSearch::GetItemWithId(const std::string& id) const {
     auto item = std::ranges::find(items_, id, &Item::FoodID);
@@ -278,5 +280,22 @@ Tap HintSearch::planned(const FoodRecepiesInfo& recipe) const {
 
 Tap HintSearch::tidyUp() const {
     Tap tap = tapOf(plan_.next(false));
-    return tap.purpose == Tap::serve ? Tap{} : tap;
+    const bool isGood = tap && tap.purpose == Tap::throwAway && !plan_.isWaste(*tap.targetTransform);
+    return isGood || tap.purpose == Tap::serve ? Tap{} : tap;
+}
+
+Node* HintSearch::waste() const {
+    std::set<std::string> wanted;
+    for (auto& figure : CustomerFoodServeHandle::instance->ActiveCustomers)
+        for (const std::string& code : dishesAwaitedBy(figure->need<CustomerMaster>())) wanted.insert(code);
+    Node* dish = nullptr;
+    for (auto* thing : kitchen_.allBelow<InputButton>()) {
+        auto* timer = thing->node().below<CookTimerScript>();
+        if (timer && timer->IsBurned) return &thing->node();
+        auto* place = thing->node().get<Animator>();
+        const bool isDish = thing->node().get<MoveToDestinationItem>() && place && !place->in("Idle") &&
+                            !place->in("ItemInPlate") && !place->in("ItemMakingInPlate") && !kitchen::flies(*place);
+        if (isDish && !wanted.contains(thing->node().name)) dish = &thing->node();
+    }
+    return dish;
 }

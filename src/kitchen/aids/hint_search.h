@@ -35,6 +35,7 @@ class HintSearch {
     Tap tapFor(const RecepieStep& step, const FoodRecepiesInfo& recipe) const;
     // When no order can be advanced: burnt food, or what keeps an order from its stove or plate.
     Tap tidyUp() const;
+    Node* waste() const;  // burnt food, or else a dish that nobody waits for
     // What prepares a plate for the food that is ready on this tool, or else the machine to be started.
     Node* conditionTarget(const RecepieStep& tool) const;
 
@@ -61,6 +62,7 @@ class HintSearch {
     std::vector<Node*> GetAllItemWithId(const std::string& id) const;
     Node* objectOf(const FoodRecepiesInfo& recipe, RecepieStepType type) const;  // of the first such step
 
+    Node& kitchen_;
     std::vector<Item*> items_;  // the active ones, in the order of the tree
     const FoodReceipiesCreationData& recipes_;
     CooksPlan& plan_;

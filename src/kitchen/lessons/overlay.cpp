@@ -107,7 +107,7 @@ void TutorialView::SetView(TutorialViewData shown) {
     goCircleRing->setActive(data.showCircleRing);
     goSecondaryCircle->setActive(data.showSecondaryCircle && data.transformSecondaryCircleTarget);
     goSkipBtn->setActive(data.wantToShowSkipBtn);
-    if (data.wantToShowSkipBtn && data.flipPoss) ResetSkipButtonPosition(true);
+    if (data.wantToShowSkipBtn) keepSkipOffButtons();
 
     goHand->target = data.transformHandTarget;
     goHand->offset = data.handOffset;
@@ -119,6 +119,7 @@ void TutorialView::SetView(TutorialViewData shown) {
     data.dustbinTutorial ? goHand->play(PointingHand::throwingAway, MoveToDustbinTouchMode::TouchCount)
                          : goHand->play(PointingHand::tapping);
     goScreen->setActive(data.getTapFromScreen);
+    keptClear_ = markedClear(node());
     followTargets();
 }
 
@@ -126,6 +127,16 @@ void TutorialView::ResetSkipButtonPosition(bool left) {
     goSkipBtn->setAnchor({left ? 0.f : 1.f, 0});
     goSkipBtn->setPosition(initialGoSkipPoss * Vec2{left ? -1.f : 1.f, 1});
     OnSkipBtnPossChange();
+}
+
+// Along the lower edge, from its corner: what lies there in the dark is still to be seen.
+void TutorialView::keepSkipOffButtons() {
+    ResetSkipButtonPosition(data.flipPoss);
+    const Rect corner = areaOf(*goSkipBtn), safe = Screen::safeArea();
+    const Rect edge{{safe.corner.x, corner.corner.y}, {safe.size.x, corner.size.y}};
+    std::vector<Rect> buttons = withinReach(node());
+    for (Rect& button : buttons) button = Rect::around(button.middle(), button.size - Vec2{16, 16});  // rims may touch
+    goSkipBtn->setWorldPosition(freePlace(corner, edge, buttons).middle());
 }
 
 void TutorialView::showMessage() {
@@ -184,8 +195,13 @@ Rect TutorialView::messageArea() const {
     return {box.corner - Vec2{0, badge}, box.size + Vec2{0, hat + badge}};
 }
 
+// Guests and their orders stay in sight too, where there is room.
 void TutorialView::keepMessageOff(const std::vector<Rect>& asked) {
-    const Rect now = messageArea(), free = freePlace(now, Screen::safeArea(), asked);
+    std::vector<Rect> taken = asked;
+    taken.insert(taken.end(), keptClear_.begin(), keptClear_.end());
+    const Rect now = messageArea();
+    Rect free = freePlace(now, Screen::safeArea(), taken);
+    if (covered(free, asked) > 0) free = freePlace(now, Screen::safeArea(), asked);
     goMsg->setWorldPosition(goMsg->worldPosition() + free.corner - now.corner);
 }
 

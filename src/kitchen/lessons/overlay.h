@@ -50,6 +50,7 @@ class TutorialView : public Component {
     void OnSkipClick();
     void OnScreenClick();
     Rect messageArea() const;  // with the chef
+    void keepSkipOffButtons();
 
     void onWake() override { initialGoSkipPoss = goSkipBtn->position(); }
     void onFrame() override;
@@ -64,7 +65,8 @@ class TutorialView : public Component {
 
     std::function<void()> actionClick, screenClick, skipClick;
     Vec2 initialGoSkipPoss;
-    Rect lit_{{}, {100, 100}};  // the circle's last target
-    int shownIn_ = 0;           // the frame
-    bool tapBegan_ = false;     // in the circle, and the finger is still down
+    std::vector<Rect> keptClear_;  // at the beginning of the step
+    Rect lit_{{}, {100, 100}};     // the circle's last target
+    int shownIn_ = 0;              // the frame
+    bool tapBegan_ = false;        // in the circle, and the finger is still down
 };

@@ -3,11 +3,14 @@
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/lessons/overlay.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/speaks.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/pointing_hand.h"
 
 static void addMessage(Node& node, TutorialView& view) {
     Node& box = addFrame(node, "card_cream", {}, view.data.transformMsgScale);
     box.name = "Message";
+    box.attach<Speaks>(Speaks::lesson);
     view.goMsg = box;
     view.textMsgLocalize = addLabel(box, {}, style::body(26), {59, 2}, {-142, -20});
     view.textMsgLocalize->node().setAnchors({0, 0}, {1, 1});
@@ -56,6 +59,7 @@ static void buildView(Node& place) {
     skip.node().setAnchor({1, 0});
     skip.node().needBelow<Label>().node().attach<MultiLanguage_TextSet>();
     skip.clicked.add([&view] { view.OnSkipClick(); });
+    skip.node().attach<Floating>().place = [&view] { view.keepSkipOffButtons(); };
     view.goSkipBtn = skip.node();
 
     view.goHand = PointingHand::add(node);

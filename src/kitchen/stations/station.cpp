@@ -76,9 +76,10 @@ void claim(Animator& place) {
     bringForward(place.node(), true);
 }
 
-bool flies(const Animator& plate) {
-    auto* serving = plate.node().get<MoveToDestinationItem>();
-    return serving && serving->Move;
+bool flies(const Animator& place) {
+    auto* serving = place.node().get<MoveToDestinationItem>();
+    auto& bin = ThrowInDustbin::instance;
+    return (serving && serving->Move) || (bin && bin->throws(place.node()));
 }
 
 bool isCooked(const Animator& stove) {

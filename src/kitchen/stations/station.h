@@ -48,7 +48,7 @@ struct SharedPlace : Component {
 bool isTakenByOther(const Animator& place);
 void claim(Animator& place);
 
-bool flies(const Animator& plate);     // to a customer or the dustbin: it is as good as gone
+bool flies(const Animator& place);     // or its food does, to a customer or the dustbin: it is as good as gone
 bool isCooked(const Animator& stove);  // and not burnt
 // The first active one in that state, unless it flies.
 Animator* firstIn(Plates plates, std::string_view state);

@@ -21,6 +21,13 @@ Animator* Deed::food() const {
     return nullptr;
 }
 
+bool Deed::waitsForLanding() const {
+    auto startsEmpty = [](const kitchen::Way& way) { return way.from.has("Idle"); };
+    auto isInTheAir = [](auto& place) { return place->node().active() && kitchen::flies(*place); };
+    return target && !target() && (from.empty() || food()) && std::ranges::any_of(ways, startsEmpty) &&
+           std::ranges::any_of(onto, isInTheAir);
+}
+
 Deed batchOf(CookingMachine& machine, Node* tapped) {
     return {tapped, machine.Plates, {{"Idle or ItemMakingInPlate", "ItemInPlate", machine.ItemServeCode}}, [&machine] {
                 return machine.MachineAnim->in("Idle") ? kitchen::firstIn(machine.Plates, "Idle") : nullptr;

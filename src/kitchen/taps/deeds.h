@@ -21,6 +21,7 @@ struct Deed {
     std::string holding = "";  // the state of one that has it
     Animator* food() const;    // the first that has it, done and not burnt
     bool isPossible() const { return target && target() && (from.empty() || food()); }
+    bool waitsForLanding() const;  // it lacks nothing but a place whose dish or burnt food is still in the air
 
     std::function<bool()> isDue = {};  // a chore, which keeps the kitchen going whatever is ordered
 };

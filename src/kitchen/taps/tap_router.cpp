@@ -54,9 +54,32 @@ void TapRouter::perform(const TapSteps& steps) {
     for (const TapStep& step : steps) step.run(*this);
 }
 
+// No tap gets lost because something flies.
 void TapRouter::onPress(Vec2) {
     if (timeScale() == 0 || !isInteractable) return;
     ItemClickedOnce();
+    if (!waitsForLanding()) return act();
+    kitchen::play("CommonTap");
+    PlayItemClickEffect();
+    if (!waiting_.running()) waiting_ = run(actOnceLanded());
+}
+
+bool TapRouter::waitsForLanding() {
+    Deeds deeds;
+    if (const TapRow* row = taps->find(ThisObjectName))
+        for (const TapStep& step : row->steps)
+            if (step.tell) step.tell(*this, deeds);
+    return std::ranges::none_of(deeds, &Deed::isPossible) && std::ranges::any_of(deeds, &Deed::waitsForLanding);
+}
+
+Routine TapRouter::actOnceLanded() {
+    co_await until([this] { return !waitsForLanding(); });
+    co_await nextFrame();  // the place shows by then that it is empty
+    co_await nextFrame();
+    if (isInteractable) act();
+}
+
+void TapRouter::act() {
     effectWanted_ = taps->effectAfterEveryTap;
     if (const TapRow* row = taps->find(ThisObjectName)) perform(row->steps);
     if (effectWanted_) PlayItemClickEffect();

@@ -62,7 +62,12 @@ class TapRouter : public InputButton {
     virtual void uncoverBoughtSlots();
 
   private:
+    void act();
+    Routine actOnceLanded();
+    bool waitsForLanding();
+
     bool effectWanted_ = false;
+    RoutineHandle waiting_;
 };
 
 // A restaurant's taps and the router class that its things carry; stands beside that class.

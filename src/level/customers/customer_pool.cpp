@@ -10,6 +10,7 @@
 #include "level/game_controller.h"
 #include "platform/draw/draw.h"
 #include "platform/scene/clip.h"
+#include "shell/widgets/free_place.h"
 
 // ------------------------------------------------------------------ Who comes
 
@@ -34,6 +35,7 @@ static void buildCustomer(Node& figure, const std::string& name) {
     master.FoodItemContainer = Adjust_Character_Items::build(figure);
     Node& puppet = figure.add("Figure");
     master.figure = buildPuppet(puppet, "art/customers/" + name, ClipSet::load("art/customers/moves"));
+    figure.add("Face", {0, 168}, {124, 170}).attach<KeptClear>();
     master.moodMark = figure.add("Mood").attach<Picture>("art/customers/order/heart");
 }
 

@@ -2,6 +2,7 @@
 
 #include "kitchen/kitchen_items.h"
 #include "level/customers/customer_pool.h"
+#include "shell/widgets/free_place.h"
 
 // As the sprites of art/kitchen/order_bubble_N are drawn, seen from the middle of the patience bar.
 static constexpr float dishHeight = 56, lowestDish = 39;
@@ -20,6 +21,7 @@ Adjust_Character_Items& Adjust_Character_Items::build(Node& customer) {
     node.setOrder(customer_order::bubbles);
     auto& bubble = node.attach<Adjust_Character_Items>();
     bubble.paper = addPicture(node, "Paper", "art/kitchen/order_bubble_1").get<Picture>();
+    bubble.paper->node().attach<KeptClear>();
     bubble.BlinkerImg = addPicture(node, "Warning", "art/kitchen/order_bubble_1").get<Picture>();
     bubble.BlinkerImg->color = Color::hex(0xff5a4a, 0);
     bubble.patience = addPicture(node, "Patience", "art/kitchen/patience_green").get<Picture>();

@@ -5,16 +5,16 @@
 #include "level/panels/target_bar.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 #include "shop/purchases.h"
 
 static constexpr Vec2 cardPlace{0, -8}, cardSize{260, 210};
 
 // One way to go on: what the player gets, and below it a button to pay for it.
-static Node& addWay(Node& column, Ref<Picture>& icon, Ref<Label>& text) {
+static void addWay(Node& column, Ref<Picture>& icon, Ref<Label>& text) {
     Node& card = addFrame(column, "card_white", cardPlace, cardSize);
     icon = addPicture(card, BoosterKind::of(RewardType::ExtraChanceTime).picture(), {0, 40}, {112, 112});
     text = addLabel(card, {}, style::body(22), {0, -62}, {236, 62});
-    return card;
 }
 
 // ------------------------------------------------------------------ What a player who gives up loses
@@ -30,12 +30,17 @@ void ExtraChanceEventWarn::addQuestion(const Stake& stake) {
     addLabel(*step2Obj, stake.question, style::body(26), {70, 0}, {340, 150});
 }
 
-static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offer) {
+// It takes the offer's place, with answers of its own.
+static ExtraChanceEventWarn& addWarning(Node& panel, ExtraChanceScript& offer, Node& ways) {
     Node& card = addFrame(panel, "card_cream", cardPlace, {536, cardSize.y});
     card.name = "Warning";
     auto& warning = card.attach<ExtraChanceEventWarn>();
     warning.parentObj = card;
-    warning.objectsToDisable = std::move(offer);
+    warning.objectsToDisable = {ways};
+    addButton(card, words("Quit"), "red", {-138, -162}, {260, 80}).clicked.add([&offer] {
+        offer.CloseButtonClicked();
+    });
+    addButton(card, words("Back"), "green", {138, -162}, {260, 80}).clicked.add([&warning] { warning.ResetPanel(); });
 
     Node& first = card.add("First page");
     addLabel(first, words("You will lose what you have collected!"), style::body(28), {0, 72}, {500, 40});
@@ -49,9 +54,9 @@ static ExtraChanceEventWarn& addWarning(Node& panel, std::vector<Ref<Node>> offe
 
 // ------------------------------------------------------------------ The bundle
 
-static Label& addAmount(Node& card, float x, Ref<Picture> icon) {
-    icon->node().setPosition({x, 10});
-    return addLabel(card, {}, style::onPaper(20), {x, -26}, {104, 28});
+static Label& addGood(float x, Ref<Picture> icon) {
+    icon->node().setPosition({x, 13});
+    return addAmount(icon->node(), {});
 }
 
 static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& offer) {
@@ -59,9 +64,9 @@ static ExtraChanceBundleDataHandler& addBundle(Node& panel, ExtraChanceScript& o
     card.name = "Bundle";
     auto& bundle = card.attach<ExtraChanceBundleDataHandler>();
     bundle.chanceIcon = addPicture(card, BoosterKind::of(RewardType::ExtraChanceTime).picture(), {}, {56, 56});
-    bundle.boosterCount = addAmount(card, -212, bundle.chanceIcon);
-    bundle.diamond = addAmount(card, -110, addIcon(card, "diamond", {}, 52));
-    bundle.infiniteLife = addAmount(card, -8, addIcon(card, "heart_endless", {}, 52));
+    bundle.boosterCount = addGood(-212, bundle.chanceIcon);
+    bundle.diamond = addGood(-110, addIcon(card, "diamond", {}, 52));
+    bundle.infiniteLife = addGood(-8, addIcon(card, "heart_endless", {}, 52));
     bundle.purchaseButton = addBuyButton(card, {}, {160, 2}, {184, 64},
                                          [&offer](const Bought& bought) { offer.BuyBundleSucessNew(bought); });
     bundle.purchaseButton->node().name = "BuyBundle";
@@ -83,16 +88,16 @@ static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer,
     row.attach<Layout>(Layout::row, 16);
     auto column = [&row](const char* name) -> Node& { return row.add(name, {}, {260, 360}); };
     Node& pay = column("Pay");
-    Node& payCard = addWay(pay, panel.chanceIcon, panel.useText);
+    addWay(pay, panel.chanceIcon, panel.useText);
     Button& use = addButton(pay, big ? std::to_string(ExtraChanceScript::price) : words("Use"), "green", {0, -170},
                             {240, 80}, big ? "diamond" : "");
     use.clicked.add([&offer, big] { big ? offer.PurchaseByDiamonds() : offer.UseExtraChance(); });
 
     Node& watch = column("Watch");
-    Node& watchCard = addWay(watch, panel.adIcon, panel.watchAdText);
+    addWay(watch, panel.adIcon, panel.watchAdText);
     addButton(watch, words("Free"), "purple", {0, -170}, {240, 80}, "film").clicked.add([&offer] { offer.WatchAd(); });
     panel.watchAdField = watch;
-    panel.eventWarn = addWarning(inside, {payCard, watchCard});
+    panel.eventWarn = addWarning(inside, offer, row);
     return panel;
 }
 

@@ -8,11 +8,12 @@
 #include "shell/scene_parts.h"
 #include "shell/widgets/guest.h"
 
-static FoodHintCanvasScript::Line addLine(Node& card, float y) {
-    Node& line = addFrame(card, "card_cream", {0, y}, {440, 72});
+static FoodHintCanvasScript::Line addLine(Node& card, float y, bool goal = false) {
+    Node& line = addFrame(card, goal ? "card_gold" : "card_cream", {0, y}, goal ? Vec2{464, 82} : Vec2{408, 62});
     line.attach<Group>();
-    Picture& icon = addIcon(line, "coin", {-180, 2}, 56);
-    return {line, addLabel(line, {}, style::left(style::body(26)), {36, 2}, {340, 50}), icon};
+    Picture& icon = addIcon(line, "coin", {goal ? -188.f : -168, 2}, goal ? 66 : 46);
+    return {line, addLabel(line, {}, style::left(style::body(goal ? 32 : 24)), {36, 2}, {goal ? 360.f : 330, 50}),
+            icon};
 }
 
 static Node& addBooster(Node& row, RewardType booster) {
@@ -23,13 +24,14 @@ static Node& addBooster(Node& row, RewardType booster) {
 }
 
 static void buildWelcome(Node& screen, FoodHintCanvasScript& panel) {
-    Node& welcome = screen.add("Welcome", {0, 10});
+    Node& welcome = screen.add("Welcome");
+    welcome.stretch();
     welcome.setActive(false);
     welcome.attach<Group>();
     panel.WelcomeScreenAnim =
         welcome.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
-    addGuest(welcome, "headwrap_lady", "MusicTime", {-250, -170}, 1.3f);
-    Node& bubble = addFrame(welcome, "speech", {110, 70}, {480, 200});
+    addGuestAtEdge(welcome, "headwrap_lady", "MusicTime", -300);
+    Node& bubble = addFrame(welcome, "speech", {90, 80}, {480, 200});
     panel.WelcomeText = addLabel(bubble, {}, style::body(30), {0, 12}, {410, 130});
     panel.WelcomeScreen = welcome;
 }
@@ -51,7 +53,7 @@ void buildLevelStartPanel(Node& scene) {
     panel.TargetHint = holder.attach<Animator>(ClipSet::load("art/ui/moves/start_card"), "TargetHint", Clock::real);
     Node& card = addPanel(holder, "Level", "orange", {520, 320}, {});
     panel.levelTxt = card.at("Ribbon/Title").get<Label>();
-    panel.mainTarget = addLine(card, 72);
+    panel.mainTarget = addLine(card, 72, true);
     panel.mainConstraint = addLine(card, -6);
     panel.specialConstraint = addLine(card, -84);
     mover.mainTargetObj = panel.mainTarget.line;

@@ -13,7 +13,6 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/event_definition.h"
 #include "kitchen/aids/booster_icons.h"
 #include "kitchen/lessons/tutorial.h"
 #include "level/game_controller.h"
@@ -183,7 +182,6 @@ void QuitConfirmationScript::OpenPausePanel() {
 
 void QuitConfirmationScript::QuitGamePlay() {
     if (std::exchange(isQuit, true)) return;
-    EventsInLevel::lost();
     if (hasInfiniteHeart)
         GameCompleteManager::instance->QuitGame(0);
     else

@@ -15,7 +15,7 @@ void addEventStrip(Node& parent, Vec2 top) {
 
 void EventRewards::show(const std::vector<EarnedItem>& items) {
     constexpr Vec2 cell{72, 72}, margin{20, 22};
-    constexpr float coins = .3f;  // are on their way first
+    constexpr float coins = .6f;  // have landed by then
     const int count = int(items.size()), across = std::min(count, 3), down = (count + across - 1) / across;
     Node& strip = *EventRewardScrollObj;
     strip.setSize(Vec2{cell.x * float(across), cell.y * float(down)} + margin);
@@ -28,7 +28,5 @@ void EventRewards::show(const std::vector<EarnedItem>& items) {
         Node& slot = strip.add("Item", at);
         addIcon(slot, items[size_t(i)].picture, {0, 7}, 54).keepShape = true;
         addLabel(slot, "+" + std::to_string(items[size_t(i)].amount), style::onPaper(22), {8, -20}, {64, 28});
-        slot.setScale(0);
-        tween::scale(slot, 1, .5f).ease(Ease::backOut).delay(coins + .15f + .14f * float(i)).real();
     }
 }

@@ -62,8 +62,6 @@ int LevelCompleteScript::wonStage() {
 
 // ------------------------------------------------------------------ The panel
 
-static constexpr float starLands = .38f;  // after the panel has begun to open
-
 void LevelCompleteScript::LevelComplete() {
     GameController::instance->SetOnInputBlocker();
     IsBigNextButtonOn = highestBefore_ < 6 || !isAdReady();
@@ -71,7 +69,7 @@ void LevelCompleteScript::LevelComplete() {
     popOpenCloseAnim->OpenPanel();
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});
-    tween::move(*characterSkeleton, place, .3f).delay(starLands).real();
+    tween::move(*characterSkeleton, place, .3f).real();  // there when the star lands
     if (levelHeader) tween::fade(*levelHeader, 0, .3f).real();
     if (auto& combo = ComboHandler::instance) combo->comboParent->setActive(false);
     if (auto& sound = SoundManager::instance) sound->playFanfare(sound->LevelCompleteSparks);
@@ -190,9 +188,11 @@ void LevelCompleteScript::showButtons() {
     bigNextButtn->node().setActive(!pair);
     smallNextButtn->node().setActive(pair);
     watchAdButtn->node().setActive(pair);
-    for (auto& button : {bigNextButtn, smallNextButtn, watchAdButtn}) popIn(button->node(), 1.2f);
-    handHintWatchAd->setActive(pair && showHand);
-    handHintNextBtn->setActive(!pair && KeyLevel && highestLevel() <= handShowOnNextBtnTill);
+    for (auto& button : {smallNextButtn, watchAdButtn}) popIn(button->node(), 1.2f);
+    popIn(bigNextButtn->node(), 1.2f).call([this, pair] {  // a hand points at what is there
+        handHintWatchAd->setActive(pair && showHand);
+        handHintNextBtn->setActive(!pair && KeyLevel && highestLevel() <= handShowOnNextBtnTill);
+    });
 }
 
 // ------------------------------------------------------------------ What was banked is seen to fly to the balance

@@ -13,12 +13,18 @@
 #include "shell/widgets/guest.h"
 #include "shell/widgets/pointing_hand.h"
 
-// A reward with its icon and caption; returns the amount.
-static Label& addReward(Node& panel, Vec2 at, const char* icon, const char* caption) {
-    Node& card = addFrame(panel, "card_cream", at, {260, 92});
-    addIcon(card, icon, {-80, 2}, 68);
-    addLabel(card, words(caption), style::left(style::caption(20)), {44, 19}, {160, 28});
-    return addLabel(card, {}, style::left(style::amount(34)), {44, -13}, {160, 40});
+// The coins are the number of the moment; the diamonds stand beside them. Both return the amount.
+static Label& addCoins(Node& panel, Vec2 at) {
+    Node& card = addFrame(panel, "card_gold", at, {304, 96});
+    addIcon(card, "coins", {-98, 2}, 76);
+    addLabel(card, words("Coins"), style::left(style::caption(20)), {48, 26}, {190, 28});
+    return addLabel(card, {}, style::left(style::heading(48)), {48, -10}, {190, 54});
+}
+static Label& addDiamonds(Node& panel, Vec2 at) {
+    Node& card = addFrame(panel, "card_cream", at, {216, 80});
+    addIcon(card, "diamond", {-70, 2}, 52);
+    addLabel(card, words("Diamonds"), style::left(style::caption(18)), {34, 17}, {132, 26});
+    return addLabel(card, {}, style::left(style::amount(28)), {34, -11}, {132, 36});
 }
 
 // How many of the keys that open the next restaurant the player has with this one. The counters are levels of the game.
@@ -47,10 +53,12 @@ static void addStars(Node& panel, LevelCompleteScript& script, float top) {
         Vec2 place{at.x, at.y + top};
         Node& empty = addPicture(panel, "art/ui/big/star_empty", place, {size, size}).node();
         empty.setRotation(turn);
+        empty.attach<FadesBehind>(1);
         addLabel(empty, std::to_string(i + 1), style::heading(size * .42f, Color::hex(0xffe6b8)), {0, -4}, {60, 70});
         script.starPlaces[i] = empty;
         Node& star = addPicture(panel, "art/ui/big/star", place, {size, size}).node();
         star.setRotation(turn);
+        star.attach<FadesBehind>(1);
         script.stars[i] = star;
     }
 }
@@ -75,7 +83,7 @@ void buildLevelComplete(Node& node) {
     rays.node().toBack();
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
 
-    script.characterSkeleton = addGuest(*panel.parent(), "curly_painter", "MusicTime", {-430, -300}, 1.5f);
+    script.characterSkeleton = addGuestAtEdge(*panel.parent(), "curly_painter", "MusicTime", -430);
     script.dailyTasks = addFrame(*panel.parent(), "card_white", {438, -46}, {204, 186});
     script.dailyTasks->name = "Daily tasks";
     script.dailyTasks->attach<Layout>(Layout::column, 4);
@@ -84,9 +92,9 @@ void buildLevelComplete(Node& node) {
     addEventStrip(*panel.parent(), {438, 236});
     addStars(panel, script, top);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
-    script.coinTxt = addReward(panel, {-138, top - 132}, "coins", "Coins");
+    script.coinTxt = addCoins(panel, {-116, top - 132});
     script.coinObj = script.coinTxt->node().parent();
-    script.diamondTxt = addReward(panel, {138, top - 132}, "diamond", "Diamonds");
+    script.diamondTxt = addDiamonds(panel, {160, top - 132});
     script.diamondObj = script.diamondTxt->node().parent();
     if (withKey) script.keyObj = addKey(panel, top - 242);
 
@@ -105,8 +113,8 @@ void buildLevelComplete(Node& node) {
     streak.setActive(false);
 
     script.bigNextButtn = addButton(panel, words("Next"), "green", {0, 34 - top}, {248, 80});
-    script.smallNextButtn = addButton(panel, words("Next"), "green", {138, 34 - top}, {260, 80});
-    script.watchAdButtn = addButton(panel, words("Double"), "purple", {-138, 34 - top}, {260, 80}, "film");
+    script.smallNextButtn = addButton(panel, words("Next"), "green", {108, 34 - top}, {300, 84});
+    script.watchAdButtn = addButton(panel, words("Double"), "purple", {-164, 30 - top}, {210, 64}, "film");
     for (auto& next : {script.bigNextButtn, script.smallNextButtn})
         next->clicked.add([&script] { script.QuitGamePlay(); });
     script.watchAdButtn->clicked.add([&script] { script.WatchAdsToDoubleTheReward(); });
@@ -130,4 +138,6 @@ void buildLevelComplete(Node& node) {
     Node& sky = panel.parent()->add("Confetti", {0, 150}, {900, 20});
     script.confetti = sky.attach<Particles>("confetti");
     script.confetti->playOnEnable = false;
+    sky.toBack();  // no paper lies on the words
+    rays.node().toBack();
 }

@@ -134,9 +134,12 @@ void GameCompleteManager::countWin(const WonLevel& won) {
         step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
     }
     if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
-        int keys = MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + DBKeys::CookPass) + 1;
-        for (const char* pass : {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass})
-            MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, keys);
+        constexpr const char* passes[] = {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass};
+        int keys = 0;  // all have the same number; when one is damaged, the others know it
+        for (const char* pass : passes)
+            keys = std::max(keys, MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + pass));
+        for (const char* pass : passes)
+            MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, std::min(keys, INT_MAX - 1) + 1);
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
         RewardSpriteController::hasContainsCookPassRewards = true;
     }

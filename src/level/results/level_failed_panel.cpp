@@ -7,9 +7,9 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
-#include "events/event_definition.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
+#include "level/results/level_complete_panel.h"
 #include "level/results/level_end.h"
 #include "level/results/level_report.h"
 #include "map/next_job.h"
@@ -36,11 +36,11 @@ void LevelFailedScript::LevelFailed() {
         MyDB::Count(DBKeys::GameLevelFailCount);
         reportLevelFailed();
     }
-    EventsInLevel::lost();
     GameController::instance->SetOnInputBlocker();
     showAims();
     if (upgradeButton) upgradeButton->setActive(leadsToUpgrades() && !GameCompleteManager::upgradePrices().empty());
     popOpenCloseAnim->OpenPanel();
+    if (auto& header = LevelCompleteScript::instance->levelHeader) tween::fade(*header, 0, .3f).real();
     if (auto& sound = SoundManager::instance)
         sound->playFanfare(sound->HEART_BREAK);  // the life that the level has cost stays lost
     GameUtilities::ShowBannerAD(&node());

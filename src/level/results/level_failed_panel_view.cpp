@@ -20,7 +20,7 @@ void buildLevelFailed(Node& node) {
     script.popOpenCloseAnim = popup;
     Node& panel =
         buildPopupPanel(popup, words("Level Failed"), "red", {600, 330}, [&script] { script.QuitGamePlay(); });
-    addGuest(*panel.parent(), "cap_grandpa", "Sad", {-430, -206}, 1.35f);
+    addGuestAtEdge(*panel.parent(), "cap_grandpa", "Sad", -430);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 96}, {500, 36});
 
     Node& aims = panel.add("Aims", {0, 16}, {536, 92});
@@ -39,14 +39,16 @@ void buildLevelFailed(Node& node) {
     const bool isOnMap = hasUpgrades && !StaticGameVariables::BonusLevelOn;
     Node& buttons = panel.add("Buttons", {0, -131}, {536, 80});
     buttons.attach<Layout>(Layout::row, 16);
-    auto add = [&](const char* text, const char* colour, const char* icon, void (LevelFailedScript::*act)()) {
-        Button& button = addButton(buttons, words(text), colour, {}, {260, 80}, icon);
+    auto add = [&](const char* text, const char* colour, const char* icon, Vec2 size,
+                   void (LevelFailedScript::*act)()) {
+        Button& button = addButton(buttons, words(text), colour, {}, size, icon);
         button.clicked.add([&script, act] { (script.*act)(); });
         return Ref(button.node());
     };
-    if (hasUpgrades) script.upgradeButton = add("Upgrade", "orange", "pan", &LevelFailedScript::QutiToUpgrade);
+    if (hasUpgrades)
+        script.upgradeButton = add("Upgrade", "orange", "pan", {214, 64}, &LevelFailedScript::QutiToUpgrade);
     if (isOnMap)
-        add("Try again", "green", "", &LevelFailedScript::tryAgain);
+        add("Try again", "green", "", {300, 84}, &LevelFailedScript::tryAgain);
     else
-        add("Map", "green", "map", &LevelFailedScript::QuitGamePlay);
+        add("Map", "green", "map", {300, 84}, &LevelFailedScript::QuitGamePlay);
 }

@@ -21,7 +21,7 @@ MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at
         it.UnlockedAtText = addLabel(slot, {}, style::body(18), {0, -33}, {110, 26});
         it.CounterText = addBadge(slot, "0", corner);
         it.StateCounterObject = it.CounterText->node().parent();
-        Button& plus = addButton(slot, {}, "green", corner, {40, 40}, "plus");
+        Button& plus = addButton(slot, {}, "brown", corner, {40, 40}, "plus");
         plus.clicked.add([&it] { it.SelectUnselectBooster(); });
         it.plusButton = plus.node();
         it.GreenTickImage = addIcon(slot, "tick", corner, 40);

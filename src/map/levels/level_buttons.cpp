@@ -39,7 +39,9 @@ void MyLevelButtonNew::showFace(ButtonState state) {
     static constexpr uint32_t outlines[] = {0x7c2200, 0x7c2200, 0x6b000f, 0x7c2200, 0x004c92};
     bool next = state == ButtonState::Unlocked && LevelID == LastUnlocked && LevelIndex == 0;
     LevelButtonStateImage->set(std::string("art/map/world/level_") + (next ? "current" : faces[int(state)]));
-    GetButtonObject().setSize(Vec2{1, 1} * (next ? 104 : 92));  // with a halo
+    GetButtonObject().setSize(Vec2{1, 1} * (next                           ? 108
+                                            : state == ButtonState::Locked ? 78
+                                                                           : 86));  // the next one has a halo
     LevelText->set(state == ButtonState::Locked ? "" : std::to_string(LevelID));
     LevelText->style.outline = Color::hex(outlines[int(state)]);
 }

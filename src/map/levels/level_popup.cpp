@@ -1,6 +1,7 @@
 #include "map/levels/level_popup.h"
 
 #include "core/enum_names.h"
+#include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/tester_mode.h"
@@ -158,20 +159,23 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
 void NewLevelPanel::SetTargetDetails() {
     bool special = config && config->specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     specialConstraint.card->setActive(special);
-    for (Aim* aim : {&target, &mainConstraint, &specialConstraint}) aim->card->setSize({special ? 172.f : 260, 80});
+    target.card->setSize({special ? 194.f : 290, 104});
+    mainConstraint.card->setSize({special ? 152.f : 226, 80});
+    specialConstraint.card->setSize({170, 80});
     if (!config) return;
-    auto show = [](Aim& aim, const AimLook& look, const char* caption, const std::string& text) {
+    auto show = [](Aim& aim, const AimLook& look, const std::string& caption, const std::string& text) {
         aim.image->set(look.icon);
-        aim.caption->set(words(caption));
+        aim.caption->set(caption);
         aim.text->set(text);
     };
     auto& aim = lookOf(config->levelTarget);
     auto& limit = lookOf(config->mainConstraint);
-    show(target, aim, aim.words, std::to_string(config->targetValue));
-    show(mainConstraint, limit, limit.words, std::to_string(config->constraintValue));
+    show(target, aim, withValues(words("{0}: {1}"), {words("Goal"), words(aim.words)}),
+         std::to_string(config->targetValue));
+    show(mainConstraint, limit, words(limit.words), std::to_string(config->constraintValue));
     if (!special) return;
     auto& rule = lookOf(config->specialConstraint);
-    show(specialConstraint, rule, "Watch out", words(rule.words));
+    show(specialConstraint, rule, words("Watch out"), words(rule.words));
 }
 
 void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int keyPosition) {
@@ -226,31 +230,43 @@ void NewLevelPanel::SetGemsAmount() {
     }
 }
 
-// A key that was left behind brings the player back to an earlier level: the new one isn't forgotten.
+// The next stage of the level before, which a player is led on from after its first; 0 when it has none.
+static int stageLeftBehind(int newest) {
+    TruckData* record = GameDataSave::instance->GetTruckData(currentRestaurant());
+    const int won = record && newest > 1 ? record->GetLevelStatus(newest - 1) : 0;
+    return won > 0 && won < lastSubLevel ? won + 1 : 0;
+}
+
+// A key that was left behind brings the player back to an earlier level: the new one isn't forgotten. And who has just
+// won a level's first stage is told where the second one is.
 void NewLevelPanel::setNote(int keyPosition) {
     constexpr int knowsStagesFrom = 6;
     const int newest = highestLevel(), end = numbering().CurrentTruckLevelsEnd(currentRestaurant());
     const bool keyLeft = currentPanelState == Default && keyPosition != noKey && LevelID < newest;
     const bool isNovice = currentPanelState == Default && newest < knowsStagesFrom;
+    const int stage = isNovice && LevelID == newest ? stageLeftBehind(newest) : 0;
+    other_ = stage ? newest - 1 : keyLeft && newest <= end ? newest : 0;
     note->setActive(keyLeft || isNovice);
-    newestButton->node().setActive(keyLeft && newest <= end);
+    newestButton->node().setActive(other_ > 0);
     noteIcon->set(keyLeft ? "art/ui/icons/key" : "art/ui/icons/star");
-    if (!keyLeft)
+    if (stage)
+        noteText->set(withNumbers(words("Stage {0} of level {1} is open, too."), {stage, other_}));
+    else if (!keyLeft)
         noteText->set(words("A level has three stages. Win them all for its three stars."));
     else if (newest <= end)
         noteText->set(withNumbers(words("There's still a key here! Level {0} is open, too."), {newest}));
     else
         noteText->set(words("Collect every key to open the next restaurant!"));
-    setButtonWords(*newestButton, std::to_string(newest));
+    setButtonWords(*newestButton, std::to_string(other_));
 }
 
-void NewLevelPanel::openNewestLevel() {
-    const int newest = highestLevel();
+void NewLevelPanel::openOtherLevel() {
+    const int level = other_;
     ClosePanel();
     if (PopAnimInstance->isPopupOn) return;
-    if (auto& pages = LevelNextPreviousController::instance) pages->JumpToLevel(currentRestaurant(), newest);
-    after(.4f, [newest] {
-        if (auto& jobs = FindLatestLevel::instance) jobs->AutoOpenLevelPanel(newest);
+    if (auto& pages = LevelNextPreviousController::instance) pages->JumpToLevel(currentRestaurant(), level);
+    after(.4f, [level] {
+        if (auto& jobs = FindLatestLevel::instance) jobs->AutoOpenLevelPanel(level);
     });
 }
 

@@ -68,7 +68,7 @@ class NewLevelPanel : public Component {
     void PlayGameWithGift(std::optional<SelectBoosterKey> booster, std::function<void()> started);
     void ClosePanel();
     void UpgradeNowClick();
-    void openNewestLevel();  // instead of an earlier one that still has its key
+    void openOtherLevel();  // of which the note speaks
     void OpenBoosterInfoPanel();
     void CloseBoosterInfoPanel();
     bool DeductLife();
@@ -97,6 +97,7 @@ class NewLevelPanel : public Component {
 
     std::optional<SelectBoosterKey> gift_;
     std::function<void()> giftTaken_;
+    int other_ = 0;  // the level that the note leads to
     bool isExtraShift_ = false;
     Listening loaderClosed_ = 0;
 };

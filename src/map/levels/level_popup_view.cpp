@@ -5,11 +5,13 @@
 #include "map/levels/booster_buttons.h"
 #include "map/levels/unlocked_items_check.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/speaks.h"
 #include "shell/popups/popup.h"
 #include "shop/offers/rope_button.h"
 
 static void addStars(Node& panel, NewLevelPanel& popup) {
-    Node& stars = panel.add("Stars");
+    Node& stars = panel.add("Stars", {0, 36});
+    stars.setScale(.8f);
     popup.NonExtraShiftObj = stars;
     for (int i = 0; i < 3; ++i) {
         bool middle = i == 1;
@@ -51,39 +53,43 @@ static void addHardLevel(Node& ribbon, NewLevelPanel& popup) {
     popup.hardLevelAnimation = hard;
 }
 
-static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoDisplayer& explanation) {
-    Node& card = addFrame(row, "card_cream", {}, {260, 80});
+// The goal is what the panel is about; the limits stand beside it, smaller.
+static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoDisplayer& explanation,
+                                 bool goal = false) {
+    const float large = goal ? 1.4f : 1;
+    Node& card = addFrame(row, goal ? "card_gold" : "card_cream", {}, {260, 80});
     card.name = "Aim";
     card.need<Frame>().catchesTouch = true;
-    Picture& icon = addIcon(card, "coin", {40, 2}, 52);
+    Picture& icon = addIcon(card, "coin", {38 * large, 2}, 50 * large);
     icon.node().setAnchor({0, .5f});
     auto addWords = [&](TextStyle type, float y, float height) {  // as wide as the card leaves them
         type.align = Align::left;
-        Label& label = addLabel(card, {}, type, {32, y}, {-84, height});
+        Label& label = addLabel(card, {}, type, {29 * large, y * large}, {-8 - 70 * large, height * large});
         label.node().setAnchors({0, .5f}, {1, .5f});
         return Ref(label);
     };
-    Ref<Label> above = addWords(style::caption(), 19, 26), below = addWords(textType, -10, 36);
+    Ref<Label> above = addWords(style::caption(goal ? 22 : 18), 19, 26), below = addWords(textType, -10, 36);
     card.attach<Button>().clicked.add([&explanation, &icon] { explanation.InitializePopInfos(icon); });
     return {card, icon, above, below};
 }
 
 static void addAims(Node& panel, NewLevelPanel& popup, LevelTargetInfoDisplayer& explanation) {
-    Node& row = panel.add("Aims", {0, 48}, {540, 80});
+    Node& row = panel.add("Aims", {0, 50}, {540, 104});
     row.attach<Layout>(Layout::row, 12);
-    TextStyle number = style::amount(28);
-    popup.target = addAim(row, number, explanation);
-    popup.mainConstraint = addAim(row, number, explanation);
+    popup.target = addAim(row, style::heading(48), explanation, true);
+    popup.mainConstraint = addAim(row, style::amount(28), explanation);
     popup.specialConstraint = addAim(row, style::body(20), explanation);
 }
 
 static void addBoosters(Node& panel, NewLevelPanel& popup) {
-    addLabel(panel, words("Take something along?"), style::body(22), {0, -10}, {360, 30});
-    Button& info = addButton(panel, {}, "blue", {164, -10}, {34, 34}, "info");
+    addLabel(panel, words("Take something along?"), style::caption(19), {0, -20}, {360, 26});
+    Button& info = addButton(panel, {}, "blue", {164, -20}, {28, 28}, "info");
     info.node().name = "BoosterInfo";
     info.clicked.add([&popup] { popup.OpenBoosterInfoPanel(); });
+    Node& row = panel.add("Boosters", {0, -83});
+    row.setScale(.8f);
     for (int i = 0; i < 4; ++i)
-        popup.boosters[size_t(i)] = addBoosterButton(panel, SelectBoosterKey(i), {138 * (float(i) - 1.5f), -82});
+        popup.boosters[size_t(i)] = addBoosterButton(row, SelectBoosterKey(i), {138 * (float(i) - 1.5f), 0});
 
     Node& badge = addIcon(panel, "thumb", {}, 36).node();
     badge.name = "Recommended";
@@ -100,6 +106,7 @@ static void addBoosterInfo(Node& panel, NewLevelPanel& popup) {
     Node& info = panel.add("Booster info", {0, 16});
     info.setActive(false);
     Node& card = addFrame(info, "card_cream", {}, {500, 344});
+    card.attach<Shade>();  // it has a cross of its own
     card.need<Frame>().catchesTouch = true;
     float y = 122;
     for (auto& [booster, text] : boosters) {
@@ -127,7 +134,8 @@ static void addNote(Node& panel, NewLevelPanel& popup) {
     popup.noteText = addLabel(note, {}, style::left(style::body(20)), {-6, 1}, {474, 50});
     popup.newestButton = addButton(note, "11", "green", {264, 0}, {68, 48});
     popup.newestButton->node().name = "NewestLevel";
-    popup.newestButton->clicked.add([&popup] { popup.openNewestLevel(); });
+    popup.newestButton->clicked.add([&popup] { popup.openOtherLevel(); });
+    note.attach<Speaks>(Speaks::note);
     popup.note = note;
 }
 
@@ -148,15 +156,15 @@ static void buildLevelPopup(Node& node) {
     addAims(panel, popup, explanation);
     addBoosters(panel, popup);
 
-    popup.playButton = addButton(panel, words("Play"), "green", {0, -198}, {248, 80});
+    popup.playButton = addButton(panel, words("Play"), "green", {0, -196}, {300, 92});
     popup.playButton->node().name = "PlayLevel";
     popup.playButton->clicked.add([&popup] { popup.PlayGameNow(); });
-    popup.upgradeButton = addButton(panel, {}, "blue", {-128, -198}, {76, 76}, "arrow_up");
+    popup.upgradeButton = addButton(panel, {}, "blue", {-146, -202}, {62, 62}, "arrow_up");
     popup.upgradeButton->node().name = "Upgrades";
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
     addNote(panel, popup);
     popup.rope = addRopeButton(*panel.parent(), {380, 230});
-    popup.rope->node().setScale(.74f);
+    popup.rope->node().setScale(.64f);
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();
 }

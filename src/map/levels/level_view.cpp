@@ -4,6 +4,7 @@
 #include "map/levels/level_pages.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
+#include "shell/hud/map_marks.h"
 #include "shell/widgets/free_place.h"
 #include "shell/widgets/small_things.h"
 #include "social/leaderboards/map_faces.h"
@@ -71,7 +72,7 @@ static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelN
 // To another restaurant.
 static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     auto& pages = view.need<LevelNextPreviousController>();
-    Button& button = addButton(view, {}, "orange", besidePages(right), {56, 56}, "map");
+    Button& button = addButton(view, {}, "brown", besidePages(right), {56, 56}, "map");
     Node& node = button.node();
     node.name = name;
     node.setAnchor({1, 0});
@@ -106,10 +107,9 @@ static void buildLevels(Node& view) {
     for (int i = 0; i < 40; ++i) all.AllLevelButton.push_back(addLevelButton(parked));
     addGlow(parked, glow);
 
-    Node& sign = addFrame(view, "pill", {0, 17}, {190, 30});  // below the road
-    sign.name = "PageLevels";
+    Node& sign = view.add("PageLevels", {0, 17});  // below the road
     sign.setAnchor({.5f, 0});
-    pages.levelsText = addLabel(sign, {}, style::heading(18), {0, 1}, {170, 26});
+    pages.levelsText = addLandWords(sign, {}, {}, 180, 17);
 
     using Pages = LevelNextPreviousController;
     pages.leftButton = addArrow(view, "EarlierLevels", false, &Pages::LeftClick);

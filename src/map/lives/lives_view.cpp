@@ -36,53 +36,54 @@ static void addTab(TopPanelObjects& top, HeartRefillTimer& lives) {
 
 // ------------------------------------------------------------------ The panel
 
+static constexpr float offerHeight = 250, offerButtonY = -88;
+
 static Node& addOffer(Node& row, const char* name, std::string caption, float width) {
-    Node& card = addFrame(row, "card_white", {}, {width, 196});
+    Node& card = addFrame(row, "card_white", {}, {width, offerHeight});
     card.name = name;
-    addLabel(card, std::move(caption), style::body(20), {0, 74}, {width - 16, 28});
+    addLabel(card, std::move(caption), style::body(22), {0, 99}, {width - 16, 30});
     return card;
 }
 
 static void addPackage(Node& row, HeartRefillTimer& lives) {
-    Node& card = addOffer(row, "Package", words("Non-stop cooking"), 252);
+    Node& card = addOffer(row, "Package", words("Non-stop cooking"), 356);
     int i = 0;
     for (const RewardDataType& item : goodsOf(HeartRefillTimer::packageProduct)) {
-        addReward(card, item, {78 * float(i % 3 - 1), i < 3 ? 42.f : -7.f}, 38);
+        addReward(card, item, {108 * float(i % 3 - 1), i < 3 ? 61.f : -10.f}, 47);
         ++i;
     }
-    addBuyButton(card, HeartRefillTimer::packageProduct, {0, -66}, {184, 56},
+    addBuyButton(card, HeartRefillTimer::packageProduct, {0, offerButtonY}, {200, 56},
                  [&lives](const Bought& bought) { lives.PurchaseCompletedWithPayment(bought); });
 }
 
 static void addOffers(Node& panel, HeartRefillTimer& lives) {
-    Node& row = panel.add("Offers", {0, -88}, {536, 196});
+    Node& row = panel.add("Offers", {0, -79}, {680, offerHeight});
     row.attach<Layout>(Layout::row, 12);
 
-    Node& film = addOffer(row, "Film", words("One life"), 140);
-    addIcon(film, "heart", {0, 16}, 72);
-    addLabel(film, "+1", style::heading(26), {0, 18}, {60, 34});
-    addButton(film, words("Free"), "purple", {0, -66}, {124, 56}, "film").clicked.add([&lives] {
+    Node& film = addOffer(row, "Film", words("One life"), 150);
+    addIcon(film, "heart", {0, 20}, 92);
+    addButton(film, words("Free"), "purple", {0, offerButtonY}, {132, 56}, "film").clicked.add([&lives] {
         lives.WatchAdsForEnergy();
     });
     lives.watchADPos = film;
 
-    Node& refill = addOffer(row, "Refill", words("All lives"), 140);
-    for (float x : {-30.f, 30.f, 0.f}) addIcon(refill, "heart", {x, x == 0 ? 10.f : 22.f}, x == 0 ? 68.f : 52.f);
-    addButton(refill, std::to_string(lives.GemAmoutForLife), "green", {0, -66}, {124, 56}, "diamond")
+    Node& refill = addOffer(row, "Refill", words("All lives"), 150);
+    for (float x : {-34.f, 34.f, 0.f}) addIcon(refill, "heart", {x, x == 0 ? 12.f : 28.f}, x == 0 ? 82.f : 62.f);
+    addButton(refill, std::to_string(lives.GemAmoutForLife), "green", {0, offerButtonY}, {132, 56}, "diamond")
         .clicked.add([&lives] { lives.AddLifesWithGems(); });
     addPackage(row, lives);
 }
 
 static void addHeart(Node& panel, HeartRefillTimer& lives) {
-    Node& card = addFrame(panel, "card_cream", {0, 96}, {536, 150});
-    addPicture(card, "art/ui/big/heart_empty", {-176, 0}, {138, 128});
-    lives.HeartMoveFramesOBJ = addPicture(card, "art/ui/big/heart", {-176, 0}, {138, 128});
+    Node& card = addFrame(panel, "card_cream", {0, 128}, {680, 140});
+    addPicture(card, "art/ui/big/heart_empty", {-222, 0}, {134, 124});
+    lives.HeartMoveFramesOBJ = addPicture(card, "art/ui/big/heart", {-222, 0}, {134, 124});
     lives.HeartMoveFramesOBJ->fill = Picture::Fill::up;
-    lives.LivesInPanel = addLabel(card, {}, style::heading(60), {-176, 6}, {90, 74});
-    lives.nextLifeIn = addLabel(card, words("Next life in"), style::body(24), {66, 30}, {300, 34}).node();
-    lives.TimerTextInPanel = addLabel(card, {}, style::amount(44), {66, -16}, {300, 56});
+    lives.LivesInPanel = addLabel(card, {}, style::heading(60), {-222, 6}, {90, 74});
+    lives.nextLifeIn = addLabel(card, words("Next life in"), style::body(24), {60, 30}, {340, 34}).node();
+    lives.TimerTextInPanel = addLabel(card, {}, style::amount(44), {60, -16}, {340, 56});
 
-    lives.InboxLivesBtn = addButton(card, {}, "orange", {222, -2}, {60, 60}, "mail");
+    lives.InboxLivesBtn = addButton(card, {}, "orange", {292, -2}, {60, 60}, "mail");
     lives.mailLifeCountText = addBadge(lives.InboxLivesBtn->node(), "0", {26, 24});
     lives.InboxLivesBtn->node().name = "InboxLives";
     lives.InboxLivesBtn->clicked.add([&lives] {
@@ -120,7 +121,7 @@ static void buildLives(Node& node) {
 
     auto& popup = node.attach<PopOpenCloseAnim>();
     lives.MainHeartPanel = popup;
-    Node& panel = buildPopupPanel(popup, words("Lives"), "red", {600, 432}, [&lives] { lives.CloseMainHeartPanel(); });
+    Node& panel = buildPopupPanel(popup, words("Lives"), "red", {744, 488}, [&lives] { lives.CloseMainHeartPanel(); });
     addHeart(panel, lives);
     addOffers(panel, lives);
 }

@@ -43,7 +43,7 @@ static void buildPraise(Node& node) {
     addRewards(panel, praise);
 
     addGuest(panel, "bun_girl", "MusicTime", {-350, -206}, 1);
-    panel.add("Confetti", {0, 240}).attach<Particles>("confetti");
+    panel.add("Confetti", {0, 240}).attach<Particles>("confetti").node().toBack();
 
     Node& choices = panel.add("Choices", {0, -176}, {540, 80});
     choices.attach<Layout>(Layout::row, 12);

@@ -136,19 +136,19 @@ void ItsTimeToUpgradeNotify::CheckForUpgradeNotity() {
     if (highestLevel() > 5 && canImproveSomething()) AnimateJumpIfUpgradeAvailable();
 }
 
-// Diamonds count as 20 coins each. The last thing, and the last step of each, never call for the player.
+// Diamonds count as 20 coins each. The last thing, and the last step of each, never call for the player, nor do steps
+// that are bought.
 bool ItsTimeToUpgradeNotify::canImproveSomething() const {
     auto& upgrades = UpgradeController::instance;
     const UpgradeData* record = upgrades ? upgrades->upgradeData() : nullptr;
     if (!record || upgrades->itemMastersList.empty()) return false;
     int balance = MyDB::GetIntData(DBKeys::GameTotalCoins) + 20 * MyDB::GetIntData(DBKeys::GameTotalDiamonds);
-    auto affordable = [&](int cost) { return cost != 0 && cost <= balance; };
     auto& items = upgrades->itemMastersList;
     return std::any_of(items.begin(), items.end() - 1, [&](const ItemMaster& item) {
         auto& costs = item.UpgradeCost;
-        return record->GetUpgradeStatus(item.ItemID) + 1 != int(costs.size()) && !costs.empty() &&
-               item.MinimumLevelRequiredForUpgrade < highestLevel() &&
-               std::any_of(costs.begin(), costs.end() - 1, affordable);
+        const int next = record->GetUpgradeStatus(item.ItemID) + 1;
+        return next > 0 && next < int(costs.size()) - 1 && costs[size_t(next)] <= balance &&
+               item.MinimumLevelRequiredForUpgrade < highestLevel();
     });
 }
 

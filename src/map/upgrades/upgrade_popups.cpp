@@ -1,6 +1,7 @@
 #include "map/upgrades/upgrade_popups.h"
 
 #include "core/text_sound/localised_text.h"
+#include "platform/ui/price.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
@@ -35,6 +36,7 @@ void sellUpgrade(Button& button, const UpgradeItemHandler& tile, std::function<v
                  Ref<PopOpenCloseAnim> popup) {
     UpgradePrice price = tile.price();
     int cost = tile.GetUpgradeCost();
+    if (!button.node().get<Price>()) button.node().attach<Price>();
     setButtonWords(button, price.text());
     button.node().at("Face/Words").need<Label>().style.wrap = false;
     button.clicked.clear();

@@ -100,9 +100,9 @@ BannerAd& Ads::addBanner(std::string, Vec2 size) {
     // On a narrow screen no larger than the room beside a popup.
     Vec2 units = size * std::min(1.25f, Device::dpi() / 160 / Drawing::shape().pixelsPerUnit());
     Node& layer = addOverGame("Banner");
-    Node& card = addFrame(layer, "card_gold", {}, units);
+    Node& card = addFrame(layer, "card_white", {}, units);
     card.name = "Card";
-    addPicture(card, "art/ui/big/chest", {0, units.y * .08f}, Vec2{units.y, units.y} * .6f);
+    addPicture(card, "art/ui/big/billboard", {0, units.y * .08f}, units * .76f).keepShape = true;
     addLabel(card, deviceWords("Advertisement"), style::body(20), {0, units.y * -.36f}, {units.x - 24, units.y * .2f});
     card.need<Frame>().catchesTouch = true;
     card.setActive(false);

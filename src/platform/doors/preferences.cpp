@@ -90,8 +90,8 @@ void writeForPlayerOnly(const std::string& file, const std::string& text) {
     fs::rename(unfinished, file);
 }
 
-// The values tell by it which key they were enciphered with.
-constexpr const char* keyMark = "device/key";
+// The values tell by it which key they were enciphered with; twice, as all of them would be lost with the only one.
+constexpr const char* keyMarks[] = {"device/key", "device/key again"};
 std::string markOf(const std::string& key) {
     unsigned char digest[SHA256_DIGEST_LENGTH];
     SHA256(reinterpret_cast<const unsigned char*>(key.data()), key.size(), digest);
@@ -101,8 +101,10 @@ std::string markOf(const std::string& key) {
 }
 
 bool fitsValues(const std::string& key) {
-    auto mark = values.find(keyMark);
-    return values.empty() || (isKey(key) && (mark == values.end() || mark->second == markOf(key)));
+    if (values.empty()) return true;
+    auto isMarked = [](const char* name) { return values.contains(name); };
+    auto fits = [mark = markOf(key)](const char* name) { return values.contains(name) && values[name] == mark; };
+    return isKey(key) && (std::ranges::none_of(keyMarks, isMarked) || std::ranges::any_of(keyMarks, fits));
 }
 
 // Values and key only make sense together: both are kept for whoever wants to mend them.
@@ -138,7 +140,7 @@ void Preferences::open(const std::string& folder) {
             beginAnew(file, keyFile, failure.what());
         }
         if (!isKey(secret)) writeForPlayerOnly(keyFile, secret = randomKey());
-        set(keyMark, markOf(secret));
+        for (const char* name : keyMarks) set(name, markOf(secret));
     } catch (const Sqlite::Failure& failure) {
         throw SaveProblem(folder, failure.code == SQLITE_BUSY, failure.what());
     } catch (const std::exception& failure) { throw SaveProblem(folder, false, failure.what()); }

@@ -42,6 +42,16 @@ static void noteName(const Account& account) {
     Cloud::set(namesPath + ("/" + account.id), {{"Name", account.name}, {"LastSignIn", Cloud::serverTime()}});
 }
 
+Task<bool> SignIn::forget(std::string idOrEmail) {
+    if (!Cloud::login().empty()) co_return true;
+    const auto known = co_await Cloud::find(CloudQuery{namesPath});
+    if (!known) co_return false;
+    for (const CloudDocument& it : *known)
+        if (it.id == idOrEmail || accountOf(it.text("Name")).email == idOrEmail)
+            if (!co_await Cloud::remove(namesPath + ("/" + it.id))) co_return false;
+    co_return true;
+}
+
 static std::string keyOf(SignInService service) { return "device/account/" + std::to_string(int(service)); }
 
 static SignInAnswer signedInAs(const std::string& name) { return {ServiceOutcome::success, accountOf(name), ""}; }

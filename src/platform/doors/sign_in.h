@@ -31,6 +31,7 @@ class SignIn {
     static Task<SignInAnswer> silently(SignInService service);  // with the account of last time, without a question
     static void out(SignInService service);
     static bool signedIn(SignInService service);
+    static Task<bool> forget(std::string idOrEmail);  // it is no longer among those to choose from; false: try again
     static Task<std::optional<std::vector<Account>>> friends();  // on the social network; none when it failed
 
     // What the game tells of somebody else's game that an account holds, before the player takes it over here; none

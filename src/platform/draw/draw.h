@@ -104,6 +104,22 @@ class Group : public Component {
     void onShow(Appearance& look) override;
 };
 
+// Darkens all that lies behind it, so that only what stands in front speaks: see FadesBehind.
+class Shade : public Component {
+  public:
+    explicit Shade(int weight = 1) : weight(weight) {}
+    int weight;  // counts as so many
+    void onShow(Appearance& look) override;
+};
+
+// Its node and all below fade out as the last of so many shades comes to lie over them, and come back as it goes.
+class FadesBehind : public Component {
+  public:
+    explicit FadesBehind(int shades) : shades(shades) {}
+    int shades;
+    void onShow(Appearance& look) override;
+};
+
 // Everything below stays within the node's rectangle.
 class Clipping : public Component {
   public:
@@ -122,6 +138,7 @@ class Particles : public Graphic {
     bool playing() const;
     void onEnable() override;
     void onFrame() override;
+    void onShow(Appearance& look) override;  // behind a shade they are too lively
     void paint(Painter& painter) override;
 
   private:
@@ -177,6 +194,8 @@ struct Appearance {
     Rect clip;              // what stays visible of the screen
     bool onScreen = false;  // below a Screen
     int order = 0;
+    int shade = 0;                 // how many this node itself is
+    int fadesBehind = 1'000;       // so many shades
     std::vector<Graphic*>& shown;  // this node's own; "none" stands for a part that only takes touches
 };
 
@@ -213,7 +232,7 @@ class Drawing {
         bool touchable, grey;
         Rect clip;      // on the screen: outside it nothing is seen or touched
         bool onScreen;  // below a Screen, else in the world
-        int order;
+        int order, shade, fadesBehind;
         bool seen() const { return graphic && alpha * graphic->color.a > 0 && clip.size.x > 0 && clip.size.y > 0; }
     };
     static const std::vector<Shown>& shown();

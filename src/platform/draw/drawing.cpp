@@ -1,5 +1,7 @@
 #include <SDL_image.h>
 
+#include <ranges>
+
 #include "platform/draw/draw.h"
 #include "platform/draw/internal/canvas.h"
 #include "platform/draw/internal/screen_painter.h"
@@ -62,6 +64,10 @@ void Group::onShow(Appearance& look) {
     look.grey |= grey;
 }
 
+void Shade::onShow(Appearance& look) { look.shade = weight; }
+// The nearest one above a thing counts.
+void FadesBehind::onShow(Appearance& look) { look.fadesBehind = shades; }
+
 void Clipping::onShow(Appearance& look) {
     look.clip = look.clip.common((look.toScreen * node().world()).around(node().rect()));
 }
@@ -86,13 +92,25 @@ static Affine placeOf(const Appearance& look, const Node& node, const Graphic* g
 static void list(Node& node, Appearance look) {
     if (!node.active()) return;
     look.shown.clear();
+    look.shade = 0;
     for (auto& component : node.components())
         if (component->running()) component->onShow(look);
     if (node.hasOrder()) look.order = node.order();
     for (Graphic* graphic : look.shown)
         shownNow.push_back({graphic, &node, placeOf(look, node, graphic), look.alpha, look.touchable,
-                            look.grey || (graphic && graphic->grey), look.clip, look.onScreen, look.order});
+                            look.grey || (graphic && graphic->grey), look.clip, look.onScreen, look.order, look.shade,
+                            look.fadesBehind});
     for (Node* child : node.children()) list(*child, look);
+}
+
+// From the front to the back. A shade counts in full before it is quite dark.
+static void fadeBehindShades() {
+    constexpr float dark = .7f;
+    float shades = 0;
+    for (Drawing::Shown& it : shownNow | std::views::reverse) {
+        if (shades > 0) it.alpha *= std::clamp(float(it.fadesBehind) - shades, 0.f, 1.f);
+        if (it.shade > 0 && it.seen()) shades += float(it.shade) * std::min(1.f, it.alpha * it.graphic->color.a / dark);
+    }
 }
 
 static void listAll() {
@@ -102,6 +120,7 @@ static void listAll() {
     list(Scenes::all(), look);
     auto place = [](const Drawing::Shown& s) { return std::pair(s.onScreen, s.order); };
     if (!std::ranges::is_sorted(shownNow, {}, place)) std::ranges::stable_sort(shownNow, {}, place);
+    fadeBehindShades();
     shownWhen = {frameCount(), Scenes::version()};
 }
 

@@ -136,6 +136,11 @@ void Particles::onFrame() {
     if (s.effect->seconds > 0 && s.time >= s.effect->seconds) s.on = false;
 }
 
+void Particles::onShow(Appearance& look) {
+    Graphic::onShow(look);
+    look.fadesBehind = std::min(look.fadesBehind, 1);
+}
+
 void Particles::paint(Painter& painter) {
     if (state_->flying.empty()) return;
     const Effect& e = *state_->effect;

@@ -1,3 +1,4 @@
+#include "platform/ui/price.h"
 #include "platform/ui/ui.h"
 
 namespace engine {
@@ -18,8 +19,14 @@ void Button::onStart() {
     if (auto* look = node().get<Graphic>(); look && !node().get<TouchArea>()) look->catchesTouch = true;
 }
 
-void Button::onPress(Vec2) { show(interactable); }
-void Button::onDrag(Vec2) { show(interactable && Input::clicks(node())); }
+bool Price::isNew(const Node& button) {
+    constexpr double firstMoment = .5;  // seconds
+    auto* price = button.get<Price>();
+    return price && realTime() - price->since_ < firstMoment;
+}
+
+void Button::onPress(Vec2) { show(interactable && !Price::isNew(node())); }
+void Button::onDrag(Vec2) { show(interactable && !Price::isNew(node()) && Input::clicks(node())); }
 void Button::onRelease(Vec2) {
     bool clicks = pressed_ && Input::clicks(node());
     show(false);

@@ -1,4 +1,5 @@
 // The ready parts that need no behaviour beyond a button's.
+#include "platform/ui/price.h"
 #include "platform/ui/ui.h"
 
 namespace engine {
@@ -52,11 +53,14 @@ Button& addButton(Node& parent, std::string words, std::string colour, Vec2 at, 
         addLabel(face, std::move(words), style::heading(type), {iconSize * .42f + gap / 2, 0}, room).node().name =
             "Words";
     }
+    if (icon == "diamond") node.attach<Price>();
     return node.attach<Button>();
 }
 
 void setButtonWords(Button& button, std::string words) {
-    button.node().at("Face/Words").need<Label>().set(std::move(words));
+    Label& label = button.node().at("Face/Words").need<Label>();
+    if (auto* price = button.node().get<Price>(); price && label.text() != words) price->changed();
+    label.set(std::move(words));
 }
 
 void setButtonLook(Button& button, const std::string& colour, const std::string& icon) {
@@ -70,6 +74,7 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
     Node& panel = addFrame(parent, "popup", {0, -14}, size);  // lower than the middle, for the ribbon's sake
     panel.name = "Panel";
     panel.need<Frame>().catchesTouch = true;
+    panel.attach<FadesBehind>(2);
 
     addRibbon(panel, ribbonColour, {0, size.y / 2 - 1});
     setPanelTitle(panel, std::move(title));
@@ -77,6 +82,7 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
     if (close) {
         Button& cross = addButton(panel, {}, "red", size / 2 - Vec2{22, 22}, {56, 56}, "cross");
         cross.node().name = "Close";
+        cross.node().attach<FadesBehind>(1);
         cross.clicked.add(std::move(close));
     }
     return panel;
@@ -85,6 +91,7 @@ Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 s
 void addRibbon(Node& parent, const std::string& colour, Vec2 at) {
     Node& ribbon = addFrame(parent, "ribbon_" + colour, at, {300, 78});
     ribbon.name = "Ribbon";
+    ribbon.attach<FadesBehind>(1);
     TextStyle oneLine = style::heading(36);
     oneLine.wrap = false;
     addLabel(ribbon, {}, oneLine, {0, 6}, {}).node().name = "Title";

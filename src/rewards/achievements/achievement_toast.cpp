@@ -98,7 +98,7 @@ void Toast::addView(Node& canvas) {
         part->setScale(0);
         tween::scale(*part, 1, .45f).ease(Ease::backOut).delay(wait += .075f).real();
     }
-    tween::moveY(*pop, 130, .5f).ease(Ease::backOut).real().done([this] { burst(*MyPanel, "confetti", {0, -200}); });
+    tween::moveY(*pop, 130, .5f).ease(Ease::backOut).real().done([this] { celebrate(*pop); });
 }
 
 void Toast::leave() {
@@ -112,5 +112,5 @@ void Toast::leave() {
 static const InTurn turn{UiPanelOpener::wishes, 20, [](UiPanelOpener& queue) {
                              auto& achievements = AchievementPopupController::instance;
                              if (achievements && achievements->HasNewAchievementAvailable())
-                                 queue.InsertInQueue(Toast::instance.get());
+                                 queue.InsertInQueue(Toast::instance.get(), UiPanelOpener::Urgency::closesItself);
                          }};

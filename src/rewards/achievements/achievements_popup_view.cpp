@@ -40,7 +40,7 @@ void AchievementCell::SetCell(const AchivementProgressData& entry, bool animated
             .with(bar.fill->node())
             .real();
 
-    reward = addReward(cell, entry.nextTier().rewardData, {190, 10}, 56);
+    reward = addReward(cell, entry.nextTier().rewardData, {190, 12}, 50);
     const std::string captions[] = {words("Go"), words("Claim"), words("Claimed")};
     static constexpr const char* colours[] = {"blue", "green", "grey"};
     const std::string name = std::string(nameOf(state)) + std::string(nameOf(type));
@@ -118,7 +118,7 @@ void AchievementPopupController::sortCells() {
 }
 
 void AchievementPopupController::addView(Node& screen) {
-    Node& body = addBody(screen, words("Achievements"), "purple", {860, 540});
+    Node& body = addBody(screen, words("Trophies"), "purple", {860, 540});
     scrollView = addScroll(body, {-12, -14}, {cellSize.x, 444});
     SetDataInUI();
     addScrollBar(*scrollView);

@@ -29,7 +29,7 @@ static Node& addDay(Node& row, int index) {
     if (status == TabStatus::Claimed) {
         addPicture(day, "art/rewards/stamp", {0, -16}, {66, 66}).node().name = "Stamp";
     } else {
-        Node& reward = addRewards(day, Days::rewardsOf(index), {0, -7}, 48);
+        Node& reward = addRewards(day, Days::rewardsOf(index), {0, -8}, 44);
         if (status == TabStatus::ReadyToClaim) breathe(reward);
     }
     return day;
@@ -110,7 +110,7 @@ static void addButtons(Node& body, Vec2 at, DailyRewardHandler& panel) {
 
 static void addAdReward(Node& body, Vec2 at, DailyRewardHandler& panel, const DailyRewardHandler::AdReward& offer) {
     Node& card = addFrame(body, "card_white", at, {236, 108});
-    addReward(card, offer.reward, {-74, 10}, 56);
+    addReward(card, offer.reward, {-74, 12}, 54);
     Button& watch = addAction(
         card, offer.timerKey, words("Free"), "purple", {38, 2}, {142, 52},
         [&panel, &offer](Button&) { panel.WatchAdReward(offer); }, "film");

@@ -1,8 +1,9 @@
 #include "rewards/calendar/login_days.h"
 
-#include "core/save/save_keys.h"
+#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
@@ -32,27 +33,36 @@ int firstDaysHad() { return SPrefs::GetInt(DBKeys::DailyFirst6DaySaved, -1); }
 
 }  // namespace
 
+// Two saved dates tell it, in case one of them is damaged.
+static std::optional<DateTime> lastDay() {
+    const auto next = savedMoment(DBKeys::DailyRewardNextDateKey);
+    if (const auto last = savedMoment(DBKeys::DailyRewardCurrentDateKey); last || !next) return last;
+    return *next - TimeSpan::days(1);
+}
+
 void Days::DateValidation() {
     if (GameUtilities::IsTimeMisMatched()) return;
-    const DateTime now = GameUtilities::Now();
-    if (SPrefs::GetString(DBKeys::DailyRewardCurrentDateKey) == dateText(now)) return;
-    const bool goesOn = SPrefs::GetString(DBKeys::DailyRewardNextDateKey) == dateText(now);
-    SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, goesOn ? SPrefs::GetInt(DBKeys::MaxContiniousDayPlayed) + 1 : 0);
-    SPrefs::SetInt(DBKeys::DailyRewardIndexKey, goesOn ? (currentRewardIndex() + 1) % MaxRewardDays : 0);
-    SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 1);
-    SPrefs::SetString(DBKeys::DailyRewardCurrentDateKey, dateText(now));
-    SPrefs::SetString(DBKeys::DailyRewardNextDateKey, dateText(now + TimeSpan::days(1)));
+    const DateTime today = GameUtilities::Now().date();
+    const auto last = lastDay();
+    if (last != today) {
+        const bool goesOn = last == today - TimeSpan::days(1);
+        if (goesOn)
+            MyDB::Count(DBKeys::MaxContiniousDayPlayed);
+        else
+            SPrefs::SetInt(DBKeys::MaxContiniousDayPlayed, 0);
+        SPrefs::SetInt(DBKeys::DailyRewardIndexKey, goesOn ? (currentRewardIndex() + 1) % MaxRewardDays : 0);
+        SPrefs::SetInt(DBKeys::DailyRewardClaimedKey, 1);
+    }
+    SPrefs::SetString(DBKeys::DailyRewardCurrentDateKey, dateText(today));
+    SPrefs::SetString(DBKeys::DailyRewardNextDateKey, dateText(today + TimeSpan::days(1)));
 }
 
 bool Days::CanCollectRewardToday() {
     if (!SPrefs::HasKey(DBKeys::DailyRewardClaimedDay)) return true;
-    try {
-        const DateTime claimed = DateTime::parse(SPrefs::GetString(DBKeys::DailyRewardClaimedDay));
-        return GameUtilities::Now().date() > claimed.date() || isFarAhead(claimed);
-    } catch (const std::invalid_argument&) {
-        SPrefs::DeleteKey(DBKeys::DailyRewardClaimedDay);
-        return true;
-    }
+    if (const auto claimed = savedMoment(DBKeys::DailyRewardClaimedDay))
+        return GameUtilities::Now().date() > claimed->date() || isFarAhead(*claimed);
+    SPrefs::DeleteKey(DBKeys::DailyRewardClaimedDay);
+    return true;
 }
 
 bool Days::isTodayRewardClaimed() {

@@ -26,14 +26,22 @@ static void ResetClock() {
     GlobalTimerScript::SetTimer(CandyStore::timerKey, int(CandyStore::cookingTime.inMinutes()));
 }
 
+// The jar's size and the price of the next rise together: what is damaged in one of them, the other still tells.
+static void mendJar() {
+    auto isSound = [](int size) { return size >= 1 && size <= 1000; };
+    const int size = SPrefs::GetInt(jarSizeKey), paid = CandyStore::upgradePrice() / CandyStore::UpgradeCost;
+    if (!isSound(size)) SPrefs::SetInt(jarSizeKey, isSound(paid) ? paid : 1);
+    if (!isSound(paid)) SPrefs::SetInt(upgradeCostKey, SPrefs::GetInt(jarSizeKey) * CandyStore::UpgradeCost);
+}
+
 // The first visit on each day of the month finds a batch ready, once for each number.
 void CandyStore::onWake() {
     instance = this;
     if (!SPrefs::HasKey("FirstStartCandyStore")) {
         SPrefs::SetString("FirstStartCandyStore", "FirstStartCandyStore");
-        SPrefs::SetInt(jarSizeKey, std::max(1, SPrefs::GetInt(jarSizeKey)));
         ResetClock();
     }
+    mendJar();
     const std::string dayKey = std::to_string(rewardDay().day()) + "CandyStore";
     if (SPrefs::HasKey(dayKey)) return;
     SPrefs::SetString(dayKey, "CandyStoreKey");

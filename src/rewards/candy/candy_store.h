@@ -22,6 +22,7 @@ class CandyStore : public RewardPanel {
     static int candies();
     static int StorageCapacity();
     static int upgradePrice();
+    static std::string state();  // for the player: when there is something to collect, or why there isn't
 
     void OpenLollipopStore() { OpenPanel(); }
     void ClaimRewardButtonClick();

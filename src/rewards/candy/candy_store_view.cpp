@@ -36,6 +36,12 @@ void CandyStore::OpenNowStoragePanel() {
 
 // ------------------------------------------------------------------ The store
 
+static bool isFull() { return CandyStore::candies() >= CandyStore::StorageCapacity(); }
+std::string CandyStore::state() {
+    if (!isReady()) return timeLeftText(timeLeft());
+    return isFull() ? words("The jar is full") : words("Ready!");
+}
+
 static Node& addStall(Node& card, CandyStore& store) {
     addPicture(card, "art/rewards/candy_stall", {0, 56}, {300, 240});
     Node& tray = card.add("Candies", {0, 42});
@@ -55,7 +61,7 @@ static Node& addStall(Node& card, CandyStore& store) {
     film.node().setActive(offersAds());
 
     Node& ready = card.add("Ready");
-    addLabel(ready, words("Ready!"), style::body(24), {0, -80}, {300, 30});
+    Label& state = addLabel(ready, {}, style::body(24), {0, -80}, {300, 30});
     Button& collect = addAction(ready, "CollectCandy", words("Collect"), "green", {0, -134}, {248, 80},
                                 [&store](Button&) { store.ClaimRewardButtonClick(); });
     breathe(*collect.node().find("Face"));
@@ -63,6 +69,9 @@ static Node& addStall(Node& card, CandyStore& store) {
 
     keepFresh(card, [&] {
         const bool isReady = CandyStore::isReady();
+        state.set(CandyStore::state());
+        const std::string colour = isFull() ? "grey" : "green";
+        if (!collect.node().need<Frame>().sprite.starts_with("button_" + colour)) setButtonLook(collect, colour);
         ready.setActive(isReady);
         waiting.setActive(!isReady);
         const double cooked = 1 - CandyStore::timeLeft().inSeconds() / CandyStore::cookingTime.inSeconds();

@@ -42,7 +42,7 @@ static void addCoins(Node& row, FreeRewards& panel) {
 
 static void addDiamonds(Node& row, FreeRewards& panel) {
     Node& card = addCard(row, "WatchAd", words("Watch and win"), "art/rewards/television");
-    addReward(card, {RewardType::Diamond, WatchADTab::diamonds}, {-9, 34}, 44);
+    addRewardInLine(card, {RewardType::Diamond, WatchADTab::diamonds}, {-9, 30}, 32);
     const ProgressBar bar = addProgress(card, "blue", notePlace - Vec2{16, 0}, 104);
     Node& offer = card.add("BoosterOnOffer", notePlace + Vec2{48, 2}, {48, 48});
     Picture& booster = offer.attach<Picture>();

@@ -56,8 +56,7 @@ void WatchAdOffer::addView(Node& screen) {
     Node& body = addBody(screen, title(), "purple", {560, 430});
     addRays(body, {0, 66}, 330);
     addPicture(body, "art/rewards/television", {0, 70}, {200, 200});
-    addPicture(body, offer_.picture, {-16, 68}, {92, 92});
-    addLabel(body, amount, style::amount(40), {-16, 20}, {140, 52});
+    addAmount(addPicture(body, offer_.picture, {-16, 78}, {76, 76}).node(), amount);
     addLabel(body, withValues(description(), {amount}), style::body(24), {0, -84}, {470, 70});
     addAction(
         body, "WatchAd", words("Free"), "purple", {0, -181}, {248, 80}, [this](Button&) { WatchAds(); }, "film");

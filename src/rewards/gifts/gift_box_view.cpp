@@ -24,7 +24,7 @@ static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
     node.stretch();
     auto& panel = node.attach<GiftOpenPAnel>();
     node.attach<Group>();
-    addDimmer(node);
+    addDimmer(node, 2);
     addPicture(node, "art/ui/big/rays", {0, 70}, {860, 860})
         .node()
         .attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);

@@ -3,6 +3,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/saved_moment.h"
 #include "core/time/time_words.h"
 #include "rewards/parts/reward_day.h"
 #include "shell/rewards/claim.h"
@@ -12,8 +13,8 @@
 using Gift = DailyBoosterRewardController;
 
 bool Gift::CanCollectRewardToday() {
-    const DateTime collected{std::atoll(SPrefs::GetString(DBKeys::DayStringBoosterReward).c_str())};
-    return collected.ticks <= 0 || collected.date() != rewardDay();
+    const auto collected = savedMoment(DBKeys::DayStringBoosterReward);
+    return !collected || collected->date() != rewardDay();
 }
 
 std::optional<int> Gift::GetGenerateBoosterForReward() {

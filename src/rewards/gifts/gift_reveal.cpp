@@ -94,7 +94,7 @@ Routine GiftsController::sendGifts() {
 static void buildGiftReveal(Node& node) {
     node.stretch();
     auto& reveal = node.attach<GiftsController>();
-    Button& anywhere = addDimmer(node).attach<Button>();
+    Button& anywhere = addDimmer(node, 2).attach<Button>();
     anywhere.shrinks = false;
     anywhere.clicked.add([&reveal] { reveal.TaptoContinue(); });
     addRays(node, {0, 70}, 860);

@@ -4,6 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "rewards/parts/reward_day.h"
@@ -15,17 +16,10 @@ static int giftsHad() { return SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay);
 
 // ------------------------------------------------------------------ When
 
-// A number of ticks, in older saves a date. One that can't be read, or was written under a wrong clock, is forgotten.
+// One that can't be read, or was written under a wrong clock, is forgotten.
 static std::optional<DateTime> timerDate() {
-    const std::string text = SPrefs::GetString(DBKeys::lastWelcomeBackRewardDate);
-    if (text.empty()) return {};
-    try {
-        const bool ticks = text.find_first_not_of("0123456789") == std::string::npos;
-        const DateTime date = ticks ? DateTime{std::stoll(text)} : DateTime::parse(text);
-        if (!isFarAhead(date) || GameUtilities::IsTimeMisMatched()) return date;
-    } catch (const std::logic_error& failure) {
-        logWarning("Wrong New Timer-lastWelcomeBackRewardDate Format:" + text + " -> " + failure.what());
-    }
+    const auto date = savedMoment(DBKeys::lastWelcomeBackRewardDate);
+    if (date && (!isFarAhead(*date) || GameUtilities::IsTimeMisMatched())) return date;
     SPrefs::DeleteKey(DBKeys::lastWelcomeBackRewardDate);
     return {};
 }
@@ -43,7 +37,7 @@ void Welcome::SetTimer() {
 bool Welcome::IsTimerExpired() {
     const auto end = timerDate();
     const DateTime now = GameUtilities::Now();
-    const DateTime start{std::atoll(SPrefs::GetString(DBKeys::lastWelcomeBackRewardDate_StartTime).c_str())};
+    const DateTime start = savedMoment(DBKeys::lastWelcomeBackRewardDate_StartTime).value_or(DateTime{});
     if (!end || GameUtilities::IsTimeMisMatched() || now.date() <= *end || start > now) return false;
     return HasFirst7RewardsDays() ||
            (now.date() - *end).dayPart() >= AfterFirstWelcomebackRewardDays * (giftsHad() - MaxDays + 1);

@@ -17,7 +17,7 @@ static void addMark(Node& card, PlayTime& panel, int index) {
     Frame& frame = card.attach<Frame>(looks[0]);
     Node& timer = addPicture(card, "art/rewards/kitchen_timer", {0, 78}, {104, 92}).node();
     addLabel(timer, minutesText(mark.minutes), style::heading(21), {0, -14}, {86, 30});
-    Node& reward = addRewards(card, RewardHandOut::asGranted(mark.rewards), {0, -8}, 64);
+    Node& reward = addRewards(card, RewardHandOut::asGranted(mark.rewards), {0, -3}, 58);
 
     const Vec2 low{0, -90};
     Button& take = addAction(card, "ClaimPlayTime", words("Claim"), "green", low, {128, 56},

@@ -21,7 +21,7 @@ void AchivementButtonPrefab::InitTask() {
         addLabel(row, withValues(words(shown.moreInfoString), {std::to_string(shown.TargetValue)}),
                  style::left(style::caption(19)), {-56, 6}, {280, 26});
         const ProgressBar bar = addProgress(row, "green", {-58, -26}, 280);
-        reward = addReward(row, shown.reward, {124, 10}, 54);
+        reward = addReward(row, shown.reward, {124, 13}, 52);
 
         const Vec2 at{228, 2}, size{133, 62};
         Claim = addAction(row, "ClaimTask", words("Claim"), "green", at, size,

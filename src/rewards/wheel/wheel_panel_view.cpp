@@ -68,7 +68,7 @@ static void addTabs(Node& side, SpinnerEventHandler& panel) {
 static void addJackpot(Node& side, SpinnerEventHandler& panel, const SpinWheelData& data) {
     Node& card = addFrame(side, "card_cream", {0, 4}, {370, 144});
     addRays(card, {-122, 6}, 150);
-    addReward(card, data.rewardData[SpinWheelData::JackpotID].reward, {-122, 12}, 72);
+    addReward(card, data.rewardData[SpinWheelData::JackpotID].reward, {-122, 16}, 72);
     Node& title = addLabel(card, words("Jackpot"), style::amount(32), {54, 42}, {230, 42}).node();
     keepFresh(title, [&title, &winner = panel.winners->winnerOf(data.type)] {
         title.setPosition({54, winner.winnerName.empty() ? 0.f : 42.f});

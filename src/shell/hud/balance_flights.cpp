@@ -7,6 +7,7 @@
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/event_item_flights.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 
 static constexpr float arcHeight = 2 * worldUnit;
 
@@ -98,11 +99,11 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
 
 // ------------------------------------------------------------------ Boosters and hearts
 
-// A reward's picture with a few words below it.
 Ref<Node> SideDiamondCoinPanel::addFlying(RewardType type, std::string amount, Vec2 at) {
     Node& icon = flying->add("Reward", at);
-    addPicture(icon, RewardSpriteController::GetRewardSprite(type), {}, {80, 80}).keepShape = true;
-    addLabel(icon, std::move(amount), style::onPaper(26), {0, -42}, {120, 32});
+    Picture& picture = addPicture(icon, RewardSpriteController::GetRewardSprite(type), {}, {80, 80});
+    picture.keepShape = true;
+    addAmount(picture.node(), std::move(amount));
     return icon;
 }
 

@@ -1,6 +1,7 @@
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 #include "shell/scene_parts.h"
 #include "shell/widgets/free_place.h"
 
@@ -19,10 +20,9 @@ static Particles& addBurst(Node& parent, const char* effect, Vec2 at = {}) {
 
 static BoosterClass addCell(Node& parent, RewardType type, Vec2 at) {
     Node& cell = addFrame(parent, "card_white", at, {74, 78});
-    Picture& picture = addPicture(cell, RewardSpriteController::GetRewardSprite(type), {0, 8}, {50, 50});
+    Picture& picture = addPicture(cell, RewardSpriteController::GetRewardSprite(type), {0, 9}, {48, 48});
     picture.keepShape = true;
-    Label& amount = addLabel(cell, "0", style::amount(20), {0, -25}, {70, 24});
-    return {type, picture, amount, addBurst(cell, "sparkle", {0, 8})};
+    return {type, picture, addAmount(picture.node(), "0"), addBurst(cell, "sparkle", {0, 9})};
 }
 
 static void buildSideCanvas(Node& node) {
@@ -65,7 +65,7 @@ static void buildSideCanvas(Node& node) {
     tab.setPosition({0, 200});
     panel.HeartTab = tab;
     panel.TimnerText = addCounter(tab, "count", {}, {}, "heart");
-    panel.TimnerText->node().setSize({76, 36});  // "59m 59s"
+    panel.TimnerText->node().setSize({68, 36});  // "59m 59s", clear of the heart
     panel.HeartImg = tab.at("Counter/Icon").need<Picture>();
     panel.HeartParticleSystem = addBurst(panel.HeartImg->node(), "hearts");
 }

@@ -241,12 +241,21 @@ Routine Sceneloader::loadMinigame() {
 
 // The first scene has a loading screen of its own.
 void Sceneloader::LoadFirstScene() {
+    isComingBack = false;
+    openAgain = {};
     showTip(TypesForTip::MainScreen);
     passing_.stop();
     endLoad();
     leaving_ = true;
     loading_ = run(loadFirst());
     CurrentScene = PreviouseScene = MainScene;
+}
+
+void Sceneloader::makeMapAnew() {
+    const bool onMap = Scenes::current() == "LevelScene";
+    LoadFirstScene();
+    isComingBack = onMap;
+    if (onMap) mapGoes();
 }
 
 Routine Sceneloader::loadFirst() {

@@ -41,6 +41,12 @@ class Sceneloader : public Component {
 
     void SetCurrentAndTargetScenes(AllScenes current, AllScenes target);
     void LoadFirstScene();
+    // The same for what changes the map as a whole: who was on it comes back to it, and to the panel that was open if
+    // that has answered `mapGoes` by setting `openAgain`.
+    void makeMapAnew();
+    static inline Signal<> mapGoes;
+    static inline std::function<void()> openAgain;
+    bool isComingBack = false;
     void LoadLevelScene(int code);
     void LoadGamePlay(int code);
     void LoadMinigame(int code);

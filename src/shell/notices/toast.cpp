@@ -4,6 +4,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
+#include "shell/popups/open_popups.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/free_place.h"
 
@@ -69,6 +70,7 @@ void ToastMessageController::RemoveParent(Node& panel) {
 void ToastMessage::SetMessage(const std::string& value, bool wantToApplyMultiLanguage) {
     message->set(wantToApplyMultiLanguage ? words(value) : value);
     SizeFitter();
+    tappedOver_.reset();
 }
 
 // One line where it fits, else as many as it takes.
@@ -94,9 +96,17 @@ void ToastMessage::onEnable() {
 
 void ToastMessage::onFrame() {
     if (delayTimer > 0) delayTimer -= gameDelta();
-    if (delayTimer > 0 || isHide) return;
+    if ((delayTimer > 0 && !hasBeenLeft()) || isHide) return;
     isHide = true;
     Hide(true);
+}
+
+// By a tap that has led elsewhere since.
+bool ToastMessage::hasBeenLeft() {
+    const auto& popups = OpenPopupContainer::instance;
+    const Node* inFront = popups && !popups->QueList.empty() ? popups->QueList.back().get() : nullptr;
+    if (Input::pressedNow()) tappedOver_ = inFront;
+    return tappedOver_ && *tappedOver_ != inFront;
 }
 
 Routine ToastMessage::stayBusy() {

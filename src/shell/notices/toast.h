@@ -1,6 +1,7 @@
-// The short message that pops up over every other screen and goes by itself. One that comes while another is fresh is
-// dropped.
+// The short message that pops up over every other screen and goes by itself, or with the screen that it spoke of. One
+// that comes while another is fresh is dropped.
 #pragma once
+#include <optional>
 #include <string>
 
 #include "core/engine.h"
@@ -61,7 +62,9 @@ class ToastMessage : public Component {
   private:
     Routine stayBusy();
     Routine watchTaps();
+    bool hasBeenLeft();
     float delayTimer = 0;
     bool isHide = false;
+    std::optional<const Node*> tappedOver_;  // the popup in front at the last tap since the message came
     RoutineHandle HideCoroutine, ClickHideCoroutine;
 };

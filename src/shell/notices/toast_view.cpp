@@ -1,8 +1,10 @@
 #include "platform/draw/draw.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/speaks.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
+#include "shell/scene_parts.h"
 #include "shell/widgets/free_place.h"
 
 static void buildToast(Node& node) {
@@ -11,6 +13,8 @@ static void buildToast(Node& node) {
     Node& bubble = addFrame(node, "toast", {}, {440, 68});
     bubble.name = "Toast";
     bubble.attach<Floating>();
+    bubble.attach<Speaks>(Speaks::answer);
+    bubble.setOrder(screen_order::toasts);
     bubble.setAnchor({.5f, .79f});
     bubble.setActive(false);
     popup.MyPanel = bubble;

@@ -46,8 +46,9 @@ void UiPanelOpener::insertLast() {
     if (last_.owner) InsertInQueue(last_.panel, last_.urgency);
 }
 int UiPanelOpener::countBeforeLast() const {
-    return int(std::ranges::count_if(basePanelOpenConditionInterfaces,
-                                     [this](const Entry& entry) { return entry.panel != last_.panel; }));
+    return int(std::ranges::count_if(basePanelOpenConditionInterfaces, [this](const Entry& entry) {
+        return entry.panel != last_.panel && entry.urgency != Urgency::closesItself;
+    }));
 }
 
 void UiPanelOpener::CallOnce() {
@@ -138,9 +139,9 @@ void UiPanelOpener::InitializePanels() {
 void UiPanelOpener::postponeSurplus() {
     auto& queue = basePanelOpenConditionInterfaces;
     std::erase_if(queue, [](const Entry& entry) { return !entry.owner; });
-    while (std::ssize(queue) > mostBeforeLevel) {
+    while (countBeforeLast() > mostBeforeLevel) {
         auto least = std::ranges::min_element(queue.rbegin(), queue.rend(), {}, &Entry::urgency);
-        if (least->urgency == Urgency::cannotWait) return;
+        if (least->urgency >= Urgency::cannotWait) return;
         DebugClass::DebugNormalMessage("AutoOpen: left for a later visit: " + least->owner->node().name);
         queue.erase(std::next(least).base());
     }
@@ -167,3 +168,9 @@ void UiPanelOpener::CloseAllPanels() {
 }
 
 void UiPanelOpener::ShowAnyOffer() { Wanted::starterPack(); }
+
+static const InTurn comeBack{UiPanelOpener::insteadOfPanels, 5, [] {
+                                 const auto open = std::exchange(Sceneloader::openAgain, {});
+                                 if (open) open();
+                                 return bool(open);
+                             }};

@@ -19,8 +19,9 @@ class UiPanelOpener : public Component {
     static inline Turns<Routine()> effects;            // on the map itself, before any panel
     static inline Turns<bool()> insteadOfPanels;       // true: the player is led elsewhere, and no panel opens
 
-    // Who gives way when too many want to open: requests first, then news, the latest first.
-    enum class Urgency { request, news, cannotWait };
+    // Who gives way when too many want to open: requests first, then news, the latest first. What closes by itself
+    // isn't in anybody's way.
+    enum class Urgency { request, news, cannotWait, closesItself };
     static constexpr int mostBeforeLevel = 3;
     struct Entry {
         Ref<Component> owner;  // the panel itself
@@ -39,7 +40,7 @@ class UiPanelOpener : public Component {
     void InsertInQueue(IBasePanelOpenConditionInterface* panel, Urgency urgency = Urgency::news);
     void InsertInQueue(IBasePanelOpenConditionInterface* panel, bool force);  // one that cannot wait, or none
     void comesLast(IBasePanelOpenConditionInterface& panel);                  // always: the current level's
-    int countBeforeLast() const;
+    int countBeforeLast() const;                                              // of those that wait for the player
     void StartCheckingPanelsCondition();
     void ShowAutoOpenPanels();
     void CloseAllPanels();

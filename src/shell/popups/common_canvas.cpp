@@ -18,6 +18,7 @@ static void buildCommonCanvas(Node& node) {
         Picture& background = addPicture(canvas, "art/ui/frames/vignette", {});
         background.node().name = std::string("BlackBG") + digit;
         background.node().stretch();
+        background.node().attach<Shade>();
         background.color.a = 0;
         open.BlackBgList.push_back(background);
     }

@@ -7,7 +7,6 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/calendar_button.h"
 #include "shell/popups/popup.h"
-#include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
 
 // ------------------------------------------------------------------ The bubble
@@ -125,9 +124,7 @@ Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
         int columns = std::min(maxItemCountInRow, count - row * maxItemCountInRow);
         Vec2 at{(column - (columns - 1) / 2.f) * cell.x, ((rows - 1) / 2.f - row) * cell.y};
         Node& parent = *rewardsContentParent;
-        addPicture(parent, RewardSpriteController::GetRewardSprite(rewards[i].rewardType), at + Vec2{0, 12}, {56, 56})
-            .keepShape = true;
-        addLabel(parent, amountText(rewards[i]), style::amount(22), at - Vec2{0, 28}, {cell.x, 26});
+        addReward(parent, rewards[i], at + Vec2{0, 12}, 56);
         if (column > 0) addLabel(parent, "+", style::amount(24), at - Vec2{cell.x / 2, -12}, {24, 30});
     }
     return {inRow * cell.x, rows * cell.y};

@@ -2,6 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/speaks.h"
 #include "shell/scene_parts.h"
 
 static void buildBubble(InfoBubble& bubble) {
@@ -20,6 +21,7 @@ static void buildCommonPanels(Node& node) {
     auto& common = node.attach<CommonPanelHandler>();
     auto& info = node.attach<RewardInfoPopUp>();
     buildBubble(info);
+    info.mainParent->attach<Speaks>(Speaks::answer);
     info.informationText = addLabel(*info.contentParent, "", style::body(), {}, {});
     info.rewardsContentParent = info.contentParent->add("Rewards");
     common.MessageRewardInfoPopup = info;

@@ -3,11 +3,12 @@
 #include "platform/ui/ui.h"
 #include "shell/widgets/in_out_popup.h"
 
-Node& addDimmer(Node& parent) {
+Node& addDimmer(Node& parent, int shades) {
     Picture& dimmer = addPicture(parent, "art/ui/frames/vignette", {});
     dimmer.catchesTouch = true;
     dimmer.node().name = "Dimmer";
     dimmer.node().stretch();
+    dimmer.node().attach<Shade>(shades);
     return dimmer.node();
 }
 

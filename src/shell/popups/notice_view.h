@@ -17,5 +17,6 @@ struct Notice {
 };
 Node& addNotice(Node& parent, const Notice& notice);  // returns the panel
 
-// Darkens all that lies behind and keeps the finger off it.
-Node& addDimmer(Node& parent);
+// Darkens all that lies behind and keeps the finger off it. What stands there without a panel of its own counts as two
+// shades: no other panel shines through it.
+Node& addDimmer(Node& parent, int shades = 1);

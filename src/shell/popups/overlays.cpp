@@ -30,6 +30,10 @@ void ConfimationPopupController::answer(std::function<void()> action) {
 void ConfimationPopupController::YesButtonClicked() { answer(yesClickAction); }
 void ConfimationPopupController::NoButtonClicked() { answer(noClickAction); }
 
+void askFirst(const std::string& question, std::function<void()> yes) {
+    ConfimationPopupController::instance->ShowConfimationPopUp(words("Are you sure?"), question, std::move(yes), {});
+}
+
 // ------------------------------------------------------------------ Several answers
 
 void DynamicConfirmationPopupController::OpenPopup(const std::string& headerKey, const std::string& messageKey,

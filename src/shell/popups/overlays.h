@@ -34,6 +34,9 @@ class ConfimationPopupController : public Component {
     void answer(std::function<void()> action);
 };
 
+// "Are you sure?", before what can't be taken back.
+void askFirst(const std::string& question, std::function<void()> yes);
+
 // As many answers as are given, up to its slots.
 class DynamicConfirmationPopupController : public PopOpenCloseAnim {
   public:

@@ -226,6 +226,7 @@ Node& buildPopup(PopOpenCloseAnim& popup, std::function<void()> close) {
     Node& panel = popup.node().add(popup.node().name + " panel");
     panel.stretch();
     panel.setActive(false);
+    panel.attach<FadesBehind>(1);  // what stands beside the panel itself
     popup.MyPanel = panel;
     popup.MyCanvasGroup = panel.attach<Group>();
     popup.BackCloseEvent = close ? std::move(close) : [popup = Ref(popup)] { popup->ClosePanel(); };

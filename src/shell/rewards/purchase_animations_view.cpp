@@ -12,7 +12,7 @@ static void buildSummary(Node& node) {
     summary.objectsPopInAnimation->delayBetweenTwoObjects = .12f;
     summary.imageFadeInAnimation = node.attach<ImageFadeInAnimation>();
     summary.imageFadeInAnimation->fadeInTime = .3f;
-    summary.bgImage = addDimmer(node).need<Picture>();
+    summary.bgImage = addDimmer(node, 2).need<Picture>();
     summary.bgImage->node().setActive(false);
 
     Node& panel = node.add("Summary");

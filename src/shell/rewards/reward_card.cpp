@@ -1,16 +1,15 @@
 #include "shell/rewards/reward_card.h"
 
-#include "core/time/time_words.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_catalogue.h"
+#include "shell/rewards/widgets.h"
 
 using namespace engine;
 
 void RewardCard::show(const RewardDataType& reward) {
-    const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
     picture->set(RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType));
     endless->visible = reward.IsInifiniteType();
-    amount->set(timed ? minutesText(reward.Amount) : std::to_string(reward.Amount));
+    amount->set(amountText(reward.rewardType, reward.Amount));
 }
 
 RewardCard addRewardCard(Node& parent, const RewardDataType& reward, Vec2 at) {
@@ -18,8 +17,7 @@ RewardCard addRewardCard(Node& parent, const RewardDataType& reward, Vec2 at) {
     Picture& picture = addPicture(card, {}, {0, 14}, {80, 80});
     picture.keepShape = true;
     Picture& endless = addPicture(picture.node(), "art/ui/boosters/over_endless", {}, {80, 80});
-    Label& amount = addLabel(card, {}, style::amount(28), {0, -42}, {140, 36});
-    RewardCard it{card, picture, endless, amount};
+    RewardCard it{card, picture, endless, addAmount(picture.node(), {})};
     it.show(reward);
     return it;
 }

@@ -30,11 +30,11 @@ static void buildRewardChest(Node& node) {
     node.setOrder(screen_order::popups + 10);  // over the popup that gives
     auto& chest = node.attach<RedChestGifter>();
     chest.canvasGroup = node.attach<Group>();
-    Node& dark = node.add("Darkness");  // enough to cover a popup behind it
+    Node& dark = node.add("Darkness");
     dark.stretch();
     dark.attach<Plain>(Color::hex(0x2a1206, .5f));
     dark.attach<Group>().alpha = 0;
-    addDimmer(dark);
+    addDimmer(dark, 2);
     chest.BlackPanel = dark;
 
     Picture& rays = addPicture(node, "art/ui/big/rays", {0, 70}, {860, 860});

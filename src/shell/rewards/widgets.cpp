@@ -4,6 +4,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "core/time/time_words.h"
 #include "platform/scene/clip.h"
+#include "shell/hud/map_marks.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/widgets/free_place.h"
@@ -48,11 +49,10 @@ void keepFresh(Node& node, std::function<void()> show) { node.attach<Fresh>(std:
 
 // ------------------------------------------------------------------ Rewards
 
-std::string amountText(const RewardDataType& reward) {
-    const bool timed = reward.IsInifiniteType() || reward.rewardType == RewardType::InfiniteHeartTime;
-    if (timed) return minutesText(reward.granted());
-    const bool isLong = reward.Amount >= 100000 && reward.Amount % 1000 == 0;
-    return isLong ? std::to_string(reward.Amount / 1000) + "K" : std::to_string(reward.Amount);
+std::string amountText(const RewardDataType& reward) { return amountText(reward.rewardType, reward.granted()); }
+std::string amountText(RewardType type, int amount) {
+    if (RewardDataType::IsInifiniteType(type) || type == RewardType::InfiniteHeartTime) return minutesText(amount);
+    return amount >= 100000 && amount % 1000 == 0 ? std::to_string(amount / 1000) + "K" : std::to_string(amount);
 }
 
 Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size) {
@@ -62,10 +62,28 @@ Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size)
     Node& node = picture.node();
     node.name = "Reward";
     if (reward.IsInifiniteType()) addPicture(node, "art/ui/boosters/over_endless", {}, {size, size});
-    TextStyle type = style::onPaper(std::clamp(size * .4f, 21.f, 34.f));
-    type.wrap = false;
-    addLabel(node, amountText(reward), type, {0, -size * .52f}, {size * 1.5f, type.size * 1.4f});
+    addAmount(node, amountText(reward));
     return node;
+}
+
+Label& addAmount(Node& picture, std::string text) {
+    const Vec2 size = picture.size();
+    TextStyle type = style::amount(std::clamp(size.y * .35f, 20.f, 44.f));
+    type.wrap = false;
+    return addLabel(picture, std::move(text), type, {0, -size.y / 2 - type.size * .4f},
+                    {size.x * 1.5f, type.size * 1.4f});
+}
+
+Node& addRewardInLine(Node& parent, const RewardDataType& reward, Vec2 at, float size) {
+    const std::string text = amountText(reward);
+    const TextStyle type = style::amount(size * .85f);
+    const float words = measureText(text, type).x, length = size + 4 + words;
+    Node& line = parent.add("Reward", at, {length, size});
+    addPicture(line, RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType), {(size - length) / 2, 0},
+               {size, size})
+        .keepShape = true;
+    addLabel(line, text, type, {(length - words) / 2, 1}, {words + 10, size * 1.2f});
+    return line;
 }
 
 Node& addRewards(Node& parent, const Rewards& rewards, Vec2 at, float size) {
@@ -126,10 +144,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
     Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
     shown.node().name = "Emblem";
     shown.keepShape = true;
-    TextStyle type = style::onPaper(17);
-    type.font = Font::body;
-    type.wrap = false;
-    addLabel(button, {}, type, {0, -23}, {70, 22});
+    addLandWords(button, {}, {0, -23}, 68);
     makeTappable(button, [&button, act] { act(button); });
     button.attach<Group>();
     Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
@@ -140,6 +155,7 @@ Node& addPlateButton(Node& row, std::string name, std::string picture, std::func
 
 void showClosed(Node& plateButton, bool closed) {
     plateButton.need<Group>().grey = closed;
+    plateButton.need<Group>().alpha = closed ? .6f : 1;
     plateButton.at("Lock").setActive(closed);
 }
 
@@ -156,6 +172,13 @@ void burst(Node& parent, const char* effect, Vec2 at) {
     Node& place = parent.add("Burst", at);
     place.attach<Particles>(effect);
     place.destroyAfter(4);
+}
+
+void celebrate(Node& panel) {
+    Node& sky = panel.parent()->add("Confetti", panel.position() + Vec2{0, panel.size().y / 2 - 40});
+    sky.setSiblingIndex(panel.siblingIndex());
+    sky.destroyAfter(4);
+    for (float side : {-.35f, 0.f, .35f}) burst(sky, "confetti", {side * panel.size().x, 0});
 }
 
 void playSound(const char* name) {

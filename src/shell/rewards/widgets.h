@@ -13,8 +13,13 @@ inline Signal<> rewardsChanged;
 void keepFresh(Node& node, std::function<void()> show);
 
 std::string amountText(const RewardDataType& reward);  // "250", "30 min"
-// Its picture with the amount on the lower edge.
+std::string amountText(RewardType type, int amount);
+// How much there is of what a picture shows: always below it, never on it.
+Label& addAmount(Node& picture, std::string text);
+// Its picture, with the amount below. `at` is the picture's middle.
 Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size);
+// Where there is no room below: the amount beside the picture. `at` is the middle of both.
+Node& addRewardInLine(Node& parent, const RewardDataType& reward, Vec2 at, float size);
 // One reward as it is; several as a parcel, which tells at a tap what it holds.
 Node& addRewards(Node& parent, const Rewards& rewards, Vec2 at, float size);
 
@@ -39,4 +44,5 @@ void makeTappable(Node& node, std::function<void()> act);
 
 void breathe(Node& node);  // grows and shrinks a little, for ever
 void burst(Node& parent, const char* effect, Vec2 at = {});
+void celebrate(Node& panel);       // confetti from behind it, which falls on no word
 void playSound(const char* name);  // one of assets/scores/effects/rewards.txt

@@ -49,7 +49,7 @@ static bool isFaded(const Node& node) {
     return false;
 }
 
-static std::vector<Rect> clearParts(const Node& floating) {
+std::vector<Rect> markedClear(const Node& floating) {
     std::vector<Rect> areas;
     for (auto* part : Scenes::every<KeptClear>())
         if (!isPartOf(&part->node(), floating) && !isFaded(part->node())) areas.push_back(fullArea(part->node()));
@@ -57,7 +57,7 @@ static std::vector<Rect> clearParts(const Node& floating) {
 }
 
 std::vector<Rect> keptClear(const Node& floating) {
-    std::vector<Rect> areas = clearParts(floating);
+    std::vector<Rect> areas = markedClear(floating);
     for (auto* frame : Scenes::every<Frame>())
         if (frame->sprite == "popup" && !isPartOf(&frame->node(), floating)) areas.push_back(fullArea(frame->node()));
     return areas;
@@ -78,7 +78,7 @@ static bool isInFront(const Node& thing, Vec2 at, const Node& floating) {
 }
 
 std::vector<Rect> withinReach(const Node& floating) {
-    std::vector<Rect> areas = clearParts(floating);
+    std::vector<Rect> areas = markedClear(floating);
     auto add = [&](const Node& node) {
         if (isPartOf(&node, floating)) return;
         const Rect area = fullArea(node);

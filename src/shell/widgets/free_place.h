@@ -19,8 +19,9 @@ class Floating : public Component {
     Routine lookAgain();
 };
 
-// What is to be left free for `floating`, in units around the screen's middle: all that is kept clear, and with it the
-// bodies of popups, or all that a finger would reach if it weren't there.
+// What is to be left free for `floating`, in units around the screen's middle: all that is marked as kept clear, the
+// same with the bodies of popups, or with all that a finger would reach if it weren't there.
+std::vector<Rect> markedClear(const Node& floating);
 std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
 

@@ -13,3 +13,10 @@ inline Node& addGuest(Node& parent, const std::string& figure, const char* mood,
     puppet.play(mood);
     return guest;
 }
+
+// In front of everything, cut by the screen's lower edge: nobody's shoes stand on a counter.
+inline Node& addGuestAtEdge(Node& parent, const std::string& figure, const char* mood, float x) {
+    Node& guest = addGuest(parent, figure, mood, {x, -104}, 1.7f);
+    guest.setAnchor({.5f, 0});
+    return guest;
+}

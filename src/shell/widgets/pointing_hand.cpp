@@ -32,6 +32,7 @@ Rect ringAround(const Rect& thing, Vec2 scale) {
 PointingHand& PointingHand::add(Node& parent) {
     Node& node = parent.add("Hand");
     node.setActive(false);
+    node.attach<FadesBehind>(1);
     auto& hand = node.attach<PointingHand>();
     Node& arm = node.add("arm");
     addPicture(arm, "art/kitchen/tap_ring", {}, {84, 84}).node().name = "ripple";

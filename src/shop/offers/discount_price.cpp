@@ -18,7 +18,7 @@ std::string DiscountPriceSetter::priceBefore(const std::string& id, int discount
     return text;
 }
 
-void DiscountPriceSetter::addTo(Node& button, const std::string& product, int discountAmount) {
+void DiscountPriceSetter::addTo(Node& button, Node& goods, const std::string& product, int discountAmount) {
     const std::string before = priceBefore(product, discountAmount);
     if (before.empty()) return;
     Node& panel = *button.parent();
@@ -28,7 +28,6 @@ void DiscountPriceSetter::addTo(Node& button, const std::string& product, int di
     price.add("Struck out", {}, {width, 3}).attach<Plain>(Color::hex(0xe8433f)).node().setRotation(8);
     if (!Store::ready()) return;
     const std::string gain = withValues(words("{0}% Extra"), {std::to_string(discountAmount)});
-    Node& tag = *addBadge(panel, gain, {}).node().parent();
-    tag.setPosition(button.position() + Vec2{gap + tag.size().x / 2, 14});
-    tag.setRotation(4);
+    Node& tag = *addBadge(goods, gain, {}, "purple").node().parent();
+    tag.setPosition({0, goods.size().y / 2});
 }

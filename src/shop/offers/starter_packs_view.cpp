@@ -23,9 +23,7 @@ void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
 
     BuyButton& button = addBuyButton(panel, pack.product, {0, -186}, {248, 80},
                                      [this, &pack](const Bought& bought) { OnPurchaseComplete(pack, bought); });
-    DiscountPriceSetter::addTo(button.node(), pack.product, discountAmount);
+    DiscountPriceSetter::addTo(button.node(), tray, pack.product, discountAmount);
 
-    auto& fireCrackerEffect = panel.add("Confetti", {0, 300}, {700, 20}).attach<Particles>("confetti");
-    fireCrackerEffect.stop();
-    tween::wait(1.2f).real().with(panel).done([&fireCrackerEffect] { fireCrackerEffect.play(); });
+    tween::wait(1.2f).real().with(panel).done([&panel] { celebrate(panel); });
 }

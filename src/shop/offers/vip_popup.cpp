@@ -4,7 +4,7 @@
 #include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
-#include "platform/ui/ui.h"
+#include "shell/hud/map_marks.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/purchase_animations.h"
@@ -20,8 +20,7 @@ using Pass = VIPOfferManager;
 
 void VIPOfferNewPopupController::onStart() {
     button_ = addMapButton("VipButton", "art/shop/vip_gold", {}, [this] { OnButtonClick_VIPOffer(); });
-    dot_ = addBadge(*button_.node, "1", {30, 32}).node().parent();
-    dot_->setScale(.75f);
+    dot_ = addWaitingDot(*button_.node, {24, 28}, WaitingDot::today);
     keepFresh(node(), [this] { updateButton(); });
 }
 

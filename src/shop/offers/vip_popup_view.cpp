@@ -33,11 +33,11 @@ static void addBenefits(Node& panel, const VIPOfferData& kind, float x) {
     });
 }
 
-static void addPromise(Node& panel, const VIPOfferData& kind, float x) {
+static void addPromise(Node& panel, const VIPOfferData& kind) {
     const std::string days =
         withValues(words("Purchase to Unlock {0} days Benefits!"), {std::to_string(kind.offerLastDays)});
     addLabel(panel, kind.offerLastDays == 1 ? words("Be a VIP for the rest of today!") : days, style::body(24),
-             {x, -142}, {620, 34});
+             {0, -142}, {620, 34});
 }
 
 void VIPOfferNewPopupController::addTabs(Node& panel, const VIPOfferData& shown) {
@@ -63,20 +63,20 @@ void VIPOfferNewPopupController::SetOfferPanel(const VIPOfferData& kind) {
     addTabs(panel, kind);
     addBenefits(panel, kind, x);
     if (const VIPOfferData* running = VIPOfferManager::bought()) {
-        addLabel(panel, withValues(words("Your pass: {0}"), {words(running->Name)}), style::body(24), {x, -142},
+        addLabel(panel, withValues(words("Your pass: {0}"), {words(running->Name)}), style::body(24), {0, -142},
                  {620, 34});
-        addCountdown(panel, {x, -188}, 200, timeLeft);
+        addCountdown(panel, {0, -188}, 200, timeLeft);
         return;
     }
-    addPromise(panel, kind, x);
-    addBuyButton(panel, kind.product, {x, -206}, {248, 80},
+    addPromise(panel, kind);
+    addBuyButton(panel, kind.product, {0, -206}, {248, 80},
                  [this, &kind](const Bought& bought) { OnVIPOfferPurchaseSuccessfull(kind, bought); });
 }
 
 void VIPOfferUIPanel::fill(const VIPOfferData& kind) {
     Node& panel = open(words("VIP Offer"), "purple", {700, 480});
     addBenefits(panel, kind, 0);
-    addPromise(panel, kind, 0);
+    addPromise(panel, kind);
     addBuyButton(panel, kind.product, {0, -206}, {248, 80}, [this, &kind](const Bought& bought) {
         OnVIPOfferPurchaseSuccessfull(kind, bought);
     }).sell(kind.product, VIPOfferManager::withoutFirstDay);

@@ -6,6 +6,7 @@
 #include "core/text_sound/number_words.h"
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_catalogue.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shop/panel/rows.h"
 #include "shop/shop_panel.h"
@@ -17,8 +18,8 @@ void BoosterPanelHandler::addCard(Node& row, BoosterType type) {
     Card& it = cards_[type];
     Node& card = addShopCard(row, kind.id, words(catalogue.GetRewardName(reward)), 168);
     it.node = card;
-    it.iconImg = addPicture(card, kind.picture(), {0, 36}, {108, 108});
-    it.amount = addLabel(card, timesText(HowMuchUserGet), style::amount(34), {42, -6}, {70, 44}).node();
+    it.iconImg = addPicture(card, kind.picture(), {0, 46}, {94, 94});
+    it.amount = addAmount(it.iconImg->node(), timesText(HowMuchUserGet)).node();
     it.currentCountTxt = addLabel(card, {}, style::caption(20), {0, -54}, {148, 28});
 
     auto addAction = [&](const char* name, void (BoosterPanelHandler::*act)(BoosterType), Button& button) {

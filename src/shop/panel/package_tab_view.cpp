@@ -11,15 +11,7 @@
 
 static constexpr float narrow = 152;
 
-static void addAmount(Node& card, const RewardDataType& good, float x) {
-    const std::string amount = std::to_string(good.Amount);
-    const TextStyle type = style::amount(28);
-    const float width = measureText(amount, type).x;
-    addIcon(card, good.rewardType == RewardType::Coin ? "coin" : "diamond", {x - width / 2 - 2, -46}, 28);
-    addLabel(card, amount, type, {x + 16, -46}, {width + 12, 40});
-}
-
-// Two lines, with the numbers below the pictures.
+// In two lines.
 static void addExtras(Node& card, std::span<const RewardDataType> extras, int columns, float width) {
     const float step = (width - 12) / float(columns);
     Node& tray = addFrame(card, "card_cream", {card.size().x / 2 - width / 2 - 12, 12}, {width, 180});
@@ -36,7 +28,7 @@ Node& PackagePanelHandler::addCard(Node& row, const PackageBundleModifier& entry
                 left = (narrow - width) / 2 - (extras ? 6 : 0);
     Node& card = addShopCard(row, entry.product, words(entry.title), width, extras ? "card_gold" : "card_white");
     addPicture(card, entry.picture, {left, 40}, Vec2{1, 1} * (extras ? 124 : 116));
-    addAmount(card, goods.front(), left);
+    addRewardInLine(card, goods.front(), {left, -46}, 34);
     if (extras) addExtras(card, std::span(goods).subspan(1), columns, tray);
     if (!entry.badge.empty()) addBadge(card, words(entry.badge), {0, 155}, entry.badgeColour);
 

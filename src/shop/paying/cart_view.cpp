@@ -18,8 +18,7 @@ Vec2 OfferPurchaseEffect::slot(size_t index) const {
 void OfferPurchaseEffect::build(const std::vector<RewardDataType>& goods) {
     node().attach<Screen>(screen_order::balances - 10);
     node().attach<Group>();
-    addDimmer(node());
-    addDimmer(node());  // the shop behind is full of the same goods
+    addDimmer(node(), 2);  // the shop behind is full of the same goods
     for (size_t i = 0; i < goods.size(); ++i) {
         const Vec2 at = Vec2{0, goods.size() > 6 ? 230.f : 170.f} + inRows(i, goods.size(), 6, {124, -116});
         RewardCard card = addRewardCard(node(), goods[i], at);

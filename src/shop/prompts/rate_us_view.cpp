@@ -16,7 +16,7 @@ void RateUsScript::showStars() {
 // Stars that were given can't be taken back.
 void RateUsScript::fill(int rated) {
     Node& panel = open(words("Rate us"), "orange", {600, 370});
-    addGuest(*panel.parent(), "headwrap_lady", "MusicTime", {430, -300}, 1.5f).toBack();
+    addGuestAtEdge(*panel.parent(), "headwrap_lady", "MusicTime", 430).toBack();
 
     Node& asking = panel.add("Stars");
     m_4to5StarPanel = asking;

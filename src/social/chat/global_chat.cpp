@@ -46,7 +46,7 @@ void Manager::OnInitializationFinished() {
     isInitializing = false;
     isInitialized = true;
     trim();
-    onHelpsChanged();
+    saveHelps();
     onGlobalChatDataChanged();
 }
 
@@ -97,8 +97,9 @@ void Manager::loadHelps() {
 }
 
 void Manager::saveHelps() {
-    if (isInitialized)  // only then is it known which have left the room for good
-        std::erase_if(usedHelpsChats, [this](auto& used) { return !std::ranges::count(currentGlobalChatData, used); });
+    if (isInitialized)  // only then is it known which have left the room for good: those can't be collected any more
+        for (auto* list : {&heartHelpsChats, &usedHelpsChats})
+            std::erase_if(*list, [this](auto& help) { return !std::ranges::count(currentGlobalChatData, help); });
     Json saved;
     for (auto [name, list] : {std::pair{"savedHeartHelps", &heartHelpsChats}, {"usedHeartHelps", &usedHelpsChats}}) {
         saved[name] = Json::array();

@@ -11,6 +11,7 @@
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/claim.h"
 #include "shell/rewards/widgets.h"
@@ -106,6 +107,9 @@ void Panel::onWake() {
         changes_.add(*changed, [this] {
             if (isPopupOn) OpenTab(currentTab);
         });
+    changes_.add(Sceneloader::mapGoes, [this] {
+        if (isPopupOn) Sceneloader::openAgain = Open;
+    });
 }
 
 void Panel::Open() {
@@ -128,7 +132,10 @@ void Panel::OpenTab(int index) {
     tabs.SetTab(currentTab = index);
     tabs[index].Panel->setActive(!asksToConnect);
     connectBlock->setActive(asksToConnect);
-    ConnectfbBtn->node().setActive(!connected);
+    ConnectfbBtn->node().setActive(!connected && !SignInSteps::hasOnlySocialNetwork());
+    connectText->set(SignInSteps::hasOnlySocialNetwork()
+                         ? words("To save your progress, sign in with Google or Apple too.")
+                         : words("Connect to see your friends, chat and share lives!"));
     connectGoogle->node().setActive(!SignInState::IsLoggedIn);
     if (!asksToConnect && index == socialNetwork) networkFriends->InitializeTab();
 }
@@ -179,7 +186,7 @@ static void addConnectBlock(Node& area, Panel& it) {
     for (int face = 0; face < 5; ++face)
         addPicture(block, TeamModuleScriptable::get().AvtarSpritePicList[1 + face * 3],
                    {104.f * float(face - 2), face % 2 ? 142.f : 124.f}, {92, 92});
-    addLabel(block, words("Connect to see your friends, chat and share lives!"), style::body(26), {0, 24}, {640, 76});
+    it.connectText = addLabel(block, {}, style::body(26), {0, 24}, {640, 76});
     Node& column = block.add("Buttons", {0, -104}, {400, 160});
     column.attach<Layout>(Layout::column, 10);
     it.connectGoogle = addSignInButton(column, SignInPlatform::Google);
@@ -207,7 +214,7 @@ static void buildPanel(Node& node) {
 
     Node& more = addFrame(panel, "card_gold", {-400, -78}, {236, 368});
     addIcon(more, "friends", {0, 106}, 120);
-    Button& add = addAction(more, "AddPlaymates", words("Add playmates"), "green", {0, 2}, {208, 60}, [](Button&) {
+    Button& add = addAction(more, "AddPlaymates", words("Add friend"), "green", {0, 2}, {208, 60}, [](Button&) {
         SignInState::IsLoggedIn ? FriendsRequestPopupController::instance->OpenPopup() : askToSignIn();
     });
     GameFriendRequestNotificationCounter::add(add.node(), {96, 24});

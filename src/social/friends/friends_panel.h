@@ -32,6 +32,7 @@ class InviteFBPanel : public PopOpenCloseAnim {
     TabButtons tabs;
     Ref<FBFriendsTabController> networkFriends;
     Ref<Node> connectBlock;
+    Ref<Label> connectText;
     Ref<Button> ConnectfbBtn, connectGoogle;
 
     static void Open();

@@ -5,6 +5,7 @@
 #include "events/event_state.h"
 #include "platform/doors/device.h"
 #include "shell/hud/map_frame.h"
+#include "shell/notices/speaks.h"
 #include "shell/rewards/widgets.h"
 #include "shell/widgets/free_place.h"
 #include "social/friends/friends_manager.h"
@@ -72,7 +73,7 @@ void Banner::findPlace() {
 }
 
 Routine Banner::stay() {
-    co_await realSeconds(secondsShown);
+    co_await Speaks::seenFor(popUpTargetUIObject->need<Speaks>(), secondsShown);
     OnHidePopUp();
 }
 
@@ -107,6 +108,7 @@ static void buildBanner(Node& node) {
     auto& it = node.attach<Banner>();
     Node& card = addFrame(*Scenes::first<MainUIHolder>(true)->LeftTop->parent(), "card_gold", {0, -136}, {372, 84});
     card.name = "FriendRequestBanner";
+    card.attach<Speaks>(Speaks::request);
     card.attach<Floating>().place = [&it] { it.findPlace(); };
     card.setAnchor({.5f, 1});
     it.popUpTargetUIObject = card;

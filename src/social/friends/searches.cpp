@@ -151,7 +151,7 @@ Routine InviteMates::search(std::string text) {
 
 static const TemplateDefinition addMates{
     "Social/AddPlaymates", [](Node& node) {
-        (AddMates::instance = node.attach<AddMates>())->build(words("Add playmates"), words("No players found"));
+        (AddMates::instance = node.attach<AddMates>())->build(words("Add friend"), words("No players found"));
     }};
 static const TemplateDefinition inviteMates{"Social/InvitePlaymates", [](Node& node) {
                                                 (InviteMates::Instance = node.attach<InviteMates>())

@@ -1,10 +1,10 @@
 #include "core/services/utilities.h"
 #include "core/text_sound/localised_text.h"
-#include "events/event_button.h"
 #include "events/news_feed.h"
 #include "platform/doors/device.h"
 #include "shell/external_links.h"
 #include "shell/hud/map_frame.h"
+#include "shell/hud/map_marks.h"
 #include "shell/rewards/widgets.h"
 #include "social/inbox/inbox_panel.h"
 #include "team_cloud/people/parts.h"
@@ -109,8 +109,8 @@ static void buildInbox(Node& node) {
 
     Node& corner = *node.parent()->needBelow<MainUIHolder>().RightTop;
     Button& open = addAction(
-        corner, "Inbox", {}, "orange", {}, {56, 56}, [&it](Button&) { it.OpenInBoxPanel(); }, "news");
+        corner, "Inbox", {}, "brown", {}, {56, 56}, [&it](Button&) { it.OpenInBoxPanel(); }, "news");
     open.node().toBack();
-    feed.Notifican = addRedDot(open.node(), {22, 20});
+    feed.Notifican = addWaitingDot(open.node(), {22, 20}, WaitingDot::anyTime);
 }
 static const TemplateDefinition inbox{"NewsFeed/NewsFeed", buildInbox};

@@ -61,7 +61,7 @@ static Node& addBar(Node& parent, float x) {
 
 static void buildLeaderboard(Node& node) {
     auto& it = node.attach<Popup>();
-    Node& panel = buildPopupPanel(it, words("Leaderboard"), "orange", {860, 570}, [&it] { it.ClosePopup(); });
+    Node& panel = buildPopupPanel(it, words("Ranking"), "orange", {860, 570}, [&it] { it.ClosePopup(); });
     panel.setPosition({44, panel.position().y});  // clear of the sign on the rope
     addFrame(panel, "card_cream", {0, -44}, {808, 436});
     Node& boards = addBar(panel, -210);

@@ -12,6 +12,7 @@
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/overlays.h"
 #include "social/friends/friends_manager.h"
 #include "social/friends/private_chat.h"
 #include "social/popups/popup_manager.h"
@@ -165,8 +166,10 @@ void Popup::AddFriendClick() {
 
 void Popup::RemoveFriendClick() {
     if (!CheckCommonConditions()) return;
-    tellWhenDone(GameFriendsManager::Instance->RemoveFriend(user->ID),
-                 withValues(words("{0} has been removed"), {playersWords(user->DisplayName, 16)}));
+    const std::string name = playersWords(user->DisplayName, 16);
+    askFirst(withValues(words("Remove {0} from your friends?"), {name}), [name, id = user->ID] {
+        tellWhenDone(GameFriendsManager::Instance->RemoveFriend(id), withValues(words("{0} has been removed"), {name}));
+    });
 }
 
 void Popup::ChatClick() {

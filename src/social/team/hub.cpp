@@ -5,6 +5,7 @@
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/hud/side_panel.h"
+#include "shell/launch/scene_loader.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/overlays.h"
@@ -55,6 +56,9 @@ void Hub::onWake() {
     THIS = this;
     TeamScreens::hub = this;
     always_.add(TeamScreens::teamChanged, [this](bool joined) { run(comeBack(joined)); });
+    always_.add(Sceneloader::mapGoes, [this] {
+        if (isPopupOn) Sceneloader::openAgain = [] { TeamScreens::hubWanted(); };
+    });
     always_.add(TeamScreens::teamGone, [this](bool unwillingly) {
         CreateTeamPanel::THIS->isAllMebersLeft |= unwillingly;
         CreateTeamPanel::THIS->isModifiedTeam = false;
@@ -81,12 +85,15 @@ void Hub::Show() {
         });
     tabs().CurrentOpenSideTab = -1;
     UpdateTeamIcon();
+    counting_.stop();
+    counting_ = run(keepCounting());
     if (auto& board = LeaderBoardNewPopupController::instance; board && board->isActive) board->ClosePopup();
 }
 
 void Hub::CloseClick() {
     PopupView::CloseClick();
     whileOpen_.clear();
+    counting_.stop();
     LoadingDeActivate();
     CreateTeamPanel::THIS->ClearFillData();
     if (auto& side = SideDiamondCoinPanel::instance) {
@@ -140,6 +147,14 @@ void Hub::SetOnlineUsersCount() {
     OnlineUsersText->set(withNumbers(words("Online : {0}/{1}"), {online, team->Member}));
 }
 
+// Who has left is noticed by the time that passes.
+Routine Hub::keepCounting() {
+    while (true) {
+        co_await realSeconds(30);
+        SetOnlineUsersCount();
+    }
+}
+
 void Hub::CreateButtonClick() {
     if (!isPopupOn) return;
     tabs().UpdateTab();
@@ -154,8 +169,11 @@ void Hub::ChatButtonClick() {
 }
 
 void Hub::TeamIconClick() {
-    if (!SignInState::IsLoggedIn || !PopupManager::GetCurrentTeamDetails())
+    if (!SignInState::IsLoggedIn || !PopupManager::GetCurrentTeamDetails()) {
+        CreateButtonClick();
+        if (SignInState::IsLoggedIn) tabs().TeamsTopbarClick(CommunityTabController::createTeam);
         return showToast("Please create or join the team!");
+    }
     PopupManager::THIS->WhichPopupOn(SelectPopup::AboutLeaveTeamPopup, false);
 }
 

@@ -54,9 +54,10 @@ class CommunityPopupCotroller : public PopupView {
 
   private:
     Routine comeBack(bool toChat);
+    Routine keepCounting();
     Routine openForEditing();
     bool isLoading = false;
-    RoutineHandle loading_;
+    RoutineHandle loading_, counting_;
     Subscriptions always_, whileOpen_;
 };
 

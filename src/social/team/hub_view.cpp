@@ -1,5 +1,8 @@
 #include "accounts/prompts.h"
+#include "core/save/save_keys.h"
+#include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/event_schedule.h"
 #include "shell/rewards/widgets.h"
 #include "social/chat/global_chat.h"
 #include "social/chat/team_chat.h"
@@ -20,7 +23,9 @@ static void addHeader(Node& panel, Hub& hub) {
     hub.TeamName = addLabel(card, {}, style::onPaper(26), {0, -36}, {208, 36});
     hub.OnlineUsersText = addLabel(card, {}, style::body(18), {0, -66}, {208, 24});
     addAction(
-        panel, "TeamsInfo", {}, "blue", {-486, 212}, {46, 46}, [&hub](Button&) { hub.InfoClick(); }, "info");
+        panel, "TeamsInfo", {}, "blue", {-486, 212}, {46, 46}, [&hub](Button&) { hub.InfoClick(); }, "info")
+        .node()
+        .attach<FadesBehind>(1);
 }
 
 static void addJoinPage(Node& page, CommunityTabController& tabs) {
@@ -74,18 +79,30 @@ static void buildHub(Node& node) {
 }
 static const TemplateDefinition hub{"Social/Hub", buildHub};
 
+// "From level 64", until then, and how many members it takes.
+static std::string teamEventsNeed() {
+    int first = INT_MAX;
+    for (const std::string& event : std::initializer_list<std::string>{
+             DBKeys::TeamTreasureEvent, DBKeys::TeamQuestEvent, DBKeys::TeamTournamentEvent})
+        first = std::min(first, EventSchedule::GetUnlockedAt(event));
+    const std::string members =
+        withNumbers("<icon=art/ui/icons/friends> {0}+", {DBKeys::TeamQuestEvent_RequiredMembers});
+    return highestLevel() < first ? withNumbers(words("Unlock at {0}"), {first}) + "\n" + members : members;
+}
+
 static void buildInfo(Node& node) {
     Node& panel =
         buildTeamPopup(node.attach<PopupView>(), SelectPopup::InfoPopup, words("Cook together!"), "blue", {820, 420});
-    const std::pair<std::string, std::string> steps[] = {
-        {"social/badges/1", words("Join a team, or found your own.")},
-        {"art/ui/icons/heart", words("Ask for lives, and earn coins by giving them.")},
-        {"art/ui/icons/trophy_gold", words("Win prizes together in team events.")}};
+    const std::tuple<std::string, std::string, std::string> steps[] = {
+        {"social/badges/1", words("Join a team, or found your own."), ""},
+        {"art/ui/icons/heart", words("Ask for lives, and earn coins by giving them."), ""},
+        {"art/ui/icons/trophy_gold", words("Win prizes together in team events."), teamEventsNeed()}};
     float x = -254;
-    for (auto& [picture, text] : steps) {
+    for (auto& [picture, text, need] : steps) {
         Node& card = addFrame(panel, "card_cream", {std::exchange(x, x + 254), -20}, {244, 310});
-        addPicture(card, picture, {0, 66}, {130, 130});
-        addLabel(card, text, style::body(24), {0, -72}, {210, 130});
+        addPicture(card, picture, {0, 72}, {130, 130});
+        addLabel(card, text, style::body(24), {0, need.empty() ? -72.f : -48.f}, {210, need.empty() ? 130.f : 84.f});
+        if (!need.empty()) addLabel(card, need, style::caption(20), {0, -116}, {216, 52});
     }
 }
 static const TemplateDefinition info{"Social/TeamsInfo", buildInfo};

@@ -6,6 +6,7 @@
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/notices/toast.h"
+#include "shell/popups/overlays.h"
 #include "social/popups/popup_manager.h"
 #include "social/profile/profile_popup.h"
 #include "social/team/hub.h"
@@ -114,7 +115,10 @@ void PlayerRow::DemoteBtnClick() {
 
 void PlayerRow::KickBtnClick() {
     if (!mayAct() || !(CurrentTeam::I_Am_TeamLeader() || CurrentTeam::I_Am_CoTeamLeader())) return;
-    endInChat(TeamMembership::kick(CurrentPrefabUser->ID), [] { showToast("User has been removed"); });
+    const std::string name = playersWords(CurrentPrefabUser->DisplayName, 16);
+    askFirst(withValues(words("Remove {0} from your team?"), {name}), [id = CurrentPrefabUser->ID] {
+        endInChat(TeamMembership::kick(id), [] { showToast("User has been removed"); });
+    });
 }
 
 // ------------------------------------------------------------------ A team

@@ -28,6 +28,7 @@ void AboutTeam::show(const TeamDetail& team) const {
     teamSlogan->set(playersWords(team.TeamDESC));
     teamID->set(playersWords(team.TeamID, 12));
     teamType->set(team.isPrivate() ? words("Private") : words("Public"));
+    typeIcon->set(team.isPrivate() ? "art/ui/icons/lock" : "art/ui/icons/lock_open");
     teamScore->set(std::to_string(team.TeamScore));
     requiredLevel->set(std::to_string(team.RequiredLevel));
     helps->set(std::to_string(team.Help));

@@ -10,7 +10,7 @@ class ProfilePictureController;
 
 // A team's badge, name, description and figures, as the team's page and the own team's card show them.
 struct AboutTeam {
-    Ref<Picture> teamIcon;
+    Ref<Picture> teamIcon, typeIcon;
     Ref<Label> teamName, teamSlogan, teamID, teamType, teamScore, requiredLevel, helps, members;
     void show(const TeamDetail& team) const;
 };

@@ -26,11 +26,14 @@ AboutTeam addAboutTeam(Node& parent, Vec2 at) {
     Node& card = addFrame(parent, "card_cream", at, {340, 400});
     Node& head = addFrame(card, "card_gold", {0, 120}, {316, 136});
     Node& table = addTable(card, {0, -68});
+    Label& id = addFact(table, "ticket", words("Team ID"));
+    Label& type = addFact(table, "lock_open", words("Type"));
     return {.teamIcon = addPicture(head, TeamModuleScriptable::get().TeamIconList[0], {-98, 2}, {100, 100}),
+            .typeIcon = type.node().parent()->needBelow<Picture>(),
             .teamName = addLabel(head, {}, style::left(style::onPaper(26)), {52, 32}, {188, 38}),
             .teamSlogan = addLabel(head, {}, style::left(style::body(19)), {52, -20}, {188, 66}),
-            .teamID = addFact(table, "ticket", words("Team ID")),
-            .teamType = addFact(table, "lock_open", words("Type")),
+            .teamID = id,
+            .teamType = type,
             .teamScore = addFact(table, "trophy_gold", words("Score")),
             .requiredLevel = addFact(table, "star", words("Required level")),
             .helps = addFact(table, "heart", words("Lives given")),

@@ -7,6 +7,7 @@
 #include "map/levels/level_popup.h"
 #include "platform/scene/clip.h"
 #include "platform/text/text.h"
+#include "shell/notices/speaks.h"
 #include "shell/popups/popup.h"
 #include "solo_events/booster_rush/streak.h"
 #include "solo_events/parts/gifts.h"
@@ -169,6 +170,15 @@ void BoosterRushEventLevelPanelNotifier::OpenPanel() {
     main->setParent(NewLevelPanel::instance->PopAnimInstance->MyPanel.get(), false);
     animator->node().setActive(true);
     animator->play("Booster_In", 0);
+    leaving_ = run(letOthersSpeak());
+}
+
+// Below the panel another note may wait.
+Routine BoosterRushEventLevelPanelNotifier::letOthersSpeak() {
+    auto& notice = animator->node().need<Speaks>();
+    notice.rank = Speaks::notice;
+    co_await Speaks::seenFor(notice, 4);
+    notice.rank = Speaks::read;
 }
 
 void BoosterRushEventLevelPanelNotifier::ClosePanel() {

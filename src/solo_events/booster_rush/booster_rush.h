@@ -68,6 +68,7 @@ class BoosterRushEventLevelPanelNotifier : public Component {
     void onWake() override;
 
   private:
+    Routine letOthersSpeak();
     RoutineHandle leaving_;
     Subscriptions listening_;
 };

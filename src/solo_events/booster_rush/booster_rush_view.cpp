@@ -5,6 +5,7 @@
 #include "events/tester_buttons.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
+#include "shell/notices/speaks.h"
 #include "shell/popups/info_popups.h"
 #include "solo_events/booster_rush/streak.h"
 
@@ -19,15 +20,15 @@ static BoosterRushEventController::Prize addPrize(Node& stage, size_t index) {
     Picture& rays = addPicture(stand, "art/ui/big/rays", {0, 158 + rise}, {210, 210});
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
     addPicture(stand, art + "stand" + number + "@foot", {});
-    addPicture(stand, BoosterKind::of(Streak::boosters[index]).picture(), {0, 50 + rise / 2}, {58, 58});
+    addPicture(stand, BoosterKind::of(Streak::boosters[index]).picture(), {0, 50 + rise / 2}, {70, 70});
     Node& crown = addPicture(stand, art + "crown" + number, {0, 152 + rise}, {112, 96}).node();
     crown.name = "Crown" + number;
-    return {crown.attach<Group>(), rays.node(), addIcon(stand, "done", {44, 28}, 38).node()};
+    return {crown.attach<Group>(), rays.node(), addIcon(stand, "done", {48, 26}, 38).node()};
 }
 
 static void addProgress(Node& panel, BoosterRushEventController& rush) {
-    constexpr float width = 700;
-    Node& steps = panel.add("Steps", {0, -146});
+    constexpr float width = 684;  // as wide as the stage, with the last badge
+    Node& steps = panel.add("Steps", {-8, -146});
     steps.attach<ReadingDirection>();
     rush.progressBar = addBar(steps, "gold", {}, width);
     for (size_t i = 0; i < Streak::targetValues.size(); ++i)
@@ -37,8 +38,8 @@ static void addProgress(Node& panel, BoosterRushEventController& rush) {
 }
 
 void BoosterRushEventController::addProgressTo(HintInfo& hint) {
-    progressBarInfo = addBar(*hint.hintParent, "gold", {0, -222}, 400);
-    progresssTextInfo = addLabel(*hint.hintParent, {}, style::heading(20), {0, -221}, {120, 26});
+    progressBarInfo = addBar(*hint.hintParent, "gold", {0, -230}, 400);
+    progresssTextInfo = addLabel(*hint.hintParent, {}, style::heading(20), {0, -229}, {120, 26});
 }
 
 void BoosterRushEventController::addView() {
@@ -66,6 +67,7 @@ static void addNotice(Node& node) {
     notice.crown = addPicture(pill, art + "crown1", {-218, 8}, {70, 60});
     addLabel(pill, words("Your wins in a row bring free boosters!"), style::heading(20), {22, 1}, {390, 32});
     notice.animator = pill.attach<Animator>(ClipSet::load(art + "moves"), "Booster_In", Clock::real);
+    pill.attach<Speaks>(Speaks::notice);
     pill.setActive(false);
 }
 

@@ -124,7 +124,7 @@ static void addCapHint(Node& node) {
         if (x <= 0) addIcon(row, "arrow_right", {x + 120, 76}, 40).flipped = readsRightToLeft();
         x += 240;
     }
-    addAction(panel, "GardenHintOk", words("Continue"), "green", {0, -196}, {240, 76},
+    addAction(panel, "GardenHintOk", words("Continue"), "green", {0, -196}, {248, 80},
               [&popup](Button&) { popup.ClosePanel(); });
     for (size_t side = 0; side < popup.lights.size(); ++side) {
         Node& light = panel.add("Light", {side ? 430.f : -430, 0});

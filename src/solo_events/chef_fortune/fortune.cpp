@@ -4,9 +4,9 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
-#include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/time/named_timers.h"
+#include "core/time/saved_moment.h"
 #include "level/customers/customer.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -39,14 +39,8 @@ ChefFortuneData ChefFortuneData::saved() { return readRecord().value_or(ChefFort
 void ChefFortuneData::save() const { SPrefs::SetString(DBKeys::ChefFortuneData, jsonText(*this)); }
 
 bool ChefFortuneData::isBoardOver() {
-    const std::string end = SPrefs::GetString(boardEndKey);
-    if (end.empty()) return true;
-    try {
-        return DateTime::parse(end).date() < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched();
-    } catch (const std::invalid_argument& failure) {
-        DebugClass::DebugErrorMessage("CheckIsPreviosMonthBoard: " + end + " " + failure.what());
-        return true;
-    }
+    const auto end = savedMoment(boardEndKey);
+    return !end || (end->date() < GameUtilities::Now().date() && !GameUtilities::IsTimeMisMatched());
 }
 
 // A path that is paid for between two boards is the next one's.

@@ -43,9 +43,9 @@ void Panel::showPath() {
     addChests(record);
     addBalloon(record);
 
-    collectButton = scene.add("Collect", {0, -200});
+    collectButton = scene.add("Collect", {0, -198});
     breathe(*collectButton);
-    addAction(*collectButton, "CollectChests", words("Collect"), "green", {}, {220, 68},
+    addAction(*collectButton, "CollectChests", words("Collect"), "green", {}, {240, 80},
               [this](Button&) { OnCollectButton_Clicked(); });
     RewardCollectCompleted = addFrame(scene, "pill", {0, -204}, {240, 48});
     addIcon(*RewardCollectCompleted, "done", {-104, 0}, 52);
@@ -67,7 +67,7 @@ void Panel::addChests(const ChefFortuneData& record) {
         if (i == record.lead())  // all seven would cost more to draw than a level does
             tween::moveY(place, chestAt(i).y + 7, 1.5f).ease(Ease::sineInOut).loop(-1, true).real();
         addPicture(place, art + "cloud", {0, -36});
-        const float size = i == lastChest ? 124 : 84 + 4 * float(i);
+        const float size = i == lastChest ? 136 : 96 + 3 * float(i);
         const bool open = i < record.GetChestCount(CurrentPanel);
         if (i == lastChest && !open) addRays(place, {0, 8}, 170).toBack();
         Picture& chest = addPicture(place, chestPicture(CurrentPanel, open), {0, size * .42f - 32}, {size, size});

@@ -24,16 +24,19 @@ static Vec2 placeOf(int cell) {
 
 static Node& addContent(Node& plate, const RewardObjectStruct& cell) {
     if (cell.rewardType == DiceReward::GiftBox) return addIcon(plate, "gift", {0, 10}, 66).node();
-    if (cell.rewardType != DiceReward::Key) return addReward(plate, cell.asReward(), {0, 12}, 52);
+    if (cell.rewardType != DiceReward::Key) return addReward(plate, cell.asReward(), {0, 14}, 44);
     Node& key = addIcon(plate, "key", {0, 8}, 62).node();
     tween::rotate(key, 14, .9f).ease(Ease::sineInOut).loop(-1, true).real();
     return key;
 }
 
+// Small, and at the plate's edge: it hides neither what lies there nor the next plate.
 static Node& addToken(Node& scene, Vec2 at) {
     Node& token = scene.add("Token", at);
-    addPicture(token, art + "token@foot", {0, -16});
-    ProfilePictureController& face = addProfilePicture(token, {0, 44}, 54, false);
+    Node& figure = token.add("Figure", {32, -36});
+    figure.setScale(.68f);
+    addPicture(figure, art + "token@foot", {});
+    ProfilePictureController& face = addProfilePicture(figure, {0, 60}, 54, false);
     face.isMine = true;
     face.SetData(isSignedInAndLoaded() ? CurrentUser::User() : localPlayer());
     return token;

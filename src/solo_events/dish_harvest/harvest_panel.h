@@ -56,7 +56,7 @@ class HarvestController : public EventBasePanelInitialzer {
     Cell addCell(Node& lane, int id);
     void addHeader();
     void showProgress();
-    void showProgressOn(const Progress& widget, SidePanels path, float rewardSize) const;
+    void showProgressOn(const Progress& widget, SidePanels path, bool withAmount) const;
     void addProgressToButton();
     float tractorAt(int dishes) const;
     void ScrollToCurrentCell(float seconds);

@@ -46,9 +46,9 @@ void Panel::showPath() {
 void Panel::addHeader() {
     Node& card = addFrame(*window_.scene, "card_cream", {0, 186}, {780, 84});
     const bool owned = HarvestWeek::owns(currentOpenHarvest);
-    inPanel_.bar = addProgress(card, "green", {-236, 2}, 200);
+    inPanel_.bar = addProgress(card, "green", {-246, 2}, 190);
     addIcon(card, "cloche", {-340, 6}, 58);
-    inPanel_.reward = card.add("NextReward", {-118, 8}, {60, 60});
+    inPanel_.reward = card.add("NextReward", {-108, 8}, {72, 72});
     makeTappable(*inPanel_.reward, [this] {
         const Rewards& rewards = ladder.cell(ladder.activeCell(currentOpenHarvest)).rewards[size_t(currentOpenHarvest)];
         if (rewards.size() > 1) RewardPopController::ViewRewardsInfo(rewards, *inPanel_.reward, CommonRewardPop::Top);
@@ -87,13 +87,13 @@ static void addGoods(Node& goods, const Rewards& rewards) {
         addPicture(goods, "art/ui/big/chest", {}, {104, 96}).keepShape = true;
     } else if (count > 2) {
         for (size_t i = 0; i < count; ++i)
-            addReward(goods, rewards[i], {i == 2 && count == 3 ? 0.f : i % 2 ? 36.f : -36.f, i < 2 ? 32.f : -20.f}, 38);
+            addReward(goods, rewards[i], {i == 2 && count == 3 ? 0.f : i % 2 ? 36.f : -36.f, i < 2 ? 36.f : -18.f}, 34);
     } else if (count == 2) {
-        addReward(goods, rewards[0], {-40, 8}, 52);
-        addReward(goods, rewards[1], {40, 8}, 52);
-        addLabel(goods, "+", style::onPaper(26), {0, 8}, {24, 34});
+        addReward(goods, rewards[0], {-40, 10}, 52);
+        addReward(goods, rewards[1], {40, 10}, 52);
+        addLabel(goods, "+", style::onPaper(26), {0, 10}, {24, 34});
     } else {
-        addReward(goods, rewards[0], {0, 10}, 70);
+        addReward(goods, rewards[0], {0, 12}, 66);
     }
 }
 
@@ -157,10 +157,10 @@ Routine Panel::PlayUnlockAnimation(int id) {
 
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
-    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {72, 11})};
+    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {58, 8})};
 }
 
-void Panel::showProgressOn(const Progress& widget, SidePanels path, float rewardSize) const {
+void Panel::showProgressOn(const Progress& widget, SidePanels path, bool withAmount) const {
     const int id = ladder.activeCell(MainPanel);
     const HarvestData& cell = ladder.cell(id);
     const bool isCompleted = id > ladder.size();
@@ -168,19 +168,24 @@ void Panel::showProgressOn(const Progress& widget, SidePanels path, float reward
     widget.bar.fill->grey = isCompleted;
     widget.reward->destroyChildren();
     const Rewards& rewards = cell.rewards[size_t(path)];
-    if (isCompleted || rewards.size() > 1)
-        addIcon(*widget.reward, isCompleted ? "done" : RewardSpriteController::SilverChestSprite, {}, rewardSize);
-    else
-        addReward(*widget.reward, rewards.front(), {}, rewardSize);
+    if (withAmount && !isCompleted && rewards.size() == 1) {
+        addReward(*widget.reward, rewards.front(), {}, 48);
+        return;
+    }
+    addIcon(*widget.reward,
+            isCompleted          ? "done"
+            : rewards.size() > 1 ? RewardSpriteController::SilverChestSprite
+                                 : RewardSpriteController::GetRewardSprite(rewards.front().rewardType),
+            {}, withAmount ? 48 : 36);
 }
 
 void Panel::showProgress() {
-    showProgressOn(onButton_, MainPanel, 32);
+    showProgressOn(onButton_, MainPanel, false);
     DishHarvestStartCheck::instance->refreshBadge();
     if (!isPanelOpen) return;
 
     const int id = ladder.activeCell(MainPanel);
-    showProgressOn(inPanel_, currentOpenHarvest, 48);
+    showProgressOn(inPanel_, currentOpenHarvest, true);
     if (captionText)
         captionText->set(
             id > ladder.size()

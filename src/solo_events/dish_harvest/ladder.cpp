@@ -5,6 +5,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/time/local_time.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -21,18 +22,8 @@ static const char* purchaseKey(SidePanels path) {
     return path == Gem ? DBKeys::SpoonDishHarvestPurchaseDate : DBKeys::BoosterDishHarvestPurchaseDate;
 }
 
-static std::optional<DateTime> dateIn(const std::string& text) {
-    try {
-        return DateTime::parse(text);
-    } catch (const std::invalid_argument& failure) {
-        if (!text.empty())
-            DebugClass::DebugErrorMessage(std::string("Wrong Date-Fromat(Harvest_PurchaseDate): ") + failure.what());
-        return {};
-    }
-}
-
 static bool isOnDayOf(const std::string& text, DateTime day) {
-    const auto date = dateIn(text);
+    const auto date = momentIn(text);
     return date && date->date() == day.date();
 }
 
@@ -129,7 +120,7 @@ Rewards HarvestWeek::owedFromLastWeek() {
     if (!SPrefs::HasKey(lastWeekKey) || GameUtilities::IsTimeMisMatched()) return {};
     SaveHarvestProgressDataClass week;
     guarded("last week's harvest", [&] { week = parseJson(SPrefs::GetString(lastWeekKey)); });
-    const auto end = dateIn(week.lastHarvestEndDate);
+    const auto end = momentIn(week.lastHarvestEndDate);
     if (!end) forgetLastWeek();
     if (!end || end->date() >= GameUtilities::Now().date()) return {};
 
@@ -159,24 +150,23 @@ DateTime HarvestWeek::end() {
 TimeSpan HarvestWeek::timeLeft() { return end() - localNow(); }
 
 // A path that was bought too late to reach any cell is the new week's.
-static void keepUnusedPaths(const std::string& lastEnd) {
+static void keepUnusedPaths(DateTime lastEnd) {
     const HarvestLadder ladder = HarvestLadder::load();
-    const auto end = dateIn(lastEnd);
-    if (!end || ladder.lastCellReached(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress()) > 0) return;
+    if (ladder.lastCellReached(HarvestLadder::activeCell(MainPanel), HarvestLadder::progress()) > 0) return;
     for (SidePanels path : {Booster, Gem})
-        if (isOnDayOf(SPrefs::GetString(purchaseKey(path)), *end))
+        if (isOnDayOf(SPrefs::GetString(purchaseKey(path)), lastEnd))
             SPrefs::SetString(purchaseKey(path), HarvestWeek::end().text());
 }
 
 void HarvestWeek::beginIfDue() {
-    const std::string saved = SPrefs::GetString(DBKeys::lastHarvestEndDate);
+    const auto saved = savedMoment(DBKeys::lastHarvestEndDate);
     SPrefs::SetString(DBKeys::ActiveHarvesType, "DishHarvest");
-    if (GameUtilities::IsTimeMisMatched() || dateIn(saved) == end()) return;
-    if (!saved.empty()) {
+    if (GameUtilities::IsTimeMisMatched() || saved == end()) return;
+    if (saved) {                                                 // with a damaged one the harvest goes on
         for (const RewardDataType& reward : owedFromLastWeek())  // of the week before, if the player never came for it
             RewardSpriteController::Bank(reward.rewardType, reward.Amount);
         SaveProgress();
-        keepUnusedPaths(saved);
+        keepUnusedPaths(*saved);
         HarvestLadder::setProgress(0);
         for (SidePanels path : allPaths) MyDB::SETDATA(activeCellKey(path), 1);
     }

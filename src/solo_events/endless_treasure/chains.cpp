@@ -6,6 +6,7 @@
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
 #include "core/time/named_timers.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "shop/purchases.h"
@@ -82,14 +83,8 @@ static const GrantDefinition cards{products, grantCard};
 // ------------------------------------------------------------------ The cycle
 
 bool Cycle::IsCurrentRecord() {
-    if (!SPrefs::HasKey(DBKeys::EndlessTreasureEndDate)) return false;
-    try {
-        const DateTime end = DateTime::parse(SPrefs::GetString(DBKeys::EndlessTreasureEndDate));
-        return GameUtilities::IsTimeMisMatched() || end.date() > GameUtilities::Now().date();
-    } catch (const std::invalid_argument& failure) {
-        DebugClass::DebugErrorMessage(std::string("IsPreviousRecord In EndlessTreasure Error: ") + failure.what());
-        return false;
-    }
+    const auto end = savedMoment(DBKeys::EndlessTreasureEndDate);
+    return end && (GameUtilities::IsTimeMisMatched() || end->date() > GameUtilities::Now().date());
 }
 
 Cycle::State Cycle::GetCurrentState() {

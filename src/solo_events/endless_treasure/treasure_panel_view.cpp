@@ -2,6 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
+#include "platform/ui/price.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
@@ -47,10 +48,10 @@ static void addGoods(Node& place, const SaleOfferDataByIndex& offer) {
         return;
     }
     const float size = 88 - 13 * float(rewards.size()), step = size + 20;
-    float x = -step * float(rewards.size() - 1) / 2;
+    float x = -step * float(rewards.size() - 1) / 2 - 11 * float(rewards.size() - 1);  // clear of the palm
     for (const RewardDataType& reward : rewards) {
-        addReward(place, reward, {x, 8}, size);
-        if (&reward != &rewards.back()) addLabel(place, "+", style::onPaper(26), {x + step / 2, 8}, {24, 34});
+        addReward(place, reward, {x, 12}, size);
+        if (&reward != &rewards.back()) addLabel(place, "+", style::onPaper(26), {x + step / 2, 12}, {24, 34});
         x += step;
     }
 }
@@ -81,14 +82,15 @@ void Controller::addCardButton(Card& card, int place, bool locked) {
     if (card.button) card.button->destroy();
     card.button = card.node->add("Offer", buttonAt);
     card.button->tag = bought || forAd ? "AtAPrice" : "";
-    addAction(*card.button, locked ? "LockedOffer" : "OpenOffer", text,
-              locked  ? "grey"
-              : forAd ? "purple"
-                      : "green",
-              {}, {184, 54}, tapped,
-              locked  ? "lock"
-              : forAd ? "film"
-                      : "");
+    Button& take = addAction(*card.button, locked ? "LockedOffer" : "OpenOffer", text,
+                             locked  ? "grey"
+                             : forAd ? "purple"
+                                     : "green",
+                             {}, {184, 54}, tapped,
+                             locked  ? "lock"
+                             : forAd ? "film"
+                                     : "");
+    if (bought) take.node().attach<Price>();
     if (!locked) breathe(*card.button);
 }
 

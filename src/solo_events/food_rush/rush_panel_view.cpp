@@ -75,7 +75,7 @@ void FoodRushEventController::addView() {
     view.truck = addTruck(street, view.CurrentCountTxt);
 
     addLabel(panel, words("Every guest of a won level drives the truck on!"), style::body(22), {-280, -196}, {310, 64});
-    const Vec2 at{0, -196}, size{220, 68};
+    const Vec2 at{0, -196}, size{240, 80};
     view.btnPlay =
         addAction(panel, "FoodRushPlay", words("Play"), "green", at, size, [this](Button&) { PlayBtnClick(); }).node();
     view.btnFinished = addAction(panel, "FoodRushFinished", words("Finished"), "blue", at, size, [this](Button&) {

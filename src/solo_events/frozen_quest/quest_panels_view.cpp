@@ -59,7 +59,7 @@ void FrozenQuestController::showInfo(bool canPlay) {
                 : words("This quest is over. The next one begins soon!");
     addLabel(panel, text, style::body(26), {0, -66}, {520, 84});
     if (canPlay)
-        addAction(panel, "QuestPlay", words("Play"), "green", {0, -162}, {240, 74},
+        addAction(panel, "QuestPlay", words("Play"), "green", {0, -162}, {248, 80},
                   [this](Button&) { OnCheckForNewMatchmaking(); });
     check.eventTimer->showCountdownOn(addCountdown(panel, {0, -246}));
     addInfoButton(panel, "QuestInfo", [&check] { check.showHint(); });
@@ -91,7 +91,7 @@ Routine FrozenQuestController::playMatchmaking() {
         .insert(.7f, tween::count(0, field, gathering, showCount).ease(Ease::linear))
         .insert(.7f, tween::scale(count.node(), 1.2f, gathering / 8).loop(8, true))
         .call([&panel] {
-            burst(panel, "confetti", {0, 40});
+            celebrate(panel.at("Ribbon"));
             playSound("QuestChime");
         })
         .wait(.3f)

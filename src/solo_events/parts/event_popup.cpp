@@ -26,6 +26,7 @@ Node& EventPopup::openOnDark(const std::string& title, const std::string& colour
     panel.need<Frame>().visible = false;
     Node& dark = panel.add("Dark", {}, Screen::withBars() * 10);  // covers the screen while the panel grows
     dark.attach<Plain>(Color::hex(0x0b1530, .75f));
+    dark.attach<Shade>(2);
     dark.toBack();
     return panel;
 }
@@ -33,5 +34,7 @@ Node& EventPopup::openOnDark(const std::string& title, const std::string& colour
 void addInfoButton(Node& panel, const char* name, std::function<void()> showHint) {
     const Vec2 corner = panel.size() / 2 - Vec2{22, 22};
     addAction(
-        panel, name, {}, "blue", {-corner.x, corner.y}, {56, 56}, [showHint](Button&) { showHint(); }, "info");
+        panel, name, {}, "blue", {-corner.x, corner.y}, {56, 56}, [showHint](Button&) { showHint(); }, "info")
+        .node()
+        .attach<FadesBehind>(1);
 }

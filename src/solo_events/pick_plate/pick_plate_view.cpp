@@ -21,7 +21,7 @@ void PlateTableView::serve(size_t plate, const RewardDataType& reward) {
     if (reward.rewardType == RewardType::BadFood)
         addPicture(tile, RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType), {0, -4}, {104, 104});
     else
-        addReward(tile, reward, {}, 68);
+        addReward(tile, reward, {0, 8}, 64);
 }
 
 void PlateTableView::showLevel(int level) {
@@ -112,7 +112,7 @@ static Node& addHaul(Node& panel, Vec2 at) {
     const Rewards& rewards = PlateBasket::rewards();
     Node& row = addFrame(panel, "card_cream", at, {560, 116}).add("Haul");
     for (size_t i = 0; i < rewards.size(); ++i)
-        addReward(row, rewards[i], {88 * (float(i) - float(rewards.size() - 1) / 2), 12}, 60);
+        addReward(row, rewards[i], {88 * (float(i) - float(rewards.size() - 1) / 2), 14}, 58);
     return row;
 }
 
@@ -129,14 +129,14 @@ void PickPlateEventFreePlayController::OpenFreePlayPopup() {
         plate.lid->play("Peek");
     }
     addLabel(panel, words("Lift a lid and keep what is under it. But beware of the spoiled dish!"), style::body(25),
-             {0, -62}, {520, 70});
+             {0, -56}, {520, 70});
     if (IsFreePlay()) {
-        addAction(panel, "PlateFree", words("Free"), "green", {0, -156}, {250, 74},
+        addAction(panel, "PlateFree", words("Free"), "green", {0, -156}, {248, 80},
                   [this](Button&) { FreeButtonClick(); });
     } else {
         addAction(panel, "PlatePurchase", withDiamonds(words("Play {0}"), PickPlateRules::get().PurchaseDiamond),
-                  "green", {0, -138}, {270, 70}, [this](Button& button) { PurchaseButtonClick(button.node()); });
-        Label& DailyTimerText = addLabel(panel, {}, style::caption(21), {0, -196}, {480, 30});
+                  "green", {0, -142}, {270, 80}, [this](Button& button) { PurchaseButtonClick(button.node()); });
+        Label& DailyTimerText = addLabel(panel, {}, style::caption(21), {0, -204}, {480, 30});
         keepFresh(DailyTimerText.node(), [&DailyTimerText] {
             DailyTimerText.set(withValues(words("Next free game in {0}"), {timeLeftText(untilFreePlay())}));
         });
@@ -170,8 +170,8 @@ void PickPlateEvent_ExitPopupController::OpenExitPopup(bool hasRewards) {
              style::body(26), {0, edge - 92}, {540, 60});
     if (hasRewards) addHaul(panel, {0, 6});
     addAction(panel, "PlateClaimAndExit", hasRewards ? words("Claim & Exit") : words("Exit"), "orange",
-              {-142, 78 - edge}, {264, 70}, [this](Button&) { ExitAndClaimClick(); });
-    addAction(panel, "PlateContinue", words("Continue"), "green", {142, 78 - edge}, {264, 70},
+              {-138, 80 - edge}, {260, 80}, [this](Button&) { ExitAndClaimClick(); });
+    addAction(panel, "PlateContinue", words("Continue"), "green", {138, 80 - edge}, {260, 80},
               [this](Button&) { leave(); });
 }
 
@@ -180,7 +180,7 @@ void PickPlatEvent_WinController::addView(bool bigWin) {
     addRays(panel, {0, 108}, 240);
     breathe(addIcon(panel, bigWin ? "trophy_gold" : "basket", {0, 112}, 128).node());
     shownRewards_ = addHaul(panel, {0, -22});
-    addAction(panel, "PlateClaim", words("Claim"), "green", {0, -146}, {240, 72},
+    addAction(panel, "PlateClaim", words("Claim"), "green", {0, -146}, {248, 80},
               [this](Button&) { ClaimRewardClick(); });
     burst(panel, bigWin ? "confetti" : "stars", {0, 100});
 }

@@ -74,6 +74,7 @@ static void buildRewardBox(Node& node) {
     auto& manager = node.attach<EventRewardBoxManager>();
     Node& dark = node.add("Dark");
     dark.stretch();
+    dark.attach<Shade>(2);
     manager.blackBG = dark.attach<Plain>(Color::hex(0x1c0f2e));
     manager.blackBG->color.a = 0;
 

@@ -44,6 +44,7 @@ const std::vector<HuntData>& HuntDay::MyHuntData() {
 // ------------------------------------------------------------------ The day
 
 static int stamp(DateTime day) { return day.year() * 10000 + day.month() * 100 + day.day(); }  // 20260302
+static int huntOf(DateTime day) { return (day.dayOfWeek() + daysInWeek - 1) % daysInWeek; }
 static std::string collectedKey(int gift) { return DBKeys::WeaklyHuntGiftCollectedInfosKey + std::to_string(gift); }
 
 std::vector<AccountValue> HuntDay::saved() {
@@ -63,17 +64,24 @@ int HuntDay::ActiveHuntID() {
     return saved >= 0 && saved < daysInWeek ? saved : locked;
 }
 
+// The day and its hunt are both saved: with one of them damaged, the other still tells that the progress is today's.
 bool HuntDay::isOf(DateTime day) {
-    return ActiveHuntID() != locked && MyDB::GetIntData(DBKeys::DayTimerKeyForHunt) == stamp(day);
+    const int saved = MyDB::GetIntData(DBKeys::DayTimerKeyForHunt);
+    const bool isDamaged = SPrefs::HasKey(DBKeys::DayTimerKeyForHunt) && (saved < 20000101 || saved > 99991231);
+    return saved == stamp(day) || (isDamaged && ActiveHuntID() == huntOf(day));
 }
 
 void HuntDay::begin(DateTime day) {
     SPrefs::SetInt(DBKeys::WeaklyHuntCurrentProgress, 0);
     SPrefs::SetInt(seenKey, 0);
     for (int gift = 0; gift < giftCount; ++gift) SPrefs::SetInt(collectedKey(gift), 0);
+    goOn(day);
+}
+
+void HuntDay::goOn(DateTime day) {
     SPrefs::SetInt(DBKeys::DayTimerKeyForHunt, stamp(day));
     SPrefs::SetString(DBKeys::IsCurrentlyRunningWeeklyHunt, "Yes");
-    SPrefs::SetInt(DBKeys::ActiveHuntID, (day.dayOfWeek() + daysInWeek - 1) % daysInWeek);
+    SPrefs::SetInt(DBKeys::ActiveHuntID, huntOf(day));
 }
 
 void HuntDay::lock() { SPrefs::SetInt(DBKeys::ActiveHuntID, locked); }

@@ -23,6 +23,7 @@ struct HuntDay {
     static const HuntData& hunt() { return MyHuntData().at(size_t(ActiveHuntID())); }
     static bool isOf(DateTime day);
     static void begin(DateTime day);  // what the day before has left uncollected is gone
+    static void goOn(DateTime day);   // on the same day
     static void lock();
     static void ResetKey();  // the next set-up finds a new day
 

@@ -64,7 +64,9 @@ void Hunt::onWake() {
 }
 
 void Hunt::InitializePanel() {
-    if (!HuntDay::isOf(rewardDay())) {
+    if (HuntDay::isOf(rewardDay())) {
+        HuntDay::goOn(rewardDay());
+    } else {
         HuntDay::begin(rewardDay());
         isNewDay_ = true;
         AddEventInAutoOpen();

@@ -55,7 +55,7 @@ static void addWeek(Node& panel) {
 
 static HuntView::Box addBox(Node& map, int gift, WeaklyChallengesController& hunt) {
     const std::string number = std::to_string(gift + 1);
-    Node& place = map.add("Gift", onTrail(gift == 2 ? 1 : huntMilestones[gift]) + Vec2{gift == 2 ? 56.f : 52.f, 0});
+    Node& place = map.add("Gift", onTrail(gift == 2 ? 1 : huntMilestones[gift]) + Vec2{gift == 2 ? 46.f : 52.f, 0});
     Node& rays = addRays(place, {0, 52}, 190);
     Picture& box = addPicture(place, {}, {0, 56}, Vec2{92, 92} * (1 + .1f * float(gift)));
     box.keepShape = true;
@@ -91,8 +91,8 @@ void WeaklyChallengesController::addView() {
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);
     addHunter(map, view);
 
-    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-254, -208}, {270, 64});
-    const Vec2 at{0, -208}, size{210, 66};
+    addLabel(panel, words(hunt.HuntHintText), style::body(22), {-260, -208}, {260, 64});
+    const Vec2 at{0, -208}, size{240, 80};
     view.CollectButton = addAction(panel, "HuntCollect", words("Collect"), "green", at, size,
                                    [this](Button&) { GiveGiftOnClaimClick(); });
     view.ContinueButton = addAction(panel, "HuntContinue", words("Continue"), "orange", at, size,

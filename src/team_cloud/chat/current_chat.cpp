@@ -66,12 +66,13 @@ class Following : public std::enable_shared_from_this<Following> {
             for (const ChatEntry& entry : ChatEntry::allOf(change.document)) {
                 auto [known, isNew] = ChatHistroyDict.try_emplace({entry.time, sender});
                 MessagePtr& message = known->second;
+                // Who is accepted in the second in which they asked has another kind of message in the same place.
+                const MessageTypesClass now(teamID, sender, name, entry.time, entry.kind, entry.text);
                 if (isNew) {
-                    message =
-                        std::make_shared<MessageTypesClass>(teamID, sender, name, entry.time, entry.kind, entry.text);
+                    message = std::make_shared<MessageTypesClass>(now);
                     callback(message, CloudChange::added, teamID);
-                } else if (change.kind == CloudChange::modified && message->Message != entry.text) {
-                    message->Message = entry.text;
+                } else if (change.kind == CloudChange::modified && *message != now) {
+                    *message = now;
                     callback(message, CloudChange::modified, teamID);
                 }
             }

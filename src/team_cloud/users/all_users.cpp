@@ -8,6 +8,7 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/users/user_manager.h"
 
 RecordCache<LBUserDetail>& AllUsers::Users() {
     static RecordCache<LBUserDetail> AllUsersDictionary;
@@ -21,7 +22,12 @@ std::vector<UserPtr> AllUsers::GetLocalUsersList() {
     const std::string country = APIHandler::GetCurrentCountry();
     return Users().where([&](auto& user) { return user.Country == country; }, APIHandler::LocalLeaderBoardUsersCount);
 }
-bool AllUsers::IsUserOnline(const std::string& id) { return std::ranges::count(OnlineUsers, id) > 0; }
+
+bool AllUsers::IsUserOnline(const std::string& id) {
+    const auto seen = OnlineUsers.find(id);
+    if (seen == OnlineUsers.end()) return false;
+    return id == CurrentUser::User().ID || realTime() < seen->second + onlineSeconds;
+}
 
 // ------------------------------------------------------------------ Loading
 

@@ -1,6 +1,7 @@
 // The players whom this game has read: the best ones, those who play while it listens, the members of the best teams
 // and of the player's own, and playmates. Whoever needs others asks the loader for them first.
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,10 @@
 struct AllUsers {
     static inline bool isUsersLoaded = false;
     static inline bool IsUsersNeedToRearrange = false;  // set by every change; a leaderboard clears it
-    static inline std::vector<std::string> OnlineUsers;
+    // Whose records have changed while this game listened, and when; nobody tells that they leave. A player's record
+    // changes with every level that they win.
+    static inline std::map<std::string, double> OnlineUsers;
+    static constexpr double onlineSeconds = 15 * 60;
 
     static RecordCache<LBUserDetail>& Users();  // by level after every load
     static void Initialize() { Users() = {}; }

@@ -32,9 +32,7 @@ void CallAndRemoveFinalAcionIfExist(bool answer) { tell(std::exchange(FinalActio
 
 bool IsCurrentUser(const LBUserDetail& user) { return SignInState::IsLoggedIn && user.ID == CurrentUser::loginId(); }
 
-void RegisterOnlineUser(const LBUserDetail& user) {
-    if (!AllUsers::IsUserOnline(user.ID)) AllUsers::OnlineUsers.push_back(user.ID);
-}
+void RegisterOnlineUser(const LBUserDetail& user) { AllUsers::OnlineUsers[user.ID] = realTime(); }
 
 Task<> UpdateCurrentTeamIfNeeded(std::string was, std::string is) {
     if (was == is) co_return;

@@ -138,6 +138,7 @@ void Controller::ActivateBonuslLevel(const LBUserDetail& player) {
     const std::vector<int> paces = GetBotTimers(seats);
     for (size_t seat = 1; seat < paces.size(); ++seat)
         BotHandler::GenerateBotData(users.emplace_back(), paces[seat], 0, 1);
+    BotHandler::tellApart(users);
     eventState = OnlineEventState::Running;
     SPrefs::SetInt(levelAtStartKey, highestLevel());
 }

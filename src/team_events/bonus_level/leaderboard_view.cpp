@@ -48,7 +48,8 @@ void BonusLevel_LeaderBoardController::addBoard(Node& panel, const std::vector<B
     const auto own = std::ranges::find_if(list.rows, &Standing::own);
     const int ownIndex = own == list.rows.end() ? 0 : int(own - list.rows.begin());
     if (own != list.rows.end()) addOwnScene(scene, *own, contest.YourRank);
-    addCaption(scene, isOver ? words("Previous event record!") : words("Every round that you win lifts you higher."));
+    addCaption(scene, isOver ? captionWhenOver(contest.hasClaimRewardAvailable)
+                             : words("Every round that you win lifts you higher."));
 
     const Vec2 size{641, isOver ? 400.f : 505};
     if (list.rows.empty())

@@ -67,6 +67,7 @@ void BotRace::Activate() {
     field[0].UserID = StaticGameVariables::GuestID;
     for (size_t seat = 1; seat < field.size(); ++seat) BotHandler::GenerateBotData(field[seat], paces[seat], 0, 0);
     updatePlayer();
+    BotHandler::tellApart(field);
 
     shownOnCard = 0;
     IsRunning = rules.waitForBoard;

@@ -47,10 +47,12 @@ int BotHandler::GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTi
     return int(std::clamp(TotalSpendTime, -most, most) / LevelTime);
 }
 
+std::string BotHandler::drawName() { return TeamModuleScriptable::get().GetRandomName(); }
+
 IBotData& BotHandler::GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore) {
     const auto& module = TeamModuleScriptable::get();
     return botData = {.UserID = std::to_string(randomInt(100'000'000, 999'999'999)),
-                      .DisplayName = module.GetRandomName(),
+                      .DisplayName = drawName(),
                       .Avtar = randomInt(0, module.AvtarSpritePicList.size()),
                       .Frame = randomInt(0, module.AvtarFrameList.size()),
                       .StartScore = startScore,

@@ -1,6 +1,7 @@
 // The opponents that the device makes up. A bot has a pace, so many seconds for a step, which is spread around the time
 // that the player takes for a level; a contest turns steps into its own score.
 #pragma once
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -21,4 +22,15 @@ struct BotHandler {
     static std::vector<int> GetBotTimers(int TotalTimers, int minRange, int maxRange);
     static int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);  // whole steps
     static IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
+    // Where a name comes twice in a field, the later bot gets another. The player is the first.
+    static void tellApart(auto& field) {
+        for (auto bot = field.begin(); bot != field.end(); ++bot) {
+            auto hasItsName = [&bot](const IBotData& other) { return other.DisplayName == bot->DisplayName; };
+            for (int tries = 0; tries < 50 && std::any_of(field.begin(), bot, hasItsName); ++tries)
+                bot->DisplayName = drawName();
+        }
+    }
+
+  private:
+    static std::string drawName();
 };

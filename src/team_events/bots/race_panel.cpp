@@ -206,7 +206,7 @@ void RacePanel::openBoard() {
     addBoard(panel, before);
     addTesterTools(panel);
     playSound(race.player().gain() > gainBefore ? look.risesWith : look.opensWith);
-    if (hasClaimRewardAvailable) burst(panel, "confetti", {0, boardSize.y / 2});
+    if (hasClaimRewardAvailable) celebrate(panel);
 }
 
 int RacePanel::paceOf(const Racer& racer) const {

@@ -19,7 +19,7 @@ struct RaceLook {
 
     // --- The board with the list
     const char *caption = "", *strip = "";
-    const char* previous = "Previous event record!";  // the caption once it is over
+    bool tellsOfPrize = true;  // in the caption once it is over
     Vec2 list{}, listWhenOver{};
     float gap = 5, roomyGap = 5;  // between rows; the second without strip and claim button
     int longWay = 1;              // points that take a leader half way up the scene

@@ -13,7 +13,8 @@ static UserPtr userOf(const Racer& racer, const RaceLook& look) {
 }
 
 void RacePanel::addList(Node& panel, const std::vector<Racer>& before) {
-    Standings list{.rows = {}, .scoreIcon = look.scoreIcon, .strip = words(look.strip), .board = board_};
+    Standings list{
+        .rows = {}, .scoreIcon = look.scoreIcon, .strip = words(look.strip), .board = board_, .pinsOwn = true};
     for (const Racer& racer : race.GetSortedParticipantDatas()) {
         const size_t place = list.rows.size();
         const auto earlier = std::ranges::find(before, racer.UserID, &Racer::UserID);
@@ -49,7 +50,7 @@ void RacePanel::addOwnScene(Node& panel, const std::vector<Racer>& before) {
     }
     const std::string place = rank < 0 ? "--" : (look.league ? "" : "0") + std::to_string(rank + 1);
     if (isOver_ || !look.placeOnlyWhenOver) addRosette(scene, place, {104, -96});
-    addCaption(scene, words(isOver_ ? look.previous : look.caption));
+    addCaption(scene, isOver_ ? captionWhenOver(look.tellsOfPrize && hasClaimRewardAvailable) : words(look.caption));
 }
 
 void RacePanel::addBoard(Node& panel, const std::vector<Racer>& before) {

@@ -12,6 +12,7 @@ Node& RaceSideCard::addCard() {
     Node& card = OpenPopupContainer::instance->PopTargetCanvas->add("RaceCard", {}, {140, 0});
     card.setAnchors({1, 0}, {1, 1});
     card.setPivot({0, .5f});
+    card.attach<FadesBehind>(1);
     return card;
 }
 
@@ -69,6 +70,6 @@ void RaceSideCard::addStart(Node& card, bool live) {
     else
         addIcon(sheet, "trophy_gold", {0, -4}, 84);
     const std::string text = !live ? words("Finished") : gift ? words("Start") : words("Play");
-    addAction(sheet, "JoinRace", text, live ? "green" : "grey", {0, -102}, {102, 54},
+    addAction(sheet, "JoinRace", text, live ? "orange" : "grey", {0, -102}, {102, 54},
               [this](Button& button) { StartButtonClick(button); });
 }

@@ -4,6 +4,7 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/clip.h"
 #include "shell/popups/info_popups.h"
+#include "shell/popups/notice_view.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/users/user_manager.h"
@@ -111,8 +112,10 @@ void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& befo
     Node& track = addPicture(panel, art + "track", {0, 8}).node();
     track.toBack();
     Node& sign = addFrame(track, "card_cream", {-130, 196}, {600, 48});
-    const char* caption = !race.GetIsNewRecord() ? look.previous : isOver_ ? "Finished" : look.invitation;
-    addLabel(sign, words(caption), style::body(22), {0, 2}, {570, 34});
+    const std::string caption = !race.GetIsNewRecord() ? captionWhenOver(false)
+                                : isOver_              ? words("Finished")
+                                                       : words(look.invitation);
+    addLabel(sign, caption, style::body(22), {0, 2}, {570, 34});
     addBadge(track, "1", {-172, 126}, "green");
     addBadge(track, std::to_string(race.rules.goal), {308, 126}, "green");
 
@@ -137,6 +140,7 @@ void CarRace_PlayAreaPopup::openTrophy() {
     Node& screen = *trophy_->MyPanel;
     screen.destroyChildren();
     trophy_->OpenPanel();
+    addDimmer(screen);  // a second one: the board behind goes
     Node& light = addRays(screen, {0, 130}, 560);
     light.setActive(false);
     Node& holder = screen.add("Holder", {0, 10});

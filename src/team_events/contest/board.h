@@ -49,6 +49,7 @@ Node& addScene(Node& panel, EventStartCheck& event, bool over = false);
 Node& addClimber(Node& scene, EventStartCheck& event, const LBUserDetail& player, float from, float to);
 void addRosette(Node& parent, const std::string& place, Vec2 at);
 Label& addCaption(Node& scene, const std::string& text);  // on a card at its foot
+std::string captionWhenOver(bool owed);                   // of who won something, and of the others
 // "Claim", or "Continue" when nothing is owed. Named "ClaimPrize".
 Button& addClaimButton(Node& panel, bool owed, std::function<void()> act);
 

@@ -21,6 +21,7 @@ Node& ContestPopup::open(EventStartCheck& event, Vec2 size, std::function<void()
     Node& panel = addPanel(*MyPanel, words(name), event.look.colour, size, BackCloseEvent);
     Button& info = addButton(panel, {}, "blue", {22 - size.x / 2, size.y / 2 - 22}, {56, 56}, "info");
     info.node().name = "ContestHint";
+    info.node().attach<FadesBehind>(1);
     info.clicked.add(showHint ? std::move(showHint) : [&event] { event.showHint(); });
     return panel;
 }
@@ -74,6 +75,10 @@ Label& addCaption(Node& scene, const std::string& text) {
     return addLabel(card, text, style::body(20), {0, 3}, {272, 60});
 }
 
+std::string captionWhenOver(bool owed) {
+    return owed ? words("You Can Collect your reward!") : words("Previous event record!");
+}
+
 Button& addClaimButton(Node& panel, bool owed, std::function<void()> act) {
     Node& place = panel.add("Claim", {listX, -216});
     breathe(place);
@@ -97,5 +102,6 @@ void addInvitation(Node& panel, EventStartCheck& event, Invitation invitation) {
     addLabel(panel, invitation.text, style::body(24), {0, -100}, {430, 96});
     Button& join =
         addAction(panel, "Join", invitation.button, "green", {0, -201}, {260, 80}, std::move(invitation.act));
-    if (invitation.gift) addGiftHeart(join.node(), {126, 16}, 68);
+    if (invitation.gift)
+        addRewardInLine(join.node(), {RewardType::InfiniteHeartTime, giftMinutes}, {200, 12}, 34).name = "Gift";
 }

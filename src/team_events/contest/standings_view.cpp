@@ -34,7 +34,7 @@ Node& addPlace(Node& parent, int place, Vec2 at, float size, bool earned) {
 }
 
 Node& addPrize(Node& parent, const Rewards& prize, Vec2 at, float size, std::function<void()> tapped) {
-    Node& shown = prize.size() == 1 ? addReward(parent, prize.front(), at + Vec2{0, size * .14f}, size * .74f)
+    Node& shown = prize.size() == 1 ? addReward(parent, prize.front(), at + Vec2{0, size * .17f}, size * .72f)
                                     : addIcon(parent, "chest", at, size).node();
     shown.name = "Prize";
     if (!tapped && prize.size() > 1)

@@ -6,6 +6,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "team_cloud/users/user_manager.h"

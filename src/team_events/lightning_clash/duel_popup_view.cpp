@@ -95,7 +95,7 @@ static void addResult(Node& arena, bool won) {
              won ? words("WIN") : words("LOSS"), style::heading(36), {0, 6}, {180, 46});
     if (!won) return;
     addPrizeTag(arena, {330, 70});
-    burst(arena, "confetti", {0, 200});
+    celebrate(*arena.parent());
 }
 
 static std::string headline() {

@@ -2,6 +2,7 @@
 
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "team_events/lightning_clash/duel.h"
 

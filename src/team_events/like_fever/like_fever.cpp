@@ -15,6 +15,7 @@ static constexpr RaceLook look{.invitation = "Collect more likes than your four 
                                .flies = RewardType::Like,
                                .caption = "Every like lifts you higher. The first place wins!",
                                .strip = "Win a like to get a place",
+                               .tellsOfPrize = false,
                                .list = {645, 489},
                                .listWhenOver = {645, 400},
                                .roomyGap = 10,

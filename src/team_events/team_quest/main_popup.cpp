@@ -4,12 +4,14 @@
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/saved_moment.h"
 #include "events/event_definition.h"
-#include "events/parts/records.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/info_popups.h"
 #include "shell/popups/overlays.h"
 #include "shell/rewards/claim.h"
+#include "shell/rewards/reward_pipeline.h"
+#include "shell/rewards/widgets.h"
 #include "shop/offers/sequencer.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/user_manager.h"
@@ -156,13 +158,21 @@ void TeamQuestMainPopUp::OnClaimRewardBox(size_t index) {
                           .shown = [this] { busy_ = false; }});
 }
 
+// "500, 1", with their pictures.
+static std::string shareText(const TeamQuestCheckPointRewardData& chest) {
+    std::string text;
+    for (const RewardDataType& reward : chest.DividedRewardsOfChest())
+        text += " <icon=" + RewardSpriteController::GetRewardSprite(reward.rewardType) + "> " + amountText(reward);
+    return withValues(words("Your share: {0}"), {text.substr(1)});
+}
+
 void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(size_t index, Node& shown) {
     const TeamQuestCheckPointRewardData& chest = event_.teamQuestData.teamQuestCheckPointRewardDatas[index];
     if (event_.calculation->totalStarsCollected >= chest.goalToReach && event_.GetMyRank() < 1)
         return showToast("Complete a quest to share in the chests");
     const std::string message = withValues(words("Collect {0} Stars {1}\nRewards for each Team Members !"),
                                            {std::to_string(chest.goalToReach), "{0}"}) +
-                                "\n" + withNumbers(words("Reward will be devided by {0}"), {chest.shares});
+                                "\n" + shareText(chest);
     CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
         message, chest.rewardsOfChest, shown, InfoPopUpLayoutType::HORIZONTAL, {}, "art/ui/icons/star");
 }
@@ -186,10 +196,6 @@ void TeamQuestMainPopUp::claimQuest(const TeamSingleQuestData& quest) {
                       .flyFrom = card.coins}))
         OnPlayStarCollectAnimation(star, starsBefore);
     OnEachSingleQuestUIRefresh();
-}
-
-static void askFirst(const std::string& question, std::function<void()> yes) {
-    ConfimationPopupController::instance->ShowConfimationPopUp(words("Are you sure?"), question, std::move(yes), {});
 }
 
 void TeamQuestMainPopUp::OnButtonClick_SelectTask(const TeamSingleQuestData& quest) {

@@ -15,11 +15,11 @@ Node& addGoals(Node& parent, const TeamSingleQuestData& quest, Vec2 at, float si
     auto xOf = [&](size_t goal) { return (float(goal) - float(goals.size() - 1) / 2) * size * (same ? .9f : 1.2f); };
     for (size_t goal = 0; goal < goals.size(); ++goal)
         addPicture(view, goalSprite(goals[goal].taskTarget), {xOf(goal), 0}, {size, size}).keepShape = true;
-    TextStyle type = style::onPaper(size * .38f);
+    TextStyle type = style::amount(std::max(20.f, size * .35f));
     type.wrap = false;
     for (size_t goal = 0; goal < (same ? 1 : goals.size()); ++goal)
-        addLabel(view, timesText(goals[goal].requiredAmount), type, {same ? 0 : xOf(goal), -size * .46f},
-                 {size * (same ? 1.7f : 1.15f), size * .5f});
+        addLabel(view, timesText(goals[goal].requiredAmount), type,
+                 {same ? 0 : xOf(goal), -size / 2 - type.size * .4f}, {size * (same ? 1.7f : 1.15f), size * .5f});
     return view;
 }
 
@@ -45,7 +45,7 @@ void TeamQuestMainPopUp::fillCard(const TeamSingleQuestData& quest, std::optiona
     Node& card = *parts.node;
     card.destroyChildren();
     addPicture(card, check->eventTimer->path(finished ? "note_done" : active ? "note_held" : "note"), {});
-    addGoals(card, quest, {-38, 36}, 54);
+    addGoals(card, quest, {-38, 40}, 48);
     addLabel(card, withNumbers(words("{0}/{1} is taken"), {team.taken(), quest.totalNumberOfTasks}),
              finished ? style::body(16) : style::caption(16), {0, -58}, {190, 22});
     if (finished) {
@@ -118,7 +118,7 @@ void TeamQuestMainPopUp::showQuest(const TeamSingleQuestData& quest) {
     }
     addSlots(panel, team, held || record.hasDone(quest.id), done);
 
-    const Vec2 at{0, -196}, size{250, 76};
+    const Vec2 at{0, -196}, size{248, 80};
     if (!open || !event_.isRunning())
         addLabel(panel, withNumbers(words("{0}/{1} is taken"), {team.taken(), quest.totalNumberOfTasks}),
                  style::caption(24), {0, -176}, {400, 34});

@@ -9,8 +9,9 @@
 void TournamentPopupController::SetTeamRanktrophy(Node& scene, const TeamContestRecord& before) {
     const int place = tournament_.GetMyTeamRank();
     const std::optional<RewardDataType> prize = tournament_.teamsPrize();
-    if (prize) addRays(scene, {0, 70}, 300);
-    const int metal = place >= 1 && place <= 3 ? place : 4;
+    const bool earned = tournament_.teamsGain() > 0;  // without a key all teams are equal
+    if (prize && earned) addRays(scene, {0, 70}, 300);
+    const int metal = earned && place >= 1 && place <= 3 ? place : 4;
     Node& trophy = addPicture(scene, check->eventTimer->path("trophy" + std::to_string(metal)), {0, 52}).node();
     showTeamBadge(addTeamBadge(trophy, {0, 46}, 66), CurrentTeam::record());
     addLabel(trophy, std::to_string(place), style::heading(28), {0, -86}, {66, 34}).node().name = "YourPlace";
@@ -31,7 +32,7 @@ void TournamentPopupController::addBoard(Node& panel, const TeamContestRecord& b
     const int missing = enough - tournament_.playersGain();
     const std::string tooFew = withNumbers(words("Fewer than {0} keys: no prize"), {enough});
     if (isOver_)
-        addCaption(scene, missing > 0 && tournament_.teamsPrize() ? tooFew : words("Previous event record!"));
+        addCaption(scene, missing > 0 && tournament_.teamsPrize() ? tooFew : captionWhenOver(isOwed()));
     else if (missing > 0)
         addCaption(scene, withNumbers(words("Keys still to win for your share of the prize: {0}"), {missing}));
     else

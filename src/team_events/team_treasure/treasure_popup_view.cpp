@@ -45,7 +45,7 @@ void TeamTreasurePopupController::SetRewardBoxes() {
     }
     const int stars = treasure_.GetTeamScore();
     const auto next = std::ranges::upper_bound(treasure_.boxes, stars, {}, &TeamTreasureGiftBox::GoalScore);
-    caption_->set(isOver_                            ? words("Previous event record!")
+    caption_->set(isOver_                            ? captionWhenOver(isOwed())
                   : opened == treasure_.boxes.size() ? words("You have opened all the chests!")
                   : treasure_.playersGain() == 0     ? words("Win a level to share in the treasure!")
                   : next == treasure_.boxes.end()

@@ -4,6 +4,7 @@
 #include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/event_schedule.h"
+#include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"

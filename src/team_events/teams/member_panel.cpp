@@ -1,6 +1,8 @@
 #include "team_events/teams/member_panel.h"
 
+#include "core/save/secure_store.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_definition.h"
 #include "events/tester_buttons.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/people/local_player.h"
@@ -27,6 +29,10 @@ void MemberContestPanel::placed() {
 
 bool MemberContestPanel::HasNewsFeedClaim() { return contest_.HasDataKey() && contest_.HasClaimAvailable(); }
 
+bool MemberContestPanel::isOpenToPlayer() const {
+    return EventDefinition::hasLevelsLeft(contest_.rules.event) || SPrefs::HasKey(contest_.rules.dataKey);
+}
+
 void MemberContestPanel::OpenPopup() {
     if (board_->isPopupOn || invitation_->isPopupOn || !mayKnock()) return;
     const bool live = check->isLive();
@@ -48,6 +54,11 @@ void MemberContestPanel::OpenInfoPopup(bool isPlay) {
     };
     Invitation invitation{words(look_.ended), words("Finished"), [this](Button&) { dismiss(); }};
     if (isPlay) invitation = {words(look_.invitation), words("Play"), play};
+    if (const std::string why = obstacle(); isPlay && !why.empty())
+        invitation = {why, words("Teams"), [this](Button&) {
+                          invitation_->close();
+                          run(leadToTeams());
+                      }};
     addInvitation(invitation_->open(*check, invitationSize), *check, std::move(invitation));
 }
 
@@ -64,11 +75,11 @@ void MemberContestPanel::entered() {
     OpenPanel();
     Node& panel = board_->open(*check, boardSize);
     addBoard(panel, joined ? *before : *contest_.record);
-    const bool owed = isOver_ && !closingPrize().rewards.empty();
+    const bool owed = isOwed();
     board_->insteadOfComingBack = nullptr;
     if (isOver_) board_->insteadOfComingBack = [this] { payAndLeave(); };
     if (isOver_) addClaimButton(panel, owed, [this] { ClosePopup(); });
-    if (owed) burst(panel, "confetti", {0, boardSize.y / 2});
+    if (owed) celebrate(panel);
     playSound(joined && contest_.teamsGain() > gainBefore ? look_.risesWith : look_.opensWith);
 
     auto add = [this] {
@@ -101,6 +112,8 @@ Standings MemberContestPanel::members(const TeamContestRecord& before, int enoug
 }
 
 // ------------------------------------------------------------------ Prizes, and the way out
+
+bool MemberContestPanel::isOwed() { return isOver_ && !closingPrize().rewards.empty(); }
 
 bool MemberContestPanel::pay(Claim prize) {
     if (busy_) return false;

@@ -14,6 +14,7 @@ class MemberContestPanel : public TeamContestPanel {
     void ClosePopup();
     bool HasNewsFeedClaim() override;
     bool hasEnded() override { return contest_.hasEnded(); }
+    bool isOpenToPlayer() const override;
     void onWake() override;
 
   protected:
@@ -34,6 +35,7 @@ class MemberContestPanel : public TeamContestPanel {
 
     Ref<ContestPopup> board_;
     bool isOver_ = false;  // as the board shows it
+    bool isOwed();         // the prize of a run that is over
 
   private:
     void OpenInfoPopup(bool isPlay);

@@ -6,6 +6,7 @@
 #include "core/services/utilities.h"
 #include "core/state/sign_in_state.h"
 #include "core/text_sound/localised_text.h"
+#include "shell/launch/patience.h"
 #include "shell/notices/toast.h"
 #include "social/popups/popup_manager.h"
 #include "team_cloud/module/map_entry.h"
@@ -23,6 +24,7 @@ void TeamContestCheck::eventPlaced() {
 }
 
 void TeamContestCheck::InitEventUIButton() {
+    eventTimer->IsEventIsActive = isLive();
     panel->placed();
     showOnButton();
 }
@@ -35,7 +37,8 @@ bool TeamContestCheck::hasClaim() {
 
 // The timer's countdown ends a minute after the run.
 bool TeamContestCheck::isLive() const {
-    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName);
+    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName) &&
+           panel->isOpenToPlayer();
 }
 
 void TeamContestCheck::showOnButton() {
@@ -100,6 +103,15 @@ bool TeamContestPanel::mayKnock() {
     return isReachable();
 }
 
+std::string TeamContestPanel::obstacle() const {
+    if (!isSignedInAndLoaded()) return "";
+    const std::string& id = CurrentUser::User().TeamID;
+    if (isBlank(id)) return words(refusals_.noTeam);
+    const TeamDetail& team = CurrentTeam::Team();
+    const bool tooFew = team.TeamID == id && team.Member < requiredMembers;
+    return tooFew ? withNumbers(words(refusals_.tooFew), {requiredMembers}) : "";
+}
+
 void TeamContestPanel::enter() {
     busy_ = true;
     run(loadAndEnter());
@@ -126,15 +138,12 @@ Routine TeamContestPanel::loadAndEnter() {
     const std::string teamId = CurrentUser::User().TeamID;
     if (isBlank(teamId)) {
         if (unasked_) co_return leave();
-        if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
-        showToast(refusals_.noTeam);
-        co_await leaveAfterHub();
+        co_await leadToTeams();
         co_return;
     }
     if (!AllTeams::find(teamId)) co_return turnAway(failure);
     CurrentTeam::UpdateTeam();
-    if (CurrentTeam::Team().Member < requiredMembers)
-        co_return turnAway(withNumbers(words(refusals_.tooFew), {requiredMembers}));
+    if (const std::string why = obstacle(); !why.empty()) co_return turnAway(why);
 
     std::vector<std::string> teams = otherTeams();
     teams.insert(teams.begin(), teamId);
@@ -146,6 +155,18 @@ Routine TeamContestPanel::loadAndEnter() {
         co_return turnAway(failure);
     busy_ = unasked_ = false;
     entered();
+}
+
+Routine TeamContestPanel::leadToTeams() {
+    busy_ = true;
+    if (auto& entry = TeamChatGenerator::instance) entry->LeaderBoardCommonClick();
+    auto hubOpens = patiently("the teams", 3, [] {
+        return PopupManager::THIS && PopupManager::THIS->CheckIsPopupOn(SelectPopup::CommunityPopup);
+    });
+    co_await until(hubOpens);
+    co_await realSeconds(.5f);  // until it is at rest: the toast looks for a place on it
+    showToastAsItIs(obstacle());
+    co_await leaveAfterHub();
 }
 
 // The queue waits until the player is back.

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "core/save/save_keys.h"
 #include "events/start_check.h"
-
 #include "shell/popups/event_panel.h"
 
 class TeamContestPanel;
@@ -25,13 +25,14 @@ class TeamContestCheck : public EventStartCheck {
 
 class TeamContestPanel : public EventBasePanelInitialzer {
   public:
-    static constexpr int requiredMembers = 10;
+    static constexpr int requiredMembers = DBKeys::TeamTournamentEvent_RequiredMembers;
     Ref<TeamContestCheck> check;
 
     virtual void placed() = 0;  // its button is there, and the queue is about to be asked
     virtual void OpenPopup() = 0;
     virtual bool HasNewsFeedClaim() = 0;
     virtual bool hasEnded() = 0;  // a run that the player took part in, and that is still to be settled
+    virtual bool isOpenToPlayer() const { return true; }  // false: none of their levels count any more
 
     void onStart() override;
     void InitialPanelOpenCall(std::function<void()> closeCallback) override;
@@ -46,8 +47,10 @@ class TeamContestPanel : public EventBasePanelInitialzer {
     static bool isReachable();       // online and signed in
     void openByItself(bool urgent);  // with something that it can show only now, or that ends a run
     bool mayKnock();                 // not while something is on its way; else as isReachable, with a toast
+    std::string obstacle() const;    // why the player's team can't take part, as far as that is known; or nothing
     void enter();                    // loads, and ends in `entered` or `leave`
     virtual std::vector<std::string> otherTeams() const { return {}; }  // whose members are needed too
+    Routine leadToTeams();                                              // and says why
     virtual void entered() = 0;
     virtual void closePopups() = 0;
     void dismiss();  // closes what is open and leaves, and settles nothing

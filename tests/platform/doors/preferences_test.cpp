@@ -136,6 +136,18 @@ TEST(Preferences, WithoutItsKeyASaveIsPutAsideWhole) {
     }
 }
 
+TEST(Preferences, ADamagedMarkOfTheKeyCostsNothingElse) {
+    TemporaryFolder folder;
+    Preferences::open(folder.path);
+    Preferences::set("coins", "900");
+    for (const char* mark : {"device/key", "device/key again"}) {
+        Preferences::set(mark, "damaged");
+        Preferences::close();
+        Preferences::open(folder.path);
+        EXPECT_EQ(Preferences::get("coins"), "900") << mark;
+    }
+}
+
 TEST(Preferences, AFullDiskIsToldOnceAndNothingIsLostWhenThereIsRoomAgain) {
     TemporaryFolder folder;
     Preferences::open(folder.path);

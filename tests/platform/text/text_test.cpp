@@ -82,6 +82,15 @@ TEST(Text, WrapsWhereItsLanguageDoes) {
     EXPECT_GT(measureText("one\n\ntwo", plainStyle).y, 2.9f * measureText("one", plainStyle).y);
 }
 
+TEST(Text, LeavesNoWordAloneInTheMiddle) {
+    const std::string text = "Collect keys and get amazing rewards!";
+    const float room = measureText("Collect keys and get amazing", plainStyle).x + .5f;
+    EXPECT_EQ(lines(layOut(text, style::left(plainStyle), {room, 0})), (std::vector{28, 8}));
+    const std::vector<int> centred = lines(layOut(text, plainStyle, {room, 0}));
+    EXPECT_EQ(centred.size(), 2u);
+    EXPECT_GE(centred.back(), 16);
+}
+
 TEST(Text, ShrinksToFit) {
     TextStyle style{.size = 40, .smallest = 20};
     struct {

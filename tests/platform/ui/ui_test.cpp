@@ -89,6 +89,26 @@ TEST(Button, TellsAClickFromADrag) {
     EXPECT_EQ(clicks, 0) << "it takes no clicks now";
 }
 
+TEST(Button, APriceTakesNoTapMeantForWhatStoodThereBefore) {
+    int bought = 0;
+    auto& button = addButton(screen(), "50", "green", {}, {248, 80}, "diamond");
+    button.clicked.add([&] { ++bought; });
+    auto tap = [] { drag({{0, 0}}); };
+    step();
+    tap();
+    EXPECT_EQ(bought, 0) << "it has only just come up";
+    step(30);
+    setButtonWords(button, "50");
+    tap();
+    EXPECT_EQ(bought, 1);
+    setButtonWords(button, "100");
+    tap();
+    EXPECT_EQ(bought, 1) << "the price has changed under the finger";
+    step(30);
+    tap();
+    EXPECT_EQ(bought, 2);
+}
+
 TEST(Button, GivesWayAndComesBack) {
     auto& framed = addButton(screen(), "Play", "green", {}, {248, 68});
     Node& star = addPicture(screen(), "art/ui/big/star", {300, 0}, {100, 100}).node();

@@ -61,10 +61,7 @@ for path, sand in (("main", ("#fff3c4", "#ffdc8a", "#e0a850")), ("booster", ("#f
         for x, height, turn, pal in ((212, 46, 24, "pink"), (198, 84, 6, "gem"), (46, 40, -22, "gem"), (60, 60, -4, "pink")):
             crystal(a, x, 116, height, turn, pal)
     else:
-        palm(a, 210, 124, 6, LEAF if path == "main" else ("#ffe07a", "#f5a53a", "#d0661c"))
-        for x, y, r in ((44, 120, 12), (58, 110, 15)):
-            a.body(circ(x, y, r, r * 0.8), LEAF if path == "main" else "grey", ow=2.4, gloss=1.6)
-        flower(a, 52, 110, 9, "heart", 5, 1.4)
+        palm(a, 216, 126, 5, LEAF if path == "main" else ("#ffe07a", "#f5a53a", "#d0661c"))
     a.save(f"island_{path}")
 
 a = Art(264, 80)

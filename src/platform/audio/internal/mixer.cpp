@@ -20,7 +20,7 @@ float Mixer::Glide::step(float seconds) {
 
 void Mixer::Voice::take(std::shared_ptr<const Recording> one) {
     recording = std::move(one);
-    ended = !recording || recording->samples.empty();
+    ended = !recording || recording->frames() == 0;
     if (!ended) at = std::fmod(double(from) * recording->rate, recording->frames());
 }
 
@@ -41,7 +41,7 @@ float Mixer::Voice::read(int channel) const {
             frame = (frame + count) % count;
         else if (frame < 0 || frame >= count)
             return 0;
-        return recording->samples[size_t(frame) * recording->channels + channel];
+        return recording->silence ? 0 : recording->samples[size_t(frame) * recording->channels + channel];
     };
     const float a = sample(first - 1), b = sample(first), c = sample(first + 1), d = sample(first + 2);
     const float t = float(at - first);

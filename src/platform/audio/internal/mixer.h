@@ -12,7 +12,8 @@ namespace engine {
 struct Recording {
     int channels = 1, rate = 44100;
     std::vector<int16_t> samples;  // the channels take turns
-    int frames() const { return int(samples.size()) / channels; }
+    int silence = 0;               // in place of samples that nobody hears: so many frames
+    int frames() const { return silence ? silence : int(samples.size()) / channels; }
     float seconds() const { return float(frames()) / rate; }
 };
 

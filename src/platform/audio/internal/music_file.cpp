@@ -28,17 +28,22 @@ Recording readMusic(const std::string& file, bool heard) {
     std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> owned(&ogg, ov_clear);
     Recording recording{ov_info(&ogg, -1)->channels, int(ov_info(&ogg, -1)->rate), {}};
     if (recording.channels > 2) throw std::runtime_error("it has more than two channels");
-    const size_t samples = size_t(std::max<ogg_int64_t>(ov_pcm_total(&ogg, -1), 0) * recording.channels);
-    heard ? recording.samples.reserve(samples) : recording.samples.resize(samples);
+    const auto frames = int(std::max<ogg_int64_t>(ov_pcm_total(&ogg, -1), 0));
+    const bool isLoop = vorbis_comment_query_count(ov_comment(&ogg, -1), loopMark) > 0;
+    if (!heard) {
+        recording.silence = isLoop ? std::max(0, frames - 2 * loopMargin) : frames;
+        return recording;
+    }
+    recording.samples.reserve(size_t(frames) * size_t(recording.channels));
 
     float** channels = nullptr;
-    while (const long count = heard ? ov_read_float(&ogg, &channels, 4096, nullptr) : 0) {
+    while (const long count = ov_read_float(&ogg, &channels, 4096, nullptr)) {
         if (count < 0) throw std::runtime_error("it is damaged");
         for (long i = 0; i < count; ++i)
             for (int c = 0; c < recording.channels; ++c)
                 recording.samples.push_back(int16_t(std::lround(std::clamp(channels[c][i], -1.f, 1.f) * 32767)));
     }
-    if (vorbis_comment_query_count(ov_comment(&ogg, -1), loopMark)) closeLoop(recording.samples, recording.channels);
+    if (isLoop) closeLoop(recording.samples, recording.channels);
     return recording;
 }
 

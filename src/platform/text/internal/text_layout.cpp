@@ -108,6 +108,7 @@ class Words {
         return whole;
     }
 
+    void balance();
     Vec2 size() const;
     bool fit(Vec2 room) const;
     TextLayout place(float factor, float room) const;
@@ -312,6 +313,18 @@ bool Words::wrapParagraph(int from, int to, float room) {
     return whole;
 }
 
+// The same number of lines, but about equally long: no word stays alone on the last one.
+void Words::balance() {
+    const size_t count = lines_.size();
+    if (count < 2) return;
+    float enough = size().x, tooNarrow = 0;
+    for (int tries = 0; tries < 7; ++tries) {
+        const float width = (enough + tooNarrow) / 2;
+        (wrap(width) && lines_.size() == count ? enough : tooNarrow) = width;
+    }
+    wrap(enough);
+}
+
 void Words::addLine(int from, int to) {
     while (to > from && isSpace(text_.letters[to - 1])) --to;
     const Typeface& main = Fonts::main(style_.font);
@@ -437,7 +450,8 @@ static TextStyle inBody(TextStyle style) {
 
 TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
     Words words(text, style);
-    const float size = shrink(words, style, room).size;
+    const auto [size, fits] = shrink(words, style, room);
+    if (fits && style.align == Align::middle) words.balance();
     return isTooSmall(style, size) ? layOut(text, inBody(style), room) : words.place(size / style.size, room.x);
 }
 

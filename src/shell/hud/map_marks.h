@@ -1,0 +1,35 @@
+// What the map's buttons wear: a name or a time below, and a red dot where something waits for the player. Many dots
+// may be shown at once; only the most urgent one calls, and the others stay small.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/engine.h"
+
+namespace engine {
+class Label;
+}
+
+class WaitingDot : public Component {
+  public:
+    enum Urgency {
+        anyTime,    // comes back by itself, or is told by another dot as well
+        whenReady,  // earned, and stays
+        today,      // goes by with the day
+        soonOver    // an event's, which ends
+    };
+    Urgency urgency = anyTime;
+
+    void onEnable() override;
+    void onDisable() override;
+
+  private:
+    static inline std::vector<Ref<WaitingDot>> shown_;
+    static void letOneCall();
+    void call(bool loud);
+};
+
+Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency);  // hidden as yet
+
+// Words on the open land, without a plate: a soft shade keeps them readable on cream towers and on snow.
+Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float size = 15);
