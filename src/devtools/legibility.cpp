@@ -57,7 +57,8 @@ bool standsOut(const TextInk& ink, const TextStyle& style, float size, float gro
 // Under a curtain, a popup or a bubble.
 bool isCovered(Rect place, std::span<const Drawing::Shown> above) {
     return std::ranges::any_of(above, [&](const Drawing::Shown& it) {
-        const Rect own = it.place.around(it.node->rect()).common(it.clip);
+        Rect own = it.place.around(it.node->rect()).common(it.clip);
+        own = Rect::around(own.middle(), own.size + Vec2{2, 2});
         return it.seen() && !dynamic_cast<Label*>(it.graphic) && own.contains(place.corner) &&
                own.contains(place.end());
     });
