@@ -14,7 +14,7 @@ namespace {
 // Sizes in units, of which a phone shows 1136 on 13.5 cm.
 constexpr float smallest = 14;
 constexpr float large = 24;      // does with less contrast
-constexpr float veryLarge = 36;  // is read by its outline alone
+constexpr float veryLarge = 36;  // is read by a dark outline alone
 
 // As the eye takes it, from 0 for black to 1 for white.
 float brightness(Color color) {
@@ -51,7 +51,8 @@ bool standsOut(const TextInk& ink, const TextStyle& style, float size, float gro
     if (style.outline.a == 0)
         return contrast(std::max(letters, ground), std::min(letters, ground)) >= (size < large ? 4.5f : 3);
     const bool light = letters > brightness(style.outline);
-    return size >= veryLarge || (light ? contrast(letters, ground) : contrast(ground, letters)) >= 1.3f;
+    if (size >= (light ? veryLarge : large)) return true;  // a pale rim carries dark letters sooner than the reverse
+    return (light ? contrast(letters, ground) : contrast(ground, letters)) >= 1.3f;
 }
 
 // Under a curtain, a popup or a bubble.

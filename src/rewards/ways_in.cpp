@@ -164,7 +164,7 @@ static void buildWaysIn(Node& node) {
     Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-180, -68}, {382, 68});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
-    row.attach<Layout>(Layout::row, 3).align = {1, 1};
+    row.attach<Layout>(Layout::row, 8).align = {1, 1};
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 

@@ -76,7 +76,7 @@ static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoD
 static void addAims(Node& panel, NewLevelPanel& popup, LevelTargetInfoDisplayer& explanation) {
     Node& row = panel.add("Aims", {0, 50}, {540, 104});
     row.attach<Layout>(Layout::row, 8);
-    popup.target = addAim(row, style::heading(48), explanation, true);
+    popup.target = addAim(row, style::amount(48), explanation, true);
     popup.mainConstraint = addAim(row, style::amount(28), explanation);
     popup.specialConstraint = addAim(row, style::body(20), explanation);
 }
@@ -164,7 +164,7 @@ static void buildLevelPopup(Node& node) {
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
     addNote(panel, popup);
     popup.rope = addRopeButton(*panel.parent(), {380, 230});
-    popup.rope->node().setScale(.64f);
+    popup.rope->node().setScale(.72f);
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();
 }
