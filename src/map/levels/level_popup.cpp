@@ -159,8 +159,8 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
 void NewLevelPanel::SetTargetDetails() {
     bool special = config && config->specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     specialConstraint.card->setActive(special);
-    target.card->setSize({special ? 194.f : 290, 104});
-    mainConstraint.card->setSize({special ? 152.f : 226, 80});
+    target.card->setSize({special ? 190.f : 290, 104});
+    mainConstraint.card->setSize({special ? 164.f : 226, 80});
     specialConstraint.card->setSize({170, 80});
     if (!config) return;
     auto show = [](Aim& aim, const AimLook& look, const std::string& caption, const std::string& text) {

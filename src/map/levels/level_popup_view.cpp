@@ -75,7 +75,7 @@ static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoD
 
 static void addAims(Node& panel, NewLevelPanel& popup, LevelTargetInfoDisplayer& explanation) {
     Node& row = panel.add("Aims", {0, 50}, {540, 104});
-    row.attach<Layout>(Layout::row, 12);
+    row.attach<Layout>(Layout::row, 8);
     popup.target = addAim(row, style::amount(48), explanation, true);
     popup.mainConstraint = addAim(row, style::amount(28), explanation);
     popup.specialConstraint = addAim(row, style::body(20), explanation);

@@ -108,7 +108,9 @@ static void fadeBehindShades() {
     constexpr float dark = .7f;
     float shades = 0;
     for (Drawing::Shown& it : shownNow | std::views::reverse) {
-        if (shades > 0) it.alpha *= std::clamp(float(it.fadesBehind) - shades, 0.f, 1.f);
+        const float left = std::clamp(float(it.fadesBehind) - shades, 0.f, 1.f);
+        it.alpha *= left;
+        it.touchable &= left > 0;
         if (it.shade > 0 && it.seen()) shades += float(it.shade) * std::min(1.f, it.alpha * it.graphic->color.a / dark);
     }
 }

@@ -179,6 +179,12 @@ void celebrate(Node& panel) {
     sky.setSiblingIndex(panel.siblingIndex());
     sky.destroyAfter(4);
     for (float side : {-.35f, 0.f, .35f}) burst(sky, "confetti", {side * panel.size().x, 0});
+    if (Node* scene = panel.find("Scene")) {
+        Node& behind = scene->add("Confetti", {0, scene->size().y / 2 - 60});
+        behind.toBack();
+        behind.destroyAfter(4);
+        burst(behind, "confetti");
+    }
 }
 
 void playSound(const char* name) {

@@ -110,6 +110,7 @@ void CarRace_PlayAreaPopup::addClaim(Node& panel) {
 
 void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& before) {
     Node& track = addPicture(panel, art + "track", {0, 8}).node();
+    track.name = "Scene";
     track.toBack();
     Node& sign = addFrame(track, "card_cream", {-130, 196}, {600, 48});
     const std::string caption = !race.GetIsNewRecord() ? captionWhenOver(false)
