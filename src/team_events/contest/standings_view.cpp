@@ -141,6 +141,23 @@ static void pinRow(RecycledList& list, const Standings& standings, int row, int 
     place.attach<PinnedRow>(list, cell, top).onLateFrame();
 }
 
+// Once the rows have found their new places, unless a finger has come first.
+static void leadTo(RecycledList& list, float middle) {
+    Scroll& scroll = list.scroll();
+    const float from = scroll.scrolled().y, to = std::clamp(middle - list.node().size().y / 2, 0.f, scroll.range().y);
+    if (to == from) return;
+    tween::value(from, to, .5f,
+                 [&scroll](float units) {
+                     scroll.setScrolled({0, units});
+                 })
+        .ease(Ease::sineInOut)
+        .delay(1.5f)
+        .real()
+        .id(&scroll)
+        .with(list.node());
+    scroll.dragBegan.add([&scroll] { tween::stopAll(static_cast<const void*>(&scroll)); });
+}
+
 RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings) {
     constexpr float stripHeight = 32, lowestRow = 66, usualRow = 74, highestRow = 92, barWidth = 28;
     const auto shown = std::make_shared<const Standings>(std::move(standings));
@@ -177,9 +194,9 @@ RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings
     if (shown->opensAtStrip) list.show(strip);
     *opening = false;
     const int own = int(std::ranges::find(shown->rows, true, &Standing::own) - shown->rows.begin());
-    if (shown->pinsOwn && scrolls && own < count)
-        pinRow(list, *shown, own, own + isPastStrip(own),
-               float(own) * (height + gap) + (isPastStrip(own) ? stripRoom : 0));
+    const float ownTop = float(own) * (height + gap) + (isPastStrip(own) ? stripRoom : 0);
+    if (shown->pinsOwn && scrolls && own < count) pinRow(list, *shown, own, own + isPastStrip(own), ownTop);
+    if (shown->opensAtStrip && scrolls && own < count) leadTo(list, ownTop + height / 2);
     if (scrolls) addScrollBar(list.scroll());
     return list;
 }
