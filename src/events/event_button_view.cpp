@@ -50,7 +50,7 @@ void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook&
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addMedal(face, look, {0, 7});
     button.timeText = addTime(face, {0, -27});
-    button.NotificationObject = addWaitingDot(face, {21, 27}, WaitingDot::soonOver);
+    button.NotificationObject = addWaitingDot(face, {21, 22}, WaitingDot::soonOver);
 }
 
 // The bar begins behind the medal; what it leads to stands at its other end.
