@@ -73,7 +73,7 @@ void addCountry(Node& scene) {
     land.land = addLayer(screen, "Land");
     addSkyLife(screen, land);
     land.sights = addLayer(screen, "Sights");
-    land.landmark = addPicture(screen, "art/map/world/landmark1@foot", {}, {350, 264});
+    land.landmark = addPicture(screen, "art/map/world/landmark1@foot", {}, {256, 193});  // below the menus
     addAnimals(screen, land);
 
     auto& background = screen.attach<LS_BackgroundScript>();

@@ -194,7 +194,7 @@ void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int ke
 
 void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
     KeyOnLevel->setActive(keyPosition != noKey && SubLevelID != replayed);
-    if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{28, 24});
+    if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{0, 4});
     if (SubLevelID != replayed)
         for (int i = 0; i < 3; ++i)
             stars[size_t(i)]->set(i < SubLevelID - 1 ? "art/ui/big/star" : "art/ui/big/star_empty");

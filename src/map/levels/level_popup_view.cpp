@@ -20,8 +20,8 @@ static void addStars(Node& panel, NewLevelPanel& popup) {
     }
     for (int i = 0; i < 3; ++i) {
         Vec2 at = popup.stars[size_t(i)]->node().position() - Vec2{0, i == 1 ? 40.f : 34.f};
-        addIcon(stars, "diamond", at - Vec2{9, 0}, 24);
-        popup.gemsText[size_t(i)] = addLabel(stars, {}, style::onPaper(18), at + Vec2{11, 0}, {24, 24});
+        addIcon(stars, "diamond", at - Vec2{10, 0}, 28);
+        popup.gemsText[size_t(i)] = addLabel(stars, {}, style::onPaper(26), at + Vec2{13, 0}, {30, 32});
     }
     Picture& key = addIcon(stars, "key", {}, 40);
     key.node().name = "Key";

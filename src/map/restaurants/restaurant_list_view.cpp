@@ -71,9 +71,9 @@ void placeFigures(MyTruckButton& card, bool locked) {
         figure.node().setSize(size);
     };
     card.TruckKeysText->style.size = locked ? 30 : 20;
-    place(*card.TruckLimitText, locked ? Vec2{0, -112} : Vec2{-46, -109}, locked ? Vec2{210, 34} : Vec2{122, 30});
-    place(*card.KeyImage, locked ? Vec2{-46, -162} : Vec2{32, -108}, locked ? Vec2{50, 50} : Vec2{32, 32});
-    place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{80, -109}, locked ? Vec2{110, 40} : Vec2{60, 30});
+    place(*card.TruckLimitText, {0, locked ? -112.f : -92}, {210, locked ? 34.f : 26});
+    place(*card.KeyImage, locked ? Vec2{-46, -162} : Vec2{-30, -115}, Vec2{1, 1} * (locked ? 50 : 28));
+    place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{28, -115}, locked ? Vec2{110, 40} : Vec2{80, 26});
 }
 
 // Behind the last restaurant.
