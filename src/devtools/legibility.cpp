@@ -7,6 +7,7 @@
 #include "core/engine.h"
 #include "core/services/tester_mode.h"
 #include "devtools/marked_texts.h"
+#include "platform/draw/soft_clip.h"
 #include "platform/text/text_fit.h"
 
 namespace {
@@ -77,7 +78,7 @@ std::string illegibleWords() {
         const float scale = std::sqrt(std::abs(it.place.a * it.place.d - it.place.b * it.place.c));
         if (!label || !it.seen() || it.grey) continue;
         if (scale < .5f || it.alpha * label->color.a < .9f) continue;  // it comes or goes
-        const Rect room = it.node->rect(), screen = it.clip.common(Rect::around({}, Screen::visible()));
+        const Rect room = it.node->rect(), screen = clearPartOf(it.clip).common(Rect::around({}, Screen::visible()));
         for (const TextInk& ink : inksOf(label->text(), label->style, room.size)) {
             const Rect place = it.place.around({room.middle() + ink.where.corner, ink.where.size}).common(screen);
             const float size = ink.size * scale;

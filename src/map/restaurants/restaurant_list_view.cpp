@@ -166,6 +166,7 @@ static void buildRestaurants(Node& screen) {
 
     Node& ribbon = addFrame(screen, "ribbon_orange", {0, -118}, {400, 78});
     ribbon.setAnchor({.5f, 1});
+    ribbon.attach<FadesBehind>(1);
     addLabel(ribbon, words("Restaurants"), style::heading(36), {0, 6}, {290, 50});
     Button& back = addButton(screen, {}, "orange", {42, -40}, {56, 56}, "back");
     back.node().name = "Back";

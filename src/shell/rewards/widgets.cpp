@@ -128,6 +128,8 @@ Node& addDot(Node& parent, Vec2 at) {
 Node& addRays(Node& parent, Vec2 at, float size) {
     Node& rays = addPicture(parent, "art/ui/big/rays", at, {size, size}).node();
     rays.attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    // On a panel they shine behind its title.
+    if (const Node* title = parent.find("Ribbon")) rays.setSiblingIndex(title->siblingIndex());
     return rays;
 }
 
