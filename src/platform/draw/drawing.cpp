@@ -132,7 +132,7 @@ static const OpenPanel* panelOf(const Node* part) {
 
 // 1 when one of those in front leaves no more than a rim of it.
 static float hidden(const OpenPanel& panel, const std::vector<const OpenPanel*>& inFront) {
-    constexpr float little = .75f, nearlyAll = .88f;  // of its area
+    constexpr float little = .84f, nearlyAll = .9f;  // of its area
     const float whole = std::max(panel.area.size.x * panel.area.size.y, 1.f);
     float most = 0;
     for (const OpenPanel* front : inFront) {

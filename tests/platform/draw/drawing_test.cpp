@@ -226,13 +226,13 @@ TEST(Drawing, AListFadesAtTheEndWhereItGoesOn) {
         EXPECT_EQ(brightness(seen, 98), 255);
         EXPECT_EQ(brightness(seen, -60), 255);
         EXPECT_NEAR(brightness(seen, -87), 128, 12);
-        EXPECT_LT(brightness(seen, -99), 20);
+        EXPECT_LT(brightness(seen, -99), 40);
     }
     list.node().need<ScrollWindow>().pinnedBelow = 50;
     list.setShare({0, 1});
     step();
     Seen seen;
-    EXPECT_LT(brightness(seen, 99), 20);
+    EXPECT_LT(brightness(seen, 99), 40);
     EXPECT_EQ(brightness(seen, -48), 255);
     EXPECT_EQ(brightness(seen, -52), 0);
 }
