@@ -46,6 +46,13 @@ def processor_seconds(server):
     return ticks / os.sysconf("SC_CLK_TCK")
 
 
+def keep_priority(processes):
+    """What "nice" says counts within a session only, and the server has one of its own."""
+    for group in (Path(f"/proc/{process}/autogroup") for process in processes):
+        if group.exists():
+            group.write_text(str(os.nice(0)))
+
+
 def play_online(measured, program, players, asked):
     """The program prints one line when all are connected, and one when the time is over."""
     def cores():
@@ -66,6 +73,7 @@ def measure(asked):
     most = max(asked.online, default=1)
     folder = scratch.start({"shared_buffers": "512MB", "max_connections": 100 if asked.gateway else most + 20, "max_wal_size": "4GB"})
     measured, gateway = {"server": (folder / "data/postmaster.pid").read_text().split()[0]}, None
+    keep_priority(["self", measured["server"]])
     try:
         program = [asked.program, scratch.address(scratch.TEMPLATE)]
         scratch.add_logins(scratch.TEMPLATE, [f"p{number}" for number in range(1, most + 1)])
