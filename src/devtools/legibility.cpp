@@ -7,6 +7,7 @@
 #include "core/engine.h"
 #include "core/services/tester_mode.h"
 #include "devtools/marked_texts.h"
+#include "platform/draw/soft_clip.h"
 #include "platform/text/text_fit.h"
 
 namespace {
@@ -14,7 +15,7 @@ namespace {
 // Sizes in units, of which a phone shows 1136 on 13.5 cm.
 constexpr float smallest = 14;
 constexpr float large = 24;      // does with less contrast
-constexpr float veryLarge = 36;  // is read by its outline alone
+constexpr float veryLarge = 36;  // is read by a dark outline alone
 
 // As the eye takes it, from 0 for black to 1 for white.
 float brightness(Color color) {
@@ -51,13 +52,15 @@ bool standsOut(const TextInk& ink, const TextStyle& style, float size, float gro
     if (style.outline.a == 0)
         return contrast(std::max(letters, ground), std::min(letters, ground)) >= (size < large ? 4.5f : 3);
     const bool light = letters > brightness(style.outline);
-    return size >= veryLarge || (light ? contrast(letters, ground) : contrast(ground, letters)) >= 1.3f;
+    if (size >= (light ? veryLarge : large)) return true;  // a pale rim carries dark letters sooner than the reverse
+    return (light ? contrast(letters, ground) : contrast(ground, letters)) >= 1.3f;
 }
 
 // Under a curtain, a popup or a bubble.
 bool isCovered(Rect place, std::span<const Drawing::Shown> above) {
     return std::ranges::any_of(above, [&](const Drawing::Shown& it) {
-        const Rect own = it.place.around(it.node->rect()).common(it.clip);
+        Rect own = it.place.around(it.node->rect()).common(it.clip);
+        own = Rect::around(own.middle(), own.size + Vec2{2, 2});
         return it.seen() && !dynamic_cast<Label*>(it.graphic) && own.contains(place.corner) &&
                own.contains(place.end());
     });
@@ -75,7 +78,7 @@ std::string illegibleWords() {
         const float scale = std::sqrt(std::abs(it.place.a * it.place.d - it.place.b * it.place.c));
         if (!label || !it.seen() || it.grey) continue;
         if (scale < .5f || it.alpha * label->color.a < .9f) continue;  // it comes or goes
-        const Rect room = it.node->rect(), screen = it.clip.common(Rect::around({}, Screen::visible()));
+        const Rect room = it.node->rect(), screen = clearPartOf(it.clip).common(Rect::around({}, Screen::visible()));
         for (const TextInk& ink : inksOf(label->text(), label->style, room.size)) {
             const Rect place = it.place.around({room.middle() + ink.where.corner, ink.where.size}).common(screen);
             const float size = ink.size * scale;

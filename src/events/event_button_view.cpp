@@ -13,7 +13,7 @@ Node& addRedDot(Node& parent, Vec2 at) {
     return dot;
 }
 
-static Label& addTime(Node& face, Vec2 at) { return addLandWords(face, {}, at, 74, 14); }
+static Label& addTime(Node& face, Vec2 at) { return addLandWords(face, {}, at, 80); }
 
 Label& addCountdown(Node& parent, Vec2 at) {
     Node& pill = addFrame(parent, "pill", at, {156, 38});
@@ -50,7 +50,7 @@ void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook&
     Node& face = *button.UnlockedButton;
     button.ButtonImage = addMedal(face, look, {0, 7});
     button.timeText = addTime(face, {0, -27});
-    button.NotificationObject = addWaitingDot(face, {21, 27}, WaitingDot::soonOver);
+    button.NotificationObject = addWaitingDot(face, {21, 22}, WaitingDot::soonOver);
 }
 
 // The bar begins behind the medal; what it leads to stands at its other end.

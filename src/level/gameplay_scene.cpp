@@ -40,7 +40,7 @@ void addSpots(Node& world, GameController& level) {
 
 // The kitchen lies in shade until a tap on it counts, whatever has to come before: the card's flight, guests for a
 // lesson.
-class Shade : public Component {
+class UntilTapsCount : public Component {
   public:
     void onStart() override { run(lift()); }
 
@@ -61,7 +61,7 @@ void addShade(Node& screen) {
     shade.name = "Shade";
     shade.need<Picture>().catchesTouch = false;
     shade.need<Picture>().color.a = .6f;
-    shade.attach<Shade>();
+    shade.attach<UntilTapsCount>();
 }
 
 // ------------------------------------------------------------------ The header

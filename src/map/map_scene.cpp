@@ -73,7 +73,7 @@ void addCountry(Node& scene) {
     land.land = addLayer(screen, "Land");
     addSkyLife(screen, land);
     land.sights = addLayer(screen, "Sights");
-    land.landmark = addPicture(screen, "art/map/world/landmark1@foot", {}, {350, 264});
+    land.landmark = addPicture(screen, "art/map/world/landmark1@foot", {}, {256, 193});  // below the menus
     addAnimals(screen, land);
 
     auto& background = screen.attach<LS_BackgroundScript>();
@@ -105,7 +105,7 @@ void addFrameAround(Node& scene) {
     frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -74}, {78, 400}, Layout::column);
     frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
     frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {104, -68}, {400, 68}, Layout::row);
-    frame.LeftTop->need<Layout>().gap.x = 3;
+    frame.LeftTop->need<Layout>().gap.x = 4;
     frame.LeftBottom = addPlace(menus, "Left bottom", {0, 0}, {6, 6}, {240, 54}, Layout::row);
     frame.RightBottom = addPlace(menus, "Right bottom", {1, 0}, {-8, 8}, {240, 96}, Layout::row);
 }

@@ -67,7 +67,7 @@ static void addSettings(Node& page, SettingsPanelController& settings) {
     Node& choices = addPage(page, {0, -70}, 216);
     addChoice(choices, languageName(), "blue", "language", &It::OpenMultiLangPanelFromMainScene);
     addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
-    addChoice(choices, words("Save progress"), "green", "download", &It::SaveProgressClick).name = "SaveProgress";
+    addChoice(choices, words("Save progress"), "green", "upload", &It::SaveProgressClick).name = "SaveProgress";
     addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync);
     addDownloadAllRow(choices);
 }

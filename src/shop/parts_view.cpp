@@ -40,7 +40,7 @@ MapButton addMapButton(std::string name, const std::string& picture, std::string
                        std::function<void()> tapped) {
     Node& button = offersColumn().add(std::move(name), {}, {88, 80});
     addPicture(button, picture, {0, 10}, {56, 56}).keepShape = true;
-    Label& label = addLandWords(button, std::move(caption), {0, -26}, 84, 16);
+    Label& label = addLandWords(button, std::move(caption), {0, -26}, 94);
     makeTappable(button, std::move(tapped));
     return {button, label};
 }

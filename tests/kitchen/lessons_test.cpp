@@ -9,6 +9,7 @@
 #include "kitchen/tap.h"
 #include "level/level_fixture.h"
 #include "platform/resources.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/pointing_hand.h"
 #include "temporary_folder.h"
 
@@ -147,6 +148,20 @@ TEST_F(Lessons, OneThatNamesAMissingThingIsLeftOutWithALine) {
     EXPECT_EQ(ends, 1);
     EXPECT_TRUE(Input::enabled());
     EXPECT_FALSE(view().running() || played("NoThing") || played("NoButton"));
+}
+
+TEST_F(Lessons, TheWordsLeaveGuestsInSight) {
+    Node& screen = Scenes::root().add("Screen");
+    screen.attach<Screen>();
+    TutorialViewData data;
+    data.pointAt(screen.add("Asked", {-300, -220}, {100, 60}));
+    view().ShowView(data, {});
+    step(2);
+    Node& face = screen.add("Face", view().messageArea().middle(), {124, 170});
+    face.attach<KeptClear>();
+    view().ShowView(data, {});
+    step(2);
+    EXPECT_EQ(covered(view().messageArea(), {reachOnScreen(face)}), 0);
 }
 
 TEST_F(Lessons, TheWordsAndTheSkipButtonNeverCoverWhatIsAskedFor) {

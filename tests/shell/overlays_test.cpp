@@ -126,13 +126,13 @@ TEST_F(Overlays, OnePanelSpeaksAtATime) {
     first.ShowConfimationPopUp("First", "Sure?", {}, {});
     expect(1, 1, "one");
     DynamicConfirmationPopupController::instance->OpenPopup("Second", "Which?", {[] {}});
-    expect(2, 1, "a second over it");
+    expect(1, 1, "a second that covers it");
     Node& show = Scenes::root().add("Show");
     show.attach<Screen>(screen_order::hints);
     addDimmer(show, 2);
     expect(0, 0, "a show over both");
     show.destroy();
-    expect(2, 1, "after the show");
+    expect(1, 1, "after the show");
     DynamicConfirmationPopupController::instance->ClosePopup();
     expect(1, 1, "as at the beginning");
 }

@@ -28,19 +28,21 @@ def pictures_of(package):
 
 
 def _front(counter):
-    """What a high screen shows below the counter: plain boards in the colour of its rail, and in its shade."""
+    """What a high screen shows below the counter: the doors of its cupboards, in a deeper tone of its surface."""
     sys.path.append(str(TOOLS))  # the drawing library needs modules that the checker does without
     from art.canvas import Svg
-    from art.colours import dim, from_rgb
+    from art.colours import dim, from_rgb, lit, mix
     from art.preview import render
+    from art.shapes import R
 
-    wide, high, boards, rail = 1280, 112, 4, 290
-    tone = dim(from_rgb(render(counter).getpixel((wide // 3, rail))[:3]), 0.5)
-    board = high / boards
+    wide, high, door = 1280, 112, 160
+    bare = render(counter).convert("RGB").crop((4, 150, 68, 260))  # nothing stands or lies at the counter's ends
+    tone = dim(mix(from_rgb(bare.resize((1, 1)).getpixel((0, 0))), "#8a6a60", 0.25), 0.25)
     front = Svg(wide, high)
-    front.fill(f"M0 0H{wide}V{high}H0z", front.down(dim(tone, 0.35), tone, dim(tone, 0.2), at=(0, 0.3, 1)))
-    front.pen("".join(f"M0 {y * board:g}H{wide}" for y in range(1, boards)), dim(tone, 0.4), 2, 0.6)
-    front.pen("".join(f"M0 {y * board + 2:g}H{wide}" for y in range(boards)), "#fff", 1.4, 0.08)
+    front.fill(R(0, 0, wide, high), front.down(dim(tone, 0.3), tone, at=(0, 0.25)))
+    for x in range(-door // 2, wide, door):
+        front.both(R(x + 10, 20, door - 20, high, 9), front.down(lit(tone, 0.08), dim(tone, 0.08)), dim(tone, 0.25), 2.4)
+        front.both(R(x + door / 2 - 17, 34, 34, 7, 3.5), lit(tone, 0.3), dim(tone, 0.4), 2)
     return front.text()
 
 

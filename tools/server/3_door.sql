@@ -154,7 +154,7 @@ DECLARE
     seen pg_snapshot := last[3];
     now bigint := cloud.microseconds() / 1000000;
 BEGIN
-    IF now / 5 IS DISTINCT FROM last[2]::bigint / 5 THEN  -- of many games there is always one that looks
+    IF now / 10 IS DISTINCT FROM last[2]::bigint / 10 THEN  -- of many games there is always one that looks
         PERFORM cloud.watch();
     END IF;
     RETURN QUERY

@@ -52,7 +52,7 @@ static void addRow(SeasonPassRewardCellUI& cell, SeasonPassUICellRewardInfo& row
         item = {addPicture(card, {}, {}, {72, 72}), addLabel(card, {}, amount, {}, {112, 30})};
         item.rewardImage->keepShape = true;
     }
-    row.lockObject = addIcon(card, "lock", {50, 52}, 40).node();
+    row.lockObject = addIcon(card, "lock", {55, 59}, 34).node();
     row.tickObject = addIcon(card, "done", {0, -58}, 42).node();
     row.rewardClaimButton = addButton(card, words("Claim"), "green", {0, -60}, {116, 44});
     row.rewardClaimButton->clicked.add([&cell, &row] { cell.OnClaimButtonClick(row); });

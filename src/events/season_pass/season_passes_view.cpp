@@ -13,19 +13,19 @@ void SeasonPassButtonHolder::buildGroup() {
     group.attach<Floating>();
     group.need<Frame>().catchesTouch = true;
     group.setPivot({.5f, 1});
-    group.attach<Layout>(Layout::row, 4, 12).fit = true;
+    group.attach<Layout>(Layout::row, 4, 10).fit = true;  // low, to find a place near its button
     for (SeasonPassMainButtonUI& entry : buttons) {
         const SeasonPassData& pass = entry.controller->seasonPassData;
-        Node& button = group.add("Pass_" + pass.seasonPassID, {}, {104, 104});
-        addPicture(button, pass.look.passTokanSprite, {0, 16}, {100, 72});
-        addLabel(button, words(pass.seasonPassName), style::body(18), {0, -36}, {104, 34});
+        Node& button = group.add("Pass_" + pass.seasonPassID, {}, {104, 78});
+        addPicture(button, pass.look.passTokanSprite, {0, 12}, {76, 55});
+        addLabel(button, words(pass.seasonPassName), style::body(18), {0, -28}, {104, 24});
         button.attach<TouchArea>();
         button.attach<Button>().clicked.add([this, pass = entry.controller] {
             fold();
             pass->OnSeasonPassButtonClick();
         });
         entry.button = button;
-        entry.notificationParent = addRedDot(button, {38, 40});
+        entry.notificationParent = addRedDot(button, {32, 28});
     }
     group.setActive(false);
     eventButtonGroup = group;

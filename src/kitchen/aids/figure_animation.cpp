@@ -16,7 +16,9 @@ void MaskAnimationHandle::onWake() {
     else if (timeScale() == 0)
         return PlayRandomAnimation();
     else
-        after(.4f, [this] { PlayRandomAnimation(); });
+        after(.4f, [this] {
+            if (CurrentState != Sad) PlayRandomAnimation();
+        });
     if (node().name != "CharacterSuggetion(Clone)") return;
     after(.2f, [this] {
         if (!node().below<Animator>(true)) DebugClass::DebugNormalMessage("its null man");

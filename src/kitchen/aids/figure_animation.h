@@ -19,6 +19,7 @@ class MaskAnimationHandle : public Component {
 
     void PlayRandomAnimation();
     void PlayIdleAnimation() { play(Idle); }
+    void PlaySadAnimation() { play(Sad); }
     void PlayRandomAnimationSelect();
     Routine ChangeAnimContinues();  // once more, a little later
     Routine PlayRandomContinues();  // every second

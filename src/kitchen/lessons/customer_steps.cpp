@@ -38,6 +38,12 @@ Routine GenerateSingleCustomer::waitFor(Ref<CustomerMaster> customer) {
     OnStepComplete();
 }
 
+// By themselves, newcomers' customers never do.
+static Routine lookWorried(Ref<CustomerMaster> customer) {
+    while (!customer->node().need<CharacterMovement>().IsActivated) co_await nextFrame();
+    customer->PlayAnimation(CustomerMaster::Sad);
+}
+
 void GenerateMultipleCustomer::StartStep(std::function<void()> done) {
     constexpr float littlePatience = .2f;
     TutorialStep::StartStep(std::move(done));
@@ -45,7 +51,9 @@ void GenerateMultipleCustomer::StartStep(std::function<void()> done) {
         CustomerMaster* customer = bringIn(i, orderOfLevel(i));
         if (!customer) break;
         Used.push_back(customer);
-        if (dropFiller) customer->setPatience(littlePatience);
+        if (!dropFiller) continue;
+        customer->setPatience(littlePatience);
+        customer->run(lookWorried(customer));
     }
     run(completeSoon());
 }
@@ -56,5 +64,8 @@ Routine GenerateMultipleCustomer::completeSoon() {
 }
 
 void GenerateMultipleCustomer::OnSkipBtnClickForBoosterHints() {
-    for (auto& customer : Used) customer->ResetFillers();
+    for (auto& customer : Used) {
+        customer->ResetFillers();
+        if (customer->CurrentState == CustomerMaster::Sad) customer->PlayAnimation(CustomerMaster::Idle);
+    }
 }

@@ -136,10 +136,11 @@ void Reader::takeView(const Json& step, TutorialViewData& data) const {
     if (step.contains("at")) data.pointAt(below(Scenes::root(), step["at"]));
     const Json view = step.value("view", Json::object());
 #define TAKE(field) take(view, #field, data.field);
-    NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(
-        TAKE, blockBG, showBlackBG, blockBlackBG, getTapFromScreen, msgOffset, transformMsgScale, hasScale, scaleValue,
-        showTapToContinue, isShowChef, showCircle, showCircleRing, circleOffset, circleScale, showSecondaryCircle,
-        secondaryCircleScale, showHand, flipHand, handOffset, handRotation, wantToShowSkipBtn, flipPoss))
+    NLOHMANN_JSON_EXPAND(NLOHMANN_JSON_PASTE(TAKE, blockBG, showBlackBG, blockBlackBG, getTapFromScreen, msgOffset,
+                                             transformMsgScale, hasScale, scaleValue, showTapToContinue, isShowChef,
+                                             isChefSorry, showCircle, showCircleRing, circleOffset, circleScale,
+                                             showSecondaryCircle, secondaryCircleScale, showHand, flipHand, handOffset,
+                                             handRotation, wantToShowSkipBtn, flipPoss))
 #undef TAKE
 }
 

@@ -6,6 +6,7 @@
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/stations/station.h"
 #include "kitchen/tap.h"
+#include "level/game_controller.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/widgets/free_place.h"
@@ -120,6 +121,9 @@ void TutorialView::SetView(TutorialViewData shown) {
                          : goHand->play(PointingHand::tapping);
     goScreen->setActive(data.getTapFromScreen);
     keptClear_ = markedClear(node());
+    if (auto& level = GameController::instance)
+        for (auto* booster : {&level->CandyBooster, &level->InstaServeBooster, &level->MagicBooster})
+            keptClear_.push_back(areaOf(booster->button->node()));
     followTargets();
 }
 
@@ -148,7 +152,8 @@ void TutorialView::showMessage() {
     goMsg->setWorldPosition((data.transformMsgTarget ? reachOnScreen(*data.transformMsgTarget).middle() : Vec2{}) +
                             data.msgOffset);
     goChef->setActive(data.isShowChef);
-    goChef->need<MaskAnimationHandle>().PlayRandomAnimation();
+    auto& chef = goChef->need<MaskAnimationHandle>();
+    data.isChefSorry ? chef.PlaySadAnimation() : chef.PlayRandomAnimation();
     tween::stopAll(*goMsg);
     goMsg->setScale(data.hasScale ? data.scaleValue : Vec2{.8f, .2f});
     tween::scale(*goMsg, data.scaleValue, animTime / 2).ease(scaleCurve).real();

@@ -18,6 +18,7 @@ struct TutorialViewData {
     bool hasScale = false;
     Vec2 scaleValue{1, 1};
     bool showTapToContinue = false, isShowChef = true;
+    bool isChefSorry = false;  // else she is glad
 
     bool showCircle = true, showCircleRing = true;  // as large as their target, times the scale
     Ref<Node> transformCircleTarget;

@@ -95,6 +95,7 @@ static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer,
 
     Node& watch = column("Watch");
     addWay(watch, panel.adIcon, panel.watchAdText);
+    addIcon(panel.adIcon->node(), "film", {-46, -34}, 48);  // for a mishap it gives the same as the diamonds
     addButton(watch, words("Free"), "purple", {0, -170}, {240, 80}, "film").clicked.add([&offer] { offer.WatchAd(); });
     panel.watchAdField = watch;
     panel.eventWarn = addWarning(inside, offer, row);

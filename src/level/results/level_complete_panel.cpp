@@ -188,8 +188,8 @@ void LevelCompleteScript::showButtons() {
     bigNextButtn->node().setActive(!pair);
     smallNextButtn->node().setActive(pair);
     watchAdButtn->node().setActive(pair);
-    for (auto& button : {smallNextButtn, watchAdButtn}) popIn(button->node(), 1.2f);
-    popIn(bigNextButtn->node(), 1.2f).call([this, pair] {  // a hand points at what is there
+    for (auto& button : {smallNextButtn, watchAdButtn}) popIn(button->node(), 1.05f);  // they stand close together
+    popIn(bigNextButtn->node(), 1.2f).call([this, pair] {                              // a hand points at what is there
         handHintWatchAd->setActive(pair && showHand);
         handHintNextBtn->setActive(!pair && KeyLevel && highestLevel() <= handShowOnNextBtnTill);
     });

@@ -18,7 +18,7 @@ static Label& addCoins(Node& panel, Vec2 at) {
     Node& card = addFrame(panel, "card_gold", at, {304, 96});
     addIcon(card, "coins", {-98, 2}, 76);
     addLabel(card, words("Coins"), style::left(style::caption(20)), {48, 26}, {190, 28});
-    return addLabel(card, {}, style::left(style::heading(48)), {48, -10}, {190, 54});
+    return addLabel(card, {}, style::left(style::amount(48)), {48, -10}, {190, 54});
 }
 static Label& addDiamonds(Node& panel, Vec2 at) {
     Node& card = addFrame(panel, "card_cream", at, {216, 80});

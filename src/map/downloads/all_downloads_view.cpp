@@ -15,7 +15,7 @@ static void buildRun(Node& node) {
     run.TruckNameText = addLabel(card, words("Downloading"), style::onPaper(22), {26, 20}, {230, 30});
     run.MyFiller = addBar(card, "green", {26, -14}, 230);
     run.MyFiller->setFillAmount(0);
-    run.ProgressText = addLabel(card, "0%", style::amount(18), {26, -14}, {100, 26});
+    run.ProgressText = addLabel(card, "0%", style::heading(18), {26, -14}, {100, 26});
     Button& stop = addButton(card, {}, "red", {164, 36}, {44, 44}, "cross");
     stop.node().name = "StopDownloads";
     stop.clicked.add([&run] {

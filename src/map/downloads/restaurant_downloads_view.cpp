@@ -13,8 +13,17 @@ static Node& addPopup(Node& home, Ref<PopOpenCloseAnim>& popup, std::string titl
     return buildPopupPanel(*popup, std::move(title), "blue", size, std::move(close));
 }
 
+// A restaurant, as a photograph.
+static Picture& addPhoto(Node& parent, const std::string& place, Vec2 at, float side, float turn = 0) {
+    Node& photo = parent.add("Photo", at);
+    photo.setRotation(turn);
+    Picture& picture = addPicture(photo, place, {}, {side, side});
+    addFrame(photo, "photo", {}, {side + 8, side + 8});
+    return picture;
+}
+
 static void addPlace(Node& parent, Choice& choice, Vec2 at, float side) {
-    choice.places.push_back(addPicture(parent, {}, at, {side, side}));
+    choice.places.push_back(addPhoto(parent, {}, at, side));
 }
 
 // Returns the label for its size.
@@ -35,8 +44,8 @@ static void addChoice(Node& home, Choice& choice) {
         addOffer(one, "DownloadThis", words("This restaurant"), "green", [&choice] { choice.ThisTruckDownload(); });
 
     Node& all = addFrame(panel, "card_white", {142, 4}, {264, 320});
-    for (auto [place, x, turn] : {std::tuple("4", -62.f, 12.f), {"2", 62.f, -12.f}})
-        addPicture(all, std::string("art/map/places/place") + place, {x, 58}, {104, 104}).node().setRotation(turn);
+    for (auto [place, x, turn] : {std::tuple("4", -58.f, 12.f), {"2", 58.f, -12.f}})
+        addPhoto(all, std::string("art/map/places/place") + place, {x, 58}, 104, turn);
     addPlace(all, choice, {0, 72}, 124);
     choice.AllTruckText =
         addOffer(all, "DownloadAll", words("All restaurants"), "blue", [&choice] { choice.AllTruckDownload(); });

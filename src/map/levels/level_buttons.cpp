@@ -96,16 +96,21 @@ void MyLevelButtonNew::lookLocked() {
     after(5, [this] { showFace(LevelButtonState); });
 }
 
-// A key that was left behind may be on another page than the new level, which the player has just seen.
-static Routine backToNextJob(int restaurant, int opened) {
+// With the pin goes the number on the button that plays the next level.
+static void choose(int level) {
+    if (auto& next = AutoOpenLevelPanel::instance) next->SetCurrentLevelText(level);
+    if (auto& glow = LevelButtonGlowController::instance) glow->hopTo(level);
+}
+
+// The player has just seen the new level; a key that was left behind comes first, and may be on another page.
+static Routine backToNextJob(int restaurant, int opened, int job) {
+    if (job == opened) co_return;
     auto& pages = LevelNextPreviousController::instance;
-    auto& next = AutoOpenLevelPanel::instance;
     const int here = pages->pageOf(restaurant, opened);
-    const int there = next ? pages->pageOf(restaurant, next->CurrentSelectedLevel) : here;
-    if (there == here) co_return;
     co_await seconds(.9f);
-    if (pages->currentIndex == here) pages->turnTo(there);  // else the player has turned the page
+    if (pages->currentIndex == here) pages->turnTo(pages->pageOf(restaurant, job));  // else the player has turned it
     co_await until([] { return !LevelNextPreviousController::instance->isMoving; });
+    choose(job);
 }
 
 Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
@@ -117,8 +122,10 @@ Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
     tween::fade(lock, 0, .2f).delay(.4f).real().done([&lock] { lock.destroy(); });
     node().add("Unlocked").attach<Particles>("stars");
     tween::punchScale(node(), .25f, .5f, 5).real();
-    if (auto& glow = LevelButtonGlowController::instance) glow->hopTo(LevelID);
-    co_await backToNextJob(CurrentTruckID, LevelID);
+    auto& next = AutoOpenLevelPanel::instance;
+    const int job = next ? next->CurrentSelectedLevel : LevelID;
+    choose(LevelID);
+    co_await backToNextJob(CurrentTruckID, LevelID, job);
     DebugClass::DebugMessageWithColor(
         "SetFirstTimeUnlocked:: " + std::to_string(LevelID) + "==" + std::to_string(LastUnlocked), "cyan");
 }

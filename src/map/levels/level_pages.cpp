@@ -12,7 +12,7 @@
 #include "map/next_job.h"
 #include "map/views.h"
 #include "platform/draw/draw.h"
-#include "platform/text/text.h"
+#include "platform/ui/ui.h"
 
 static constexpr int levelsOnPage = 10;
 
@@ -94,7 +94,8 @@ void LevelNextPreviousController::CheckButtonsCondition() {
     const int before = start + currentIndex * levelsOnPage;
     levelsText->set(withNumbers(words("Level {0}-{1}"), {before + 1, std::min(before + levelsOnPage, end)}));
     const int newest = highestLevel();
-    rightButton->need<Picture>().color.a = newest > before + levelsOnPage ? 1 : .5f;  // nothing to play there yet
+    const bool playable = newest > before + levelsOnPage;
+    setButtonLook(rightButton->need<Button>(), playable ? "brown" : "grey");
     auto mark = [newest](Label& number, bool leadsThere) {
         number.set(std::to_string(newest));
         number.node().parent()->setActive(leadsThere);

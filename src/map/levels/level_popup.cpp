@@ -159,8 +159,8 @@ void NewLevelPanel::SetLevelDetails(int keyPosition) {
 void NewLevelPanel::SetTargetDetails() {
     bool special = config && config->specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     specialConstraint.card->setActive(special);
-    target.card->setSize({special ? 194.f : 290, 104});
-    mainConstraint.card->setSize({special ? 152.f : 226, 80});
+    target.card->setSize({special ? 190.f : 290, 104});
+    mainConstraint.card->setSize({special ? 164.f : 226, 80});
     specialConstraint.card->setSize({170, 80});
     if (!config) return;
     auto show = [](Aim& aim, const AimLook& look, const std::string& caption, const std::string& text) {
@@ -194,7 +194,7 @@ void NewLevelPanel::SetupLevelDifficultySpritesAndObjs(ButtonState state, int ke
 
 void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
     KeyOnLevel->setActive(keyPosition != noKey && SubLevelID != replayed);
-    if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{28, 24});
+    if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{0, 4});
     if (SubLevelID != replayed)
         for (int i = 0; i < 3; ++i)
             stars[size_t(i)]->set(i < SubLevelID - 1 ? "art/ui/big/star" : "art/ui/big/star_empty");

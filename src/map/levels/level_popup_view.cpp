@@ -20,8 +20,8 @@ static void addStars(Node& panel, NewLevelPanel& popup) {
     }
     for (int i = 0; i < 3; ++i) {
         Vec2 at = popup.stars[size_t(i)]->node().position() - Vec2{0, i == 1 ? 40.f : 34.f};
-        addIcon(stars, "diamond", at - Vec2{9, 0}, 24);
-        popup.gemsText[size_t(i)] = addLabel(stars, {}, style::onPaper(18), at + Vec2{11, 0}, {24, 24});
+        addIcon(stars, "diamond", at - Vec2{10, 0}, 28);
+        popup.gemsText[size_t(i)] = addLabel(stars, {}, style::onPaper(26), at + Vec2{13, 0}, {30, 32});
     }
     Picture& key = addIcon(stars, "key", {}, 40);
     key.node().name = "Key";
@@ -75,8 +75,8 @@ static NewLevelPanel::Aim addAim(Node& row, TextStyle textType, LevelTargetInfoD
 
 static void addAims(Node& panel, NewLevelPanel& popup, LevelTargetInfoDisplayer& explanation) {
     Node& row = panel.add("Aims", {0, 50}, {540, 104});
-    row.attach<Layout>(Layout::row, 12);
-    popup.target = addAim(row, style::heading(48), explanation, true);
+    row.attach<Layout>(Layout::row, 8);
+    popup.target = addAim(row, style::amount(48), explanation, true);
     popup.mainConstraint = addAim(row, style::amount(28), explanation);
     popup.specialConstraint = addAim(row, style::body(20), explanation);
 }
@@ -164,7 +164,7 @@ static void buildLevelPopup(Node& node) {
     popup.upgradeButton->clicked.add([&popup] { popup.UpgradeNowClick(); });
     addNote(panel, popup);
     popup.rope = addRopeButton(*panel.parent(), {380, 230});
-    popup.rope->node().setScale(.64f);
+    popup.rope->node().setScale(.72f);
     addBoosterInfo(panel, popup);
     explanation.InfoPop->toFront();
 }

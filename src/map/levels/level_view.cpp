@@ -61,29 +61,29 @@ static Vec2 besidePages(bool right) { return {right ? -44.f : -108.f, 140}; }
 
 static Ref<Node> addArrow(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
     auto& pages = view.need<LevelNextPreviousController>();
-    Node& node = addPicture(view, world(right ? "page_right" : "page_left"), besidePages(right), {50, 59}).node();
-    node.name = name;
-    node.setAnchor({1, 0});
-    node.attach<TouchArea>(Vec2{70, 90});
-    node.attach<Button>().clicked.add([&pages, go] { (pages.*go)(); });
-    return node;
-}
-
-// To another restaurant.
-static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
-    auto& pages = view.need<LevelNextPreviousController>();
-    Button& button = addButton(view, {}, "brown", besidePages(right), {56, 56}, "map");
+    Button& button = addButton(view, {}, "brown", besidePages(right), {56, 56}, right ? "arrow_right" : "arrow_left");
     Node& node = button.node();
     node.name = name;
     node.setAnchor({1, 0});
+    node.attach<TouchArea>(Vec2{64, 80});
     button.clicked.add([&pages, go] { (pages.*go)(); });
-    addPicture(node, world(right ? "page_right" : "page_left"), {right ? 24.f : -24, -14}, {25, 30});
+    return node;
+}
+
+// To another restaurant: the arrow stands before the map.
+static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (LevelNextPreviousController::*go)()) {
+    Ref<Node> node = addArrow(view, name, right, go);
+    Node& face = node->at("Face");
+    Node& arrow = face.at("Icon");
+    arrow.setSize({25, 25});
+    arrow.setPosition({right ? 10.f : -10, -7});
+    addIcon(face, "map", {right ? -6.f : 6, 5}, 32).node().toBack();
     return node;
 }
 
 // The newest level waits where this arrow leads.
 static Ref<Label> addNewestMark(const Ref<Node>& arrow) {
-    Node& mark = addPicture(*arrow, "art/map/world/level_current", {0, 24}, {46, 46}).node();
+    Node& mark = addPicture(*arrow, "art/map/world/level_current", {20, 29}, {37, 37}).node();
     mark.name = "Newest";
     tween::scale(mark, 1.15f, .5f).ease(Ease::sineInOut).loop(-1, true).real();
     return addLabel(mark, {}, style::heading(16), {0, 2}, {36, 22});

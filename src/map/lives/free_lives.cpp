@@ -82,7 +82,6 @@ void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     auto* pass = SeasonPassControllerHandler::GetDefaultController();
     cookPassRedirector->setActive(pass && pass->CanPurchaseSeasonPass() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
-    leaderboardButton->parent()->setActive(cookPassRedirector->activeSelf() || leaderboardButton->activeSelf());
     LivesText->set(std::to_string(HeartRefillTimer::instance->maxLifeCanHold));
     PopOpenCloseAnimInstance->OpenPanel();
 }

@@ -156,17 +156,16 @@ static void buildFullLives(Node& node) {
     full.LivesText = addLabel(card, {}, style::heading(66), {-150, 6}, {100, 80});
 
     Node& column = card.add("Words", {82, 2}, {300, 170});
-    column.attach<Layout>(Layout::column, 10);
-    addLabel(column, words("Your lives are full. Time to cook!"), style::body(28), {}, {250, 74});
-    Node& others = column.add("Others", {}, {290, 64});
-    others.attach<Layout>(Layout::row, 12);
-    auto addOther = [&](const char* colour, const char* icon, void (EnergyAlreadyFullPop::*click)()) {
-        Button& button = addButton(others, {}, colour, {}, {64, 64}, icon);
+    column.attach<Layout>(Layout::column, 8);
+    addLabel(column, words("Your lives are full. Time to cook!"), style::body(26), {}, {250, 66});
+    auto addOther = [&](const char* text, const char* colour, const char* icon, void (EnergyAlreadyFullPop::*click)()) {
+        Button& button = addButton(column, words(text), colour, {}, {230, 48}, icon);
         button.clicked.add([&full, click] { (full.*click)(); });
         return Ref(button.node());
     };
-    full.cookPassRedirector = addOther("purple", "ticket", &EnergyAlreadyFullPop::OnSeasonPassLimitIncreaseClick);
-    full.leaderboardButton = addOther("blue", "trophy_gold", &EnergyAlreadyFullPop::OnSendLifeClick);
+    full.cookPassRedirector =
+        addOther("Season pass", "purple", "ticket", &EnergyAlreadyFullPop::OnSeasonPassLimitIncreaseClick);
+    full.leaderboardButton = addOther("Ranking", "blue", "trophy_gold", &EnergyAlreadyFullPop::OnSendLifeClick);
     addButton(panel, words("Play"), "green", {0, -136}, {248, 80}).clicked.add([&full] { full.StartClick(); });
 }
 

@@ -71,9 +71,9 @@ void placeFigures(MyTruckButton& card, bool locked) {
         figure.node().setSize(size);
     };
     card.TruckKeysText->style.size = locked ? 30 : 20;
-    place(*card.TruckLimitText, locked ? Vec2{0, -112} : Vec2{-46, -109}, locked ? Vec2{210, 34} : Vec2{122, 30});
-    place(*card.KeyImage, locked ? Vec2{-46, -162} : Vec2{32, -108}, locked ? Vec2{50, 50} : Vec2{32, 32});
-    place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{80, -109}, locked ? Vec2{110, 40} : Vec2{60, 30});
+    place(*card.TruckLimitText, {0, locked ? -112.f : -92}, {210, locked ? 34.f : 26});
+    place(*card.KeyImage, locked ? Vec2{-46, -162} : Vec2{-30, -115}, Vec2{1, 1} * (locked ? 50 : 28));
+    place(*card.TruckKeysText, locked ? Vec2{40, -162} : Vec2{28, -115}, locked ? Vec2{110, 40} : Vec2{80, 26});
 }
 
 // Behind the last restaurant.
@@ -136,7 +136,7 @@ static void addBalances(Node& screen) {
 
 static void addYears(Node& screen) {
     auto& years = screen.attach<YearButtonsTruckSelection>();
-    constexpr const char* ranges[] = {"1 - 8", "9 - 13", "14 - 24", "25 - 44"};
+    constexpr const char* ranges[] = {"1–8", "9–13", "14–24", "25–44"};
     for (int i = 0; i < 4; ++i) {
         Button& button = addButton(screen, ranges[i], "blue", {142 + 122 * float(i), -40}, {116, 52});
         button.node().setAnchor({0, 1});
@@ -166,6 +166,7 @@ static void buildRestaurants(Node& screen) {
 
     Node& ribbon = addFrame(screen, "ribbon_orange", {0, -118}, {400, 78});
     ribbon.setAnchor({.5f, 1});
+    ribbon.attach<FadesBehind>(1);
     addLabel(ribbon, words("Restaurants"), style::heading(36), {0, 6}, {290, 50});
     Button& back = addButton(screen, {}, "orange", {42, -40}, {56, 56}, "back");
     back.node().name = "Back";

@@ -7,6 +7,7 @@
 #include "platform/draw/internal/screen_painter.h"
 #include "platform/draw/internal/sketch.h"
 #include "platform/draw/internal/sprites.h"
+#include "platform/draw/soft_clip.h"
 #include "platform/internal/window.h"
 #include "platform/log.h"
 
@@ -64,12 +65,32 @@ void Group::onShow(Appearance& look) {
     look.grey |= grey;
 }
 
+// A panel stays dimly visible behind one shade. But where another panel covers all but its rim, that looks like a
+// misprint, and one shade is enough to hide it.
+struct OpenPanel {
+    const Node* node;
+    Rect area;  // on the screen
+};
+static std::vector<OpenPanel> panels;
+static constexpr int panelsShades = 2;
+
 void Shade::onShow(Appearance& look) { look.shade = weight; }
 // The nearest one above a thing counts.
-void FadesBehind::onShow(Appearance& look) { look.fadesBehind = shades; }
+void FadesBehind::onShow(Appearance& look) {
+    look.fadesBehind = shades;
+    if (shades == panelsShades) panels.push_back({&node(), (look.toScreen * node().world()).around(node().rect())});
+}
 
 void Clipping::onShow(Appearance& look) {
     look.clip = look.clip.common((look.toScreen * node().world()).around(node().rect()));
+}
+
+// There are few, so they stand beside the list of what is shown instead of in each of its entries.
+static std::vector<std::pair<Rect, Rect>> softClips;
+void softenClip(const Rect& clip, const Rect& clear) { softClips.emplace_back(clip, clear); }
+Rect clearPartOf(const Rect& clip) {
+    auto soft = std::ranges::find(softClips, clip, &std::pair<Rect, Rect>::first);
+    return soft == softClips.end() ? clip : soft->second;
 }
 
 void Screen::onShow(Appearance& look) {
@@ -103,18 +124,49 @@ static void list(Node& node, Appearance look) {
     for (Node* child : node.children()) list(*child, look);
 }
 
+static const OpenPanel* panelOf(const Node* part) {
+    for (; part; part = part->parent())
+        if (auto panel = std::ranges::find(panels, part, &OpenPanel::node); panel != panels.end()) return &*panel;
+    return nullptr;
+}
+
+// 1 when one of those in front leaves no more than a rim of it.
+static float hidden(const OpenPanel& panel, const std::vector<const OpenPanel*>& inFront) {
+    constexpr float little = .84f, nearlyAll = .9f;  // of its area
+    const float whole = std::max(panel.area.size.x * panel.area.size.y, 1.f);
+    float most = 0;
+    for (const OpenPanel* front : inFront) {
+        const Vec2 common = front == &panel ? Vec2{} : front->area.common(panel.area).size;
+        most = std::max(most, common.x * common.y / whole);
+    }
+    return std::clamp((most - little) / (nearlyAll - little), 0.f, 1.f);
+}
+
 // From the front to the back. A shade counts in full before it is quite dark.
 static void fadeBehindShades() {
     constexpr float dark = .7f;
-    float shades = 0;
+    float shades = 0, weight = 1;
+    const OpenPanel* panel = nullptr;
+    std::vector<const OpenPanel*> inFront;
     for (Drawing::Shown& it : shownNow | std::views::reverse) {
-        if (shades > 0) it.alpha *= std::clamp(float(it.fadesBehind) - shades, 0.f, 1.f);
+        if (it.fadesBehind == panelsShades && panels.size() > 1)
+            if (const OpenPanel* own = panelOf(it.node); own && own != panel) {
+                panel = own;
+                weight = 1 + hidden(*panel, inFront);
+                inFront.push_back(panel);
+            }
+        const float left =
+            std::clamp(float(it.fadesBehind) - shades * (it.fadesBehind == panelsShades ? weight : 1), 0.f, 1.f);
+        it.alpha *= left;
+        it.touchable &= left > 0;
         if (it.shade > 0 && it.seen()) shades += float(it.shade) * std::min(1.f, it.alpha * it.graphic->color.a / dark);
     }
 }
 
 static void listAll() {
     shownNow.clear();
+    softClips.clear();
+    panels.clear();
     std::vector<Graphic*> ofOneNode;
     Appearance look{.toScreen = worldToScreen(), .clip = Rect::around({}, Screen::visible()), .shown = ofOneNode};
     list(Scenes::all(), look);
@@ -164,14 +216,17 @@ void Drawing::paint(Canvas& canvas, bool still, const std::function<bool(const G
     float scale = screen.pixelsPerUnit();
     Affine toPixels{scale, 0, 0, -scale, Vec2{float(frame.width), float(frame.height)} / 2};
     ScreenPainter painter(canvas);
+    auto area = [&](const Rect& part) -> PixelArea {
+        const Vec2 from = toPixels * Vec2{part.corner.x, part.end().y},
+                   to = toPixels * Vec2{part.end().x, part.corner.y};
+        return {int(std::round(from.x)), int(std::round(from.y)), int(std::round(to.x)), int(std::round(to.y))};
+    };
     Rect clip;
     for (const Shown& it : shownNow) {
         if (!it.seen() || isFar(it) || (wanted && !wanted(*it.graphic))) continue;
         if (it.clip != clip) {
             clip = it.clip;
-            Vec2 from = toPixels * Vec2{clip.corner.x, clip.end().y}, to = toPixels * Vec2{clip.end().x, clip.corner.y};
-            canvas.clip(
-                {int(std::round(from.x)), int(std::round(from.y)), int(std::round(to.x)), int(std::round(to.y))});
+            painter.clip(area(clip), area(clearPartOf(clip)));
         }
         bool rests = still || it.place == it.graphic->drawnAt_;
         it.graphic->drawnAt_ = it.place;

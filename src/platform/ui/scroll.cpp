@@ -1,3 +1,5 @@
+#include "platform/draw/soft_clip.h"
+#include "platform/ui/scroll_window.h"
 #include "platform/ui/ui.h"
 
 namespace engine {
@@ -108,6 +110,30 @@ void Scroll::onFrame() {
     moveTo({glide(now.x, range.x, speed_.x), glide(now.y, range.y, speed_.y)});
 }
 
+// ------------------------------------------------------------------ What is seen of it
+
+// It doesn't fade at the screen's own edge, where things simply go on.
+void ScrollWindow::onShow(Appearance& look) {
+    static constexpr float longest = 26;
+    const Scroll& scroll = node().need<Scroll>();
+    const Affine place = look.toScreen * node().world();
+    const Rect whole = node().rect(), outer = look.clip;
+    const Vec2 low = whole.corner + Vec2{0, pinnedBelow}, high = whole.end() - Vec2{0, pinnedAbove};
+    const Rect window = place.around({low, high - low});
+    look.clip = outer.common(window);
+
+    auto fade = [](float beyond) { return std::clamp(beyond, 0.f, longest); };
+    const Vec2 before = scroll.scrolled(), after = scroll.range() - before;
+    const Vec2 from = low + Vec2{fade(before.x), fade(after.y)}, to = high - Vec2{fade(after.x), fade(before.y)};
+    const Rect clear = place.around({from, to - from});
+    Vec2 corner = clear.corner, end = clear.end();
+    for (auto axis : {&Vec2::x, &Vec2::y}) {
+        if (window.corner.*axis <= outer.corner.*axis) corner.*axis = outer.corner.*axis;
+        if (window.end().*axis >= outer.end().*axis) end.*axis = outer.end().*axis;
+    }
+    if (const Rect shown = look.clip.common({corner, end - corner}); shown != look.clip) softenClip(look.clip, shown);
+}
+
 // ------------------------------------------------------------------ Ready parts
 
 Scroll& addScroll(Node& parent, Vec2 at, Vec2 size, bool horizontal) {
@@ -116,7 +142,7 @@ Scroll& addScroll(Node& parent, Vec2 at, Vec2 size, bool horizontal) {
     content.setPivot({0, 1});
     content.setAnchors(horizontal ? Vec2{0, 0} : Vec2{0, 1}, horizontal ? Vec2{0, 1} : Vec2{1, 1});
     content.setSize(size);
-    window.attach<Clipping>();
+    window.attach<ScrollWindow>();
     window.attach<TouchArea>();
     Scroll& scroll = window.attach<Scroll>(horizontal, !horizontal);
     scroll.content = content;

@@ -81,10 +81,12 @@ static Node& addStall(Node& card, CandyStore& store) {
 }
 
 static void addJar(Node& card, CandyStore& store) {
-    static constexpr Vec2 places[] = {{-26, -42}, {24, -44}, {0, -22}, {-27, -4}, {26, -6}, {0, 14}};
+    // From the bottom up; as many as there are, until the jar looks full.
+    static constexpr Vec2 places[] = {{-32, -46}, {0, -48}, {32, -46}, {-17, -28}, {17, -28},
+                                      {-33, -11}, {0, -10}, {33, -11}, {-17, 7},   {17, 7}};
     Label& total = addLabel(card, {}, style::body(24), {0, 156}, {220, 30});
     Node& jar = addPicture(card, "art/rewards/candy_jar", {0, 50}, {150, 170}).node();
-    for (Vec2 place : places) addIcon(jar, "candy", place, 48).node().setRotation(place.x * 2);
+    for (Vec2 place : places) addIcon(jar, "candy", place, 42).node().setRotation(place.x * 2);
     const ProgressBar bar = addProgress(card, "pink", {0, -54}, 190);
     Label& larger = addLabel(card, {}, style::caption(18), {0, -93}, {220, 24});
     Button& upgrade = addAction(
@@ -95,7 +97,7 @@ static void addJar(Node& card, CandyStore& store) {
         const int have = CandyStore::candies(), room = CandyStore::StorageCapacity();
         total.set(withValues(words("You have {0}"), {std::to_string(have)}));
         bar.show(have, room);
-        for (int i = 0; i < jar.childCount(); ++i) jar.child(i).setActive(i * room < have * jar.childCount());
+        for (int i = 0; i < jar.childCount(); ++i) jar.child(i).setActive(i < have);
         larger.set(withValues(words("A jar for {0}"), {std::to_string(room + CandyStore::batch)}));
         setButtonWords(upgrade, std::to_string(CandyStore::upgradePrice()));
     });

@@ -4,7 +4,6 @@
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
-#include "shell/widgets/edge_shades.h"
 
 using PlayTime = PlayTimeRewardController;
 
@@ -85,7 +84,6 @@ void PlayTime::addView(Node& screen) {
     const int count = int(PlayTimeMark::all().size());
     list.reload(count);
     list.show(nextMark().value_or(count - 1));
-    addEdgeShades(list.scroll());
 }
 
 static const TemplateDefinition playTime{"Rewards/PlayTime", [](Node& node) { node.attach<PlayTime>(); }};

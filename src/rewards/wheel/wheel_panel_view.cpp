@@ -109,6 +109,12 @@ static void addSpinButton(Node& side, SpinnerEventHandler& panel, const SpinWhee
     Button& buy = addBuyButton(side, data.product, at, size, [&panel](const Bought&) { panel.spinWhatIsPaid(); })
                       .node()
                       .need<Button>();
+    // The help speaks of the button "Spin": the price stands beside the word.
+    Label& price = buy.node().at("Face/Words").need<Label>();
+    const Vec2 half{size.x / 2 - 20, price.node().size().y}, middle = price.node().position();
+    price.node().setSize(half);
+    price.node().setPosition(middle + Vec2{half.x / 2, 0});
+    addLabel(*price.node().parent(), words("Spin"), price.style, middle - Vec2{half.x / 2, 0}, half);
     Label& below = addLabel(side, {}, style::caption(19), {0, -226}, {370, 24});
     keepFresh(buy.node(), [&] {
         buy.interactable = !panel.isSpinOn;

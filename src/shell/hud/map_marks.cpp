@@ -33,10 +33,27 @@ Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency) {
     return dot;
 }
 
+namespace {
+
+// Lies behind its node's label, and is as wide as the words are now.
+class WordsPlate : public Graphic {
+  public:
+    void paint(Painter& painter) override {
+        auto& label = node().need<Label>();
+        const Vec2 words = label.textSize();
+        if (!label.visible || words.x == 0) return;
+        const float height = label.style.size * 1.3f, room = node().size().x + 2;  // beside its neighbours
+        const Vec2 size{std::min(words.x + height * .5f, room), height};
+        Frame::paint(painter, "words", Rect::around(node().rect().middle(), size), 1, color);
+    }
+};
+
+}  // namespace
+
 Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float size) {
-    addPicture(parent, "art/map/world/words_shade", at, {width * 1.15f, size * 2});
     TextStyle type = style::heading(size);
-    type.shadow = type.outline;
     type.wrap = false;
-    return addLabel(parent, std::move(text), type, at, {width, size * 1.5f});
+    Node& node = parent.add("Words", at, {width, size * 1.5f});
+    node.attach<WordsPlate>();
+    return node.attach<Label>(std::move(text), type);
 }

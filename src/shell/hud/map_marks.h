@@ -31,5 +31,5 @@ class WaitingDot : public Component {
 
 Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency);  // hidden as yet
 
-// Words on the open land, without a plate: a soft shade keeps them readable on cream towers and on snow.
-Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float size = 15);
+// Words on the open land: a quiet plate, as wide as they are, keeps them readable on cream towers and on snow.
+Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float size = 16);

@@ -8,6 +8,7 @@
 #include "shell/popups/calendar_button.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 
 // ------------------------------------------------------------------ The bubble
 
@@ -22,6 +23,23 @@ static Vec2 onScreen(const Node& thing) {
 // How far a stretch of this length has to move to lie between the two.
 static float inside(float middle, float length, float low, float high) {
     return std::clamp(middle, low + length / 2, std::max(low + length / 2, high - length / 2)) - middle;
+}
+
+// Where the bubble covers least of what is to be kept clear: in the middle of its side, or to either end of it as far
+// as its pointer still meets it. `at`: the thing, from which `place` counts.
+static Vec2 givingWay(const Node& bubble, Vec2 at, Vec2 place, Vec2 size, float Vec2::*along) {
+    constexpr float corner = 36;
+    const std::vector<Rect> taken = markedClear(bubble);
+    const Rect safe = Screen::safeArea();
+    auto covers = [&](Vec2 where) { return covered(Rect::around(at + where, size), taken); };
+    Vec2 best = place;
+    for (float end : {-1.f, 1.f}) {
+        Vec2 other = place;
+        other.*along = end * (size.*along / 2 - corner);
+        const Rect area = Rect::around(at + other, size);
+        if (safe.contains(area.corner) && safe.contains(area.end()) && covers(other) < covers(best)) best = other;
+    }
+    return best;
 }
 
 void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 contentSize) {
@@ -40,6 +58,7 @@ void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 
         place = {tip.x + right * size.x / 2, inside(at.y, size.y, safe.corner.y, safe.end().y)};
         ArrowImageFollow->setRotation(right > 0 ? -90 : 90);
     }
+    place = givingWay(*mainParent, at, place, size, layout == InfoPopUpLayoutType::HORIZONTAL ? &Vec2::x : &Vec2::y);
     isIn = true;
     mainParent->setActive(true);
     mainParent->setPosition(at);

@@ -128,6 +128,8 @@ Node& addDot(Node& parent, Vec2 at) {
 Node& addRays(Node& parent, Vec2 at, float size) {
     Node& rays = addPicture(parent, "art/ui/big/rays", at, {size, size}).node();
     rays.attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    // On a panel they shine behind its title.
+    if (const Node* title = parent.find("Ribbon")) rays.setSiblingIndex(title->siblingIndex());
     return rays;
 }
 
@@ -140,11 +142,11 @@ Button& addAction(Node& parent, const char* name, const std::string& text, const
 }
 
 Node& addPlateButton(Node& row, std::string name, std::string picture, std::function<void(Node&)> act) {
-    Node& button = row.add(std::move(name), {}, {68, 68});
+    Node& button = row.add(std::move(name), {}, {80, 68});  // as wide as its name in most languages
     Picture& shown = addPicture(button, std::move(picture), {0, 9}, {46, 46});
     shown.node().name = "Emblem";
     shown.keepShape = true;
-    addLandWords(button, {}, {0, -23}, 68);
+    addLandWords(button, {}, {0, -23}, 80);
     makeTappable(button, [&button, act] { act(button); });
     button.attach<Group>();
     Node& lock = addIcon(button, "lock", {20, 24}, 24).node();
@@ -179,6 +181,12 @@ void celebrate(Node& panel) {
     sky.setSiblingIndex(panel.siblingIndex());
     sky.destroyAfter(4);
     for (float side : {-.35f, 0.f, .35f}) burst(sky, "confetti", {side * panel.size().x, 0});
+    if (Node* scene = panel.find("Scene")) {
+        Node& behind = scene->add("Confetti", {0, scene->size().y / 2 - 60});
+        behind.toBack();
+        behind.destroyAfter(4);
+        burst(behind, "confetti");
+    }
 }
 
 void playSound(const char* name) {

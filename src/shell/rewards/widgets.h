@@ -44,5 +44,6 @@ void makeTappable(Node& node, std::function<void()> act);
 
 void breathe(Node& node);  // grows and shrinks a little, for ever
 void burst(Node& parent, const char* effect, Vec2 at = {});
-void celebrate(Node& panel);       // confetti from behind it, which falls on no word
+// Confetti that falls on no word: from behind the panel, and behind what stands before its picture "Scene".
+void celebrate(Node& panel);
 void playSound(const char* name);  // one of assets/scores/effects/rewards.txt

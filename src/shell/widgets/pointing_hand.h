@@ -18,7 +18,7 @@ class PointingHand : public Component {
   public:
     static constexpr const char *tapping = "animation", *throwingAway = "animation3";
 
-    static constexpr Vec2 besideItsWords{.34f, -.36f};  // on a button, in shares of its size
+    static constexpr Vec2 besideItsWords{.34f, -.1f};  // on a button, in shares of its size
 
     // A new one, hidden, below a Screen. Its node's place is the finger's tip.
     static PointingHand& add(Node& parent);

@@ -150,9 +150,18 @@ Node& addFigure(Node& stage, std::string name, Vec2 foot, Vec2 size, float scale
     return figure;
 }
 
-Node& addDish(Node& parent, Vec2 at) { return addPicture(parent, "art/restaurant1/dish_yellow_onion", at).node(); }
+constexpr Vec2 served{-260, -146};  // on the table
+constexpr Vec2 below{10, -50};      // in the gull's feet
+constexpr Vec2 lying{1.7f, 1.25f};  // the size of what lies on a plate
 
-// A gull takes a guest's dish, and the cat takes it from the gull. The truck has another one.
+// Without its plate, whose picture has a shadow that would fly along.
+Node& addRoti(Node& parent, Vec2 at) {
+    Node& roti = addPicture(parent, "art/restaurant1/order_yellow_onion", at).node();
+    roti.setScale(lying);
+    return roti;
+}
+
+// A gull takes a guest's lunch off the table, and the cat takes it from the gull. The truck has another one.
 void catsLunch(Node& stage) {
     for (const char* layer : {"sky", "hills", "houses", "square"})
         addLayer(stage, std::string("art/map/title/") + layer);
@@ -164,8 +173,10 @@ void catsLunch(Node& stage) {
     tween::rotate(tail, 9, .5f).ease(Ease::sineInOut).loop(-1, true).real();
 
     Node& guest = addGuest(stage, "mohawk_rocker", "Walk", {-700, -250}, 1.1f);
-    Node& dish = addDish(stage, {-700, -110});
-    for (Node* it : {&guest, &dish}) tween::moveX(*it, -260, 1.3f).ease(Ease::linear).real();
+    tween::moveX(guest, -260, 1.3f).ease(Ease::linear).real();
+    addPicture(stage, "art/shop/cafe_table@foot", {-260, -268});
+    addPicture(stage, "art/restaurant1/plate", served);
+    Node& lunch = addRoti(stage, served);
     at(stage, 1.3f, [&guest] { play(guest, "MusicTime"); });
 
     Node& gull = stage.add("Gull", {760, 260});
@@ -179,19 +190,19 @@ void catsLunch(Node& stage) {
         gull.setScale({to.x < gull.position().x ? -1.f : 1.f, 1});
         return tween::move(gull, to, seconds).ease(ease).real();
     };
-    auto hold = [&dish](Node& by, Vec2 at) {
-        dish.setParent(&by, false);
-        dish.setPosition(at);
+    auto hold = [&lunch](Node& by, Vec2 at) {
+        lunch.setParent(&by, false);
+        lunch.setPosition(at);
     };
     at(stage, 1.2f, [&, fly] {
         playEffect(&SoundManager::lavaQuestWhoosh);
-        fly({-250, -60}, .8f, Ease::quadIn);
+        fly(served - below, .8f, Ease::quadIn);
     });
     at(stage, 2, [&, fly, hold] {
         playEffect(&SoundManager::Pick1);
         play(guest, "Angry");
         fly({60, 150}, 1.1f, Ease::quadOut);
-        hold(gull, {10, -62});
+        hold(gull, below);
     });
     at(stage, 2.9f, [&] {
         playEffect(&SoundManager::Pick3);
@@ -201,17 +212,17 @@ void catsLunch(Node& stage) {
             .real();
     });
     at(stage, 3.2f, [&, fly, hold] {
-        hold(stage, gull.position() + Vec2{10, -62});
-        tween::move(dish, {-40, -236}, .45f).ease(Ease::bounceOut).real();
+        hold(stage, gull.position() + below);
+        tween::move(lunch, {-40, -236}, .45f).ease(Ease::bounceOut).real();
         fly({900, 420}, .8f, Ease::quadIn);
     });
     at(stage, 3.8f, [&] {
         stage.add("Hearts", cat.position() + Vec2{0, 150}).attach<Particles>("hearts").play();
         playEffect(&SoundManager::FoodGiveSparkle);
-        Node& another = addDish(stage, {190, -20});
-        another.setScale(.4f);
-        tween::scale(another, 1, .7f).real();
-        tween::jump(another, stage.toWorld({-260, -110}), 120, 1, .7f).real().done([&] { cheer(stage, {guest}); });
+        Node& another = addRoti(stage, {190, -20});
+        another.setScale(lying * .4f);
+        tween::scale(another, lying, .7f).real();
+        tween::jump(another, stage.toWorld(served), 120, 1, .7f).real().done([&] { cheer(stage, {guest}); });
     });
 }
 

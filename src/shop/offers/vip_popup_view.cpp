@@ -6,6 +6,7 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/info_popups.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "shop/offers/no_ads.h"
 #include "shop/offers/starter_packs.h"
 #include "shop/purchases.h"
@@ -23,6 +24,7 @@ static void addBenefits(Node& panel, const VIPOfferData& kind, float x) {
     addLabel(daily, kind.offerLastDays == 1 ? words("Exclusive Rewards") : words("Daily Rewards"), style::body(24),
              {0, 122}, {290, 34});
     addGoodCards(daily, kind.dailyRewards, {0, -18}, 2, .8f);
+    daily.add("Goods", {0, -18}, {300, 236}).attach<KeptClear>();
     Button& info = addButton(daily, {}, "blue", {158, 120}, {36, 36}, "info");
     info.node().name = "VipInfo";
     info.clicked.add([&info] {

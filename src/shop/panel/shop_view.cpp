@@ -2,7 +2,6 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "shell/external_links.h"
-#include "shell/widgets/edge_shades.h"
 #include "shop/panel/booster_tab.h"
 #include "shop/panel/package_tab.h"
 #include "shop/panel/rows.h"
@@ -19,7 +18,6 @@ Scroll& addCardRow(Node& page) {
     Scroll& scroll = addScroll(page, {0, -3}, page.size() - Vec2{10, 0}, true);
     Layout& row = scroll.content->attach<Layout>(Layout::row, 14, 8);
     row.fit = true;
-    addEdgeShades(scroll);
     return scroll;
 }
 

@@ -23,6 +23,7 @@ void OfferPurchaseEffect::build(const std::vector<RewardDataType>& goods) {
         const Vec2 at = Vec2{0, goods.size() > 6 ? 230.f : 170.f} + inRows(i, goods.size(), 6, {124, -116});
         RewardCard card = addRewardCard(node(), goods[i], at);
         card.node->need<Frame>().visible = false;
+        card.amount->style = style::heading(28, style::gold);
         card.node->setScale(0);
         tween::scale(*card.node, 1, .3f).ease(Ease::backOut).delay(.06f * float(i)).real();
         purchasedObjects.push_back({goods[i], card.node});

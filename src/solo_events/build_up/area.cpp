@@ -97,9 +97,10 @@ void BuildupEventBuildAreaController::onLateFrame() {
 // It is as high as the screen, and the camera stops at its ends.
 void BuildupEventBuildAreaController::fitToScreen() {
     fitted_ = Screen::visible();
+    constexpr float outside = 1;  // of the ground's ends, which lie between two pixels
     const float scale = fitted_.y / gardenSize.y;
     buildArea->setScale(scale);
-    float bound = std::max(0.f, (gardenSize.x * scale - fitted_.x) / 2);
+    float bound = std::max(0.f, ((gardenSize.x - 2 * outside) * scale - fitted_.x) / 2);
     if (MapCamera::isIpad()) bound /= MapCamera::tabletReach;
     mapCamera->SetCameraBounds(-bound, bound);
 }

@@ -1,7 +1,6 @@
 #include "solo_events/build_up/build_up.h"
 
 #include "core/state/event_restaurant.h"
-#include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/event_definition.h"

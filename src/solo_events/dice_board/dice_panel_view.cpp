@@ -115,7 +115,8 @@ void DiceEventPlayScript::addTestBtns(Node& panel) {
 
 void DiceEventPlayScript::addSpoonCountToButton() {
     Node& face = *DiceEventStartCheck::instance->eventUIButton->UnlockedButton;
-    sidePanelButtonSpoonText = addLabel(face, {}, style::amount(16), {0, -12}, {70, 22});
+    Node& pill = addFrame(face, "pill", {-17, 26}, {42, 22});  // beside the red dot
+    sidePanelButtonSpoonText = addLabel(pill, {}, style::heading(16), {0, 1}, {40, 20});
 }
 
 // ------------------------------------------------------------------ What moves

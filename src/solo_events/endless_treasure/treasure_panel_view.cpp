@@ -39,19 +39,23 @@ static void addGoods(Node& place, const SaleOfferDataByIndex& offer) {
     const Rewards& rewards = offer.giveRewards;
     if (offer.isInBag()) {
         const bool bought = offer.offerType == SaleOfferCardType::InAppPurchase;
-        Node& bag = addPicture(place, art + (bought ? "chest" : "sack"), {0, 4}).node();
+        Node& bag = addPicture(place, art + (bought ? "chest" : "sack"), {-14, 4}).node();
         bag.name = "GiftBag";
-        Node& info = addIcon(bag, "info", {46, 30}, 30).node();
-        tween::moveY(info, 34, .7f).ease(Ease::sineInOut).loop(-1, true).real();
+        Node& info = addIcon(bag, "info", {bought ? -52.f : -42, 34}, 30).node();
+        tween::moveY(info, 38, .7f).ease(Ease::sineInOut).loop(-1, true).real();
         makeTappable(bag,
                      [&bag, rewards] { RewardPopController::ViewRewardsInfo(rewards, bag, CommonRewardPop::Top); });
         return;
     }
-    const float size = 88 - 13 * float(rewards.size()), step = size + 20;
-    float x = -step * float(rewards.size() - 1) / 2 - 11 * float(rewards.size() - 1);  // clear of the palm
+    // On the island's left, clear of the palm; the more there are, the closer they stand.
+    constexpr float sizes[] = {70, 54, 44}, steps[] = {0, 72, 52};
+    const size_t more = std::max<size_t>(rewards.size(), 1) - 1;
+    const float size = sizes[more], step = steps[more];
+    const float y = 12 - 8 * float(more);
+    float x = -10 - 8 * float(more) - step * float(more) / 2;
     for (const RewardDataType& reward : rewards) {
-        addReward(place, reward, {x, 12}, size);
-        if (&reward != &rewards.back()) addLabel(place, "+", style::onPaper(26), {x + step / 2, 12}, {24, 34});
+        addReward(place, reward, {x, y}, size);
+        if (&reward != &rewards.back()) addLabel(place, "+", style::onPaper(22), {x + step / 2, y}, {24, 34});
         x += step;
     }
 }

@@ -27,12 +27,13 @@ void FoodRushView::cheer(size_t stop) {
 }
 
 // A chest on its stand, and two who wait for the truck.
-static FoodRushView::Stop addStop(Node& street, size_t index, std::function<void()> tapped) {
+static FoodRushView::Stop addStop(Node& street, Node& sky, size_t index, std::function<void()> tapped) {
     constexpr const char* people[][2] = {
         {"bun_girl", "cap_grandpa"}, {"headphone_teen", "headwrap_lady"}, {"curly_painter", "bearded_sailor"}};
     const std::string number = std::to_string(index + 1);
-    Node& stop = street.add("Stop", {streetStart + streetLength * FoodRushView::stopPlaces[index], pavement});
-    Node& rays = addRays(stop, {0, 112}, 220);
+    const Vec2 at{streetStart + streetLength * FoodRushView::stopPlaces[index], pavement};
+    Node& stop = street.add("Stop", at);
+    Node& rays = addRays(sky, at + Vec2{0, 112}, 220);
     Node& guests = stop.add("Guests");
     const bool last = index == 2;
     addGuest(guests, people[index][0], "Idle", {last ? -128.f : -78.f, 0}, .36f);
@@ -67,8 +68,9 @@ void FoodRushEventController::addView() {
     Node& street = addPicture(panel, art + "street", {0, 40}).node();
     street.toBack();
     street.attach<ReadingDirection>(true);
+    Node& sky = addInside(street);
     for (size_t i = 0; i < view.stops.size(); ++i)
-        view.stops[i] = addStop(street, i, [this, i] { GiveRewardForSpecificChest(int(i)); });
+        view.stops[i] = addStop(street, sky, i, [this, i] { GiveRewardForSpecificChest(int(i)); });
     view.progressBar = addBar(street, "gold", {streetStart + streetLength / 2, -152}, streetLength);
     for (float place : FoodRushView::stopPlaces)
         addIcon(street, "customer", {streetStart + streetLength * place, -150}, 34);

@@ -135,6 +135,7 @@ Routine Board::tutorial() {
     Ref<RewardInfoPopUp> bubble =
         CommonPanelHandler::instance ? CommonPanelHandler::instance->MessageRewardInfoPopup : nullptr;
     Ref<Node> backdrop = addTutorialBackdrop();
+    view.mainMessageText->visible = false;  // its button lies there
     for (const Step& step : all) {
         {
             InputPause pause;
@@ -151,4 +152,5 @@ Routine Board::tutorial() {
     }
     co_await tween::fade(*backdrop, 0, .25f).real();
     backdrop->destroy();
+    view.mainMessageText->visible = true;
 }

@@ -48,7 +48,7 @@ void FrozenQuestController::showInfo(bool canPlay) {
     Node& panel = infoPopup->open(words(FrozenQuestEvent::key), "blue", {620, 520});
     Node& banner = addPicture(panel, art + "banner", {0, 96}).node();
     banner.toBack();
-    addTreasure(banner, {0, 24}, 124);
+    addTreasure(addInside(banner), {0, 24}, 124);
     addCoins(banner, grandPrizeText(), {0, -62});
     for (float x : {-222.f, -170.f, 170.f, 222.f})
         FrozenQuestPlayerUI::add(banner, {x, -66}, false).node->setScale(1.2f);
@@ -109,6 +109,7 @@ Routine FrozenQuestController::playResult() {
     Node& panel = resultPanel->openOnDark(words("You made it!"), "orange", {700, 540});
     Node& floe = addPicture(panel, art + "floe2", {0, -112}, {520, 160}).node();
     Node& treasure = addTreasure(panel, {0, 136}, 160);
+    treasure.setSiblingIndex(panel.at("Ribbon").siblingIndex());  // its light shines behind the title
     Label& coins = addCoins(treasure, "0", {0, -88});
     const std::string sharing = withNumbers(words("You are sharing the reward with {0} other winners!"), {others});
 

@@ -38,3 +38,10 @@ void addInfoButton(Node& panel, const char* name, std::function<void()> showHint
         .node()
         .attach<FadesBehind>(1);
 }
+
+Node& addInside(Node& picture) {
+    constexpr float frame = 5;
+    Node& inside = picture.add("Inside", {}, picture.size() - Vec2{2 * frame, 2 * frame});
+    inside.attach<Clipping>();
+    return inside;
+}

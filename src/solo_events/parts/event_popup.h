@@ -22,3 +22,4 @@ class EventPopup : public ShopPopup {
 };
 
 void addInfoButton(Node& panel, const char* name, std::function<void()> showHint);  // opposite the cross
+Node& addInside(Node& picture);  // for what must not lie over the picture's frame

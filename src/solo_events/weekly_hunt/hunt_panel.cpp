@@ -36,8 +36,13 @@ bool WeeklyEventStartCheck::IsEventAvailable() {
 
 void WeeklyEventStartCheck::eventPlaced() {
     Node& icon = eventUIButton->ButtonImage->node();
-    Filler = addPicture(*icon.parent(), "events/weekly_hunt/ring", icon.position());
-    Filler->node().setSiblingIndex(icon.siblingIndex());
+    auto addRing = [&icon]() -> Picture& {
+        Picture& ring = addPicture(*icon.parent(), "events/weekly_hunt/ring", icon.position() - Vec2{0, 1}, {61, 61});
+        ring.node().setSiblingIndex(icon.siblingIndex());
+        return ring;
+    };
+    addRing().color = Color::hex(0x8a5029);  // still to come
+    Filler = addRing();
     Filler->fill = Picture::Fill::pie;
     icon.setSize({42, 42});
 }

@@ -59,6 +59,7 @@ void BonusLevel_LeaderBoardController::addBoard(Node& panel, const std::vector<B
     else
         addStandings(panel, standingsAt(size), size, std::move(list)).show(ownIndex);
     if (isOver) addClaimButton(panel, contest.hasClaimRewardAvailable, [this] { OnClaimButtonClick(); });
+    if (isOver && contest.hasClaimRewardAvailable) celebrate(panel);
     addTesterButtons(panel, {{"plus", [this] { TestAdd2Score(); }},
                              {"clock", [this] { contest.IsTestFinished = true, close(); }},
                              {"dustbin", [this] { contest._Cheat_ClearDataKey(), close(); }}});

@@ -44,6 +44,7 @@ static void addButtons(Node& stage, BonusLevelUIController& view) {
     auto& controls = stage.attach<BonusLevelButtonControls>();
     view.buttonControls = controls;
     Node& play = stage.add("Play", {0, 64});
+    play.attach<FadesBehind>(1);
     breathe(play);
     Button& round =
         addAction(play, "PlayRound", " ", "green", {}, {260, 84}, [&view](Button&) { view.OpenLevelPanel(); });
@@ -51,6 +52,7 @@ static void addButtons(Node& stage, BonusLevelUIController& view) {
     controls.playButtonText = round.node().at("Face/Words").get<Label>();
 
     Node& rank = stage.add("Rank", {290, 74});
+    rank.attach<FadesBehind>(1);
     Button& board = addAction(
         rank, "BonusRank", " ", "purple", {}, {220, 68}, [&controls](Button&) { controls.OnRankButton_Clicked(); },
         "trophy_gold");

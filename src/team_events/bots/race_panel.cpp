@@ -82,8 +82,7 @@ void RaceStartCheck::showOnButton() {
         OnLevelScreenRankText = addBadge(face, std::to_string(rank), at, "green").node().parent();
         OnLevelScreenRankText->setScale(.76f);
     } else {
-        OnLevelScreenRankText = addFrame(face, "pill", at, {26, 20});  // green it would read as a button
-        addLabel(*OnLevelScreenRankText, "-", style::heading(18), {0, 1}, {20, 18});
+        OnLevelScreenRankText = addLabel(face, "-", style::heading(18), at, {20, 18}).node();  // no badge yet
     }
 }
 

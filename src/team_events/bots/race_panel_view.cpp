@@ -50,7 +50,13 @@ void RacePanel::addOwnScene(Node& panel, const std::vector<Racer>& before) {
     }
     const std::string place = rank < 0 ? "--" : (look.league ? "" : "0") + std::to_string(rank + 1);
     if (isOver_ || !look.placeOnlyWhenOver) addRosette(scene, place, {104, -96});
-    addCaption(scene, isOver_ ? captionWhenOver(look.tellsOfPrize && hasClaimRewardAvailable) : words(look.caption));
+    Label& caption = addCaption(
+        scene, isOver_ ? captionWhenOver(look.tellsOfPrize && hasClaimRewardAvailable) : words(look.caption));
+    if (!hasClaimRewardAvailable || look.tellsOfPrize) return;
+    const Vec2 line{272, 30};
+    caption.node().setSize(line);
+    caption.node().setPosition({0, 17});
+    addLabel(*caption.node().parent(), captionWhenOver(true), style::body(20), {0, -12}, line);
 }
 
 void RacePanel::addBoard(Node& panel, const std::vector<Racer>& before) {

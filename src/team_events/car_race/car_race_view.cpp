@@ -110,11 +110,14 @@ void CarRace_PlayAreaPopup::addClaim(Node& panel) {
 
 void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& before) {
     Node& track = addPicture(panel, art + "track", {0, 8}).node();
+    track.name = "Scene";
     track.toBack();
     Node& sign = addFrame(track, "card_cream", {-130, 196}, {600, 48});
+    const bool lost = race.player().Rank > int(race.prizes().size());
     const std::string caption = !race.GetIsNewRecord() ? captionWhenOver(false)
-                                : isOver_              ? words("Finished")
-                                                       : words(look.invitation);
+                                : !isOver_             ? words(look.invitation)
+                                : lost                 ? words("You Lost! Better luck next time!")
+                                                       : words("Finished");
     addLabel(sign, caption, style::body(22), {0, 2}, {570, 34});
     addBadge(track, "1", {-172, 126}, "green");
     addBadge(track, std::to_string(race.rules.goal), {308, 126}, "green");

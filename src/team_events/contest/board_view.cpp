@@ -46,6 +46,7 @@ Vec2 standingsAt(Vec2 listSize) { return {listX, top - listSize.y / 2 - (listSiz
 
 Node& addScene(Node& panel, EventStartCheck& event, bool over) {
     Node& scene = addPicture(panel, event.eventTimer->path("scene"), {sceneX, -4}, {322, 492}).node();
+    scene.name = "Scene";
     scene.toBack();
     Label& countdown = addCountdown(panel, {sceneX, -264});
     over ? countdown.set(words("Finished")) : event.eventTimer->showCountdownOn(countdown);

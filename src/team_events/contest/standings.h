@@ -47,7 +47,7 @@ struct Standings {
     Ref<ContestPopup> board{};  // steps aside while a player's profile is shown
     bool withTeams = true;      // below the players' names
     bool pinsOwn = false;       // the player's row waits at the edge while its place is out of view
-    bool opensAtStrip = false;  // else at the top
+    bool opensAtStrip = false;  // and goes on to the player's row; else at the top
 };
 
 RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings);

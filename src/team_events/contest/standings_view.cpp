@@ -2,6 +2,7 @@
 
 #include "core/services/tester_mode.h"
 #include "core/text_sound/localised_text.h"
+#include "platform/ui/scroll_window.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
 #include "team_cloud/people/avatar.h"
@@ -116,29 +117,47 @@ namespace {
 // that begins.
 class PinnedRow : public Component {
   public:
-    PinnedRow(RecycledList& list, int cell, float top) : list_(list), cell_(cell), top_(top) {}
+    PinnedRow(RecycledList& list, float top) : list_(list), top_(top) {}
     void onLateFrame() override {
         Node& row = node().child(0);
         const float edge = (list_->node().size().y - row.size().y) / 2, y = edge - top_ + list_->scroll().scrolled().y;
         row.setActive(std::abs(y) > edge + 1);
         row.setPosition({0, std::clamp(y, -edge, edge)});
-        Node* own = list_->cell(cell_);  // would peep out from under the round corners
-        if (own && own->childCount()) own->child(0).setActive(!row.activeSelf());
+        const float room = row.activeSelf() ? row.size().y + list_->gap : 0;
+        auto& window = list_->scroll().node().need<ScrollWindow>();
+        window.pinnedAbove = y > 0 ? room : 0;
+        window.pinnedBelow = y < 0 ? room : 0;
     }
 
   private:
     Ref<RecycledList> list_;
-    int cell_;
     float top_;
 };
 
 }  // namespace
 
-static void pinRow(RecycledList& list, const Standings& standings, int row, int cell, float top) {
+static void pinRow(RecycledList& list, const Standings& standings, int row, float top) {
     Node& place = list.node().add("Pinned place");
     addRow(place.add("Pinned", {}, list.cellSize), standings, row,
            standings.rows[size_t(row)].before ? std::optional(0.f) : std::nullopt);
-    place.attach<PinnedRow>(list, cell, top).onLateFrame();
+    place.attach<PinnedRow>(list, top).onLateFrame();
+}
+
+// Once the rows have found their new places, unless a finger has come first.
+static void leadTo(RecycledList& list, float middle) {
+    Scroll& scroll = list.scroll();
+    const float from = scroll.scrolled().y, to = std::clamp(middle - list.node().size().y / 2, 0.f, scroll.range().y);
+    if (to == from) return;
+    tween::value(from, to, .5f,
+                 [&scroll](float units) {
+                     scroll.setScrolled({0, units});
+                 })
+        .ease(Ease::sineInOut)
+        .delay(1.5f)
+        .real()
+        .id(&scroll)
+        .with(list.node());
+    scroll.dragBegan.add([&scroll] { tween::stopAll(static_cast<const void*>(&scroll)); });
 }
 
 RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings) {
@@ -177,9 +196,9 @@ RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings
     if (shown->opensAtStrip) list.show(strip);
     *opening = false;
     const int own = int(std::ranges::find(shown->rows, true, &Standing::own) - shown->rows.begin());
-    if (shown->pinsOwn && scrolls && own < count)
-        pinRow(list, *shown, own, own + isPastStrip(own),
-               float(own) * (height + gap) + (isPastStrip(own) ? stripRoom : 0));
+    const float ownTop = float(own) * (height + gap) + (isPastStrip(own) ? stripRoom : 0);
+    if (shown->pinsOwn && scrolls && own < count) pinRow(list, *shown, own, ownTop);
+    if (shown->opensAtStrip && scrolls && own < count) leadTo(list, ownTop + height / 2);
     if (scrolls) addScrollBar(list.scroll());
     return list;
 }

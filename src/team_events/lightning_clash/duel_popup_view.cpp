@@ -113,6 +113,7 @@ void LightningClash_PlayerAreaPopup::addView(Node& panel) {
     const bool over = state == Win || state == Loss;
     panel.at("ContestHint").setPosition({388, -224});  // the balances slide in over its usual place
     Node& arena = addPicture(panel, art + "arena", {0, 44}).node();
+    arena.name = "Scene";
     arena.toBack();
     over ? addResult(arena, state == Win) : addTugOfWar(arena);
     addLabel(panel, headline(), style::body(26), {0, -166}, {800, 38});

@@ -18,8 +18,8 @@ Node& addGoals(Node& parent, const TeamSingleQuestData& quest, Vec2 at, float si
     TextStyle type = style::amount(std::max(20.f, size * .35f));
     type.wrap = false;
     for (size_t goal = 0; goal < (same ? 1 : goals.size()); ++goal)
-        addLabel(view, timesText(goals[goal].requiredAmount), type,
-                 {same ? 0 : xOf(goal), -size / 2 - type.size * .4f}, {size * (same ? 1.7f : 1.15f), size * .5f});
+        addLabel(view, timesText(goals[goal].requiredAmount), type, {same ? 0 : xOf(goal), -size / 2 - type.size * .4f},
+                 {size * (same ? 1.7f : 1.15f), size * .5f});
     return view;
 }
 

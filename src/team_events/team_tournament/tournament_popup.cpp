@@ -34,9 +34,10 @@ Standings TournamentPopupController::teams(const TeamContestRecord& before) cons
                      .score = team.gain(),
                      .own = team.TeamID == tournament_.record->TeamId,
                      .prizeTapped = RewardImgClick};
-        if (place < tournament_.givenRewards.size()) row.prize = {tournament_.givenRewards[place]};
         if (const auto seen = earlier.find(team.TeamID); seen != earlier.end()) row.before = seen->second;
-        if (row.score < TeamTournamentManager::RequiredScore && list.stripBefore < 0) list.stripBefore = int(place);
+        const bool enough = row.score >= TeamTournamentManager::RequiredScore;
+        if (enough && place < tournament_.givenRewards.size()) row.prize = {tournament_.givenRewards[place]};
+        if (!enough && list.stripBefore < 0) list.stripBefore = int(place);
         list.rows.push_back(std::move(row));
     }
     return list;

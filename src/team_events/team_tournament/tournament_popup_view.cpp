@@ -9,7 +9,8 @@
 void TournamentPopupController::SetTeamRanktrophy(Node& scene, const TeamContestRecord& before) {
     const int place = tournament_.GetMyTeamRank();
     const std::optional<RewardDataType> prize = tournament_.teamsPrize();
-    const bool earned = tournament_.teamsGain() > 0;  // without a key all teams are equal
+    const bool emptyHanded = isOver_ && !isOwed();
+    const bool earned = tournament_.teamsGain() > 0 && !emptyHanded;  // without a key all teams are equal
     if (prize && earned) addRays(scene, {0, 70}, 300);
     const int metal = earned && place >= 1 && place <= 3 ? place : 4;
     Node& trophy = addPicture(scene, check->eventTimer->path("trophy" + std::to_string(metal)), {0, 52}).node();
@@ -23,6 +24,10 @@ void TournamentPopupController::SetTeamRanktrophy(Node& scene, const TeamContest
     addIcon(pill, "coins", {-70, 2}, 54);
     addLabel(pill, prize ? std::to_string(prize->Amount) : "----", style::heading(25, style::gold), {14, 1}, {108, 32});
     makeTappable(pill, RewardImgClick);
+    if (!emptyHanded) return;
+    scene.need<Picture>().color = Color::hex(0x8088a0);  // the lights are out
+    trophy.setScale(.8f);
+    for (Node* part : {&trophy, &pill}) part->attach<Group>().grey = true;
 }
 
 void TournamentPopupController::addBoard(Node& panel, const TeamContestRecord& before) {

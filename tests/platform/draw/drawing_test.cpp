@@ -12,6 +12,8 @@
 #include "platform/draw/internal/screen_painter.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "platform/ui/scroll_window.h"
+#include "platform/ui/ui.h"
 #include "steps.h"
 #include "temporary_folder.h"
 
@@ -210,6 +212,43 @@ TEST(Drawing, OnlyTheFilledPartIsShown) {
             shown += seen.at(corner * 15) == white && seen.at(corner * 2) == white ? '1' : '0';
         EXPECT_EQ(shown, quarters) << int(fill) << " " << amount;
     }
+}
+
+TEST(Drawing, AListFadesAtTheEndWhereItGoesOn) {
+    Node& screen = Scenes::root().add("screen").attach<Screen>().node();
+    Scroll& list = addScroll(screen, {}, {200, 200});
+    list.content->setSize({200, 600});
+    addPlain(*list.content, "rows", {}, {200, 600});
+    auto brightness = [](const Seen& seen, float y) { return int(seen.at({0, y}) & 255); };
+    step();
+    {
+        Seen seen;
+        EXPECT_EQ(brightness(seen, 98), 255);
+        EXPECT_EQ(brightness(seen, -60), 255);
+        EXPECT_NEAR(brightness(seen, -87), 128, 12);
+        EXPECT_LT(brightness(seen, -99), 40);
+    }
+    list.node().need<ScrollWindow>().pinnedBelow = 50;
+    list.setShare({0, 1});
+    step();
+    Seen seen;
+    EXPECT_LT(brightness(seen, 99), 40);
+    EXPECT_EQ(brightness(seen, -48), 255);
+    EXPECT_EQ(brightness(seen, -52), 0);
+}
+
+TEST(Drawing, OfACoveredPanelNoRimSticksOut) {
+    Node& screen = Scenes::root().add("screen").attach<Screen>().node();
+    Node& behind = addPanel(screen, "", "green", {600, 400}, {});
+    addPlain(screen, "shade", {}, {1136, 640}, 0).attach<Shade>();
+    Node& front = addPanel(screen, "", "blue", {400, 300}, {});
+    auto alphaBehind = [&] {
+        step();
+        return std::ranges::find(Drawing::shown(), &behind, &Drawing::Shown::node)->alpha;
+    };
+    EXPECT_EQ(alphaBehind(), 1) << "under a question it stays";
+    front.setSize({580, 390});
+    EXPECT_EQ(alphaBehind(), 0);
 }
 
 TEST(Drawing, TexturesOfAnyWidthReachTheirEdges) {

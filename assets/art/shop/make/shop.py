@@ -1,4 +1,5 @@
-"""What the shop and its offers show: parcels in three sizes, the VIP medals, the stall, the rope's sign and the cart."""
+"""What the shop and its offers show: parcels in three sizes, the VIP medals, the stall, the rope's sign, the cart,
+and the table of a film."""
 from art.interface import *
 from art.symbols import *
 
@@ -127,5 +128,14 @@ def cart():
     a.save("cart")
 
 
-snack_box(), basket(), feast(), stall(), rope_sign(), cart()
+def cafe_table():
+    a = Art(176, 136, ow=3.4)
+    ground(a, 88, 125, 62)
+    a.body(soft("M80 50L96 50L98 110Q118 112 124 124L52 124Q58 112 78 110Z", 3), "iron", gloss=1.6)
+    a.body(U(circ(88, 30, 84, 25), rr(4, 30, 168, 10, 3), circ(88, 40, 84, 25)), "wood", gloss=0)
+    a.body(circ(88, 30, 84, 25), "cream", gloss=2.4, ow=2.4)
+    a.save("cafe_table@foot")
+
+
+snack_box(), basket(), feast(), stall(), rope_sign(), cart(), cafe_table()
 medal("vip_bronze", "bronze", "green"), medal("vip_silver", "steel", "blue"), medal("vip_gold", "gold", "purple")

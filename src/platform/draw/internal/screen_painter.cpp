@@ -16,6 +16,38 @@ void ScreenPainter::start(const Affine& toPixels, float alpha, bool grey, bool s
     turn = {};
 }
 
+// One axis of a fading clip: narrow steps, the whole middle, and steps again.
+struct Step {
+    int from, to;
+    float alpha;
+};
+static std::vector<Step> stepsOf(int from, int clearFrom, int clearTo, int to) {
+    constexpr int most = 14;
+    clearFrom = std::clamp(clearFrom, from, std::max(from, to));
+    clearTo = std::clamp(clearTo, clearFrom, std::max(clearFrom, to));
+    std::vector<Step> steps;
+    auto fade = [&](int edge, int inner) {
+        const int length = std::abs(inner - edge), count = std::min(length, most);
+        for (int i = 0; i < count; ++i) {
+            const int a = edge + (inner - edge) * i / count, b = edge + (inner - edge) * (i + 1) / count;
+            steps.push_back({std::min(a, b), std::max(a, b), (float(i) + .5f) / float(count)});
+        }
+    };
+    fade(from, clearFrom);
+    if (clearTo > clearFrom) steps.push_back({clearFrom, clearTo, 1});
+    fade(to, clearTo);
+    return steps;
+}
+
+void ScreenPainter::clip(PixelArea area, PixelArea clear) {
+    strips_.clear();
+    canvas_.clip(area);
+    if (area == clear) return;
+    for (const Step& x : stepsOf(area.left, clear.left, clear.right, area.right))
+        for (const Step& y : stepsOf(area.top, clear.top, clear.bottom, area.bottom))
+            strips_.push_back({{x.from, y.from, x.to, y.to}, x.alpha * y.alpha});
+}
+
 // From a rectangle's shares, counted from its upper left corner, to pixels. `texels`: the size of the whole texture
 // that is to fill it, if it may take the pixels it needs; parts and plain shapes must meet their neighbours instead.
 Affine ScreenPainter::onPixels(Rect where, Vec2 texels) const {
@@ -56,7 +88,12 @@ void ScreenPainter::fill(std::span<const Vec2> shares, Rect where, const Texture
     }
     std::array<Vec2, 8> corners;
     std::ranges::transform(shares, corners.begin(), [&](Vec2 share) { return place * share; });
-    canvas_.fill({corners.data(), shares.size()}, color, texture, toTexel);
+    const std::span shape{corners.data(), shares.size()};
+    if (strips_.empty()) canvas_.fill(shape, color, texture, toTexel);
+    for (const Strip& strip : strips_) {
+        canvas_.clip(strip.area);
+        canvas_.fill(shape, color.withAlpha(color.a * strip.alpha), texture, toTexel);
+    }
 }
 
 static constexpr Vec2 allCorners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};

@@ -10,6 +10,8 @@ class ScreenPainter final : public Painter {
     explicit ScreenPainter(Canvas& canvas) : canvas_(canvas) {}
     // For the next graphic: `toPixels` leads from its node to the canvas.
     void start(const Affine& toPixels, float alpha, bool grey, bool still);
+    // For all that follow: nothing is drawn outside `area`, and it fades from `clear` to there.
+    void clip(PixelArea area, PixelArea clear);
 
     void texture(const Texture& texture, Rect where, Color color, Part part) override;
     void plain(Rect where, Color color) override;
@@ -20,7 +22,12 @@ class ScreenPainter final : public Painter {
     Affine onPixels(Rect where, Vec2 texels) const;
     void fill(std::span<const Vec2> shares, Rect where, const Texture* texture, Part part, Color color);
 
+    struct Strip {
+        PixelArea area;
+        float alpha;
+    };
     Canvas& canvas_;
+    std::vector<Strip> strips_;  // of the clip, when it fades
     Affine toPixels_;
     float alpha_ = 1;
 };
