@@ -1,4 +1,4 @@
-"""What a hostile login tries with plain SQL, on the test server. Eve leads a team in which Tim is; Ann leads a private one
+"""What a hostile login tries with plain SQL, on the test server, or through its gateway. Eve leads a team in which Tim is; Ann leads a private one
 with Mia, and Bob is Ann's friend. Each act must be refused, or what it leaves must be bounded and hinder nobody."""
 import json
 import os
@@ -9,8 +9,9 @@ import unittest
 from pathlib import Path
 
 sys.dont_write_bytecode = True
-sys.path.insert(0, str(Path(__file__).parents[2] / "tools/server"))
+sys.path[:0] = [str(Path(__file__).parents[2] / "tools/server"), str(Path(__file__).parent)]
 import database
+import game
 import scratch
 
 DATABASE = os.environ["PGDATABASE"]
@@ -61,6 +62,8 @@ def session(who):
 
 def sql(who, words, patience=30):
     """What it prints, errors included."""
+    if "BRISOLO_TEST_GATEWAY" in os.environ:
+        return game.sql(who, words)
     running = session(who)
     try:
         return "".join(running.communicate(words, timeout=patience)).strip()
@@ -195,6 +198,8 @@ REFUSED = {
     "make a schema": "CREATE SCHEMA s;",
     "see passwords": "SELECT rolpassword FROM pg_authid;",
     "be another": 'SET SESSION AUTHORIZATION "Ann";',
+    "learn another's password": "SELECT gateway.password_of('Ann');",
+    "be the gateway": "SET ROLE brisolo_gateway;",
     "see the documents": "SELECT * FROM cloud.documents;",
     "call a rule": "SELECT cloud.store('a/b', '{}');",
     "be the operator": f"SET ROLE {os.environ['PGUSER']};",
@@ -205,8 +210,9 @@ SECRET = [save(ANN), chat(10, MIA), lives(ANN), "UserGameFriendshipDataBase/f", 
 UNSEEN = [f"SELECT * FROM door.get('[\"{path}\"]');" for path in SECRET] + [
     f"SELECT * FROM door.find('{{\"collection\": \"{collection}\"}}');"
     for collection in ("UserGameFriendshipDataBase", WORLD + "LBChat/10/Messages", WORLD + "LBLivesData")] + [
-    f"SELECT * FROM door.changes('{who} {NOW} 3:3:', '{{{','.join(SECRET)}}}') WHERE place IS NOT NULL;"  # marks made up
+    f"SELECT * FROM door.changes('{who} {NOW} 3:3:', '{{{','.join(SECRET)}}}');"  # marks made up
     for who in (EVE, ANN, "")]
+NEW_MARK = "||||"  # the one row that anybody gets
 
 # Allowed, but not without end: the acts, and what may be left of them.
 BOUNDED = {
@@ -259,7 +265,7 @@ class Hostile(unittest.TestCase):
                 self.assertIn("ERROR", sql("Eve", words)[:300])
         for words in UNSEEN:
             with self.subTest(words):
-                self.assertEqual(sql("Eve", words), "")
+                self.assertEqual([row for row in sql("Eve", words).split("\n") if row and not row.endswith(NEW_MARK)], [])
         for path, fields in WAS.items():
             with self.subTest(path):
                 self.assertEqual(stored(path), fields)
@@ -272,6 +278,10 @@ class Hostile(unittest.TestCase):
         for path, fields in ((user(ANN), {"ReachLevel": 21}), (friends(ANN), mates()), (lives(ANN), {"5": {"$delete": True}})):
             with self.subTest(path):
                 self.assertEqual(sql("Ann", commit(write(path, fields))), "t")
+
+    def test_nobody_speaks_for_another(self):
+        """That is the gateway's alone."""
+        self.assertEqual(sql("Eve", f"SET door.player = 'Ann'; SELECT door.take_id('{COUNTER}', 'UniqueIDDocName');"), EVE)
 
     def test_nobody_waits_for_an_idle_login(self):
         for act, words in HELD.items():

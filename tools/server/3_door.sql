@@ -2,12 +2,17 @@
 -- security the planner would no longer filter by the indexes.
 CREATE SCHEMA IF NOT EXISTS door;
 
--- The caller's user id: '' before their first sign-in, null for the operator. Nobody else asks who is calling.
+-- Who is calling. The gateway asks for all its players, and names them with each question; what another login has in that
+-- setting counts for nothing.
+CREATE OR REPLACE FUNCTION cloud.login() RETURNS name LANGUAGE sql STABLE
+    RETURN CASE session_user WHEN 'brisolo_gateway' THEN current_setting('door.player')::name ELSE session_user END;
+
+-- Their user id: '' before their first sign-in, null for the operator.
 CREATE OR REPLACE FUNCTION cloud.caller(OUT me text, OUT login name) LANGUAGE plpgsql STABLE AS $$
 BEGIN
-    login := session_user;
+    login := cloud.login();
     SELECT coalesce(id, '') INTO me FROM cloud.players WHERE players.login = caller.login;
-    IF me IS NULL AND NOT pg_has_role(login, current_user, 'MEMBER') THEN
+    IF me IS NULL AND NOT pg_has_role(session_user, current_user, 'MEMBER') THEN
         PERFORM cloud.refuse('this login is no player here');
     END IF;
 END $$;
@@ -154,7 +159,7 @@ BEGIN
     END IF;
     RETURN QUERY
         WITH asking AS MATERIALIZED (
-            SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = session_user),
+            SELECT caller.me FROM (SELECT coalesce((SELECT players.id FROM cloud.players WHERE login = cloud.login()),
                                                    (cloud.caller()).me) AS me OFFSET 0) AS caller
             WHERE coalesce(caller.me, '') = last[1] AND last[2]::bigint > now - 500)
         (SELECT it.id, CASE WHEN more.own THEN cloud.stored(it.collection || '/' || it.id) ELSE it.fields END,

@@ -35,9 +35,8 @@ def fill(first, last):
                  fields=FIELDS_OF_A_USER)
 
 
-def processor_seconds(folder):
-    """Of the server and all its processes."""
-    server = (folder / "data/postmaster.pid").read_text().split()[0]
+def processor_seconds(server):
+    """Of a program and all its processes."""
     ticks = 0
     for process in [server, *Path(f"/proc/{server}/task/{server}/children").read_text().split()]:
         try:
@@ -47,21 +46,34 @@ def processor_seconds(folder):
     return ticks / os.sysconf("SC_CLK_TCK")
 
 
-def play_online(folder, program, players, asked):
+def keep_priority(processes):
+    """What "nice" says counts within a session only, and the server has one of its own."""
+    for group in (Path(f"/proc/{process}/autogroup") for process in processes):
+        if group.exists():
+            group.write_text(str(os.nice(0)))
+
+
+def play_online(measured, program, players, asked):
     """The program prints one line when all are connected, and one when the time is over."""
+    def cores():
+        return {name: processor_seconds(process) for name, process in measured.items()}
+
     command = [*program, "online", str(players), str(asked.seconds), str(TEAM_SIZE), str(asked.open_chats)]
     with subprocess.Popen(command, stdout=subprocess.PIPE, text=True) as games:
         games.stdout.readline()
-        before = processor_seconds(folder)
+        before = cores()
         figures = games.stdout.readline().rstrip()
         if not figures:
             raise SystemExit("The games didn't get through.")
-        print(f"{figures}; {(processor_seconds(folder) - before) / asked.seconds:.2f} cores of the server", flush=True)
+        used = [f"{(seconds - before[name]) / asked.seconds:.2f} cores of the {name}" for name, seconds in cores().items()]
+        print("; ".join([figures, *used]), flush=True)
 
 
 def measure(asked):
     most = max(asked.online, default=1)
-    folder = scratch.start({"shared_buffers": "512MB", "max_connections": most + 20, "max_wal_size": "4GB"})
+    folder = scratch.start({"shared_buffers": "512MB", "max_connections": 100 if asked.gateway else most + 20, "max_wal_size": "4GB"})
+    measured, gateway = {"server": (folder / "data/postmaster.pid").read_text().split()[0]}, None
+    keep_priority(["self", measured["server"]])
     try:
         program = [asked.program, scratch.address(scratch.TEMPLATE)]
         scratch.add_logins(scratch.TEMPLATE, [f"p{number}" for number in range(1, most + 1)])
@@ -73,7 +85,12 @@ def measure(asked):
         database.sql(scratch.TEMPLATE, "CHECKPOINT")
         print(f"{max(SMALL_WORLD, asked.users)} users:", flush=True)
         subprocess.run([*program, "lists"], check=True)
+        if asked.gateway:
+            gateway, program[1] = scratch.start_gateway(folder, scratch.TEMPLATE, asked.gateway)
+            measured["gateway"] = gateway.pid
         for players in asked.online:
-            play_online(folder, program, players, asked)
+            play_online(measured, program, players, asked)
     finally:
+        if gateway:
+            gateway.kill()
         scratch.stop(folder)

@@ -8,10 +8,12 @@ import subprocess
 import tempfile
 import time
 from pathlib import Path
+from urllib.parse import quote
 
 import database
 
 OPERATOR, TEMPLATE = "operator", "prepared"
+PASSWORD = "only for tests"  # of all players
 LONGEST_LIFE = "2h"  # of one that nobody stops
 
 
@@ -80,12 +82,24 @@ def address(name):
     return f"postgresql:///{name}?host={os.environ['PGHOST']}&port={os.environ['PGPORT']}&user={OPERATOR}"
 
 
+def start_gateway(folder, name, program):
+    """Returns it, and what players' addresses begin with when they go through it."""
+    port, certificate = free_port(), folder / "data/server.crt"
+    gateway = subprocess.Popen([program, str(port), certificate, folder / "data/server.key", "localhost"], text=True,
+                               stdout=subprocess.PIPE, env={**os.environ, "BRISOLO_CLOUD": address(name) + "&user=brisolo_gateway"})
+    if not gateway.stdout.readline():
+        raise SystemExit("The gateway doesn't start.")
+    return gateway, f"postgresql://localhost:{port}/{name}?sslrootcert={certificate}&password={quote(PASSWORD)}"
+
+
 def add_logins(name, logins):
-    """Without passwords. Logins belong to the whole server, and tests run side by side."""
+    """Logins belong to the whole server, and tests run side by side."""
     database.sql("postgres", """
         SELECT pg_advisory_lock(1);
-        SELECT format('CREATE ROLE %I LOGIN IN ROLE brisolo_player', login) FROM string_to_table(:'logins', ',') AS login
-        WHERE NOT EXISTS (SELECT FROM pg_roles WHERE rolname = login) \\gexec""", logins=",".join(logins))
+        SELECT format('CREATE ROLE %I LOGIN PASSWORD %L IN ROLE brisolo_player', login, :'password')
+        FROM string_to_table(:'logins', ',') AS login
+        WHERE NOT EXISTS (SELECT FROM pg_roles WHERE rolname = login) \\gexec""",
+                 logins=",".join(logins), password=database.verifier(PASSWORD))
     database.sql(name, "INSERT INTO cloud.players SELECT string_to_table(:'logins', ',')", logins=",".join(logins))
 
 
@@ -94,8 +108,9 @@ def accounts_in(script):
     return {"Maya Cook", *(quoted or plain for quoted, plain in named)}
 
 
-def run(folder, command):
-    """With BRISOLO_TEST_SERVER naming a fresh database, which has a login for each account of the command's scripts."""
+def run(folder, command, gateway):
+    """With BRISOLO_TEST_SERVER naming a fresh database, which has a login for each account of the command's scripts. Where
+    there is a gateway's program, players come through it, at BRISOLO_TEST_GATEWAY."""
     find_programs()
     use(folder)
     name = f"test_{os.getpid()}"
@@ -105,6 +120,12 @@ def run(folder, command):
     add_logins(name, accounts_in("\n".join(scripts)))
     if scripts:  # they are played on days of their own
         database.sql(name, "CREATE OR REPLACE FUNCTION cloud.is_past(sent bigint) RETURNS boolean LANGUAGE sql STABLE RETURN true")
-    outcome = subprocess.run(command, env={**os.environ, "BRISOLO_TEST_SERVER": address(name), "PGDATABASE": name})
+    addresses = {"BRISOLO_TEST_SERVER": address(name), "PGDATABASE": name}
+    if gateway:
+        running, addresses["BRISOLO_TEST_GATEWAY"] = start_gateway(folder, name, gateway)
+    outcome = subprocess.run(command, env={**os.environ, **addresses})
+    if gateway:
+        running.kill()
+        running.wait()
     database.sql("postgres", f"DROP DATABASE {name} WITH (FORCE)")
     return outcome.returncode

@@ -31,7 +31,8 @@ Word::Word(const char* word, Play play, When when) { vocabulary()[word] = {std::
 
 std::string Player::ownCloud() const {
     if (!cloud.starts_with("postgresql://")) return cloud;
-    std::string address = cloud + "&user=";
+    const char* gateway = std::getenv("BRISOLO_TEST_GATEWAY");
+    std::string address = (gateway ? gateway : cloud) + "&user=";
     for (char letter : account) address += letter == ' ' ? "%20" : std::string(1, letter);
     return address;
 }

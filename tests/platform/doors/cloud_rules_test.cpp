@@ -13,6 +13,7 @@ using namespace engine;
 namespace {
 
 const char* const server = std::getenv("BRISOLO_TEST_SERVER");
+const char* const gateway = std::getenv("BRISOLO_TEST_GATEWAY");  // where players come through one
 
 // Team 10 is public and team 20 private; 30 wants level 50, 40 is full and 50 has one member.
 enum Player { lead = 1, deputy, mate, asker, outsider, applicant, rival, loner, newcomer };
@@ -86,7 +87,7 @@ CloudBatch world() {
         .set(mapping(asker), {{"Google", Json::array({"asker"})}});
 }
 
-std::string addressOf(int player) { return server + ("&user=rules" + id(player)); }
+std::string addressOf(int player) { return (gateway ? gateway : server) + ("&user=rules" + id(player)); }
 bool runs(const std::string& address, const std::string& sql) {
     return std::system(("psql -XqAt '" + address + "' -c \"" + sql + "\" >/dev/null 2>&1").c_str()) == 0;
 }
@@ -99,8 +100,9 @@ struct CloudRules : testing::TestWithParam<int> {
         std::string sql = "TRUNCATE cloud.documents, cloud.players;";
         for (int player = lead; player <= newcomer; ++player) {
             std::string login = "rules" + id(player);
-            sql += "DROP ROLE IF EXISTS " + login + "; CREATE ROLE " + login + " LOGIN IN ROLE brisolo_player;" +
-                   "INSERT INTO cloud.players VALUES ('" + login + "');";
+            sql += "DROP ROLE IF EXISTS " + login + "; CREATE ROLE " + login +
+                   " LOGIN PASSWORD 'only for tests' IN ROLE brisolo_player;" + "INSERT INTO cloud.players VALUES ('" +
+                   login + "');";
         }
         ASSERT_TRUE(runs(server, sql));
         for (int player = lead; player <= loner; ++player)

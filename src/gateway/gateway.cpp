@@ -1,0 +1,348 @@
+#include "gateway/gateway.h"
+
+#include <netdb.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <openssl/err.h>
+#include <sys/epoll.h>
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <csignal>
+#include <iostream>
+#include <utility>
+
+#include "gateway/messages.h"
+
+namespace gateway {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr auto longestLogin = 10s, betweenTidying = 1s;
+constexpr size_t mostNewcomers = 2000, otherDescriptors = 100;
+constexpr size_t requestSize = 8;  // for encryption: the length and one of these
+constexpr uint32_t tlsRequest = 80877103, kerberosRequest = 80877104;
+constexpr size_t heardAtOnce = 16384, saidAtOnce = 1 << 18;  // a TLS record; what others can wait for
+constexpr const char* sayWhoAsks = "SELECT set_config('door.player', $1, true)";
+
+void set(int descriptor, int level, int option, int value) {
+    setsockopt(descriptor, level, option, &value, sizeof value);
+}
+
+}  // namespace
+
+Descriptor::~Descriptor() { close(number); }
+
+int Waiting::makeEpoll() { return epoll_create1(EPOLL_CLOEXEC); }
+
+void Waiting::watch(int descriptor, uint32_t events, Socket& socket) {
+    epoll_event event{events, {&socket}};
+    if (epoll_ctl(epoll_.number, EPOLL_CTL_MOD, descriptor, &event) != 0)
+        epoll_ctl(epoll_.number, EPOLL_CTL_ADD, descriptor, &event);
+}
+
+void Waiting::wait(std::chrono::milliseconds longest) {
+    std::array<epoll_event, 256> events;
+    const int count = epoll_wait(epoll_.number, events.data(), int(events.size()), int(longest.count()));
+    for (int i = 0; i < count; ++i) static_cast<Socket*>(events[size_t(i)].data.ptr)->stir(events[size_t(i)].events);
+}
+
+// ------------------------------------------------------------------ A player
+
+Player::Player(Gateway& gateway, int descriptor)
+    : talk(gateway.logins_, gateway.database_), gateway_(gateway), descriptor_(descriptor) {
+    set(descriptor, IPPROTO_TCP, TCP_NODELAY, 1);
+    // Who has lost the network, or doesn't read, is let go after half a minute.
+    set(descriptor, SOL_SOCKET, SO_KEEPALIVE, 1);
+    set(descriptor, IPPROTO_TCP, TCP_KEEPIDLE, 30);
+    set(descriptor, IPPROTO_TCP, TCP_KEEPINTVL, 10);
+    set(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, 30'000);
+}
+
+void Player::stir(uint32_t events) {
+    if (isGone_) return;
+    if (events & (EPOLLERR | EPOLLHUP)) return leave();
+    ERR_clear_error();
+    if (!tls_ && !askForTls()) return;
+    if (!isEncrypted_) isEncrypted_ = did(SSL_accept(tls_.get()));
+    if (isEncrypted_ && talk.toSay.empty() && !talk.question) hear();
+    goOn();
+}
+
+// Says what there is to say, and then waits for what comes next.
+void Player::goOn() {
+    if (isGone_) return;
+    if (!talk.toSay.empty()) say();
+    if (isGone_) return;
+    if (talk.toSay.empty()) {
+        turn_.reset();
+        if (talk.isOver) return leave();
+    }
+    uint32_t events = 0;
+    if (!talk.toSay.empty())
+        events = EPOLLOUT;
+    else if (!talk.question)
+        events = EPOLLIN;
+    if (!isEncrypted_ && SSL_want_write(tls_.get())) events = EPOLLOUT;
+    if (events != awaited_) gateway_.waiting_.watch(descriptor_.number, awaited_ = events, *this);
+}
+
+// True once it has. The request is read to its last byte and no further: what follows belongs to the encryption.
+bool Player::askForTls() {
+    std::array<char, requestSize> bytes;
+    const ssize_t count = recv(descriptor_.number, bytes.data(), requestSize - request_.size(), 0);
+    if (count <= 0) {
+        if (count == 0 || errno != EAGAIN) leave();
+        return false;
+    }
+    request_.append(bytes.data(), size_t(count));
+    if (request_.size() < requestSize) return false;
+    Reader reader(request_);
+    const uint32_t length = reader.number(4), request = reader.number(4);
+    request_.clear();
+    const bool isTls = request == tlsRequest;
+    if (length != requestSize || (!isTls && request != kerberosRequest) ||
+        send(descriptor_.number, isTls ? "S" : "N", 1, MSG_NOSIGNAL) != 1) {
+        leave();
+        return false;
+    }
+    if (!isTls) return false;
+    tls_.reset(SSL_new(gateway_.tls_.get()));
+    if (!tls_ || SSL_set_fd(tls_.get(), descriptor_.number) != 1) leave();
+    return !isGone_;
+}
+
+// False when it has to be tried again later.
+bool Player::did(int outcome) {
+    if (outcome > 0) return true;
+    const int why = SSL_get_error(tls_.get(), outcome);
+    if (why != SSL_ERROR_WANT_READ && why != SSL_ERROR_WANT_WRITE) leave();
+    return false;
+}
+
+void Player::hear() {
+    std::array<char, heardAtOnce> bytes;
+    const int count = SSL_read(tls_.get(), bytes.data(), int(bytes.size()));
+    if (!did(count)) return;
+    const bool wasKnown = talk.login();
+    talk.hear({bytes.data(), size_t(count)});
+    if (!wasKnown && talk.login()) gateway_.welcome(*this);
+    if (talk.question) gateway_.asking_.push_back(this);
+}
+
+void Player::say() {
+    const int count =
+        SSL_write(tls_.get(), talk.toSay.data() + said_, int(std::min(talk.toSay.size() - said_, saidAtOnce)));
+    if (!did(count)) return;
+    said_ += size_t(count);
+    if (said_ < talk.toSay.size()) return;
+    said_ = 0;
+    talk.toSay.clear();
+    talk.toSay.shrink_to_fit();
+}
+
+void Player::answer(const PGresult* result, std::unique_ptr<Turn> turn) {
+    turn_ = std::move(turn);
+    talk.answer(result);
+    if (talk.question) gateway_.asking_.push_back(this);
+    ERR_clear_error();
+    goOn();
+}
+
+void Player::leave() {
+    if (isGone_) return;
+    isGone_ = true;
+    if (isEncrypted_ && talk.isOver) SSL_shutdown(tls_.get());
+    gateway_.remove(*this);
+}
+
+// ------------------------------------------------------------------ A connection to the server
+
+void Link::connect(const std::string& address) {
+    // The address comes last, and so has the last word.
+    const char* keys[] = {"sslmode", "connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
+    const char* values[] = {"verify-full", "5", "15000", "UTF8", address.c_str(), nullptr};
+    std::unique_ptr<PGconn, With<PQfinish>> connection(PQconnectdbParams(keys, values, true));
+    auto check = [&](bool fine) {
+        if (!fine) throw std::runtime_error(PQerrorMessage(connection.get()));
+    };
+    check(PQstatus(connection.get()) == CONNECTION_OK);
+    auto prepare = [&](const char* sql) {
+        const std::unique_ptr<PGresult, With<PQclear>> done(PQprepare(connection.get(), sql, sql, 0, nullptr));
+        check(PQresultStatus(done.get()) == PGRES_COMMAND_OK);
+    };
+    prepare(sayWhoAsks);
+    prepare(askForPassword);
+    for (const char* sql : questionsOfGames) prepare(sql);
+    check(PQsetnonblocking(connection.get(), 1) == 0 && PQenterPipelineMode(connection.get()) == 1);
+    connection_ = std::move(connection);
+    gateway_.waiting_.watch(PQsocket(connection_.get()), EPOLLIN, *this);
+}
+
+// The player's name and the question go together, and the name holds until both are done.
+void Link::ask(Player& player) {
+    isBusy_ = true;
+    player_ = &player;
+    if (player.talk.login()) turn_ = std::make_unique<Turn>(*player.talk.login());
+    auto add = [&](const char* sql, const std::vector<std::string>& values) {
+        std::vector<const char*> texts;
+        for (const std::string& value : values) texts.push_back(value.c_str());
+        return PQsendQueryPrepared(connection_.get(), sql, int(texts.size()), texts.data(), nullptr, nullptr, 0);
+    };
+    const Question& question = *player.talk.question;
+    if (add(sayWhoAsks, {player.talk.login() ? player.talk.name() : ""}) && add(question.sql, question.values) &&
+        PQpipelineSync(connection_.get()))
+        send();
+    else
+        lose();
+}
+
+void Link::send() {
+    const int left = PQflush(connection_.get());
+    if (left < 0) return lose();
+    gateway_.waiting_.watch(PQsocket(connection_.get()), left ? EPOLLIN | EPOLLOUT : EPOLLIN, *this);
+}
+
+void Link::stir(uint32_t events) {
+    if (!connection_) return;
+    if (!PQconsumeInput(connection_.get())) return lose();
+    if (events & EPOLLOUT) send();
+    while (isBusy_ && PQstatus(connection_.get()) == CONNECTION_OK && !PQisBusy(connection_.get())) {
+        std::unique_ptr<PGresult, With<PQclear>> result(PQgetResult(connection_.get()));
+        if (!result) continue;  // the end of one of the two
+        if (PQresultStatus(result.get()) != PGRES_PIPELINE_SYNC) {
+            if (!result_ || PQresultStatus(result_.get()) != PGRES_FATAL_ERROR) result_ = std::move(result);
+            continue;
+        }
+        isBusy_ = false;
+        const auto answer = std::move(result_);
+        auto turn = std::move(turn_);
+        if (Player* player = std::exchange(player_, nullptr)) player->answer(answer.get(), std::move(turn));
+    }
+    if (connection_ && PQstatus(connection_.get()) != CONNECTION_OK) lose();
+}
+
+void Link::forget(const Player& player) {
+    if (player_ == &player) player_ = nullptr;
+}
+
+// Whether the question was still carried out, nobody knows, so its game is left without an answer, too.
+void Link::lose() {
+    std::cerr << PQerrorMessage(connection_.get());
+    connection_.reset();
+    result_.reset();
+    turn_.reset();
+    isBusy_ = false;
+    if (Player* player = std::exchange(player_, nullptr)) player->leave();
+}
+
+// ------------------------------------------------------------------ All together
+
+Gateway::Gateway(const Settings& settings) : server_(settings.server), tls_(SSL_CTX_new(TLS_server_method())) {
+    std::signal(SIGPIPE, SIG_IGN);
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+    mostPlayers_ = files.rlim_cur - otherDescriptors;
+
+    std::unique_ptr<PQconninfoOption, With<PQconninfoFree>> known(PQconninfoParse(server_.c_str(), nullptr));
+    if (!known) throw std::runtime_error("the server's address can't be read");  // libpq's words would show a password
+    for (int i = 0; i < settings.links; ++i) links_.emplace_back(*this).connect(server_);
+    database_ = links_.front().database();
+
+    SSL_CTX_set_min_proto_version(tls_.get(), TLS1_2_VERSION);
+    SSL_CTX_set_options(tls_.get(), SSL_OP_NO_RENEGOTIATION | SSL_OP_NO_TICKET);
+    SSL_CTX_set_num_tickets(tls_.get(), 0);
+    // As much as libpq takes at once. What it left of a longer record would wait unseen while the game waits for it.
+    SSL_CTX_set_max_send_fragment(tls_.get(), 8192);
+    SSL_CTX_set_session_cache_mode(tls_.get(), SSL_SESS_CACHE_OFF);
+    SSL_CTX_set_mode(tls_.get(),
+                     SSL_MODE_RELEASE_BUFFERS | SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+    if (SSL_CTX_use_certificate_chain_file(tls_.get(), settings.certificate.c_str()) != 1 ||
+        SSL_CTX_use_PrivateKey_file(tls_.get(), settings.key.c_str(), SSL_FILETYPE_PEM) != 1)
+        throw std::runtime_error("the certificate or its key can't be read");
+    open(settings);
+}
+
+void Gateway::open(const Settings& settings) {
+    addrinfo wanted{}, *found = nullptr;
+    wanted.ai_flags = AI_PASSIVE;
+    wanted.ai_socktype = SOCK_STREAM;
+    const char* host = settings.host.empty() ? nullptr : settings.host.c_str();
+    if (getaddrinfo(host, settings.port.c_str(), &wanted, &found) != 0) found = nullptr;
+    const std::unique_ptr<addrinfo, With<freeaddrinfo>> addresses(found);
+    for (const addrinfo* it = found; it; it = it->ai_next) {
+        const int number = socket(it->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+        if (number < 0) continue;  // this machine doesn't have both kinds of addresses
+        Entrance& entrance = entrances_.emplace_back(*this, number);
+        set(number, SOL_SOCKET, SO_REUSEADDR, 1);
+        if (it->ai_family == AF_INET6) set(number, IPPROTO_IPV6, IPV6_V6ONLY, 1);
+        if (bind(number, it->ai_addr, it->ai_addrlen) == 0 && listen(number, SOMAXCONN) == 0)
+            waiting_.watch(number, EPOLLIN, entrance);
+        else
+            entrances_.pop_back();
+    }
+    if (entrances_.empty()) throw std::runtime_error("port " + settings.port + " can't be opened");
+}
+
+void Gateway::run() {
+    for (Clock::time_point next; true;) {
+        waiting_.wait(betweenTidying);
+        gone_.clear();
+        giveTurns();
+        if (Clock::now() < next) continue;
+        next = Clock::now() + betweenTidying;
+        tidy();
+    }
+}
+
+void Gateway::letIn(int entrance) {
+    const int number = accept4(entrance, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    if (number < 0) return;
+    Player& player = newcomers_.emplace_back(*this, number);
+    player.place = std::prev(newcomers_.end());
+    if (newcomers_.size() + players_.size() > mostPlayers_)
+        player.leave();
+    else
+        waiting_.watch(number, EPOLLIN, player);
+    if (newcomers_.size() > mostNewcomers) newcomers_.front().leave();
+}
+
+void Gateway::welcome(Player& player) { players_.splice(players_.end(), newcomers_, player.place); }
+
+// It stays until nothing that is going on can still reach it.
+void Gateway::remove(Player& player) {
+    std::erase(asking_, &player);
+    for (Link& link : links_) link.forget(player);
+    gone_.splice(gone_.end(), player.talk.login() ? players_ : newcomers_, player.place);
+}
+
+// Who has waited longest comes first.
+void Gateway::giveTurns() {
+    for (Link& link : links_) {
+        if (!link.isFree()) continue;
+        const auto next =
+            std::ranges::find_if(asking_, [](Player* it) { return !it->talk.login() || !it->talk.login()->isServed; });
+        if (next == asking_.end()) return;
+        Player& player = **next;
+        asking_.erase(next);
+        link.ask(player);
+    }
+}
+
+void Gateway::tidy() {
+    while (!newcomers_.empty() && newcomers_.front().arrived < Clock::now() - longestLogin) newcomers_.front().leave();
+    try {
+        for (Link& link : links_)
+            if (!link.isUp()) link.connect(server_);
+    } catch (const std::exception& why) { std::cerr << why.what(); }
+    // Games notice at once that nobody answers.
+    while (!asking_.empty() && std::ranges::none_of(links_, &Link::isUp)) asking_.front()->leave();
+    gone_.clear();
+}
+
+}  // namespace gateway

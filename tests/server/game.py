@@ -1,0 +1,85 @@
+"""A connection like a game's own, through libpq, for what no game would do with it."""
+import ctypes
+import os
+import re
+from urllib.parse import quote
+
+libpq, libssl = ctypes.CDLL("libpq.so.5"), ctypes.CDLL("libssl.so.3")
+for name in ("PQconnectdb", "PQprepare", "PQexecPrepared", "PQexec", "PQgetssl"):
+    getattr(libpq, name).restype = ctypes.c_void_p
+for name in ("PQerrorMessage", "PQresultErrorMessage", "PQresultErrorField", "PQgetvalue"):
+    getattr(libpq, name).restype = ctypes.c_char_p
+CONNECTION_OK, ROWS_OR_NONE, SQLSTATE = 0, (1, 2), ord("C")
+
+# A question in psql's words.
+CALL = re.compile(r"(SELECT (?:\* FROM )?door\.\w+)\('((?:[^']|'')*)'(?:, '((?:[^']|'')*)')?\);\s*")
+
+
+def address(login):
+    return f"{os.environ['BRISOLO_TEST_GATEWAY']}&user={quote(login)}"
+
+
+class Refused(Exception):
+    pass
+
+
+class Game:
+    def __init__(self, login, more=""):
+        self.connection = ctypes.c_void_p(libpq.PQconnectdb((address(login) + more).encode()))
+        if libpq.PQstatus(self.connection) != CONNECTION_OK:
+            why = libpq.PQerrorMessage(self.connection).decode()
+            self.leave()
+            raise Refused(why)
+
+    def leave(self):
+        libpq.PQfinish(self.connection)
+        self.connection = None
+
+    def __enter__(self):
+        return self
+
+    def __exit__(self, *_):
+        self.leave()
+
+    def ask(self, sql, *values):
+        """What psql -At would print."""
+        self.read(libpq.PQprepare(self.connection, sql.encode(), sql.encode(), 0, None))
+        texts = (ctypes.c_char_p * len(values))(*(it.encode() for it in values))
+        return self.read(libpq.PQexecPrepared(self.connection, sql.encode(), len(values), texts, None, None, 0))
+
+    def run(self, words):
+        return self.read(libpq.PQexec(self.connection, words.encode()))
+
+    def send_raw(self, some):
+        """Behind libpq's back, but encrypted."""
+        return libssl.SSL_write(ctypes.c_void_p(libpq.PQgetssl(self.connection)), some, len(some))
+
+    def read(self, result):
+        result = ctypes.c_void_p(result)
+        try:
+            if libpq.PQresultStatus(result) not in ROWS_OR_NONE:
+                state = libpq.PQresultErrorField(result, SQLSTATE) or b"no answer"
+                raise Refused(f"{state.decode()} {libpq.PQresultErrorMessage(result).decode()}")
+            columns = range(libpq.PQnfields(result))
+            return "\n".join("|".join(libpq.PQgetvalue(result, row, column).decode() for column in columns)
+                             for row in range(libpq.PQntuples(result)))
+        finally:
+            libpq.PQclear(result)
+
+
+def sql(login, words):
+    """What each statement gives, errors included. What isn't a question of a game's is sent as it stands."""
+    said = []
+    with Game(login) as game:
+        while words:
+            call = CALL.match(words)
+            try:
+                if call:
+                    values = [it.replace("''", "'") for it in call.groups()[1:] if it is not None]
+                    said.append(game.ask(f"{call[1]}({', '.join(f'${n + 1}' for n in range(len(values)))})", *values))
+                else:
+                    said.append(game.run(words))
+            except Refused as why:
+                said.append(f"ERROR: {why}")
+            words = words[call.end():] if call else ""
+    return "\n".join(said).strip()

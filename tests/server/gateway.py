@@ -1,0 +1,158 @@
+"""What the gateway lets through, on the test server: who knows their password, as themselves, with a game's questions."""
+import json
+import os
+import random
+import socket
+import sys
+import threading
+import time
+import unittest
+from pathlib import Path
+from urllib.parse import urlsplit
+
+sys.dont_write_bytecode = True
+sys.path[:0] = [str(Path(__file__).parents[2] / "tools/server"), str(Path(__file__).parent)]
+import database
+import scratch
+from game import Game, Refused, sql
+
+DATABASE = os.environ["PGDATABASE"]
+ENTRANCE = ("localhost", urlsplit(os.environ["BRISOLO_TEST_GATEWAY"]).port)
+ANN, EVE = "Ann at the gateway", "Eve at the gateway"
+COUNTER = ("UniqueIDRoot/UniqueIDDoc", "UniqueIDDocName")
+LONGEST_LOGIN = 10
+GET, COMMIT, TAKE_ID = "SELECT * FROM door.get($1)", "SELECT door.commit($1, $2)", "SELECT door.take_id($1, $2)"
+
+
+def alter(login, how):
+    database.sql(DATABASE, f'ALTER ROLE :"login" {how}', login=login)
+
+
+def save(player): return f"SaveUserDataRoot/{player}/Data/GlobalData"
+
+
+def shout(connection, words):
+    """Until the other side has heard enough."""
+    try:
+        connection.sendall(words)
+        connection.shutdown(socket.SHUT_WR)
+        while connection.recv(1000):
+            pass
+    except OSError:
+        pass
+
+
+class Gateway(unittest.TestCase):
+    def setUp(self):
+        database.sql(DATABASE, "TRUNCATE cloud.documents, cloud.players;")
+        scratch.add_logins(DATABASE, [ANN, EVE])
+
+    def test_who_gets_in(self):
+        for login, more in ((ANN, "&password=wrong"), (ANN, "&password="), ("Nobody", ""), ("", ""), (ANN + "x", ""),
+                            (os.environ["PGUSER"], ""), ("brisolo_gateway", ""), (ANN, "&dbname=postgres"),
+                            (ANN, "&sslmode=disable")):
+            with self.subTest(login + more), self.assertRaises(Refused):
+                Game(login, more)
+        with Game(ANN):
+            alter(ANN, "NOLOGIN")
+            self.assertRaises(Refused, Game, ANN)
+            alter(ANN, f"LOGIN PASSWORD '{database.verifier('new')}'")
+            self.assertRaises(Refused, Game, ANN)
+            Game(ANN, "&password=new").leave()
+            alter(ANN, f"PASSWORD '{database.verifier(scratch.PASSWORD)}'")
+        Game(ANN).leave()
+        database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = :'login'", login=ANN)
+        self.assertRaises(Refused, Game, ANN)
+
+    def test_four_devices(self):
+        games = [Game(EVE) for _ in range(4)]
+        self.assertRaises(Refused, Game, EVE)
+        with Game(ANN):
+            games.pop().leave()
+        time.sleep(.5)
+        games.append(Game(EVE))
+        for game in games:
+            game.leave()
+
+    def test_everybody_asks_as_themselves(self):
+        """Although they share connections to the server."""
+        with Game(ANN) as ann, Game(EVE) as eve:
+            ids = {game: game.ask(TAKE_ID, *COUNTER) for game in (ann, eve)}
+            self.assertNotEqual(ids[ann], ids[eve])
+            for game, player in ids.items():
+                write = {"kind": "set", "path": save(player), "fields": {"Of": player}}
+                self.assertEqual(game.ask(COMMIT, json.dumps([write]), "[]"), "t")
+            both = json.dumps([save(player) for player in ids.values()])
+            for _ in range(50):
+                for game, player in ids.items():
+                    self.assertEqual(game.ask(TAKE_ID, *COUNTER), player)
+                    self.assertEqual(game.ask(GET, both).count("\n"), 0)
+                    self.assertIn(f'{{"Of":"{player}"}}', game.ask(GET, both))
+            with self.assertRaisesRegex(Refused, "^40001 "):
+                ann.ask(COMMIT, "[]", json.dumps([{"path": save(ids[ann]), "version": 1}]))
+            self.assertEqual(ann.ask(TAKE_ID, *COUNTER), ids[ann])  # an error ends nothing
+
+    def test_only_a_games_questions(self):
+        for words in ("SELECT 1", "BEGIN", f"SET door.player = '{ANN}'", "", "SELECT * FROM door.get('[]')",
+                      "SELECT gateway.password_of('Ann')", "COPY (SELECT 1) TO STDOUT"):
+            with self.subTest(words):
+                self.assertIn("ERROR", sql(EVE, words or ";"))
+        for words in ("SELECT gateway.password_of($1)", "SELECT set_config('door.player', $1, true)", "SELECT $1"):
+            with self.subTest(words), Game(EVE) as eve:
+                self.assertRaises(Refused, eve.ask, words, ANN)
+                self.assertRaises(Refused, eve.ask, GET, "[]")  # the connection is closed
+
+    def test_one_question_at_a_time(self):
+        """So a player with several devices takes no more of the server than one."""
+        many = json.dumps([save(number) for number in range(50_000)])
+
+        def ask():
+            with Game(EVE) as eve:
+                eve.ask(GET, many)
+
+        devices = [threading.Thread(target=ask) for _ in range(4)]
+        for device in devices:
+            device.start()
+        seen = set()
+        while any(device.is_alive() for device in devices):
+            seen.add(database.sql(DATABASE, "SELECT count(*) FROM pg_stat_activity WHERE usename = 'brisolo_gateway' AND"
+                                            " datname = current_database() AND state = 'active' AND query LIKE '%door.get%'"))
+        self.assertIn("1", seen)
+        self.assertLessEqual(seen, {"0", "1"})
+
+    def test_a_lost_server_is_found_again(self):
+        with Game(ANN) as ann:
+            ann.ask(TAKE_ID, *COUNTER)
+            database.sql(DATABASE, "SELECT pg_terminate_backend(pid) FROM pg_stat_activity"
+                                   " WHERE usename = 'brisolo_gateway' AND datname = current_database()")
+        time.sleep(3)
+        with Game(ANN) as ann:
+            ann.ask(TAKE_ID, *COUNTER)
+
+    def test_noise(self):
+        """From who isn't logged in, and from who is. One says nothing at all, and is let go after a while."""
+        chance = random.Random(1)
+        silent, start = socket.create_connection(ENTRANCE), time.monotonic()
+        self.addCleanup(silent.close)
+        tls = bytes.fromhex("00000008 04d2162f")
+        for beginning in (b"", tls, tls[:5], bytes.fromhex("00000008 04d21630") + tls, tls + bytes.fromhex("160301"),
+                          bytes.fromhex("00000010 04d2162e 00000001 00000001"), bytes.fromhex("7fffffff 00030000")):
+            for _ in range(10):
+                with socket.create_connection(ENTRANCE) as connection:
+                    shout(connection, beginning + chance.randbytes(chance.randrange(1000)))
+        sound = [b"P" + (len(GET) * 2 + 8).to_bytes(4, "big") + f"{GET}\0{GET}\0".encode() + b"\0\0", b"S\0\0\0\4",
+                 b"B" + (len(GET) + 20).to_bytes(4, "big") + f"\0{GET}\0".encode() + b"\0\0\0\1\0\0\0\2[]\0\1\0\0",
+                 b"D\0\0\0\6P\0", b"E\0\0\0\11\0\0\0\0\0"]
+        for _ in range(300):
+            words = bytearray(b"".join(chance.choices(sound, k=chance.randrange(1, 30))))
+            for _ in range(chance.randrange(4)):
+                words[chance.randrange(len(words))] = chance.randrange(256)
+            with Game(EVE) as eve:
+                eve.send_raw(bytes(words))
+        with Game(ANN) as ann:
+            self.assertEqual(ann.ask(GET, "[]"), "")
+        self.assertEqual(silent.recv(1), b"")
+        self.assertLess(abs(time.monotonic() - start - LONGEST_LOGIN), 5)
+
+
+unittest.main()
