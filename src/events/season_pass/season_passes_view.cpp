@@ -16,9 +16,9 @@ void SeasonPassButtonHolder::buildGroup() {
     group.attach<Layout>(Layout::row, 4, 10).fit = true;  // low, to find a place near its button
     for (SeasonPassMainButtonUI& entry : buttons) {
         const SeasonPassData& pass = entry.controller->seasonPassData;
-        Node& button = group.add("Pass_" + pass.seasonPassID, {}, {104, 78});
-        addPicture(button, pass.look.passTokanSprite, {0, 12}, {76, 55});
-        addLabel(button, words(pass.seasonPassName), style::body(18), {0, -28}, {104, 24});
+        Node& button = group.add("Pass_" + pass.seasonPassID, {}, {104, 82});
+        addPicture(button, pass.look.passTokanSprite, {0, 18}, {68, 49});
+        addLabel(button, words(pass.seasonPassName), style::body(18), {0, -25}, {104, 36});
         button.attach<TouchArea>();
         button.attach<Button>().clicked.add([this, pass = entry.controller] {
             fold();
