@@ -4,7 +4,7 @@ using namespace engine;
 
 void TabButtons::SetTab(int index) const {
     for (int i = 0; i < int(size()); ++i) {
-        setButtonLook(*at(i).button, i == index ? "orange" : "blue");
+        setButtonLook(*at(i).button, i == index ? "orange" : "grey");
         at(i).Panel->setActive(false);
     }
     if (index >= 0 && index < int(size())) at(index).Panel->setActive(true);

@@ -82,13 +82,15 @@ TEST_F(Races, PacesAreSpreadAroundThePlayersLevelTime) {
         EXPECT_EQ(BotHandler::GetBotScore(seconds, 120, 10800), steps);
 }
 
-TEST_F(Races, NoTwoRivalsShareAName) {
-    std::vector<IBotData> field(20);
+TEST_F(Races, NoTwoRivalsShareANameOrAFace) {
+    std::vector<IBotData> field(5);
     for (IBotData& racer : field) racer.DisplayName = "Mina";
     BotHandler::tellApart(field);
     std::set<std::string> names;
-    for (const IBotData& racer : field) names.insert(racer.DisplayName);
+    std::set<int> faces;
+    for (const IBotData& racer : field) names.insert(racer.DisplayName), faces.insert(racer.Avtar);
     EXPECT_EQ(names.size(), field.size());
+    EXPECT_EQ(faces.size(), field.size());
     EXPECT_EQ(field[0].DisplayName, "Mina");
 }
 

@@ -1,5 +1,7 @@
 #include "core/state/level_aims.h"
 
+#include "core/text_sound/localised_text.h"
+
 const AimLook& lookOf(LevelTarget target) {
     static constexpr AimLook looks[] = {
         {"art/ui/icons/coin", "Coins"}, {"art/ui/icons/cloche", "Dishes"}, {"art/ui/icons/thumb", "Likes"}};
@@ -17,4 +19,9 @@ const AimLook& lookOf(SpecialConstraint rule) {
                                         {"art/ui/icons/no_dustbin", "Do not Throw Item in Dustbin!"},
                                         {"art/ui/icons/no_lost_customer", "Do not Lose customers!"}};
     return looks[int(rule)];
+}
+
+std::string limitText(const LevelConfig& level) {
+    if (level.mainConstraint == MainConstraint::TIME) return withNumbers(words("{0}s"), {level.constraintValue});
+    return std::to_string(level.constraintValue);
 }

@@ -7,4 +7,5 @@ struct AimLook {
 };
 const AimLook& lookOf(LevelTarget target);
 const AimLook& lookOf(MainConstraint limit);
-const AimLook& lookOf(SpecialConstraint rule);  // not of NO_CONSTRAINT
+const AimLook& lookOf(SpecialConstraint rule);    // not of NO_CONSTRAINT
+std::string limitText(const LevelConfig& level);  // so many customers, or seconds

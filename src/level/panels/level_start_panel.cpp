@@ -139,8 +139,7 @@ void FoodHintCanvasScript::fillCard() {
     std::string amount = "<color=green>" + std::to_string(level.targetValue) + "</color>";
     fill(mainTarget, target.icon, withValues(words("Earn {0}: {1}"), {words(target.words), amount}));
     const AimLook& limit = lookOf(level.mainConstraint);
-    fill(mainConstraint, limit.icon,
-         withValues(words("{0}: {1}"), {words(limit.words), std::to_string(level.constraintValue)}));
+    fill(mainConstraint, limit.icon, withValues(words("{0}: {1}"), {words(limit.words), limitText(level)}));
 
     bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
     specialConstraint.line->setActive(hasRule);

@@ -172,7 +172,7 @@ void NewLevelPanel::SetTargetDetails() {
     auto& limit = lookOf(config->mainConstraint);
     show(target, aim, withValues(words("{0}: {1}"), {words("Goal"), words(aim.words)}),
          std::to_string(config->targetValue));
-    show(mainConstraint, limit, words(limit.words), std::to_string(config->constraintValue));
+    show(mainConstraint, limit, words(limit.words), limitText(*config));
     if (!special) return;
     auto& rule = lookOf(config->specialConstraint);
     show(specialConstraint, rule, words("Watch out"), words(rule.words));

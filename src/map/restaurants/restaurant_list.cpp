@@ -230,7 +230,7 @@ void YearButtonsTruckSelection::ValueChange() {
 
 void YearButtonsTruckSelection::TurnOnActiveYearButtonSprite(int year) {
     if (year == currentYearButton) return;
-    if (currentYearButton >= 0) setButtonLook(*YearButtonImage[size_t(currentYearButton)]->get<Button>(), "blue");
-    setButtonLook(*YearButtonImage[size_t(year)]->get<Button>(), "green");
+    if (currentYearButton >= 0) setButtonLook(*YearButtonImage[size_t(currentYearButton)]->get<Button>(), "grey");
+    setButtonLook(*YearButtonImage[size_t(year)]->get<Button>(), "orange");
     currentYearButton = year;
 }

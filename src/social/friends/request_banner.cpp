@@ -9,6 +9,7 @@
 #include "shell/rewards/widgets.h"
 #include "shell/widgets/free_place.h"
 #include "social/friends/friends_manager.h"
+#include "social/friends/friends_panel.h"
 #include "social/friends/searches.h"
 #include "social/inbox/inbox_service.h"
 #include "social/popups/popup_manager.h"
@@ -60,7 +61,8 @@ void Banner::OnShowPopUp(const std::string& sender) {
                                         .messageText = withValues(text, {playersWords(user->DisplayName, 16)}),
                                         .sendTo = {InboxHandler::patchNoteIdAndroidKey},
                                         .version = Device::appVersion(),
-                                        .isLocal = true});
+                                        .isLocal = true,
+                                        .view = InviteFBPanel::Open});
 }
 
 void Banner::findPlace() {

@@ -29,7 +29,13 @@ void InboxMessageCard::UpdateData(InboxMessage shown) {
     addLabel(card, text, type, {(textWidth - width) / 2 + 22, 2}, {textWidth, height - 30});
 
     const float side = width / 2 - 98;
-    if (message.isLocal) {
+    if (message.view) {
+        addAction(card, "ViewMessage", words("View"), "green", {side, 2}, {156, 56}, [this](Button&) {
+            auto view = message.view;  // closing the inbox takes this card away
+            Panel::instance->CloseInboxPanel();
+            view();
+        });
+    } else if (message.isLocal) {
         addIcon(card, "mail", {side, 2}, 76);
     } else if (message.isPatchNote()) {
         addLabel(card, withValues(words("Version:{0}"), {playersWords(message.version, 12)}), style::caption(18),

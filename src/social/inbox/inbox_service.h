@@ -1,6 +1,7 @@
 // The messages that the game's operators leave in the cloud for all players of one platform, and those that the game
 // adds for this player.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -16,7 +17,8 @@ struct InboxMessage {
     std::vector<std::string> sendTo{};  // the first tells the platform
     std::vector<std::string> claimedBy{};
     std::string version{};
-    bool isLocal = false;  // made by the game, and in no document
+    bool isLocal = false;          // made by the game, and in no document
+    std::function<void()> view{};  // to what such a message speaks of
 
     bool isPatchNote() const;
 };

@@ -21,7 +21,8 @@ std::vector<BuildEventTaskScriptable> BuildEventTaskScriptable::load() {
     const bool read = Resources::use(EventRestaurant::path(Progress::ResourcePathArea), [&](const Json& file) {
         for (const Json& piece : file.at("areas"))
             tasks.push_back({piece.at("key"), piece.at("taskDefination"), piece.at("taskCost"), place(piece.at("at")),
-                             place(piece.at("thumb")), piece.value("hasDustyAnimation", true)});
+                             place(piece.at("thumb")), place(piece.value("brush", piece.at("at"))),
+                             piece.value("hasDustyAnimation", true)});
     });
     if (!read) throw std::runtime_error("the garden is missing or damaged");
     return tasks;
@@ -54,7 +55,7 @@ void BuildEventAreaModel::ChangeModel(int look) {
 
 void BuildEventThumbScript::UpdateButtonStatus() {
     const bool isBuilt = model->keptStatus > 0;
-    node().setPosition(isBuilt ? model->node().position() : onRuin);
+    node().setPosition(isBuilt ? onPiece : onRuin);
     needToUpgradeBox->setActive(!isBuilt);
     upgradedBox->setActive(isBuilt);
     affordable->setActive(model->task.taskCost <= Progress::GetTotalMoons());

@@ -18,7 +18,7 @@ struct BuildEventTaskScriptable {
     std::string key;             // in the save, and of its pictures
     std::string taskDefination;  // a text key
     int taskCost = 0;
-    Vec2 at, thumb;                 // of its foot, and of its button
+    Vec2 at, thumb, brush;          // its foot, its button, and where that goes when it is built
     bool hasDustyAnimation = true;  // else what stands there at first stays below the looks
 
     std::string picture(int look) const;                  // 0 is what stands there at first
@@ -52,7 +52,7 @@ class BuildEventThumbScript : public Component {
     Ref<BuildEventAreaModel> model;
     Ref<Node> needToUpgradeBox, upgradedBox;
     Ref<Node> affordable;  // a glow
-    Vec2 onRuin;           // once the piece is built it steps down to its foot
+    Vec2 onRuin, onPiece;
 
     void UpdateButtonStatus();
     void OnButtonClicked();

@@ -63,6 +63,7 @@ static BuildEventThumbScript& addThumb(Node& parent, BuildEventAreaModel& piece)
     auto& thumb = node.attach<BuildEventThumbScript>();
     thumb.model = piece;
     thumb.onRuin = node.position();
+    thumb.onPiece = fromCorner(piece.task.brush);
     node.attach<TouchArea>();
     node.attach<Button>().clicked.add([&thumb] { thumb.OnButtonClicked(); });
 

@@ -102,8 +102,13 @@ void Panel::UpdateButtonStatus() {
     progressField->setActive(!collectable && !complete && !record.isComplete(SidePanels::MainPanel));
     collectButton->setActive(collectable);
     RewardCollectCompleted->setActive(complete);
-    BuyBtn->setActive(!record.owns(CurrentPanel) && ChefFortuneEventStartCheck::instance->isRunning());
-    for (SidePanels path : allPaths) window_.dots[size_t(path)]->setActive(record.GetChestCount(path) < record.lead());
+    const bool running = ChefFortuneEventStartCheck::instance->isRunning();
+    BuyBtn->setActive(!record.owns(CurrentPanel) && running);
+    for (SidePanels path : allPaths) {
+        window_.dots[size_t(path)]->setActive(record.GetChestCount(path) < record.lead());
+        // After the event nothing more is sold.
+        window_.panel->at("Path_" + pathName(path)).setActive(running || record.owns(path));
+    }
     fillEventButton();
     ChefFortuneEventStartCheck::instance->refreshBadge();
 }

@@ -126,6 +126,9 @@ void FoodRushEventController::showState() {
         view.stops[i].lid->play(collected ? "BoxOpen" : waits ? "Idle" : "Closed");
     }
     const bool claimable = check().hasClaim();
+    view.caption->set(claimable            ? words("You Can Collect your reward!")
+                      : Rush::isUnderWay() ? words("Every guest of a won level drives the truck on!")
+                                           : std::string());
     view.btnCollect->setActive(claimable);
     view.CollectHandObj->setActive(SPrefs::GetInt(DBKeys::Hint) == 0);
     view.btnPlay->setActive(!claimable && Rush::isUnderWay());

@@ -31,7 +31,7 @@ struct FoodRushView {
     std::array<Stop, 3> stops;
     Ref<Picture> progressBar;
     Ref<Node> truck, btnPlay, btnFinished, btnCollect, CollectHandObj;
-    Ref<Label> CurrentCountTxt, timerTxt;
+    Ref<Label> CurrentCountTxt, timerTxt, caption;
 
     void placeTruck(float share);
     void setDriving(bool driving);

@@ -76,7 +76,7 @@ void FoodRushEventController::addView() {
         addIcon(street, "customer", {streetStart + streetLength * place, -150}, 34);
     view.truck = addTruck(street, view.CurrentCountTxt);
 
-    addLabel(panel, words("Every guest of a won level drives the truck on!"), style::body(22), {-280, -196}, {310, 64});
+    view.caption = addLabel(panel, {}, style::body(22), {-280, -196}, {310, 64});
     const Vec2 at{0, -196}, size{240, 80};
     view.btnPlay =
         addAction(panel, "FoodRushPlay", words("Play"), "green", at, size, [this](Button&) { PlayBtnClick(); }).node();

@@ -73,7 +73,7 @@ Routine FrozenQuestController::playMatchmaking() {
     InputPause pause;
     Node& panel = matchmakingPanel->openOnDark(words("Finding players"), "blue", {700, 520});
     Sequence show = sequence();
-    show.insert(.1f, popIn(addPicture(panel, art + "floe1", {0, -84}, {680, 290}).node()));
+    show.insert(.1f, popIn(addPicture(panel, art + "gathering", {0, -84}, {680, 292}).node()));
     Label& count = addLabel(panel, {}, style::heading(54), {0, 166}, {360, 72});
     auto showCount = [&count, field](int found) { count.set(outOfText(found, field)); };
     showCount(0);

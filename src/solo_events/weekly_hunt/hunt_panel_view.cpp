@@ -95,7 +95,7 @@ void WeaklyChallengesController::addView() {
     const Vec2 at{0, -208}, size{240, 80};
     view.CollectButton = addAction(panel, "HuntCollect", words("Collect"), "green", at, size,
                                    [this](Button&) { GiveGiftOnClaimClick(); });
-    view.ContinueButton = addAction(panel, "HuntContinue", words("Continue"), "orange", at, size,
+    view.ContinueButton = addAction(panel, "HuntContinue", words("Continue"), "green", at, size,
                                     [this](Button&) { CloseWeeklyHuntPanel(); });
     view.TimerText = addCountdown(panel, {270, -208});
     addInfoButton(panel, "HuntInfo", [this] { LoadHuntHintOn_i_ButtonPress(); });

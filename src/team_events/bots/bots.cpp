@@ -49,12 +49,13 @@ int BotHandler::GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTi
 
 std::string BotHandler::drawName() { return TeamModuleScriptable::get().GetRandomName(); }
 
+int BotHandler::drawFace() { return randomInt(0, TeamModuleScriptable::get().AvtarSpritePicList.size()); }
+
 IBotData& BotHandler::GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore) {
-    const auto& module = TeamModuleScriptable::get();
     return botData = {.UserID = std::to_string(randomInt(100'000'000, 999'999'999)),
                       .DisplayName = drawName(),
-                      .Avtar = randomInt(0, module.AvtarSpritePicList.size()),
-                      .Frame = randomInt(0, module.AvtarFrameList.size()),
+                      .Avtar = drawFace(),
+                      .Frame = randomInt(0, TeamModuleScriptable::get().AvtarFrameList.size()),
                       .StartScore = startScore,
                       .ReachScore = reachScore,
                       .LevelTime = botTimer};

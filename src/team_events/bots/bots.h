@@ -22,15 +22,20 @@ struct BotHandler {
     static std::vector<int> GetBotTimers(int TotalTimers, int minRange, int maxRange);
     static int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);  // whole steps
     static IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
-    // Where a name comes twice in a field, the later bot gets another. The player is the first.
+    // Where a name or a face comes twice in a field, the later bot gets another. The player is the first.
     static void tellApart(auto& field) {
         for (auto bot = field.begin(); bot != field.end(); ++bot) {
-            auto hasItsName = [&bot](const IBotData& other) { return other.DisplayName == bot->DisplayName; };
-            for (int tries = 0; tries < 50 && std::any_of(field.begin(), bot, hasItsName); ++tries)
-                bot->DisplayName = drawName();
+            auto drawAnother = [&](auto IBotData::*part, auto draw) {
+                auto hasIt = [&](const IBotData& other) { return other.*part == (*bot).*part; };
+                for (int tries = 0; tries < 50 && std::any_of(field.begin(), bot, hasIt); ++tries)
+                    (*bot).*part = draw();
+            };
+            drawAnother(&IBotData::DisplayName, drawName);
+            drawAnother(&IBotData::Avtar, drawFace);
         }
     }
 
   private:
     static std::string drawName();
+    static int drawFace();
 };

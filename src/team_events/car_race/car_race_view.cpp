@@ -114,10 +114,11 @@ void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& befo
     track.toBack();
     Node& sign = addFrame(track, "card_cream", {-130, 196}, {600, 48});
     const bool lost = race.player().Rank > int(race.prizes().size());
-    const std::string caption = !race.GetIsNewRecord() ? captionWhenOver(false)
-                                : !isOver_             ? words(look.invitation)
-                                : lost                 ? words("You Lost! Better luck next time!")
-                                                       : words("Finished");
+    const std::string caption = !race.GetIsNewRecord() || hasClaimRewardAvailable
+                                    ? captionWhenOver(hasClaimRewardAvailable)
+                                : !isOver_ ? words(look.invitation)
+                                : lost     ? words("You Lost! Better luck next time!")
+                                           : words("Finished");
     addLabel(sign, caption, style::body(22), {0, 2}, {570, 34});
     addBadge(track, "1", {-172, 126}, "green");
     addBadge(track, std::to_string(race.rules.goal), {308, 126}, "green");

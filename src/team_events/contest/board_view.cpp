@@ -83,8 +83,8 @@ std::string captionWhenOver(bool owed) {
 Button& addClaimButton(Node& panel, bool owed, std::function<void()> act) {
     Node& place = panel.add("Claim", {listX, -216});
     breathe(place);
-    return addAction(place, "ClaimPrize", owed ? words("Claim") : words("Continue"), owed ? "green" : "orange", {},
-                     {248, 80}, [act = std::move(act)](Button&) { act(); });
+    return addAction(place, "ClaimPrize", owed ? words("Claim") : words("Continue"), "green", {}, {248, 80},
+                     [act = std::move(act)](Button&) { act(); });
 }
 
 // ------------------------------------------------------------------ The invitation

@@ -123,12 +123,10 @@ void LightningClash_PlayerAreaPopup::addView(Node& panel) {
     if (over) _30MinTimerText->set(words("Finished"));
 
     const std::string texts[] = {words("Start"), words("Play"), words("Claim"), words("Continue")};
-    PlayBtn = addAction(panel, "DuelButton", texts[int(state)], state == Loss ? "orange" : "green", {0, -236},
-                        {260, 80}, [this](Button&) { PlayBtnClick(); })
-                  .node();
-    if (state != NotActivate || !duel.IsActivateOnceInAWeek()) return;
-    Node& price = addFrame(*PlayBtn, "pill", {176, 4}, {116, 44});
-    price.name = "CoinParent";
-    addIcon(price, "coin", {-42, 1}, 46);
-    addLabel(price, std::to_string(duel.fee), style::heading(24), {14, 1}, {70, 32});
+    std::string text = texts[int(state)];
+    const bool costs = state == NotActivate && duel.IsActivateOnceInAWeek();
+    if (costs) text += " <icon=art/ui/icons/coin>" + std::to_string(duel.fee);
+    PlayBtn = addAction(panel, "DuelButton", text, "green", {0, -236}, {costs ? 330.f : 260.f, 80}, [this](Button&) {
+                  PlayBtnClick();
+              }).node();
 }

@@ -172,7 +172,7 @@ void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(size_t index, Node& shown) {
         return showToast("Complete a quest to share in the chests");
     const std::string message = withValues(words("Collect {0} Stars {1}\nRewards for each Team Members !"),
                                            {std::to_string(chest.goalToReach), "{0}"}) +
-                                "\n<size=140%>" + shareText(chest) + "</size>";
+                                "\n<size=140%>" + shareText(chest) + "</size>\n" + words("Team");
     CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
         message, chest.rewardsOfChest, shown, InfoPopUpLayoutType::HORIZONTAL, {}, "art/ui/icons/star");
 }

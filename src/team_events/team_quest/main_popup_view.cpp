@@ -96,7 +96,7 @@ void TeamQuestMainPopUp::SetUI(int starsBefore) {
 
 Node& TeamQuestMainPopUp::openTab(int tab) {
     for (int other = 0; other < std::ssize(tabs_); ++other)
-        setButtonLook(*tabs_[size_t(other)], other == tab ? "orange" : "blue");
+        setButtonLook(*tabs_[size_t(other)], other == tab ? "orange" : "grey");
     page_->destroyChildren();
     return *page_;
 }

@@ -13,12 +13,13 @@ def slab(x, y, rx, ry, seed):
     return soft(poly(*((x + rx * far * math.cos(t), y + ry * far * math.sin(t)) for t, far in corners)), ry * 0.3)
 
 
-def floe(a, top, depth, within=None, ow=2.4):
+def floe(a, top, depth, within=None, ow=2.4, afloat=True):
     def cut(shape):
         return shape if within is None else shape & within
 
     side = U(*(mv(top, 0, depth * k / 6) for k in range(7)))
-    a.fill(cut(mv(side, 0, 2).buffer(4)), "#ffffff", 0.3)
+    if afloat:
+        a.fill(cut(mv(side, 0, 2).buffer(4)), "#ffffff", 0.3)
     a.body(cut(side), ICE, ow=ow, ink=RIM, shade=(4, 3), gloss=0)
     left, _, right, bottom = top.bounds
     a.fill(cut(U(*(box(x, 0, x + 7, bottom + depth) for x in range(int(left) + 14, int(right), 27))) & side.buffer(-ow)), ICE[2], 0.35)
@@ -85,6 +86,10 @@ for number in (1, 2):
     a = Art(156, 84)
     floe(a, slab(78, 34, 70, 29, number + 10), 13)
     a.save(f"floe{number}")
+
+a = Art(340, 146, ow=3)
+floe(a, slab(170, 62, 160, 56, 11), 22, afloat=False)
+a.save("gathering")
 
 for number, cloth in enumerate(("gold", "red", "green", "purple", "pink")):
     a = Art(52, 68, ow=2.2)

@@ -65,7 +65,9 @@ for name, paper, ribbon in (("gold", "purple", "gold"), ("blue", "blue", "white"
     a.save(f"gift_{name}")
 
 a = Art(144, 404)
-a.fill(rr(0, 0, 144, 404, 1), a.lin(((0, "#ffffff", 0.25), (0.5, "#ffffff", 0.85), (1, "#ffffff", 0.25)), (0, 0, 0, 1)))
+# Nothing where the ladder's rail runs, which lies below.
+a.fill(rr(0, 0, 144, 404, 1), a.lin(((0, "#ffffff", 0.25), (0.45, "#ffffff", 0.8), (0.45, "#ffffff", 0), (0.55, "#ffffff", 0),
+                                     (0.55, "#ffffff", 0.8), (1, "#ffffff", 0.25)), (0, 0, 0, 1)))
 a.save("glow")
 
 W, H = 1040, 412
