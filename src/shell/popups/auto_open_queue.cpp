@@ -24,6 +24,7 @@ void UiPanelOpener::onWake() {
 }
 
 void UiPanelOpener::onStart() {
+    if (auto& loader = Sceneloader::instance) wentOwnWay_ = std::exchange(loader->isComingBack, false);
     mapLoaded_ = GameDelegates::onSceneLoaderDeActivate.add([this] { CallOnce(); });
 }
 void UiPanelOpener::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(mapLoaded_); }
