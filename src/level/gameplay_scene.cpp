@@ -171,11 +171,12 @@ void addWarnings(Node& screen, GameController& level) {
     banner.setActive(false);
     level.MainConstrainPopUpTxt = addLabel(banner, {}, style::heading(36), {0, 6}, {270, 50});
 
-    Node& sign = addFrame(screen, "ribbon_orange", {-150, -112}, {230, 60});
+    Node& sign = addFrame(screen, "card_cream", {-164, -38}, {160, 50});  // as on a shop's door
     sign.name = "Closed";
     sign.setAnchor({1, 1});
+    sign.setRotation(-4);
     sign.setActive(false);
-    addLabel(sign, words("Closed"), style::heading(26), {0, 5}, {140, 40});
+    addLabel(sign, words("Closed"), style::body(26), {0, 1}, {146, 38});
     level.ClosedTruck = sign;
 
     if (CheckQOR_STORE::IsTester()) {

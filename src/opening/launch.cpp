@@ -100,7 +100,7 @@ bool ObjectsLoaderMainScene::CheckShortCutPopup() {
     auto& shortcuts = AndroidShortcutsManager::Instance;
     const bool byShortcut = shortcuts && shortcuts->userSelectedShortcutOpenCommand != ShortcutOpenCommand::NONE &&
                             SPrefs::GetInt("FirstMulti") != 0;
-    if (!std::exchange(Sceneloader::instance->isComingBack, false) && !byShortcut) return false;
+    if (!Sceneloader::instance->isComingBack && !byShortcut) return false;
     AlwaysAliveScript::instance->ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
     Sceneloader::instance->LoadLevelScene(Sceneloader::throughEmptyScene);

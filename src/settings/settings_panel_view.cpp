@@ -1,3 +1,4 @@
+#include "core/state/sign_in_state.h"
 #include "core/text_sound/localisation.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/all_downloads.h"
@@ -5,6 +6,7 @@
 #include "settings/settings_panel.h"
 #include "shell/external_links.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/setting_switches.h"
 #include "shop/ads/consent.h"
 #include "shop/prompts/rate_us.h"
@@ -61,13 +63,25 @@ static std::string languageName() {
     return manager ? manager->GetLanguageName(manager->ActiveLanguage()) : "English";
 }
 
+// Its panel lets a player sign in, or out.
+static void addSaveProgress(Node& choices) {
+    Node& node =
+        addChoice(choices, words("Save progress"), "green", "upload", &SettingsPanelController::SaveProgressClick);
+    node.name = "SaveProgress";
+    keepFresh(node, [&button = node.need<Button>()] {
+        const bool in = SignInState::IsLoggedIn;
+        setButtonWords(button, in ? words("Sign Out") : words("Save progress"));
+        setButtonLook(button, "green", in ? "person" : "upload");
+    });
+}
+
 static void addSettings(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
     settings.switches = addSettingSwitches(page, {0, 112});
     Node& choices = addPage(page, {0, -70}, 216);
     addChoice(choices, languageName(), "blue", "language", &It::OpenMultiLangPanelFromMainScene);
     addChoice(choices, words("Rate us"), "orange", "star", &It::OpenRateUsCallFromMainScene, isThere<RateUsScript>);
-    addChoice(choices, words("Save progress"), "green", "upload", &It::SaveProgressClick).name = "SaveProgress";
+    addSaveProgress(choices);
     addChoice(choices, words("Sync"), "blue", "restart", &It::DoFullSync);
     addDownloadAllRow(choices);
 }

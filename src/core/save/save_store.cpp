@@ -181,11 +181,13 @@ bool MyDB::IsTimerExpired(std::string_view timer) {
     }
 }
 
+TimeSpan MyDB::TimeLeft(std::string_view timer) {
+    return IsTimerExpired(timer) ? TimeSpan{} : DateTime::parse(SPrefs::GetString(std::string(timer))) - Now();
+}
+
 std::string MyDB::GetInfLifeTime() {
-    auto timer = nameOf(TimerKeys::UnlimitedPlayTimeTimer);
-    if (IsTimerExpired(timer)) return {};
-    TimeSpan left = DateTime::parse(SPrefs::GetString(timer)) - Now();
-    return " " + std::to_string(std::lrint(float(left.inMinutes()))) + " min";
+    const TimeSpan left = TimeLeft(nameOf(TimerKeys::UnlimitedPlayTimeTimer));
+    return left.ticks > 0 ? " " + std::to_string(std::lrint(float(left.inMinutes()))) + " min" : "";
 }
 
 // ------------------------------------------------------------------ The component

@@ -51,6 +51,7 @@ class MyDB : public Component {
     static void AddInTimer(std::string_view timer, int minutes, bool notify);
     static bool IsTimerNull(std::string_view timer);
     static bool IsTimerExpired(std::string_view timer);
+    static TimeSpan TimeLeft(std::string_view timer);  // none once it has ended
     // Three places ask, and two of them let a timer live through its very last moment. Throws on an unreadable end.
     static bool HasTimerEnded(std::string_view timer, bool atItsEnd);
     static bool WasClockMovedBack(std::string_view timer);  // by a day or more, since the timer was written

@@ -176,7 +176,7 @@ void SeasonPassButtonHolder::SetUI() {
         const bool shown =
             pass->IsSeasonPassActive() && (pass->IsSeasonPassPeriodActive() || hasSomethingToCollect(*pass));
         button->setActive(shown);
-        dot->setActive(pass->IsAnyRewardClaimable());
+        dot->setActive(hasSomethingToCollect(*pass));
         anyShown |= shown;
     }
     const SeasonPassStateData& place = buttons.front().controller->seasonPassStateData;

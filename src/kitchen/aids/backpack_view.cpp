@@ -1,11 +1,16 @@
 // The look of the backpack: its button on the map, cards four in a row, and the popup that explains one.
+#include "core/enum_names.h"
+#include "core/save/save_store.h"
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
+#include "core/time/time_words.h"
 #include "kitchen/aids/backpack.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
+#include "shell/hud/map_marks.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 
 static constexpr Vec2 cellSize{148, 150};
 
@@ -33,6 +38,25 @@ static void buildInfo(Node& node) {
     info.InfoText = addLabel(card, {}, style::body(24), {0, 2}, {364, 76});
 }
 
+// Minutes of a free booster run from the moment they are given: beside the backpack the map says which one is free, and
+// for how long. Two have room before the levels; the others are told by the level's panel.
+static void addFreeBoosters(Node& corner) {
+    for (const BoosterKind& booster : BoosterKind::beforeLevel()) {
+        Node& mark = corner.add(std::string("Free_") + booster.id, {}, {60, 52});
+        addPicture(mark, booster.picture(), {0, 7}, {42, 42});
+        addLandWords(mark, {}, {0, -18}, 64).node().name = "Time";
+    }
+    keepFresh(corner, [&corner] {
+        int room = 2;
+        for (const BoosterKind& booster : BoosterKind::beforeLevel()) {
+            Node& mark = corner.at(std::string("Free_") + booster.id);
+            const TimeSpan left = MyDB::TimeLeft(nameOf(*booster.timer));
+            mark.setActive(left.ticks > 0 && room-- > 0);
+            mark.at("Time").need<Label>().set(timeLeftText(left));
+        }
+    });
+}
+
 static void buildBackpack(Node& node) {
     auto& backpack = node.attach<BoosterBackPackPopupController>();
     backpack.panel = node.attach<PopOpenCloseAnim>();
@@ -46,9 +70,10 @@ static void buildBackpack(Node& node) {
     backpack.scrollView = list;
     buildInfo(node.add("Booster info"));
 
-    Button& open =
-        addButton(*node.parent()->needBelow<MainUIHolder>().LeftBottom, {}, "brown", {-2, -4}, {52, 52}, "bag");
+    Node& corner = *node.parent()->needBelow<MainUIHolder>().LeftBottom;
+    Button& open = addButton(corner, {}, "brown", {-2, -4}, {52, 52}, "bag");
     open.node().name = "Backpack";
     open.clicked.add([&backpack] { backpack.OpenPopup(); });
+    addFreeBoosters(corner);
 }
 static const TemplateDefinition backpack{"Map/Backpack", buildBackpack};

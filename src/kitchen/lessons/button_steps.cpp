@@ -2,6 +2,7 @@
 
 #include "core/services/debug_log.h"
 #include "kitchen/lessons/overlay.h"
+#include "map/levels/current_level_panel.h"
 #include "map/levels/level_buttons.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
@@ -32,18 +33,25 @@ Signal<>* StepUIButtonClick::pressOf(Node& thing) const {
 }
 
 void StepUIButtonClick::AddListener() {
-    if (inputButton->hasOrder()) ownOrder_ = inputButton->order();
-    inputButton->setOrder(raisedButtonOrder);
-    press_ = pressOf(*inputButton)->add([self = Ref(this)] {
+    raise(*inputButton);
+    if (sameButton && sameButton->active()) raise(*sameButton);
+}
+
+void StepUIButtonClick::raise(Node& button) {
+    auto pressed = [self = Ref(this)] {
         if (self) self->OnStepComplete();
-    });
+    };
+    raised_.push_back({button, pressOf(button)->add(pressed), {}});
+    if (button.hasOrder()) raised_.back().ownOrder = button.order();
+    button.setOrder(raisedButtonOrder);
 }
 
 void StepUIButtonClick::RemoveListener() {
-    Listening press = std::exchange(press_, 0);
-    if (!press || !inputButton) return;
-    pressOf(*inputButton)->remove(press);
-    ownOrder_ ? inputButton->setOrder(*ownOrder_) : inputButton->clearOrder();
+    for (auto& [button, press, ownOrder] : std::exchange(raised_, {})) {
+        if (!button) continue;
+        pressOf(*button)->remove(press);
+        ownOrder ? button->setOrder(*ownOrder) : button->clearOrder();
+    }
 }
 
 void StepUIButtonClick::release() {
@@ -66,6 +74,9 @@ void StepUILevelButtonClick::begin() {
     inputButton = look.above<Button>()->node();
     DebugClass::DebugNormalMessage(inputButton->name);
     viewData.pointAt(look);
+    auto& next = AutoOpenLevelPanel::instance;
+    if (next && next->CurrentSelectedLevel == levels->AllActiveButtons[size_t(levelIndex - 1)]->LevelID)
+        sameButton = next->autoLevelButton;
     StepUIButtonClick::begin();
 }
 

@@ -10,6 +10,7 @@ class UpgradeItemHandler;
 class StepUIButtonClick : public TutorialStepWithView {
   public:
     Ref<Node> inputButton;
+    Ref<Node> sameButton;    // another that does the same, and will do; often none
     std::string buttonName;  // in its place: looked for when the wait is over
     float waitAtStart = 1;   // seconds
     Signal<> event;          // before the wait
@@ -24,8 +25,13 @@ class StepUIButtonClick : public TutorialStepWithView {
 
   private:
     Routine raiseLater();
-    Listening press_ = 0;
-    std::optional<int> ownOrder_;  // that the button had
+    void raise(Node& button);
+    struct Raised {
+        Ref<Node> button;
+        Listening press;
+        std::optional<int> ownOrder;
+    };
+    std::vector<Raised> raised_;
 };
 
 // For a thing with a ButtonClickEvent.

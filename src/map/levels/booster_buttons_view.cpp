@@ -32,7 +32,8 @@ MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at
         it.buttonTimer = slot.attach<EventButtonTimer>();
         it.buttonTimer->storageID = *kind.timer;
         it.buttonTimer->showMS = true;
-        it.buttonTimer->clockText = addLabel(clock, {}, style::heading(18), {0, -42}, {100, 24});
+        it.buttonTimer->clockText =
+            addLabel(addFrame(clock, "pill", {-12, -42}, {80, 30}), {}, style::heading(18), {0, 1}, {74, 26});
         it.buttonTimer->ActionToDoOnComplete.add([&it] { it.OnTimerRunsOutLevelScreen(); });
 
         auto addSparks = [&](const char* effect) {

@@ -24,6 +24,7 @@ void UiPanelOpener::onWake() {
 }
 
 void UiPanelOpener::onStart() {
+    if (auto& loader = Sceneloader::instance) wentOwnWay_ = std::exchange(loader->isComingBack, false);
     mapLoaded_ = GameDelegates::onSceneLoaderDeActivate.add([this] { CallOnce(); });
 }
 void UiPanelOpener::onDestroy() { GameDelegates::onSceneLoaderDeActivate.remove(mapLoaded_); }
@@ -102,11 +103,20 @@ static bool isPlayerBusy() {
 }
 
 Routine UiPanelOpener::open() {
+    RoutineHandle noticing = run(noticeOwnWay());
     co_await showWhatIsNew();
     co_await until([this] { return opensBehindCurtain || !isPlayerBusy(); });
+    noticing.stop();
     for (auto& [place, leadElsewhere] : insteadOfPanels)
         if (leadElsewhere()) co_return;
     InitializePanels();
+}
+
+Routine UiPanelOpener::noticeOwnWay() {
+    auto isAnythingOpen = [] { return OpenPopupContainer::instance && !OpenPopupContainer::instance->QueList.empty(); };
+    co_await until([=] { return !isAnythingOpen(); });  // the upgrades that the map began with
+    co_await until([=, this] { return !opensBehindCurtain && isAnythingOpen(); });
+    wentOwnWay_ = true;
 }
 
 // The level that has just opened, and the items that the last level has earned.
@@ -131,8 +141,11 @@ Routine UiPanelOpener::showWhatIsNew() {
 
 void UiPanelOpener::InitializePanels() {
     std::erase_if(basePanelOpenConditionInterfaces, [this](const Entry& entry) { return entry.panel == last_.panel; });
+    if (wentOwnWay_)
+        std::erase_if(basePanelOpenConditionInterfaces,
+                      [](const Entry& entry) { return entry.urgency < Urgency::cannotWait; });
     postponeSurplus();
-    insertLast();
+    if (!wentOwnWay_) insertLast();
     openFirst();
 }
 

@@ -1,7 +1,9 @@
 // What opens by itself when the level map has loaded: offers, news, events, and last the start panel of the current
 // level, one after another. Whoever has something to show adds itself to the queue, is told when its turn has come, and
 // hands the turn back when it closes. Three at most come before the level's own; the others ask again at the next
-// visit, so a panel notes that it has been shown when it opens, not when it joins.
+// visit, so a panel notes that it has been shown when it opens, not when it joins. Who has opened something before the
+// first turn isn't called back from there, nor is anybody when the map was only made anew, as after signing in: then
+// only what can't wait opens.
 #pragma once
 #include <vector>
 
@@ -56,6 +58,7 @@ class UiPanelOpener : public Component {
     void AddPanelsInAutoOpen();
     Routine open();
     Routine showWhatIsNew();
+    Routine noticeOwnWay();
     void InitializePanels();
     void insertLast();
     void postponeSurplus();
@@ -63,5 +66,5 @@ class UiPanelOpener : public Component {
 
     Entry last_{};
     Listening mapLoaded_ = 0;
-    bool itemsArrived_ = false;
+    bool itemsArrived_ = false, wentOwnWay_ = false;
 };

@@ -38,7 +38,7 @@ static void addFigures(Node& panel, Popup& it) {
     it.TruckCompleted = addFigure(grid, "cloche", words("Restaurants"));
     it.HelpsMade = addFigure(grid, "heart", words("Lives given"));
     it.HelpsReceived = addFigure(grid, "mail", words("Lives received"));
-    it.WinStreak = addFigure(grid, "fire", words("Best streak"));
+    it.WinStreak = addFigure(grid, "fire", words("Win Streak"));
     it.SetCompleted = addFigure(grid, "trophy_gold", words("Sets completed"));
     it.CardFound = addFigure(grid, "ticket", words("Cards found"));
     it.LogInDate = addFigure(grid, "calendar", words("Playing since"));

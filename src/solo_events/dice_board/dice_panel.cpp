@@ -1,11 +1,13 @@
 #include "solo_events/dice_board/dice_panel.h"
 
 #include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
 #include "events/event_column.h"
 #include "events/event_definition.h"
 #include "platform/doors/store.h"
 #include "platform/json.h"
+#include "platform/ui/ui.h"
 #include "shell/rewards/claim.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/purchases.h"
@@ -109,10 +111,14 @@ void DiceEventPlayScript::ActionForFirstTutorialStep() {
 
 // ------------------------------------------------------------------ A roll
 
+bool DiceEventPlayScript::canRoll() const {
+    return testing || board.isChestDue() || DiceBoard::spoons() >= DiceBoard::spoonsARoll;
+}
+
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
     if (board.isChestDue()) return testChest();
-    if (!testing && DiceBoard::spoons() < DiceBoard::spoonsARoll) return showSpoonPacks();
+    if (!canRoll()) return showSpoonPacks();
     if (!testing) DiceBoard::setSpoons(DiceBoard::spoons() - DiceBoard::spoonsARoll);
     const int from = board.playerCurrentIndex;
     const int move = !testing ? board.drawMove() : numberOfjumps > 0 ? numberOfjumps : randomInt(2, 13);
@@ -175,6 +181,7 @@ void DiceEventPlayScript::OnClickSpoonBalanceBar() {
 void DiceEventPlayScript::UpdateSpoonDetails() {
     const std::string text = outOfText(DiceBoard::spoons(), DiceBoard::spoonsARoll);
     if (spoonDetailText) spoonDetailText->set(text);
+    if (roll_) setButtonWords(*roll_, canRoll() ? words("Roll") : words("More spoons"));
     sidePanelButtonSpoonText->set(text);
     check().refreshBadge();
 }

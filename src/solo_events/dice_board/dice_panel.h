@@ -42,6 +42,7 @@ class DiceEventPlayScript : public EventBasePanelInitialzer {
 
   private:
     bool isRunning() const;
+    bool canRoll() const;  // else the button leads to more spoons, and says so
     bool pay(Rewards rewards, float delay, std::function<void()> mark, std::function<void()> shown = {});
     Routine playMove(int from, int move, RewardObjectStruct found);
     void testChest();
@@ -67,6 +68,7 @@ class DiceEventPlayScript : public EventBasePanelInitialzer {
     Ref<Node> playerAnchor, dicesObject, cup_;
     Ref<Picture> centerChest;
     Ref<Label> spoonDetailText, sidePanelButtonSpoonText;
+    Ref<Button> roll_;
     ProgressBar keyProgress_;
 };
 

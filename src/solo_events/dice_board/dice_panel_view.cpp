@@ -85,7 +85,8 @@ void DiceEventPlayScript::addControls(Node& scene) {
     addIcon(addFrame(spoons, "badge_green", {70, 0}, {42, 42}), "plus", {}, 26);
     spoonDetailText = addLabel(spoons, {}, style::heading(24), {2, 1}, {96, 34});
     makeTappable(spoons, [this] { OnClickSpoonBalanceBar(); });
-    addAction(scene, "Roll", words("Roll"), "green", {246, -36}, {200, 92}, [this](Button&) { RollButtonClick(); });
+    roll_ =
+        addAction(scene, "Roll", words("Roll"), "green", {246, -36}, {200, 92}, [this](Button&) { RollButtonClick(); });
 }
 
 void DiceEventPlayScript::addTestBtns(Node& panel) {

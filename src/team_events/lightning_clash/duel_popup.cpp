@@ -50,6 +50,20 @@ void LightningClashStartCheck::InitEventUIButton() {
     refreshBadge();
     eventTimer->IsEventIsActive &= isOpen();
     showButton(isOpen());
+    showClock();
+}
+
+void LightningClashStartCheck::showClock() {
+    clock_.stop();
+    clock_ = run(countDuelDown());
+}
+
+Routine LightningClashStartCheck::countDuelDown() {
+    Label& time = *eventUIButton->timeText;
+    std::erase_if(eventTimer->TimerTextAr, [&](auto& shown) { return shown == &time; });
+    for (; duel.isOn() && !duel.IsStartTimerOver(); co_await realSeconds(1)) time.set(timeLeftText(duel.timeLeft()));
+    eventTimer->showCountdownOn(time);
+    refreshBadge();
 }
 
 void LightningClashStartCheck::openEvent() {
@@ -152,4 +166,5 @@ void Popup::close() {
     if (auto& balances = SideDiamondCoinPanel::instance) balances->CloseSideStorage();
     RewardSpriteController::UpdateValues();
     LightningClashStartCheck::instance->refreshBadge();
+    LightningClashStartCheck::instance->showClock();
 }

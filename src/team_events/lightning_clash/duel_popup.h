@@ -12,9 +12,12 @@ class LightningClashStartCheck : public StartCheckOf<LightningClashStartCheck> {
     void InitEventUIButton() override;
     void openEvent() override;
     bool hasClaim() override;
+    void showClock();  // on the button: the duel's while one runs, else the event's
 
   private:
     bool isOpen() const;  // for a new duel, or for one that outlasts the event
+    Routine countDuelDown();
+    RoutineHandle clock_;
 };
 
 class LightningClash_PlayerAreaPopup : public Component {

@@ -262,6 +262,19 @@ TEST(Drawing, TexturesOfAnyWidthReachTheirEdges) {
     }
 }
 
+// The edge that two parts of a frame share is worked out twice, and may lie on the middle of a pixel.
+TEST(Drawing, PartsThatMeetLeaveNoGap) {
+    for (float apart : {-1e-4f, 0.f, 1e-4f}) {
+        MemoryCanvas canvas(8, 1);
+        const float edge = 3.5f;
+        const Vec2 left[] = {{0, 0}, {edge, 0}, {edge, 1}, {0, 1}},
+                   right[] = {{edge + apart, 0}, {8, 0}, {8, 1}, {edge + apart, 1}};
+        canvas.fill(left, {}, nullptr, {});
+        canvas.fill(right, {}, nullptr, {});
+        EXPECT_EQ(canvas.pixels, std::vector(8, 0xffffffffu)) << apart;
+    }
+}
+
 #ifndef SANITIZED  // which would tell of leaks in OpenGL's own drivers
 namespace {
 // What is shown now, as Drawing paints it, on a canvas of the screen's size.

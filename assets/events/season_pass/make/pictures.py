@@ -51,6 +51,13 @@ for name, rim, face in (("reached", "gold", "green"), ("ahead", "grey", "choc"))
     a.body(circ(32, 32, 20.5), face, ow=2, gloss=1.6, gin=1)
     a.save(f"stage_{name}")
 
+# What the moon pass counts is a medal: the garden's moons are others.
+a = Art(64)
+a.body(circ(32, 32, 28), "purple", gloss=1.6, gin=1)
+a.body(soft(circ(30, 33, 16) - circ(39, 27, 14), 1), "gold", ow=2.2, gloss=0)
+a.body(soft(star(43, 27, 8, 4), 0.6, 0.6), "white", ow=1.8, gloss=0, shade=0)
+a.save("medal_moon")
+
 for name, paper, ribbon in (("gold", "purple", "gold"), ("blue", "blue", "white")):
     a = Art(96)
     a.fill(circ(48, 88, 38, 6), INK, 0.18)

@@ -44,7 +44,8 @@ void MemoryCanvas::clear() {
 }
 
 // The first pixel whose middle lies right of (or below) an edge, so that neighbours share none and leave none out.
-static int firstPixel(float edge) { return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - .5f)); }
+// Edges on a pixel's middle are common, and the neighbours' rounding errors must not part there.
+static int firstPixel(float edge) { return int(std::ceil(std::clamp(edge, -1e6f, 1e6f) - .504f)); }
 
 // `row(x, y, end)` gives the texels for a row of pixels, and may make it shorter.
 template <class Row>
