@@ -4,6 +4,7 @@
 #include "kitchen/lessons/overlay.h"
 #include "map/levels/current_level_panel.h"
 #include "map/levels/level_buttons.h"
+#include "map/levels/level_pages.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
@@ -70,13 +71,13 @@ void StepUILevelButtonClick::begin() {
     auto& levels = LevelsInitializer::instance;
     if (!levels || levelIndex < 1 || levelIndex > std::ssize(levels->AllActiveButtons))
         return giveUp("level button " + std::to_string(levelIndex));
-    Node& look = levels->AllActiveButtons[size_t(levelIndex - 1)]->GetButtonObject();
+    MyLevelButtonNew& level = *levels->AllActiveButtons[size_t(levelIndex - 1)];
+    if (auto& pages = LevelNextPreviousController::instance) pages->JumpToLevel(level.CurrentTruckID, level.LevelID);
+    Node& look = level.GetButtonObject();
     inputButton = look.above<Button>()->node();
     DebugClass::DebugNormalMessage(inputButton->name);
     viewData.pointAt(look);
-    auto& next = AutoOpenLevelPanel::instance;
-    if (next && next->CurrentSelectedLevel == levels->AllActiveButtons[size_t(levelIndex - 1)]->LevelID)
-        sameButton = next->autoLevelButton;
+    if (auto& next = AutoOpenLevelPanel::instance) sameButton = next->autoLevelButton;
     StepUIButtonClick::begin();
 }
 

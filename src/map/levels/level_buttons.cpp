@@ -96,23 +96,6 @@ void MyLevelButtonNew::lookLocked() {
     after(5, [this] { showFace(LevelButtonState); });
 }
 
-// With the pin goes the number on the button that plays the next level.
-static void choose(int level) {
-    if (auto& next = AutoOpenLevelPanel::instance) next->SetCurrentLevelText(level);
-    if (auto& glow = LevelButtonGlowController::instance) glow->hopTo(level);
-}
-
-// The player has just seen the new level; a key that was left behind comes first, and may be on another page.
-static Routine backToNextJob(int restaurant, int opened, int job) {
-    if (job == opened) co_return;
-    auto& pages = LevelNextPreviousController::instance;
-    const int here = pages->pageOf(restaurant, opened);
-    co_await seconds(.9f);
-    if (pages->currentIndex == here) pages->turnTo(pages->pageOf(restaurant, job));  // else the player has turned it
-    co_await until([] { return !LevelNextPreviousController::instance->isMoving; });
-    choose(job);
-}
-
 Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
     co_await seconds(wait);
     playEffect(&SoundManager::CommonTap);
@@ -122,10 +105,9 @@ Routine MyLevelButtonNew::SetFirstTimeUnlocked(float wait) {
     tween::fade(lock, 0, .2f).delay(.4f).real().done([&lock] { lock.destroy(); });
     node().add("Unlocked").attach<Particles>("stars");
     tween::punchScale(node(), .25f, .5f, 5).real();
-    auto& next = AutoOpenLevelPanel::instance;
-    const int job = next ? next->CurrentSelectedLevel : LevelID;
-    choose(LevelID);
-    co_await backToNextJob(CurrentTruckID, LevelID, job);
+    auto& glow = LevelButtonGlowController::instance;
+    auto& next = AutoOpenLevelPanel::instance;  // which may stay with a key that was left behind
+    if (glow && next && next->CurrentSelectedLevel == LevelID) glow->hopTo(LevelID);
     DebugClass::DebugMessageWithColor(
         "SetFirstTimeUnlocked:: " + std::to_string(LevelID) + "==" + std::to_string(LastUnlocked), "cyan");
 }
@@ -167,7 +149,6 @@ void LevelsInitializer::InitializeLevels(int restaurant, bool doNotJump) {
         int chosen = next ? next->CurrentSelectedLevel : highest;
         if (isNewEffectToCome()) {
             FirstTimeUnlockedButton->lookLocked();
-            pages.ResetContainerPosition(pages.pageOf(restaurant, highest));
             if (chosen == highest && numbering().GetCalculatedLevelUnder40(highest) > 1) --chosen;
         }
         restaurant == latest ? glow->ChangeGlowPosToButton(chosen) : glow->Hide();
