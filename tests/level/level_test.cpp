@@ -83,7 +83,7 @@ TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
     const GameController& level = *GameController::instance;
     EXPECT_TRUE(level.MagicBooster.button->enabled());
     EXPECT_FALSE(level.InstaServeBooster.button->enabled());
-    EXPECT_EQ(level.InstaServeBooster.unlockText->text(), "Unlocked At 4");
+    EXPECT_EQ(level.InstaServeBooster.unlockLevel->text(), "4");
 }
 
 TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
