@@ -39,10 +39,10 @@ static void buildHelp(Node& node) {
     popup.IsAutoClose = false;  // it lies over the start popup
     help.PopOpenCloseAnimInstance = popup;
     Node& panel =
-        buildPopupPanel(popup, words("Let us help!"), "purple", {580, 320}, [&help] { help.CloseCongratsInfoPanel(); });
-    addChef(panel, {-182, -128}, .9f);
-    Node& card = addFrame(panel, "card_white", {74, -12}, {364, 210});
+        buildPopupPanel(popup, words("Let us help!"), "purple", {700, 340}, [&help] { help.CloseCongratsInfoPanel(); });
+    addChef(panel, {-240, -134}, .95f);
+    Node& card = addFrame(panel, "card_white", {76, -12}, {480, 226});
     addLabel(card, words("A hard level? Watch a short video, and start it with this booster for free."),
-             style::body(26), {}, {320, 180});
+             style::body(26), {}, {436, 180});
 }
 static const TemplateDefinition help{"Map/HelpOffer", buildHelp};
