@@ -3,9 +3,9 @@
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/aids/help_offer.h"
 #include "map/levels/level_popup.h"
-#include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/free_place.h"
 
 static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
@@ -18,8 +18,7 @@ static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
     for (float x : {-84.f, 84.f}) addPicture(sign, "art/lessons/rope", {x, 176});
     addFrame(sign, "popup", {}, {244, 148}).need<Frame>().catchesTouch = true;
     addLabel(sign, words("Let us help!"), style::amount(24), {0, 38}, {190, 36});
-    Picture& rays = addPicture(sign, "art/ui/big/rays", {-68, -14}, {96, 96});
-    rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    addRays(sign, {-68, -14}, 96);
     help.BoosterImage = addPicture(sign, {}, {-68, -14}, {70, 70});
 
     Button& play = addButton(sign, words("Free"), "purple", {38, -16}, {132, 56}, "film");
