@@ -16,12 +16,6 @@
 
 namespace kitchen {
 
-static Rect both(const Rect& one, const Rect& other) {
-    const Vec2 low{std::min(one.corner.x, other.corner.x), std::min(one.corner.y, other.corner.y)};
-    const Vec2 high{std::max(one.end().x, other.end().x), std::max(one.end().y, other.end().y)};
-    return {low, high - low};
-}
-
 // Who taps it sees that it only stands there.
 class Keepsake : public Component {
   public:
@@ -47,10 +41,14 @@ class Keepsakes : public Component {
         for (auto* touch : stations_->allBelow<TouchArea>()) taken_.push_back(areaOf(touch->node()));
         const std::vector<Rect> all = gaps();
         int shown = 0;
-        auto next = [&] { return folder_ + "keepsake_" + std::to_string(shown + 1); };
-        for (const Rect& gap : all)
-            if (std::filesystem::exists(Resources::file(next() + ".svg"))) shown += fill(gap, next());
-        if (shown == 0 && all.size() > 1) fill(std::accumulate(all.begin(), all.end(), all.front(), both), next());
+        auto show = [&](const Rect& gap) {
+            const std::string next = folder_ + "keepsake_" + std::to_string(shown + 1);
+            if (!std::filesystem::exists(Resources::file(next + ".svg")) || !fill(gap, next)) return false;
+            return ++shown, true;
+        };
+        for (const Rect& gap : all) show(gap);
+        for (const Rect& row : joined(smallGaps())) show(row);
+        if (shown == 0 && all.size() > 1) show(std::accumulate(all.begin(), all.end(), all.front(), both));
     }
 
   private:
@@ -70,16 +68,21 @@ class Keepsakes : public Component {
         return both(one, other).size.x < 1.2f * std::max(one.size.x, other.size.x);
     }
 
+    // Where a station or a single thing will stand.
+    std::optional<Rect> gapOf(const Node& missing) const {
+        std::optional<Rect> gap;
+        for (auto* touch : missing.allBelow<TouchArea>(true)) {
+            const Rect area = areaOf(touch->node());
+            gap = gap ? both(*gap, area) : area;
+        }
+        return gap;
+    }
+
     // Where stations are missing, the largest first.
     std::vector<Rect> gaps() const {
         std::vector<Rect> gaps;
         for (Node* station : stations_->children()) {
-            if (station->active()) continue;
-            std::optional<Rect> gap;
-            for (auto* touch : station->allBelow<TouchArea>(true)) {
-                const Rect area = areaOf(touch->node());
-                gap = gap ? both(*gap, area) : area;
-            }
+            const std::optional<Rect> gap = station->active() ? std::nullopt : gapOf(*station);
             if (!gap) continue;
             auto beside = std::ranges::find_if(gaps, [&](const Rect& other) { return leaveOneGap(*gap, other); });
             if (beside == gaps.end())
@@ -89,6 +92,36 @@ class Keepsakes : public Component {
         }
         std::ranges::sort(gaps, std::greater{}, [](const Rect& gap) { return gap.size.x * gap.size.y; });
         return gaps;
+    }
+
+    // Where stations that are there still lack a thing.
+    std::vector<Rect> smallGaps() const {
+        std::vector<Rect> gaps;
+        for (Node* station : stations_->children()) {
+            if (!station->active()) continue;
+            for (Node* place : station->children())
+                if (std::ranges::none_of(place->children(), &Node::active))
+                    if (const std::optional<Rect> gap = gapOf(*place)) gaps.push_back(*gap);
+        }
+        return gaps;
+    }
+
+    // Close neighbours with nothing between them; above a row there is room as well.
+    std::vector<Rect> joined(const std::vector<Rect>& gaps) const {
+        constexpr float apart = 24, above = 24;
+        std::vector<Rect> rows;
+        for (const Rect& gap : gaps) {
+            auto beside = std::ranges::find_if(rows, [&](const Rect& row) {
+                const Rect all = both(row, gap);
+                return all.size.x <= row.size.x + gap.size.x + apart && covered(all, taken_) == 0;
+            });
+            if (beside == rows.end())
+                rows.push_back(gap);
+            else
+                *beside = both(*beside, gap);
+        }
+        for (Rect& row : rows) row.size.y += above;
+        return rows;
     }
 
     // As large as there is room.

@@ -51,7 +51,7 @@ class GameController : public Component {
     struct BoosterButton {
         Ref<Button> button;
         Ref<Node> unlocked, locked;  // its two looks
-        Ref<Label> count, unlockText;
+        Ref<Label> count, unlockLevel;
     };
     BoosterButton CandyBooster, MagicBooster, InstaServeBooster;
 

@@ -98,6 +98,7 @@ Node& addLimit(Node& header, const char* name, const char* icon, Ref<Label>& tex
     Node& counter = *text->node().parent();
     counter.name = name;
     counter.setAnchor({0, 1});
+    counter.attach<KeptClear>();
     return counter;
 }
 
@@ -132,13 +133,14 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
     GameController::BoosterButton it;
     Node& slot = screen.add(kind.id, {50, y}, {72, 72});
     slot.setAnchor({0, .5f});
+    slot.attach<KeptClear>();
     Node& unlocked = addFrame(slot, "card_white", {}, slot.size());
     addPicture(unlocked, kind.picture(), {-2, 3}, {56, 56});
     it.count = addBadge(unlocked, "0", {28, -26});
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
-    addIcon(locked, "lock", {0, 18}, 32);
-    it.unlockText = addLabel(locked, {}, style::body(16), {0, -14}, {64, 36});
+    addIcon(locked, "lock", {0, 16}, 34);
+    it.unlockLevel = addLabel(locked, {}, style::heading(28), {0, -15}, {64, 34});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();

@@ -181,7 +181,8 @@ static void show(GameController::BoosterButton& booster, RewardType type, const 
     booster.unlocked->setActive(unlocked);
     booster.locked->setActive(!unlocked);
     booster.count->set(count);
-    booster.unlockText->set(withNumbers(words("Unlocked At {0}"), {unlockedAt}));
+    booster.count->node().parent()->need<Frame>().grey = count == "0";
+    booster.unlockLevel->set(std::to_string(unlockedAt));
 }
 
 void GameController::SetGameplayBoosters() {

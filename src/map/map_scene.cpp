@@ -101,6 +101,7 @@ void addFrameAround(Node& scene) {
     menus.stretch();
     auto& frame = menus.attach<MainUIHolder>();
     frame.SideMenus = {menus.attach<Group>()};
+    menus.attach<FadesBehind>(2);  // with the top bar
     frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -76}, {80, 400}, Layout::column);
     frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -74}, {78, 400}, Layout::column);
     frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);

@@ -10,6 +10,7 @@
 #include "shell/popups/popup.h"
 #include "shell/popups/prompts.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/food_truck.h"
 
 static std::string title(const char* picture) { return std::string("art/map/title/") + picture; }
 
@@ -59,7 +60,7 @@ static void addSquare(Node& screen) {
     Node& van = truck.add("van", {}, truck.size());
     van.setAnchor({.5f, 0});
     van.setPivot({.5f, 0});
-    for (const char* layer : {"pan_sign@foot", "truck@foot", "window@foot"}) addPart(van, layer, layer, {.5f, 0});
+    addFoodTruck(van);
     backdrop.stand(truck, {200, -296});
     backdrop.stand(addPicture(screen, title("board@foot"), {}, {104, 136}).node(), {-90, -282});
 

@@ -8,8 +8,8 @@ static void addLanguage(Node& list, const Language& language) {
     Node& row = addFrame(list, "card_white", {}, {226, 64});
     row.need<Frame>().catchesTouch = true;
     row.name = std::to_string(language.Id);
-    addIcon(row, "done", {-82, 2}, 38);
-    addLabel(row, language.Name, style::body(26), {14, 2}, {150, 44});
+    addIcon(row, "done", {-88, 2}, 34);
+    addLabel(row, language.Name, style::body(26), {0, 2}, {138, 44});
     row.attach<Button>().clicked.add([&row] { MulltiLanguagePanel::instance->CheckForCurrentSelectedButton(row); });
 }
 

@@ -7,6 +7,7 @@
 #include "kitchen/lessons/overlay.h"
 #include "kitchen/lessons/tutorial.h"
 #include "kitchen/tap.h"
+#include "level/customers/customer.h"
 #include "level/level_fixture.h"
 #include "platform/resources.h"
 #include "shell/widgets/free_place.h"
@@ -162,6 +163,20 @@ TEST_F(Lessons, TheWordsLeaveGuestsInSight) {
     view().ShowView(data, {});
     step(2);
     EXPECT_EQ(covered(view().messageArea(), {reachOnScreen(face)}), 0);
+}
+
+TEST_F(Lessons, AStepLightsTheGuestAndLeavesTheNextThingInSight) {
+    play(lesson("Roti", R"({"is": "GenerateSingleCustomer", "dishes": ["1"]},
+        {"is": "ItemClicked", "thing": "RotimakerContainerButton", "say": "Skip",
+         "view": {"showSecondaryCircle": true, "msgOffset": [128, -118]}},
+        {"is": "ItemClicked", "thing": "frypan-back", "say": "Skip"})"));
+    ASSERT_TRUE(until([] { return view().goSecondaryCircle->active(); }));
+    step(2);
+    const Rect light = reachOnScreen(*view().goSecondaryCircle);
+    const Node& order = *view().data.transformSecondaryCircleTarget;
+    const Vec2 face = reachOnScreen(order.above<CustomerMaster>()->node().at("Face")).middle();
+    EXPECT_TRUE(light.contains(face) && light.contains(reachOnScreen(order).middle()));
+    EXPECT_EQ(covered(view().messageArea(), {reachOnScreen(*Scenes::find("frypan-back"))}), 0);
 }
 
 TEST_F(Lessons, TheWordsAndTheSkipButtonNeverCoverWhatIsAskedFor) {

@@ -30,11 +30,13 @@
 #include "platform/text/text.h"
 #include "platform/ui/input.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/side_panel.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/notices/toast.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/free_place.h"
 #include "shop/purchases.h"
 #include "solo_events/dish_harvest/harvest.h"
 #include "support/advertisements.h"
@@ -83,7 +85,21 @@ TEST_F(RunningLevel, BoostersForTheHandAreLockedUntilTheirLevel) {
     const GameController& level = *GameController::instance;
     EXPECT_TRUE(level.MagicBooster.button->enabled());
     EXPECT_FALSE(level.InstaServeBooster.button->enabled());
-    EXPECT_EQ(level.InstaServeBooster.unlockText->text(), "Unlocked At 4");
+    EXPECT_EQ(level.InstaServeBooster.unlockLevel->text(), "4");
+}
+
+TEST_F(RunningLevel, ThePurseStaysOffTheBoosters) {
+    copyTemplate("IAPCanvas/SideDiamondCanvas", &Scenes::lasting());
+    enter(12, 1);
+    SideDiamondCoinPanel& side = *SideDiamondCoinPanel::instance;
+    side.ForcedOpenSidePanel();
+    wait(1);
+    const Node& purse = *side.LeftStorageParent;
+    const GameController& level = *GameController::instance;
+    for (auto* booster : {&level.CandyBooster, &level.InstaServeBooster, &level.MagicBooster}) {
+        const Node& button = booster->button->node();
+        EXPECT_EQ(covered(purse.world().around(purse.rect()), {button.world().around(button.rect())}), 0);
+    }
 }
 
 TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {

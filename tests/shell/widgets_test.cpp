@@ -6,7 +6,9 @@
 #include "settings/faq.h"
 #include "shell/hud/map_marks.h"
 #include "shell/rewards/purchase_animations.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/in_out_popup.h"
+#include "shell/widgets/pointing_hand.h"
 #include "shell/widgets/sliding_panels.h"
 #include "steps.h"
 
@@ -91,6 +93,22 @@ TEST_F(Widgets, SummariseRewards) {
     picture("cart");
     step(240);
     EXPECT_EQ(gone, 3);
+}
+
+TEST_F(Widgets, LightAndHandLeaveWordsInSight) {
+    Node& card = Scenes::root().add("Card", {}, {232, 356});
+    const Node& words = addLabel(card, "Open the chest!", style::body(21), {0, 40}, {204, 60}).node();
+    EXPECT_LT(addRays(card, {}, 226).siblingIndex(), words.siblingIndex());
+
+    PointingHand& hand = PointingHand::add(Scenes::root());
+    hand.node().setActive(true);
+    for (Vec2 size : {Vec2{60, 60}, {208, 96}, {290, 80}}) {
+        Node& button = addButton(card, {}, "green", {}, size).node();
+        hand.pointAt(button);
+        step(2);
+        EXPECT_FALSE(hand.covered().contains(reachOnScreen(button).middle())) << size.x;
+        EXPECT_TRUE(reachOnScreen(button).contains(hand.node().worldPosition())) << "a tap there hits it";
+    }
 }
 
 TEST_F(Widgets, PopupsComeAndGoInAPausedGame) {

@@ -1,11 +1,12 @@
 """What stands on a counter where the things of later levels will have their place: little models of what the place is
-known for, each group on a stand. They are made from what its script paints for the view, so they have no outlines, and
-they take on the counter's colour: nobody should try to tap them."""
+known for, each group on a stand. They are made from what its script paints for the view, which has no outlines: each
+model gets a thin one, or it would look switched off among the ware."""
 
 from functools import partial as like
 
 from .canvas import Svg
 from .colours import *
+from .orders import silhouette
 from .preview import render
 from .scenery import *
 from .scenery.firs import fir
@@ -13,12 +14,14 @@ from .scenery.tropics import coconut_palm, hibiscus, split_leaf
 from .shapes import *
 
 SIZE, FOOT, WIDE = (236, 172), (118, 144), 196
+ROOM = (300, 320)  # around the foot, in which a model is measured
+THIN = 3.6  # half of it shows
 
 
 def _stand(s, wood):
     top = E(0, 0, 108, 17)
     s.fill(E(5, 18, 110, 11), OUT, 0.16)
-    s.fill(top.move(0, 9) | top | R(-108, 0, 216, 9), s.side(wood[1], wood[2]))
+    s.both(top.move(0, 9) | top | R(-108, 0, 216, 9), s.side(wood[1], wood[2]), w=2.4)
     s.fill(top, s.side(wood[0], wood[1]))
     s.line(E(0, 0, 100, 12.5), wood[2], 1.6, 0.5)
 
@@ -44,7 +47,13 @@ def _group(s, things):
         x += wide * fit * 0.9
     tallest = max(high for _, high in things)
     for high, thing, at, sunk, k in sorted(placed, key=lambda entry: -entry[0]):
-        thing(s, at, 3 + 7 * (1 - high / tallest) - sunk, k)
+
+        def model(s):
+            thing(s, at, 3 + 7 * (1 - high / tallest) - sunk, k)
+            _put_out(s)
+
+        s.line(silhouette(model, ROOM, 4, 170), OUT, THIN)
+        model(s)
 
 
 def _put_out(s):
@@ -54,14 +63,12 @@ def _put_out(s):
             s.o = [markup for markup in s.o if f"url(#{name})" not in markup]
 
 
-def keepsakes(air, wood, *groups):
-    """'air' is the colour of the counter. A group is a list of (thing, how high it is), from left to right; 125 is as high
-    as can be. 'like' gives a thing its own: like(kite, colours=SAILS)."""
+def keepsakes(wood, *groups):
+    """A group is a list of (thing, how high it is), from left to right; 125 is as high as can be. 'like' gives a thing its
+    own: like(kite, colours=SAILS)."""
     for i, things in enumerate(groups):
         s = Svg(*SIZE, loose=0.5)
         with s.moved(*FOOT):
             _stand(s, wood)
             _group(s, things)
-        _put_out(s)
-        s.recolour(lambda colour: mix(colour, air, 0.35))
         s.save(f"keepsake_{i + 1}")

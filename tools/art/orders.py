@@ -59,12 +59,12 @@ def _ordered(part):
     return part.ordered or (_larger(part.layer, part.larger) if isinstance(part, Topping) else part.layer)
 
 
-def _silhouette(paint, zoom=8):
-    """The edge of what a painter paints, without its shadows, as path text. Straight pieces: fitted curves sprout hairs."""
-    covered = np.asarray(render(centred(painted(paint), *SIZE).text(), zoom, "A")) > 80
+def silhouette(paint, size=SIZE, zoom=8, least=80):
+    """The edge of what a painter paints, without its shadows (what is clearer than 'least' of 255), as path text. Straight pieces: fitted curves sprout hairs."""
+    covered = np.asarray(render(centred(painted(paint), *size).text(), zoom, "A")) > least
     ends = np.argwhere(np.diff(covered, prepend=False, append=False))
     runs = [R(left, y, right - left, 1) for y, left, _, right in ends.reshape(-1, 4).tolist()]
-    shape = S(many(runs).g.simplify(1.1)).size(1 / zoom, at=(0, 0)).move(-SIZE[0] / 2, -SIZE[1] / 2)
+    shape = S(many(runs).g.simplify(1.1)).size(1 / zoom, at=(0, 0)).move(-size[0] / 2, -size[1] / 2)
     rings = [np.round(ring.coords[:-1], 1) for piece in shape.polys() for ring in (piece.exterior, *piece.interiors)]
     return "".join(f"M{join(ring[0])}l{join(np.diff(ring, axis=0).flat)}z" for ring in rings)
 
@@ -86,7 +86,7 @@ def _helping(layers, cell, tall):
         with s.moved(x - (left + right) / 2 * scale, y - (top + bottom) / 2 * scale, scale):
             food(s)
 
-    contour = _silhouette(fitted)
+    contour = silhouette(fitted)
 
     def helping(s):
         s.line(contour, OUT, CONTOUR)

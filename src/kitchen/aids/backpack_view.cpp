@@ -5,7 +5,6 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "kitchen/aids/backpack.h"
-#include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
 #include "shell/hud/map_marks.h"
@@ -31,8 +30,7 @@ static void buildInfo(Node& node) {
     info.popup = node.attach<PopOpenCloseAnim>();
     Node& panel = buildPopupPanel(*info.popup, " ", "purple", {460, 360}, [&info] { info.ClosePopup(); });
     info.panel = panel;
-    Picture& rays = addPicture(panel, "art/ui/big/rays", {0, 44}, {220, 220});
-    rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    addRays(panel, {0, 44}, 220);
     info.BoosterImg = addPicture(panel, {}, {0, 44}, {136, 136});
     Node& card = addFrame(panel, "card_white", {0, -98}, {396, 96});
     info.InfoText = addLabel(card, {}, style::body(24), {0, 2}, {364, 76});

@@ -3,9 +3,9 @@
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/aids/help_offer.h"
 #include "map/levels/level_popup.h"
-#include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/rewards/widgets.h"
 #include "shell/widgets/free_place.h"
 
 static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
@@ -18,8 +18,7 @@ static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
     for (float x : {-84.f, 84.f}) addPicture(sign, "art/lessons/rope", {x, 176});
     addFrame(sign, "popup", {}, {244, 148}).need<Frame>().catchesTouch = true;
     addLabel(sign, words("Let us help!"), style::amount(24), {0, 38}, {190, 36});
-    Picture& rays = addPicture(sign, "art/ui/big/rays", {-68, -14}, {96, 96});
-    rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    addRays(sign, {-68, -14}, 96);
     help.BoosterImage = addPicture(sign, {}, {-68, -14}, {70, 70});
 
     Button& play = addButton(sign, words("Free"), "purple", {38, -16}, {132, 56}, "film");
@@ -39,10 +38,10 @@ static void buildHelp(Node& node) {
     popup.IsAutoClose = false;  // it lies over the start popup
     help.PopOpenCloseAnimInstance = popup;
     Node& panel =
-        buildPopupPanel(popup, words("Let us help!"), "purple", {580, 320}, [&help] { help.CloseCongratsInfoPanel(); });
-    addChef(panel, {-182, -128}, .9f);
-    Node& card = addFrame(panel, "card_white", {74, -12}, {364, 210});
+        buildPopupPanel(popup, words("Let us help!"), "purple", {700, 340}, [&help] { help.CloseCongratsInfoPanel(); });
+    addChef(panel, {-240, -134}, .95f);
+    Node& card = addFrame(panel, "card_white", {76, -12}, {480, 226});
     addLabel(card, words("A hard level? Watch a short video, and start it with this booster for free."),
-             style::body(26), {}, {320, 180});
+             style::body(26), {}, {436, 180});
 }
 static const TemplateDefinition help{"Map/HelpOffer", buildHelp};

@@ -21,12 +21,15 @@ void AutoItemInPlate::StartStep(std::function<void()> done) {
 
 // ------------------------------------------------------------------ One tap
 
+Node* ItemClicked::thing() const { return inputButton ? &inputButton->node() : nullptr; }
+
 bool ItemClicked::pointAtThing() {
     if (auto& looks = upgradeItemSprite)
         inputButton = looks->TotalUpgradeSptite.at(size_t(looks->UpgradeItemIndex))->below<InputButton>();
     if (!inputButton->node().active()) return giveUp(inputButton->node().name), false;
     inputButton->SetIsItemClicked(false);
     viewData.pointAt(inputButton->node());
+    viewData.leadsTo = nextThing;
     lightLatestOrder();
     actionCircleClick = [this] {
         if (inputButton->GetIsItemClicked()) OnStepComplete();
@@ -131,6 +134,15 @@ CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {
     return waste && waste.purpose == waste.throwAway ? Advice{waste.targetTransform, "throw away"} : Advice{{}, "wait"};
 }
 
+// Raw food goes on a stove, what is done on a plate.
+static Node* placeAfter(const Node& thing, std::string_view kind) {
+    const auto* station = thing.above<NonAutoItemScript>();
+    if (!station || (kind != "begin" && kind != "plate")) return nullptr;
+    for (auto& place : kind == "begin" ? station->Fryers : station->Plates)
+        if (place->node().active()) return &place->node();
+    return nullptr;
+}
+
 // While the food cooks, nothing is dark and nothing can be tapped.
 void CookTheOrder::show(const Advice& advice) {
     viewData.msgTerm = says[advice.kind];
@@ -138,6 +150,7 @@ void CookTheOrder::show(const Advice& advice) {
     viewData.showSecondaryCircle = true;
     viewData.dustbinTutorial = advice.kind == "throw away";
     if (advice.thing) viewData.pointAt(*advice.thing);
+    viewData.leadsTo = advice.thing ? placeAfter(*advice.thing, advice.kind) : nullptr;
     lightLatestOrder();
     showView();
 }

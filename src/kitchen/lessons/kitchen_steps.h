@@ -23,6 +23,7 @@ class ItemClicked : public TutorialStepWithView {
   public:
     Ref<InputButton> inputButton;
     Ref<UpgradeItemSprite> upgradeItemSprite;  // where each upgrade is a thing of its own
+    Node* thing() const override;
     void release() override;
 
   protected:

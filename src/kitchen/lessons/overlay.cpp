@@ -6,7 +6,7 @@
 #include "kitchen/aids/figure_animation.h"
 #include "kitchen/stations/station.h"
 #include "kitchen/tap.h"
-#include "level/game_controller.h"
+#include "level/customers/customer.h"
 #include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/widgets/free_place.h"
@@ -20,6 +20,13 @@ static Rect areaOf(const Node& node) { return node.world().around(node.rect()); 
 static void lay(Node& node, const Rect& area) {
     node.setWorldPosition(area.middle());
     node.setSize(area.size);
+}
+
+// An order shines together with its guest.
+static Rect orderOnScreen(const Node& paper) {
+    const Rect order = reachOnScreen(paper);
+    const auto* guest = paper.above<CustomerMaster>();
+    return guest ? both(order, reachOnScreen(guest->node().at("Face"))) : order;
 }
 
 // ------------------------------------------------------------------ The curtain
@@ -113,7 +120,7 @@ void TutorialView::SetView(TutorialViewData shown) {
     goHand->target = data.transformHandTarget;
     goHand->offset = data.handOffset;
     if (auto& thing = data.transformHandTarget; thing && data.handOffset == Vec2{} && thing->above<Button>())
-        goHand->offset = reachOnScreen(*thing).size * PointingHand::besideItsWords;
+        goHand->offset = PointingHand::atLowerEdge(reachOnScreen(*thing).size);
     goHand->mirrored = data.flipHand;
     goHand->node().setRotation(data.handRotation);
     goHand->node().setActive(data.showHand);
@@ -121,9 +128,7 @@ void TutorialView::SetView(TutorialViewData shown) {
                          : goHand->play(PointingHand::tapping);
     goScreen->setActive(data.getTapFromScreen);
     keptClear_ = markedClear(node());
-    if (auto& level = GameController::instance)
-        for (auto* booster : {&level->CandyBooster, &level->InstaServeBooster, &level->MagicBooster})
-            keptClear_.push_back(areaOf(booster->button->node()));
+    if (data.leadsTo) keptClear_.push_back(reachOnScreen(*data.leadsTo));
     followTargets();
 }
 
@@ -176,7 +181,7 @@ void TutorialView::followTargets() {
     lay(*goCircleRing, ring);
     lay(*goCircle, circle);
     if (auto& order = data.transformSecondaryCircleTarget)
-        lay(*goSecondaryCircle, ringAround(reachOnScreen(*order), data.secondaryCircleScale));
+        lay(*goSecondaryCircle, ringAround(orderOnScreen(*order), data.secondaryCircleScale));
 
     std::vector<Rect> lights, asked;
     for (auto& round : {goCircle, goSecondaryCircle})

@@ -60,7 +60,9 @@ void Tutorial::StartTutorial(std::function<void()> over) {
 
 void Tutorial::StartCurrentStep() {
     if (currentStepIndex >= std::ssize(steps)) return OnComplete();
-    steps[size_t(currentStepIndex)]->StartStep([this] { OnStepComplete(); });
+    TutorialStep& step = *steps[size_t(currentStepIndex)];
+    if (currentStepIndex + 1 < std::ssize(steps)) step.nextThing = steps[size_t(currentStepIndex) + 1]->thing();
+    step.StartStep([this] { OnStepComplete(); });
 }
 
 void Tutorial::OnStepComplete() {

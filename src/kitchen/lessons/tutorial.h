@@ -15,6 +15,9 @@ class TutorialStep : public Component {
     std::string stepAnalyticsID;
     std::function<void()> onComplete;  // set for as long as the step runs
 
+    Ref<Node> nextThing;  // that the step after this one asks for
+
+    virtual Node* thing() const { return nullptr; }  // that it asks for
     virtual void StartStep(std::function<void()> done) { onComplete = std::move(done); }
     virtual void OnStepComplete();  // counts once, however often it is called
     virtual void OnStepSkipped() { OnStepComplete(); }

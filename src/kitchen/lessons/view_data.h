@@ -27,6 +27,8 @@ struct TutorialViewData {
     Ref<Node> transformSecondaryCircleTarget;
     Vec2 secondaryCircleScale{1, 1};
 
+    Ref<Node> leadsTo;  // what the tap is for, as the stove for dough: it stays in sight, too
+
     bool showHand = true, flipHand = false;
     Ref<Node> transformHandTarget;
     Vec2 handOffset, handScale{1, 1};

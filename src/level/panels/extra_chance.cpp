@@ -56,7 +56,6 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     isBigPanel = MyDB::GetIntData(GetChanceKey(type)) < 1;
     const Panel& panel = shown();
     const Kind& kind = kindOf(type);
-    setPanelTitle(*panel.inside, words(kind.header));
     panel.chanceIcon->set(kind.booster.picture());
     panel.adIcon->set(kind.booster.picture());
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
@@ -65,6 +64,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
 
     GameController::instance->SetOnInputBlocker();
     panel.eventWarn->ResetPanel();
+    setPanelTitle(*panel.inside, words(kind.header));
     auto& side = SideDiamondCoinPanel::instance;
     if (isBigPanel && side) side->ForcedOpenSidePanel();
     panel.popup->OpenPanel();

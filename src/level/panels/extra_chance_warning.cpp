@@ -1,6 +1,10 @@
 #include "level/panels/extra_chance_warning.h"
 
+#include "core/text_sound/localised_text.h"
+#include "platform/ui/ui.h"
+
 void ExtraChanceEventWarn::ResetPanel() {
+    if (!offersTitle_.empty()) setPanelTitle(*parentObj->parent(), std::exchange(offersTitle_, {}));
     for (auto& offer : objectsToDisable) offer->setActive(true);
     parentObj->setActive(false);
     firstPage = showSecondPage = false;
@@ -22,6 +26,9 @@ bool ExtraChanceEventWarn::IsAnyEventRunning() {
         if (!stake.question.empty() && !std::exchange(showSecondPage, true)) addQuestion(stake);
     }
     for (auto& offer : objectsToDisable) offer->setActive(false);
+    Node& panel = *parentObj->parent();
+    offersTitle_ = panel.at("Ribbon/Title").need<Label>().text();
+    setPanelTitle(panel, words("Really want to quit?"));
     parentObj->setActive(true);
     step1Obj->setActive(true);
     step2Obj->setActive(false);

@@ -1,5 +1,6 @@
 // Who is about to give a level up is shown first what the running events would lose with it.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "core/engine.h"
@@ -19,4 +20,5 @@ class ExtraChanceEventWarn : public Component {
     void addLoss(const Stake& stake);
     void addQuestion(const Stake& stake);  // the second page
     bool firstPage = false, showSecondPage = false;
+    std::string offersTitle_;  // while the warning has one of its own
 };

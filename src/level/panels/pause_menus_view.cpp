@@ -19,10 +19,10 @@ static void buildPause(Node& node) {
 
     addSettingSwitches(panel, {0, 76});
 
-    script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, {-207, -58});
-    script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, {-69, -58});
-    script.InstaCookBooster = addBoosterButton(panel, SelectBoosterKey::InstaCookBoosterStorage, {69, -58});
-    script.AutoServeBooster = addBoosterButton(panel, SelectBoosterKey::AutoServeBoosterStorage, {207, -58});
+    script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, -58);
+    script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, -58);
+    script.InstaCookBooster = addBoosterButton(panel, SelectBoosterKey::InstaCookBoosterStorage, -58);
+    script.AutoServeBooster = addBoosterButton(panel, SelectBoosterKey::AutoServeBoosterStorage, -58);
 
     addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
         script.OpenQuitConfirmation();

@@ -154,13 +154,31 @@ void SettingsDownloadAllTruck::DownloadAllTruckFromSettings() {
     ShowDownloadProgressIfStarted();
 }
 
+// The row tells of the run in the card's place.
+static void showCard(bool shown) {
+    auto& run = AllTruckDownloaderPop::instance;
+    if (!run) return;
+    auto& card = run->node().need<Group>();
+    card.alpha = shown ? 1 : 0;
+    card.touchable = shown;
+}
+void SettingsDownloadAllTruck::onDisable() { showCard(true); }
+
+// With what has come of the restaurant that is on its way.
+static float shareOfRun() {
+    using Run = AllTruckDownloaderPop;
+    const float current = AssetBundleDownloader::CurrentDownloadingTruck ? Run::instance->MyFiller->fillAmount() : 0;
+    const float all = float(std::max(Run::TotalTrucksToDownload, 1));
+    return std::min(1.f, (float(Run::DownloadedTrucks) + current) / all);
+}
+
 Routine SettingsDownloadAllTruck::StartDownloadButtonProgress() {
     using Run = AllTruckDownloaderPop;
     DownloadCaption->set(words("Downloading"));
     while (Run::instance) {
-        Filler->setFillAmount(
-            Run::TotalTrucksToDownload > 0 ? float(Run::DownloadedTrucks) / float(Run::TotalTrucksToDownload) : 0);
-        co_await realSeconds(.5f);
+        showCard(false);
+        Filler->setFillAmount(shareOfRun());
+        co_await realSeconds(.1f);
     }
     if (Run::isDownloadProcessDone) co_return AllDownloadedView();
     DownloadCaption->set(words("All restaurants"));

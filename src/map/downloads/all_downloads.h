@@ -49,6 +49,7 @@ class SettingsDownloadAllTruck : public Component {
 
     void onWake() override { instance = this; }
     void onEnable() override { ShowDownloadProgressIfStarted(); }
+    void onDisable() override;
 
   private:
     void showSize();

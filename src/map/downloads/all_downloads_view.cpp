@@ -6,6 +6,7 @@
 
 static void buildRun(Node& node) {
     node.attach<Screen>(screen_order::balances);
+    node.attach<Group>();
     auto& run = node.attach<AllTruckDownloaderPop>();
     Node& card = addFrame(node, "card_cream", {0, 50}, {340, 88});
     card.setAnchor({.5f, 0});

@@ -57,7 +57,7 @@ void MyBooterButton::Initialize() {
     IsBoosterSelected = false;
     BoosterUnlockAt = RewardSpriteController::GetBoosterUnlockedAt(GetRewardType());
     AvailableBoosterCounter = MyDB::GetRewardData(GetRewardType());
-    if (UnlockedAtText) UnlockedAtText->set(withNumbers(words("Unlock at {0}"), {BoosterUnlockAt}));
+    UnlockLevel->set(std::to_string(BoosterUnlockAt));
 
     if (highestLevel() < BoosterUnlockAt) {
         MyBoosterState = Locked;
@@ -77,9 +77,8 @@ void MyBooterButton::Initialize() {
 void MyBooterButton::show() {
     bool locked = MyBoosterState == Locked, free = IsTimerActive() && !locked;
     BackImage->sprite = locked ? "card_locked" : IsBoosterSelected ? "card_gold" : "card_white";
-    BoosterImage->color.a = locked ? .3f : 1;
-    LockImage->visible = locked;
-    if (UnlockedAtText) UnlockedAtText->visible = locked;
+    BoosterImage->color.a = locked ? .2f : 1;
+    LockImage->visible = UnlockLevel->visible = locked;
     GreenTickImage->visible = IsBoosterSelected;
     plusButton->setActive(MyBoosterState == NeedToPurchase);
     StateCounterObject->setActive(MyBoosterState == Available && !IsBoosterSelected && !free);

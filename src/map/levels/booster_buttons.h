@@ -27,7 +27,7 @@ class MyBooterButton : public Component {
     Ref<Frame> BackImage;
     Ref<Node> plusButton;
     Ref<Picture> BoosterImage, GreenTickImage, LockImage;
-    Ref<Label> CounterText, UnlockedAtText;
+    Ref<Label> CounterText, UnlockLevel;
     Ref<Particles> BoosterSelectionParticle, BoosterUnlockedParticle;
 
     void Initialize();
@@ -51,5 +51,5 @@ class MyBooterButton : public Component {
     Routine ActiveUnlockedEffect();
 };
 
-// One with its look, 122 x 112.
-MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at);
+// One with its look, 122 x 112, at its place in a row of four: in the order in which they unlock.
+MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, float y);

@@ -1,9 +1,17 @@
+#include <algorithm>
+#include <array>
+
 #include "core/state/boosters.h"
 #include "core/time/stored_countdown.h"
 #include "map/levels/booster_buttons.h"
 #include "platform/ui/ui.h"
 
-MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at) {
+MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, float y) {
+    using enum SelectBoosterKey;
+    constexpr std::array asTheyUnlock{NoBurnBoosterStorage, InstaCookBoosterStorage, TwoXBoosterStorage,
+                                      AutoServeBoosterStorage};
+    const auto place = std::ranges::find(asTheyUnlock, booster) - asTheyUnlock.begin();
+    const Vec2 at{138 * (float(place) - 1.5f), y};
     const BoosterKind& kind = BoosterKind::of(booster);
     Vec2 size{122, 112}, corner{52, -47};
 
@@ -17,8 +25,8 @@ MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, Vec2 at
         slot.attach<Button>().clicked.add([&it] { it.SelectUnselectBooster(); });
         it.BoosterImage = addPicture(slot, kind.picture(), {-4, 3}, {76, 76});
 
-        it.LockImage = addIcon(slot, "lock", {0, 10}, 48);
-        it.UnlockedAtText = addLabel(slot, {}, style::body(18), {0, -33}, {110, 26});
+        it.LockImage = addIcon(slot, "lock", {0, 22}, 48);
+        it.UnlockLevel = addLabel(slot, {}, style::heading(40), {0, -26}, {110, 46});
         it.CounterText = addBadge(slot, "0", corner);
         it.StateCounterObject = it.CounterText->node().parent();
         Button& plus = addButton(slot, {}, "brown", corner, {40, 40}, "plus");

@@ -238,7 +238,7 @@ void LevelButtonGlowController::ChangeGlowPosToButton(int level) {
     GlowObj->setScale(1);
     GlowObj->toBack();
     GlowObj->setActive(true);
-    Pin->setPosition({0, button->KeyHolderPosID == 1 ? 34.f : 0});  // on top of the key
+    Pin->setPosition({});
     chosen_ = button->LevelButtonStateImage->node();
     tween::scale(*chosen_, {1.1f, 1.05f}, .45f).ease(Ease::sineInOut).loop(-1, true).real();
 }

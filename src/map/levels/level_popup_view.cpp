@@ -88,8 +88,7 @@ static void addBoosters(Node& panel, NewLevelPanel& popup) {
     info.clicked.add([&popup] { popup.OpenBoosterInfoPanel(); });
     Node& row = panel.add("Boosters", {0, -83});
     row.setScale(.8f);
-    for (int i = 0; i < 4; ++i)
-        popup.boosters[size_t(i)] = addBoosterButton(row, SelectBoosterKey(i), {138 * (float(i) - 1.5f), 0});
+    for (int i = 0; i < 4; ++i) popup.boosters[size_t(i)] = addBoosterButton(row, SelectBoosterKey(i), 0);
 
     Node& badge = addIcon(panel, "thumb", {}, 36).node();
     badge.name = "Recommended";

@@ -35,7 +35,7 @@ static MyLevelButtonNew& addLevelButton(Node& parent) {
     button.KeyHolder = key.node();
     button.userDisplayer = addMapFaces(node, {58, -8}, 46);
     button.userDisplayer->raised = node;
-    button.keyPositions = {{-38, 20}, {0, 34}, {38, 20}};
+    button.keyPositions = {{-44, 2}, {-32, 27}, {38, 20}};  // beside the pin
     return button;
 }
 

@@ -17,11 +17,11 @@ static void buildHints(Node& node) {
     card.need<Frame>().catchesTouch = true;
     suggestion.panel = card;
 
+    addPicture(card, "art/ui/big/rays", {0, 84}, {170, 170}).color.a = .6f;
     Node& ribbon = addFrame(card, "ribbon_orange", {0, 180}, {300, 78});
     ribbon.setScale(.78f);
     suggestion.panelImage = ribbon.get<Frame>();
     suggestion.itemName = addLabel(ribbon, {}, style::heading(28), {0, 6}, {190, 50});
-    addPicture(card, "art/ui/big/rays", {0, 84}, {170, 170}).color.a = .6f;
     suggestion.itemImage = addPicture(card.add("Place", {0, 84}, {150, 110}), {}, {});
     suggestion.upgradeParticles = card.add("Sparks", {0, 84}).attach<Particles>("stars");
     suggestion.upgradeParticles->playOnEnable = false;

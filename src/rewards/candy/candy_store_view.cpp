@@ -49,7 +49,9 @@ static Node& addStall(Node& card, CandyStore& store) {
         addIcon(tray, "candy", {40 * float(i - 2), 0}, 50).node().setRotation(float(i % 2 * 30 - 12));
 
     Node& waiting = card.add("Waiting");
-    addCountdown(waiting, {0, -26}, 220, [] { return timeLeftText(CandyStore::timeLeft()); });
+    addCountdown(waiting, {0, -26}, 200, [] {
+        return timeLeftText(CandyStore::timeLeft());
+    }).setScale(1.12f);  // over the stall's ornaments
     Button& finish = addAction(
         waiting, "FinishCandy", std::to_string(CandyStore::finishPrice), "green", {offersAds() ? -92.f : 0, -138},
         {172, 62}, [&store](Button& button) { store.UpgradeByDiamond(button.node()); }, "diamond");

@@ -36,7 +36,7 @@ static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
     if (withRestaurant) addRestaurant(panel);
 
     const float size = withRestaurant ? 184 : 230;
-    Node& box = node.add("Box", {withRestaurant ? 118.f : 0, -48}, {size, size});
+    Node& box = node.add("Box", {withRestaurant ? 118.f : 0, withRestaurant ? -48.f : -70}, {size, size});
     box.setPivot({.5f, 0});
     panel.box = box.attach<Animator>(ClipSet::load("art/ui/moves/reward_box"), "ChestAppear", Clock::real);
     panel.boxPicture = box.attach<Picture>("art/ui/big/gift");

@@ -57,7 +57,7 @@ Node& addGiftOfTheDay(Node& parent, Vec2 at, Vec2 size) {
         card.setSize(size);
         card.attach<Frame>("card_gold");
         auto& gift = card.attach<Gift>();
-        addLabel(card, words("Gift Of the Day!"), style::body(22), {0, size.y / 2 - 42}, {size.x - 20, 56});
+        addLabel(card, words("Gift Of the Day!"), style::body(22), {0, size.y / 2 - 37}, {size.x - 20, 56});
         addRays(card, {0, 8}, size.x);
         Picture& picture = addPicture(card, {}, {0, 10}, {96, 96});
         Label& amount = addLabel(card, {}, style::amount(30), {0, -48}, {100, 40});

@@ -60,6 +60,6 @@ void SpinnerJacpotUserHandler::addLine(Node& parent, Vec2 at, SpinnerType wheel)
         seen.alpha = winner.winnerName.empty() ? 0 : 1;
         face.show(winner.avatarID, winner.frameID);
         name.set(playersWords(winner.winnerName));
-        age.set(withValues(words("{0} mins ago"), {std::to_string(winner.minutesAgo())}));
+        age.set(withValues(words("{0} mins ago"), {std::to_string(std::max(1, winner.minutesAgo()))}));
     });
 }

@@ -130,7 +130,7 @@ void SpinnerEventHandler::showWheel() {
     body_->find("Ribbon")->need<Frame>().sprite = "ribbon_" + data.colour;
     wheel->show(data);
     wheel->node().setScale(.85f);
-    tween::scale(wheel->node(), 1, .4f).ease(Ease::backOut).real();
+    tween::scale(wheel->node(), .96f, .4f).ease(Ease::backOut).real();
     if (side_) side_->destroy();
     side_ = body_->build("Side", [&](Node& side) {
         side.setPosition({236, 6});

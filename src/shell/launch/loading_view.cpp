@@ -17,7 +17,7 @@ LoadingView buildLoadingView(Node& screen) {
     };
     stand("ingredients_left@foot", {-348, -189}, {396, 209});
     stand("ingredients_right@foot", {356, -188}, {404, 208});
-    auto pan = stand("pan1", {12, -150}, {272, 272});
+    auto pan = stand("pan1", {-12, -150}, {272, 272});
     auto& toss = pan->node().attach<FramesScript>();
     toss.Framesss = {"art/map/loading/pan1", "art/map/loading/pan2", "art/map/loading/pan3", "art/map/loading/pan4"};
     toss.ImageComponent = pan;
@@ -26,15 +26,15 @@ LoadingView buildLoadingView(Node& screen) {
     Picture& logo = addPicture(screen, "art/map/title/logo", {0, -98}, {330, 148});
     logo.node().setAnchor({.5f, 1});
 
-    Node& progress = screen.add("Progress", {0, 65}, {460, 34});
+    Node& progress = screen.add("Progress", {0, 53}, {460, 34});
     progress.setAnchor({.5f, 0});
     Picture& fill = addBar(progress, "gold", {}, 460);
     fill.node().setSize({460, 34});
     fill.node().parent()->setSize({460, 34});
     fill.setFillAmount(0);
-    Label& caption = addLabel(progress, "Loading...", style::heading(19), {0, 35}, {300, 24});
+    Label& caption = addLabel(progress, "Loading...", style::heading(19), {0, 31}, {300, 24});
     caption.node().attach<MultiLanguage_TextSet>();  // the first one is there before its language
     Label& percent = addLabel(progress, "0%", style::heading(22), {0, 1}, {120, 30});
-    Label& tip = addLabel(progress, "", style::body(22, Color::hex(0xfff4dc)), {0, -38}, {1000, 30});
+    Label& tip = addLabel(progress, "", style::body(22, Color::hex(0xfff4dc)), {0, -34}, {1000, 30});
     return {kitchen, logo.node(), progress, fill, percent, tip};
 }

@@ -10,6 +10,7 @@ static void buildTopBar(Node& node) {
     Node& bar = node.add("Top bar", {}, {0, 70});
     bar.setAnchors({0, 1}, {1, 1});
     bar.setPivot({.5f, 1});
+    bar.attach<FadesBehind>(2);  // where rewards are given, the purse comes in its place
     top.mainTransform = bar;
     auto shop = [&top] { top.OpenPurchasePanel(0); };
     auto counter = [&](const char* kind, float x) {

@@ -128,8 +128,10 @@ Node& addDot(Node& parent, Vec2 at) {
 Node& addRays(Node& parent, Vec2 at, float size) {
     Node& rays = addPicture(parent, "art/ui/big/rays", at, {size, size}).node();
     rays.attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
-    // On a panel they shine behind its title.
-    if (const Node* title = parent.find("Ribbon")) rays.setSiblingIndex(title->siblingIndex());
+    // They shine behind all words, and on a panel behind its title.
+    auto hasWords = [](const Node* part) { return part->name == "Ribbon" || part->get<Label>(); };
+    const auto first = std::ranges::find_if(parent.children(), hasWords);
+    if (first != parent.children().end()) rays.setSiblingIndex((*first)->siblingIndex());
     return rays;
 }
 

@@ -25,6 +25,7 @@ std::vector<Rect> markedClear(const Node& floating);
 std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
 
+Rect both(const Rect& one, const Rect& other);                     // and what lies between them
 bool isPartOf(const Node* node, const Node& whole);                // itself, or somewhere below it
 float covered(const Rect& place, const std::vector<Rect>& taken);  // how much of them, in square units
 // The place nearest to `wanted` that lies in `room` and meets none of `taken`; where there is none, the one that covers

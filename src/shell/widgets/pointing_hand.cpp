@@ -43,9 +43,12 @@ PointingHand& PointingHand::add(Node& parent) {
     return hand;
 }
 
+// The finger still hits the button there.
+Vec2 PointingHand::atLowerEdge(Vec2 button) { return {button.x * .3f, 12 - button.y / 2}; }
+
 void PointingHand::pointAt(Node& button) {
     target = button;
-    offset = button.size() * besideItsWords;
+    offset = atLowerEdge(button.size());
 }
 
 void PointingHand::play(std::string_view gesture, int taps) {

@@ -18,7 +18,7 @@ class PointingHand : public Component {
   public:
     static constexpr const char *tapping = "animation", *throwingAway = "animation3";
 
-    static constexpr Vec2 besideItsWords{.34f, -.1f};  // on a button, in shares of its size
+    static Vec2 atLowerEdge(Vec2 button);  // beside its words, from the middle of a button of this size
 
     // A new one, hidden, below a Screen. Its node's place is the finger's tip.
     static PointingHand& add(Node& parent);
@@ -27,7 +27,7 @@ class PointingHand : public Component {
     Vec2 offset;       // of the tip from the target's middle; to the other side where the hand turns
     bool mirrored = false;
 
-    void pointAt(Node& button);                         // beside its words
+    void pointAt(Node& button);                         // from below
     void play(std::string_view gesture, int taps = 1);  // quick ones
     int taps() const { return taps_; }
     Rect covered() const;  // of the screen

@@ -5,6 +5,7 @@
 #include "platform/doors/ads.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/screen_fitting.h"
+#include "shell/widgets/food_truck.h"
 #include "shell/widgets/guest.h"
 #include "shell/widgets/small_things.h"
 
@@ -166,7 +167,7 @@ void catsLunch(Node& stage) {
     for (const char* layer : {"sky", "hills", "houses", "square"})
         addLayer(stage, std::string("art/map/title/") + layer);
     Node& truck = addFigure(stage, "Truck", {270, -250}, {620, 466}, .82f);
-    for (const char* part : {"pan_sign@foot", "truck@foot", "window@foot"}) addTitlePart(truck, part);
+    addFoodTruck(truck);
     Node& cat = addFigure(stage, "Cat", {60, -250}, {88, 103}, 1.5f);
     Node& tail = addTitlePart(cat, "cat_tail", {.65f, .14f});
     addTitlePart(cat, "cat_body@foot");

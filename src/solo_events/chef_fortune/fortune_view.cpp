@@ -10,6 +10,7 @@ void ChefFortuneEventHelper::addCounter() {
     Node& pill = addFrame(screen, "pill", {-132, -37}, {92, 42});
     pill.name = "ChefFortunePanel";
     pill.setAnchor({1, 1});
+    pill.attach<FadesBehind>(1);
     addPicture(pill, capPicture, {-38, 2}, {56, 56});
     ChefFortuneCounterText = addLabel(pill, "0", style::heading(26), {14, 1}, {44, 34});
 }

@@ -1,4 +1,4 @@
-"""A drum for the wedding, and painted pots with marigolds."""
+"""A drum for the wedding, painted pots with marigolds, and a carved elephant between lamps."""
 
 from art.keepsakes import *
 
@@ -21,4 +21,25 @@ def pots(s):
     dots(s, arc(0, -104, 10, 5, 0, 300, 6), 5.5, "#ffb02e")
 
 
-keepsakes("#a8d9cf", WOOD, [(pots, 112), (drum, 74)])
+@placed
+def elephant(s):
+    hide = s.side("#8cb4d8", "#5878ac")
+    s.fill(R(-38, -34, 20, 34, 6) | R(14, -34, 20, 34, 6) | E(-2, -46, 42, 30) | E(42, -62, 24, 23), hide)
+    s.pen("M60-58q16 16 6 34t12 16", "#6484b4", 11)
+    s.fill("M50-44q12 10 24 4q-8-1-14-10z", "#fff4dc")
+    s.fill(rr([(-32, -72), (20, -74), (22, -34), (-34, -34)], 8), s.down("#f2606c", "#c8344c"))
+    s.pen("M-33-40h54", "#ffd23e", 5)
+    dots(s, [(-20, -56), (-6, -56), (8, -56)], 4.5, "#ffd23e")
+    s.fill(E(30, -62, 14, 18), "#7094c4")
+    s.fill(rr([(30, -88), (52, -88), (44, -74)], 4), "#ffb02e")
+    s.fill(E(54, -66, 3.4), "#3c2818")
+
+
+@placed
+def lamp(s):
+    """A clay one, with its flame."""
+    s.fill("M-24-20h48q-4 20-24 20t-24-20z", s.side("#e88c50", "#b4542c"))
+    s.fill("M0-54q18 20 8 32h-16q-10-12 8-32z", s.down("#ffe86c", "#ff9a2e"))
+
+
+keepsakes(WOOD, [(pots, 112), (drum, 74)], [(lamp, 46), (elephant, 98), (lamp, 46)])

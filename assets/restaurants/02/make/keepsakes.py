@@ -23,4 +23,4 @@ def shell(s):
 
 palm = like(coconut_palm, leaves=("#8cd468", "#3c9c64"), trunk=("#d0a070", "#946444"))
 boat = like(sailboat, hull="#e8604c")
-keepsakes("#a2bae9", CANE, [(palm, 124), (castle, 84), (shell, 34)], [(shell, 40), (boat, 112), (palm, 100)])
+keepsakes(CANE, [(palm, 124), (castle, 84), (shell, 34)], [(shell, 40), (boat, 112), (palm, 100)])

@@ -28,4 +28,4 @@ def arcade(s):
 
 
 one, two = like(kite, one="#ffb83c", two="#f2606c"), like(kite, one="#5cc0d8", two="#8464c8")
-keepsakes("#bdc2dd", CLAY, [(one, 112), (reel, 66), (two, 96)], [(arcade, 104)])
+keepsakes(CLAY, [(one, 112), (reel, 66), (two, 96)], [(arcade, 104)])

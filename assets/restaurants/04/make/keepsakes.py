@@ -20,4 +20,4 @@ def oil_lamp(s):
 
 
 palm = like(coconut_palm, leaves=("#8cd07c", "#3c9470"), trunk=("#d0a070", "#946444"))
-keepsakes("#e5bdc4", WOOD, [(oil_lamp, 70), (shrine, 122), (palm, 104)], [(palm, 112), (oil_lamp, 90), (oil_lamp, 62)])
+keepsakes(WOOD, [(oil_lamp, 70), (shrine, 122), (palm, 104)], [(palm, 112), (oil_lamp, 90), (oil_lamp, 62)])

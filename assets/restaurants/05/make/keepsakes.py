@@ -24,4 +24,4 @@ def hydrant(s):
     s.fill(R(-11, -40, 22, 40, 3) | E(0, -40, 12, 10) | R(-19, -30, 38, 10, 4) | R(-15, -5, 30, 6, 2), s.side("#f8705c", "#c0343c"))
 
 
-keepsakes("#bacf9a", STEEL, [(hydrant, 44), (like(tower, wall="#b8886c", high=96, spire=20), 122), (cab, 46), (like(tower, wall="#7c9cb8", high=80), 92)])
+keepsakes(STEEL, [(hydrant, 44), (like(tower, wall="#b8886c", high=96, spire=20), 122), (cab, 46), (like(tower, wall="#7c9cb8", high=80), 92)])

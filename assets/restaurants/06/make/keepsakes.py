@@ -15,4 +15,4 @@ def scarecrow(s):
 
 
 apples = like(tree, fruit="#f0483c")
-keepsakes("#dbe2cc", WOOD, [(apples, 118), (barn, 84)], [(scarecrow, 104), (apples, 118)])
+keepsakes(WOOD, [(apples, 118), (barn, 84)], [(scarecrow, 104), (apples, 118)])

@@ -3,4 +3,4 @@
 from art.keepsakes import *
 from maple_garden import WALNUT, deer, gate, stone_lantern
 
-keepsakes("#ced28c", WALNUT, [(stone_lantern, 70), (gate, 112), (deer, 74)])
+keepsakes(WALNUT, [(stone_lantern, 70), (gate, 112), (deer, 74)])

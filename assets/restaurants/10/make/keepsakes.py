@@ -4,4 +4,4 @@ from art.keepsakes import *
 from snow_lodge import cabin, snowman
 
 snowy = like(fir, needles=("#5c9c8c", "#34686c"), snow="#ffffff")
-keepsakes("#d5c1af", WOOD, [(snowy, 122), (cabin, 92), (snowman, 70)])
+keepsakes(WOOD, [(snowy, 122), (cabin, 92), (snowman, 70)])

@@ -3,4 +3,4 @@
 from art.keepsakes import *
 from harbour_pies import gas_lamp, tall_ship
 
-keepsakes("#f3dad7", WOOD, [(tall_ship, 122), (gas_lamp, 96)])
+keepsakes(WOOD, [(tall_ship, 122), (gas_lamp, 96)])

@@ -4,4 +4,4 @@ from art.keepsakes import *
 from crab_cove import BAMBOO, crystal, junk, scallop
 
 clam = like(scallop, w=0)
-keepsakes("#a0c5c1", BAMBOO, [(crystal, 56), (junk, 122), (clam, 40)], [(clam, 50), (crystal, 100), (crystal, 66)])
+keepsakes(BAMBOO, [(crystal, 56), (junk, 122), (clam, 40)], [(clam, 50), (crystal, 100), (crystal, 66)])

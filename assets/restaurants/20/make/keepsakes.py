@@ -3,4 +3,4 @@
 from art.keepsakes import *
 from big_top import GILT, elephant, sea_lion
 
-keepsakes("#6382db", GILT, [(elephant, 124), (sea_lion, 92)])
+keepsakes(GILT, [(elephant, 124), (sea_lion, 92)])

@@ -20,4 +20,4 @@ def wheels(s):
     cog(s, 34, -22, 21, 9, ("#f8c8a0", "#d08858", "#9c5838"))
 
 
-keepsakes("#c2c4bd", WOOD, [(wheels, 76), (clock, 118)], [(pigeon, 60), (wheels, 92)], [(clock, 112), (pigeon, 50)])
+keepsakes(WOOD, [(wheels, 76), (clock, 118)], [(pigeon, 60), (wheels, 92)], [(clock, 112), (pigeon, 50)])

@@ -14,4 +14,4 @@ def engine(s):
 
 
 autumn = like(tree, leaves=("#ffd870", "#f09c44", "#c8683c"))
-keepsakes("#d2d6dc", MAHOGANY, [(engine, 74), (autumn, 112)], [(table_lamp, 92), (autumn, 104)], [(engine, 82)])
+keepsakes(MAHOGANY, [(engine, 74), (autumn, 112)], [(table_lamp, 92), (autumn, 104)], [(engine, 82)])

@@ -3,4 +3,4 @@
 from art.keepsakes import *
 from spice_caravan import MADDER, camel, date_palm
 
-keepsakes("#d6c7aa", MADDER, [(date_palm, 124), (like(camel, load="#e8584c"), 84), (like(camel, load="#3c9cac"), 66)])
+keepsakes(MADDER, [(date_palm, 124), (like(camel, load="#e8584c"), 84), (like(camel, load="#3c9cac"), 66)])

@@ -11,4 +11,4 @@ def volcano(s):
     s.fill(E(0, -96, 17, 11) | E(13, -108, 13, 10) | E(-5, -116, 11, 9), "#f0dcd0")
 
 
-keepsakes("#f6d589", CLAY, [(volcano, 116)], [(banana_plant, 118), (toucan, 66)], [(toucan, 84)])
+keepsakes(CLAY, [(volcano, 116)], [(banana_plant, 118), (toucan, 66)], [(toucan, 84)])

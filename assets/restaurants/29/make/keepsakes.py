@@ -4,4 +4,4 @@ from art.keepsakes import *
 from riverside_cafe import swan, town_house
 
 houses = [(like(town_house, wall=wall, floors=floors), high) for wall, floors, high in (("#fbd0d4", 3, 122), ("#fff0c0", 2, 92))]
-keepsakes("#d6e9df", CHINA, [*houses, (swan, 50)])
+keepsakes(CHINA, [*houses, (swan, 50)])

@@ -12,4 +12,4 @@ def star_sign(s):
 
 
 mint, rose = (like(parked_car, colour=colour) for colour in ("#62dcbc", "#ff8ab0"))
-keepsakes("#d3d7e9", STEEL, [(mint, 72), (star_sign, 120)], [(star_sign, 108), (rose, 78)])
+keepsakes(STEEL, [(mint, 72), (star_sign, 120)], [(star_sign, 108), (rose, 78)])

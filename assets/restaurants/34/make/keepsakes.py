@@ -11,4 +11,4 @@ def gears(s):
 
 
 red, yellow = like(tank, colour="#e8584c"), like(tank, colour="#f5c43c")
-keepsakes("#d3d3cc", STEEL, [(gears, 82), (red, 116)], [(yellow, 112), (gears, 70)])
+keepsakes(STEEL, [(gears, 82), (red, 116)], [(yellow, 112), (gears, 70)])

@@ -3,4 +3,4 @@
 from art.keepsakes import *
 from fry_street import bus, street_lamp, umbrella
 
-keepsakes("#c4d1cb", STEEL, [(street_lamp, 122), (bus, 90), (like(umbrella, colour="#ffd04a"), 50)])
+keepsakes(STEEL, [(street_lamp, 122), (bus, 90), (like(umbrella, colour="#ffd04a"), 50)])

@@ -4,4 +4,4 @@ from art.keepsakes import *
 from oyster_wharf import fishing_hut, heron
 
 hut = like(fishing_hut, colour="#6cbcbc")
-keepsakes("#c5d4c8", WOOD, [(hut, 118), (heron, 70)], [(heron, 84), (heron, 70)])
+keepsakes(WOOD, [(hut, 118), (heron, 70)], [(heron, 84), (heron, 70)])

@@ -4,4 +4,4 @@ from art.keepsakes import *
 from golden_fryer import bell_tower, orange_tree
 
 oranges = like(orange_tree, seed=1)
-keepsakes("#f3c19f", CLAY, [(oranges, 84), (bell_tower, 126), (oranges, 70)], [(oranges, 112), (oranges, 90)])
+keepsakes(CLAY, [(oranges, 84), (bell_tower, 126), (oranges, 70)], [(oranges, 112), (oranges, 90)])

@@ -3,4 +3,4 @@
 from art.keepsakes import *
 from blueberry_hill import balloon, windmill
 
-keepsakes("#dfe3e7", WOOD, [(windmill, 124), (like(balloon, one="#f2706c", two="#fff4dc"), 104)])
+keepsakes(WOOD, [(windmill, 124), (like(balloon, one="#f2706c", two="#fff4dc"), 104)])

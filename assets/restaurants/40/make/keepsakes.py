@@ -13,4 +13,4 @@ def sleeper(s):
     cat(s, 2, -30)
 
 
-keepsakes("#e8d4b8", WOOD, [(candle, 84), (sleeper, 92), (candle, 66)], [(candle, 90), (candle, 70)])
+keepsakes(WOOD, [(candle, 84), (sleeper, 92), (candle, 66)], [(candle, 90), (candle, 70)])

@@ -3,4 +3,4 @@
 from art.keepsakes import *
 from elephant_oasis import THATCH, acacia, flamingo, giraffe
 
-keepsakes("#d2c89a", THATCH, [(giraffe, 124), (acacia, 100), (flamingo, 50)], [(flamingo, 92), (flamingo, 74)], [(acacia, 112), (giraffe, 104)])
+keepsakes(THATCH, [(giraffe, 124), (acacia, 100), (flamingo, 50)], [(flamingo, 92), (flamingo, 74)], [(acacia, 112), (giraffe, 104)])

@@ -14,4 +14,4 @@ def ewer(s, palette):
 
 
 red, blue, gold = (like(ewer, palette=palette) for palette in (POMEGRANATE, COBALT, SAFFRON))
-keepsakes("#b2d083", WOOD, [(blue, 118), (red, 84), (gold, 62)], [(gold, 112), (blue, 80)])
+keepsakes(WOOD, [(blue, 118), (red, 84), (gold, 62)], [(gold, 112), (blue, 80)])

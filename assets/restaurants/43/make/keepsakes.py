@@ -3,4 +3,4 @@
 from art.keepsakes import *
 from pearl_bay_curry import dhow, palm
 
-keepsakes("#b0c5b0", WOOD, [(palm, 112), (dhow, 116)], [(dhow, 112)])
+keepsakes(WOOD, [(palm, 112), (dhow, 116)], [(dhow, 112)])

@@ -19,4 +19,4 @@ def pot(s):
     dots(s, [(-18, -58), (-4, -68), (12, -62), (20, -48), (2, -50), (-12, -44)], 7, "#f0589c")
 
 
-keepsakes("#f6e3dd", WOOD, [(pot, 66), (chapel, 98), (like(sailboat, hull="#4c88d4"), 76)])
+keepsakes(WOOD, [(pot, 66), (chapel, 98), (like(sailboat, hull="#4c88d4"), 76)])

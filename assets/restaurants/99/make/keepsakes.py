@@ -18,4 +18,4 @@ def lantern(s):
     s.fill(R(-24, -60, 48, 11, 4) | R(-24, -8, 48, 9, 4) | R(-3, -54, 6, 50), "#8c70c0")
 
 
-keepsakes("#a496d6", LILAC, [(lantern, 66), (moon, 122), (lantern, 52)])
+keepsakes(LILAC, [(lantern, 66), (moon, 122), (lantern, 52)])
