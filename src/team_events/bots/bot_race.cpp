@@ -5,6 +5,8 @@
 #include "core/state/play_state.h"
 #include "core/state/sign_in_state.h"
 #include "core/time/event_schedule.h"
+#include "core/time/saved_moment.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/users/user_manager.h"
 
 using enum OnlineEventState;
@@ -17,6 +19,23 @@ RaceRules::Span BotRace::seats() const {
     return {least + more, most + more};
 }
 
+// A player who has had a prize here may sign in to an account that raced on another device meanwhile. One race a run is
+// paid: the account's is over with the run that this device has settled.
+static std::string paidKey(const RaceRules& rules) { return std::string(rules.dataKey) + "Paid"; }
+static const AccountValues paid{[] {
+    std::vector<AccountValue> values;
+    for (const RaceRules* rules : {&likeFeverRules, &springSeasonRules, &keyLeagueRules, &carRaceRules})
+        values.push_back(AccountValue::own(paidKey(*rules), SavedKey::text, SavedKey::end));
+    return values;
+}()};
+
+bool BotRace::isSettled(int64_t start) const {
+    constexpr int64_t longestRun = TimeSpan::days(14).ticks;
+    const int64_t sincePaid = savedTicks(paidKey(rules)) - start;
+    const bool runs = isOfThisRun(rules.event, start) && EventSchedule::IsEventUnlockedAndActive(rules.event);
+    return sincePaid > 0 && sincePaid < longestRun && !runs && !IsTestFinished;
+}
+
 bool BotRace::load() {
     record.reset();
     RaceRecord saved;
@@ -25,7 +44,7 @@ bool BotRace::load() {
 
     const int count = int(saved.eventGrpUsers.size());
     const auto [least, most] = seats();
-    if (count < least || (least == most && count > most)) {
+    if (count < least || (least == most && count > most) || isSettled(saved.StartDate)) {
         SPrefs::DeleteKey(rules.dataKey);
         return false;
     }
@@ -81,6 +100,7 @@ void BotRace::SaveDataKey() const {
 
 void BotRace::ClearDataKey() {
     ending();
+    if (record && player().IsClaimed) SPrefs::SetString(paidKey(rules), std::to_string(GameUtilities::Now().ticks));
     record.reset();
     SPrefs::DeleteKey(rules.dataKey);
     rules.clearsToZero ? SPrefs::SetInt(rules.scoreKey, 0) : SPrefs::DeleteKey(rules.scoreKey);

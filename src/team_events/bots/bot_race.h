@@ -57,6 +57,7 @@ class BotRace {
   private:
     RaceRules::Span seats() const;
     bool load();
+    bool isSettled(int64_t start) const;
     void updateState();
     void updatePlayer();
     void noteFinishers();
