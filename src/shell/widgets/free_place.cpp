@@ -35,7 +35,7 @@ static std::pair<float, Vec2> popupAround(const Node& node) {
 // What still grows, by itself or with the popup around it, counts as if it had grown.
 static Rect fullArea(const Node& node) {
     constexpr float grown = .6f;
-    const Rect now = node.world().around(node.rect());
+    const Rect now = areaOf(node);
     const auto [popup, middle] = popupAround(node);
     if (popup > 0 && node.world().a > grown * popup) return {middle + (now.corner - middle) / popup, now.size / popup};
     Vec2 at = node.rect().corner;
