@@ -60,8 +60,7 @@ FinishedScene& FinishedScene::add(Node& parent, int restaurant) {
                                        "scarf_student", "flower_uncle",  "headphone_teen", "earflap_boy"};
     constexpr float places[] = {-480, -344, -200, -66};
     for (size_t i = 0; i < std::size(places); ++i)
-        it.guests_.push_back(addGuest(stage,
-                                      figures[(size_t(restaurant - 1) * std::size(places) + i) % std::size(figures)],
+        it.guests_.push_back(addGuest(stage, figures[(size_t(restaurant - 1) * 5 + i) % std::size(figures)],
                                       "MusicTime", {places[i], i % 2 ? -296.f : -282.f}, .8f));
     return it;
 }

@@ -33,24 +33,18 @@ static Rect withItsWords(const Node& thing) {
     return {low, high - low};
 }
 
-// From the thing's edge `from` outwards: the nearest place that covers nothing that is kept clear, so far as the
-// pointer still meets the bubble.
-static Rect besideThing(const Node& bubble, Vec2 from, Vec2 side, Vec2 size) {
-    constexpr float corner = 36, farthest = 60;
+// On that side of `edge`, moved along it to where it covers least of what is kept clear, as far as its pointer still
+// meets it.
+static Rect besideThing(const Node& bubble, Vec2 edge, Vec2 side, Vec2 size) {
+    constexpr float corner = 36;
     const Rect safe = Screen::safeArea();
-    auto stretch = [&](float Vec2::*axis) {
-        const float length = size.*axis, start = from.*axis, first = safe.corner.*axis, last = safe.end().*axis;
-        if (side.*axis > 0)
-            return std::pair{start, std::max(start + length, std::min(last, start + length + farthest))};
-        if (side.*axis < 0)
-            return std::pair{std::min(start - length, std::max(first, start - length - farthest)), start};
-        const float high = std::min(last, start + length - corner);
-        return std::pair{std::max(first, std::min(start - length + corner, high - length)), high};
-    };
-    const auto [left, right] = stretch(&Vec2::x);
-    const auto [low, high] = stretch(&Vec2::y);
-    const Vec2 middle{from.x + side.x * size.x / 2, from.y + side.y * size.y / 2};
-    return freePlace(Rect::around(middle, size), {{left, low}, {right - left, high - low}}, markedClear(bubble));
+    const Rect wanted = Rect::around(edge + Vec2{side.x * size.x, side.y * size.y} / 2, size);
+    Rect room = wanted;
+    float Vec2::*along = side.x == 0 ? &Vec2::x : &Vec2::y;
+    const float length = size.*along, high = std::min(safe.end().*along, edge.*along + length - corner);
+    room.corner.*along = std::max(safe.corner.*along, std::min(edge.*along - length + corner, high - length));
+    room.size.*along = high - room.corner.*along;
+    return freePlace(wanted, room, markedClear(bubble));
 }
 
 void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 contentSize) {
@@ -69,8 +63,7 @@ void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 
     popUpBGImage->setSize(size);
     popUpBGImage->need<Explains>().thing = told;
     contentParent->setPosition(place);
-    const float away = above ? std::abs(place.y) - size.y / 2 : std::abs(place.x) - size.x / 2;
-    ArrowImageFollow->setPosition(side * (away - tail + 2));
+    ArrowImageFollow->setPosition(edge - side * (tail - 2) - at);
     ArrowImageFollow->setRotation(above ? 90 - side.y * 90 : -side.x * 90);
 
     popping_.stop();
