@@ -33,8 +33,8 @@ static Rect withItsWords(const Node& thing) {
     return {low, high - low};
 }
 
-// On that side of `edge`, moved along it to where it covers least of what is kept clear, as far as its pointer still
-// meets it.
+// On that side of `edge`, moved along it to where it covers least of what can be tapped or is kept clear, as far as its
+// pointer still meets it.
 static Rect besideThing(const Node& bubble, Vec2 edge, Vec2 side, Vec2 size) {
     constexpr float corner = 36;
     const Rect safe = Screen::safeArea();
@@ -44,7 +44,7 @@ static Rect besideThing(const Node& bubble, Vec2 edge, Vec2 side, Vec2 size) {
     const float length = size.*along, high = std::min(safe.end().*along, edge.*along + length - corner);
     room.corner.*along = std::max(safe.corner.*along, std::min(edge.*along - length + corner, high - length));
     room.size.*along = high - room.corner.*along;
-    return freePlace(wanted, room, markedClear(bubble));
+    return freePlace(wanted, room, withinReach(bubble));
 }
 
 void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 contentSize) {

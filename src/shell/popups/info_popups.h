@@ -28,8 +28,8 @@ struct InfoMessageTheme {
 };
 
 // A speech bubble beside a thing: on the side that faces the middle of the screen, moved along it to stay within the
-// safe area. It covers neither the thing's own words nor, if it can help it, what is kept clear. It stands on a Screen
-// of its own.
+// safe area. It doesn't cover the thing's own words, and as little as it can of what can be tapped. It stands on a
+// Screen of its own.
 class InfoBubble : public Component {
   public:
     Ref<Node> mainParent;  // stands on the thing
