@@ -40,8 +40,6 @@ void readShopData(const char* file, const char* section, const std::function<voi
 void showBanked(const std::vector<RewardDataType>& goods, RewardBoxType box, const std::string& header,
                 const std::string& granted, std::function<void()> collected = {});
 
-// Cards in rows of `columns` around `at`.
-void addGoodCards(Node& parent, const std::vector<RewardDataType>& goods, Vec2 at, int columns, float scale);
 Node& addShowpiece(Node& parent, const std::string& picture, Vec2 at, float size);  // floats before turning light
 
 struct MapButton {

@@ -2,20 +2,8 @@
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
 #include "shell/hud/map_marks.h"
-#include "shell/rewards/reward_card.h"
 #include "shell/rewards/widgets.h"
 #include "shop/parts.h"
-
-void addGoodCards(Node& parent, const std::vector<RewardDataType>& goods, Vec2 at, int columns, float scale) {
-    const int count = int(goods.size()), rows = (count + columns - 1) / columns;
-    const Vec2 step = Vec2{164, 148} * scale;
-    for (int i = 0; i < count; ++i) {
-        const int row = i / columns, inRow = std::min(columns, count - row * columns);
-        const Vec2 place{(float(i % columns) - float(inRow - 1) / 2) * step.x,
-                         (float(rows - 1) / 2 - float(row)) * step.y};
-        addRewardCard(parent, goods[size_t(i)], at + place).node->setScale(scale);
-    }
-}
 
 Node& addShowpiece(Node& parent, const std::string& picture, Vec2 at, float size) {
     Node& node = parent.add("Showpiece", at);

@@ -348,3 +348,22 @@ TEST_F(Rewards, SurpriseFromTheMysteryBox) {
         }
     }
 }
+
+TEST(RewardCards, FillTheirRoomWithoutLeavingItOrMeeting) {
+    const Vec2 room{600, 300};
+    for (size_t count = 1; count <= 16; ++count) {
+        const CardRows rows = rowsOfCards(count, room);
+        const Vec2 card = Vec2{152, 136} * rows.scale;
+        ASSERT_EQ(rows.places.size(), count);
+        EXPECT_GT(card.x * card.y * float(count), room.x * room.y * (count == 1 ? .25f : .45f)) << count;
+        for (size_t i = 0; i < count; ++i) {
+            const Vec2 at = rows.places[i];
+            EXPECT_LE(std::abs(at.x) + card.x / 2, room.x / 2 + .1f) << count;
+            EXPECT_LE(std::abs(at.y) + card.y / 2, room.y / 2 + .1f) << count;
+            for (size_t other = 0; other < i; ++other) {
+                const Vec2 apart = rows.places[other] - at;
+                EXPECT_TRUE(std::abs(apart.x) > card.x || std::abs(apart.y) > card.y) << count;
+            }
+        }
+    }
+}

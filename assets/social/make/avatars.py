@@ -1,4 +1,5 @@
-"""The players' pictures, 96 units square, and the frames that lie over their edge. Number 0 stands for a photograph."""
+"""The players' pictures, 96 units square, and the frames that lie over their edge. Number 0 stands for a photograph.
+The cooks are for those who have neither."""
 
 from art.interface import *
 from art.symbols import PLUMP, bow, crown, gem
@@ -240,6 +241,23 @@ AVATARS = [
 ]
 for number, avatar in enumerate(AVATARS):
     avatar.save(f"avatars/{number}")
+
+
+# Who has chosen no picture and has no photograph is one of these cooks.
+COOKS = [
+    person("gold", FAIR, "short", GINGER, freckles, toque, scarf="blue"),
+    person("green", DEEP, "curls", BLACK, earrings, toque, scarf="gold", lashes=True),
+    person("pink", OLIVE, "long", BLACK, toque, scarf="green", lashes=True, wide=False),
+    person("blue", TAN, "short", SILVER, glasses, toque, beard="moustache", scarf="red"),
+    person("purple", BROWN, "braids", BLACK, toque, scarf="heart", lashes=True),
+    person("gem", FAIR, "bob", BLOND, freckles, toque, scarf="orange", lashes=True),
+    person("orange", DEEP, "short", BLACK, toque, beard="full", scarf="green"),
+    person("red", TAN, "braids", CHESTNUT, glasses, toque, scarf="gem", wide=False),
+    person("gem", OLIVE, "short", CHESTNUT, toque, scarf="purple", wink=True),
+    person("pink", FAIR, "curls", SILVER, earrings, toque, scarf="blue", lashes=True, wide=False),
+]
+for number, cook in enumerate(COOKS):
+    cook.save(f"cooks/{number}")
 
 # Frames are 120 units square, and leave 84 open.
 RIM, HOLE = rr(8, 8, 104, 104, 24), rr(18, 18, 84, 84, 14)

@@ -87,7 +87,7 @@ static void onePanelSpeaks() {
     for (auto& it : Drawing::shown() | std::views::reverse) {
         if ((it.node->name != "Ribbon" && it.node->name != "Close") || !it.seen() || it.alpha < .1f) continue;
         const Node* panel = it.node->parent();
-        const Rect area = panel->world().around(panel->rect());
+        const Rect area = areaOf(*panel);
         if (std::ranges::count(speaking, panel, &std::pair<const Node*, Rect>::first)) continue;
         for (auto& [front, over] : speaking)
             if (covered(area, {over}) > .1f * area.size.x * area.size.y)
@@ -97,9 +97,17 @@ static void onePanelSpeaks() {
     }
 }
 
+static void explainsWhatIsSeen() {
+    for (auto* it : Scenes::every<Explains>()) {
+        if (covered(it->thing, {areaOf(it->node())}) > .03f * it->thing.size.x * it->thing.size.y)
+            throw Failure("'" + it->node().name + "' of '" + it->node().parent()->name + "' lies on what it tells of");
+    }
+}
+
 // Nothing that floats lies on the words of the screen in front.
 static void uncovered(Player&, const Line&) {
     onePanelSpeaks();
+    explainsWhatIsSeen();
     auto& shown = Drawing::shown();
     auto seenAs = [](auto& it) { return it.place.around(it.node->rect()).common(it.clip); };
     auto hidesAll = [&](auto& it) {

@@ -121,13 +121,12 @@ void addPassSummary(Node& parent, const SeasonPassData& pass, const std::vector<
         node.stretch();
         node.attach<Plain>(Color::hex(0x2a1206, .7f)).catchesTouch = true;
         node.attach<Shade>();
-        const float rows = std::ceil(float(rewards.size()) / 7), height = 210 + 110 * rows;
+        const Vec2 room{812, std::max(170.f, 110 * std::ceil(float(rewards.size()) / 7))};
+        const float height = 220 + room.y;
         Node& panel = addPanel(node, words("The season is over!"), "purple", {880, height}, {});
         addLabel(panel, withValues(words("Your {0} has kept these for you."), {words(pass.seasonPassName)}),
                  style::body(24), {0, height / 2 - 66}, {780, 34});
-        Node& grid = panel.add("Rewards", {0, -6}, {832, 110 * rows});
-        grid.attach<Layout>(Layout::grid, 0).cell = {118, 110};
-        for (const RewardDataType& reward : rewards) addRewardCard(grid.add("Place"), reward).node->setScale(.74f);
+        addRewardCards(panel, rewards, {0, -8}, room);
         addButton(panel, words("Collect"), "green", {0, 34 - height / 2}, {248, 80});
     });
     auto finish = [&summary, collect = std::move(collect)] {

@@ -31,10 +31,7 @@ static void addPromises(Node& panel, const SeasonPassData& pass) {
     if (pass.passPurchaseMaxLifeCount > 0)
         promise("heart", withNumbers(words("Room for {0} lives all season"), {pass.passPurchaseMaxLifeCount}));
 
-    Node& now = panel.add("At once", {150, -90}, {480, 104});
-    now.attach<Layout>(Layout::row, 6);
-    for (const RewardDataType& reward : pass.purchaseGoods())
-        addRewardCard(now.add("Place", {}, {114, 104}), reward).node->setScale(.74f);
+    addRewardCards(panel, pass.purchaseGoods(), {150, -90}, {480, 104});
 }
 
 void SeasonPassPurchaseUIPanel::build(Node& node, SeasonPassController& controller) {

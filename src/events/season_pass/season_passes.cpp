@@ -206,7 +206,7 @@ void SeasonPassButtonHolder::unfoldBesideLevels() {
     group.setScale(1);
     group.need<Layout>().settle();
     group.setPosition(belowButton);
-    const Rect wanted = group.world().around(group.rect());
+    const Rect wanted = areaOf(group);
     const Rect free = freePlace(wanted, Screen::safeArea(), withinReach(group));
     group.setWorldPosition(group.worldPosition() + free.corner - wanted.corner);
 }

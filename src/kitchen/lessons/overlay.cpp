@@ -16,7 +16,6 @@ static bool meet(const Rect& a, const Rect& b) {
     Vec2 common = a.common(b).size;
     return common.x > 0 && common.y > 0;
 }
-static Rect areaOf(const Node& node) { return node.world().around(node.rect()); }
 static void lay(Node& node, const Rect& area) {
     node.setWorldPosition(area.middle());
     node.setSize(area.size);

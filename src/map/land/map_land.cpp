@@ -26,15 +26,20 @@ void MapLand::onLateFrame() {
     if (std::exchange(buttons_, scale) != scale) placeButtons();
 }
 
-// "art/map/world/land3", or "night8", brings its sights and its landmark.
+static size_t numberIn(const std::string& land) { return std::min(land.find_first_of("0123456789"), land.size()); }
+
+std::string MapLand::partOf(const std::string& land, const char* part) {
+    return land.substr(0, land.rfind('/') + 1) + part + land.substr(numberIn(land));
+}
+
 void MapLand::follow(const std::string& sprite) {
     sky->set(sprite);
-    size_t name = sprite.rfind('/') + 1, digits = std::min(sprite.find_first_of("0123456789", name), sprite.size());
-    std::string folder = sprite.substr(0, name), time = sprite.substr(name, digits - name),
-                number = sprite.substr(digits);
+    const std::string number = sprite.substr(numberIn(sprite));
+    const size_t name = sprite.rfind('/') + 1;
+    const std::string time = sprite.substr(name, numberIn(sprite) - name);
     if (time != "land" && time != "night") return;  // an event's background
-    sights->set(folder + "sights" + number);
-    landmark->set(folder + "landmark" + number + "@foot");
+    sights->set(partOf(sprite, "sights"));
+    landmark->set(partOf(sprite, "landmark") + "@foot");
     gulls->setActive(number == "2");
     camel->setActive(number == "3");
     swan->setActive(number == "4");
@@ -69,8 +74,9 @@ void MapLand::placeButtons() {
 
 // ------------------------------------------------------------------ The picture
 
-void LS_BackgroundScript::UpdateBackGround(int restaurant) {
-    UpdateBackGround(bgSprites.at(std::clamp(restaurant - 1, 0, int(bgSprites.size()) - 1)));
+const std::string& LS_BackgroundScript::landOf(int restaurant) const {
+    return bgSprites.at(std::clamp(restaurant - 1, 0, int(bgSprites.size()) - 1));
 }
+void LS_BackgroundScript::UpdateBackGround(int restaurant) { UpdateBackGround(landOf(restaurant)); }
 void LS_BackgroundScript::UpdateBackGround(const std::string& sprite) { backGroundRenderer->set(sprite); }
 void LS_BackgroundScript::EnableBG(bool shown) { backGroundRenderer->visible = shown; }

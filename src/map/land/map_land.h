@@ -19,6 +19,9 @@ class MapLand : public Component {
     // The places of a page's ten buttons, from the middle of the screen.
     Vec2 placeOnRoad(int level) const;
 
+    // "art/map/world/sights8" belongs to "art/map/world/land8" or "night8".
+    static std::string partOf(const std::string& land, const char* part);
+
     void onWake() override;
     void onLateFrame() override;
 
@@ -40,6 +43,7 @@ class LS_BackgroundScript : public Component {
     Ref<Picture> backGroundRenderer;
     std::vector<std::string> bgSprites;  // one a restaurant
 
+    const std::string& landOf(int restaurant) const;
     void UpdateBackGround(int restaurant);
     void UpdateBackGround(const std::string& sprite);
     void EnableBG(bool shown);

@@ -7,6 +7,7 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "map/restaurants/finished_scene.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
@@ -24,8 +25,8 @@ void TruckCompleteNewScript::Open(std::function<void()> closed) {
     if (SPrefs::GetInt(lastPaid) >= restaurant) return closed();
     TrukCompleteCallback = std::move(closed);
     IsClaimClicked = watchAdSucess = isSaveOnce = false;
-    TruckSprite->set(numbering().GetTruckTabSprite(restaurant));
-    TruckName->set(words(numbering().CurrentTruckName(restaurant)));
+    column->setScale(1);
+    scene = FinishedScene::add(*popup->MyPanel, restaurant);
     for (size_t i = 0; i < rewardList.size(); ++i) RewardUiList[i].AmountText->set(rewardList[i].GetAmountString());
     WatchAdClaimButton->node().setActive(bool(AdsProvider::Instance));
     popup->IsAutoClose = false;
@@ -95,6 +96,8 @@ void TruckCompleteNewScript::collect() {
     for (size_t i = 0; side && i < rewards.size(); ++i)
         side->fly(rewards[i], RewardUiList[i].ParentObj->worldPosition());
     for (auto& slot : RewardUiList) tween::punchScale(*slot.ParentObj, .15f, .4f, 4).real();
+    tween::scale(*column, 0, .3f).ease(Ease::backIn).delay(.25f).real();
+    scene->openNext(newestRestaurant());
     run(closeSoon());
 }
 
@@ -102,5 +105,6 @@ Routine TruckCompleteNewScript::closeSoon() {
     co_await realSeconds(1.6f);  // everything has landed, and the map's own balances can come back
     popup->ClosePanel();
     co_await realSeconds(.3f);
+    scene->node().destroy();
     if (auto closed = std::exchange(TrukCompleteCallback, nullptr)) closed();
 }

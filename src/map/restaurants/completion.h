@@ -8,6 +8,7 @@
 #include "platform/draw/draw.h"
 #include "shop/ads_provider.h"
 
+class FinishedScene;
 class PopOpenCloseAnim;
 namespace engine {
 class Button;
@@ -28,8 +29,8 @@ class TruckCompleteNewScript : public Component, public IAdRewardProvider {
 
     Ref<PopOpenCloseAnim> popup;
     Ref<Button> ClaimButton, WatchAdClaimButton;
-    Ref<Picture> TruckSprite;
-    Ref<Label> TruckName;
+    Ref<FinishedScene> scene;  // while it is open
+    Ref<Node> column;          // all that stands in front of the scene
 
     // The one before the newest; `closed` follows at once if the player has been paid for it.
     void Open(std::function<void()> closed);

@@ -52,16 +52,11 @@ void GiftOpenPAnel::StartRandomGiftGenerator() {
     playEffect(&SoundManager::GiftBoxGiftGenerated);
     Node& shelf = randomGiftGeneratorObject->node();
     shelf.setActive(true);
-    auto rewards = randomGiftGeneratorObject->rewards(false);
-    for (size_t i = 0; i < rewards.size(); ++i) {
-        const Vec2 place{172 * (float(i) - float(rewards.size() - 1) / 2), 0};
-        const float delay = .08f * float(i);
-        gifts.push_back(addRewardCard(shelf, rewards[i], shelf.toLocal(box->node().toWorld({0, 120}))));
-        Node& card = *gifts.back().node;
-        card.setScale(.2f);
-        tween::jump(card, shelf.toWorld(place), 90, 1, .5f).delay(delay).real();
-        tween::scale(card, 1, .4f).ease(Ease::backOut).delay(delay).real();
-    }
+    const CardRows rows = rowsOfCards(randomGiftGeneratorObject->rewards(false).size(), shelf.size());
+    for (const RewardDataType& reward : randomGiftGeneratorObject->rewards(false))
+        gifts.push_back(addRewardCard(shelf, reward));
+    bringCards(gifts, rows, &box->node());
+    if (restaurant) tween::moveX(*restaurant, 0, .5f).ease(Ease::sineInOut).real();
 }
 
 // ------------------------------------------------------------------ It is claimed
@@ -79,7 +74,7 @@ void GiftOpenPAnel::ClaimMyGifts() {
 void GiftOpenPAnel::gainsFly() {
     const bool doubled = !isClaimed;
     playEffect(&SoundManager::ALL_CUSTOMER_MAGIC_BOOSTER_SPARKLE);
-    burst(box->node(), "confetti", {0, 120});
+    burst(randomGiftGeneratorObject->node(), "confetti", {0, 200});
     doubled ? WatchAdButton->node().setActive(false) : box->play("DailyTaskGiftCollect");
     auto rewards = randomGiftGeneratorObject->rewards(doubled);
     for (size_t i = 0; i < rewards.size(); ++i) {

@@ -22,6 +22,7 @@ class GiftOpenPAnel : public Component {
     Ref<Animator> box;
     Ref<Picture> boxPicture, TruckImage;
     Ref<Label> TruckName;
+    Ref<Node> restaurant;                    // beside the box, until that is empty
     Ref<Button> ClaimButton, WatchAdButton;  // the second only with a new restaurant
     Ref<OtherPopup> otherPopup;
     bool isClaimed = false;

@@ -11,6 +11,7 @@
 static void addRestaurant(GiftOpenPAnel& panel) {
     Node& card = panel.node().add("Restaurant", {-120, 78});
     card.setScale(.56f);
+    panel.restaurant = card;
     RestaurantFace face = addRestaurantFace(card, "art/map/places/covered", "blue");
     face.name.style = style::heading(32);  // the card is small
     face.name.set(words("Coming soon"));
@@ -40,7 +41,7 @@ static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
     box.setPivot({.5f, 0});
     panel.box = box.attach<Animator>(ClipSet::load("art/ui/moves/reward_box"), "ChestAppear", Clock::real);
     panel.boxPicture = box.attach<Picture>("art/ui/big/gift");
-    Node& gifts = node.add("Gifts", {0, -126});
+    Node& gifts = withRestaurant ? node.add("Gifts", {0, -132}, {900, 150}) : node.add("Gifts", {0, 0}, {900, 330});
     gifts.setActive(false);
     panel.randomGiftGeneratorObject = gifts.attach<RandomGiftGenerator>();
     panel.randomGiftGeneratorObject->GiftPanel = occasion;

@@ -73,8 +73,7 @@ void GiftsController::TaptoContinue() {
     GiftAnimator->node().need<Picture>().set("art/ui/big/gift_open");
     TaptoClaimTxt->set(words("Tap to Claim!"));
     shelf_ = node().add("Gifts", {0, -126});
-    for (size_t i = 0; i < gifts.size(); ++i)
-        addRewardCard(*shelf_, gifts[i], {172 * (float(i) - float(gifts.size() - 1) / 2), 0});
+    addRewardCards(*shelf_, gifts, {}, {900, 150});
 }
 
 Routine GiftsController::sendGifts() {

@@ -1,5 +1,6 @@
 #include "rewards/wheel/jackpot_winners.h"
 
+#include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/json.h"
 #include "platform/resources.h"
@@ -32,8 +33,12 @@ const JackpotWinnerData& SpinnerJacpotUserHandler::winnerOf(SpinnerType wheel) c
 void SpinnerJacpotUserHandler::UserWonJackpot(SpinnerType wheel) {
     if (wheel < SpinnerType::Premium) return;
     const LBUserDetail& user = CurrentUser::User();
-    winners_[placeOf(wheel)] = {user.DisplayName.empty() ? words("You") : user.DisplayName, user.AvtarPic,
-                                user.AvtarFrame, minutesSinceStart(), true};
+    winners_[placeOf(wheel)] = {user.DisplayName.empty() ? words("You") : user.DisplayName,
+                                user.AvtarPic,
+                                user.AvtarFrame,
+                                minutesSinceStart(),
+                                true,
+                                StaticGameVariables::GuestID};
 }
 
 void SpinnerJacpotUserHandler::AddUserOnServer() { SpinWheelJackpot::AddSpinJackPotUser(CurrentUser::loginId()); }
@@ -45,7 +50,8 @@ void SpinnerJacpotUserHandler::SetUserFromServer() {
         const int age = std::abs(int((now - DateTime{ticks}).inMinutes()));
         for (auto& winner : self->winners_)
             if (!winner.isUser)
-                winner = {user->DisplayName, user->AvtarPic, user->AvtarFrame, age - minutesSinceStart()};
+                winner = {user->DisplayName,         user->AvtarPic, user->AvtarFrame,
+                          age - minutesSinceStart(), false,          user->ID};
         rewardsChanged();
     });
 }
@@ -58,7 +64,7 @@ void SpinnerJacpotUserHandler::addLine(Node& parent, Vec2 at, SpinnerType wheel)
     Label& age = addLabel(line, {}, style::left(style::caption(18)), {38, -13}, {150, 24});
     keepFresh(line, [&, &winner = winnerOf(wheel)] {
         seen.alpha = winner.winnerName.empty() ? 0 : 1;
-        face.show(winner.avatarID, winner.frameID);
+        face.show(winner.avatarID, winner.frameID, winner.userID);
         name.set(playersWords(winner.winnerName));
         age.set(withValues(words("{0} mins ago"), {std::to_string(std::max(1, winner.minutesAgo()))}));
     });

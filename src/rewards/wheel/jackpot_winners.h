@@ -13,6 +13,7 @@ struct JackpotWinnerData {
     int avatarID = 0, frameID = 0;
     int timeTillWon = 0;  // minutes: before the game's start for others, after it when the player has won
     bool isUser = false;
+    std::string userID{};  // none for a made-up one
 
     int minutesAgo() const;
 };

@@ -20,52 +20,51 @@ static Vec2 onScreen(const Node& thing) {
     return thing.above<Screen>() ? middle : Screen::fromWorld(middle);
 }
 
-// How far a stretch of this length has to move to lie between the two.
-static float inside(float middle, float length, float low, float high) {
-    return std::clamp(middle, low + length / 2, std::max(low + length / 2, high - length / 2)) - middle;
+// Its place on the screen, with the words that belong to it.
+static Rect withItsWords(const Node& thing) {
+    const Vec2 middle = onScreen(thing);
+    Vec2 low = middle - thing.size() / 2, high = middle + thing.size() / 2;
+    for (Label* words : thing.allBelow<Label>()) {
+        if (words->text().empty()) continue;
+        const Vec2 at = onScreen(words->node()), half = words->textSize() / 2;
+        low = {std::min(low.x, at.x - half.x), std::min(low.y, at.y - half.y)};
+        high = {std::max(high.x, at.x + half.x), std::max(high.y, at.y + half.y)};
+    }
+    return {low, high - low};
 }
 
-// Where the bubble covers least of what is to be kept clear: in the middle of its side, or to either end of it as far
-// as its pointer still meets it. `at`: the thing, from which `place` counts.
-static Vec2 givingWay(const Node& bubble, Vec2 at, Vec2 place, Vec2 size, float Vec2::*along) {
+// On that side of `edge`, moved along it to where it covers least of what can be tapped or is kept clear, as far as its
+// pointer still meets it.
+static Rect besideThing(const Node& bubble, Vec2 edge, Vec2 side, Vec2 size) {
     constexpr float corner = 36;
-    const std::vector<Rect> taken = markedClear(bubble);
     const Rect safe = Screen::safeArea();
-    auto covers = [&](Vec2 where) { return covered(Rect::around(at + where, size), taken); };
-    Vec2 best = place;
-    for (float end : {-1.f, 1.f}) {
-        Vec2 other = place;
-        other.*along = end * (size.*along / 2 - corner);
-        const Rect area = Rect::around(at + other, size);
-        if (safe.contains(area.corner) && safe.contains(area.end()) && covers(other) < covers(best)) best = other;
-    }
-    return best;
+    const Rect wanted = Rect::around(edge + Vec2{side.x * size.x, side.y * size.y} / 2, size);
+    Rect room = wanted;
+    float Vec2::*along = side.x == 0 ? &Vec2::x : &Vec2::y;
+    const float length = size.*along, high = std::min(safe.end().*along, edge.*along + length - corner);
+    room.corner.*along = std::max(safe.corner.*along, std::min(edge.*along - length + corner, high - length));
+    room.size.*along = high - room.corner.*along;
+    return freePlace(wanted, room, withinReach(bubble));
 }
 
 void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 contentSize) {
-    const float tail = 18;  // from the thing to the bubble
-    Vec2 size = contentSize + popUpContentOffset, at = onScreen(thing), reach = thing.size() / 2;
-    Rect safe = Screen::safeArea();
-    Vec2 place, tip;
-    if (layout == InfoPopUpLayoutType::HORIZONTAL) {
-        float up = at.y < 0 ? 1 : -1;
-        tip = {0, up * (reach.y + tail)};
-        place = {inside(at.x, size.x, safe.corner.x, safe.end().x), tip.y + up * size.y / 2};
-        ArrowImageFollow->setRotation(up > 0 ? 0 : 180);
-    } else {
-        float right = at.x < 0 ? 1 : -1;
-        tip = {right * (reach.x + tail), 0};
-        place = {tip.x + right * size.x / 2, inside(at.y, size.y, safe.corner.y, safe.end().y)};
-        ArrowImageFollow->setRotation(right > 0 ? -90 : 90);
-    }
-    place = givingWay(*mainParent, at, place, size, layout == InfoPopUpLayoutType::HORIZONTAL ? &Vec2::x : &Vec2::y);
+    constexpr float tail = 18;  // from the thing to the bubble
+    const Vec2 size = contentSize + popUpContentOffset, at = onScreen(thing);
+    const bool above = layout == InfoPopUpLayoutType::HORIZONTAL;
+    const Vec2 side = above ? Vec2{0, at.y < 0 ? 1.f : -1.f} : Vec2{at.x < 0 ? 1.f : -1.f, 0};
+    const Rect told = withItsWords(thing);
+    const Vec2 far = side.x + side.y > 0 ? told.end() : told.corner;
+    const Vec2 edge = (above ? Vec2{at.x, far.y} : Vec2{far.x, at.y}) + side * tail;
+    const Vec2 place = besideThing(*mainParent, edge, side, size).middle() - at;
     isIn = true;
     mainParent->setActive(true);
     mainParent->setPosition(at);
     popUpBGImage->setPosition(place);
     popUpBGImage->setSize(size);
+    popUpBGImage->need<Explains>().thing = told;
     contentParent->setPosition(place);
-    ArrowImageFollow->setPosition(tip * (1 - (tail - 2) / tip.length()));
+    ArrowImageFollow->setPosition(edge - side * (tail - 2) - at);
+    ArrowImageFollow->setRotation(above ? 90 - side.y * 90 : -side.x * 90);
 
     popping_.stop();
     mainParent->setScale(0);
@@ -136,11 +135,11 @@ void RewardInfoPopUp::show(std::string message, std::string_view icon, const std
 Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
     const Vec2 cell{84, 88};
     rewardsContentParent->destroyChildren();
-    int count = int(rewards.size()), inRow = std::min(count, maxItemCountInRow);
-    int rows = count ? (count - 1) / maxItemCountInRow + 1 : 0;
+    const int count = int(rewards.size()), rows = (count + maxItemCountInRow - 1) / maxItemCountInRow;
+    const int inRow = rows ? (count + rows - 1) / rows : 0;  // no row is much shorter than the others
     for (int i = 0; i < count; ++i) {
-        int row = i / maxItemCountInRow, column = i % maxItemCountInRow;
-        int columns = std::min(maxItemCountInRow, count - row * maxItemCountInRow);
+        int row = i / inRow, column = i % inRow;
+        int columns = std::min(inRow, count - row * inRow);
         Vec2 at{(column - (columns - 1) / 2.f) * cell.x, ((rows - 1) / 2.f - row) * cell.y};
         Node& parent = *rewardsContentParent;
         addReward(parent, rewards[i], at + Vec2{0, 12}, 56);

@@ -28,7 +28,8 @@ struct InfoMessageTheme {
 };
 
 // A speech bubble beside a thing: on the side that faces the middle of the screen, moved along it to stay within the
-// safe area. It stands on a Screen of its own.
+// safe area. It doesn't cover the thing's own words, and as little as it can of what can be tapped. It stands on a
+// Screen of its own.
 class InfoBubble : public Component {
   public:
     Ref<Node> mainParent;  // stands on the thing
@@ -48,7 +49,7 @@ class RewardInfoPopUp : public InfoBubble {
   public:
     Ref<Label> informationText;
     Ref<Node> rewardsContentParent;
-    int maxItemCountInRow = 3;
+    int maxItemCountInRow = 4;
 
     // A message may hold "{0}", the place of its icon, which is a picture's name.
     void OnShowPopUpInformation(std::string message, const std::vector<RewardDataType>& rewards, const Node& thing,

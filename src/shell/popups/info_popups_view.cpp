@@ -4,11 +4,13 @@
 #include "platform/ui/ui.h"
 #include "shell/notices/speaks.h"
 #include "shell/scene_parts.h"
+#include "shell/widgets/free_place.h"
 
 static void buildBubble(InfoBubble& bubble) {
     Node& stand = bubble.node().add("Bubble");
     bubble.mainParent = stand;
     Node& body = addFrame(stand, "card_white", {}, {200, 100});
+    body.attach<Explains>();
     bubble.popUpBGImage = body;
     Picture& tail = addPicture(stand, "art/ui/frames/bubble_tail@foot", {}, {30, 22});
     bubble.ArrowImageFollow = tail.node();

@@ -98,50 +98,15 @@ void RedChestGifter::OpenClick() {
 
 // ------------------------------------------------------------------ The rewards
 
-// Many stand in rows, smaller; with a box above them there is less room.
-static constexpr float belowBox = -118;
-float RedChestGifter::cardScale() const {
-    const size_t count = slots.size();
-    if (handOut_->rewardBoxType == RewardBoxType::None)
-        return count == 1 ? 1.4f : count <= 3 ? 1.3f : count <= 5 ? 1.1f : .95f;
-    return count <= 5 ? 1 : count <= 6 ? .9f : .68f;
-}
-
-Vec2 RedChestGifter::landing(size_t slot) const {
-    const bool fromBox = handOut_->rewardBoxType != RewardBoxType::None;
-    const size_t count = slots.size(), most = fromBox ? 8 : 6, rows = (count + most - 1) / most;
-    const size_t perRow = (count + rows - 1) / rows, row = slot / perRow;
-    const size_t thisRow = std::min(perRow, count - row * perRow);
-    const Vec2 step = Vec2{172, 152} * cardScale();
-    return {(float(slot % perRow) - float(thisRow - 1) / 2) * step.x,
-            (fromBox ? belowBox : 0) - (float(row) - float(rows - 1) / 2) * step.y};
-}
-
 Routine RedChestGifter::showRewards() {
     const bool fromBox = handOut_->rewardBoxType != RewardBoxType::None;
     rays->setActive(true);
-    if (!fromBox) {
-        rays->setPosition({});
-        playEffect(&SoundManager::GiftBoxGiftGenerated);
-    }
+    rays->setPosition({});
+    if (!fromBox) playEffect(&SoundManager::GiftBoxGiftGenerated);
     rays->setScale(0);
     tween::scale(*rays, 1, .4f).ease(Ease::backOut).real();
-    for (size_t i = 0; i < slots.size(); ++i) {
-        Node& card = *slots[i].node;
-        card.setActive(true);
-        card.setScale(fromBox ? .2f : 0);
-        card.setPosition(fromBox ? box->node().position() + Vec2{0, 130} : landing(i));
-        const float delay = .06f * float(i);
-        if (fromBox) tween::jump(card, card.parent()->toWorld(landing(i)), 90, 1, .5f).delay(delay).real();
-        tween::scale(card, cardScale(), .4f).ease(Ease::backOut).delay(delay).real();
-    }
-    if (fromBox) {
-        co_await realSeconds(.5f + .06f * float(slots.size() - 1));
-        // The empty box leaves its place to what was in it.
-        tween::fade(box->node(), 0, .4f).delay(.3f).real();
-        tween::moveY(*RewardParent, -belowBox, .5f).ease(Ease::sineInOut).delay(.4f).real();
-        tween::moveY(*rays, 0, .5f).ease(Ease::sineInOut).delay(.4f).real();
-    }
+    const float arriving = bringCards(slots, rowsOfCards(slots.size(), {1000, 340}), fromBox ? &box->node() : nullptr);
+    if (fromBox) co_await realSeconds(arriving);
     if (handOut_->IsWelcomeBackReward) {
         WelcomeBackText->node().setActive(true);
         WelcomeBackText->node().setScale(0);

@@ -44,8 +44,6 @@ class RedChestGifter : public Component {
     Routine openBox();
     Routine showRewards();
     Routine flyOut();
-    Vec2 landing(size_t slot) const;
-    float cardScale() const;
 
     std::shared_ptr<RewardHandOut> handOut_;
     bool opened_ = false;

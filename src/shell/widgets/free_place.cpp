@@ -41,7 +41,7 @@ static std::pair<float, Vec2> popupAround(const Node& node) {
 // What still grows, by itself or with the popup around it, counts as if it had grown.
 static Rect fullArea(const Node& node) {
     constexpr float grown = .6f;
-    const Rect now = node.world().around(node.rect());
+    const Rect now = areaOf(node);
     const auto [popup, middle] = popupAround(node);
     if (popup > 0 && node.world().a > grown * popup) return {middle + (now.corner - middle) / popup, now.size / popup};
     Vec2 at = node.rect().corner;
@@ -104,11 +104,12 @@ float covered(const Rect& place, const std::vector<Rect>& taken) {
     return sum;
 }
 
-// On one axis the nearest free place is where it was wanted, or touches something that is taken.
+// On one axis the nearest free place is where it was wanted, or touches something that is taken. The one that covers
+// least may also lie at either end.
 static std::vector<float> stops(float Vec2::*axis, const Rect& wanted, const Rect& room,
                                 const std::vector<Rect>& taken) {
     const float size = wanted.size.*axis, low = room.corner.*axis, high = std::max(low, room.end().*axis - size);
-    std::vector<float> all{std::clamp(wanted.corner.*axis, low, high)};
+    std::vector<float> all{std::clamp(wanted.corner.*axis, low, high), low, high};
     for (const Rect& area : taken)
         for (float stop : {area.corner.*axis - size, area.end().*axis})
             if (stop >= low && stop <= high) all.push_back(stop);

@@ -8,6 +8,11 @@
 
 // On a node that nothing may float over. It counts at its full size while it still grows.
 class KeptClear : public Component {};
+// On what tells about a thing: a script's pictures fail when it lies on that.
+class Explains : public Component {
+  public:
+    Rect thing;  // where that is, with the words that belong to it
+};
 // On what floats: a script's pictures fail when it lies on words of the screen.
 class Floating : public Component {
   public:
@@ -26,6 +31,7 @@ std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
 
 Rect both(const Rect& one, const Rect& other);                     // and what lies between them
+inline Rect areaOf(const Node& node) { return node.world().around(node.rect()); }
 bool isPartOf(const Node* node, const Node& whole);                // itself, or somewhere below it
 float covered(const Rect& place, const std::vector<Rect>& taken);  // how much of them, in square units
 // The place nearest to `wanted` that lies in `room` and meets none of `taken`; where there is none, the one that covers

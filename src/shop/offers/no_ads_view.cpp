@@ -3,6 +3,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/rewards/reward_card.h"
 #include "shop/purchases.h"
 
 void NoAdsPopupController::fill() {
@@ -17,7 +18,7 @@ void NoAdsPopupController::fill() {
     Node& pack = addFrame(panel, "card_gold", {128, -16}, {460, 316});
     addShowpiece(pack, "art/ui/icons/no_ads", {-140, 40}, 116);
     addIcon(pack, "plus", {-52, 40}, 40);
-    addGoodCards(pack, goodsOf(packProduct), {94, 36}, 2, .7f);
+    addRewardCards(pack, goodsOf(packProduct), {94, 36}, {236, 206});
     addBadge(pack, words("Best value"), {-140, -42}, "purple");
     addBuyButton(pack, packProduct, {0, -110}, {184, 64},
                  [this](const Bought& bought) { OfferPackPurchaseSuccess(bought); });

@@ -4,6 +4,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
+#include "shell/rewards/reward_card.h"
 #include "shell/rewards/widgets.h"
 #include "shop/offers/discount_price.h"
 #include "shop/purchases.h"
@@ -17,9 +18,8 @@ void StarterPackScript::SetUI(const OfferPackData& pack, int discountAmount) {
         return clockText(int(std::ceil(std::max(0., (end - DateTime::device()).inSeconds()))));
     });
 
-    const auto goods = goodsOf(pack.product);
     Node& tray = addFrame(panel, "card_cream", {148, 18}, {420, 292});
-    addGoodCards(tray, goods, {}, 3, goods.size() > 2 ? .8f : 1.15f);
+    addRewardCards(tray, goodsOf(pack.product), {}, {396, 268});
 
     BuyButton& button = addBuyButton(panel, pack.product, {0, -186}, {248, 80},
                                      [this, &pack](const Bought& bought) { OnPurchaseComplete(pack, bought); });

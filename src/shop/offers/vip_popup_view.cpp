@@ -5,6 +5,7 @@
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/info_popups.h"
+#include "shell/rewards/reward_card.h"
 #include "shell/rewards/widgets.h"
 #include "shell/widgets/free_place.h"
 #include "shop/offers/no_ads.h"
@@ -23,7 +24,7 @@ static void addBenefits(Node& panel, const VIPOfferData& kind, float x) {
     Node& daily = addFrame(panel, "card_cream", {x + 124, 36}, {380, 300});
     addLabel(daily, kind.offerLastDays == 1 ? words("Exclusive Rewards") : words("Daily Rewards"), style::body(24),
              {0, 122}, {290, 34});
-    addGoodCards(daily, kind.dailyRewards, {0, -18}, 2, .8f);
+    addRewardCards(daily, kind.dailyRewards, {0, -18}, {300, 236});
     daily.add("Goods", {0, -18}, {300, 236}).attach<KeptClear>();
     Button& info = addButton(daily, {}, "blue", {158, 120}, {36, 36}, "info");
     info.node().name = "VipInfo";

@@ -7,6 +7,7 @@
 #include "platform/ui/ui.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/in_out_popup.h"
 #include "shop/panel/rows.h"
 #include "shop/shop_panel.h"
@@ -59,12 +60,14 @@ Node& BoosterPanelHandler::addInfo(BoosterType type) {
     const RewardSpritesData& catalogue = RewardSpritesData::get();
     Node& info = panel->build("BoosterInfo", [&](Node& node) {
         closeOnBack(node, [this] { CloseInfoPopup(); });
-        Node& card = addFrame(node, "card_gold", {0, 20}, {540, 170});
+        Node& card = addFrame(node, "card_gold", {0, 20}, {404, 190});
+        const Rect told = card.attach<Explains>().thing = areaOf(*cards_[type].node);
+        card.setWorldPosition(freePlace(areaOf(card), areaOf(*panel), {told}).middle());
         card.need<Frame>().catchesTouch = true;
         card.attach<Button>().clicked.add([this] { CloseInfoPopup(); });
-        addPicture(card, BoosterKind::of(reward).picture(), {-196, 0}, {112, 112});
-        addLabel(card, words(catalogue.GetRewardName(reward)), style::onPaper(30), {62, 46}, {380, 42});
-        addLabel(card, words(catalogue.GetRewardDescription(reward)), style::body(24), {62, -20}, {370, 84});
+        addPicture(card, BoosterKind::of(reward).picture(), {-136, 0}, {104, 104});
+        addLabel(card, words(catalogue.GetRewardName(reward)), style::onPaper(28), {56, 60}, {270, 40});
+        addLabel(card, words(catalogue.GetRewardDescription(reward)), style::body(23), {56, -18}, {264, 112});
     });
     info.setScale(0);
     tween::scale(info, 1, .2f).ease(Ease::backOut).real();

@@ -5,6 +5,7 @@
 #include "platform/ui/ui.h"
 #include "shell/external_links.h"
 #include "shell/notices/connectivity.h"
+#include "shell/rewards/reward_card.h"
 #include "shop/ads_provider.h"
 
 void UpdateChecker::fill(bool toClaim) {
@@ -13,8 +14,8 @@ void UpdateChecker::fill(bool toClaim) {
                                      : words("Update the game, and these gifts are yours!");
     addLabel(panel, text, style::body(26), {0, 126}, {620, 38});
     Node& card = addFrame(panel, "card_cream", {0, -10}, {656, 210});
-    addShowpiece(card, toClaim ? "art/ui/big/gift_open" : "art/ui/big/gift", {-232, 0}, 140);
-    addGoodCards(card, rewards(false), {86, 0}, 3, .92f);
+    addShowpiece(card, toClaim ? "art/ui/big/gift_open" : "art/ui/big/gift", {-258, 0}, 92);
+    addRewardCards(card, rewards(false), {60, 0}, {506, 186});
 
     const bool withAd = toClaim && offersAds() && !InternetConnection::IsInternetOff();
     if (withAd)

@@ -111,7 +111,7 @@ void ProfileForm::showChoice() {
     for (auto& tile : ProfileList)
         tile->select->setActive(tile->index == Selected_ProfileIndex && tile->thisBlock == whichBlock);
     for (auto& tile : FrameList) tile->select->setActive(tile->index == Selected_FrameIndex);
-    preview->show(Selected_ProfileIndex, Selected_FrameIndex);
+    preview->show(Selected_ProfileIndex, Selected_FrameIndex, StaticGameVariables::GuestID);
     if (whichBlock == ProfileBlock) return;
     preview->newProfile->LoadImageUsingTask(whichBlock == Google ? CurrentUser::User().GoogleProfileUrl
                                                                  : CurrentUser::User().FBProfilePicUrl);

@@ -1,3 +1,4 @@
+#include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/widgets.h"
@@ -19,7 +20,8 @@ SelectBlock& ProfileForm::addTile(SelectBlock::WhichBlock kind, int index) {
     tile.select = addFrame(node, "card_green", {}, {100, 100});
     Node& face = node.add("Face");
     face.attach<Group>();
-    addProfilePicture(face, {0, 2}, 92, false).show(isFrame ? 0 : index, isFrame ? index : 0);
+    ProfilePictureController& picture = addProfilePicture(face, {0, 2}, 92, false);
+    isFrame ? picture.show(0, index) : picture.show(index, 0, StaticGameVariables::GuestID);
     if (kind == Google || kind == FaceBook) addIcon(node, kind == Google ? "camera" : "thumb", {30, -28}, 34);
     tile.lock = addIcon(node, "lock", {28, -26}, 38).node();
     makeTappable(node, [this, &tile] { OnClick(tile); });

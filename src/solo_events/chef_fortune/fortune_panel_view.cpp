@@ -3,6 +3,7 @@
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
 #include "shell/rewards/reward_bubble.h"
+#include "shell/widgets/free_place.h"
 #include "shop/purchases.h"
 #include "solo_events/parts/event_popup.h"
 
@@ -83,6 +84,7 @@ void Panel::addChests(const ChefFortuneData& record) {
 void Panel::addBalloon(const ChefFortuneData& record) {
     balloon_ = window_.scene->add("Balloon", balloonAt(record.lead()));
     Node& swaying = addPicture(*balloon_, art + "balloon", {0, 6}).node();
+    swaying.attach<KeptClear>();
     swaying.setRotation(-3);
     tween::rotate(swaying, 3, 1.7f).ease(Ease::sineInOut).loop(-1, true).real();
     progressField = balloon_->add("Progress", {4, -102}, {150, 48});

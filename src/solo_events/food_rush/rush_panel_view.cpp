@@ -39,10 +39,9 @@ static FoodRushView::Stop addStop(Node& street, Node& sky, size_t index, std::fu
     addGuest(guests, people[index][0], "Idle", {last ? -128.f : -78.f, 0}, .36f);
     addGuest(guests, people[index][1], "Idle", {last ? -76.f : 78.f, 0}, .36f);
     addPicture(stop, art + "stand@foot", {});
-    addLabel(stop, std::to_string(FoodRushEventStaticData::chests()[index].target), style::heading(24), {0, 48},
-             {70, 30});
-
     Node& chest = stop.add("FoodRushChest" + number, {0, 112}, {104, 96});
+    addLabel(chest, std::to_string(FoodRushEventStaticData::chests()[index].target), style::heading(24), {0, -64},
+             {70, 30});
     Node& moving = chest.add("Chest");
     addPicture(moving, art + "box" + number, {0, -20});
     addPicture(moving, art + "lid" + number, {0, 19}).node().name = "Lid";

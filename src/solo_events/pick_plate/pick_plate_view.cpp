@@ -3,6 +3,7 @@
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "platform/scene/clip.h"
+#include "shell/rewards/reward_card.h"
 #include "shell/rewards/reward_catalogue.h"
 #include "shell/rewards/widgets.h"
 #include "shop/ads_provider.h"
@@ -177,9 +178,10 @@ void PickPlateEvent_ExitPopupController::OpenExitPopup(bool hasRewards) {
 
 void PickPlatEvent_WinController::addView(bool bigWin) {
     Node& panel = popup->openWithoutCross(bigWin ? words("Big win!") : words("Rewards"), "purple", {640, 460});
-    addRays(panel, {0, 108}, 240);
-    breathe(addIcon(panel, bigWin ? "trophy_gold" : "basket", {0, 112}, 128).node());
-    shownRewards_ = addHaul(panel, {0, -22});
+    addRays(panel, {0, 0}, 440);
+    breathe(addIcon(panel, bigWin ? "trophy_gold" : "basket", {0, 140}, 92).node());
+    shownRewards_ = panel.add("Haul");
+    addRewardCards(*shownRewards_, PlateBasket::rewards(), {}, {580, 176});
     addAction(panel, "PlateClaim", words("Claim"), "green", {0, -146}, {248, 80},
               [this](Button&) { ClaimRewardClick(); });
     burst(panel, bigWin ? "confetti" : "stars", {0, 100});

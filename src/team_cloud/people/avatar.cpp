@@ -48,16 +48,17 @@ void ProfilePictureController::onEnable() {
     SetData(userDetail);
 }
 
-void ProfilePictureController::show(int avatar, int frame) {
+void ProfilePictureController::show(int avatar, int frame, const std::string& userId) {
     userDetail = nullptr;
-    AvtarImgSprite->set(TeamModuleScriptable::get().AvtarSpritePicList[avatar]);
+    const std::string account = userId == StaticGameVariables::GuestID ? CurrentUser::loginId() : "";
+    AvtarImgSprite->set(TeamModuleScriptable::get().faceOf(account.empty() ? userId : account, avatar));
     FrameImg->set(TeamModuleScriptable::get().AvtarFrameList[frame]);
     newProfile->LoadImageUsingTask("");
 }
 
 void ProfilePictureController::SetData(UserPtr user) {
     if (!user) return;
-    show(user->AvtarPic, user->AvtarFrame);
+    show(user->AvtarPic, user->AvtarFrame, user->ID);
     userDetail = std::move(user);
     if (userDetail->IsPurchasedCookPass) FrameImg->set(TeamModuleScriptable::GoldenFrame);
     if (IsMineFixed || userDetail->AvtarPic == Paths::AvtarPicFromFacebook)

@@ -1,7 +1,8 @@
 // A player's face wherever the game shows one: a drawn avatar or their photograph, in a frame. A tap opens their
 // profile.
 //     addProfilePicture(row, {-200, 0}, 64).SetData(user);
-// A made-up player needs only avatar and frame; they have no profile.
+// A made-up player needs only avatar and frame; they have no profile. Who has neither chosen an avatar nor has a
+// photograph is known by one of the game's cooks.
 #pragma once
 #include <functional>
 #include <string>
@@ -44,7 +45,7 @@ class ProfilePictureController : public Component {
 
     void SetData(UserPtr user);  // none changes nothing
     void SetData(const LBUserDetail& user) { SetData(std::make_shared<LBUserDetail>(user)); }
-    void show(int avatar, int frame);  // of nobody in particular
+    void show(int avatar, int frame, const std::string& userId = {});  // without an id it is nobody in particular
     void OnButtonClick();
 
     void onEnable() override;

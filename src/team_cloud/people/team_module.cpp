@@ -3,6 +3,7 @@
 #include "core/services/utilities.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "team_cloud/documents/paths.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 
@@ -28,6 +29,7 @@ const TeamModuleScriptable& TeamModuleScriptable::get() {
         TeamModuleScriptable read;
         Resources::use("social/team_module", [&](const Json& module) {
             read = {.AvtarSpritePicList = numbered(module, "avatars"),
+                    .cooks = numbered(module, "cooks"),
                     .AvtarFrameList = numbered(module, "frames"),
                     .TeamIconList = numbered(module, "badges"),
                     .EmojiList = numbered(module, "stickers"),
@@ -39,6 +41,14 @@ const TeamModuleScriptable& TeamModuleScriptable::get() {
         return read;
     }();
     return asset;
+}
+
+std::string TeamModuleScriptable::faceOf(const std::string& userId, int avatar) const {
+    const std::string chosen = AvtarSpritePicList[avatar];
+    if (userId.empty() || !cooks.size() || chosen != AvtarSpritePicList[Paths::AvtarPicFromFacebook]) return chosen;
+    unsigned sum = 0;
+    for (unsigned char letter : userId) sum = sum * 31 + letter;
+    return cooks[int(sum % unsigned(cooks.size()))];
 }
 
 std::string TeamModuleScriptable::GetRandomName() const {

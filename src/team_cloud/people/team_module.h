@@ -15,12 +15,15 @@ struct TeamModuleScriptable {
     static const TeamModuleScriptable& get();
 
     SpriteList AvtarSpritePicList;  // 0 stands for the player's photograph
+    SpriteList cooks;               // who has none is one of these
     SpriteList AvtarFrameList;
     SpriteList TeamIconList;  // 0 is shown without a team
     SpriteList EmojiList, RankSpriteList, ZodiacSignList, GenderList;
     static constexpr const char* GoldenFrame = "social/frames/golden";  // for those who bought the season pass
     std::vector<std::string> NameList;
 
+    // The face of the player with this id, the same on every device.
+    std::string faceOf(const std::string& userId, int avatar) const;
     std::string GetGenderSprite(int gender) const { return GenderList[GenderList.has(gender) ? gender : 0]; }
     std::string GetZodiacSprite(int sign) const { return ZodiacSignList[ZodiacSignList.has(sign) ? sign : 0]; }
     std::string GetRandomName() const;

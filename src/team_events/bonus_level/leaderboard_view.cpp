@@ -58,8 +58,11 @@ void BonusLevel_LeaderBoardController::addBoard(Node& panel, const std::vector<B
             .setActive(true);
     else
         addStandings(panel, standingsAt(size), size, std::move(list)).show(ownIndex);
-    if (isOver) addClaimButton(panel, contest.hasClaimRewardAvailable, [this] { OnClaimButtonClick(); });
-    if (isOver && contest.hasClaimRewardAvailable) celebrate(panel);
+    const bool owed = isOver && contest.hasClaimRewardAvailable;
+    const Rewards prize =
+        owed ? BonusLevelController::prizes().at(size_t(contest.GetRank(CurrentUser::loginId()))) : Rewards();
+    if (isOver) addClaimButton(panel, prize, [this] { OnClaimButtonClick(); });
+    if (owed) celebrate(panel);
     addTesterButtons(panel, {{"plus", [this] { TestAdd2Score(); }},
                              {"clock", [this] { contest.IsTestFinished = true, close(); }},
                              {"dustbin", [this] { contest._Cheat_ClearDataKey(), close(); }}});

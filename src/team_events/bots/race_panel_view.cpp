@@ -62,5 +62,6 @@ void RacePanel::addOwnScene(Node& panel, const std::vector<Racer>& before) {
 void RacePanel::addBoard(Node& panel, const std::vector<Racer>& before) {
     addOwnScene(panel, before);
     addList(panel, before);
-    if (isOver_) addClaimButton(panel, hasClaimRewardAvailable, [this] { ClaimButtonClick(); });
+    const Rewards owed = hasClaimRewardAvailable ? race.prizes().at(size_t(race.playersRank())) : Rewards();
+    if (isOver_) addClaimButton(panel, owed, [this] { ClaimButtonClick(); });
 }

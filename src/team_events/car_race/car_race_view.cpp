@@ -7,6 +7,7 @@
 #include "shell/popups/notice_view.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/board.h"
 #include "team_events/contest/standings.h"
@@ -54,6 +55,7 @@ void CarRace_PlayAreaPopup::addLane(Node& track, size_t seat, int progressBefore
     Node& car = lane.add(racer.isPlayer() ? "YourCar" : "Car", {placeOf(progressBefore), 2});
     Node& fumes = car.add("Fumes", {-54, -10});
     Node& body = addPicture(car, art + "car" + std::to_string(seat + 1), {}).node();
+    body.attach<KeptClear>();
     addLabel(body, std::to_string(progress), style::onPaper(20), {-3, -4}, {34, 26});
     tween::moveY(body, 1.5f, .14f + .01f * float(seat)).loop(-1, true).real();
     if (progress > progressBefore) {
@@ -76,12 +78,14 @@ void CarRace_PlayAreaPopup::showPrizeOf(int place, Node& track) {
     const std::string headers[] = {words("First place will get these rewards!"),
                                    words("Second place will get these rewards!"),
                                    words("Third place will get these rewards!")};
-    Node& preview = addFrame(track, "card_cream", {250, 44}, {440, 150});
+    Node& preview = addFrame(track, "card_cream", {250, 0}, {310, 176});
     preview.name = "Preview";
-    addLabel(preview, headers[place - 1], style::body(22), {0, 48}, {410, 32});
+    preview.attach<Floating>();
+    preview.setWorldPosition(freePlace(areaOf(preview), areaOf(track), withinReach(preview)).middle());
+    addLabel(preview, headers[place - 1], style::body(22), {0, 48}, {280, 56});
     const auto& prize = race.prizes()[size_t(place - 1)];
     for (size_t i = 0; i < prize.size(); ++i)
-        addReward(preview, prize[i], {96 * (float(i) - float(prize.size() - 1) / 2), -6}, 62);
+        addReward(preview, prize[i], {92 * (float(i) - float(prize.size() - 1) / 2), -20}, 62);
     preview.attach<Group>().alpha = 0;
     tween::fade(preview, 1, .16f).real();
     wobble(preview, 0)
@@ -113,6 +117,7 @@ void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& befo
     track.name = "Scene";
     track.toBack();
     Node& sign = addFrame(track, "card_cream", {-130, 196}, {600, 48});
+    sign.attach<KeptClear>();
     const bool lost = race.player().Rank > int(race.prizes().size());
     const std::string caption = !race.GetIsNewRecord() || hasClaimRewardAvailable
                                     ? captionWhenOver(hasClaimRewardAvailable)

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "core/state/reward_lists.h"
 #include "shell/popups/popup.h"
 
 class EventStartCheck;
@@ -50,8 +51,8 @@ Node& addClimber(Node& scene, EventStartCheck& event, const LBUserDetail& player
 void addRosette(Node& parent, const std::string& place, Vec2 at);
 Label& addCaption(Node& scene, const std::string& text);  // on a card at its foot
 std::string captionWhenOver(bool owed);                   // of who won something, and of the others
-// "Claim", or "Continue" when nothing is owed. Named "ClaimPrize".
-Button& addClaimButton(Node& panel, bool owed, std::function<void()> act);
+// "Claim" beside the prize, or "Continue" when nothing is owed. Named "ClaimPrize".
+Button& addClaimButton(Node& panel, const Rewards& owed, std::function<void()> act);
 
 // --- The invitation, which also tells that a contest is over
 struct Invitation {

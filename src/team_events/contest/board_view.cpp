@@ -80,11 +80,17 @@ std::string captionWhenOver(bool owed) {
     return owed ? words("You Can Collect your reward!") : words("Previous event record!");
 }
 
-Button& addClaimButton(Node& panel, bool owed, std::function<void()> act) {
+Button& addClaimButton(Node& panel, const Rewards& owed, std::function<void()> act) {
     Node& place = panel.add("Claim", {listX, -216});
     breathe(place);
-    return addAction(place, "ClaimPrize", owed ? words("Claim") : words("Continue"), "green", {}, {248, 80},
-                     [act = std::move(act)](Button&) { act(); });
+    auto add = [&](const std::string& text, const char* colour, float x) -> Button& {
+        return addAction(place, "ClaimPrize", text, colour, {x, 0}, {248, 80},
+                         [act = std::move(act)](Button&) { act(); });
+    };
+    if (owed.empty()) return add(words("Continue"), "orange", 0);
+    addRays(place, {-124, 2}, 220);
+    addPrize(place, owed, {-124, 2}, 112);
+    return add(words("Claim"), 74);
 }
 
 // ------------------------------------------------------------------ The invitation

@@ -121,7 +121,8 @@ Routine Popup::OpponentProfileChanger() {
     }
     searchingOpponent->setActive(false);
     OpponentName->setActive(true);
-    OpponentProfilePic->show(duel.record->OpponentUser.Avtar, duel.record->OpponentUser.Frame);
+    const IBotData& found = duel.record->OpponentUser;
+    OpponentProfilePic->show(found.Avtar, found.Frame, found.UserID);
     burst(OpponentProfilePic->node(), "stars");
 }
 

@@ -62,7 +62,7 @@ void LightningClash_PlayerAreaPopup::addTugOfWar(Node& arena) {
     }
     const LightningClashUser& bot = duel.record->OpponentUser;
     OpponentProfilePic = addProfilePicture(head, {}, 92, false);
-    OpponentProfilePic->show(bot.Avtar, bot.Frame);
+    OpponentProfilePic->show(bot.Avtar, bot.Frame, bot.UserID);
     OpponentName = addScoreCard(arena, 1, playersWords(bot.DisplayName), theirs, bot.LevelTime);
     searchingOpponent = addFrame(arena, "pill", {0, 120}, {330, 48});
     addIcon(*searchingOpponent, "magnifier", {-140, 1}, 44);
@@ -94,7 +94,11 @@ static void addResult(Node& arena, bool won) {
     addLabel(addFrame(card, won ? "ribbon_green" : "ribbon_red", {0, -128}, {300, 78}),
              won ? words("WIN") : words("LOSS"), style::heading(36), {0, 6}, {180, 46});
     if (!won) return;
-    addPrizeTag(arena, {330, 70});
+    Node& prize = arena.add("Prize", {326, 130});
+    prize.toBack();
+    addRays(prize, {0, -80}, 340);
+    prize.setScale(1.6f);
+    addPrizeTag(prize, {});
     celebrate(*arena.parent());
 }
 

@@ -75,11 +75,11 @@ void MemberContestPanel::entered() {
     OpenPanel();
     Node& panel = board_->open(*check, boardSize);
     addBoard(panel, joined ? *before : *contest_.record);
-    const bool owed = isOwed();
+    const Rewards owed = isOver_ ? closingPrize().rewards : Rewards();
     board_->insteadOfComingBack = nullptr;
     if (isOver_) board_->insteadOfComingBack = [this] { payAndLeave(); };
     if (isOver_) addClaimButton(panel, owed, [this] { ClosePopup(); });
-    if (owed) celebrate(panel);
+    if (!owed.empty()) celebrate(panel);
     playSound(joined && contest_.teamsGain() > gainBefore ? look_.risesWith : look_.opensWith);
 
     auto add = [this] {

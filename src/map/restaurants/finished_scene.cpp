@@ -1,0 +1,88 @@
+#include "map/restaurants/finished_scene.h"
+
+#include "core/state/progress.h"
+#include "core/text_sound/localised_text.h"
+#include "core/text_sound/sound_manager.h"
+#include "map/land/map_land.h"
+#include "platform/draw/soft_clip.h"
+#include "platform/ui/ui.h"
+#include "shell/launch/screen_fitting.h"
+#include "shell/rewards/widgets.h"
+#include "shell/widgets/guest.h"
+
+static constexpr float finishedX = -270, nextX = 280;
+
+// A restaurant's picture is a square with some of its land. Its edges melt into the land around it.
+class MeltingEdges : public Component {
+  public:
+    void onShow(Appearance& look) override {
+        const Affine place = look.toScreen * node().world();
+        const Vec2 size = node().size();
+        look.clip = look.clip.common(place.around(node().rect()));
+        softenClip(look.clip, look.clip.common(place.around(Rect::around(node().rect().middle(), size * .7f))));
+    }
+};
+
+static Picture& addRestaurant(Node& stage, const std::string& picture, Vec2 at, float size) {
+    Node& place = stage.add("Place", at, {size, size});
+    place.attach<MeltingEdges>();
+    return addPicture(place, picture, {}, place.size());
+}
+
+// By dusk, when the lanterns are lit. It grows to fill the screen.
+static void addCountry(Node& stage, int restaurant) {
+    Node& country = stage.add("Country", {}, {1280, 640});
+    country.attach<Backdrop>();
+    if (auto& background = LS_BackgroundScript::instance) {
+        const std::string& land = background->landOf(restaurant);
+        for (const std::string& layer : {land, MapLand::partOf(land, "sights")})
+            addPicture(country, layer, {}, country.size());
+    }
+    Node& dusk = country.add("Dusk", {}, country.size());
+    dusk.attach<Plain>(Color::hex(0x1c1a78, .42f)).catchesTouch = true;
+    addPicture(country, "art/map/title/lanterns", {}, country.size());
+}
+
+FinishedScene& FinishedScene::add(Node& parent, int restaurant) {
+    Node& stage = parent.add("Finished");
+    stage.toBack();
+    addCountry(stage, restaurant);
+    auto& it = stage.attach<FinishedScene>();
+    addRays(stage, {finishedX, 20}, 900);
+    addRestaurant(stage, numbering().GetTruckTabSprite(restaurant), {finishedX, 16}, 470);
+
+    stage.add("Confetti", {finishedX, 200}).attach<Particles>("confetti");
+    Node& sign = addFrame(stage, "ribbon_red", {finishedX, 250}, {380, 78});
+    addLabel(sign, words(numbering().CurrentTruckName(restaurant)), style::heading(32), {0, 6}, {270, 46});
+
+    constexpr const char* figures[] = {"turban_gent",   "curly_painter", "shawl_granny",   "mohawk_rocker",
+                                       "headwrap_lady", "cap_grandpa",   "bun_girl",       "bearded_sailor",
+                                       "scarf_student", "flower_uncle",  "headphone_teen", "earflap_boy"};
+    constexpr float places[] = {-480, -344, -200, -66};
+    for (size_t i = 0; i < std::size(places); ++i)
+        it.guests_.push_back(addGuest(stage, figures[(size_t(restaurant - 1) * 5 + i) % std::size(figures)],
+                                      "MusicTime", {places[i], i % 2 ? -296.f : -282.f}, .8f));
+    return it;
+}
+
+// The next one arrives under its cloth, as new restaurants do, and comes out of it.
+void FinishedScene::openNext(int restaurant) {
+    for (auto& guest : guests_) {
+        guest->need<Animator>().blendTo("Walk");
+        tween::moveX(*guest, 230, 1.5f).relative().ease(Ease::sineInOut).real();
+    }
+    Node& stage = node();
+    Picture& next = addRestaurant(stage, "art/map/places/covered", {nextX, 16}, 380);
+    Node& place = *next.node().parent();
+    place.setSiblingIndex(guests_.front()->siblingIndex());
+    place.setScale(0);
+    tween::scale(place, 1, .35f).ease(Ease::backOut).delay(.35f).real();
+    if (restaurant > numbering().TruckLength()) return;  // it is still to be built
+    tween::wait(.95f).real().with(place).done([&stage, &next, &place, restaurant] {
+        next.set(numbering().GetTruckTabSprite(restaurant));
+        playEffect(&SoundManager::LevelCompleteSparks);
+        tween::punchScale(place, .15f, .4f, 3).real();
+        burst(stage, "stars", place.position());
+        burst(stage, "confetti", place.position() + Vec2{0, 160});
+    });
+}
