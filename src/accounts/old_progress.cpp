@@ -5,8 +5,7 @@
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
-#include "core/state/play_state.h"
-#include "core/state/restaurant_numbering.h"
+#include "core/state/progress.h"
 #include "platform/doors/preferences.h"
 
 static constexpr int lowestWorthConverting = 6, subLevels = 3;
@@ -44,7 +43,7 @@ Routine SetupOldUserProgress::convertWhenPossible() {
     if (oldValue(DBKeys::LastHighestLevelUnlocked) == 0) co_return;
     co_await until(
         [] { return TrucksLevelMaintain::instance && GameDataSave::instance && AlwaysAliveScript::instance; });
-    ToLevel = std::min(oldValue(DBKeys::LastHighestLevelUnlocked), TrucksLevelMaintain::instance->LastLevel());
+    ToLevel = std::min(oldValue(DBKeys::LastHighestLevelUnlocked), numbering().LastLevel());
     convert();
     for (const char* key : oldKeys()) Preferences::remove(copyOf(key));
 }
@@ -74,12 +73,11 @@ void SetupOldUserProgress::convert() {
 }
 
 static void winUpToKey(int level, int keyAt) {
-    const TrucksLevelMaintain& numbering = *TrucksLevelMaintain::instance;
-    int restaurant = numbering.GetCurrentTruckByTruckLevel(level);
+    int restaurant = numbering().GetCurrentTruckByTruckLevel(level);
     if (!KeysOfActiveTruck::IsKeyAvailableOnLevel(restaurant, level)) return;
     for (int won = 0; won < std::min(keyAt + 1, subLevels); ++won) GameDataSave::instance->SaveLevel(level);
     if (keyAt == KeyPlaces::noKey) return;
-    KeysOfActiveTruck::CollectActiveKey(restaurant, numbering.GetCalculatedLevelUnder40(level));
+    KeysOfActiveTruck::CollectActiveKey(restaurant, numbering().GetCalculatedLevelUnder40(level));
     if (MyDB::GetIntData(DBKeys::BoxKeyCounter) < level) MyDB::Count(DBKeys::BoxKeyCounter);
     if (KeysOfActiveTruck::IsKeyStorageFull(restaurant, level)) KeysOfActiveTruck::ResetKeysDB();
 }
@@ -87,12 +85,7 @@ static void winUpToKey(int level, int keyAt) {
 void SetupOldUserProgress::SaveToLevels() const {
     const std::vector<int> keyPositions = KeyPlaces::readList();
     for (int level = 1; level < ToLevel; ++level) winUpToKey(level, keyPositions.at(level - 1));
-    int restaurant = TrucksLevelMaintain::instance->GetCurrentTruckByTruckLevel(ToLevel);
-    MyDB::SETDATA(DBKeys::TotalKeysToCollect, TrucksLevelMaintain::instance->CurrentTruckLevelsEnd(restaurant));
-    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, ToLevel);
-    MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, ToLevel - 1);
-    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
-    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(restaurant);
+    goOnAt(ToLevel);
     DebugClass::DebugMessageWithColor("SavetoLevelComplete", "red");
 }
 

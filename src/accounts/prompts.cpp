@@ -5,7 +5,6 @@
 #include "accounts/social_network.h"
 #include "core/save/secure_store.h"
 #include "core/services/network.h"
-#include "core/services/utilities.h"
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
@@ -77,8 +76,6 @@ void LoginPopupController::FacebookLoginClick() {
     if (auto& side = SideDiamondCoinPanel::instance; side && !SPrefs::HasKey(DBKeys::IsCollectFBReward))
         side->OpenSideStorage(false);
     facebookLoginScript::instance->ModifyFBLogin([popup = Ref(this)](const std::optional<FBUserData>& user) {
-        if (user && !SPrefs::HasKey(DBKeys::Login_UserName))
-            SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(user->UserName));
         if (popup) popup->finish(user.has_value(), DBKeys::IsCollectFBReward);
         if (popup && !user && SPrefs::HasKey(DBKeys::IsCollectFBReward)) popup->ClosePopup();
         SignInSteps::noteFirstSignIn();

@@ -36,8 +36,6 @@ using enum SignInPlatform;
 static constexpr const char* cloudOfIdKey = "CloudOfUserID";
 static constexpr const char* loginOfSaveKey = "LoginOfSave";  // on a server; it outlasts the id
 
-static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
-
 static void showWaiting(bool shown) {
     if (auto& waiting = CommonLoadingObject::Instance) waiting->SetLoading(shown);
 }
@@ -49,7 +47,7 @@ static Task<std::optional<std::string>> whoseGame(SignInService service, Account
     const CloudQuery query =
         CloudQuery{FirebaseUniqueIDManager::mappings}.contains(std::string(nameOf(platforms[int(service)])), key);
     const auto found = co_await Cloud::find(query);
-    if (!found || found->empty() || found->front().id == userId()) co_return std::nullopt;
+    if (!found || found->empty() || found->front().id == Save::UserID()) co_return std::nullopt;
     const UserManager::Read read = co_await UserManager::readUser(found->front().id);
     if (!read.user) co_return "";
     const int64_t away = std::max<int64_t>(DateTime::device().unixSeconds() - read.user->LastUpdateTime, 0);
@@ -111,13 +109,13 @@ void SignInSteps::SetSignIn(SignInPlatform platform, bool signedIn) {
 
 void SignInSteps::migrateKeys() {
     if (SPrefs::HasKey(DBKeys::IsNewFormat)) return;
-    for (const char* key : {DBKeys::Login_UserID, "Google", "Facebook", "CurrentUser_TeamID"}) SPrefs::DeleteKey(key);
+    for (const char* key : {DBKeys::Login_UserID, "Google", "Facebook", CurrentUser::teamKey}) SPrefs::DeleteKey(key);
     SPrefs::SetInt(DBKeys::IsNewFormat, 1);
 }
 
 void SignInSteps::signOutEverywhere() {
     for (auto service : {SignInService::google, SignInService::apple, SignInService::social}) SignIn::out(service);
-    for (const char* key : {DBKeys::UserUniqueIDForDataSave, DBKeys::Login_UserID, "CurrentUser_TeamID", cloudOfIdKey})
+    for (const char* key : {DBKeys::UserUniqueIDForDataSave, DBKeys::Login_UserID, CurrentUser::teamKey, cloudOfIdKey})
         SPrefs::DeleteKey(key);
     SetSignIn(Guest, true);
 }
@@ -139,7 +137,7 @@ static Task<bool> makeRoomFor(std::string user) {
     const bool isNobodys = login.empty() && SPrefs::GetInt(DBKeys::LastHighestLevelPlayed) == 0;
     const bool isOthers = isNobodys ? SaveMerge::isAside(Cloud::login())
                                     : !login.empty() && !Cloud::login().empty() && login != Cloud::login();
-    if (!isOthers && (isBlank(userId()) || userId() == user)) co_return true;
+    if (!isOthers && (isBlank(Save::UserID()) || Save::UserID() == user)) co_return true;
     if (!isOthers && !co_await Save::WriteAllDataToServer()) co_return false;
     if (isOthers && !isNobodys) SaveMerge::putAside(login);
     beginSaveAnew(SavedKey::ofDevice(),
@@ -235,7 +233,7 @@ static void finishSignIn(SignInPlatform platform, bool signedIn, const SignInAns
     showWaiting(false);
     if (callback) callback(signedIn);
     if (signedIn)
-        SignInSteps::CheckMultipleLogin(platform, userId(), true);
+        SignInSteps::CheckMultipleLogin(platform, Save::UserID(), true);
     else if (answer.outcome != ServiceOutcome::cancelled)
         showToast("Log-In Failed!");
 }

@@ -79,8 +79,6 @@ void MainScreenSignInButtonScript::SignInWithFacebookClick() {
         if (!user) return;
         guarded("FacebookLogin_ModifyFBLogin", [&] {
             SPrefs::SetString(DBKeys::LoggedInDate, std::to_string(GameUtilities::Now().ticks));
-            if (!SPrefs::HasKey(DBKeys::Login_UserName))
-                SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(user->UserName));
             FBProfileStaticClass::onUserProfileChange();
             GameDelegates::RaiseOnLoginWithFacebook();
         });

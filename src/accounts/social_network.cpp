@@ -5,6 +5,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/network.h"
+#include "core/services/utilities.h"
 #include "core/services/web_cache.h"
 #include "core/state/reward.h"
 #include "core/state/sign_in_state.h"
@@ -48,6 +49,8 @@ Task<> facebookLoginScript::ModifyFBLogin(std::function<void(const std::optional
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, true);
     SPrefs::SetInt(DBKeys::AvtarKey, 0);
     SPrefs::SetString(DBKeys::FBDisplayName, account.name);
+    if (!SPrefs::HasKey(DBKeys::Login_UserName))
+        SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(account.name));
     SPrefs::SetString(DBKeys::FBProfilePicURL, account.picture);
     callback(fbUserData);
     GetFriendsPlayingThisGame();

@@ -162,16 +162,13 @@ void Player::leave() {
 // ------------------------------------------------------------------ A connection to the server
 
 void Link::connect(const std::string& address) {
-    // The address comes last, and so has the last word.
-    const char* keys[] = {"sslmode", "connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
-    const char* values[] = {"verify-full", "5", "15000", "UTF8", address.c_str(), nullptr};
-    std::unique_ptr<PGconn, With<PQfinish>> connection(PQconnectdbParams(keys, values, true));
+    postgres::Connection connection = postgres::connect(address);
     auto check = [&](bool fine) {
         if (!fine) throw std::runtime_error(PQerrorMessage(connection.get()));
     };
     check(PQstatus(connection.get()) == CONNECTION_OK);
     auto prepare = [&](const char* sql) {
-        const std::unique_ptr<PGresult, With<PQclear>> done(PQprepare(connection.get(), sql, sql, 0, nullptr));
+        const postgres::Result done(PQprepare(connection.get(), sql, sql, 0, nullptr));
         check(PQresultStatus(done.get()) == PGRES_COMMAND_OK);
     };
     prepare(sayWhoAsks);
@@ -187,14 +184,9 @@ void Link::ask(Player& player) {
     isBusy_ = true;
     player_ = &player;
     if (player.talk.login()) turn_ = std::make_unique<Turn>(*player.talk.login());
-    auto add = [&](const char* sql, const std::vector<std::string>& values) {
-        std::vector<const char*> texts;
-        for (const std::string& value : values) texts.push_back(value.c_str());
-        return PQsendQueryPrepared(connection_.get(), sql, int(texts.size()), texts.data(), nullptr, nullptr, 0);
-    };
     const Question& question = *player.talk.question;
-    if (add(sayWhoAsks, {player.talk.login() ? player.talk.name() : ""}) && add(question.sql, question.values) &&
-        PQpipelineSync(connection_.get()))
+    if (postgres::ask(connection_, sayWhoAsks, {player.talk.login() ? player.talk.name() : ""}) &&
+        postgres::ask(connection_, question.sql, question.values) && PQpipelineSync(connection_.get()))
         send();
     else
         lose();
@@ -211,7 +203,7 @@ void Link::stir(uint32_t events) {
     if (!PQconsumeInput(connection_.get())) return lose();
     if (events & EPOLLOUT) send();
     while (isBusy_ && PQstatus(connection_.get()) == CONNECTION_OK && !PQisBusy(connection_.get())) {
-        std::unique_ptr<PGresult, With<PQclear>> result(PQgetResult(connection_.get()));
+        postgres::Result result(PQgetResult(connection_.get()));
         if (!result) continue;  // the end of one of the two
         if (PQresultStatus(result.get()) != PGRES_PIPELINE_SYNC) {
             if (!result_ || PQresultStatus(result_.get()) != PGRES_FATAL_ERROR) result_ = std::move(result);
@@ -249,8 +241,7 @@ Gateway::Gateway(const Settings& settings) : server_(settings.server), tls_(SSL_
     setrlimit(RLIMIT_NOFILE, &files);
     mostPlayers_ = files.rlim_cur - otherDescriptors;
 
-    std::unique_ptr<PQconninfoOption, With<PQconninfoFree>> known(PQconninfoParse(server_.c_str(), nullptr));
-    if (!known) throw std::runtime_error("the server's address can't be read");  // libpq's words would show a password
+    if (!postgres::optionsIn(server_)) throw std::runtime_error("the server's address can't be read");
     for (int i = 0; i < settings.links; ++i) links_.emplace_back(*this).connect(server_);
     database_ = links_.front().database();
 

@@ -9,15 +9,12 @@
 #include <list>
 
 #include "gateway/conversation.h"
+#include "platform/doors/postgres.h"
 
 namespace gateway {
 
 using Clock = std::chrono::steady_clock;
-
-template <auto release>
-struct With {
-    void operator()(auto* it) const { release(it); }
-};
+using postgres::With;
 
 struct Descriptor {
     explicit Descriptor(int number) : number(number) {}
@@ -106,8 +103,8 @@ class Link : public Waiting::Socket {
     void lose();
 
     Gateway& gateway_;
-    std::unique_ptr<PGconn, With<PQfinish>> connection_;
-    std::unique_ptr<PGresult, With<PQclear>> result_;
+    postgres::Connection connection_;
+    postgres::Result result_;
     std::unique_ptr<Turn> turn_;
     Player* player_ = nullptr;  // none once they have left
     bool isBusy_ = false;

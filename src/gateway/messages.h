@@ -33,7 +33,6 @@ class Reader {
         return taken.substr(0, taken.size() - 1);
     }
     std::string_view all() { return bytes(rest_.size()); }
-    bool isAtEnd() const { return rest_.empty(); }
 
   private:
     std::string_view rest_;

@@ -21,11 +21,9 @@ void InputManager::onWake() {
 
 // ------------------------------------------------------------------ How many taps throw food away
 
-static constexpr const char* savedMode = "MoveToDustbinMode";
-
 void MoveToDustbinTouchMode::Load() {
-    if (!SPrefs::HasKey(savedMode)) MyDB::SETDATA(savedMode, 2);
-    TouchCount = MyDB::GetIntData(savedMode);
+    if (!SPrefs::HasKey(DBKeys::MoveToDustbinMode)) MyDB::SETDATA(DBKeys::MoveToDustbinMode, 2);
+    TouchCount = MyDB::GetIntData(DBKeys::MoveToDustbinMode);
 }
 
 void MoveToDustbinTouchMode::onWake() {
@@ -39,7 +37,7 @@ void MoveToDustbinTouchMode::onStart() {
 
 void MoveToDustbinTouchMode::choose(int taps) {
     if (TouchCount == taps) return;
-    MyDB::SETDATA(savedMode, taps);
+    MyDB::SETDATA(DBKeys::MoveToDustbinMode, taps);
     TouchCount = taps;
     UpdateMode();
 }

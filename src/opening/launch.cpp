@@ -17,10 +17,13 @@
 #include "shell/launch/patience.h"
 #include "shell/launch/scene_loader.h"
 #include "shop/ads_provider.h"
+#include "team_cloud/users/user_manager.h"
 
 bool ObjectsLoaderMainScene::IsFirstLevel() {
     return highestLevel() < 2 && !(MyDB::instance && MyDB::instance->IsGlobalTestMode);
 }
+
+static constexpr const char* languageFoundKey = "FirstMulti";
 
 // ------------------------------------------------------------------ The way into the game
 
@@ -99,7 +102,7 @@ void ObjectsLoaderMainScene::ScreenOutAnimation() {
 bool ObjectsLoaderMainScene::CheckShortCutPopup() {
     auto& shortcuts = AndroidShortcutsManager::Instance;
     const bool byShortcut = shortcuts && shortcuts->userSelectedShortcutOpenCommand != ShortcutOpenCommand::NONE &&
-                            SPrefs::GetInt("FirstMulti") != 0;
+                            SPrefs::GetInt(languageFoundKey) != 0;
     if (!Sceneloader::instance->isComingBack && !byShortcut) return false;
     AlwaysAliveScript::instance->ChanceCurrentTruckIndex(MyDB::GetIntData(DBKeys::LastTruckUnlocked));
     Sceneloader::instance->SetCurrentAndTargetScenes(Sceneloader::MainScene, Sceneloader::LevelScene);
@@ -108,9 +111,9 @@ bool ObjectsLoaderMainScene::CheckShortCutPopup() {
 }
 
 void ObjectsLoaderMainScene::SeDefaultSytemMultiLanguageIfFirstTime() {
-    if (SPrefs::GetInt("FirstMulti") != 0) return;
+    if (SPrefs::GetInt(languageFoundKey) != 0) return;
     SPrefs::SetInt(DBKeys::MultiLagSelect, StaticMethods::GetApplicationCurrentLanguage_ID());
-    SPrefs::SetInt("FirstMulti", 1);
+    SPrefs::SetInt(languageFoundKey, 1);
 }
 
 // ------------------------------------------------------------------ Straight into the first level
@@ -249,7 +252,7 @@ void APIGenerator::GenerateSaveUserDataScript() { makeOnce(SaveUserDataScriptPre
 void APIGenerator::GenerateObjects() {
     if (isDeleteCurrentUserData) {
         SPrefs::DeleteKey(DBKeys::Login_UserID);
-        SPrefs::DeleteKey("CurrentUser_TeamID");
+        SPrefs::DeleteKey(CurrentUser::teamKey);
     }
     GenerateAPIHandler();
 }

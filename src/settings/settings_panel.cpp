@@ -96,13 +96,13 @@ void SettingsPanelController::UpdateProfile() {
 
 void SettingsPanelController::SetUniqueId() {
     if (!UniqueIdText) return;
-    std::string id = SignInState::IsLoggedIn ? SPrefs::GetString(DBKeys::Login_UserID) : "  ---   ";
+    std::string id = SignInState::IsLoggedIn ? LoginServerReadWriteController::UserID() : "  ---   ";
     UniqueIdText->set(withValues(words("USER ID: {0}"), {id}));
 }
 
 void SettingsPanelController::OnCopyButtonCLick() {
     if (!SignInState::IsLoggedIn) return showToast("Please Log-In");
-    GameUtilities::CopyToClipboard(SPrefs::GetString(DBKeys::Login_UserID));
+    GameUtilities::CopyToClipboard(LoginServerReadWriteController::UserID());
     showToast("User ID copied");
 }
 
@@ -116,13 +116,11 @@ void SettingsPanelController::ProfileEditBtnClick() {
 
 // ------------------------------------------------------------------ Progress in the cloud
 
-static std::string userId() { return SPrefs::GetString(DBKeys::Login_UserID); }
-
 // Otherwise the player is told which it is.
 static bool isSignedInAndOnline() {
     if (!SignInState::IsLoggedIn) return askToSignIn("Please Login"), false;
     if (isOffline()) return showToast("Please Check your Internet Connection"), false;
-    if (isBlank(userId())) return showToast("Please Login Again"), false;
+    if (isBlank(LoginServerReadWriteController::UserID())) return showToast("Please Login Again"), false;
     return true;
 }
 
@@ -144,7 +142,7 @@ static void openSaveProgress() {
 }
 
 void SettingsPanelController::saveProgress() {
-    if (!SignInState::IsLoggedIn || isBlank(userId())) return openSaveProgress();
+    if (!SignInState::IsLoggedIn || isBlank(LoginServerReadWriteController::UserID())) return openSaveProgress();
     if (!claimSync()) return;
     SignInOutToastMessage::show(words("Please wait for sometime..."), SignInOutToastMessage::working);
     UserManager::CreateOrUpdateCurrentUserDetails();

@@ -10,7 +10,7 @@ class Node;
 // For the scene's builder. A template that doesn't exist is a line in the log.
 void addSceneParts(engine::Node& scene, std::string_view sceneName);
 
-// Which Screen lies over which (Screen::order in platform/draw.h).
+// Which Screen lies over which (Screen::order in platform/draw/draw.h).
 namespace screen_order {
 inline constexpr int scene = 0;  // the scene's own header and buttons
 inline constexpr int popups = 100;

@@ -108,7 +108,7 @@ static Node& addShield(Node& parent) {
 }
 
 static void UpdateDailyTaskWatchAdCount() {
-    constexpr const char* key = "DailyTaskKeyWatchAD1";  // there while it is one of today's tasks
+    constexpr const char* key = DBKeys::DailyTaskKeyWatchAD1;  // there while it is one of today's tasks
     if (!SPrefs::HasKey(key)) return;
     MyDB::Count(key);
     GameDelegates::RaiseOnWatchedAd();

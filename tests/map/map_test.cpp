@@ -2,6 +2,8 @@
 // to play. The map itself is the real one.
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
@@ -23,9 +25,12 @@
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/views.h"
+#include "platform/json.h"
+#include "platform/resources.h"
 #include "platform/ui/input.h"
 #include "shell/hud/map_frame.h"
 #include "shell/popups/popup.h"
+#include "temporary_folder.h"
 
 namespace {
 
@@ -41,6 +46,19 @@ void putLevels(int restaurant, int won, std::map<int, int> others = {}) {
 struct Map : RunningMap {
     static MyLevelButtonNew& button(int place) { return *LevelsInitializer::instance->AllActiveButtons.at(place - 1); }
 };
+
+// As if one restaurant were still to be built. The game reads the list of bundles once, with its first services.
+struct KitchenMissing {
+    static constexpr int missing = 30;
+    TemporaryFolder assets;
+    KitchenMissing() {
+        Json bundles = *Resources::json("bundles");
+        bundles.erase(AssetBundleDownloader::NameOf(missing));
+        std::ofstream(assets.path + "/bundles.json") << jsonText(bundles);
+        Resources::addFolder(assets.path);
+    }
+};
+struct MapWithoutAKitchen : KitchenMissing, Map {};
 
 const Save restaurant2{
     {"LastTruckUnlocked", 2}, {"LastHighestLevelUnlocked", 44}, {"BoxKeyCounter", 43}, {"TotalKeysToCollect", 80}};
@@ -296,11 +314,8 @@ TEST_F(Map, ABoosterThatHasJustUnlockedShowsItTwice) {
     }
 }
 
-TEST_F(Map, TheListEndsWhereTheKitchensEnd) {
+TEST_F(MapWithoutAKitchen, TheListEndsWhereTheKitchensEnd) {
     using List = AllTruckTabInitializer;
-    int missing = 6;
-    while (AssetBundleDownloader::IsAvailableInLocal(missing)) ++missing;
-    if (missing >= 44) GTEST_SKIP() << "no kitchen is missing";
     put({{"LastTruckUnlocked", missing},
          {"LastHighestLevelUnlocked", missing * 40 - 30},
          {"BoxKeyCounter", missing * 40 - 31},

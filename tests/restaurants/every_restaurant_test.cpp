@@ -115,6 +115,8 @@ MoveToDestinationItem* plateWith(const std::string& code) {
     return nullptr;
 }
 
+struct EveryFirstLesson : EveryRestaurant {};  // events have none
+
 }  // namespace
 
 TEST_P(EveryRestaurant, MakesEachDishByItsTapsAndServesIt) {
@@ -178,8 +180,7 @@ TEST_P(EveryRestaurant, TheHintHandAloneLeadsToEachDish) {
     EXPECT_EQ(unserved, std::set<std::string>{});
 }
 
-TEST_P(EveryRestaurant, ALessonLeadsToTheFirstDishAndTheLevelIsWon) {
-    if (isOfEvent()) GTEST_SKIP() << "the levels of events have no lessons";
+TEST_P(EveryFirstLesson, LeadsToTheFirstDishAndTheLevelIsWon) {
     copyTemplate("FirstScreenObjects/CommonPanelHandler");
     open(firstLevel());
     followUntil([] { return GameController::instance->isGameStarted; }, 120);
@@ -226,5 +227,13 @@ TEST_P(EveryRestaurant, DISABLED_Pictures) {
     EXPECT_TRUE(Drawing::save(std::string(std::getenv("PICTURES")) + "/" + name + "_tablet.png"));
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryRestaurant, testing::ValuesIn(restaurantsWithTaps()),
-                         [](auto& info) { return "restaurant" + std::to_string(info.param); });
+static std::vector<int> restaurantsWithLessons() {
+    std::vector<int> all = restaurantsWithTaps();
+    std::erase(all, EventRestaurant::number);
+    return all;
+}
+static std::string nameOfCase(const testing::TestParamInfo<int>& info) {
+    return "restaurant" + std::to_string(info.param);
+}
+INSTANTIATE_TEST_SUITE_P(, EveryRestaurant, testing::ValuesIn(restaurantsWithTaps()), nameOfCase);
+INSTANTIATE_TEST_SUITE_P(, EveryFirstLesson, testing::ValuesIn(restaurantsWithLessons()), nameOfCase);

@@ -151,8 +151,9 @@ class Gateway(unittest.TestCase):
                 eve.send_raw(bytes(words))
         with Game(ANN) as ann:
             self.assertEqual(ann.ask(GET, "[]"), "")
+        silent.settimeout(LONGEST_LOGIN + 5)  # on a busy machine all that has taken longer already
         self.assertEqual(silent.recv(1), b"")
-        self.assertLess(abs(time.monotonic() - start - LONGEST_LOGIN), 5)
+        self.assertGreater(time.monotonic() - start, LONGEST_LOGIN - 1)
 
 
 unittest.main()

@@ -172,7 +172,7 @@ TEST_F(CorePopups, ASaveThatIsPutAsideOrCannotBeWrittenIsTold) {
     Preferences::open(folder.path);
     Preferences::set("coins", "900");
     Preferences::close();
-    std::filesystem::remove(folder.path + "/device.key");
+    for (const char* file : {"/device.key", "/device.key.spare"}) std::filesystem::remove(folder.path + file);
     Preferences::open(folder.path);
     copyTemplate("Services/SaveNotices");
     auto shown = [](const char* text) { return !script::things(std::string("\"") + text).empty(); };

@@ -13,6 +13,7 @@ sys.dont_write_bytecode = True
 sys.path.insert(0, str(ROOT / "tools/content"))
 
 import pictures
+from bundles import make_bundles
 from check import faults_of_package
 from dictionary import read_dictionary
 from kitchen import Kitchen
@@ -21,7 +22,7 @@ from lessons import faults_of_lessons
 from make import make_package, make_shared
 from overview import line
 from package import read_restaurant
-from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table
+from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table, write_table
 from text_fit import places_in_code
 from texts import add_texts, faults_of_texts, read_texts, write_texts
 from translate import take
@@ -140,6 +141,23 @@ class GameFiles(unittest.TestCase):
         shutil.rmtree(self.assets / "restaurants/03")
         self.make()
         self.assertFalse((self.made / "packages/03").exists())
+
+    def test_who_reads_a_file_while_it_is_made_anew_reads_it_whole(self):
+        self.make(1)
+        bundles, levels = self.made / "bundles.json", self.assets / "restaurants/01/levels.csv"
+        dictionary = self.made / "fr.json"
+        write_texts(dictionary, {"Stop": "Halte"})
+        bundles.write_text("{}\n")
+        for file, write in {
+            bundles: lambda: make_bundles(self.made),
+            levels: lambda: write_table(levels, [read_restaurant(self.assets, 1).rows[1, 2]]),
+            dictionary: lambda: write_texts(dictionary, {}),
+        }.items():
+            before = file.read_text()
+            with self.subTest(file.name), file.open() as reader:
+                write()
+                self.assertEqual(reader.read(), before)
+                self.assertNotEqual(file.read_text(), before)
 
     def test_rows_become_levels(self):
         self.make(1)

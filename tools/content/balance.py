@@ -6,6 +6,7 @@ from dataclasses import dataclass
 from statistics import mean
 
 from chart import Chart
+from files import write
 from package import folder_of, packages
 from play import QUICK, SLOW, STEADY, Player, coins_of_a_win, games, total_price, up_to_the_key
 from tables import Difficulty, Rule, write_table
@@ -99,16 +100,15 @@ def report(restaurant, folder, mend=False):
         write_table(restaurant.folder / "levels.csv", restaurant.rows.values())
     lines = [f"{'fine  ' if least <= round(value) <= most else 'MISSED'} {value:3.0f} %  {aim} ({least} to {most})\n"
              for aim, value, least, most in aims(levels, price, not restaurant.is_event)]
-    (restaurant.folder / "balance.txt").write_text("".join(lines))
+    write(restaurant.folder / "balance.txt", "".join(lines))
     table = ["      wins at 0.7 s  1.0 s  1.3 s a tap  seconds  upgrades  coins"]
     for level in levels:
         quick, steady, slow = (f"{level.wins[tap]:.0%}" for tap in CURVE)
         table.append(f"level {level.number:4} {quick:>8} {steady:>6} {slow:>6} {level.seconds:14.0f} {level.upgrades:9} "
                      f"{level.earned:6}")
-    folder.mkdir(parents=True, exist_ok=True)
     file = folder / f"restaurant{restaurant.number}"
-    file.with_suffix(".txt").write_text("\n".join(table) + f"\nall upgrades cost {price}\n")
-    file.with_suffix(".svg").write_text(draw(restaurant, levels, price))
+    write(file.with_suffix(".txt"), "\n".join(table) + f"\nall upgrades cost {price}\n")
+    write(file.with_suffix(".svg"), draw(restaurant, levels, price))
     print(f"Restaurant {restaurant.number}\n{''.join(lines)}Each level: {file}.txt and .svg")
 
 

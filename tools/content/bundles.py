@@ -4,6 +4,7 @@ import hashlib
 import json
 import zipfile
 
+from files import replacing, write
 from package import EVENT_RESTAURANT
 
 SHIPPED = 5  # restaurants
@@ -28,13 +29,11 @@ def make_bundles(made):
             raise SystemExit(f"{archive.name} has {len(content)} bytes: a download stays under {LARGEST}")
         manifest[archive.name] = {"size": len(content), "sha256": hashlib.sha256(content).hexdigest(),
                                   "package": folder.name}
-    (made / "bundles.json").write_text(json.dumps(manifest, indent=1))
+    write(made / "bundles.json", json.dumps(manifest, indent=1))
 
 
 def _pack(folder, files, archive):
     """Without dates, so that the same files give the same hash."""
-    fresh = archive.with_suffix(".new")
-    with zipfile.ZipFile(fresh, "w") as packed:
+    with replacing(archive) as fresh, zipfile.ZipFile(fresh, "w") as packed:
         for file in files:
             packed.writestr(zipfile.ZipInfo(file.relative_to(folder).as_posix()), file.read_bytes(), zipfile.ZIP_DEFLATED)
-    fresh.replace(archive)

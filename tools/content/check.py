@@ -8,18 +8,18 @@ from posixpath import normpath
 
 from build_up import faults_of_build_up
 from contests import faults_of_contests
-from event_paths import faults_of_event_paths
-from gifts import faults_of_gifts
 from draft import SHELVES
+from event_paths import faults_of_event_paths
 from events import faults_of_events
+from gifts import faults_of_gifts
 from languages import faults_of_languages
 from lessons import faults_of_lessons
 from make import made_folder
 from package import packages, read_journey, read_restaurant, sub_levels_of
 from rewards import faults_of_rewards
 from shop import faults_of_shop
-from tables import Limit
 from social import faults_of_social
+from tables import Limit
 from texts import faults_of_texts, read_texts
 from variety import monotonous, unlocked
 
@@ -128,8 +128,6 @@ def faults_of_orders(restaurant):
         for dish in dict.fromkeys(dish for order in orders for dish in order):
             yield from (f"{item} req {restaurant.items[item].Unlockatlevel} CALLED {level}-{sub} item {dish.code}"
                         for item in needs[dish] if not unlocked(restaurant.items[item].Unlockatlevel, level, sub))
-
-
     yield from (f"level {level}-{sub}: nearly all order {dish.name}; tools/balance {restaurant.number} vary"
                 for (level, sub), dish in monotonous(restaurant).items())
 

@@ -4,6 +4,8 @@ import json
 import re
 import sys
 
+from files import write
+
 
 def read_dictionary(text):
     """The entries in their order as (key, translations)."""
@@ -39,4 +41,4 @@ def convert(source, target):
     if len(first) < len(entries):
         print("Removed Duplicate keys", file=sys.stderr)
     records = [{"mainKey": key, "languageStrings": texts} for key, texts in first.items()]
-    target.write_text(json.dumps(records, ensure_ascii=False, separators=(",", ":")), encoding="utf-8")
+    write(target, json.dumps(records, ensure_ascii=False, separators=(",", ":")))

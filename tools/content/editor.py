@@ -5,6 +5,8 @@ from dataclasses import dataclass
 from datetime import datetime
 from pathlib import Path
 
+from files import write
+
 # Scenes are put together by code. The mini game has a name, but no scene.
 PathConstants = {"MainScene": "src/opening/launch_view.cpp", "LevelScene": "src/map/map_scene.cpp",
                  "Gameplay": "src/level/gameplay_scene.cpp", "supportScene": "src/opening/launch_view.cpp",
@@ -47,8 +49,7 @@ class Assets:
         file = self.own / f"{path}.json"
         if file.exists():
             raise EditorFault(f"{file} is there already")
-        file.parent.mkdir(parents=True, exist_ok=True)
-        file.write_text(json.dumps(asset, ensure_ascii=False, indent=4) + "\n", encoding="utf-8")
+        write(file, json.dumps(asset, ensure_ascii=False, indent=4) + "\n")
         return file
 
     def CopySerialized(self, source, destination=None):

@@ -9,6 +9,7 @@ import json
 import shutil
 from posixpath import normpath
 
+from files import write
 from languages import dictionaries
 from package import EVENT_RESTAURANT, folder_of, packages, read_journey, read_restaurant
 from pictures import pictures_of
@@ -153,12 +154,5 @@ def _lines(records):
 
 
 def write_files(folder, files):
-    """Only those that differ, and each whole or not at all."""
     for path, text in files.items():
-        target = folder / path
-        if target.exists() and target.read_text(encoding="utf-8") == text:
-            continue
-        target.parent.mkdir(parents=True, exist_ok=True)
-        fresh = target.with_suffix(".new")
-        fresh.write_text(text, encoding="utf-8")
-        fresh.replace(target)
+        write(folder / path, text)

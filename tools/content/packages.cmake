@@ -4,7 +4,7 @@
 find_program(SYSTEM_PYTHON python3 NO_SYSTEM_ENVIRONMENT_PATH REQUIRED)  # the one that has the system's modules
 set(CONTENT_TOOL ${SYSTEM_PYTHON} ${CMAKE_SOURCE_DIR}/tools/content)
 file(GLOB_RECURSE CONTENT_TOOLS CONFIGURE_DEPENDS tools/art/*.py)
-foreach(module bundles draft kitchen make package pictures tables texts)
+foreach(module bundles draft files kitchen make package pictures tables texts variety)
     list(APPEND CONTENT_TOOLS ${CMAKE_SOURCE_DIR}/tools/content/${module}.py)
 endforeach()
 file(GLOB INSTRUMENTS CONFIGURE_DEPENDS assets/scores/instruments/*.txt)

@@ -8,8 +8,9 @@ import shutil
 import subprocess
 import sys
 from pathlib import Path
-from tempfile import NamedTemporaryFile, TemporaryDirectory
+from tempfile import TemporaryDirectory
 
+from files import write
 from tables import TableFaults
 
 TOOLS = Path(__file__).resolve().parents[1]
@@ -66,10 +67,7 @@ def _drawn(script):
     if kept.exists():
         return json.loads(kept.read_text())
     pictures = _run(script)
-    CACHE.mkdir(parents=True, exist_ok=True)
-    with NamedTemporaryFile("w", dir=CACHE, delete=False) as fresh:
-        json.dump(pictures, fresh)
-    os.replace(fresh.name, kept)
+    write(kept, json.dumps(pictures))
     return pictures
 
 

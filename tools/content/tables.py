@@ -9,6 +9,8 @@ from itertools import count, takewhile
 from math import isfinite
 from typing import get_args
 
+from files import write
+
 SUB_LEVELS = (1, 2, 3)
 
 
@@ -213,7 +215,8 @@ def write_table(path, records):
                 yield name, getattr(value, "name", value)
 
     rows = [dict(cells(record)) for record in records]
-    with open(path, "w", newline="", encoding="utf-8") as file:
-        writer = csv.DictWriter(file, rows[0], lineterminator="\n")
-        writer.writeheader()
-        writer.writerows(rows)
+    table = StringIO()
+    writer = csv.DictWriter(table, rows[0], lineterminator="\n")
+    writer.writeheader()
+    writer.writerows(rows)
+    write(path, table.getvalue())

@@ -6,6 +6,7 @@ import re
 from dataclasses import asdict
 from xml.etree import ElementTree
 
+from files import write
 from tables import TextRow, read_table
 
 # Where other assets hold texts: the file, and the fields they stand in.
@@ -98,7 +99,7 @@ def texts_of_events(assets, language):
 
 
 def write_texts(file, texts):
-    file.write_text(dictionary_file(file.stem, texts), encoding="utf-8")
+    write(file, dictionary_file(file.stem, texts))
 
 
 def dictionary_file(language, texts):

@@ -11,6 +11,7 @@ import json
 import re
 import sys
 
+from files import write
 from languages import all_texts, fault_of_translation, file_of, lacking, packages_with_texts, read_languages
 from text_fit import misfits
 from texts import STRING, read_own_texts, read_texts, shown_texts, write_texts
@@ -39,8 +40,7 @@ def numbered(file, texts):
     """The English texts by their number, from 1. New ones are added at the end."""
     known = json.loads(file.read_text(encoding="utf-8")) if file.exists() else []
     known = list(dict.fromkeys([*known, *texts]))
-    file.parent.mkdir(exist_ok=True)
-    file.write_text(json.dumps(known), encoding="utf-8")
+    write(file, json.dumps(known))
     return known
 
 

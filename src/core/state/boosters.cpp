@@ -5,27 +5,20 @@
 
 using enum RewardType;
 using enum BoosterKind::Use;
-using enum Boosterkeys;
 using Choice = SelectBoosterKey;
 
 static constexpr BoosterKind boosters[] = {
-    {NoBurn, beforeLevel, "no_burn", DBKeys::NoBurnBoosterStorage, UnlockedNoBurn, Choice::NoBurnBoosterStorage,
-     NoBurnInfinite, TimerKeys::NoburnTimer},
-    {TwoXCoin, beforeLevel, "double_coins", DBKeys::TwoXBoosterStorage, UnlockedTwoX, Choice::TwoXBoosterStorage,
-     TwoXCoinInfinite, TimerKeys::TwoXCoinTimer},
-    {InstaCook, beforeLevel, "insta_cook", DBKeys::InstaCookBoosterStorage, UnlockedInstaCook,
-     Choice::InstaCookBoosterStorage, InstaCookInfinite, TimerKeys::InstaCookTimer},
-    {AutoServeBooster,
-     beforeLevel,
-     "auto_serve",
-     DBKeys::AutoServeBoosterStorage,
-     {},
-     Choice::AutoServeBoosterStorage,
-     AutoServeInfinite,
-     TimerKeys::AutoServeTimer},
-    {MagicBooster, inLevel, "magic_dish", DBKeys::MagicBoosterStorage, UnlockedMagicBooster},
-    {InstaServe, inLevel, "insta_serve", DBKeys::InstaServeBoosterStorage, UnlockedInstaServe},
-    {CandyBooster, inLevel, "candy", DBKeys::CandyBoosterStorage, UnlockedCandy},
+    {NoBurn, beforeLevel, "no_burn", DBKeys::NoBurnBoosterStorage, Choice::NoBurnBoosterStorage, NoBurnInfinite,
+     TimerKeys::NoburnTimer},
+    {TwoXCoin, beforeLevel, "double_coins", DBKeys::TwoXBoosterStorage, Choice::TwoXBoosterStorage, TwoXCoinInfinite,
+     TimerKeys::TwoXCoinTimer},
+    {InstaCook, beforeLevel, "insta_cook", DBKeys::InstaCookBoosterStorage, Choice::InstaCookBoosterStorage,
+     InstaCookInfinite, TimerKeys::InstaCookTimer},
+    {AutoServeBooster, beforeLevel, "auto_serve", DBKeys::AutoServeBoosterStorage, Choice::AutoServeBoosterStorage,
+     AutoServeInfinite, TimerKeys::AutoServeTimer},
+    {MagicBooster, inLevel, "magic_dish", DBKeys::MagicBoosterStorage},
+    {InstaServe, inLevel, "insta_serve", DBKeys::InstaServeBoosterStorage},
+    {CandyBooster, inLevel, "candy", DBKeys::CandyBoosterStorage},
     {ExtraChanceCustomer, extraChance, "extra_customers", DBKeys::ChancesOutOfCustomer},
     {ExtraChanceTime, extraChance, "extra_time", DBKeys::ChancesOutOfTime},
     {ExtraChanceThreeConstraint, extraChance, "extra_pass", DBKeys::ChancesSpecialConstraint},

@@ -16,7 +16,6 @@ struct BoosterKind {
     Use use;
     const char* id;  // names its picture and its buttons
     const char* storageKey;
-    std::optional<Boosterkeys> unlockMarker{};
 
     // Those that are chosen before a level can also be free for some minutes.
     std::optional<SelectBoosterKey> choice{};

@@ -14,3 +14,13 @@ inline int currentRestaurant() {
     return current > 0 ? current : std::max(1, newestRestaurant());
 }
 inline const TrucksLevelMaintain& numbering() { return *TrucksLevelMaintain::instance; }
+
+// Puts the player before this level, in its restaurant. What they have won there is noted elsewhere.
+inline void goOnAt(int level) {
+    const int restaurant = numbering().GetCurrentTruckByTruckLevel(level);
+    MyDB::SETDATA(DBKeys::TotalKeysToCollect, numbering().CurrentTruckLevelsEnd(restaurant));
+    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, level);
+    MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, level - 1);
+    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
+    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(restaurant);
+}

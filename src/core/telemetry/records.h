@@ -2,7 +2,9 @@
 #pragma once
 #include "core/engine.h"
 #include "core/save/secure_store.h"
+#include "core/state/restaurant_numbering.h"
 #include "core/state/reward.h"
+#include "core/telemetry/writer.h"
 #include "platform/doors/device.h"
 #include "platform/doors/preferences.h"
 #include "platform/json.h"
@@ -42,6 +44,14 @@ Record recordIn(const std::string& text) try {
 template <class Record>
 Record stored(std::string_view key) {
     return recordIn<Record>(SPrefs::GetString(key));
+}
+
+// The records that a collector keeps for each restaurant.
+inline TelemetryRecords storedOfRestaurants(std::string (*keyOf)(int restaurant)) {
+    TelemetryRecords all;
+    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
+        if (std::string key = keyOf(restaurant); SPrefs::HasKey(key)) all.emplace_back(key, SPrefs::GetString(key));
+    return all;
 }
 
 // True once after each update: what an earlier version gathered is not to be sent under this one's name.

@@ -5,7 +5,6 @@
 
 #include "core/save/save_store.h"
 #include "core/state/boosters.h"
-#include "core/state/restaurant_numbering.h"
 #include "core/telemetry/records.h"
 
 using namespace collecting;
@@ -65,12 +64,7 @@ void TruckDataCollect::InitOfflineSavedData() { record = stored<TruckStructure>(
 void TruckDataCollect::ClearCollectedAndInit() { record = {}; }
 void TruckDataCollect::SaveTruckData() { SPrefs::SetString(newestKey(), jsonText(record)); }
 
-TelemetryRecords TruckDataCollect::storedRecords() {
-    TelemetryRecords all;
-    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
-        if (std::string key = keyOf(restaurant); SPrefs::HasKey(key)) all.emplace_back(key, SPrefs::GetString(key));
-    return all;
-}
+TelemetryRecords TruckDataCollect::storedRecords() { return storedOfRestaurants(keyOf); }
 
 TelemetryRecords TruckDataCollect::GetTruckDataToWriteOnServer(TelemetryRecords stored) {
     for (auto& [key, text] : stored) key = keyOf(recordIn<TruckStructure>(text).CurrentTruckIndex);

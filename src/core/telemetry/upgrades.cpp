@@ -1,7 +1,6 @@
 #include "core/telemetry/upgrades.h"
 
 #include "core/state/play_state.h"
-#include "core/state/restaurant_numbering.h"
 #include "core/telemetry/records.h"
 
 namespace {
@@ -48,10 +47,7 @@ void UpgradeDataCollect::SaveNewData(int restaurant) {
 void UpgradeDataCollect::InitDictionaryNewInstance() { record = {}; }
 
 TelemetryRecords UpgradeDataCollect::GetTruck_UpgradeDataToWriteOnServer() {
-    TelemetryRecords all;
-    for (int restaurant = 1; restaurant <= TrucksLevelMaintain::instance->TruckLength(); ++restaurant)
-        if (std::string key = keyOf(restaurant); SPrefs::HasKey(key)) all.emplace_back(key, SPrefs::GetString(key));
-    return all;
+    return collecting::storedOfRestaurants(keyOf);
 }
 
 void UpgradeDataCollect::ClearOnDeleteData() {

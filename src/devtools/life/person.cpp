@@ -24,6 +24,7 @@
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/open_popups.h"
 #include "shell/widgets/pointing_hand.h"
+#include "team_cloud/users/user_manager.h"
 
 namespace life {
 
@@ -177,7 +178,7 @@ class Person {
         if (isMapAtRest()) return lookInto();
         const bool signedIn = !SPrefs::GetString(DBKeys::Login_UserID).empty() && SPrefs::HasKey("Google");
         if (!signedIn && highestLevel() >= signsInAtLevel && tapFirstOf(towardsAccount)) return true;
-        if (signedIn && SPrefs::GetString("CurrentUser_TeamID").empty() && tapFirstOf(towardsTeam)) return true;
+        if (signedIn && SPrefs::GetString(CurrentUser::teamKey).empty() && tapFirstOf(towardsTeam)) return true;
         if (tapFirstOf(welcome)) return true;
         // With the music a life would take twice as long to play, as each scene reads its tune anew.
         if (MyDB::GetFloatData(DBKeys::MusicVolume) > 0 && tap(find("#Music"))) return true;

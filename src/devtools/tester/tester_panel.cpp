@@ -122,12 +122,7 @@ Routine TestModule::SaveToLevels() {
     for (int level = highestLevel(); level < ToLevel; ++level)
         if (playForKey(level)) co_await realSeconds(.01f);
 
-    const int restaurant = numbering().GetCurrentTruckByTruckLevel(ToLevel);
-    MyDB::SETDATA(DBKeys::TotalKeysToCollect, numbering().CurrentTruckLevelsEnd(restaurant));
-    MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, ToLevel);
-    MyDB::SETDATA(DBKeys::LastHighestLevelCompleted, ToLevel - 1);
-    MyDB::SETDATA(DBKeys::LastTruckUnlocked, restaurant);
-    AlwaysAliveScript::instance->ChanceCurrentTruckIndex(restaurant);
+    goOnAt(ToLevel);
     enableInputs(true);
     Sceneloader::instance->LoadFirstScene();
     DebugClass::DebugMessageWithColor("savetoLevelComplete", "red");

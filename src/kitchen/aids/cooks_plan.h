@@ -1,5 +1,5 @@
 // What a cook taps next, who looks up before each tap. It knows no kitchen: it works back from what customers wait for,
-// through what each tap brings about (restaurants/deeds.h), to a tap that is of use now.
+// through what each tap brings about (kitchen/taps/deeds.h), to a tap that is of use now.
 #pragma once
 #include <map>
 #include <optional>

@@ -107,13 +107,22 @@ bool fitsValues(const std::string& key) {
     return isKey(key) && (std::ranges::none_of(keyMarks, isMarked) || std::ranges::any_of(keyMarks, fits));
 }
 
+std::string keyIn(const std::string& file) {
+    std::string key;
+    std::getline(std::ifstream(file), key);
+    return key;
+}
+
+constexpr const char* spare = ".spare";  // two files hold the key, as all values would be lost with the only one
+
 // Values and key only make sense together: both are kept for whoever wants to mend them.
 void beginAnew(const std::string& file, const std::string& keyFile, const std::string& why) {
     database.reset();
     values.clear();
     secret.clear();
     std::string aside = putAside(file);
-    if (fs::exists(keyFile)) fs::rename(keyFile, aside + ".key");
+    for (const char* ending : {"", spare})
+        if (fs::exists(keyFile + ending)) fs::rename(keyFile + ending, aside + ".key" + ending);
     logError(file + " is damaged (" + why + "): it is kept as " + aside + " and a new one begun");
     database = read(file);
     begunAnew = true;
@@ -128,18 +137,21 @@ void Preferences::open(const std::string& folder) {
         secret = randomKey();
         return;
     }
-    std::string file = folder + "/preferences.db", keyFile = folder + "/device.key";
+    const std::string file = folder + "/preferences.db", keyFile = folder + "/device.key", spareKey = keyFile + spare;
     try {
         fs::create_directories(folder);
-        std::getline(std::ifstream(keyFile), secret);
         try {
             database = read(file);
+            secret = keyIn(keyFile);
+            if (!fitsValues(secret)) secret = keyIn(spareKey);
             if (!fitsValues(secret)) throw Sqlite::Failure(SQLITE_CORRUPT, "its key is lost or wrong");
         } catch (const Sqlite::Failure& failure) {
             if (!failure.damaged()) throw;
             beginAnew(file, keyFile, failure.what());
         }
-        if (!isKey(secret)) writeForPlayerOnly(keyFile, secret = randomKey());
+        if (!isKey(secret)) secret = randomKey();
+        for (const std::string& it : {keyFile, spareKey})
+            if (keyIn(it) != secret) writeForPlayerOnly(it, secret);
         for (const char* name : keyMarks) set(name, markOf(secret));
     } catch (const Sqlite::Failure& failure) {
         throw SaveProblem(folder, failure.code == SQLITE_BUSY, failure.what());

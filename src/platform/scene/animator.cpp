@@ -305,13 +305,6 @@ void Animator::onDisable() {
     if (!node().active()) end();
 }
 
-void Animator::setClips(std::shared_ptr<const ClipSet> clips) {
-    clips_ = std::move(clips);
-    if (!playing_ || !playing_->begun) return;
-    end();
-    begin();
-}
-
 // The first state is there at once; its events are called at the first step.
 void Animator::begin() {
     playing_ = std::make_shared<Playing>(node(), clips_);

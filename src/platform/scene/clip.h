@@ -94,7 +94,6 @@ class Animator : public Component {
     void bind(std::string event, std::function<void()> call) { bound_[std::move(event)] = std::move(call); }
     Signal<const std::string&> finished;  // a clip without loop has ended; its name
     const std::shared_ptr<const ClipSet>& clips() const { return clips_; }
-    void setClips(std::shared_ptr<const ClipSet> clips);
 
     void onEnable() override;
     void onDisable() override;  // disabled alone it keeps its state and look

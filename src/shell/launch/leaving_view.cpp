@@ -25,20 +25,16 @@ static const TemplateDefinition exitQuestion{"UI/ExitGame", buildExitQuestion};
 static void buildLowMemory(Node& node) {
     node.attach<Screen>(screen_order::popups + 1);
     auto& panel = node.attach<LowRamPanel>();
-    Node& shown = node.add("Popup");
-    shown.stretch();
-    shown.setActive(false);
-    panel.detetor = shown.attach<IN_OUT_Pop>();
+    panel.detetor = addHiddenPopup(node, "Popup", {});
     auto close = [&panel] { panel.ClosePanel(); };
     panel.otherPopup = node.attach<OtherPopup>();
     panel.otherPopup->BackCloseEvent = close;
-    addDimmer(shown);
-    addNotice(shown, {words("Little memory"),
-                      "blue",
-                      "warning",
-                      words("Your device is running out of memory. Close other apps to play smoothly."),
-                      {{words("OK"), "green", close}},
-                      close});
+    addNotice(panel.detetor->node(), {words("Little memory"),
+                                      "blue",
+                                      "warning",
+                                      words("Your device is running out of memory. Close other apps to play smoothly."),
+                                      {{words("OK"), "green", close}},
+                                      close});
 }
 static const TemplateDefinition lowMemory[] = {{"UI/LowRamPanel", buildLowMemory},
                                                {"UI/LowMemory", [](Node& node) { node.attach<LowRamHandler>(); }}};

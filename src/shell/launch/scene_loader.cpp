@@ -230,12 +230,12 @@ void Sceneloader::LoadMinigame(int code) {
 Routine Sceneloader::loadMinigame() {
     SetLoadingPercentage(.2f, .4f);
     CallAnalyticLogEvent("MiniGameScene");
-    co_await showScene("GameplayPinMiniGame");
+    co_await showScene(GlobalVariable::minigameSceneName);
     SetLoadingPercentage(1, .4f);
     co_await until([this] { return ProgressFill->fillAmount() >= 1; });
     co_await realSeconds(.1f);
     isSceneLoading = false;
-    if (Scenes::current() != "GameplayPinMiniGame") co_return backToMap();
+    if (Scenes::current() != GlobalVariable::minigameSceneName) co_return backToMap();
     LoadingCanvas->setActive(false);
 }
 

@@ -27,19 +27,14 @@ static void buildInternetConnection(Node& node) {
 
 static IN_OUT_Pop& addProblem(Node& screen, NoInternetActionPopUp& service, std::string name, std::string text,
                               std::string goOn) {
-    Node& node = screen.add(std::move(name));
-    node.stretch();
-    node.setActive(false);
-    auto& popup = node.attach<IN_OUT_Pop>();
-    closeOnBack(node, [&service] { service.CancelAction(); });
-    addDimmer(node);
-    addNotice(node, {words("No connection"),
-                     "blue",
-                     "warning",
-                     words(std::move(text)),
-                     {{words(std::move(goOn)), "orange", [&service] { service.OnButtonClick_Enter(); }},
-                      {words("Try again"), "green", [&service] { service.OnButtonClick_TryAgain(); }}},
-                     {}});
+    IN_OUT_Pop& popup = addHiddenPopup(screen, std::move(name), [&service] { service.CancelAction(); });
+    addNotice(popup.node(), {words("No connection"),
+                             "blue",
+                             "warning",
+                             words(std::move(text)),
+                             {{words(std::move(goOn)), "orange", [&service] { service.OnButtonClick_Enter(); }},
+                              {words("Try again"), "green", [&service] { service.OnButtonClick_TryAgain(); }}},
+                             {}});
     return popup;
 }
 

@@ -14,19 +14,15 @@ static void buildStorageCheck(Node& node) {
     auto& popup = node.attach<DeviceSpaceFullPopupUI>();
     popup.loadingDetectorObject = addIcon(node, "hourglass", {}, 80).node();
     popup.loadingDetectorObject->setActive(false);
-    Node& shown = node.add("Popup");
-    shown.stretch();
-    shown.setActive(false);
-    popup.popUpDetector = shown.attach<IN_OUT_Pop>();
     auto close = [&popup] { popup.OnClosePopUp(); };
-    closeOnBack(shown, close);
-    addDimmer(shown);
-    addNotice(shown, {words("Storage is full"),
-                      "blue",
-                      "download",
-                      words("There is no room for this restaurant. Free some storage, then try again."),
-                      {{words("Settings"), "green", [&popup] { popup.OnButtonClick_Ok(); }}},
-                      close});
+    popup.popUpDetector = addHiddenPopup(node, "Popup", close);
+    addNotice(popup.popUpDetector->node(),
+              {words("Storage is full"),
+               "blue",
+               "download",
+               words("There is no room for this restaurant. Free some storage, then try again."),
+               {{words("Settings"), "green", [&popup] { popup.OnButtonClick_Ok(); }}},
+               close});
 }
 static const TemplateDefinition storage{"Services/StorageCheck", buildStorageCheck};
 

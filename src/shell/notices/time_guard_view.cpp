@@ -18,15 +18,10 @@ Node& addClockNotice(Node& parent, std::function<void()> openSettings, std::func
 static void buildTimeMismatchPopup(Node& node) {
     node.attach<Screen>(screen_order::popups + 1);
     auto& popup = node.attach<TimeMismatchPopUpUI>();
-    Node& shown = node.add("Popup");
-    shown.stretch();
-    shown.setActive(false);
-    popup.popUpDetector = shown.attach<IN_OUT_Pop>();
     auto close = [&popup] { popup.OnClosePopUpAndCheckForTimeMismatch(); };
-    closeOnBack(shown, close);
-    addDimmer(shown);
+    popup.popUpDetector = addHiddenPopup(node, "Popup", close);
     Node& panel = addClockNotice(
-        shown, [&popup] { popup.OnButtonClick_Ok(); }, close);
+        popup.popUpDetector->node(), [&popup] { popup.OnButtonClick_Ok(); }, close);
     popup.serverTimeText = addLabel(panel, "", style::caption(18), {0, -104}, {460, 20});
     popup.deviceTimeText = addLabel(panel, "", style::caption(18), {0, 112}, {460, 20});
 }

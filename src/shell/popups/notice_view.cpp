@@ -12,6 +12,16 @@ Node& addDimmer(Node& parent, int shades) {
     return dimmer.node();
 }
 
+IN_OUT_Pop& addHiddenPopup(Node& parent, std::string name, std::function<void()> close) {
+    Node& node = parent.add(std::move(name));
+    node.stretch();
+    node.setActive(false);
+    auto& popup = node.attach<IN_OUT_Pop>();
+    if (close) closeOnBack(node, std::move(close));
+    addDimmer(node);
+    return popup;
+}
+
 Node& addNotice(Node& parent, const Notice& notice) {
     Vec2 size{notice.choices.size() > 1 ? 600.f : 500.f, 340};
     Node& panel = addPanel(parent, notice.title, notice.colour, size, notice.close);

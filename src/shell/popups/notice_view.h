@@ -6,6 +6,8 @@
 
 #include "core/engine.h"
 
+class IN_OUT_Pop;
+
 struct Notice {
     struct Choice {
         std::string words, colour;
@@ -16,6 +18,9 @@ struct Notice {
     std::function<void()> close;            // with it there is a cross
 };
 Node& addNotice(Node& parent, const Notice& notice);  // returns the panel
+
+// A popup that stays hidden until it is brought in, with a dimmer. The back key calls `close`, where there is one.
+IN_OUT_Pop& addHiddenPopup(Node& parent, std::string name, std::function<void()> close);
 
 // Darkens all that lies behind and keeps the finger off it. What stands there without a panel of its own counts as two
 // shades: no other panel shines through it.

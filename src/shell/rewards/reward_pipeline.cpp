@@ -102,15 +102,14 @@ void RewardSpriteController::GenerateSpecifieRewardsList(RewardBoxType box, cons
                                                          bool IsWelcomeBackReward,
                                                          const std::string& RewardGrantedString) {
     GameUtilities::HideBannerAD(&node());
-    handOut({box,
-             RewardHandOut::asGranted(rewards),
-             hasSetInplayerPrefs,
-             std::move(collected),
-             IsClaimWithWatchAd,
-             RewardHeader,
-             IsWelcomeBackReward,
-             RewardGrantedString,
-             {}});
+    handOut({.rewardBoxType = box,
+             .rewards = RewardHandOut::asGranted(rewards),
+             .hasSetInplayerPrefs = hasSetInplayerPrefs,
+             .collected = std::move(collected),
+             .IsClaimWithWatchAd = IsClaimWithWatchAd,
+             .RewardHeader = RewardHeader,
+             .IsWelcomeBackReward = IsWelcomeBackReward,
+             .RewardGrantedString = RewardGrantedString});
 }
 
 void RewardSpriteController::GenerateSpecificReward(RewardBoxType box, RewardDataType reward,
@@ -118,29 +117,25 @@ void RewardSpriteController::GenerateSpecificReward(RewardBoxType box, RewardDat
                                                     bool IsClaimWithWatchAd, const std::string& RewardHeader, bool,
                                                     const std::string& RewardGrantedString) {
     reward.Amount = reward._Amount();
-    handOut({box,
-             {reward},
-             hasSetValuesInPlayerPrefs,
-             std::move(collected),
-             IsClaimWithWatchAd,
-             RewardHeader,
-             false,
-             RewardGrantedString,
-             {}});
+    handOut({.rewardBoxType = box,
+             .rewards = {reward},
+             .hasSetInplayerPrefs = hasSetValuesInPlayerPrefs,
+             .collected = std::move(collected),
+             .IsClaimWithWatchAd = IsClaimWithWatchAd,
+             .RewardHeader = RewardHeader,
+             .RewardGrantedString = RewardGrantedString});
 }
 
 void RewardSpriteController::GenerateRandomRewardBox(RewardBoxType box, int count, std::function<void(bool)> collected,
                                                      giftType gift, bool IsClaimWithWatchAd,
                                                      const std::string& RewardHeader, bool IsWelcomeBackReward) {
-    handOut({box,
-             GetRandomRewardItems(count == 4 ? 3 : count, gift),
-             true,
-             std::move(collected),
-             IsClaimWithWatchAd,
-             RewardHeader,
-             IsWelcomeBackReward,
-             {},
-             {}});
+    handOut({.rewardBoxType = box,
+             .rewards = GetRandomRewardItems(count == 4 ? 3 : count, gift),
+             .hasSetInplayerPrefs = true,
+             .collected = std::move(collected),
+             .IsClaimWithWatchAd = IsClaimWithWatchAd,
+             .RewardHeader = RewardHeader,
+             .IsWelcomeBackReward = IsWelcomeBackReward});
 }
 
 void RewardSpriteController::AutoMoveRewardAnimation(Node& start, const std::vector<RewardDataType>& rewards,
@@ -152,8 +147,13 @@ void RewardSpriteController::AutoMoveRewardAnimation(Node& start, const std::vec
     auto collected = [CompletedAction = std::move(CompletedAction)](bool) {
         if (CompletedAction) CompletedAction();
     };
-    RewardHandOut next{RewardBoxType::None, merged(shown), hasSetValuesInPlayerPrefs, std::move(collected), false,
-                       RewardHeader,        false,         RewardGrantedString,       start.worldPosition()};
+    RewardHandOut next{.rewardBoxType = RewardBoxType::None,
+                       .rewards = merged(shown),
+                       .hasSetInplayerPrefs = hasSetValuesInPlayerPrefs,
+                       .collected = std::move(collected),
+                       .RewardHeader = RewardHeader,
+                       .RewardGrantedString = RewardGrantedString,
+                       .flyFrom = start.worldPosition()};
     next.bank();
     handOut(std::move(next));
 }

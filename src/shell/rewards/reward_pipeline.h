@@ -26,9 +26,9 @@ struct RewardHandOut {
     bool IsClaimWithWatchAd = false;  // the player may double them for an advertisement
     std::string RewardHeader;         // a text key, and the name under which the makers hear of it
     bool IsWelcomeBackReward = false;
-    std::string RewardGrantedString;
-    std::optional<Vec2> flyFrom;  // without a popup
-    float delay = 0;              // seconds before it is shown
+    std::string RewardGrantedString{};
+    std::optional<Vec2> flyFrom{};  // without a popup
+    float delay = 0;                // seconds before it is shown
 
     // With the amounts that their configurations grant, and one record of each kind.
     static std::vector<RewardDataType> asGranted(std::vector<RewardDataType> rewards);

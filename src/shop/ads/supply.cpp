@@ -1,6 +1,7 @@
 #include "shop/ads/supply.h"
 
 #include "core/enum_names.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/design_events.h"
 #include "core/services/tester_mode.h"
@@ -14,7 +15,7 @@ JSON_FIELDS(AdsIDs, rewarded, interstitial, banner)
 
 AdsIDs AdsIDs::ChoosePlatformAD_IDs() {
     const char* set = PlatformDetector::CurrentPlatform() == GamePlatform::iOS ? "ios" : "android";
-    if (CheckQOR_STORE::IsTester() && SPrefs::GetInt("AdToggle") == 0) set = "testers";
+    if (CheckQOR_STORE::IsTester() && SPrefs::GetInt(DBKeys::AdToggle) == 0) set = "testers";
     AdsIDs ids;
     Resources::use("store/advertisements", [&](const Json& sets) { sets.at(set).get_to(ids); });
     return ids;

@@ -157,8 +157,6 @@ void Panel::endSignIn(bool signedIn) {
 void Panel::FBLoginClick() {
     if (!facebookLoginScript::instance || !beginSignIn()) return;
     facebookLoginScript::instance->ModifyFBLogin([panel = Ref(this)](const std::optional<FBUserData>& user) {
-        if (user && !SPrefs::HasKey(DBKeys::Login_UserName))
-            SPrefs::SetString(DBKeys::Login_UserName, GameUtilities::GetPlayerLoginName(user->UserName));
         if (user && panel)
             claim(*panel,
                   {.rewards = {{RewardType::InfiniteHeartTime, SignInSteps::rewardMinutes}, {RewardType::Coin, 100}},

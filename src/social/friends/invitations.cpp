@@ -1,6 +1,7 @@
 #include "social/friends/invitations.h"
 
 #include "accounts/social_network.h"
+#include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/network.h"
 #include "core/text_sound/localised_text.h"
@@ -147,7 +148,7 @@ void InvitePopupController::ClosePopup() {
 void InvitePopupController::OnInviteFriendsClick() {
     if (isOffline()) return showToast("Please Check Your Internet Connection");
     if (!claim(*this, {.rewards = {{RewardType::Diamond, diamonds}},
-                       .mark = [] { SPrefs::SetInt("IsInviteOnce", 1); },
+                       .mark = [] { SPrefs::SetInt(DBKeys::IsInviteOnce, 1); },
                        .button = InviteBtn,
                        .flyFrom = InviteBtn->node(),
                        .delay = .5f}))

@@ -67,7 +67,7 @@ void ProfileForm::UpdateProfile() {
         SPrefs::SetString(DBKeys::Login_UserName, saved->DisplayName);
     EditName->set(GameUtilities::GetPlayerLoginName(saved->DisplayName));
     EditSlogan->set(saved->Slogan);
-    genderDropdown->set(int(memberNamed<Gender>(SPrefs::GetString("Gender")).value_or(Gender::None)));
+    genderDropdown->set(int(memberNamed<Gender>(SPrefs::GetString(DBKeys::Gender)).value_or(Gender::None)));
     zodiacDropdown->set(saved->ZodiacSigns);
     Selected_ProfileIndex = saved->AvtarPic;
     Selected_FrameIndex = saved->AvtarFrame;
@@ -137,7 +137,7 @@ bool ProfileForm::SaveChangesClick() {
     SPrefs::SetString(DBKeys::SloganKey, EditSlogan->text());
     SPrefs::SetInt(DBKeys::AvtarKey, Selected_ProfileIndex);
     SPrefs::SetInt(DBKeys::FrameKey, Selected_FrameIndex);
-    SPrefs::SetString("Gender", std::string(nameOf(Gender(genderDropdown->value))));
+    SPrefs::SetString(DBKeys::Gender, std::string(nameOf(Gender(genderDropdown->value))));
     SPrefs::SetInt(DBKeys::ZodiacSigns, zodiacDropdown->value);
     if (whichBlock != ProfileBlock) SPrefs::SetBool(DBKeys::IsSelectFBPhoto, whichBlock == FaceBook);
     after(.2f, WaitForToast);

@@ -28,7 +28,7 @@ static void build(Node& node) {
 
 static std::optional<Stake> dishesAtStake() {
     const int dishes = HarveshCollectGamplay::DishGameplayCollect;
-    if (dishes == 0 || SPrefs::GetString("DishHarvestActiveStatus") != "Yes") return {};
+    if (dishes == 0 || !HarvestWeek::isRunning()) return {};
     return Stake{"basket", dishes,
                  words("The dishes of this level don't count for the harvest. Give up all the same?")};
 }

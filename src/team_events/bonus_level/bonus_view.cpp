@@ -46,12 +46,11 @@ void BonusLevelUIController::GenerateRandomLevel() {
 
 // Never a restaurant's last level.
 void BonusLevelUIController::OpenLevelPanel() {
-    constexpr int noKey = 3;
     levelIndex =
         randomInt(numbering().CurrentTruckStart(truckIndex) + 1, numbering().CurrentTruckLevelsEnd(truckIndex));
     sublevelIndex = randomInt(1, 4);
     NewLevelPanel::instance->InitAndOpenPanel(NewLevelPanel::BonusLevel, ButtonState::Unlocked, levelIndex,
-                                              sublevelIndex, noKey);
+                                              sublevelIndex, GameKeys::noKey);
 }
 
 // On a map that is still coming, it takes its turn among the panels that open by themselves.

@@ -7,7 +7,6 @@
 #include "core/state/bonus_rounds.h"
 #include "core/state/progress.h"
 #include "core/time/event_schedule.h"
-#include "core/time/play_time.h"
 #include "platform/json.h"
 #include "team_cloud/users/user_manager.h"
 
@@ -113,7 +112,7 @@ bool Controller::hasPlayedRound() {
 
 std::vector<int> Controller::GetBotTimers(int TotalTimers) {
     constexpr int shortestLevel = 60;
-    const int usual = (GameTimeRecord::GetUserMinLevelPlayedTime() + GameTimeRecord::GetUserMaxLevelPlayedTime()) / 2;
+    const int usual = GlobalVariable::BotScoreIncreaseBaseTimer();
     return BotHandler::GetBotTimersNew(TotalTimers, randomInt(30, 60), std::max(usual, shortestLevel));
 }
 

@@ -182,11 +182,7 @@ const Prizes& BotRace::prizes() const {
     return prizes_;
 }
 
-bool BotRace::GetIsNewRecord() const {
-    if (!record) return true;
-    return !(IsTestFinished && isContestTester()) && isOfThisRun(rules.event, record->StartDate) &&
-           EventSchedule::IsEventUnlockedAndActive(rules.event);
-}
+bool BotRace::GetIsNewRecord() const { return !record || isRunOn(rules.event, record->StartDate, IsTestFinished); }
 
 bool BotRace::HasClaimAvailable() const {
     return record && player().gain() >= 1 && !player().IsClaimed && playersRank() < int(prizes().size()) &&

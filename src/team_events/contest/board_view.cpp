@@ -83,11 +83,11 @@ std::string captionWhenOver(bool owed) {
 Button& addClaimButton(Node& panel, const Rewards& owed, std::function<void()> act) {
     Node& place = panel.add("Claim", {listX, -216});
     breathe(place);
-    auto add = [&](const std::string& text, const char* colour, float x) -> Button& {
-        return addAction(place, "ClaimPrize", text, colour, {x, 0}, {248, 80},
+    auto add = [&](const std::string& text, float x) -> Button& {
+        return addAction(place, "ClaimPrize", text, "green", {x, 0}, {248, 80},
                          [act = std::move(act)](Button&) { act(); });
     };
-    if (owed.empty()) return add(words("Continue"), "orange", 0);
+    if (owed.empty()) return add(words("Continue"), 0);
     addRays(place, {-124, 2}, 220);
     addPrize(place, owed, {-124, 2}, 112);
     return add(words("Claim"), 74);

@@ -1,6 +1,7 @@
 #include "team_events/contest/contest.h"
 
 #include "core/services/network.h"
+#include "core/time/event_schedule.h"
 #include "shell/notices/toast.h"
 #include "team_cloud/documents/user_record.h"
 #include "team_cloud/teams/team_manager.h"
@@ -16,6 +17,11 @@ LBUserDetail asUser(const IBotData& participant) {
 }
 
 bool isContestTester() { return FirebaseTeamChatAdmin::CheckIsTester(); }
+
+bool isRunOn(const char* event, int64_t began, bool endedByTester) {
+    return !(endedByTester && isContestTester()) && isOfThisRun(event, began) &&
+           EventSchedule::IsEventUnlockedAndActive(event);
+}
 
 bool mayClaimOnline() {
     if (isOffline()) showToast("Please Check Your Internet Connection");

@@ -100,9 +100,7 @@ void MemberContest::settle() {
 // ------------------------------------------------------------------ The run
 
 bool MemberContest::CheckIsNewRecord() const {
-    if (!record) return true;
-    return !(IsTestFinished && isContestTester()) && isOfThisRun(rules.event, record->StartDate) &&
-           EventSchedule::IsEventUnlockedAndActive(rules.event);
+    return !record || isRunOn(rules.event, record->StartDate, IsTestFinished);
 }
 
 bool MemberContest::takesPart() { return SignInState::IsLoggedIn && HasDataKey() && CheckIsNewRecord(); }

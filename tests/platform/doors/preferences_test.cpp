@@ -110,18 +110,27 @@ TEST(Preferences, RefusesAFolderWhereNothingCanBeKept) {
     EXPECT_THROW(Preferences::open(folder.path + "/file/save"), std::runtime_error);
 }
 
-TEST(Preferences, WithoutItsKeyASaveIsPutAsideWhole) {
+TEST(Preferences, ASaveOutlivesOneOfItsTwoKeysAndIsPutAsideWholeWithoutBoth) {
     for (std::string key : {std::string(), std::string("broken"), std::string(32, 'a')}) {
         TemporaryFolder folder;
-        const std::string keyFile = folder.path + "/device.key";
+        const std::string keyFile = folder.path + "/device.key", spareKey = keyFile + ".spare";
+        auto spoil = [&](const std::string& file) {
+            fs::remove(file);
+            if (!key.empty()) std::ofstream(file) << key;
+        };
         Preferences::open(folder.path);
-        EXPECT_FALSE(Preferences::wasPutAside());
         Preferences::set("coins", "900");
         const std::string rightKey = Preferences::deviceKey();
+        for (const std::string& file : {keyFile, spareKey}) {
+            Preferences::close();
+            spoil(file);
+            Preferences::open(folder.path);
+            EXPECT_FALSE(Preferences::wasPutAside());
+            EXPECT_EQ(Preferences::get("coins"), "900");
+            EXPECT_EQ(Preferences::deviceKey(), rightKey);
+        }
         Preferences::close();
-        fs::remove(keyFile);
-        if (!key.empty()) std::ofstream(keyFile) << key;
-
+        spoil(keyFile), spoil(spareKey);
         Preferences::open(folder.path);
         EXPECT_TRUE(Preferences::wasPutAside());
         EXPECT_FALSE(Preferences::has("coins"));

@@ -1,6 +1,5 @@
 // The cloud on a PostgreSQL server. The game only calls the functions of tools/server/3_door.sql, which decide by the
 // login who may read and write what.
-#include <libpq-fe.h>
 #include <poll.h>
 
 #include <chrono>
@@ -9,6 +8,7 @@
 
 #include "platform/doors/internal/cloud_back_end.h"
 #include "platform/doors/internal/cloud_documents.h"
+#include "platform/doors/postgres.h"
 #include "platform/json.h"
 
 namespace engine {
@@ -19,14 +19,9 @@ using SteadyClock = std::chrono::steady_clock;
 
 constexpr auto longestSilence = 15s, betweenConnections = 1s;
 
-template <auto release>
-struct With {
-    void operator()(auto* it) const { release(it); }
-};
-
 // The first three columns of all that the door returns are a document's id, body and version.
 struct Rows {
-    std::unique_ptr<PGresult, With<PQclear>> result;
+    postgres::Result result;
 
     int count() const { return PQntuples(result.get()); }
     bool has(int row, int column) const { return !PQgetisnull(result.get(), row, column); }
@@ -51,9 +46,8 @@ Json described(const CloudQuery& query) {
 
 class PostgresCloud : public CloudBackEnd {
   public:
-    // What libpq says of an address that it can't read would show the password.
     explicit PostgresCloud(std::string address) : address_(std::move(address)) {
-        std::unique_ptr<PQconninfoOption, With<PQconninfoFree>> options(PQconninfoParse(address_.c_str(), nullptr));
+        const postgres::Options options = postgres::optionsIn(address_);
         for (auto* it = options.get(); it && it->keyword; ++it)
             if (it->val) parts_[it->keyword] = it->val;
         if (!parts_.contains("user"))
@@ -66,10 +60,7 @@ class PostgresCloud : public CloudBackEnd {
         connection_.reset();
         prepared_.clear();
         if (SteadyClock::now() < nextConnection_) throw std::runtime_error("the server can't be reached");
-        // The address comes last, and so has the last word.
-        const char* keys[] = {"sslmode", "connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
-        const char* values[] = {"verify-full", "5", "15000", "UTF8", address_.c_str(), nullptr};
-        connection_.reset(PQconnectdbParams(keys, values, true));
+        connection_ = postgres::connect(address_);
         if (PQstatus(connection_.get()) != CONNECTION_OK) {
             nextConnection_ = SteadyClock::now() + betweenConnections;
             broken(PQerrorMessage(connection_.get()));
@@ -244,20 +235,16 @@ class PostgresCloud : public CloudBackEnd {
         throw CloudRefusal(why ? why : "the connection broke");
     }
 
-    // A statement is prepared once for each connection, with its own text for a name.
     Rows call(const char* sql, const std::vector<std::string>& values) {
         connect();
         if (!prepared_.contains(sql)) answer(PQsendPrepare(connection_.get(), sql, sql, 0, nullptr));
         prepared_.insert(sql);
-        std::vector<const char*> texts;
-        for (const std::string& value : values) texts.push_back(value.c_str());
-        return answer(
-            PQsendQueryPrepared(connection_.get(), sql, int(texts.size()), texts.data(), nullptr, nullptr, 0));
+        return answer(postgres::ask(connection_, sql, values));
     }
 
     std::string address_, mark_;
     std::map<std::string, std::string> parts_;
-    std::unique_ptr<PGconn, With<PQfinish>> connection_;
+    postgres::Connection connection_;
     std::set<std::string_view> prepared_;
     SteadyClock::time_point nextConnection_;
     std::map<std::string, CloudDocument, std::less<>> ahead_;
