@@ -15,12 +15,13 @@ void TargetBar::onEnable() {
     text_->set(outOfText(achieved, target));
 }
 
-Node& addTargetBar(Node& panel, Vec2 at) {
+Node& addTargetBar(Node& panel, Vec2 at, bool withNumbers) {
     constexpr float width = 420;
     Node& bar = panel.add("Target bar", at);
     bar.attach<ReadingDirection>();
     Picture& fill = addBar(bar, "gold", {}, width);
     Label& text = addLabel(bar, {}, style::heading(22), {0, 1}, {300, 30});
+    text.node().setActive(withNumbers);
     Picture& icon = addIcon(bar, "coin", {-width / 2, 2}, 48);
     bar.attach<TargetBar>(icon, fill, text);
     return bar;
