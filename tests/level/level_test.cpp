@@ -91,19 +91,21 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
     const std::vector<std::string> folders = Resources::folders();
     std::string logged;
     setLogHook([&](LogLevel, std::string_view line) { logged += line; });
+    TemporaryFolder folder;
+    for (const fs::path assets : folders)
+        for (auto& entry : fs::recursive_directory_iterator(assets)) {
+            fs::path copy = folder.path / entry.path().lexically_relative(assets);
+            if (fs::exists(copy)) continue;
+            entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+        }
     for (const char* file :
-         {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"})
+         {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"}) {
+        const std::string path = folder.path + "/" + file;
+        const fs::path sound = fs::read_symlink(path);
         for (const char* fault : {"missing", "damaged"}) {
             SCOPED_TRACE(std::string(fault) + " " + file);
-            TemporaryFolder folder;
-            for (const fs::path assets : folders)
-                for (auto& entry : fs::recursive_directory_iterator(assets)) {
-                    fs::path copy = folder.path / entry.path().lexically_relative(assets);
-                    if (fs::exists(copy)) continue;
-                    entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
-                }
-            fs::remove(folder.path + "/" + file);
-            if (fault == std::string("damaged")) std::ofstream(folder.path + "/" + file) << "{";
+            fs::remove(path);
+            if (fault == std::string("damaged")) std::ofstream(path) << "{";
             Resources::setFolder(folder.path);
             logged.clear();
             load(12, 1);
@@ -111,6 +113,9 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
             EXPECT_EQ(saved(DBKeys::LifeStorage), 5);
             EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
         }
+        fs::remove(path);
+        fs::create_symlink(sound, path);
+    }
     setLogHook({});
 }
 

@@ -1,6 +1,7 @@
 #include "level/panels/target_bar.h"
 
 #include "core/state/level_aims.h"
+#include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
 #include "level/game_controller.h"
 #include "platform/ui/ui.h"
@@ -12,7 +13,7 @@ void TargetBar::onEnable() {
     icon_->set(lookOf(level->MyLevel->levelTarget).icon);
     fill_->setFillAmount(0);
     tween::fill(fill_->node(), std::min(1.f, float(achieved) / float(std::max(1, target))), .7f).delay(.2f).real();
-    text_->set(outOfText(achieved, target));
+    text_->set(achieved < target ? outOfText(achieved, target) : words("Goal reached!"));  // a broken rule may lose it
 }
 
 Node& addTargetBar(Node& panel, Vec2 at, bool withNumbers) {
