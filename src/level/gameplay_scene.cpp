@@ -98,6 +98,7 @@ Node& addLimit(Node& header, const char* name, const char* icon, Ref<Label>& tex
     Node& counter = *text->node().parent();
     counter.name = name;
     counter.setAnchor({0, 1});
+    counter.attach<KeptClear>();
     return counter;
 }
 
