@@ -1,8 +1,10 @@
 #include "kitchen/lessons/button_steps.h"
 
 #include "core/services/debug_log.h"
+#include "core/state/progress.h"
 #include "kitchen/lessons/overlay.h"
 #include "map/levels/level_buttons.h"
+#include "map/levels/level_pages.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
@@ -62,6 +64,9 @@ void StepUILevelButtonClick::begin() {
     auto& levels = LevelsInitializer::instance;
     if (!levels || levelIndex < 1 || levelIndex > std::ssize(levels->AllActiveButtons))
         return giveUp("level button " + std::to_string(levelIndex));
+    if (auto& pages = LevelNextPreviousController::instance)  // the map may show what is left to do on an earlier one
+        pages->turnTo(
+            pages->pageOf(pages->currentTruck, numbering().CurrentTruckStart(pages->currentTruck) + levelIndex));
     Node& look = levels->AllActiveButtons[size_t(levelIndex - 1)]->GetButtonObject();
     inputButton = look.above<Button>()->node();
     DebugClass::DebugNormalMessage(inputButton->name);
