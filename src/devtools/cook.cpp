@@ -20,14 +20,14 @@ std::string waitForKitchen(const std::function<void()>& step) {
     return "";
 }
 
-std::string cook(float secondsPerTap, const std::function<void()>& step) {
+std::string cook(float secondsPerTap, const std::function<void()>& step, const std::function<bool()>& enough) {
     if (std::string trouble = waitForKitchen(step); !trouble.empty()) return trouble;
     const double start = realTime(), longest = 20 * 60;
     auto waitUntil = [&](double time) {
         while (realTime() < time) step();
     };
     CooksPlan plan(Food_Container_For_Hint::instance->node());
-    while (!isLevelOver()) {
+    while (!isLevelOver() && !(enough && enough())) {
         if (realTime() > start + longest) return "the level doesn't end";
         if (goAlongWithLesson(step)) continue;
         double next = realTime() + secondsPerTap * randomFloat(.5f, 1.5f);  // a hand isn't a clock

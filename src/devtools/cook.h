@@ -6,9 +6,9 @@
 
 #include "core/engine.h"
 
-// One tap every `secondsPerTap`, until the level has ended. `step` advances the game by a frame. Returns "" or what
-// stopped it.
-std::string cook(float secondsPerTap, const std::function<void()>& step);
+// One tap every `secondsPerTap`, until the level has ended, or until `enough`. `step` advances the game by a frame.
+// Returns "" or what stopped it.
+std::string cook(float secondsPerTap, const std::function<void()>& step, const std::function<bool()>& enough = {});
 
 std::string waitForKitchen(const std::function<void()>& step);  // until the level takes taps; returns the same
 void tapOn(const Node& thing, const std::function<void()>& step);

@@ -398,11 +398,12 @@ CustomerFoodItem Builder::dishes() const {
     CustomerFoodItem dishes;
     for (const Json& dish : file_.at("dishes")) {
         auto items = dish.at("items").get<std::vector<std::string>>();
-        dishes.allFoodItems.push_back(
-            {dish.at("code"), [picture = folder_ + dish.at("picture").get<std::string>(), items](Node& node) {
-                 node.attach<Picture>(picture);
-                 for (auto& item : items) node.attach<Item>(item);
-             }});
+        dishes.allFoodItems.push_back({dish.at("code"),
+                                       [picture = folder_ + dish.at("picture").get<std::string>(), items](Node& node) {
+                                           node.attach<Picture>(picture);
+                                           for (auto& item : items) node.attach<Item>(item);
+                                       },
+                                       items});
     }
     return dishes;
 }

@@ -37,6 +37,7 @@ struct TotalCoinsForFood : Component {
 struct FoodItem {
     std::string ItemCode;
     std::function<void(Node&)> FoodPrefab;
+    std::vector<std::string> parts = {};  // their ids
 };
 struct CustomerFoodItem {
     std::vector<FoodItem> allFoodItems;

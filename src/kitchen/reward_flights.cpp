@@ -1,5 +1,6 @@
 #include "kitchen/reward_flights.h"
 
+#include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "kitchen/aids/constraint_highlight.h"
 #include "kitchen/dustbin.h"
@@ -142,6 +143,10 @@ void TargetCompleteGlowController::CheckIsTargetComplete() {
     sequence().append(tween::fade(glow, 1, 1)).wait(1).append(tween::fade(glow, 0, 1)).with(glow).done([&glow] {
         glow.destroy();
     });
+    if (!level().IsAsGoodAsWon()) return;
+    Node& tag = *addBadge(counter, words("Goal reached!"), {0, -42}, "green").node().parent();
+    tag.setScale(0);
+    tween::scale(tag, 1, .35f).ease(Ease::backOut);
 }
 
 // ------------------------------------------------------------------ An extra chance

@@ -2,6 +2,8 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/text_sound/number_words.h"
+#include "platform/text/text.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 
@@ -50,6 +52,7 @@ void MoveToDustbinTouchMode::UpdateMode() {
     doubleTouchRightTickObj->setActive(two);
     tripleTouchRightTickObj->setActive(!two);
     setButtonWords(*pausePanelCounter, std::to_string(TouchCount));
+    pausePanelWords->set(quickTapsText(TouchCount));
 }
 
 bool QuickTaps::complete(int wanted) {

@@ -7,6 +7,7 @@ class PopOpenCloseAnim;
 namespace engine {
 class Button;
 class Frame;
+class Label;
 }  // namespace engine
 
 class InputButton : public Component {
@@ -50,6 +51,7 @@ class MoveToDustbinTouchMode : public Component {
     Ref<Frame> doubleTouchBackImg, tripleTouchBackImg;  // the two choices
     Ref<Node> doubleTouchRightTickObj, tripleTouchRightTickObj;
     Ref<Button> pausePanelCounter;
+    Ref<Label> pausePanelWords;
 
     void OpenPanel();
     void ClosePanel();

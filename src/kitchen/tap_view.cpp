@@ -5,12 +5,12 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 
-static Node& addChoice(Node& panel, const char* caption, int taps, float x, std::function<void()> choose) {
+static Node& addChoice(Node& panel, int taps, float x, std::function<void()> choose) {
     Node& card = addFrame(panel, "card_white", {x, -10}, {216, 208});
     addPicture(card, "art/kitchen/tap_ring", {-6, 42}, {88, 88});
     addPicture(card, "art/kitchen/hand", {18, 14}, {74, 86});
     addLabel(card, timesText(taps), style::onPaper(36), {66, 62}, {60, 44});
-    addLabel(card, words(caption), style::body(24), {0, -62}, {190, 34});
+    addLabel(card, quickTapsText(taps), style::body(24), {0, -62}, {190, 34});
     addIcon(card, "done", {88, -84}, 48).node().name = "tick";
     card.attach<Button>().clicked.add(std::move(choose));
     return card;
@@ -22,13 +22,14 @@ Node& addDustbinTouchMode(Node& pausePanel, Vec2 at, Node& home) {
     node.name = "TapsToThrowAway";
     auto& mode = node.attach<MoveToDustbinTouchMode>();
     mode.pausePanelCounter = button;
+    mode.pausePanelWords = addLabel(node, {}, style::body(17), {0, -42}, {150, 22});
     button.clicked.add([&mode] { mode.OpenPanel(); });
 
     auto& popup = home.add("Throwing away").attach<PopOpenCloseAnim>();
     mode.panel = popup;
     Node& panel = buildPopupPanel(popup, words("Throw Food Away"), "blue", {560, 330});
-    Node& two = addChoice(panel, "Double Tap", 2, -122, [&mode] { mode.OnDoubleTouch_ButtonClicked(); });
-    Node& three = addChoice(panel, "Triple Tap", 3, 122, [&mode] { mode.OnTripleTouch_ButtonClicked(); });
+    Node& two = addChoice(panel, 2, -122, [&mode] { mode.OnDoubleTouch_ButtonClicked(); });
+    Node& three = addChoice(panel, 3, 122, [&mode] { mode.OnTripleTouch_ButtonClicked(); });
     mode.doubleTouchBackImg = two.get<Frame>();
     mode.tripleTouchBackImg = three.get<Frame>();
     mode.doubleTouchRightTickObj = two.find("tick");

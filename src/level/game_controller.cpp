@@ -203,6 +203,18 @@ const Order& GameController::nextOrder(int customer, int& reused) const {
     return MyLevel->orders[size_t(reused++ % count)];
 }
 
+int GameController::worthOf(const Order& order) const {
+    if (Likes->activeSelf()) return 1;
+    if (Dishes->activeSelf()) return int(order.orderItems.size());
+    return CustomerFoodServeHandle::instance->priceOf(order) * (TwoXBooster ? 2 : 1);
+}
+
+int GameController::CustomersForTheRest() const {
+    int missing = int(TargetValue) - GetCurrentAchievedValue(), customers = 0, reusedOrders = 0;
+    while (missing > 0) missing -= std::max(1, worthOf(nextOrder(currentCustomerIndex + customers++, reusedOrders)));
+    return customers;
+}
+
 void GameController::giveOrder(CustomerMaster& customer, const Order& order) {
     for (auto& dish : order.orderItems) {
         FoodID = dish.foodID;

@@ -113,6 +113,10 @@ class GameController : public Component {
 
     int GetCurrentAchievedValue() const;  // towards the target
     bool IsTargetReached() const { return float(GetCurrentAchievedValue()) >= TargetValue; }
+    bool IsAsGoodAsWon() const {
+        return MainConstraintCustomer->activeSelf() && IsTargetReached();
+    }                                              // but not over yet
+    int CustomersForTheRest() const;               // the fewest whose orders bring what is missing
     int AchievedTargetValueF() const;              // coins for the level
     int GetTotalCoinsWithoutTwoX() const;          // without what the double-coin booster added
     int GetExtraCoinsEarnedByTwoX() const;         // what it added
@@ -142,6 +146,7 @@ class GameController : public Component {
     bool hasFreeSpot() const;
     Routine waitForFreeSpot();
     const Order& nextOrder(int customer, int& reused) const;
+    int worthOf(const Order& order) const;  // towards the target
     void giveOrder(CustomerMaster& customer, const Order& order);
     Routine fillProgress();
     void warnOfTime();

@@ -107,19 +107,21 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
     const std::vector<std::string> folders = Resources::folders();
     std::string logged;
     setLogHook([&](LogLevel, std::string_view line) { logged += line; });
+    TemporaryFolder folder;
+    for (const fs::path assets : folders)
+        for (auto& entry : fs::recursive_directory_iterator(assets)) {
+            fs::path copy = folder.path / entry.path().lexically_relative(assets);
+            if (fs::exists(copy)) continue;
+            entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
+        }
     for (const char* file :
-         {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"})
+         {"leveldata/restaurant1.json", "ScriptableItemsData/Truck1.json", "art/restaurant1/kitchen.json"}) {
+        const std::string path = folder.path + "/" + file;
+        const fs::path sound = fs::read_symlink(path);
         for (const char* fault : {"missing", "damaged"}) {
             SCOPED_TRACE(std::string(fault) + " " + file);
-            TemporaryFolder folder;
-            for (const fs::path assets : folders)
-                for (auto& entry : fs::recursive_directory_iterator(assets)) {
-                    fs::path copy = folder.path / entry.path().lexically_relative(assets);
-                    if (fs::exists(copy)) continue;
-                    entry.is_directory() ? void(fs::create_directory(copy)) : fs::create_symlink(entry, copy);
-                }
-            fs::remove(folder.path + "/" + file);
-            if (fault == std::string("damaged")) std::ofstream(folder.path + "/" + file) << "{";
+            fs::remove(path);
+            if (fault == std::string("damaged")) std::ofstream(path) << "{";
             Resources::setFolder(folder.path);
             logged.clear();
             load(12, 1);
@@ -127,6 +129,9 @@ TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
             EXPECT_EQ(saved(DBKeys::LifeStorage), 5);
             EXPECT_NE(logged.find("level 12-1 can't be played"), logged.npos) << logged;
         }
+        fs::remove(path);
+        fs::create_symlink(sound, path);
+    }
     setLogHook({});
 }
 
@@ -386,6 +391,7 @@ TEST_F(RunningLevel, ThreeMoreCustomersComeForAnExtraChance) {
     enter(10, 2);
     GameController& level = *GameController::instance;
     auto isOffered = [] { return ExtraChanceScript::instance->extraChanceSmallPanel.popup->isPopupOn; };
+    level.TargetValue = 1;
     int left = 0;
     GameDelegates::onCustomerLeave.add([&](CustomerMaster&) { ++left; });
     wait(30);
@@ -406,6 +412,7 @@ TEST_F(RunningLevel, OneOfferFollowsTheOther) {
     const ExtraChanceScript& offer = *ExtraChanceScript::instance;
     auto isOffered = [&] { return offer.extraChanceSmallPanel.popup->isPopupOn; };
     ConstraintMover::instance->StartMoving(Scenes::root());
+    GameController::instance->TargetValue = 1;
     GameController::instance->SetMainConstraint(0);
     GameCompleteManager::instance->GameCompleted();
     for (auto type : {Constraint, Customer}) {
@@ -451,6 +458,7 @@ TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     enter(12, 2);
     MyDB::SETDATA(DBKeys::ChancesOutOfCustomer, 0);
     MyDB::SETDATA(DBKeys::GameTotalDiamonds, 99);
+    GameController::instance->TargetValue = 1;
     ExtraChanceScript& offer = *ExtraChanceScript::instance;
     auto runOut = [] {
         GameController::instance->SetMainConstraint(0);
@@ -468,6 +476,30 @@ TEST_F(RunningLevel, AnExtraChanceCostsFiftyDiamondsWhenNoneIsStored) {
     offer.PurchaseByDiamonds();
     EXPECT_EQ(saved(DBKeys::GameTotalDiamonds), 49);
     EXPECT_TRUE(offer.extraChanceBigPanel.popup->isPopupOn);
+}
+
+// Whatever is paid, and whatever the level asks for: nobody buys what can't be enough.
+TEST_F(RunningLevel, ExtraCustomersCanBringWhatIsMissing) {
+    enter(12, 2);
+    GameController& level = *GameController::instance;
+    ExtraChanceScript& offer = *ExtraChanceScript::instance;
+    const Order& first = level.MyLevel->orders.front();
+    const int dishes = int(first.orderItems.size()), coins = CustomerFoodServeHandle::instance->priceOf(first);
+    ASSERT_GT(coins, 0);
+    struct Case {
+        Node& target;
+        int missing, paid, filmed;
+    };
+    for (auto [target, missing, paid, filmed] :
+         {Case{*level.Likes, 1, 3, 1}, Case{*level.Likes, 5, 5, 5}, Case{*level.Dishes, dishes, 3, 1},
+          Case{*level.Dishes, dishes + 1, 3, 2}, Case{*level.Coin, coins, 3, 1}, Case{*level.Coin, coins + 1, 3, 2}}) {
+        SCOPED_TRACE(target.name + " " + std::to_string(missing));
+        for (auto* one : {&*level.Coin, &*level.Dishes, &*level.Likes}) one->setActive(one == &target);
+        level.TargetValue = float(missing);
+        offer.OpenExtraChancePanel(ExtraChanceScript::ExtraChanceType::Customer);
+        EXPECT_EQ(offer.paid.customers, paid);
+        EXPECT_EQ(offer.filmed.customers, filmed);
+    }
 }
 
 // The store's receipt says how many were bought at once.

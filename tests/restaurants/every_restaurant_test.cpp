@@ -194,6 +194,28 @@ TEST_P(EveryFirstLesson, LeadsToTheFirstDishAndTheLevelIsWon) {
     EXPECT_TRUE(GameController::instance->IsTargetReached());
 }
 
+TEST_P(EveryRestaurant, ALessonLeadsToWhateverIsNewOnTheMenu) {
+    if (isOfEvent()) GTEST_SKIP() << "the levels of events have no lessons";
+    copyTemplate("FirstScreenObjects/CommonPanelHandler");
+    std::set<std::string> parts;
+    const auto kitchen = Resources::json("art/restaurant" + std::to_string(GetParam()) + "/kitchen");
+    for (const Json& dish : kitchen->at("dishes")) parts.insert(dish.at("items").begin(), dish.at("items").end());
+    std::set<int> levels;
+    for (const ItemMaster& item : loadItems(GetParam()))
+        if (parts.contains(item.ItemID)) levels.insert(item.MinimumLevelRequiredForUpgrade);
+    levels.erase(firstLevel());
+    EXPECT_FALSE(levels.empty());
+    for (int level : levels) {
+        SCOPED_TRACE(level);
+        MyDB::SETDATA(DBKeys::LastHighestLevelUnlocked, level);
+        MyDB::SETDATA(DBKeys::LastTruckUnlocked, GetParam());
+        load(level, 1);
+        followUntil([] { return GameController::instance->isGameStarted; }, 120);
+        EXPECT_EQ(SPrefs::GetInt("Lesson_NewDish"), level);
+        EXPECT_TRUE(until([] { return GameController::instance->totalDishServed > 0; }, 3));  // it has landed
+    }
+}
+
 TEST_P(EveryRestaurant, FirstLevelIsWon) { EXPECT_TRUE(wins(firstLevel())); }
 
 TEST_P(EveryRestaurant, LastLevelIsWon) {

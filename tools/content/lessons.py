@@ -6,7 +6,7 @@ from collections import Counter
 
 from tables import Target
 
-OCCASIONS = {"level", "map", "upgrades", "idle", "burnt", "first dish", "build-up", "garden", "first moon"}
+OCCASIONS = {"level", "map", "upgrades", "idle", "burnt", "first dish", "new dish", "build-up", "garden", "first moon"}
 SMALLEST_REST = 3  # customers that a level keeps after those of its lesson
 
 

@@ -6,3 +6,4 @@ std::string levelText(int level);             // "Level 12"
 std::string levelText(int level, int stage);  // "Level 12-1"
 std::string timesText(int times);             // "x5"
 std::string outOfText(int have, int all);     // "3/5"
+std::string quickTapsText(int taps);          // "Double tap"; 2 or 3

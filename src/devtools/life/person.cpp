@@ -192,9 +192,7 @@ class Person {
     }
 
     bool watchFilm() {
-        auto isFilm = [](const Control& it) {
-            return it.isBelow("Advertisement") && it.words.starts_with("A video would play");
-        };
+        auto isFilm = [](const Control& it) { return it.is("#Curtain") && it.isBelow(App::heard); };
         auto film = std::ranges::find_if(inReach_, isFilm);
         if (film == inReach_.end()) return false;
         ++(askedForFilm_ ? today_.filmsChosen : today_.filmsForced);

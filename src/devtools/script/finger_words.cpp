@@ -45,7 +45,9 @@ static void drag(Player& player, const Line& line) {
 }
 
 static void playLevel(Player& player, const Line& line) {
-    std::string trouble = cook(float(line.amount(1)), [&] { player.step(); });
+    auto isSeen = [&] { return line.words.size() > 2 && !things(line.word(2)).empty(); };
+    std::string trouble = cook(
+        float(line.amount(1)), [&] { player.step(); }, isSeen);
     if (!trouble.empty()) throw Failure(trouble);
 }
 

@@ -9,23 +9,23 @@
 #include "shell/widgets/free_place.h"
 
 static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
-    help.hidden = {438, 620};
-    help.shown = {438, 228};  // above what stands at that side
+    help.hidden = {446, 620};
+    help.shown = {446, 228};  // above what stands at that side, and off the popup's cross
     Node& sign = beside.add("HelpSign", help.hidden);
     sign.setActive(false);
     help.RopePanel = sign;
     sign.attach<Floating>();
     for (float x : {-84.f, 84.f}) addPicture(sign, "art/lessons/rope", {x, 176});
-    addFrame(sign, "popup", {}, {244, 148}).need<Frame>().catchesTouch = true;
+    addFrame(sign, "popup", {}, {228, 148}).need<Frame>().catchesTouch = true;
     addLabel(sign, words("Let us help!"), style::amount(24), {0, 38}, {190, 36});
     addRays(sign, {-68, -14}, 96);
     help.BoosterImage = addPicture(sign, {}, {-68, -14}, {70, 70});
 
-    Button& play = addButton(sign, words("Free"), "purple", {38, -16}, {132, 56}, "film");
+    Button& play = addButton(sign, words("Play"), "purple", {34, -16}, {136, 56}, "film");
     play.node().name = "PlayWithHelp";
     play.clicked.add([&help] { help.WatchAdNow(); });
     help.AdImage = play.node().needBelow<Picture>().node();
-    Button& info = addButton(sign, {}, "blue", {108, 60}, {36, 36}, "info");
+    Button& info = addButton(sign, {}, "blue", {98, 60}, {36, 36}, "info");
     info.node().name = "HelpInfo";
     info.clicked.add([&help] { help.OpenCongrateInfoPanel(); });
 }

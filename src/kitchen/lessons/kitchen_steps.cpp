@@ -117,9 +117,11 @@ void ItemClickedTwice::release() {
 
 // ------------------------------------------------------------------ A whole dish, in any kitchen
 
+// By the first one who still waits for something: those of an earlier lesson may be about to leave.
 static std::vector<std::string> dishesOrdered() {
-    auto& waiting = CustomerFoodServeHandle::instance->ActiveCustomers;
-    return waiting.empty() ? std::vector<std::string>{} : dishesAwaitedBy(waiting.front()->need<CustomerMaster>());
+    for (auto& customer : CustomerFoodServeHandle::instance->ActiveCustomers)
+        if (auto dishes = dishesAwaitedBy(customer->need<CustomerMaster>()); !dishes.empty()) return dishes;
+    return {};
 }
 
 CookTheOrder::Advice CookTheOrder::advise(const std::string& dish) const {

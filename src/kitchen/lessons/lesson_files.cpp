@@ -7,6 +7,7 @@
 #include "core/save/secure_store.h"
 #include "core/state/boosters.h"
 #include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "core/state/restaurant_numbering.h"
 #include "kitchen/lessons/button_steps.h"
 #include "kitchen/lessons/conditions.h"
@@ -266,10 +267,19 @@ bool Reader::addTellingStep(const std::string& kind, const Json& record) {
 
 }  // namespace
 
+// On how a dish is made that is new in some level. One key serves for all of them: it holds the last such level.
+class NewDishLesson : public Tutorial {
+  public:
+    static constexpr const char* key = "Lesson_NewDish";
+    static constexpr int all = 1'000'000;
+    bool CanStart() override { return SPrefs::GetInt(key) < levelNo; }
+    void OnTutorialPlayed() override { SPrefs::SetInt(key, levelNo); }
+};
+
 // None when it isn't due at this level, or can't be had.
 static Tutorial* build(Node& owner, const Json& record) {
     Node& node = owner.add(record.value("prefsKey", "Lesson"));
-    auto& lesson = node.attach<Tutorial>();
+    Tutorial& lesson = node.name == NewDishLesson::key ? node.attach<NewDishLesson>() : node.attach<Tutorial>();
     try {
         Reader(owner, lesson).read(record);
         if (!lesson.steps.empty()) return &lesson;
@@ -320,6 +330,18 @@ Lessons forMap(Node& owner, std::string_view occasion) {
     return all;
 }
 
+// The code of a dish with something in it that is there from this level on, or "".
+static std::string newDish(Node& kitchen, int level) {
+    auto isNew = [level](const std::string& part) {
+        auto& items = GameController::instance->ItemsData;
+        auto item = std::ranges::find(items, part, &ItemMaster::ItemID);
+        return item != items.end() && item->MinimumLevelRequiredForUpgrade == level;
+    };
+    for (const FoodItem& dish : kitchen.need<Food_Container_For_Hint>().FoodItemScriptable.allFoodItems)
+        if (std::ranges::any_of(dish.parts, isNew)) return dish.ItemCode;
+    return {};
+}
+
 Lessons forKitchen(Node& kitchen) {
     if (!TutorialView::shared() || isLevelOfEvent()) return {};
     const int restaurant = currentRestaurant();
@@ -329,6 +351,14 @@ Lessons forKitchen(Node& kitchen) {
         for (Json& general : recordsOf(common, "first dish")) {
             general["prefsKey"] = firstDishKey(restaurant);
             general["levelNo"] = firstLevel;
+            records.push_back(general);
+        }
+    const int level = AlwaysAliveScript::instance->ThiscurrentLevel();
+    const std::string dish = level > firstLevel && level == highestLevel() ? newDish(kitchen, level) : "";
+    if (!dish.empty())
+        for (Json& general : recordsOf(common, "new dish")) {
+            general["levelNo"] = level;
+            general["steps"][0]["dishes"] = {dish};
             records.push_back(general);
         }
     return build(kitchen, records);
@@ -349,7 +379,7 @@ std::set<std::string> savedKeys() {
     return keys;
 }
 void markAllPlayed() {
-    for (const std::string& key : savedKeys()) SPrefs::SetInt(key, 0);
+    for (const std::string& key : savedKeys()) SPrefs::SetInt(key, key == NewDishLesson::key ? NewDishLesson::all : 0);
 }
 
 }  // namespace lessons

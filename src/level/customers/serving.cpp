@@ -11,17 +11,34 @@ void CustomerFoodServeHandle::onWake() {
     if (!instance) instance = this;
 }
 
+// Returns what it costs.
+static int fill(Node& dish, const FoodItem& food) {
+    food.FoodPrefab(dish);
+    int coins = 0;
+    for (Item* item : dish.allBelow<Item>(true)) {
+        item->InitializePriceAndUpgrades();  // it isn't shown yet, so nothing in it has woken
+        coins += item->Coins;
+    }
+    return coins;
+}
+
+int CustomerFoodServeHandle::priceOf(const Order& order) {
+    Node& sample = node().add("Sample");
+    sample.setActive(false);
+    int coins = 0;
+    for (const OrderItem& ordered : order.orderItems)
+        if (const FoodItem* food = customerFoodItem.find(ordered.code())) coins += fill(sample.add("dish"), *food);
+    sample.destroy();
+    return coins;
+}
+
 void CustomerFoodServeHandle::SpawnItemInCustomerBox(int foodID, int recipeIndex, Node& customer) {
     OrderItem ordered{foodID, recipeIndex};
     const FoodItem* food = customerFoodItem.find(ordered.code());
     if (!food) throw std::runtime_error("nobody can order '" + ordered.code() + "' here");
     auto& master = customer.need<CustomerMaster>();
     Node& dish = master.FoodItemContainer->addDish(ordered.code());
-    food->FoodPrefab(dish);
-    for (Item* item : dish.allBelow<Item>(true)) {
-        item->InitializePriceAndUpgrades();  // the bubble isn't shown yet, so nothing in it has woken
-        dish.need<TotalCoinsForFood>().TotalCoins += item->Coins;
-    }
+    dish.need<TotalCoinsForFood>().TotalCoins = fill(dish, *food);
     master.AddToMyOrder(ordered);
 }
 

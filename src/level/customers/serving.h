@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "core/state/level_config.h"
 #include "kitchen/kitchen_items.h"
 
 class CustomerMaster;
@@ -18,6 +19,7 @@ class CustomerFoodServeHandle : public Component {
 
     // Adds a dish to a customer's order. Throws when the restaurant doesn't make it.
     void SpawnItemInCustomerBox(int foodID, int recipeIndex, Node& customer);
+    int priceOf(const Order& order);
     // Where in an order this finished dish is wanted; that place is taken from then on. None when nobody wants it.
     Node* FindItemWhoNeedsIT(std::string_view code);
     void InvalidClickPreafabSpawn(Node* tapped);  // a tap was of no use

@@ -59,8 +59,12 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     panel.chanceIcon->set(kind.booster.picture());
     panel.adIcon->set(kind.booster.picture());
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
-    panel.useText->set(GetNormalTextInfo());
-    panel.watchAdText->set(GetWatchAdTextInfo());
+    const int needed = level.CustomersForTheRest();
+    paid = {30, std::max(3, needed)};
+    filmed = {10, std::max(1, needed)};
+    panel.useText->set(question(paid));
+    panel.watchAdText->set(question(filmed));
+    if (!isBigPanel) panel.stock->set(withNumbers(words("You have: {0}"), {MyDB::GetIntData(GetChanceKey(type))}));
 
     GameController::instance->SetOnInputBlocker();
     panel.eventWarn->ResetPanel();
@@ -78,21 +82,14 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     GameDelegates::RaiseOnLevelExtraCustomerPopUpOpen();
 }
 
-static std::string question(ExtraChanceScript::ExtraChanceType type, bool bigPanel, int seconds, int customers) {
-    switch (type) {
-        case ExtraChanceScript::ExtraChanceType::Time:
-            return withNumbers(words(bigPanel ? "Add extra {0} secs ?" : "Need extra {0} secs ?"), {seconds});
-        case ExtraChanceScript::ExtraChanceType::Customer:
-            return withNumbers(words(bigPanel ? "Add {0} customers ?" : "Need {0} customers ?"), {customers});
-        default: return words(bigPanel ? "Add 1 more chance ?" : "Need 1 more chance ?");
+std::string ExtraChanceScript::question(More more) const {
+    switch (currentTypeSelected) {
+        case ExtraChanceType::Time:
+            return withNumbers(words(isBigPanel ? "Add extra {0} secs ?" : "Need extra {0} secs ?"), {more.seconds});
+        case ExtraChanceType::Customer:
+            return withNumbers(words(isBigPanel ? "Add {0} customers ?" : "Need {0} customers ?"), {more.customers});
+        default: return words(isBigPanel ? "Add 1 more chance ?" : "Need 1 more chance ?");
     }
-}
-std::string ExtraChanceScript::GetWatchAdTextInfo() const { return question(currentTypeSelected, isBigPanel, 10, 1); }
-std::string ExtraChanceScript::GetNormalTextInfo() const {
-    std::string text = question(currentTypeSelected, isBigPanel, 30, 3);
-    if (isBigPanel) return text;
-    int stored = MyDB::GetIntData(GetChanceKey(currentTypeSelected));
-    return text + "\n " + withNumbers(words("You have: {0}"), {stored});
 }
 
 void ExtraChanceScript::ClosePanel() {
@@ -117,14 +114,14 @@ void ExtraChanceScript::PurchaseByDiamonds() {
         return;
     }
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -price);
-    ContinueToGamePlay(30, 3);
+    ContinueToGamePlay(paid);
     reportSecondChance(SecondChanceCallMethod::UD);
     AchievementStaticClass::AddAmount(Achievements::SpendDiamonds, price, true);
 }
 
 void ExtraChanceScript::UseExtraChance() {
     MyDB::ChangeBalance(GetChanceKey(currentTypeSelected), -1);
-    ContinueToGamePlay(30, 3);
+    ContinueToGamePlay(paid);
     reportSecondChance(SecondChanceCallMethod::UC);
 }
 
@@ -137,7 +134,7 @@ void ExtraChanceScript::WatchAds() {
 }
 void ExtraChanceScript::GiveAdWatchReward() {
     adsWatched[size_t(currentTypeSelected)] = true;
-    ContinueToGamePlay(10, 1);
+    ContinueToGamePlay(filmed);
     reportSecondChance(SecondChanceCallMethod::WA);
     TestDocEntryLevelDoc::AddEntryForUsedAdsCounterInSecondChance(1);
     TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::ExtraChance,
@@ -158,26 +155,26 @@ void ExtraChanceScript::BuyBundleSucessNew(const Bought& bought) {
 // ------------------------------------------------------------------ The level goes on
 
 // The time stands still until the won chance has flown to its place.
-void ExtraChanceScript::ContinueToGamePlay(int seconds, int customers) {
+void ExtraChanceScript::ContinueToGamePlay(More more) {
     ClosePanel();
-    auto landed = [this, seconds, customers] { goOn(seconds, customers); };
+    auto landed = [this, more] { goOn(more); };
     auto& flight = ExtraChanceMoveAnimation::instance;
     if (!flight) return landed();
     flight->GoToPosition(landed, kindOf(currentTypeSelected).booster.picture());
 }
 
-void ExtraChanceScript::goOn(int seconds, int customers) {
+void ExtraChanceScript::goOn(More more) {
     releaseTime(timeHolder);
     LevelCompleteScript::instance->IsLevelEnd = false;
     GameController& level = *GameController::instance;
     if (currentTypeSelected == ExtraChanceType::Time) {
-        level.SetMainConstraint(seconds);
+        level.SetMainConstraint(more.seconds);
         level.run(level.MainConstraintTimeCount());
     } else if (currentTypeSelected == ExtraChanceType::Customer) {
         CharacterSpawner& spawner = *CharacterSpawner::instance;
         spawner.IsFakeCustomers = true;
-        spawner.TotalFakeCustomers = customers;
-        level.SetMainConstraint(customers);
+        spawner.TotalFakeCustomers = more.customers;
+        level.SetMainConstraint(more.customers);
         level.ClosedTruck->setActive(false);  // until the last one is there
         level.run(level.LoadCustomers());
     }

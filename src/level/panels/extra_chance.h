@@ -27,10 +27,15 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     std::array<bool, 3> adsWatched{};  // by type, in this level
     int openCount = 0;                 // in this level
 
+    struct More {
+        int seconds, customers;
+    };
+    More paid{}, filmed{};  // by each way: never fewer customers than could bring what is missing
+
     struct Panel {
         Ref<PopOpenCloseAnim> popup;
         Ref<Node> inside;
-        Ref<Label> useText, watchAdText;
+        Ref<Label> useText, watchAdText, stock;
         Ref<Picture> chanceIcon, adIcon;
         Ref<Node> watchAdField;
         Ref<ExtraChanceEventWarn> eventWarn;
@@ -56,10 +61,9 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
 
   private:
     const Panel& shown() const { return isBigPanel ? extraChanceBigPanel : extraChanceSmallPanel; }
-    std::string GetNormalTextInfo() const;
-    std::string GetWatchAdTextInfo() const;
-    void ContinueToGamePlay(int seconds, int customers);
-    void goOn(int seconds, int customers);
+    std::string question(More more) const;
+    void ContinueToGamePlay(More more);
+    void goOn(More more);
     void ClosePanel();
 };
 

@@ -92,6 +92,7 @@ static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer,
     Button& use = addButton(pay, big ? std::to_string(ExtraChanceScript::price) : words("Use"), "green", {0, -170},
                             {240, 80}, big ? "diamond" : "");
     use.clicked.add([&offer, big] { big ? offer.PurchaseByDiamonds() : offer.UseExtraChance(); });
+    if (!big) panel.stock = addBadge(pay, words("You have: {0}"), {0, -216}, "purple");
 
     Node& watch = column("Watch");
     addWay(watch, panel.adIcon, panel.watchAdText);

@@ -54,6 +54,7 @@ void PauseScript::ForcedPauseGamePlay() {
 
 void PauseScript::OpenPanel() {
     dropTouchMode();
+    goalNote->setActive(GameController::instance->IsAsGoodAsWon());
     popOpenCloseAnim->OpenPanel();
     GameDelegates::RaiseOnLevelPause();
     GameUtilities::ShowBannerAD(&node());
@@ -171,6 +172,7 @@ void QuitConfirmationScript::onStart() {
 
 void QuitConfirmationScript::OpenPanel() {
     GameController::instance->SetOnInputBlocker();
+    goalNote->setActive(GameController::instance->IsAsGoodAsWon());
     popOpenCloseAnim->OpenPanel();
 }
 

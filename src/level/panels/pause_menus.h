@@ -22,6 +22,7 @@ class PauseScript : public Component {
     Vec2 touchModePlace;
     Ref<MyBooterButton> NoBurnBooster, TwoXBooster, InstaCookBooster, AutoServeBooster;
     Ref<Node> PauseBtn;      // in the header
+    Ref<Node> goalNote;      // the level only has to be finished
     bool IsTesting = false;  // the level doesn't pause when the game loses the focus
 
     void PauseGamePlay();        // if the level can be paused now
@@ -52,6 +53,7 @@ class QuitConfirmationScript : public Component {
     static inline bool isQuit = false;  // the player is leaving the level
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
     Ref<Label> infoText;
+    Ref<Node> goalNote;
     Ref<Picture> heartImage;
     bool hasInfiniteHeart = false;
 

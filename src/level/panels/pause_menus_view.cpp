@@ -7,6 +7,16 @@
 #include "shell/popups/popup.h"
 #include "shell/widgets/setting_switches.h"
 
+// Who leaves now would lose a level that is as good as won.
+static Node& addGoalNote(Node& panel, float y) {
+    Node& note = addFrame(panel, "card_green", {0, y}, {600, 56});
+    note.name = "Goal reached";
+    addIcon(note, "done", {-268, 2}, 42);
+    addLabel(note, words("Goal reached! You win when the last customer has left."), style::left(style::body(20)),
+             {26, 1}, {520, 50});
+    return note;
+}
+
 static void buildPause(Node& node) {
     auto& script = node.attach<PauseScript>();
     auto& popup = node.attach<PopOpenCloseAnim>();
@@ -14,7 +24,7 @@ static void buildPause(Node& node) {
     Node& panel =
         buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
-    script.touchModePlace = {-218, 172};
+    script.touchModePlace = {-218, 184};
     script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace, node);
 
     addSettingSwitches(panel, {0, 76});
@@ -24,12 +34,13 @@ static void buildPause(Node& node) {
     script.InstaCookBooster = addBoosterButton(panel, SelectBoosterKey::InstaCookBoosterStorage, -58);
     script.AutoServeBooster = addBoosterButton(panel, SelectBoosterKey::AutoServeBoosterStorage, -58);
 
-    addButton(panel, words("Quit"), "red", {-138, -196}, {260, 80}, "home").clicked.add([&script] {
+    addButton(panel, words("Quit"), "red", {-164, -196}, {210, 64}, "home").clicked.add([&script] {
         script.OpenQuitConfirmation();
     });
-    Button& resume = addButton(panel, words("Resume"), "green", {138, -196}, {260, 80}, "play");
+    Button& resume = addButton(panel, words("Resume"), "green", {108, -192}, {300, 84}, "play");
     resume.node().name = "Resume";
     resume.clicked.add([&script] { script.ResumeGamePlay(true); });
+    script.goalNote = addGoalNote(panel, -272);
 }
 
 static void buildQuitConfirmation(Node& node) {
@@ -42,8 +53,9 @@ static void buildQuitConfirmation(Node& node) {
     tween::scale(script.heartImage->node(), 1.12f, .45f).loop(-1, true).real();
     script.infoText = addLabel(card, {}, style::body(26), {60, 2}, {320, 130});
 
-    addButton(panel, words("Yes"), "red", {-130, -136}, {240, 80}).clicked.add([&script] { script.QuitGamePlay(); });
-    addButton(panel, words("No"), "green", {130, -136}, {240, 80}).clicked.add([&script] { script.OpenPausePanel(); });
+    addButton(panel, words("Yes"), "red", {-154, -136}, {180, 64}).clicked.add([&script] { script.QuitGamePlay(); });
+    addButton(panel, words("No"), "green", {98, -132}, {300, 84}).clicked.add([&script] { script.OpenPausePanel(); });
+    script.goalNote = addGoalNote(panel, -216);
 }
 
 static void buildOutOfBooster(Node& node) {

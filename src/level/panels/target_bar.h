@@ -17,4 +17,4 @@ class TargetBar : public Component {
     Ref<Label> text_;
 };
 
-Node& addTargetBar(Node& panel, Vec2 at);
+Node& addTargetBar(Node& panel, Vec2 at, bool withNumbers = true);

@@ -89,7 +89,8 @@ void LevelCompleteScript::showStreak() {
 void LevelCompleteScript::StreakSharePanelActive() {
     showHintSteps(words("Win Streak"),
                   {{.picture = "art/ui/icons/fire", .text = words("Win levels!")},
-                   {.picture = "art/ui/icons/heart", .text = words("The row ends when a level is lost or left.")}});
+                   {.picture = "art/ui/icons/heart", .text = words("The row ends when a level is lost or left.")},
+                   {.picture = "art/ui/icons/share", .text = words("Share")}});
 }
 
 void LevelCompleteScript::InviteClick() {
@@ -152,25 +153,29 @@ Routine LevelCompleteScript::SetInfo() {
     if (auto& apps = MoreAppsSidePanel::instance) apps->OpenMoreAppsPanel();
 }
 
-// One for each of the level's stages. Those that were won before lie there already, and the new one is the largest. The
-// last one makes all three dance, any other one lets the next place nod.
+// One for each of the level's stages. The path leads from those that were won before to the new one, and the next place
+// invites. The last one makes all three dance. A level without stages has the one in the middle.
 Routine LevelCompleteScript::landStar() {
-    const size_t won = size_t(std::clamp(AlwaysAliveScript::instance->SubLevel, 1, 3));
+    const bool alone = wonStage() == 0;
+    const size_t won = alone ? 1 : size_t(wonStage()) - 1;
+    starPath->node().parent()->setActive(!alone);
     for (size_t i = 0; i < stars.size(); ++i) {
-        stars[i]->setActive(i < won);
-        starPlaces[i]->child(0).setActive(wonStage() > 0);
-        if (i >= won) starPlaces[i]->setScale(.8f);
+        stars[i]->setActive(alone ? i == won : i <= won);
+        starPlaces[i]->setActive(!alone);
+        if (i > won + 1) starPlaces[i]->setScale(.8f);
     }
-    Node& star = *stars[won - 1];
+    starPath->setFillAmount(won > 1 ? .5f : 0);
+    tween::fill(starPath->node(), float(won) / 2, .28f).real();
+    Node& star = *stars[won];
     star.toFront();
     star.setScale(3);
-    tween::scale(star, won < stars.size() ? 1.12f : 1, .28f).ease(Ease::quadIn).real().done([this, &star, won] {
+    tween::scale(star, 1.12f, .28f).ease(Ease::quadIn).real().done([this, &star, won, alone] {
         tween::punchScale(star, .2f, .35f, 4).real();
         star.add("Sparks").attach<Particles>("stars");
-        if (won < stars.size()) {
-            if (wonStage()) tween::punchScale(*starPlaces[won], .2f, .6f, 2).delay(1).real();
+        if (!alone && won + 1 < stars.size()) {
+            tween::scale(*starPlaces[won + 1], 1.1f, .5f).delay(1).loop(-1, true).real();
         } else {
-            for (size_t i = 0; i < won; ++i)
+            for (size_t i = 0; i <= won; ++i)
                 tween::jump(*stars[i], stars[i]->worldPosition(), 26, 1, .4f).delay(.4f + .12f * float(i)).real();
         }
         confetti->play();

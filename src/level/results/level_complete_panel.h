@@ -26,6 +26,7 @@ class LevelCompleteScript : public Component, public IAdRewardProvider {
     Ref<Node> diamondObj, coinObj;
     Ref<Node> keyObj;                            // none on a level without a key
     std::array<Ref<Node>, 3> stars, starPlaces;  // the places are numbered
+    Ref<Picture> starPath;                       // from the first to the last
     Ref<Node> characterSkeleton;                 // a guest who cheers
     Ref<Node> dailyTasks;                        // a card with a row for each
     Ref<Node> levelHeader;                       // gives way to the player's coins and diamonds

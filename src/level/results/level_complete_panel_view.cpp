@@ -42,24 +42,19 @@ static Node& addKey(Node& panel, float y) {
     return card;
 }
 
+// The stages of a level, as steps on a path.
 static void addStars(Node& panel, LevelCompleteScript& script, float top) {
-    struct Place {
-        Vec2 at;
-        float size, turn;
-    };
-    constexpr Place places[] = {{{-118, 78}, 116, 12}, {{0, 98}, 140, 0}, {{118, 78}, 116, -12}};
-    for (size_t i : {0, 2, 1}) {  // the middle one lies on top
-        auto [at, size, turn] = places[i];
-        Vec2 place{at.x, at.y + top};
-        Node& empty = addPicture(panel, "art/ui/big/star_empty", place, {size, size}).node();
-        empty.setRotation(turn);
-        empty.attach<FadesBehind>(1);
-        addLabel(empty, std::to_string(i + 1), style::heading(size * .42f, Color::hex(0xffe6b8)), {0, -4}, {60, 70});
-        script.starPlaces[i] = empty;
-        Node& star = addPicture(panel, "art/ui/big/star", place, {size, size}).node();
-        star.setRotation(turn);
-        star.attach<FadesBehind>(1);
-        script.stars[i] = star;
+    constexpr float size = 116, apart = 156;
+    Node& path = panel.add("Stages", {0, top + 84});
+    path.attach<ReadingDirection>();
+    path.attach<FadesBehind>(1);
+    script.starPath = addBar(path, "gold", {0, -2}, 2 * apart);
+    for (int i = 0; i < int(script.stars.size()); ++i) {
+        const Vec2 place{apart * float(i - 1), 0};
+        Node& toWin = addPicture(path, "art/ui/big/star_to_win", place, {size, size}).node();
+        addLabel(toWin, std::to_string(i + 1), style::amount(size * .42f), {0, -4}, {60, 70});
+        script.starPlaces[size_t(i)] = toWin;
+        script.stars[size_t(i)] = addPicture(path, "art/ui/big/star", place, {size, size}).node();
     }
 }
 

@@ -31,7 +31,7 @@ void buildLevelFailed(Node& node) {
     script.brokenRule = addIcon(script.LevelConstraintImage->node(), "failed", {18, -16}, 36).node();
     script.brokenRule->setActive(false);
 
-    addTargetBar(panel, {0, -60});
+    addTargetBar(panel, {0, -60}, false);
     script.soClose = addBadge(panel, words("So close!"), {196, -40}, "green").node().parent();
     script.soClose->setRotation(6);
 

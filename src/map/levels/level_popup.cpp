@@ -197,7 +197,9 @@ void NewLevelPanel::SetupUnlockedLevel(int keyPosition) {
     if (keyPosition != noKey) KeyOnLevel->setPosition(stars[size_t(keyPosition)]->node().position() + Vec2{0, 4});
     if (SubLevelID != replayed)
         for (int i = 0; i < 3; ++i)
-            stars[size_t(i)]->set(i < SubLevelID - 1 ? "art/ui/big/star" : "art/ui/big/star_empty");
+            stars[size_t(i)]->set(i < SubLevelID - 1    ? "art/ui/big/star"
+                                  : i == SubLevelID - 1 ? "art/ui/big/star_to_win"
+                                                        : "art/ui/big/star_empty");
 }
 
 void NewLevelPanel::SetRecommendedBooster() {

@@ -90,7 +90,7 @@ static void addBoosters(Node& panel, NewLevelPanel& popup) {
     row.setScale(.8f);
     for (int i = 0; i < 4; ++i) popup.boosters[size_t(i)] = addBoosterButton(row, SelectBoosterKey(i), 0);
 
-    Node& badge = addIcon(panel, "thumb", {}, 36).node();
+    Node& badge = addIcon(panel, "chef_hat", {}, 36).node();
     badge.name = "Recommended";
     tween::scale(badge, 1.15f, .4f).ease(Ease::sineInOut).loop(-1, true).real();
     popup.RecommendedBooster = badge;

@@ -102,7 +102,7 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
 
     addCoinsForAdButton(screen, {-316, -39}).setAnchor({1, 1});
 
-    Node& badge = addIcon(screen, "thumb", {}, 48).node();
+    Node& badge = addIcon(screen, "chef_hat", {}, 48).node();
     badge.name = "Recommended";
     tween::scale(badge, 1.15f, .4f).ease(Ease::sineInOut).loop(-1, true).real();
     upgrades.recommededObj = badge;

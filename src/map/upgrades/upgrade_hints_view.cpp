@@ -29,7 +29,7 @@ static void buildHints(Node& node) {
     suggestion.values.rows[0].node->parent()->setScale(.72f);
     suggestion.upgradeButton = addButton(card, " ", "green", {0, -158}, {190, 62});
     suggestion.upgradeButton->node().name = "BuySuggested";
-    Node& mark = addIcon(card, "thumb", {-74, 130}, 44).node();
+    Node& mark = addIcon(card, "chef_hat", {-74, 130}, 44).node();
     mark.attach<UpgradeNotifyAnim>();
 
     auto& notice = node.attach<ItsTimeToUpgradeNotify>();

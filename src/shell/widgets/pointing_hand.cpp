@@ -1,6 +1,7 @@
 #include "shell/widgets/pointing_hand.h"
 
 #include "core/state/questions.h"
+#include "core/text_sound/number_words.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
 
@@ -39,7 +40,7 @@ PointingHand& PointingHand::add(Node& parent) {
     addPicture(arm.add("finger"), "art/kitchen/hand", fromTip);
     hand.arm_ = arm;
     hand.moves_ = arm.attach<Animator>(ClipSet::load("art/lessons/hand"), tapping, Clock::real);
-    hand.count_ = addLabel(node, {}, style::amount(32), {}, {60, 44});
+    hand.tapsWords_ = addLabel(node, {}, style::heading(24), {}, {170, 34});
     return hand;
 }
 
@@ -54,7 +55,7 @@ void PointingHand::pointAt(Node& button) {
 void PointingHand::play(std::string_view gesture, int taps) {
     moves_->play(gesture, 0);
     taps_ = taps;
-    count_->set(taps_ > 1 ? "\u00d7" + std::to_string(taps_) : "");
+    tapsWords_->set(taps_ > 1 ? quickTapsText(taps_) : "");
 }
 
 void PointingHand::onLateFrame() {
@@ -63,7 +64,9 @@ void PointingHand::onLateFrame() {
     const Vec2 turn{mirrored || tip.x + reach.x > edge.x ? -1.f : 1.f, tip.y - reach.y * .7f < -edge.y ? -1.f : 1.f};
     if (target) node().setWorldPosition(middle + turn * offset);
     arm_->setScale(turn);
-    count_->node().setPosition(turn * Vec2{58, 4});
+    const Vec2 words = turn * Vec2{fromTip.x, -reach.y - 14};
+    const float room = edge.x - tapsWords_->node().size().x / 2, x = node().worldPosition().x;
+    tapsWords_->node().setPosition({std::clamp(x + words.x, -room, room) - x, words.y});
 }
 
 Rect PointingHand::covered() const { return Rect::around(node().worldPosition() + arm_->scale() * fromTip, {86, 100}); }

@@ -38,6 +38,6 @@ class PointingHand : public Component {
   private:
     Ref<Node> arm_;
     Ref<Animator> moves_;
-    Ref<Label> count_;
+    Ref<Label> tapsWords_;
     int taps_ = 1;
 };
