@@ -59,7 +59,7 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     panel.chanceIcon->set(kind.booster.picture());
     panel.adIcon->set(kind.booster.picture());
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
-    const int needed = level.CustomersForTheRest();
+    const int needed = type == ExtraChanceType::Customer ? level.CustomersForTheRest() : 0;
     paid = {30, std::max(3, needed)};
     filmed = {10, std::max(1, needed)};
     panel.useText->set(question(paid));
