@@ -5,6 +5,7 @@
 #include "core/services/utilities.h"
 #include "core/state/boosters.h"
 #include "core/state/game_events.h"
+#include "core/state/level_aims.h"
 #include "core/state/reward.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -59,6 +60,15 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     panel.chanceIcon->set(kind.booster.picture());
     panel.adIcon->set(kind.booster.picture());
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
+    const bool ruleBroken = type == ExtraChanceType::Constraint;
+    panel.targetBar->setActive(!ruleBroken);
+    panel.ruleSign->node().setActive(ruleBroken);
+    panel.brokenRule->node().setActive(ruleBroken);
+    if (ruleBroken) {
+        const AimLook& rule = lookOf(level.MyLevel->specialConstraint);
+        panel.ruleSign->set(rule.icon);
+        panel.brokenRule->set(words(rule.words));
+    }
     const int needed = type == ExtraChanceType::Customer ? level.CustomersForTheRest() : 0;
     paid = {30, std::max(3, needed)};
     filmed = {10, std::max(1, needed)};

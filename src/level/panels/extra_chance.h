@@ -35,8 +35,9 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     struct Panel {
         Ref<PopOpenCloseAnim> popup;
         Ref<Node> inside;
-        Ref<Label> useText, watchAdText, stock;
-        Ref<Picture> chanceIcon, adIcon;
+        Ref<Label> useText, watchAdText, stock, brokenRule;
+        Ref<Picture> chanceIcon, adIcon, ruleSign;
+        Ref<Node> targetBar;  // or the rule that was broken
         Ref<Node> watchAdField;
         Ref<ExtraChanceEventWarn> eventWarn;
     };

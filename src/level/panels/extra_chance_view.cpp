@@ -83,7 +83,9 @@ static ExtraChanceScript::Panel buildPanel(Node& node, ExtraChanceScript& offer,
     panel.popup = popup;
     panel.inside = inside;
 
-    addTargetBar(inside, {0, 128});  // what is bought may not be enough for the rest
+    panel.targetBar = addTargetBar(inside, {0, 128});  // what is bought may not be enough for the rest
+    panel.ruleSign = addPicture(inside, {}, {-212, 130}, {48, 48});
+    panel.brokenRule = addLabel(inside, {}, style::left(style::body(24)), {30, 130}, {420, 36});
     Node& row = inside.add("Ways", {0, 0}, {540, 360});
     row.attach<Layout>(Layout::row, 16);
     auto column = [&row](const char* name) -> Node& { return row.add(name, {}, {260, 360}); };

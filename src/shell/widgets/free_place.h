@@ -30,7 +30,7 @@ std::vector<Rect> markedClear(const Node& floating);
 std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
 
-Rect both(const Rect& one, const Rect& other);                     // and what lies between them
+Rect both(const Rect& one, const Rect& other);  // and what lies between them
 inline Rect areaOf(const Node& node) { return node.world().around(node.rect()); }
 bool isPartOf(const Node* node, const Node& whole);                // itself, or somewhere below it
 float covered(const Rect& place, const std::vector<Rect>& taken);  // how much of them, in square units
