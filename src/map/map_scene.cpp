@@ -149,7 +149,7 @@ void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
 
 // The restaurant's name, which leads to the list of all.
 void addName(Node& bar, MainUIHolder& frame) {
-    Node& sign = bar.add("Restaurants", {846, -2}, {244, 52});
+    Node& sign = bar.add("Restaurants", {860, -2}, {244, 52});
     sign.setAnchor({0, .5f});
     sign.attach<TouchArea>();
     sign.attach<Button>().clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
@@ -164,8 +164,8 @@ void addName(Node& bar, MainUIHolder& frame) {
 
 void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
     auto explain = [] { TopPanelObjects::instance->LoadKeyHint_i_ButtonPress(); };
-    Node& counter = *addCounter(bar, "count", {642, -2}, explain, "key").node().parent();
-    addIcon(counter, "info", {62, 18}, 26);
+    Node& counter = *addCounter(bar, "keys", {650, -2}, explain, "key").node().parent();
+    addIcon(counter, "info", {69, 18}, 26);
     counter.name = "Keys";
     counter.setAnchor({0, .5f});
     frame.GlobalKeysCounter = counter;
@@ -174,9 +174,9 @@ void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
         type.align = align;
         return Ref(addLabel(counter, text, type, {x, 0}, {width, 36}));
     };
-    keys.CurrentKeyStorage = add("", Align::right, 3, 34);
-    add("/", Align::middle, 24, 10);
-    keys.TargetKeyStorage = add("", Align::left, 45, 34);
+    keys.CurrentKeyStorage = add("", Align::right, 1, 42);
+    add("/", Align::middle, 27, 10);
+    keys.TargetKeyStorage = add("", Align::left, 53, 42);
 }
 
 // ------------------------------------------------------------------ What the levels are marked with
