@@ -2,12 +2,14 @@
 
 #include <sstream>
 
+#include "map/land/scenery.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_pages.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 
 static constexpr float highest = 1.11f;  // the outermost buttons stay on the screen
+static constexpr float skysFoot = 340;   // of the land's 640 units: what lies lower hides the sky
 
 void MapLand::onWake() {
     if (!instance) instance = this;
@@ -26,27 +28,28 @@ void MapLand::onLateFrame() {
     if (std::exchange(buttons_, scale) != scale) placeButtons();
 }
 
-// "art/map/world/land3", or "night8", brings its sights and its landmark.
+// "art/map/world/land3" brings all else that belongs to it.
 void MapLand::follow(const std::string& sprite) {
-    sky->set(sprite);
-    size_t name = sprite.rfind('/') + 1, digits = std::min(sprite.find_first_of("0123456789", name), sprite.size());
-    std::string folder = sprite.substr(0, name), time = sprite.substr(name, digits - name),
-                number = sprite.substr(digits);
-    if (time != "land" && time != "night") return;  // an event's background
+    const std::string kind = "land";
+    size_t name = sprite.rfind('/') + 1;
+    if (sprite.compare(name, kind.size(), kind) != 0) return;  // an event's background
+    std::string folder = sprite.substr(0, name), number = sprite.substr(name + kind.size());
+    sky->set(folder + "sky" + number);
+    clouds->show(folder + "cloud" + number);
+    birds->show(folder + "bird" + number);
     sights->set(folder + "sights" + number);
     landmark->set(folder + "landmark" + number + "@foot");
     gulls->setActive(number == "2");
     camel->setActive(number == "3");
     swan->setActive(number == "4");
-    clouds->alpha = time == "night" ? .3f : 1;
 }
 
 void MapLand::fit(Vec2 visible) {
     float high = std::clamp(visible.y / designSize.y, 1.f, highest);
     stretch_ = {std::max(high, visible.x / land->node().size().x), high};
     for (auto& layer : {land, sights}) layer->node().setScale(stretch_);
-    sky->node().setPosition({0, 2 * land->node().size().y * high});
-    sky->node().setScale({stretch_.x, -high});
+    sky->node().setPosition({0, skysFoot * high});
+    sky->node().setScale({stretch_.x, std::max(high, (visible.y - skysFoot * high) / sky->node().size().y)});
     const std::pair<Node&, Vec2> standing[] = {
         {landmark->node(), {236, 334}}, {*camel, {400, 468}}, {*swan, {188, 452}}};
     for (auto& [thing, place] : standing) {
