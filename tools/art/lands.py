@@ -238,6 +238,17 @@ def stone(s, colours):
 
 
 @placed
+def person(s, shirt, arms="M-9-38L-15-24M9-38L15-24", legs="M-4-20L-6-2M4-20L6-2", skin="#b4704c", hair="#3c2434", trousers="#fff6e4"):
+    """60 high; arms and legs are strokes."""
+    s.fill(E(0, 0, 14, 3), OUT, 0.2)
+    s.pen(legs, trousers, 6)
+    s.fill("M-11-42q11-5 22 0l3 26h-28z", shirt)
+    s.pen(arms, skin, 4.8)
+    dots(s, [(0, -50)], 8.6, skin)
+    s.fill("M-9-51q1-11 10-11t9 10q-10-5-19 1z", hair)
+
+
+@placed
 def palm(s, leaves, trunk="#a9764c"):
     """150 high; coconut_palm is finer, and ten times as long a file."""
     s.fill("M-7 0Q-2-70 13-118h8Q11-60 7 0z", trunk)

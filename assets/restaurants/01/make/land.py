@@ -6,9 +6,8 @@ from art.town import arch, dome, domeshade, tractor
 
 BRICK, TRIM, SHADE = "#d9603c", "#fff0d0", "#a83c38"
 LEAFAGE = ("#a8d850", "#64a844", "#3f8444")
-CANAL = [(640, 262), (560, 300), (510, 340), (440, 404), (330, 430), (170, 428), (-60, 446)]
-WATER = stroke_shape(CANAL, 26, 40, 58)
-FIELD = rr([(-20, 462), (160, 456), (330, 462), (470, 440), (500, 476), (300, 500), (-20, 486)], 6)
+CANAL = [(534, 250), (518, 276), (478, 336), (424, 404), (320, 430), (170, 428), (-60, 446)]
+WATER = stroke_shape(CANAL, 5, 38, 58)
 
 
 def heavens(s):
@@ -50,7 +49,7 @@ def shop(s, wall, cloth, goods):
     s.fill("".join(f"M{x}-102v-7q5-6 10 0v7z" for x in range(-50, 44, 15)), "#fff6dc")
     for x in (-28, 0, 28):
         s.fill(arch(x, -60, 20, 30), "#fff6dc")
-        s.fill(arch(x, -60, 13, 25), dim(wall, 0.5))
+        s.fill(arch(x, -60, 13, 25), "#8c4c5c")
     s.fill("M-42-34h84V0h-84z", "#7c3c40")
     for i, x in enumerate((-30, -10, 10, 30)):
         s.fill(f"M{x - 12}-10q3-14 12-14t12 14z", goods[i % len(goods)])
@@ -132,7 +131,7 @@ def sights(s):
     tree(s, 890, 320, 0.5, leaves=LEAFAGE, seed=4)
     tree(s, 1150, 372, 0.8, leaves=LEAFAGE, seed=2)
     tree(s, 96, 372, 0.62, leaves=LEAFAGE, seed=6)
-    for wall in ([(400, 391), (452, 389), (506, 398)], [(488, 337), (516, 338), (552, 344)]):
+    for wall in ([(384, 392), (434, 389), (484, 394)], [(446, 336), (480, 335), (514, 339)]):
         s.pen(wall, "#a8503c", 13)
         s.pen([(x, y - 3) for x, y in wall], "#ffe8c8", 8)
     for i, x in enumerate(range(96, 480, 29)):

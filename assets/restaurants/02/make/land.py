@@ -5,7 +5,6 @@ from art.lands import *
 
 LEAVES = ("#64c468", "#2f9460")
 PAINT = ("#f0503c", "#ffc22e", "#2c9cd8", "#34b48c", "#f078a0")
-LAGOON = W(236, 438, 176, 28, 0.07, 11, 5)
 DECK = [(400, 268), (700, 262), (1000, 258), (1300, 256)]
 
 
@@ -37,20 +36,6 @@ def trawler(s, hull, flag):
 
 
 @placed
-def player(s, shirt, bat=False, runs=False):
-    """58 high."""
-    s.fill(E(0, 0, 14, 3), OUT, 0.2)
-    s.pen("M-2-22L-12-10L-16-2M2-22L12-2" if runs else "M-4-22L-7-2M4-22L7-2", "#a8643c", 5)
-    s.fill("M-10-44q10-5 20 0l2 24h-24z", shirt)
-    s.fill("M-11-24h22l1 10h-9l-3-5-3 5h-9z", "#fff6e4")
-    s.pen("M9-40L22-34" if bat else "M9-40L19-56", "#a8643c", 4.6)
-    if bat:
-        s.pen("M20-36L36-16", "#e8b060", 6)
-    dots(s, [(0, -52)], 8.6, "#a8643c")
-    s.fill("M-9-53q1-11 10-11t9 10q-10-5-19 1z", "#4c2c30")
-
-
-@placed
 def sunshade(s, colour):
     s.fill(E(8, 0, 34, 5), OUT, 0.16)
     s.pen("M0 0L8-62", "#fffaf0", 4)
@@ -67,11 +52,7 @@ def land(s):
     ground(s, "#ffe8b4", "#fcdc98", "#f4c878", light="#fffdf0")
     sea(s, (326, 332, 322, 328, 320, 326, 332, 352, 366), "#4cc4e0", "#1ca0cc", "#34c4c8", "#a4ecdc", top=250)
     ripples(s, R(0, 280, 1280, 36), "#f0ffff", 44)
-    ripples(s, FREE - LAGOON.grow(16) - R(0, 300, 1280, 76), "#e8b45c", 46, 4, 2.4, 0.6)
-    s.fill(LAGOON.grow(9), "#e8b868", 0.7)
-    s.fill(LAGOON.grow(3), "#ffffff", 0.9)
-    s.fill(LAGOON, s.down("#5cd4dc", "#1ca8cc"))
-    ripples(s, LAGOON.grow(-9), "#f0ffff", 14)
+    ripples(s, FREE - R(0, 300, 1280, 76), "#e8b45c", 46, 4, 2.4, 0.6)
     road(s, "#e8f0fa", "#e86c50")
     across(s, "#b8c8e0", 26, 2.4)
     along(s, 0, "#b8c8e0", 2.4, 0.7)
@@ -88,16 +69,18 @@ def sights(s):
     for x, y, k in ((96, 372, 0.86), (1084, 386, 0.9), (1176, 410, 1.1), (30, 392, 1)):
         s.fill(E(x + 12, y, 34 * k, 5 * k), OUT, 0.16)
         palm(s, x, y, k, leaves=LEAVES)
-    trawler(s, 160, 446, 0.8, hull="#2c8cd0", flag="#ffc22e")
-    trawler(s, 300, 454, 0.86, hull="#f0584c", flag="#34b48c", flip=True)
+    for x, y, k, i, flip in ((136, 442, 0.84, 2, False), (330, 438, 0.76, 3, False), (236, 466, 0.94, 0, True)):
+        s.pen(f"M{x - 30} {y + 2}h12m14 0h12m14 0h12", "#a8744c", 6)
+        trawler(s, x, y, k, 4 if flip else -4, flip, hull=PAINT[i], flag=PAINT[1 - i % 2])
     s.pen("M404 462v-40M452 470v-42M404 426Q428 444 452 432M404 440Q428 458 452 446", "#a8744c", 3)
     s.pen("".join(f"M{x} {430 + (x - 404) % 24 // 4}l10 24M{x + 10} {430 + (x - 404) % 24 // 4}l-10 24" for x in range(406, 446, 8)), "#4ca8a0", 1.6)
-    player(s, 560, 476, 0.78, shirt="#f0503c", bat=True)
+    person(s, 560, 476, 0.78, shirt="#f0503c", arms="M9-38L22-32M-8-38L18-30")
+    s.pen("M576 450l13 16", "#e8b060", 5)
     s.pen("M540 478v-26M546 479v-26M534 477v-26", "#fff6dc", 3)
-    player(s, 744, 488, 0.84, shirt="#2c9cd8", runs=True, flip=True)
+    person(s, 744, 488, 0.84, flip=True, shirt="#2c9cd8", arms="M9-38L19-56M-9-38L-20-30", legs="M-3-20L-13-11L-17-3M3-20L13-2")
     dots(s, [(690, 434)], 4, "#e83c34")
     s.pen("M706 436q18 2 26 8", "#ffffff", 2, 0.8)
-    player(s, 858, 480, 0.7, shirt="#ffc22e")
+    person(s, 858, 480, 0.7, shirt="#ffc22e", arms="M9-38L19-54M-9-38L-19-54")
     for x, y, k, colour in ((640, 466, 0.72, PAINT[3]), (1060, 560, 1.2, PAINT[0]), (1180, 590, 1.4, PAINT[2])):
         sunshade(s, x, y, k, colour=colour)
     for x, y, k in ((56, 628, 1), (420, 630, 0.9), (700, 632, 1)):

@@ -72,17 +72,6 @@ def peacock(s):
     s.pen("M1-54l-4-9M3-54v-11M5-54l4-9", "#2c58b8", 1.8)
 
 
-@placed
-def child(s, shirt):
-    """Who holds a kite's line, 56 high."""
-    s.fill(E(0, 0, 14, 3), OUT, 0.2)
-    s.pen("M-4-20L-6-2M4-20L7-2", "#fff6e4", 6)
-    s.fill("M-11-42q11-5 22 0l3 26h-28z", shirt)
-    s.pen("M9-38L20-54M-8-38L-18-30", "#b4704c", 4.6)
-    dots(s, [(0, -50)], 8.6, "#b4704c")
-    s.fill("M-9-51q1-11 10-11t9 10q-10-5-19 1z", "#3c2434")
-
-
 def stepwell(s):
     """Steps go down to the water from all sides."""
     s.fill(rr(WELL, 4).grow(8), "#fff0dc")
@@ -118,7 +107,7 @@ def sights(s):
     for i, (x, y, k, turn) in enumerate(((446, 148, 0.9, 14), (650, 232, 0.6, -16), (508, 92, 0.7, -12), (742, 222, 0.5, 10), (932, 216, 0.62, 18), (1120, 200, 0.9, -14), (250, 60, 0.8, 10), (800, 110, 0.9, -10), (1010, 120, 0.7, 12))):
         kite(s, x, y, k, turn, colours=KITES[i % 5])
     peacock(s, 606, 478, 0.66)
-    child(s, 752, 488, 0.84, shirt="#ffb42e")
+    person(s, 752, 488, 0.84, shirt="#ffb42e", arms="M9-38L20-54M-8-38L-18-30")
     s.pen("M768 444Q800 436 822 424", "#fffaf0", 1.6)
     kite(s, 828, 418 + 30, 0.7, 30, colours=KITES[2])
     for x, y, k in ((520, 470, 0.6), (862, 486, 0.7), (1066, 590, 1.2), (1190, 470, 1.1), (50, 630, 1), (420, 632, 0.9)):

@@ -5,7 +5,7 @@ from art.lands import *
 
 PALM = ("#74cc5c", "#2f9458")
 GREEN = ("#b0e468", "#4cb05c", "#2c8058")
-RIVER = [(660, 272), (800, 280), (980, 276), (1140, 284), (1320, 280)]
+RIVER = [(380, 264), (560, 266), (700, 274), (820, 280), (980, 276), (1140, 284), (1320, 280)]
 POND = W(250, 440, 160, 29, 0.06, 11, 3)
 FLOWERS = ("#ff8a1e", "#ffd23e", "#f04c6c")
 
@@ -93,7 +93,7 @@ def land(s):
     front = hills(s, (240, 226, 246, 252, 250, 244, 224, 206), "#74c878", "#5cb46c")
     tea(front, s)
     ground(s, "#98dc64", "#74c85c", "#54b054", light="#f4ffb4")
-    water = stroke_shape(RIVER, 10, 44, 70)
+    water = stroke_shape(RIVER, 4, 30, 70)
     s.fill(water.grow(5), "#d8f08c", err=0.8)
     s.fill(water, s.down("#b4f0e4", "#3cb4bc"), err=0.8)
     ripples(s, water.grow(-6), "#f4ffff", 26)

@@ -1,11 +1,11 @@
-"""Corner 42 on the map: an autumn evening by the park's lake, while the parade pulls its sausage dog through the streets."""
+"""Corner 42 on the map: an autumn evening in the park, while the parade pulls its sausage dog through the streets."""
 
 from art.landmarks import city_corner
 from art.lands import *
 
 MAPLE = (("#ffd860", "#f49a2c", "#c8602c"), ("#ff9c5c", "#e85434", "#a8343c"), ("#fff08c", "#f0c030", "#c08c2c"))
 LIGHTS = "#ffe9a0"
-LAKE = W(246, 438, 178, 29, 0.07, 11, 7)
+COURT = [(106, 408), (404, 404), (436, 466), (66, 472)]
 BRICKS = ("#d8644c", "#e8946c", "#b8505c", "#f0b078")
 
 
@@ -76,25 +76,6 @@ def hot_dog_cart(s):
     s.both(E(-16, -6, 8) | E(18, -6, 8), "#ffc83c", "#4c3c48", 4)
 
 
-@placed
-def walker(s, coat):
-    """46 high."""
-    s.pen("M-3-16L-6 0M3-16L6 0", "#4c4468", 4.4)
-    s.fill("M-8-34q8-4 16 0l3 20h-22z", coat)
-    dots(s, [(0, -40)], 6.6, "#ffd0a8")
-    s.fill("M-7-41q1-9 7-9t7 9q-7-3-14 0z", dim(coat, 0.3))
-
-
-@placed
-def rowing_boat(s, hull):
-    s.fill("M-44-16Q0-4 44-16Q38 2 20 4H-20Q-38 2-44-16z", s.down(lit(hull), hull))
-    s.pen("M-43-15Q0-3 43-15", "#fff4e0", 3.4)
-    s.pen("M-4-12L-34 10M10-12L36 10", "#8c5c44", 3)
-    dots(s, [(-9, -28), (13, -27)], 6, "#ffd0a8")
-    s.fill("M-17-10q0-13 8-13t8 13zM5-10q0-12 8-12t8 12z", "#4c68c0")
-    s.pen("M-56 9h22m10 4h50m8-4h20", "#ffffff", 2, 0.7)
-
-
 def land(s):
     skyline(s, 0, 1290, 258, "#a8a8e0", 60, 132, "#ffe9c0", 9)
     skyline(s, 0, 1290, 258, "#8c88c8", 30, 90, LIGHTS, 4)
@@ -102,11 +83,12 @@ def land(s):
     ground(s, "#e8c860", "#b8c858", "#8cb050", light="#fff4b0")
     s.fill("M-20 292Q300 280 640 288T1300 300V326Q1000 312 640 316T-20 318z", "#d8c4c8")
     s.pen("M-20 292Q300 280 640 288T1300 300", "#fff4e8", 4)
-    s.fill(LAKE.grow(9), "#fff0cc")
-    s.fill(LAKE.grow(9) - LAKE.grow(9).move(0, -5), "#c09068")
-    s.fill(LAKE, s.down("#5c84d0", "#a8c8f4"))
-    ripples(s, LAKE.grow(-10), "#ffffff", 14)
-    meadow(s, FREE - LAKE.grow(14), "#7c9038", ("#f07c34", "#ffd84a", "#e04c3c"), 110)
+    s.fill(rr(COURT, 4).grow(5), "#3c7c8c")
+    s.fill(rr(COURT, 3), s.down("#e8845c", "#d8644c"))
+    s.pen("M118 413L394 409L421 461L84 466zM256 411L252 463", "#fff4e0", 3)
+    s.line(E(254, 437, 30, 11), "#fff4e0", 3)
+    s.pen("M111 424q52 2 46 17t-64 13M400 421q-50 3-42 17t60 11", "#fff4e0", 3)
+    meadow(s, FREE - rr(COURT, 3).grow(14), "#7c9038", ("#f07c34", "#ffd84a", "#e04c3c"), 110)
     road(s, "#7c80a0", "#fff0d8", "#ffd84a", dash=18, gap=38, wide=5, stray=0)
 
 
@@ -117,15 +99,21 @@ def sights(s):
     s.pen("".join(f"M{x} {y - 24}L{530 + i * 24} 186" for i, (x, y) in enumerate(holders)), "#fff8e8", 1.8, 0.9)
     sausage_dog(s, 558, 160, 0.74)
     for i, (x, y) in enumerate(holders):
-        walker(s, x, y, 0.72, coat=("#e8404c", "#2c9c8c", "#f4a82c", "#8c5cc8")[i])
+        person(s, x, y, 0.58, shirt=("#e8404c", "#2c9c8c", "#f4a82c", "#8c5cc8")[i], skin="#f4b88c", trousers="#4c4468")
     for x, y, k, i in ((872, 322, 0.46, 1), (1146, 372, 0.8, 0), (92, 378, 0.64, 1), (1218, 420, 0.9, 1)):
         tree(s, x, y, k, leaves=MAPLE[i], trunk="#7c5058", seed=x)
-    rowing_boat(s, 190, 446, 0.84, hull="#e85c44")
-    for x, y, k, hull in ((296, 436, 0.42, "#2c8c9c"), (346, 444, 0.5, "#f4a82c"), (262, 428, 0.34, "#e8404c")):
-        sailboat(s, x, y, k, hull=hull)
+    for x, side in ((88, 1), (416, -1)):
+        s.pen(f"M{x} 450v-40l{side * 9}-4", "#4c4468", 4)
+        s.fill(R(x + side * 10 - 2.5, 392, 5, 20, 2), "#fffaf0")
+        s.pen(f"M{x + side * 12} 408h{side * 12}", "#e8403c", 3)
+        s.pen(f"M{x + side * 14} 410l{side * 2} 9M{x + side * 22} 410l{side * -2} 9M{x + side * 18} 410v9", "#ffffff", 1.4)
+    person(s, 182, 444, 0.74, shirt="#e8404c", arms="M9-38L17-57M-9-38L-19-30", legs="M-3-20L-13-11L-17-3M3-20L12-3")
+    person(s, 234, 458, 0.8, flip=True, shirt="#3c74d0", skin="#f4b88c", arms="M9-38L17-56M-9-38L-17-56")
+    person(s, 322, 446, 0.74, flip=True, shirt="#e8404c", skin="#f4b88c", hair="#c8602c")
+    dots(s, [(204, 398)], 5.4, "#ffa03c")
     taxi(s, 602, 480, 0.78)
     hot_dog_cart(s, 752, 492, 0.74)
-    walker(s, 800, 488, 0.9, coat="#2c9c8c")
+    person(s, 800, 488, 0.72, shirt="#2c9c8c", skin="#f4b88c", trousers="#4c4468")
     for x, y, k, i in ((516, 470, 0.7, 0), (858, 484, 0.8, 1), (456, 452, 0.7, 2), (1080, 590, 1.3, 1), (1190, 490, 1, 2), (40, 630, 1.1, 0), (420, 632, 1, 1), (700, 632, 0.9, 2)):
         shrub(s, x, y, k, leaves=MAPLE[i])
     for x, y in POSTS:
