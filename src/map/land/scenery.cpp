@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "shell/widgets/small_things.h"
-
 // Things that move live in the sky's node, whose middle is that of the screen.
 static float edge() { return Screen::visible().x / 2; }
 
