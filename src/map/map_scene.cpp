@@ -28,8 +28,8 @@ namespace {
 
 // ------------------------------------------------------------------ The country
 
-Picture& addLayer(Node& screen, const char* name) {
-    Picture& layer = addPicture(screen, {}, {}, {1280, 640});
+Picture& addLayer(Node& screen, const char* name, float high = 640) {
+    Picture& layer = addPicture(screen, {}, {}, {1280, high});
     layer.node().name = name;
     layer.node().setAnchor({.5f, 0});
     layer.node().setPivot({.5f, 0});
@@ -37,12 +37,13 @@ Picture& addLayer(Node& screen, const char* name) {
 }
 
 void addSkyLife(Node& screen, MapLand& land) {
-    Node& clouds = screen.add("Clouds");
-    clouds.attach<CloudGenerator>();
-    land.clouds = clouds.attach<Group>();
-    addCloud(clouds, 3, {92, 208}, 1.25f);
-    addCloud(clouds, 2, {362, 170}, 1.25f);
-    screen.add("Birds").attach<BirdsGenerator>();
+    land.clouds = screen.add("Clouds").attach<CloudGenerator>();
+    land.clouds->addCloud({92, 208}, 1.25f);
+    land.clouds->addCloud({362, 170}, 1.25f);
+    land.birds = screen.add("Birds").attach<BirdsGenerator>();
+}
+
+void addGull(Node& screen, MapLand& land) {
     Node& gull = screen.add("Gull");
     auto& flight = gull.attach<BirdMovementWorld6>();
     flight.startPos = {{-700, 60}, {700, 110}, {-700, 140}};
@@ -57,11 +58,10 @@ Animator& addAnimal(Node& screen, const std::string& kind) {
 }
 
 void addAnimals(Node& screen, MapLand& land) {
-    auto& birds = screen.needBelow<BirdsGenerator>();
-    birds.camel1 = addAnimal(screen, "camel");
-    birds.swan1 = addAnimal(screen, "swan");
-    land.camel = birds.camel1->node();
-    land.swan = birds.swan1->node();
+    land.birds->camel1 = addAnimal(screen, "camel");
+    land.birds->swan1 = addAnimal(screen, "swan");
+    land.camel = land.birds->camel1->node();
+    land.swan = land.birds->swan1->node();
 }
 
 void addCountry(Node& scene) {
@@ -69,9 +69,10 @@ void addCountry(Node& scene) {
     screen.attach<Screen>(screen_order::scene);
     screen.attach<Group>();  // an event may take its place
     auto& land = screen.attach<MapLand>();
-    land.sky = addLayer(screen, "Sky");
-    land.land = addLayer(screen, "Land");
+    land.sky = addLayer(screen, "Sky", 500);
     addSkyLife(screen, land);
+    land.land = addLayer(screen, "Land");
+    addGull(screen, land);
     land.sights = addLayer(screen, "Sights");
     land.landmark = addPicture(screen, "art/map/world/landmark1@foot", {}, {256, 193});  // below the menus
     addAnimals(screen, land);
@@ -150,7 +151,7 @@ void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
 
 // The restaurant's name, which leads to the list of all.
 void addName(Node& bar, MainUIHolder& frame) {
-    Node& sign = bar.add("Restaurants", {846, -2}, {244, 52});
+    Node& sign = bar.add("Restaurants", {860, -2}, {244, 52});
     sign.setAnchor({0, .5f});
     sign.attach<TouchArea>();
     sign.attach<Button>().clicked.add([] { LevelsAndTruckViewController::instance->StartLoadingTruckSelection(); });
@@ -165,8 +166,8 @@ void addName(Node& bar, MainUIHolder& frame) {
 
 void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
     auto explain = [] { TopPanelObjects::instance->LoadKeyHint_i_ButtonPress(); };
-    Node& counter = *addCounter(bar, "count", {642, -2}, explain, "key").node().parent();
-    addIcon(counter, "info", {62, 18}, 26);
+    Node& counter = *addCounter(bar, "keys", {650, -2}, explain, "key").node().parent();
+    addIcon(counter, "info", {69, 18}, 26);
     counter.name = "Keys";
     counter.setAnchor({0, .5f});
     frame.GlobalKeysCounter = counter;
@@ -175,9 +176,9 @@ void addKeys(Node& bar, MainUIHolder& frame, KeyStorageController& keys) {
         type.align = align;
         return Ref(addLabel(counter, text, type, {x, 0}, {width, 36}));
     };
-    keys.CurrentKeyStorage = add("", Align::right, 3, 34);
-    add("/", Align::middle, 24, 10);
-    keys.TargetKeyStorage = add("", Align::left, 45, 34);
+    keys.CurrentKeyStorage = add("", Align::right, 1, 42);
+    add("/", Align::middle, 27, 10);
+    keys.TargetKeyStorage = add("", Align::left, 53, 42);
 }
 
 // ------------------------------------------------------------------ What the levels are marked with

@@ -15,6 +15,7 @@
 #include "events/events_generator.h"
 #include "events/spare/event_parts.h"
 #include "map/downloads/restaurant_content.h"
+#include "map/land/map_land.h"
 #include "map/levels/booster_buttons.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_pages.h"
@@ -379,4 +380,17 @@ TEST(Events, OneThatFailsLeavesTheOthersTheirPlace) {
     group.InitializeLevelGroup(45);
     EXPECT_TRUE(group.IsUserInMyGroup(250, 210));
     EXPECT_FALSE(group.IsUserInMyGroup(50, 40));
+}
+
+TEST_F(Map, SkyReachesFromTheHillsToTheTopOfEveryScreen) {
+    open();
+    const MapLand& land = *MapLand::instance;
+    for (ScreenShape shape : {ScreenShape{1024, 768}, {1280, 1024}, {1136, 640}, {2400, 1080}}) {
+        Drawing::resize(shape);
+        step(2);
+        const Node &sky = land.sky->node(), &country = land.land->node();
+        const float foot = sky.position().y, high = sky.size().y * sky.scale().y;
+        EXPECT_GE(foot + high, Screen::visible().y - .5f) << shape.width;
+        EXPECT_LT(foot, country.size().y * country.scale().y * .55f) << shape.width;
+    }
 }

@@ -1,5 +1,5 @@
 """Guests ask for dishes in pictures: no two of a kitchen's may be mistaken for each other in a hurry, nor may raw food and
-food that is done."""
+food that is done. And on the map nothing shows through where a land meets its sky."""
 import os
 import subprocess
 import unittest
@@ -7,19 +7,35 @@ from pathlib import Path
 from shutil import which
 
 ROOT = Path(__file__).resolve().parents[2]
+MADE = ROOT / os.environ.get("BUILD", "build") / "assets_made"
+# Prints the lands whose sky has a hole, or whose country has one below the sky's foot (y 300 of 640).
+HOLES = """
+import sys
+from pathlib import Path
+from art.preview import render
+for sky in sorted(Path(sys.argv[1]).glob("sky*.svg")):
+    land = render(sky.with_name(sky.name.replace("sky", "land")), 0.1, "A")
+    below = land.crop((0, 31, land.width, land.height))
+    if min(render(sky, 0.1, "A").getextrema()[0], below.getextrema()[0]) < 250:
+        print(sky.stem)
+"""
 
 
 class Pictures(unittest.TestCase):
-    def alike(self, kitchens):
+    def told_by(self, *program):
         python = which("python3", path=os.defpath)  # the one that has the system's modules
-        run = subprocess.run([python, "-B", "-m", "art.alike", *kitchens], cwd=ROOT / "tools", capture_output=True, text=True)
+        run = subprocess.run([python, "-B", *program], cwd=ROOT / "tools", capture_output=True, text=True)
         self.assertEqual(run.stderr, "")
         return run.stdout
 
     def test_are_told_apart_at_a_glance(self):
-        kitchens = list((ROOT / os.environ.get("BUILD", "build")).glob("assets_made/packages/*/art/restaurant*/kitchen.json"))
+        kitchens = list(MADE.glob("packages/*/art/restaurant*/kitchen.json"))
         self.assertGreater(len(kitchens), 40)
-        self.assertEqual(self.alike(kitchens), "")
+        self.assertEqual(self.told_by("-m", "art.alike", *kitchens), "")
+
+    def test_of_lands_meet_their_sky(self):
+        self.assertGreater(len(list(MADE.glob("art/map/world/sky*.svg"))), 40)
+        self.assertEqual(self.told_by("-c", HOLES, MADE / "art/map/world"), "")
 
 
 if __name__ == "__main__":

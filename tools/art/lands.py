@@ -11,6 +11,7 @@ from shapely.geometry import LineString
 
 from .canvas import Svg, dots, placed
 from .colours import *
+from .landscape import Bag
 from .paths import J
 from .scenery import *
 from .scenery import nature
@@ -21,6 +22,7 @@ from .shapes import *
 
 LEVELS = [(176, 532), (318, 556), (460, 532), (602, 556), (746, 534)]  # as in art/map/world/road.txt, 72 further right
 LEVELS += [(888, 548), (980, 446), (858, 364), (710, 390), (564, 360)]
+ABOVE = 200  # what high screens show of the sky above y 0
 DOOR = (308, 326)  # where the road ends and the landmark stands
 FOLDS = [
     (262, 240, 252, 262, 244, 238, 250, 246, 256),
@@ -47,8 +49,19 @@ POSTS = [((x + u) / 2, (y + v) / 2 - 24 * near(y)) for (x, y), (u, v) in zip(LEV
 FREE = R(20, 300, 1240, 330) - _road(24) - many([E(x, y, 54) for x, y in LEVELS]) - R(130, 200, 350, 144)
 
 
+def sky(s, *colours, down_to=262):
+    """Above y 0 it goes on towards a deeper tone of its uppermost colour."""
+    shares = [(ABOVE + down_to * i / (len(colours) - 1)) / (ABOVE + down_to) for i in range(len(colours))]
+    s.fill(R(0, -ABOVE, 1280, ABOVE + 300), colours[-1])
+    s.fill(R(0, -ABOVE, 1280, ABOVE + down_to), s.down(mix(colours[1], colours[0], 1.6), *colours, at=(0, *shares)))
+
+
+def stars(s, down_to, count=180, seed=3, colour="#ffffff"):
+    dots(s, scatter(R(0, -ABOVE, 1280, ABOVE + down_to), count, seed, 26), 1.3, colour, 0.8)
+
+
 def sun(s, x, y, r, colour="#fffbe0", halo="#fff3b0", rays=0):
-    """A kitchen's, but for its rays: they fade towards y 0, since high screens mirror the sky above it."""
+    """A kitchen's, but for its rays: they fade towards y 0."""
     turns = [math.radians(i * 180 / rays) for i in range(2 * rays)]
     ends = [(x + 900 * math.cos(turn), y + 900 * math.sin(turn)) for turn in turns]
     if rays:
@@ -181,6 +194,15 @@ def strew(s, thing, count, seed=1, apart=90, k=1, free=FREE, **own):
         thing(s, x, y, k * near(y), **own)
 
 
+def town(s, x, y, k, thing, *how, tall=1, **own):
+    """Something of art.town or art.landmarks, which gather their shapes by colour."""
+    bag = Bag()
+    thing(bag, *how, **own)
+    with s.moved(x, y, k, tall=tall):
+        for colour, op, path, _ in bag.L:
+            s.fill("".join(path), colour, op)
+
+
 @placed
 def shrub(s, leaves, blossom=None):
     """70 wide."""
@@ -216,10 +238,21 @@ def stone(s, colours):
 
 
 @placed
+def person(s, shirt, arms="M-9-38L-15-24M9-38L15-24", legs="M-4-20L-6-2M4-20L6-2", skin="#b4704c", hair="#3c2434", trousers="#fff6e4"):
+    """60 high; arms and legs are strokes."""
+    s.fill(E(0, 0, 14, 3), OUT, 0.2)
+    s.pen(legs, trousers, 6)
+    s.fill("M-11-42q11-5 22 0l3 26h-28z", shirt)
+    s.pen(arms, skin, 4.8)
+    dots(s, [(0, -50)], 8.6, skin)
+    s.fill("M-9-51q1-11 10-11t9 10q-10-5-19 1z", hair)
+
+
+@placed
 def palm(s, leaves, trunk="#a9764c"):
     """150 high; coconut_palm is finer, and ten times as long a file."""
     s.fill("M-7 0Q-2-70 13-118h8Q11-60 7 0z", trunk)
-    behind, before = ((-50, -84), (-30, -140), (66, -140), (82, -84)), ((-56, -110), (24, -160), (90, -112))
+    behind, before = ((-50, -84), (-30, -140), (66, -140), (82, -84)), ((-56, -110), (90, -112))
     for colour, tips in ((leaves[1], behind), (leaves[0], before)):
         bows = [(x // 2 + 6, y // 3 - 110) for x, y in tips]
         s.fill("".join(f"M17-122Q{u} {v} {x} {y}Q{u} {v + 28} 17-112z" for (x, y), (u, v) in zip(tips, bows)), colour)
@@ -234,12 +267,26 @@ def lamp(s, post, light="#ffd86a"):
     s.fill("M-6-50h12l-2 15h-8z", mix(light, "#ffffff", 0.5))
 
 
-def write_land(land, sights, landmark, by_night=False):
-    """'land' lies behind the clouds and birds, 'sights' before them. What rises above y 130 belongs into 'sights', for high
-    screens mirror the land's sky. The landmark is painted around 0 0, at most 340 wide and 250 high, and never stretched. By night the clouds are faint."""
+def bird(s, colour):
+    """Seen from afar, 60 wide, its wings spread; the game lets them beat."""
+    s.fill("M-30-16Q-16-18-4-3Q0-5 4-3Q16-18 30-16Q17-10 7 2Q0 8-7 2Q-17-10-30-16z", colour)
+
+
+def write_land(heavens, land, sights, landmark, clouds=("#ffffff", "#dcecf7"), birds="#ffffff"):
+    """From the back to the front: 'heavens' down to y 300, the clouds and birds that drift by, 'land', 'sights', and the
+    landmark, which is painted around 0 0, at most 340 wide and 250 high, and never stretched. Clouds have two colours, a
+    light one and a deep one; clouds=None or birds=None is for lands that have none."""
     sheet = (1280, 640), (0, 0)
-    for paint, size, place in ((land, *sheet), (sights, *sheet), (landmark, (350, 264), (175, 256))):
+    drawings = {
+        "sky": (heavens, (1280, ABOVE + 300), (0, ABOVE)),
+        "land": (land, *sheet),
+        "sights": (sights, *sheet),
+        "landmark": (landmark, (350, 264), (175, 256)),
+        "cloud": (lambda s: clouds and cloud(s, 0, 0, 1.5, top=clouds[0], under=clouds[1]), (260, 100), (130, 90)),
+        "bird": (lambda s: birds and bird(s, birds), (60, 40), (30, 20)),
+    }
+    for name, (paint, size, place) in drawings.items():
         s = Svg(*size, loose=0.7)
         with s.moved(*place):
             paint(s)
-        s.save("night" if by_night and paint is land else paint.__name__)
+        s.save(name)

@@ -62,4 +62,5 @@ def strand(s, pts, palette, width, w=1.2):
 
 def glow(s, x, y, rx, colour, op=0.6, ry=None):
     """Light that fades to nothing at its rim."""
-    s.fill(E(x, y, rx, ry), s.rad(colour, colour, colour, a=(0.5, 0.5, 0.5), op=(op, op * 0.35, 0)))
+    with s.moved(x, y, tall=(ry or rx) / rx):  # the renderer's radial paints are always round
+        s.fill(E(0, 0, rx), s.rad(colour, colour, colour, a=(0.5, 0.5, 0.5), op=(op, op * 0.35, 0)))

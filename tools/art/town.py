@@ -222,3 +222,15 @@ def stall(b, x, y, w, c1, c2, goods, wood="#b57c4c", board="#8d5a3c"):
         a = L - 6 + i * sw
         t = L + 4 + i * (w - 8) / m
         b.put(c1 if i % 2 == 0 else c2, f"M{H(t,y-h*1.16)}h{H((w-8)/m)}L{H(a+sw,y-h*.8)}q{H(-sw/2,sw*.6,-sw,0)}z")
+
+
+def boat(b, x, y, k, c):
+    b.put(c, f"M{I(x-16*k,y-5*k)}H{I(x+18*k)}L{I(x+11*k,y+2*k)}H{I(x-10*k)}z")
+    b.put("#fff8e8", f"M{I(x,y-7*k)}V{I(y-34*k)}Q{I(x+16*k,y-20*k,x+15*k,y-7*k)}z")
+    b.put("#ffd9a8", f"M{I(x-2*k,y-7*k)}V{I(y-28*k)}L{I(x-12*k,y-7*k)}z")
+
+
+def kite(b, x, y, s, c1, c2):
+    b.put(c1, f"M{I(x,y-s)}L{I(x+s*.8,y)} {I(x,y+s)} {I(x-s*.8,y)}z")
+    b.put(c2, f"M{I(x,y-s)}L{I(x+s*.8,y)} {I(x,y)}zM{I(x,y+s)}L{I(x-s*.8,y)} {I(x,y)}z")
+    b.put(c1, f"M{I(x-3,y+s+8)}l3-9 3 9z")

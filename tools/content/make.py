@@ -17,7 +17,8 @@ from tables import Difficulty
 
 COMMON_TUNES = 5  # restaurants without a tune take turns with those of the first ones
 # What a package draws for the map, which shows it before the package is there.
-FOR_THE_MAP = {"card": "places/place{}", "land": "world/land{}", "night": "world/night{}", "sights": "world/sights{}", "landmark": "world/landmark{}@foot"}
+FOR_THE_MAP = {"card": "places/place{}", "landmark": "world/landmark{}@foot",
+               **{kind: f"world/{kind}{{}}" for kind in ("sky", "cloud", "bird", "land", "sights")}}
 
 
 def made_folder(made, number):
@@ -127,7 +128,7 @@ def _restaurant_table(journey, summaries, drawn):
         "TruckLevelLimit": [row.LastLevel for row in rows.values()],
         "TruckNames": [own(number, "name") or row.Name for number, row in rows.items()],
         "TruckTabSprites": [picture("card", number, "art/map/places/covered") for number in rows],
-        "TruckLands": [picture("land", number, picture("night", number, _on_the_map("land", 1))) for number in rows],
+        "TruckLands": [picture("land", number, _on_the_map("land", 1)) for number in rows],
         "AllGameKeysList": list(keys.values()),
         "hardLevels": [level for summary in summaries.values() for level in summary["hard"]],
         "extraShiftLevels": [level for row in rows.values() for level in row.ExtraShift],

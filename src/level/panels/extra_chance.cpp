@@ -60,12 +60,13 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     panel.chanceIcon->set(kind.booster.picture());
     panel.adIcon->set(kind.booster.picture());
     panel.watchAdField->setActive(!adsWatched[size_t(type)] && AdsProvider::Instance);
-    const bool ruleBroken = type == ExtraChanceType::Constraint;
+    const SpecialConstraint kept = level.MyLevel->specialConstraint;
+    const bool ruleBroken = type == ExtraChanceType::Constraint && kept != SpecialConstraint::NO_CONSTRAINT;
     panel.targetBar->setActive(!ruleBroken);
     panel.ruleSign->node().setActive(ruleBroken);
     panel.brokenRule->node().setActive(ruleBroken);
     if (ruleBroken) {
-        const AimLook& rule = lookOf(level.MyLevel->specialConstraint);
+        const AimLook& rule = lookOf(kept);
         panel.ruleSign->set(rule.icon);
         panel.brokenRule->set(words(rule.words));
     }

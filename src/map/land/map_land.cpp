@@ -2,12 +2,14 @@
 
 #include <sstream>
 
+#include "map/land/scenery.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_pages.h"
 #include "platform/log.h"
 #include "platform/resources.h"
 
 static constexpr float highest = 1.11f;  // the outermost buttons stay on the screen
+static constexpr float skysFoot = 340;   // of the land's 640 units: what lies lower hides the sky
 
 void MapLand::onWake() {
     if (!instance) instance = this;
@@ -33,25 +35,24 @@ std::string MapLand::partOf(const std::string& land, const char* part) {
 }
 
 void MapLand::follow(const std::string& sprite) {
-    sky->set(sprite);
-    const std::string number = sprite.substr(numberIn(sprite));
-    const size_t name = sprite.rfind('/') + 1;
-    const std::string time = sprite.substr(name, numberIn(sprite) - name);
-    if (time != "land" && time != "night") return;  // an event's background
+    if (!sprite.substr(sprite.rfind('/') + 1).starts_with("land")) return;  // an event's background
+    sky->set(partOf(sprite, "sky"));
+    clouds->show(partOf(sprite, "cloud"));
+    birds->show(partOf(sprite, "bird"));
     sights->set(partOf(sprite, "sights"));
     landmark->set(partOf(sprite, "landmark") + "@foot");
+    const std::string number = sprite.substr(numberIn(sprite));
     gulls->setActive(number == "2");
     camel->setActive(number == "3");
     swan->setActive(number == "4");
-    clouds->alpha = time == "night" ? .3f : 1;
 }
 
 void MapLand::fit(Vec2 visible) {
     float high = std::clamp(visible.y / designSize.y, 1.f, highest);
     stretch_ = {std::max(high, visible.x / land->node().size().x), high};
     for (auto& layer : {land, sights}) layer->node().setScale(stretch_);
-    sky->node().setPosition({0, 2 * land->node().size().y * high});
-    sky->node().setScale({stretch_.x, -high});
+    sky->node().setPosition({0, skysFoot * high});
+    sky->node().setScale({stretch_.x, std::max(high, (visible.y - skysFoot * high) / sky->node().size().y)});
     const std::pair<Node&, Vec2> standing[] = {
         {landmark->node(), {236, 334}}, {*camel, {400, 468}}, {*swan, {188, 452}}};
     for (auto& [thing, place] : standing) {

@@ -8,18 +8,21 @@
 #include "core/engine.h"
 #include "platform/draw/draw.h"
 
+class BirdsGenerator;
+class CloudGenerator;
+
 class MapLand : public Component {
   public:
     static inline Ref<MapLand> instance;
     Ref<Picture> land;  // the others follow its picture
-    Ref<Picture> sky;   // its mirror image, above it
-    Ref<Picture> sights, landmark;
+    Ref<Picture> sky, sights, landmark;
+    Ref<CloudGenerator> clouds;
+    Ref<BirdsGenerator> birds;
     Ref<Node> gulls, camel, swan;  // each in its own country
-    Ref<Group> clouds;             // faint by night
     // The places of a page's ten buttons, from the middle of the screen.
     Vec2 placeOnRoad(int level) const;
 
-    // "art/map/world/sights8" belongs to "art/map/world/land8" or "night8".
+    // "art/map/world/sights8" belongs to "art/map/world/land8".
     static std::string partOf(const std::string& land, const char* part);
 
     void onWake() override;

@@ -1,22 +1,22 @@
 #include "map/land/scenery.h"
 
-#include "shell/widgets/small_things.h"
+#include <cmath>
 
 // Things that move live in the sky's node, whose middle is that of the screen.
 static float edge() { return Screen::visible().x / 2; }
 
+void Drifting::show(std::string sprite) {
+    picture_ = std::move(sprite);
+    for (Node* thing : node().children()) thing->need<Picture>().set(picture_);
+}
+
 // ------------------------------------------------------------------ Birds
 
-static void addBird(Node& sky, Vec2 at) {
-    bool brown = randomInt(0, 2);
-    sky.build("Bird", [&](Node& bird) {
+void BirdsGenerator::addBird(Vec2 at) {
+    node().build("Bird", [&](Node& bird) {
         bird.setPosition(at);
-        bird.setSize({480, 411});
-        std::string name = std::string("art/map/world/bird_") + (brown ? "b" : "a");
-        auto& wings = bird.attach<FramesScript>();
-        wings.ImageComponent = bird.attach<Picture>(name + "1");
-        wings.Framesss = {name + "1", name + "2", name + "3", name + "2"};
-        wings.Speed = .13f;
+        bird.setSize({480, 320});
+        bird.attach<Picture>(picture_);
         bird.attach<BirdMovement>();
     });
 }
@@ -26,7 +26,7 @@ Routine BirdsGenerator::fly() {
     co_await seconds(2);
     for (auto& animal : {camel1, swan1}) animal->setEnabled(true);
     while (true) {
-        addBird(node(), {-edge() - randomFloat(30, 330), randomFloat(60, 100)});
+        addBird({-edge() - randomFloat(30, 330), randomFloat(60, 100)});
         co_await seconds(3);
     }
 }
@@ -37,15 +37,17 @@ float BirdMovement::BirdTransperency(float scale) {
 }
 
 void BirdMovement::onWake() {
-    float scale = randomFloat(.05f, .1f);
-    node().setScale(scale);
+    scale_ = randomFloat(.05f, .1f);
+    beat_ = randomFloat(0, 6);
     xSpeed = randomFloat(.9f, 1);
     ySpeed = randomFloat(-.03f, .03f);
-    node().need<Picture>().color.a = BirdTransperency(scale);
+    node().need<Picture>().color.a = BirdTransperency(scale_);
 }
 
 void BirdMovement::onFrame() {
     node().setPosition(node().position() + Vec2{xSpeed, ySpeed});
+    beat_ += .16f;
+    node().setScale({scale_, scale_ * (.35f + .65f * std::cos(beat_))});
     if (node().position().x >= edge() + 40) node().destroy();
 }
 
@@ -70,10 +72,11 @@ Routine BirdMovementWorld6::fly() {
 
 // ------------------------------------------------------------------ Clouds
 
-void addCloud(Node& sky, int kind, Vec2 at, float transperency) {
-    sky.build("Cloud", [&](Node& cloud) {
+void CloudGenerator::addCloud(Vec2 at, float transperency, bool flipped) {
+    node().build("Cloud", [&](Node& cloud) {
         cloud.setPosition(at);
-        cloud.attach<Picture>("art/map/world/cloud" + std::to_string(kind));
+        cloud.setSize({260, 100});
+        cloud.attach<Picture>(picture_).flipped = flipped;
         cloud.attach<CloudMovement>().transperency = transperency;
     });
 }
@@ -81,7 +84,8 @@ void addCloud(Node& sky, int kind, Vec2 at, float transperency) {
 Routine CloudGenerator::drift() {
     while (true) {
         co_await seconds(5);
-        addCloud(node(), randomInt(1, 4), {randomFloat(-100, 850), randomFloat(100, 200)}, -.3f);
+        bool flipped = randomInt(0, 2);
+        addCloud({randomFloat(-100, 850), randomFloat(100, 200)}, -.3f, flipped);
     }
 }
 

@@ -7,13 +7,23 @@
 #include "platform/draw/draw.h"
 #include "platform/scene/clip.h"
 
-class BirdsGenerator : public Component {
+// All that drifts over a land shows the same picture, the land's own.
+class Drifting : public Component {
+  public:
+    void show(std::string sprite);
+
+  protected:
+    std::string picture_;
+};
+
+class BirdsGenerator : public Drifting {
   public:
     Ref<Animator> camel1, swan1;  // they stand still for a moment, too
     void onEnable() override { run(fly()); }
 
   private:
     Routine fly();
+    void addBird(Vec2 at);
 };
 
 class BirdMovement : public Component {
@@ -22,11 +32,15 @@ class BirdMovement : public Component {
     static float BirdTransperency(float scale);
     void onWake() override;
     void onFrame() override;
+
+  private:
+    float scale_ = 0, beat_ = 0;
 };
 
-class CloudGenerator : public Component {
+class CloudGenerator : public Drifting {
   public:
     void onEnable() override { run(drift()); }
+    void addCloud(Vec2 at, float transperency, bool flipped = false);
 
   private:
     Routine drift();
@@ -43,7 +57,6 @@ class CloudMovement : public Component {
   private:
     void show();
 };
-void addCloud(Node& sky, int kind, Vec2 at, float transperency);
 
 // Birds that fly between fixed points.
 class BirdMovementWorld6 : public Component {

@@ -107,7 +107,7 @@ static void buildLevels(Node& view) {
     for (int i = 0; i < 40; ++i) all.AllLevelButton.push_back(addLevelButton(parked));
     addGlow(parked, glow);
 
-    Node& sign = view.add("PageLevels", {0, 17});  // below the road
+    Node& sign = view.add("PageLevels", {-184, 17});  // below the road, where it bends away
     sign.setAnchor({.5f, 0});
     pages.levelsText = addLandWords(sign, {}, {}, 180, 17);
 

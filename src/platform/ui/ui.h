@@ -204,8 +204,8 @@ void setPanelTitle(Node& panel, std::string title);                // the ribbon
 void addRibbon(Node& parent, const std::string& colour, Vec2 at);  // for something else that is to have a title
 // A count, or a few words on a card's upper edge; colour: green, purple, "" for red.
 Label& addBadge(Node& parent, std::string words, Vec2 at, std::string colour = {});
-// An amount in the header: "coins", "diamonds", "hearts", "count" or "target" from art/ui/header. The last two show an
-// icon; "target" has a bar, the picture "Fill" beside the label.
+// An amount in the header: "coins", "diamonds", "hearts", "count", "keys" or "target" from art/ui/header. The last
+// three show an icon; "target" has a bar, the picture "Fill" beside the label.
 Label& addCounter(Node& parent, const std::string& kind, Vec2 at, std::function<void()> plus = {},
                   std::string icon = {});
 // A bar with its fill, which is returned; colour: green, gold, blue, pink.

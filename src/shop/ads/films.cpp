@@ -122,6 +122,7 @@ void longMarch(Node& stage) {
             const std::string number = std::to_string(i + 1);
             Node& land = country.add("Land " + number, {}, stageSize);
             land.attach<Group>().alpha = i ? 0 : 1;
+            addPicture(land, "art/map/world/sky" + number, {0, 270}, {1280, 500});
             for (const char* layer : {"land", "sights"}) addLayer(land, "art/map/world/" + (layer + number));
             addPicture(land, "art/map/world/landmark" + number + "@foot", {-332, -14},
                        {350, 264});  // at the road's end

@@ -28,9 +28,12 @@ def crate(s):
     s.pen("M-28-11h56", OAK[2], 2)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#4cb0ec", "#94daf7", "#f0fbe4", down_to=262)
     sun(s, 446, 160, 24, rays=12)
+
+
+def land(s):
     hills(s, (226, 206, 226, 216, 200, 224, 210), "#a4d4c8", "#cdeccc")
     field = hills(s, (244, 252, 238, 228, 246, 236, 226), "#dcea94", "#b4da78")
     s.fill(stripes(field, 34, 13, 68), "#f4f4b0", 0.45)
@@ -94,4 +97,4 @@ def landmark(s):
     shrub(s, 76, 6, 0.6, leaves=LEAFAGE, blossom="#ffd0dc")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, birds="#7c6454")

@@ -21,10 +21,13 @@ def kite(s, colours):
     s.fill("M0-26V26L-20-2z", colours[1])
 
 
-def land(s):
+def heavens(s):
     sky(s, "#2f8fd0", "#6cc4e4", "#c4ecf0", "#f4fae4", down_to=250)
     for i, (x, y, k) in enumerate(((140, 252, 1.7), (470, 252, 1.3), (760, 250, 2), (1160, 252, 2.2))):
         cloud(s, x, y, k, under="#d0e6f0", seed=i + 3)
+
+
+def land(s):
     skyline(s, 640, 1060, 250, "#a4ccdc", 12, 46, "#e6f4f7", 2)
     hills(s, (250, 250, 250, 250, 248, 236, 220, 226), "#8cc8a8", "#74b890")
     s.fill(R(0, 246, 1280, 394), s.down("#5cbcd8", "#3c9cd0", "#58bcd4", "#9ce4dc"))
@@ -73,4 +76,4 @@ def landmark(s):
     lighthouse(s, -18, -18, 1.2, reach=150)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffffff", "#d0e6f0"))

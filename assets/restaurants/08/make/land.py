@@ -26,12 +26,15 @@ def post_lantern(s, palette):
     paper_lantern(s, 0, -68, 0.72, palette=palette, w=0)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#17184a", "#3c3488", "#9850a4", "#f496a0", down_to=262)
-    dots(s, scatter(R(0, 10, 1280, 150), 80, 2, 26), 1.2, "#fff", 0.8)
+    stars(s, 160)
     sun(s, 446, 176, 26, "#fff6d8", "#b8a4f0")
     for x, y, k in ((180, 200, 1.2), (760, 214, 1.1), (1090, 190, 1.3)):
         cloud(s, x, y, k, top="#8c5cb0", under="#74509c", seed=x)
+
+
+def land(s):
     hills(s, (236, 226, 240, 246, 240, 226, 216, 232), "#6c4c9c", "#54408c")
     skyline(s, 0, 1280, 256, "#4c3a84", 8, 34, "#ffc478", 8)
     s.fill(R(0, 246, 1280, 394), s.down("#6450a0", "#484690", "#3a3c80"))
@@ -69,4 +72,4 @@ def landmark(s):
         paper_lantern(s, x, -70, 0.6, palette=RED_LIGHT, halo="#ffb45c")
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#8c5cb0", "#74509c"), birds=None)

@@ -6,9 +6,12 @@ from maple_garden import AMBER, AUTUMN_AIR, CRIMSON, PINE, WALNUT, deer, gate, m
 GRAVEL = E(256, 438, 170, 34)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#f7a850", "#ffd080", "#fff0c4", down_to=240)
     sun(s, 440, 166, 28, "#fffef0", "#fff6c8")
+
+
+def land(s):
     hills(s, (190, 176, 204, 222, 214, 190, 166, 184), "#dcb4a0", "#f7e2c0")
     slope = hills(s, (206, 216, 238, 246, 242, 226, 200, 206), "#c4b880", "#dcd4a0")
     for i, palette in enumerate((CRIMSON, AMBER, PINE)):
@@ -69,4 +72,4 @@ def landmark(s):
         paper_lantern(s, x, -88, 0.62, palette=("#fff0c0", "#ff9c4c", "#d9542c"), w=0, halo="#ffc060")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff0d8", "#f7cfa0"), birds="#a05c3c")

@@ -1,13 +1,18 @@
 """Snow Lodge on the map: a snowfield under the northern lights, and a sledge track that ends at the lodge's door."""
 
 from art.lands import *
-from snow_lodge import WOOL, cabin, ice_peak, igloo, northern_lights, reindeer, snowman
+from snow_lodge import NIGHT, WOOL, cabin, ice_peak, igloo, northern_lights, reindeer, snowman
 
 FIR = dict(needles=("#2c7c78", "#184c60"), snow="#eaf4ff")
 
 
-def land(s):
+def heavens(s):
+    sky(s, *NIGHT, down_to=330)
+    stars(s, 180)
     northern_lights(s, 10)
+
+
+def land(s):
     for x, k, flip in ((620, 0.6, True), (150, 0.95, False), (430, 0.75, True), (820, 0.9, False), (1130, 1.05, True)):
         ice_peak(s, x, 262, k, flip=flip)
     fir_line(s, 0, 1290, 264, 34, "#24487c")
@@ -54,4 +59,4 @@ def landmark(s):
     fir(s, -140, 2, 0.85, **FIR)
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=None, birds=None)

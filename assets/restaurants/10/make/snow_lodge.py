@@ -66,9 +66,10 @@ def ice_peak(s):
     s.fill("M-104-84l-6 36l20 30l-2-34l12-18zM-44-122l-8 42l14 34l-2-40l10-30z", "#34549c", 0.35)
 
 
+NIGHT = "#0c1c4c", "#143c78", "#2478a0", "#7cc8d0"
+
+
 def northern_lights(s, fine=16):
-    sky(s, "#0c1c4c", "#143c78", "#2478a0", "#7cc8d0")
-    dots(s, scatter(R(0, 60, 1280, 160), 70, 2, 26), 1.3, "#fff", 0.8)
     for colour, heights in (("#c080ff", (150, 110, 150, 170, 120, 140, 110)), ("#50ffb0", (130, 180, 205, 150, 190, 150, 175))):
         hem = [(i * 220 - 20, y) for i, y in enumerate(heights)]
         line = curvepts(hem, False, n=fine)
@@ -87,6 +88,8 @@ def igloo(s):
 
 
 def backdrop(s):
+    sky(s, *NIGHT)
+    dots(s, scatter(R(0, 60, 1280, 160), 70, 2, 26), 1.3, "#fff", 0.8)
     northern_lights(s)
     for x, k, flip in ((620, 0.55, True), (170, 0.95, False), (430, 0.75, True), (850, 0.85, False), (1130, 1.05, True)):
         ice_peak(s, x, 290, k, flip=flip)

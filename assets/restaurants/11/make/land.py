@@ -6,11 +6,14 @@ from harbour_pies import MINT, PLUM, gas_lamp, tall_ship, warehouse
 BASIN = B((-30, 400, 0), (60, 396), (300, 402), (470, 408), (640, 440), (730, 462), (640, 474), (450, 470), (200, 462), (-30, 452, 0))
 
 
-def land(s):
+def heavens(s):
     sky(s, "#7c5cb0", "#e07ca8", "#ffb49c", "#ffe6b0", down_to=256)
     sun(s, 700, 236, 30, "#fff6d0", "#ffd090")
     for i, (x, y, k) in enumerate(((150, 190, 1), (740, 190, 1), (1080, 200, 1.3))):
         cloud(s, x, y, k, top="#ffd0d0", under="#f0a0b4", seed=i)
+
+
+def land(s):
     skyline(s, 700, 1290, 254, "#c47ca4", 10, 40, "#ffe6b0", 4)
     s.fill(R(0, 252, 1280, 80), s.down("#ffc0a8", "#b484bc", "#7c70b0"))
     ripples(s, R(380, 258, 900, 40), "#fff0c8", 40)
@@ -76,4 +79,4 @@ def landmark(s):
     s.fill("M-16-82q2-13 16-13t16 13z", "#f0ac2c")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffd0d0", "#f0a0b4"), birds="#fff0e8")

@@ -7,8 +7,11 @@ STREAM = [(568, 250), (560, 300), (520, 350), (470, 410), (330, 436), (140, 430)
 WATER = stroke_shape(STREAM, 70, 74, 90)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#8cd0a8", "#d0f0bc", "#f7fbd8", down_to=262)
+
+
+def land(s):
     grove(s, range(10, 1280, 53), 8, "#a8d8ac", "#d0ecc4")
     ground(s, "#8cc474", "#78b464", "#64a458", light="#f4ffc0")
     s.fill(WATER.grow(7), "#5c8c54")
@@ -76,4 +79,4 @@ def landmark(s):
         paper_lantern(s, x, -86, 0.62, palette=("#ffe08a", "#ff7c4c", "#d0362c"), w=0, halo="#ffd070")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#f4fce8", "#cce8c4"))

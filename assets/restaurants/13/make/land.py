@@ -7,9 +7,12 @@ CANYON = B((-40, 398, 0), (80, 402), (190, 394), (330, 408), (450, 414), (560, 4
            (560, 478), (430, 462), (300, 468), (150, 454), (60, 462), (-40, 446, 0))
 
 
-def land(s):
+def heavens(s):
     sky(s, "#5cb0d4", "#b4e0d4", "#ffe89c", "#ffa45c", down_to=262)
     sun(s, 566, 212, 40, "#fffbd8", "#ffd860", rays=16)
+
+
+def land(s):
     for x, half, high in ((180, 60, 90), (800, 56, 80), (910, 16, 100), (1010, 70, 70)):
         butte(s, x, 264, rock=("#dc94a0", "#f4b494"), half=half, high=high)
     ground(s, "#f4ac6c", "#ec9454", "#e08048", light="#ffe8a0")
@@ -84,4 +87,4 @@ def landmark(s):
         saguaro(s, x, 2, k)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff4dc", "#f8c89c"), birds="#8c4c44")

@@ -32,8 +32,11 @@ def puddle(s, x, y, r, light):
     s.pen("".join(f"M{x - r * (0.6 - i * 0.1):.0f} {y - r * 0.07 + i * 4:.0f}h{r * (1 - i * 0.25):.0f}" for i in range(3)), light, 2.4, 0.7)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#0a1c34", "#124860", "#2c94a0", "#7cdcd0", down_to=262)
+
+
+def land(s):
     skyline(s, 0, 1290, 262, "#2c8094", 50, 106, "#b4f4ec", 3)
     skyline(s, 0, 1290, 262, "#1c6078", 24, 74, "#ffd890", 5)
     s.fill(R(0, 246, 1280, 394), s.down("#1f6478", "#174c64", "#123c54"))
@@ -86,4 +89,4 @@ def landmark(s):
         paper_lantern(s, x, -78, 0.72, palette=("#ffe08a", "#ff5c4c", "#c4243c"), w=0, halo="#ff8a5c")
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#2c6c84", "#1c5468"), birds=None)

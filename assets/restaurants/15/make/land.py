@@ -12,9 +12,12 @@ def pads(s, places, colour):
     s.fill(text, colour)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#f4b4c4", "#ffd8d0", "#fff4e0", down_to=262)
     sun(s, 700, 170, 28, "#ff8870", "#ffc4a4")
+
+
+def land(s):
     peaks(s, [(60, 126, 50), (250, 120, 44), (760, 110, 40), (900, 80, 38), (1060, 126, 46), (1230, 120, 44)], "#b8c0d8", "#fbe4dc")
     s.fill(R(0, 256, 1280, 384), s.down("#e4f0dc", "#8cd0bc", "#5cb4ac", "#54aca8"))
     ripples(s, R(0, 268, 1280, 360), "#f4fff4", 60, 3)
@@ -59,4 +62,4 @@ def landmark(s):
     tiled_roof(s, 0, -56, 166, 34, "#3c9c78", 16)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff8f4", "#f4ccd0"))

@@ -25,9 +25,12 @@ def bank(s, y, r, under, seed):
     s.fill(text + "V660H-60z", s.down("#ffffff", under, under, at=(0, min(0.6, 60 / (660 - y)), 1)))
 
 
-def land(s):
+def heavens(s):
     sky(s, "#1c5cd0", "#3c94f0", "#9cd8ff", "#e6f4ff", down_to=262)
     sun(s, 442, 170, 24, "#ffffff", "#e0f4ff")
+
+
+def land(s):
     for i, (y, r, towers) in enumerate(BANKS):
         for x, k, glass in towers:
             spire(s, x, y + 44 * k, k, glass=GLASS[glass])
@@ -81,4 +84,4 @@ def landmark(s):
            "M170 8a24 20 0 0 0-30-22a30 26 0 0 0-54-2a24 22 0 0 0-38 14q-6 10 8 10z", s.down("#ffffff", "#d4e6fb"))
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffffff", "#d4e6fb"))

@@ -22,8 +22,11 @@ def campfire(s):
     s.fill("M-6-6q-2-12 5-20q8 8 6 20z", "#ffe27a")
 
 
-def land(s):
+def heavens(s):
     sky(s, "#6ca4bc", "#a8d0d4", "#e4ece0", down_to=262)
+
+
+def land(s):
     with s.moved(566 - 650 * 0.9, 262 - 252 * 0.9, 0.9):
         fjord_walls(s)
     fir_line(s, 0, 150, 262, 34, "#6ca49c")
@@ -78,4 +81,4 @@ def landmark(s):
     s.pen("M44-34h42M44-26h42", CEDAR[0], 7)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#e4f0ec", "#b4ccd0"), birds="#4c6c7c")

@@ -4,12 +4,15 @@ from art.lands import *
 from burger_beach import CORAL, LAGOON, STRAW, TEAK, breaker, camper, lifeguard_hut, surfboard
 
 
-def land(s):
+def heavens(s):
     sky(s, "#7a3c9c", "#e0508c", "#ff8a5c", "#ffd870", down_to=262)
     glow(s, 626, 236, 260, "#fff0a0", 0.8)
     s.fill(E(626, 222, 64), s.down("#fffbd0", "#ffc040"))
     for x, y, long in ((120, 140, 170), (420, 160, 130), (700, 176, 210), (860, 160, 190), (1040, 200, 180)):
         s.pen(f"M{x} {y}h{long}", "#ffc0a0", 9, 0.5)
+
+
+def land(s):
     ground(s, "#ffc898", "#f8b48c", "#eea084", light="#fff6e0")
     sea(s, (322, 330, 322, 326, 318, 324, 330, 348, 360), "#f49a94", "#6cb8bc", "#34b4bc", foam="#fff6ee", top=236)
     ripples(s, R(0, 262, 1280, 46), "#ffe9c0", 40)
@@ -74,4 +77,4 @@ def landmark(s):
     dots(s, [(-10, -173), (2, -176), (12, -171)], 1.8, "#fff6d0")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffac8c", "#e8788c"), birds="#6c3468")

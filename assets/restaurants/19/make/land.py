@@ -7,9 +7,12 @@ from crab_cove import BAMBOO, JADE, crystal, junk, karst, scallop
 POOLS = [W(256, 436, 156, 30, 0.1, 9, 4), W(520, 474, 72, 15, 0.12, 8, 2), W(1136, 474, 90, 22, 0.1, 9, 3), W(1060, 612, 84, 17, 0.1, 9, 5)]
 
 
-def land(s):
+def heavens(s):
     sky(s, "#6cd0cc", "#b8f0dc", "#fbfbd4", down_to=262)
     sun(s, 440, 160, 22, rays=10)
+
+
+def land(s):
     ground(s, "#5c8c94", "#4c7c88", "#3c6878", light="#b8f0dc")
     sea(s, (330, 318, 322, 326, 320, 326, 322, 344, 356), "#b4f0d4", "#38c8a8", "#18a094", foam="#f0fff8", top=236)
     for i, (x, wide, high) in enumerate(((90, 50, 110), (690, 40, 76), (790, 30, 54), (1000, 50, 90))):
@@ -76,4 +79,4 @@ def landmark(s):
         paper_lantern(s, x, -106, 0.56, palette=("#e6fff0", "#7ce4b8", "#2c9c78"), w=0, halo="#a8ffe0")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#f4fff4", "#bce8dc"))

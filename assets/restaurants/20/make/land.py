@@ -50,11 +50,14 @@ def balloons(s, x, y):
         s.fill(E(x + u, y + v, 12, 15), s.rad("#fff0f0", LAMPS[i], LAMPS[i]))
 
 
-def land(s):
+def heavens(s):
     sky(s, "#2c1450", "#6c2470", "#d8507c", "#ffb070", down_to=270)
-    dots(s, scatter(R(0, 20, 1280, 120), 60, 2, 30), 1.3, "#fff", 0.8)
+    stars(s, 140)
     for x, lean in ((250, -150), (330, 130), (980, -110), (1060, 160)):
         s.fill(f"M{x} 262L{x + lean - 34} 0h68z", s.down("#fff0b8", "#fff0b8", op=(0, 0.4)))
+
+
+def land(s):
     hills(s, (228, 214, 232, 240, 236, 220, 206, 224), "#a8407c", "#7a3470")
     ground(s, "#7c58ac", "#6450a8", "#5448a0", light="#ff9cc0")
     meadow(s, FREE - RING, "#a890e0", ("#ffd860", "#ff9cc0"), 60)
@@ -90,4 +93,4 @@ def landmark(s):
     tent(s, 0, 0, 1, 158, 186, ("#fff4e0", VELVET[1], VELVET[2]))
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#8c3c74", "#6c2c68"), birds=None)

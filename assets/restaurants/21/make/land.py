@@ -7,16 +7,17 @@ HOUSES = (TURQUOISE, MAGENTA, TANGERINE, LIME)
 
 
 def wavy_plaza(s):
-    """Bands of light and dark stone that swing like the sea."""
-    s.fill(R(0, 246, 1280, 394), s.down("#8c3c98", "#5c2a86", "#4a2478"))
+    """Flagstones between bands of light stone that swing."""
+    s.fill(R(0, 246, 1280, 394), s.down("#a84c8c", "#7c3c84", "#5c2c74"))
+    paving(s, "#4c2068", "#c070a8", seed=4, op=0.5)
     top, bands = 262, ""
     while top < 660:
         high, long = 7 + (top - 240) * 0.06, 40 + (top - 240) * 0.2
         swing = "q%.0f %.0f %.0f 0t%.0f 0" % (long / 2, -high * 1.7, long, long) * int(660 / long + 1)
         back = "q%.0f %.0f %.0f 0t%.0f 0" % (-long / 2, high * 1.7, -long, -long) * int(660 / long + 1)
         bands += f"M-10 {top:.0f}{swing}v{high:.0f}{back}z"
-        top += high * 2.6
-    s.fill(bands, "#c070c4", 0.42)
+        top += high * 6
+    s.fill(bands, "#f0b8b8", 0.36)
 
 
 def plumage(s, y, long, spread, count, palettes, wide=0.22):
@@ -53,9 +54,12 @@ def parade_float(s, ranks, hull):
     dots(s, [(-44, -4), (44, -4)], 4, SUNNY[1])
 
 
-def land(s):
+def heavens(s):
     sky(s, "#1c1a66", "#3c2a92", "#a03fa8", "#ff8f78", down_to=262)
-    dots(s, scatter(R(0, 0, 1280, 170), 70, 4, 30), 1.2, "#fff", 0.7)
+    stars(s, 170)
+
+
+def land(s):
     hills(s, (220, 196, 216, 236, 226, 200, 222), "#7a3a9e", "#c85aa0")
     for i, x in enumerate((500, 548, 596, 644)):
         town_house(s, x, 262, 0.5, colour=HOUSES[i % 3][1], high=(78, 96, 70, 90)[i])
@@ -96,4 +100,4 @@ def landmark(s):
     mask(s, 0, -96, 0.9)
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#6c3c9c", "#4c2c84"), birds=None)

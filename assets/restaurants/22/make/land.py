@@ -32,15 +32,19 @@ def steam(s, x, y, k):
             s.fill(lobes(u, v, r, r * 0.8, r * 0.4, 7, r), "#fffaf0", op)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#6cb4e0", "#b8dce8", "#ffeec0", "#ffcf9c", down_to=262)
     sun(s, 470, 206, 26, rays=14)
+
+
+def land(s):
     skyline(s, 0, 1280, 256, "#d4b4c8", 16, 60, "#fff0c8", 5)
     s.fill(R(0, 246, 1280, 394), s.down("#c49cb4", "#8c7ca8", "#6c6490"))
     y, w, row = 276, 62, 0
     while y < 680:
         roofs(s, range(-60 - row * 29 % 70, 1290, round(w * 1.12)), round(y), w)
         y, w, row = y + w * 0.7, w * 1.17, row + 1
+    s.fill(R(0, 262, 1280, 400), s.down("#d8c4d0", "#b4a4cc"), 0.5)  # the morning's haze calms the roofs
     road(s, "#ffdf94", "#8c5424")
     across(s, "#c08c3c", 58, 3)
     for side in (-0.82, 0.82):
@@ -79,4 +83,4 @@ def landmark(s):
     cog(s, -126, -92, 26, 10, BRASS)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff4e0", "#f0ccb8"), birds="#7c6488")

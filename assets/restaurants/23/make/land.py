@@ -30,9 +30,12 @@ def cathedral(s):
         dome(s, *place)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#98b4ec", "#d4d4f8", "#ffe4e6", down_to=264)
     sun(s, 440, 190, 22, rays=10)
+
+
+def land(s):
     hills(s, (244, 236, 246, 250, 248, 244, 236, 240), "#d8d4f0", "#eceafc")
     far_trees(s, [(x, 256 + x % 5) for x in range(650, 1290, 26)], 11, ("#ffffff", "#d0dcf4", "#a8b8e0"))
     s.fill(R(0, 252, 1280, 400), s.down("#f4f2ff", "#dfe8fa", "#e8f0ff"))
@@ -77,4 +80,4 @@ def landmark(s):
     s.fill("M-172 4q20-14 50-8q40-10 74 4zM172 4q-20-14-50-8q-40-10-74 4z", "#ffffff")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffffff", "#d4d8f4"), birds=None)

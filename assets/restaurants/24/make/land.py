@@ -38,10 +38,13 @@ def birch(s):
     s.pen("M-44-118v16M-32-112v20M-20-112v14M14-120v18M28-120v20M40-124v14", FOLIAGE[1], 5)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#3ca4ec", "#8cd0f8", "#e4f8f4", down_to=262)
     for x, y, k in ((470, 226, 0.7), (760, 214, 1.1), (1080, 220, 1)):
         cloud(s, x, y, k, seed=x)
+
+
+def land(s):
     hills(s, (236, 224, 238, 246, 238, 222, 232), "#a8d8a0", "#cce890")
     s.fill(R(0, 246, 1280, 394), s.down("#c0e078", "#a0d058", "#84bc48"))
     y, r = 250, 2.6
@@ -109,4 +112,4 @@ def landmark(s):
     sunflowers(s, [(x, -24 + x % 5) for x in (-150, -128, -52, 50, 124, 148)], 9)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, birds="#3c5c8c")

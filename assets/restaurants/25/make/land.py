@@ -36,8 +36,11 @@ def luggage(s):
     dots(s, [(-18, -6), (18, -6)], 3, CREAM)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#4c98dc", "#a4d4f4", "#ecf4f0", down_to=262)
+
+
+def land(s):
     for x, k, flip in ((150, 0.9, False), (930, 0.92, True), (560, 0.94, False), (1190, 0.8, False)):
         crags(s, x, 256, k, flip=flip)
     hills(s, (236, 226, 244, 240, 226, 234, 220, 212), "#dcb468", "#c08850")
@@ -52,7 +55,7 @@ def land(s):
 
 
 def sights(s):
-    viaduct(s, 480, 1290, 240, 54, 66)
+    viaduct(s, -60, 1290, 240, 54, 66)
     express(s, 850, 239, 1.25)
     for i, (x, y, k) in enumerate(((500, 318, 0.4), (672, 322, 0.44), (706, 316, 0.36), (884, 320, 0.42), (1030, 338, 0.64), (1092, 366, 0.84), (1186, 420, 1.1),
                                    (96, 432, 0.66), (146, 446, 0.56), (440, 470, 0.4), (624, 486, 0.42), (856, 494, 0.44), (1060, 604, 0.9), (1176, 640, 1.2))):
@@ -90,4 +93,4 @@ def landmark(s):
         s.fill(f"M{left} -60h106v4" + "q-6.6 9-13.2 0" * 8 + "z", CREAM)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffffff", "#dce8ec"), birds="#6c5450")

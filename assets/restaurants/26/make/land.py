@@ -26,8 +26,11 @@ def giant(s):
     s.pen("M-60-158q4 40-8 70M44-156q-6 36 4 60M70-160v40", "#2c8c4c", 3.4)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#38b0f0", "#a4e4fc", "#e8fcf0", down_to=200)
+
+
+def land(s):
     far_trees(s, [(x, 200 + x % 13) for x in range(0, 1300, 38)], 26, ("#b4e8a0", "#74cc8c", "#54b08c"))
     s.fill(R(0, 194, 1280, 80), s.down("#b08468", "#7c7c70"))
     for x, wide, top in ((430, 30, 190), (680, 50, 192), (760, 100, 188), (890, 44, 192), (960, 74, 190)):
@@ -96,4 +99,4 @@ def landmark(s):
     toucan(s, 96, -146, 0.72)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffffff", "#d4f0f0"), birds="#f0503c")

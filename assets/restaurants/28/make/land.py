@@ -24,9 +24,12 @@ def fruit_cart(s):
     s.both(E(-18, -8, 9) | E(18, -8, 9), "#ffd98a", "#7a3428", 3.4)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#3f2464", "#a83a6c", "#f5724a", "#ffc060", down_to=262)
-    dots(s, scatter(R(0, 0, 1280, 90), 40, 2, 30), 1.3, "#ffe6d0", 0.8)
+    stars(s, 90, colour="#ffe6d0")
+
+
+def land(s):
     for x, k in ((180, 0.9), (900, 0.7), (1160, 1)):
         mountain(s, x, 262, k, rock=("#a8507a", "#96487a", "#7a3c70"))
     with s.moved(*SUMMIT):
@@ -82,4 +85,4 @@ def landmark(s):
             paper_flag(s, x, -138, WOVEN[i % 5])
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#8c3c6c", "#6c2c60"), birds=None)

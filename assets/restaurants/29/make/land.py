@@ -9,16 +9,20 @@ RIVER = [(-40, 388), (70, 384), (170, 388), (300, 408), (430, 416), (520, 434), 
 WALLS = ("#ffe2c0", "#fbd0d4", "#fff0c0", "#d8e8dc")
 
 
-def land(s):
+def heavens(s):
     sky(s, "#a4a8f0", "#d4c8f8", "#fbdcec", "#fff0dc", down_to=262)
     for x, y, k in ((450, 216, 0.8), (760, 226, 0.9), (1060, 210, 1)):
         cloud(s, x, y, k, under="#ecd8f4", seed=x)
+
+
+def land(s):
     skyline(s, 480, 1290, 256, "#c8c0ec", 24, 60, seed=3)
     s.fill(R(0, 248, 1280, 400), s.down("#f4e4d8", "#ecd8d0", "#dcc8cc"))
-    s.fill(R(380, 250, 900, 66), s.down("#b8dcec", "#74b8d4"))
-    ripples(s, R(470, 262, 800, 50), "#f4fcff", 30)
-    s.pen("M380 318H1290", "#fffaf4", 8)
-    s.pen("M380 325H1290", "#c0a8b4", 5)
+    s.fill("M516 250H1290V318H482z", s.down("#b8dcec", "#74b8d4"))
+    ripples(s, R(530, 262, 740, 50), "#f4fcff", 30)
+    s.fill("M504 250h12l-34 68h-16z", "#c0a8b4")
+    s.pen("M504 250L468 318H1290", "#fffaf4", 8)
+    s.pen("M472 325H1290", "#c0a8b4", 5)
     paving(s, "#c8b0b8", "#fff6ee", top=328, seed=4, op=0.55)
     river = B(*RIVER)
     s.fill(river.grow(15), "#c0a8b4", err=0.8)
@@ -92,4 +96,4 @@ def landmark(s):
         dots(s, [(x - 5, -26), (x + 5, -22), (x, -31)], 3, JAM[1])
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff8fc", "#ecd8f4"), birds="#8c84b8")

@@ -23,10 +23,13 @@ def cliff(s, edge, drop):
     s.pen(edge, "#8cc09c", 6)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#283054", "#46567c", "#7490a4", "#a4bcb4", down_to=250)
     for i, (x, y, k) in enumerate(((140, 190, 1.7), (430, 206, 1.2), (760, 206, 1.5), (1060, 200, 1.7))):
         cloud(s, x, y, k, top="#6c7ca4", under="#3c466c", seed=i)
+
+
+def land(s):
     s.fill(R(0, 240, 1280, 400), s.down("#38707c", "#3c8c98"))
     breakers(s, 262, 74, 13, ("#4c8c9c", "#34687c"))
     breakers(s, 292, 110, 22, ("#48a0a8", "#2c6c80"), 30)
@@ -100,4 +103,4 @@ def landmark(s):
     s.pen("M-150-8v-18M-128-8v-18M128-8v-18M150-8v-18M-156-20h34M122-20h34", "#f0f4f8", 4)
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#6c7ca4", "#3c466c"), birds="#dce8f0")

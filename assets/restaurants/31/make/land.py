@@ -4,14 +4,13 @@ from art.lands import *
 from wok_junction import PINK_CAB, SKY_BLUE, TAXI, shophouse, stupa, tuk_tuk
 
 GREEN = ("#a0dc84", "#5cb468", "#3f9460")
-STREETS = [[(548, 300), (500, 400), (420, 660)], [(930, 300), (960, 400), (1090, 660)], [(-40, 430), (560, 436), (1000, 470), (1320, 476)]]
+STREETS = [[(548, 300), (500, 400), (420, 660)], [(-40, 430), (560, 436), (1000, 470), (1320, 476)]]
 
 
 def street(s, line, w0, w1):
     lane = stroke_shape(line, w0, (w0 + w1) / 2, w1)
-    s.fill(lane.grow(6), "#fffdf4", err=0.8)
-    s.fill(lane, "#b0b4c8", err=0.8)
-    beads(s, "M" + "L".join(J(*p) for p in curvepts(line, False)), 2.2, "#fffaf0", 15)
+    s.fill(lane.grow(5), "#fffdf4", err=0.8)
+    s.fill(lane, "#e8d4bc", err=0.8)
 
 
 @placed
@@ -25,17 +24,17 @@ def stall(s, colour):
     dots(s, [(-20, -4), (20, -4)], 6, "#4c4860")
 
 
-def land(s):
+def heavens(s):
     sky(s, "#9cdcec", "#d8f4ec", "#fffbe0", down_to=262)
     sun(s, 440, 176, 30, rays=18)
+
+
+def land(s):
     skyline(s, 480, 1290, 262, "#bce0e0", 40, 92, "#f4fffc", seed=31)
     s.fill(R(0, 250, 1280, 400), s.down("#fff6dc", "#f8ead0", "#f0dcc0"))
     paving(s, "#e0cca8", "#fffdf0", seed=2, op=0.6)
-    street(s, STREETS[2], 44, 60)
-    for line in STREETS[:2]:
-        street(s, line, 22, 96)
-    zebras = "".join(f"M{x} {y}h24" for x in (414, 544, 886) for y in range(412 + x // 70, 462 + x // 70, 10))
-    s.pen(zebras + "".join(f"M{x} 474l-8 22" for x in range(446, 520, 13)), "#fffdf8", 5.4)
+    street(s, STREETS[1], 44, 60)
+    street(s, STREETS[0], 22, 96)
     road(s, "#8c90ac", "#fffdf4", "#ffd84a", dash=20, gap=38, wide=5, stray=0)
 
 
@@ -70,4 +69,4 @@ def landmark(s):
         dots(s, [(x, y)], 8, colour)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffffff", "#dcf0ec"), birds="#6c8c94")

@@ -33,8 +33,11 @@ def street_clock(s):
     s.fill("M-10-200Q0-226 10-200z", "#d9a030")
 
 
-def land(s):
+def heavens(s):
     sky(s, "#7cc0e8", "#c4e4ec", "#fff0cc", "#ffdca8", down_to=262)
+
+
+def land(s):
     roofs = "".join(f"M{x} 262v{-30 - x * 7 % 26}l20-16l20 16V262z" for x in range(470, 1290, 39))
     s.fill(roofs, "#e8b8a0")
     s.pen("".join(f"M{x + 13} {248 - x % 9}v-9m14 0v9" for x in range(470, 1290, 39)), "#fff0c0", 6)
@@ -73,4 +76,4 @@ def landmark(s):
         flower_bed(s, x, 2, 46, 3, colours)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fffaf0", "#f0d8cc"), birds="#8c7480")

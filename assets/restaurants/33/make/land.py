@@ -34,10 +34,13 @@ def cactus(s, colours=("#3c9c8c", "#245c74")):
     s.pen("M-2-2v-58M-20-28v-12M19-36v-10", colours[0], 5)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#14103c", "#2c2070", "#6c3c9c", "#e870a0", down_to=262)
-    dots(s, scatter(R(0, 0, 1280, 190), 110, 3, 26), 1.3, "#fff", 0.85)
+    stars(s, 190)
     s.fill(many([star(x, y, 8, 2, 4) for x, y in ((480, 60), (660, 130), (1000, 60), (120, 60))]), "#fff6c8")
+
+
+def land(s):
     skyline(s, 640, 1280, 262, "#4c3088", 20, 56, windows="#ffdc6a", seed=4)
     hills(s, [236, 220, 244, 250, 252, 250, 246, 250], "#34246c", "#281c58")
     ground(s, "#4a3a98", "#40348c", "#382e80", light="#c070d8")
@@ -53,7 +56,9 @@ def sights(s):
         cactus(s, x, y, k)
     for i, (x, y) in enumerate(((140, 420), (222, 420), (304, 420), (386, 420), (176, 472), (276, 472), (376, 476), (650, 482))):
         parked_car(s, x, y, 0.62 if y < 450 else 0.74, colour=CARS[i * 2 % 5])
-    s.fill("M800 250L470 160V300z", s.side("#c8fff0", "#c8fff0", op=(0.3, 0)))
+    s.fill("M730 268L396 206V306z", s.side("#c8fff0", "#c8fff0", op=(0.1, 0.42)))  # ends behind the screen
+    s.fill(R(728, 261, 26, 15, 3), "#e8e4f8")
+    glow(s, 729, 268, 16, "#e8fff8", 0.9)
 
 
 def landmark(s):
@@ -67,4 +72,4 @@ def landmark(s):
     dots(s, [(x, -14) for x in (*range(-150, -36, 20), *range(50, 160, 20))], 3.4, "#ffdc6a")
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#4c3490", "#342470"), birds=None)

@@ -16,8 +16,11 @@ def puff(s, x, y, k):
         s.fill(lobes(x + u * k, y + v * k, r * k, r * k * 0.8, r * k * 0.4, 7, r), "#ffffff", op)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#4c88b0", "#8cbcd0", "#d4ecec", "#fbf0d8", down_to=262)
+
+
+def land(s):
     for x, high in ((470, 70), (640, 96), (676, 82), (836, 60), (960, 100), (1000, 88), (1140, 70)):
         s.fill(R(x, 262 - high, 18, high + 10), s.side("#a4c4d0", "#84a8bc"))
         s.pen(f"M{x} {270 - high}h18M{x} {282 - high}h18", "#e89c8c", 5)
@@ -70,8 +73,8 @@ def sights(s):
         s.fill(R(x - 16, y - 26, 32, 28, 6), s.side(lit(SAUCES[i]), SAUCES[i]))
         s.pen(f"M{x - 16} {y - 17}h32M{x - 16} {y - 7}h32", "#fff", 2, 0.6)
     forklift(s, 800, 486, 0.72, flip=True)
-    for i, (x, y) in enumerate([(x, y + 24 * near(y) + 8) for x, y in POSTS]):
-        far_burger(s, x, y, 0.94 * near(y), layers=(2, 2, 3, 4, 4, 4, 4, 4)[i])
+    for i, (x, y) in enumerate(((500, 374), (452, 372), (404, 373), (358, 367))):  # none among the levels, which are round, too
+        far_burger(s, x, y, 0.66 - i * 0.04, layers=i + 1)
     wheel(s, 1070, 610, 70, "#e8a84c")
     wheel(s, 1190, 580, 56, "#d87850")
     for x, y, k in ((650, 170, 0.8), (969, 160, 0.9), (480, 196, 0.8)):
@@ -99,4 +102,4 @@ def landmark(s):
     far_burger(s, 0, -102, 1.5)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#e8f0f0", "#b4ccd8"), birds="#5c7088")

@@ -7,10 +7,13 @@ from art.lands import *
 TARN = W(270, 434, 150, 27, 0.06, 11, 3)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#1468cc", "#3c9cf0", "#a8defa", "#e4f8f8", down_to=262)
     for x, y, k in ((446, 190, 0.7), (1010, 196, 0.9), (760, 216, 0.8)):
         cloud(s, x, y, k, seed=x)
+
+
+def land(s):
     peak(s, [(-60, 220), (60, 170), (130, 190), (210, 150), (330, 210), (420, 262)], "#8ea4d0", 182)
     peak(s, [(650, 262), (740, 200), (790, 214), (880, 158), (960, 214), (1050, 176), (1130, 200), (1210, 150), (1330, 220)], "#8ea4d0", 190)
     hills(s, (236, 224, 244, 250, 246, 236, 220, 206), "#5cb088", "#84cc84")
@@ -73,4 +76,4 @@ def landmark(s):
         dots(s, [(x - 10, -18), (x, -18), (x + 10, -18), (x - 5, -9), (x + 5, -9)], 5, "#e8b47c")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark)

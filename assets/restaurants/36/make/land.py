@@ -19,10 +19,13 @@ def bricks(s):
     s.pen(lines, "#5c3c50", 1.4, 0.4)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#38507c", "#6484a4", "#a4bcc4", "#d8ccc0", down_to=262)
     for x, y, k in ((150, 196, 1.5), (470, 180, 1.1), (820, 206, 1.4), (1120, 190, 1.5)):
         cloud(s, x, y, k, top="#88a0b8", under="#6c88a4", seed=x)
+
+
+def land(s):
     skyline(s, 400, 1290, 262, "#7c90a8", 24, 70, "#ffe6a0", 3)
     bricks(s)
     for x, y, rx in ((240, 440, 120), (700, 470, 90), (1100, 520, 90), (420, 626, 110), (800, 326, 130)):
@@ -75,4 +78,4 @@ def landmark(s):
     s.fill("M-70-74h140l6 14" + "q-9.5 9-19 0" * 8 + "z", "#e8484a")
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#88a0b8", "#6c88a4"), birds=None)

@@ -35,11 +35,14 @@ def oyster(s):
     dots(s, [(2, -5)], 3.4, "#fff")
 
 
-def land(s):
+def heavens(s):
     sky(s, "#6c64bc", "#b090d8", "#fca4b0", "#ffdca0", down_to=262)
     sun(s, 450, 212, 28, "#fffbe0", "#ffe090", rays=12)
     for x, y, w in ((600, 196, 260), (880, 224, 300), (1080, 190, 200)):
         s.fill(R(x, y, w, 11, 5) | R(x + 50, y + 9, w * 0.6, 10, 5), MIST, 0.7)
+
+
+def land(s):
     s.fill(R(0, 246, 1280, 60), s.down("#ffd8a8", "#b09cd0"))
     ground(s, *MUD, light="#ffd0c0")
     s.fill(lobes(1060, 252, 190, 14, 10, 16) | lobes(150, 252, 150, 12, 9, 16), "#8c74b4")
@@ -93,4 +96,4 @@ def landmark(s):
     string_lights(s, sagging(-150, -70, 150, -70, 14, 14), "#ffd880", "#54406c")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ffd8d8", "#d8a8d4"), birds="#fff0e8")

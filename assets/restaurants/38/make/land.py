@@ -4,9 +4,12 @@ from art.lands import *
 from golden_fryer import COBALT, SAFFRON, arches, bell_tower, orange_tree, white_house
 
 
-def land(s):
+def heavens(s):
     sky(s, "#40a0d0", "#a8d8d4", "#ffeaa8", "#ffc470", down_to=262)
     sun(s, 452, 190, 26, "#fffdf0", "#ffe27a", rays=14)
+
+
+def land(s):
     roofs = "".join(f"M{x} 262v{-34 - x * 7 % 26}l22-11l22 11V262z" for x in range(450, 1290, 41))
     s.fill(roofs, "#f8c890")
     s.pen("".join(f"M{x + 15} {250 - x % 9}v-7m14 0v7" for x in range(450, 1290, 41)), "#d8946c", 5)
@@ -84,4 +87,4 @@ def landmark(s):
         dots(s, [(x - 5, -29), (x + 6, -24), (x + 1, -20)], 3.6, "#ff8f1f")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff8e4", "#f8dcb4"), birds="#3c5484")

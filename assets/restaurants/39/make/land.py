@@ -16,11 +16,14 @@ def hedge(s, y, r):
         beads(s, f"M{y * 7 % 20 - 30 + shift * r:.0f} {y + drop * r:.0f}{sway}", max(1.3, r * 0.2), BERRY[1], r * 3)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#98b0f4", "#d0ccfa", "#ffd8d4", "#fff4cc", down_to=262)
     sun(s, 446, 206, 28, "#fffdf0", "#ffe9a0", rays=14)
     for x, y, k in ((720, 216, 0.9), (1050, 204, 1), (160, 200, 1)):
         cloud(s, x, y, k, top="#fff6f0", under="#f5c8d8", seed=x)
+
+
+def land(s):
     hills(s, (226, 214, 232, 226, 206, 216, 200), "#b8b0e8", "#ecd4e0")
     hills(s, (246, 240, 250, 246, 232, 244, 236), "#a8bce4", "#d8e0d4")
     s.fill(R(0, 250, 1280, 400), s.down("#dcecac", "#b4dc8c", "#98cc7c"))
@@ -87,4 +90,4 @@ def landmark(s):
         bush(s, x, 6, 0.62, leaves=BUSHES, blossom=BERRY[1], seed=3)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff6f0", "#f5c8d8"), birds="#7c6ca8")

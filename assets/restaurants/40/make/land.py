@@ -32,10 +32,13 @@ def cottage(s, lit_up="#ffd070"):
     glow(s, -32, -26, 26, lit_up, 0.5)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#101c4c", "#24387c", "#4c64ac", "#8c9cd0", down_to=262)
-    dots(s, scatter(R(0, 0, 1280, 200), 110, 3, 26), 1.3, "#fff", 0.85)
+    stars(s, 200)
     sun(s, 470, 190, 30, "#fff6cc", "#a8b8f0")
+
+
+def land(s):
     hills(s, (220, 204, 222, 236, 228, 208, 222), "#34508c", "#2c4880")
     fir_line(s, 0, 1290, 262, 26, "#24406c")
     ground(s, "#447494", "#386484", "#305878", light="#b0d0f0")
@@ -116,4 +119,4 @@ def landmark(s):
     barrel(s, 158, -12, 14)
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#3c5490", "#2c4078"), birds=None)

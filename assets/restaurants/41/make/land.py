@@ -43,9 +43,12 @@ def zebra(s):
     s.pen("M-20-38L-26-58M27-28q5 6 3 14", "#4c3c44", 3)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#f89838", "#ffc45c", "#ffe698", "#fff4c4", down_to=262)
     sun(s, 440, 200, 32, "#fffbe0", "#ffe88c", rays=14)
+
+
+def land(s):
     mount = B((620, 262, 0), (720, 222), (800, 170), (860, 160), (930, 176), (1010, 226), (1130, 262, 0))
     s.fill(mount, s.down("#c494ac", "#f4cc9c"))
     s.fill(mount & rr([(780, 140), (960, 140), (940, 192), (905, 184), (884, 202), (858, 184), (826, 200), (806, 186), (770, 196)], 2), "#fff8f0")
@@ -103,4 +106,4 @@ def landmark(s):
         s.fill(f"M{x} -54q9 12 0 20q-9-8 0-20z", "#ff9c3c")
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff0cc", "#f8cc8c"), birds="#8c5434")

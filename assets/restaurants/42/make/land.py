@@ -67,9 +67,12 @@ def floor(s):
     s.pen(lines, "#a84c3c", 1.8, 0.45)
 
 
-def land(s):
+def heavens(s):
     sky(s, "#f08c68", "#ffb87c", "#ffdc9c", "#fff0c4", down_to=262)
     sun(s, 448, 196, 30, "#fffbe4", "#ffe8a0", rays=14)
+
+
+def land(s):
     roofs = "".join(f"M{x} 262v{-20 - x * 7 % 40}h{30 + x % 9}V262z" for x in range(440, 1290, 34))
     s.fill(roofs, "#f0a478")
     s.fill("".join(f"M{x} {232 - x % 5}q0-20 18-20t18 20z" for x in (690, 850, 1010)), "#8cc4ac")
@@ -136,4 +139,4 @@ def landmark(s):
     spices(s, 118, 2, 0.5)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#fff0dc", "#f8c0a0"), birds="#fffaf0")

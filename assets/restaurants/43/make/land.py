@@ -29,10 +29,13 @@ def shell(s):
     s.fill(E(0, -7, 8), s.rad("#ffffff", "#f0f4ff", "#a8c8d8"))
 
 
-def land(s):
+def heavens(s):
     sky(s, "#041c38", "#0a4464", "#1c8490", "#54c0ac", down_to=262)
-    dots(s, scatter(R(0, 0, 1280, 200), 120, 3, 24), 1.3, "#e0fff8", 0.85)
+    stars(s, 200, colour="#e0fff8")
     s.fill(many([star(x, y, 8, 2, 4) for x, y in ((690, 190), (640, 150), (1000, 150), (150, 170))]), "#fffce4")
+
+
+def land(s):
     s.fill(W(1120, 254, 280, 14, 0.04) | W(100, 254, 230, 12, 0.04), "#2c6c74")
     s.fill(R(0, 250, 1280, 120), s.down("#1c98a0", "#107488"))
     ripples(s, R(380, 262, 900, 44), "#8cffec", 40, 4)
@@ -92,4 +95,4 @@ def landmark(s):
     string_lights(s, sagging(36, -70, 146, -70, 12, 7), "#ffe08a", "#14344c")
 
 
-write_land(land, sights, landmark, by_night=True)
+write_land(heavens, land, sights, landmark, clouds=("#1c5c78", "#104460"), birds=None)

@@ -45,11 +45,14 @@ def pot(s):
     dots(s, [(-7, -26), (2, -31), (8, -23), (-1, -21)], 4, FLOWERS[0])
 
 
-def land(s):
+def heavens(s):
     sky(s, "#4c2488", "#c03c90", "#ff6850", "#ffbc50", down_to=262)
     sun(s, 566, 226, 60, "#fff4b8", "#ffd860", rays=18)
     for x, y, w in ((430, 206, 120), (610, 214, 190), (860, 226, 200), (1040, 190, 170)):
         s.fill(R(x, y, w, 9, 4) | R(x + 40, y + 7, w * 0.6, 9, 4), s.down("#d85488", "#ffc878"), 0.9)
+
+
+def land(s):
     s.fill(W(1000, 254, 150, 20, 0.1), "#9c4484")
     s.fill(R(0, 252, 1280, 90), s.down("#ff9c5c", "#c0509c", "#6c3c94"))
     ripples(s, R(380, 262, 900, 46), "#ffd0a0", 44, 4)
@@ -111,4 +114,4 @@ def landmark(s):
         pot(s, x, 2, 1.1)
 
 
-write_land(land, sights, landmark)
+write_land(heavens, land, sights, landmark, clouds=("#ff8c74", "#c84c84"), birds="#5c2468")
