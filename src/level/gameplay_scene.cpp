@@ -137,8 +137,10 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
     it.count = addBadge(unlocked, "0", {28, -26});
     it.unlocked = unlocked;
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
-    addIcon(locked, "lock", {0, 18}, 32);
-    it.unlockText = addLabel(locked, {}, style::body(16), {0, -14}, {64, 36});
+    addIcon(locked, "lock", {0, 20}, 28);
+    TextStyle twoLines = style::body(16);
+    twoLines.lineGap = .8f;  // Arabic and Thai letters are high
+    it.unlockText = addLabel(locked, {}, twoLines, {0, -12}, {66, 40});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();
