@@ -139,8 +139,8 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
     Node& locked = addFrame(slot, "card_locked", {}, slot.size());
     addIcon(locked, "lock", {0, 20}, 28);
     TextStyle twoLines = style::body(16);
-    twoLines.lineGap = .8f;  // Arabic and Thai letters are high
-    it.unlockText = addLabel(locked, {}, twoLines, {0, -12}, {66, 40});
+    twoLines.lineGap = .72f;  // Arabic and Thai letters are high
+    it.unlockText = addLabel(locked, {}, twoLines, {0, -14}, {66, 38});
     it.locked = locked;
     slot.attach<TouchArea>();
     it.button = slot.attach<Button>();
