@@ -13,7 +13,7 @@ Node& addRedDot(Node& parent, Vec2 at) {
     return dot;
 }
 
-static Label& addTime(Node& face, Vec2 at) { return addLandWords(face, {}, at, 80); }
+static Label& addTime(Node& face, Vec2 at) { return addLandWords(face, {}, at, 72); }
 
 Label& addCountdown(Node& parent, Vec2 at) {
     Node& pill = addFrame(parent, "pill", at, {156, 38});

@@ -133,16 +133,17 @@ void addSettings(MainUIHolder& frame) {
 
 // Leads to the level that is to be played next.
 void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
-    Node& button = frame.RightBottom->add("PlayNext", {}, {208, 96});
+    Node& button = frame.RightBottom->add("PlayNext", {}, {228, 96});
     Node& face = button.add("Face", {}, button.size());
-    Picture& halo = addPicture(face, "art/ui/big/rays", {-56, 0}, {190, 190});
+    const Vec2 medal{-66, 0};
+    Picture& halo = addPicture(face, "art/ui/big/rays", medal, {190, 190});
     halo.color = Color::hex(0xfff3a0, .85f);
     halo.node().attach<RotatorZ>();
-    Node& sign = addFrame(face, "button_green", {12, -2}, {184, 84});
-    addLabel(sign, words("Play"), style::heading(36), {32, 4}, {100, 50});
-    next.image = addPicture(face, "art/map/world/level_current", {-56, 0}, {100, 100});
+    Node& sign = addFrame(face, "button_green", {12, -2}, {204, 84});
+    addLabel(sign, words("Play"), style::heading(36), {35, 4}, {106, 50});
+    next.image = addPicture(face, "art/map/world/level_current", medal, {100, 100});
     next.buttonSprites = {"art/map/world/level_current", "art/map/world/level_hard", "art/map/world/level_extra"};
-    next.CurrentLevelText = addLabel(face, {}, style::heading(30), {-56, 5}, {64, 42});
+    next.CurrentLevelText = addLabel(face, {}, style::heading(30), medal + Vec2{0, 5}, {64, 42});
     tween::scale(face, 1.05f, .8f).ease(Ease::sineInOut).loop(-1, true).real();
     next.autoLevelButton = button;
     button.attach<TouchArea>();

@@ -3,6 +3,7 @@
 #include "core/save/secure_store.h"
 #include "events/event_timer.h"
 #include "platform/doors/preferences.h"
+#include "platform/text/text.h"
 #include "steps.h"
 
 namespace {
@@ -116,13 +117,13 @@ TEST_F(Schedule, EachKindRunsOnItsDaysAndEndsAMinuteAfterTheLast) {
 }
 
 TEST_F(Schedule, TheCountdownEndsTheRunOnce) {
-    EXPECT_EQ(wake(weekly(Monday, Thursday), DateTime::of(2026, 3, 3, 10, 30)).TimerString, "2d 13h");
+    EXPECT_EQ(Label(wake(weekly(Monday, Thursday), DateTime::of(2026, 3, 3, 10, 30)).TimerString).plain(), "2d 13h");
     EXPECT_EQ(wake(weekly(Monday, Thursday), noon(2026, 3, 3)).eventTimeInDays(), 3);
 
     auto& timer = wake(monthly(1, 8), DateTime::of(2026, 3, 8, 23, 59, 55));
     int ends = 0;
     timer.OnEventFinishedCallBack = [&] { ++ends; };
-    EXPECT_EQ(timer.TimerString, "1m 5s");
+    EXPECT_EQ(Label(timer.TimerString).plain(), "1m 5s");
     step(60 * 10);
     EXPECT_TRUE(timer.IsEventActiveAndUnlocked());
     EXPECT_FALSE(EventSchedule::IsEventActive("Fair"));

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/text/text.h"
 #include "social/team/create_team.h"
 #include "team_cloud/people/parts.h"
 #include "team_cloud/people/team_module.h"
@@ -42,6 +43,6 @@ TEST(CreateTeam, TellsTheFirstFault) {
 }
 
 TEST(Spans, AreToldInTwoUnits) {
-    EXPECT_EQ(spanText(TimeSpan::minutes(27 * 60 + 20)), "1d 3h");
+    EXPECT_EQ(Label(spanText(TimeSpan::minutes(27 * 60 + 20))).plain(), "1d 3h");
     EXPECT_EQ(spanText(TimeSpan::seconds(45)), "46s");
 }

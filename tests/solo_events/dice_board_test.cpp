@@ -36,7 +36,7 @@ TEST_F(Dice, ARunStartsOnceAndEndsOnce) {
     EXPECT_FALSE(clock.StartThisEvent(2));
     clock.EventOpenOnce();
     clock.showCountdownOn(label);
-    EXPECT_EQ(label.text(), "1d 3h");
+    EXPECT_EQ(label.plain(), "1d 3h");
     passDays(2);
     steer("device", "time manual");
     wait(3);
@@ -47,8 +47,8 @@ TEST_F(Dice, ARunStartsOnceAndEndsOnce) {
     EXPECT_EQ(std::pair(starts, ends), std::pair(1, 1));
     EXPECT_EQ(label.text(), "Finished");
     EXPECT_TRUE(clock.IsEventFreshUnlocked());
-    EXPECT_EQ(timeLeftText({0, 0, 4, 9}), "4m 9s");
-    EXPECT_EQ(timeLeftText({0, 5, 9, 0}), "5h 9m");
+    EXPECT_EQ(Label(timeLeftText({0, 0, 4, 9})).plain(), "4m 9s");
+    EXPECT_EQ(Label(timeLeftText({0, 5, 9, 0})).plain(), "5h 9m");
 }
 
 TEST_F(Dice, ANewRunTakesNoSpoonsAway) {

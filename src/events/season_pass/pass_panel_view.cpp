@@ -26,7 +26,6 @@ static void addTabs(Node& panel, SeasonPassUIPanel& it) {
 
 static void addHeader(Node& panel, SeasonPassUIPanel& it) {
     Node& header = panel.add("Header", {0, 204});
-    header.attach<ReadingDirection>();
     SeasonPassButtonHolder::instance->eventTimer->showCountdownOn(addCountdown(header, {-412, 0}));
     it.seasonPassProgressFill = addBar(header, "gold", {40, 0}, 480);
     it.currentPassProgressText = addLabel(header, {}, style::heading(22), {40, 1}, {140, 30});
@@ -99,7 +98,6 @@ void buildSeasonPassPanel(Node& node) {
     addHeader(panel, it);
 
     Node& board = panel.add("Board", {0, -40});
-    board.attach<ReadingDirection>();
     it.seasonPassBG = addPicture(board, art + "backdrop", {});
     addLadder(board, it);
     addPicture(board, art + "backdrop_rim", {});

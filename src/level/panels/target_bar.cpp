@@ -19,7 +19,6 @@ void TargetBar::onEnable() {
 Node& addTargetBar(Node& panel, Vec2 at, bool withNumbers) {
     constexpr float width = 420;
     Node& bar = panel.add("Target bar", at);
-    bar.attach<ReadingDirection>();
     Picture& fill = addBar(bar, "gold", {}, width);
     Label& text = addLabel(bar, {}, style::heading(22), {0, 1}, {300, 30});
     text.node().setActive(withNumbers);

@@ -170,8 +170,9 @@ void NewLevelPanel::SetTargetDetails() {
     };
     auto& aim = lookOf(config->levelTarget);
     auto& limit = lookOf(config->mainConstraint);
-    show(target, aim, withValues(words("{0}: {1}"), {words("Goal"), words(aim.words)}),
-         std::to_string(config->targetValue));
+    std::string goal = words("{0}: {1}");  // on its golden card the thing alone is clear, too
+    goal.insert(std::min(goal.find("{1}"), goal.size()), "</spare>").insert(0, "<spare>");
+    show(target, aim, withValues(goal, {words("Goal"), words(aim.words)}), std::to_string(config->targetValue));
     show(mainConstraint, limit, words(limit.words), limitText(*config));
     if (!special) return;
     auto& rule = lookOf(config->specialConstraint);

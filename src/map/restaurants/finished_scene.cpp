@@ -35,6 +35,7 @@ static void addCountry(Node& stage, int restaurant) {
     country.attach<Backdrop>();
     if (auto& background = LS_BackgroundScript::instance) {
         const std::string& land = background->landOf(restaurant);
+        addPicture(country, MapLand::partOf(land, "sky"), {0, 270}, {1280, 500});
         for (const std::string& layer : {land, MapLand::partOf(land, "sights")})
             addPicture(country, layer, {}, country.size());
     }

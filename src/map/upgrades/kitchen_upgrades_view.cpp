@@ -5,7 +5,6 @@
 #include "map/upgrades/upgrade_popups.h"
 #include "map/upgrades/upgrade_tile.h"
 #include "platform/scene/clip.h"
-#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
@@ -125,7 +124,6 @@ UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at) {
         {"clock", words("Cooking time")}, {"cloche", words("Places")}, {"coin", words("Coins a portion")}};
     Node& column = parent.add("Values", at, {264, 176});
     column.attach<Layout>(Layout::column, 12);
-    column.attach<ReadingDirection>();
     UpgradeValueRows values;
     for (size_t i = 0; i < values.rows.size(); ++i) {
         auto& [icon, caption] = kinds[i];
@@ -134,7 +132,6 @@ UpgradeValueRows addUpgradeValues(Node& parent, Vec2 at) {
         addLabel(row, caption, style::caption(21), {32, 22}, {180, 26});
         Label& now = addLabel(row, {}, style::body(32), {-22, -10}, {70, 36});
         Picture& arrow = addPicture(row, "art/map/world/page_right", {32, -10}, {22, 26});
-        arrow.flipped = readsRightToLeft();
         Label& next = addLabel(row, {}, style::onPaper(32, Color::hex(0x2f8a35)), {86, -10}, {70, 40});
         values.rows[i] = {row, arrow.node(), now, next};
     }

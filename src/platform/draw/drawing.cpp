@@ -114,6 +114,7 @@ static void list(Node& node, Appearance look) {
     if (!node.active()) return;
     look.shown.clear();
     look.shade = 0;
+    look.mirrored ^= node.mirrored();
     for (auto& component : node.components())
         if (component->running()) component->onShow(look);
     if (node.hasOrder()) look.order = node.order();

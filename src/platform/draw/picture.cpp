@@ -44,6 +44,11 @@ void Picture::takeNaturalSize() {
     node().setSize(naturalSize_);
 }
 
+// What points along a line of reading, or belongs to one side of it.
+static bool hasSide(std::string_view sprite) {
+    return sprite.ends_with("_right") || sprite.ends_with("_left") || sprite.ends_with("/back");
+}
+
 void Picture::paint(Painter& painter) {
     if (look_.empty()) return;
     Rect whole = node().rect();
@@ -51,7 +56,7 @@ void Picture::paint(Painter& painter) {
     Vec2 scale = first.x > 0 ? Vec2{whole.size.x / first.x, whole.size.y / first.y} : Vec2{1, 1};
     if (keepShape) scale.x = scale.y = std::min(scale.x, scale.y);
     Vec2 anchor = anchorOf(sprite()), point = whole.corner + whole.size * anchor;
-    if (flipped) painter.turn = Affine::of({2 * point.x, 0}, 0, {-1, 1});
+    if (flipped != (mirrored_ && hasSide(sprite()))) painter.turn = Affine::of({2 * point.x, 0}, 0, {-1, 1});
     for (const std::string& sprite : look_) {
         Vec2 size = Drawing::naturalSize(sprite) * scale;
         paintFilled(painter, sprite, {point - size * anchorOf(sprite), size});

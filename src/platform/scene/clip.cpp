@@ -7,6 +7,7 @@
 #include "platform/draw/draw.h"
 #include "platform/log.h"
 #include "platform/resources.h"
+#include "platform/ui/ui.h"
 
 namespace engine {
 
@@ -177,6 +178,7 @@ static std::vector<RigPart> readRig(const std::string& file) {
 }
 
 Animator& buildPuppet(Node& node, std::string_view folder, std::shared_ptr<const ClipSet> clips) {
+    node.attach<ReadingDirection>(true);  // its parts only fit together one way
     const std::string path = std::string(folder) + "/";
     std::vector<RigPart> rig = readRig(path + "rig.txt");
     // The faces are looks of one part; the shut eyes need a clip that opens them.

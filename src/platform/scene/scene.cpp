@@ -117,12 +117,14 @@ void Node::setParent(Node* parent, bool keepPlace) {
     for (Node* n = parent; n; n = n->parent_)
         if (n == this) throw std::runtime_error("'" + name + "' can't stand below itself");
     if (parent == parent_) return;
-    Affine place = world();
+    Affine place = mirrored_ ? world() * turnedBack() : world();
+    const bool stoodMirrored = standsMirrored();
     std::erase(parent_->children_, this);
     parent_ = parent;
     parent->children_.push_back(this);
     moved();
     if (keepPlace) {
+        if (standsMirrored() != stoodMirrored) place = place * turnedBack();
         Affine local = parent->world().inverse() * place;
         setPosition(local.at - anchorPoint());
         setRotation(local.degrees());
@@ -259,6 +261,16 @@ void Node::setPivot(Vec2 pivot) {
     pivot_ = pivot;
     moved();
 }
+void Node::setMirrored(bool mirrored) {
+    if (mirrored_ == mirrored) return;
+    mirrored_ = mirrored;
+    moved();
+}
+bool Node::standsMirrored() const {
+    bool mirrored = false;
+    for (const Node* above = parent_; above; above = above->parent_) mirrored ^= above->mirrored_;
+    return mirrored;
+}
 void Node::setAnchors(Vec2 low, Vec2 high) {
     anchorLow_ = low;
     anchorHigh_ = high;
@@ -293,6 +305,7 @@ const Affine& Node::world() const {
             world_.at += anchorPoint();
             world_ = parent_->world() * world_;
         }
+        if (mirrored_) world_ = world_ * turnedBack();
         stale_ = false;
     }
     return world_;

@@ -216,7 +216,11 @@ class Node final : public Object {
 
     Vec2 anchorPoint() const;  // where `position` counts from, as the parent sees it
     Rect rect() const;         // its own rectangle as its children see it, around its pivot
-    Vec2 worldPosition() const { return world().at; }
+    // All below stands as in a mirror, between the same edges. What is drawn there is turned back, see
+    // ReadingDirection.
+    void setMirrored(bool mirrored);
+    bool mirrored() const { return mirrored_; }
+    Vec2 worldPosition() const { return mirrored_ ? world() * turnedBack().at : world().at; }
     void setWorldPosition(Vec2 world);
     const Affine& world() const;  // from here to the world
     Vec2 toWorld(Vec2 local) const { return world() * local; }
@@ -238,6 +242,8 @@ class Node final : public Object {
     void endFilling();
     void refresh(bool parentActive);
     void moved();  // its place in the world, and that of all below, must be worked out anew
+    Affine turnedBack() const { return Affine::of({2 * rect().middle().x, 0}, 0, {-1, 1}); }
+    bool standsMirrored() const;  // by what is above it
 
     Node* parent_ = nullptr;
     std::vector<Node*> children_;
@@ -246,7 +252,7 @@ class Node final : public Object {
     float rotation_ = 0;
     mutable Affine world_;
     mutable bool stale_ = true;
-    bool activeSelf_ = true, active_ = false, filling_ = false, doomed_ = false, ownOrder_ = false;
+    bool activeSelf_ = true, active_ = false, filling_ = false, doomed_ = false, ownOrder_ = false, mirrored_ = false;
     int order_ = 0;
 };
 

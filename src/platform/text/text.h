@@ -2,7 +2,8 @@
 // script wants.
 //
 // A text may hold tags: <color=#ff8800>..</color> (or a name from the art direction: green), <size=40>..</size>,
-// <size=150%>..</size> and <icon=art/ui/icons/coin>. A line break is "\n". Long texts wrap in their node's rectangle.
+// <size=150%>..</size> and <icon=art/ui/icons/coin>. What stands in <spare>..</spare> is left out where the whole text
+// would have to shrink for it. A line break is "\n". Long texts wrap in their node's rectangle.
 #pragma once
 #include <memory>
 #include <string>

@@ -13,6 +13,13 @@ Picture& addPicture(Node& parent, std::string sprite, Vec2 at, Vec2 size) {
     return node.attach<Picture>(std::move(sprite));
 }
 
+Node& addBackdrop(Node& parent, std::string sprite, Vec2 at, Vec2 size) {
+    Node& node = addPicture(parent, std::move(sprite), at, size).node();
+    node.toBack();
+    node.attach<ReadingDirection>(true);
+    return node;
+}
+
 Picture& addIcon(Node& parent, const std::string& icon, Vec2 at, float size) {
     Picture& picture = addPicture(parent, iconPath(icon), at, {size, size});
     picture.node().name = "Icon";
@@ -73,6 +80,7 @@ void setButtonLook(Button& button, const std::string& colour, const std::string&
 Node& addPanel(Node& parent, std::string title, std::string ribbonColour, Vec2 size, std::function<void()> close) {
     Node& panel = addFrame(parent, "popup", {0, -14}, size);  // lower than the middle, for the ribbon's sake
     panel.name = "Panel";
+    panel.attach<ReadingDirection>();
     panel.need<Frame>().catchesTouch = true;
     panel.attach<FadesBehind>(2);
 
@@ -195,6 +203,7 @@ Label& addCounter(Node& parent, const std::string& kind, Vec2 at, std::function<
     Picture& counter = addPicture(parent, "art/ui/header/" + kind, at, it.size);
     Node& node = counter.node();
     node.name = "Counter";
+    node.attach<ReadingDirection>(true);  // the picture has a place for the words
     if (kind == "target") addFill(node, "bar_gold", place({148, 28}), {188, 28}).setFillAmount(0);
     if (!icon.empty()) addIcon(node, icon, place({28, 28}), it.icon);
     if (plus) {

@@ -1,6 +1,7 @@
 #include <bit>
 
 #include "platform/doors/device.h"
+#include "platform/text/by_language.h"
 #include "platform/text/writing.h"
 #include "platform/ui/edit_keys.h"
 #include "platform/ui/ui.h"
@@ -75,6 +76,8 @@ void Cursor::onDrag(Vec2 at) {
 size_t Cursor::placeUnder(Vec2 at) const {
     const Node& words = label().node();
     const float x = words.toLocal(at).x - words.rect().corner.x;
+    const float length = std::ranges::max(places(), {}, &CursorPlace::x).x;
+    if (readsRightToLeft() ? x < 0 : x > length) return field().text().size();  // beside the words, one goes on
     auto away = [x](const CursorPlace& it) { return std::abs(it.x - x); };
     return std::ranges::min(places(), {}, away).at;
 }
@@ -140,6 +143,8 @@ void Cursor::show() {
     const float length = std::ranges::max(places(), {}, &CursorPlace::x).x;
     float hidden = std::clamp(-words.position().x, at + 4 - room, std::max(at, 0.f));
     hidden = field().writing() ? std::clamp(hidden, 0.f, std::max(0.f, length + 4 - room)) : 0;
+    if (readsRightToLeft() && (length + 4 < room || !field().writing()))
+        hidden = words.need<Label>().textSize().x + 4 - room;
     words.setPosition({-hidden, 0});
     Node &caret = *node().find("Inside/Caret"), &mark = *node().find("Inside/Mark");
     caret.setPosition({at - hidden + 2 - room / 2, 0});
@@ -232,6 +237,7 @@ void TextField::show() {
 TextField& addTextField(Node& parent, std::string hint, Vec2 at, Vec2 size) {
     Node& node = addFrame(parent, "field", at, size);
     node.name = "TextField";
+    node.attach<ReadingDirection>(true);  // letters have places of their own
     node.need<Frame>().catchesTouch = true;
     Node& inside = node.add("Inside");
     inside.stretch(side);

@@ -55,17 +55,19 @@ class Layout : public Component {
     void place();
 };
 
-// What has a direction in time (a bar that fills, a calendar, the steps to a prize) runs as the player reads: in
-// right-to-left languages all below its node stands mirrored, but no picture or word is turned. With `fixed` all below
-// runs from left to right in every language, as the picture does on which it stands.
+// All below its node runs as the player reads: in right-to-left languages it stands mirrored, but no picture or word is
+// turned, only arrows. Every popup has one; what runs this way outside of them (a bar that fills) brings its own. With
+// `fixed` all below runs from left to right in every language: a scene whose parts belong on certain spots of a
+// picture.
 class ReadingDirection : public Component {
   public:
     explicit ReadingDirection(bool fixed = false) : fixed_(fixed) {}
-    void onStart() override;
-    void onShow(Appearance& look) override { look.mirrored |= mirrored_; }
+    void onStart() override { settle(); }
+    void onShow(Appearance& look) override;
 
   private:
-    bool fixed_, mirrored_ = false;
+    bool fixed_, runsLeft_ = false, settledFor_ = false;  // a language that is read to the left
+    void settle();
 };
 
 // A window on a larger content node, moved by the finger with a little momentum. See addScroll.
@@ -191,6 +193,8 @@ class Tabs : public Component {
 // --- Ready parts
 
 Picture& addPicture(Node& parent, std::string sprite, Vec2 at, Vec2 size = {});
+// Behind all else on a panel, with spots for what stands on it: these stay where they are in every language.
+Node& addBackdrop(Node& parent, std::string sprite, Vec2 at, Vec2 size = {});
 Picture& addIcon(Node& parent, const std::string& icon, Vec2 at, float size);
 Label& addLabel(Node& parent, std::string text, TextStyle style, Vec2 at, Vec2 size);
 Node& addFrame(Node& parent, const std::string& frame, Vec2 at, Vec2 size);  // "card_cream": from art/ui/frames

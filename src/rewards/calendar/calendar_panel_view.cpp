@@ -47,7 +47,7 @@ static void addCalendar(Node& body, Vec2 at, Ref<Node>& today) {
     auto& weeks = body.add("Calendar", at, {dayStep * Days::week, 300}).attach<RecycledList>();
     weeks.cellSize = {dayStep * Days::week, daySize.y};
     weeks.gap = 6;
-    weeks.buildCell = [](Node& week) { week.attach<ReadingDirection>(); };
+    weeks.buildCell = [](Node&) {};
     weeks.fillCell = [&today](Node& row, int week) {
         row.destroyChildren();
         for (int index = week * Days::week; index < std::min((week + 1) * Days::week, Days::MaxRewardDays); ++index) {

@@ -57,6 +57,7 @@ void Wheel::show(const SpinWheelData& wheel) {
 Wheel& Wheel::add(Node& parent, Vec2 at) {
     Node& node = parent.add("Wheel", at);
     auto& wheel = node.attach<Wheel>();
+    node.attach<ReadingDirection>(true);
     addPicture(node, "art/rewards/wheel_rim", {}, {448, 448});
     wheel.lights = addPicture(node, "art/rewards/wheel_lights", {}, {448, 448}).node();
     tween::fade(*wheel.lights, .35f, .8f).ease(Ease::sineInOut).loop(-1, true).real();

@@ -9,6 +9,7 @@
 #include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/stored_countdown.h"
+#include "platform/text/by_language.h"
 #include "platform/text/text.h"
 #include "shell/launch/scene_loader.h"
 #include "shell/rewards/reward_pipeline.h"
@@ -63,7 +64,8 @@ void SideDiamondCoinPanel::placeStrip() {
     const auto taken = keptClear(strip);
     auto atEdge = [&](Vec2 size) {
         const Vec2 margin{12, 14};
-        const Rect edge{screen.corner + margin, {size.x, screen.size.y - 2 * margin.y}};
+        Rect edge{screen.corner + margin, {size.x, screen.size.y - 2 * margin.y}};
+        if (readsRightToLeft()) edge.corner.x = screen.end().x - margin.x - size.x;
         return freePlace({edge.end() - size, size}, edge, taken);
     };
     const Rect column = atEdge({132, 116}), row = atEdge({276, 56});

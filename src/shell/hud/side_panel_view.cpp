@@ -28,6 +28,7 @@ static BoosterClass addCell(Node& parent, RewardType type, Vec2 at) {
 static void buildSideCanvas(Node& node) {
     node.attach<SidePanelManager>();
     node.attach<Screen>(screen_order::balances, true);
+    node.attach<ReadingDirection>();
     auto& panel = node.attach<SideDiamondCoinPanel>();
 
     Node& canvas = node.add("Balances");
@@ -36,6 +37,7 @@ static void buildSideCanvas(Node& node) {
     panel.SideUICanvasGrp->alpha = 0;
     panel.SideUICanvasGrp->touchable = false;
     panel.flying = node.add("Flying");
+    panel.flying->attach<ReadingDirection>(true);  // from and to places on the screen
 
     Node& strip = addDrawer(canvas, "Coins and diamonds", {0, 1}, {78, -74}, {132, 116});
     strip.setPosition({-1000, 0});

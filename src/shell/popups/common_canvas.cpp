@@ -14,6 +14,7 @@ static void buildCommonCanvas(Node& node) {
 
     Node& canvas = node.add("PopTargetCanvas");
     canvas.attach<Screen>(screen_order::popups);
+    canvas.attach<ReadingDirection>();
     for (char digit = '0'; digit < '4'; ++digit) {
         Picture& background = addPicture(canvas, "art/ui/frames/vignette", {});
         background.node().name = std::string("BlackBG") + digit;

@@ -227,6 +227,7 @@ Node& buildPopup(PopOpenCloseAnim& popup, std::function<void()> close) {
     panel.stretch();
     panel.setActive(false);
     panel.attach<FadesBehind>(1);  // what stands beside the panel itself
+    panel.attach<ReadingDirection>();
     popup.MyPanel = panel;
     popup.MyCanvasGroup = panel.attach<Group>();
     popup.BackCloseEvent = close ? std::move(close) : [popup = Ref(popup)] { popup->ClosePanel(); };

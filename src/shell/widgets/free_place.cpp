@@ -43,10 +43,14 @@ static Rect fullArea(const Node& node) {
     constexpr float grown = .6f;
     const Rect now = areaOf(node);
     const auto [popup, middle] = popupAround(node);
-    if (popup > 0 && node.world().a > grown * popup) return {middle + (now.corner - middle) / popup, now.size / popup};
-    Vec2 at = node.rect().corner;
-    for (const Node* part = &node; part->parent(); part = part->parent()) at += part->anchorPoint() + part->position();
-    return {at, node.size()};
+    if (popup > 0 && std::abs(node.world().a) > grown * popup)
+        return {middle + (now.corner - middle) / popup, now.size / popup};
+    Rect area = node.rect();
+    for (const Node* part = &node; part->parent(); part = part->parent()) {
+        if (part->mirrored()) area.corner.x = 2 * part->rect().middle().x - area.end().x;
+        area.corner += part->anchorPoint() + part->position();
+    }
+    return area;
 }
 
 static bool isFaded(const Node& node) {

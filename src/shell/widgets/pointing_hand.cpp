@@ -34,6 +34,7 @@ PointingHand& PointingHand::add(Node& parent) {
     Node& node = parent.add("Hand");
     node.setActive(false);
     node.attach<FadesBehind>(1);
+    node.attach<ReadingDirection>(true);
     auto& hand = node.attach<PointingHand>();
     Node& arm = node.add("arm");
     addPicture(arm, "art/kitchen/tap_ring", {}, {84, 84}).node().name = "ripple";

@@ -1,6 +1,7 @@
 // The look of the makers' other games: the popup's list, the card at the screen's edge, and the hanging sign.
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
+#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/open_popups.h"
 #include "shell/widgets/free_place.h"
@@ -60,7 +61,8 @@ Node& MoreAppsSidePanel::addCard(const std::vector<MoreAppsInfo>& games) {
     place.setScale(.8f);
     place.attach<Floating>();
     const Rect screen = Screen::safeArea();
-    const Rect edge{{screen.end().x - size.x * .8f, screen.corner.y + 6}, {size.x * .8f, screen.size.y - 12}};
+    Rect edge{{screen.end().x - size.x * .8f, screen.corner.y + 6}, {size.x * .8f, screen.size.y - 12}};
+    if (readsRightToLeft()) edge.corner.x = screen.corner.x;
     const Rect free = freePlace({edge.corner, size * .8f}, edge, keptClear(place));
     place.setPosition({0, free.end().y - Screen::visible().y / 2});
     Node& card = addFrame(place, "card_cream", {}, place.size() - Vec2{16, 0});

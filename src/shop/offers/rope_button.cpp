@@ -85,10 +85,12 @@ PanelRopePackButtonController& addRopeButton(Node& host, Vec2 at) {
     auto& rope = place.attach<PanelRopePackButtonController>();
     rope.levelButtonObject = sign;
     addPicture(sign, "art/shop/rope_sign", {0, 252}, {190, 700});
-    rope.offerImage = addPicture(sign, {}, {0, 12}, {104, 104});
+    rope.offerImage = addPicture(sign, {}, {0, 16}, {96, 96});
     rope.offerImage->keepShape = true;
     tween::scale(rope.offerImage->node(), 1.07f, .7f).ease(Ease::sineInOut).loop(-1, true).real();
-    rope.headerText = addLabel(sign, {}, style::body(21), {0, -58}, {142, 32});
+    TextStyle twoLines = style::body(21);
+    twoLines.lineGap = .8f;
+    rope.headerText = addLabel(sign, {}, twoLines, {0, -55}, {146, 42});
     sign.attach<TouchArea>();
     Button& button = sign.attach<Button>();
     button.shrinks = false;

@@ -111,6 +111,7 @@ static void buildBanner(Node& node) {
     Node& card = addFrame(*Scenes::first<MainUIHolder>(true)->LeftTop->parent(), "card_gold", {0, -136}, {372, 84});
     card.name = "FriendRequestBanner";
     card.attach<Speaks>(Speaks::request);
+    card.attach<ReadingDirection>();
     card.attach<Floating>().place = [&it] { it.findPlace(); };
     card.setAnchor({.5f, 1});
     it.popUpTargetUIObject = card;

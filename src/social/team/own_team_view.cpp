@@ -1,5 +1,4 @@
 #include "core/text_sound/localised_text.h"
-#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"  // IWYU pragma: keep
@@ -48,9 +47,8 @@ static void buildChange(Node& node) {
         *addQuestion(it, SelectPopup::ChangeTeamPopup, words("Change team?"), "team", {}).findBelow("Text")->parent();
     for (Node* words : card.children()) words->setActive(false);
     Node& change = card.add("Change");
-    change.attach<ReadingDirection>();
     it.oldBadge = addTeamTab(change, -150);
-    addIcon(change, "arrow_right", {0, 20}, 64).flipped = readsRightToLeft();
+    addIcon(change, "arrow_right", {0, 20}, 64);
     it.newBadge = addTeamTab(change, 150);
 }
 

@@ -29,7 +29,6 @@ static BoosterRushEventController::Prize addPrize(Node& stage, size_t index) {
 static void addProgress(Node& panel, BoosterRushEventController& rush) {
     constexpr float width = 684;  // as wide as the stage, with the last badge
     Node& steps = panel.add("Steps", {-8, -146});
-    steps.attach<ReadingDirection>();
     rush.progressBar = addBar(steps, "gold", {}, width);
     for (size_t i = 0; i < Streak::targetValues.size(); ++i)
         addBadge(steps, std::to_string(Streak::targetValues[i]), {width * (float(i + 1) / 3 - .5f), 0}, "purple");
@@ -46,7 +45,6 @@ void BoosterRushEventController::addView() {
     Node& panel = mainPanel->open(words("BoosterRushEvent"), "purple", {800, 500});
     Node& stage = addPicture(panel, art + "stage", {0, 46}).node();
     stage.toBack();
-    stage.attach<ReadingDirection>();
     for (size_t i = 0; i < prizes.size(); ++i) prizes[i] = addPrize(stage, i);
     currentAnimation = stage.attach<Animator>(ClipSet::load(art + "moves"), "Crown_BoosterRush1", Clock::real);
     addProgress(panel, *this);

@@ -1,7 +1,6 @@
 // What the garden's popups look like.
 #include "core/text_sound/localised_text.h"
 #include "events/calendar.h"
-#include "platform/text/by_language.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/widgets.h"
@@ -116,12 +115,11 @@ static void addCapHint(Node& node) {
         {art + "icon", words("Spend moons to rebuild the garden, in the look you like.")},
         {"art/ui/icons/chef_hat", words("Each moon that you spend is a hat. Ten hats open a gift!")}};
     Node& row = panel.add("Steps");
-    row.attach<ReadingDirection>();
     float x = -240;
     for (const HintStep& step : steps) {
         addIcon(addPicture(row, art + "stage", {x, 76}, {200, 170}).node(), step.picture, {}, 110);
         addLabel(row, step.text, style::body(22), {x, -76}, {212, 112});
-        if (x <= 0) addIcon(row, "arrow_right", {x + 120, 76}, 40).flipped = readsRightToLeft();
+        if (x <= 0) addIcon(row, "arrow_right", {x + 120, 76}, 40);
         x += 240;
     }
     addAction(panel, "GardenHintOk", words("Continue"), "green", {0, -196}, {248, 80},

@@ -22,8 +22,7 @@ static std::string chestPicture(SidePanels path, bool open) {
 
 void Panel::OpenStartPanel() {
     Node& panel = startPanel->open(words("ChefFortune"), "green", {600, 470});
-    Node& banner = addPicture(panel, art + "greeting", {0, 88}).node();
-    banner.toBack();
+    Node& banner = addBackdrop(panel, art + "greeting", {0, 88});
     Node& balloon = addPicture(banner, art + "balloon", {-170, -4}).node();
     tween::moveY(balloon, 8, 1.4f).ease(Ease::sineInOut).loop(-1, true).real();
     ChefFortuneEventStartCheck::instance->eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));

@@ -44,8 +44,7 @@ static Node& addToken(Node& scene, Vec2 at) {
 
 void DiceEventPlayScript::showBoard() {
     Node& panel = popup_->open(words("DiceBoardEvent"), "orange", {1040, 572});
-    Node& scene = addPicture(panel, art + "picnic", {0, -4}).node();
-    scene.toBack();
+    Node& scene = addBackdrop(panel, art + "picnic", {0, -4});
     for (int i = 0; i < DiceBoard::cellCount; ++i) {
         const RewardObjectStruct& cell = board.rewardHolder[size_t(i)];
         const char* kind = cell.rewardType == DiceReward::Key       ? "plate_key"

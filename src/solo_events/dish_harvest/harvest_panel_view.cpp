@@ -19,8 +19,7 @@ static float cellX(int id) { return 170 + cellStep * float(id); }
 void showHarvestGreeting(EventPopup& popup, HarvestGreeting which) {
     const bool unlocked = which == HarvestGreeting::unlocked;
     Node& panel = popup.open(words("DishHarvest"), "green", {600, 470});
-    Node& banner = addPicture(panel, art + "greeting", {0, 88}).node();
-    banner.toBack();
+    Node& banner = addBackdrop(panel, art + "greeting", {0, 88});
     Node& tractor = addPicture(banner, art + "tractor@foot", {-190, -96}).node();
     tween::moveX(tractor, -110, 1.4f).real();
     DishHarvestStartCheck::instance->eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));

@@ -51,8 +51,7 @@ void FlowerEvent::addStartView() {
 void FlowerEvent::addMainView() {
     constexpr float barWidth = 700;
     Node& panel = mainPanel->open(words("FlowerEvent"), "green", {880, 550});
-    Node& garden = addPicture(panel, art + "greenhouse", {0, 58}).node();
-    garden.toBack();
+    Node& garden = addBackdrop(panel, art + "greenhouse", {0, 58});
     view.plant = addPlant(garden, {0, -156}, "Plant0");
     Node& jug = garden.add("Can", {190, -102});
     addPicture(addPicture(jug, art + "jug", {}).node(), art + "water", {-84, -8}).node().name = "Water";
@@ -65,7 +64,6 @@ void FlowerEvent::addMainView() {
     animate(curtains, "CurtainOpen");
 
     Node& steps = panel.add("Steps");
-    steps.attach<ReadingDirection>();
     view.FillerImage = addBar(steps, "pink", {10, -204}, barWidth);
     addIcon(steps, "flower", {-366, -186}, 64);
     view.count = addLabel(steps, {}, style::amount(24), {-366, -222}, {70, 30});

@@ -64,9 +64,7 @@ static Node& addTruck(Node& street, Ref<Label>& count) {
 
 void FoodRushEventController::addView() {
     Node& panel = mainPanel->open(words("FoodRushEvent"), "orange", {940, 530});
-    Node& street = addPicture(panel, art + "street", {0, 40}).node();
-    street.toBack();
-    street.attach<ReadingDirection>(true);
+    Node& street = addBackdrop(panel, art + "street", {0, 40});
     Node& sky = addInside(street);
     for (size_t i = 0; i < view.stops.size(); ++i)
         view.stops[i] = addStop(street, sky, i, [this, i] { GiveRewardForSpecificChest(int(i)); });

@@ -109,8 +109,8 @@ Sequence View::popCounter(Label& counter, Tween change) {
 
 // ------------------------------------------------------------------ The panel
 
-static Label& addCount(Node& panel, const std::string& title, const char* icon, Vec2 at) {
-    Node& card = addFrame(panel, "card_white", at, {186, 70});
+static Label& addCount(Node& sea, const std::string& title, const char* icon, Vec2 at) {
+    Node& card = addFrame(sea, "card_white", at, {186, 70});
     addIcon(card, icon, {-60, 2}, 50);
     addLabel(card, title, style::caption(18), {24, 18}, {116, 24});
     return addLabel(card, {}, style::amount(26), {24, -9}, {120, 34});
@@ -129,8 +129,7 @@ static Node& addPrize(Node& sea) {
 void FrozenQuestMainPopupUI::addView() {
     FrozenQuestEventStartCheck& check = *FrozenQuestEventStartCheck::instance;
     Node& panel = popup->open(words(FrozenQuestEvent::key), "blue", {980, 550});
-    Node& sea = addPicture(panel, art + "sea", {0, 14}).node();
-    sea.toBack();
+    Node& sea = addBackdrop(panel, art + "sea", {0, 14});
     view.panel = panel;
     view.sea = sea;
     for (size_t step = 1; step + 1 < std::size(checkpoints); ++step) {
@@ -141,8 +140,8 @@ void FrozenQuestMainPopupUI::addView() {
     view.prize = addPrize(sea);
     for (size_t i = View::markerCount; i-- > 0;) view.markers[i] = FrozenQuestPlayerUI::add(sea, {}, i == 0);
 
-    view.currentLevelsText = addCount(panel, words("Levels"), "star", {150, 176});
-    view.currentPlayersText = addCount(panel, words("Players"), "friends", {346, 176});
+    view.currentLevelsText = addCount(sea, words("Levels"), "star", {150, 162});
+    view.currentPlayersText = addCount(sea, words("Players"), "friends", {346, 162});
     view.mainMessageText = addLabel(panel, {}, style::body(25), {-84, -226}, {720, 40});
     check.eventTimer->showCountdownOn(addCountdown(panel, {372, -226}));
     addInfoButton(panel, "QuestInfo", [&check] { check.showHint(); });

@@ -46,8 +46,7 @@ void FrozenQuestController::showInfo(bool canPlay) {
     const FrozenQuestData& data = *quest().frozenQuestData;
     FrozenQuestEventStartCheck& check = *FrozenQuestEventStartCheck::instance;
     Node& panel = infoPopup->open(words(FrozenQuestEvent::key), "blue", {620, 520});
-    Node& banner = addPicture(panel, art + "banner", {0, 96}).node();
-    banner.toBack();
+    Node& banner = addBackdrop(panel, art + "banner", {0, 96});
     addTreasure(addInside(banner), {0, 24}, 124);
     addCoins(banner, grandPrizeText(), {0, -62});
     for (float x : {-222.f, -170.f, 170.f, 222.f})

@@ -14,8 +14,7 @@ PathWindow PathWindow::open(EventPopup& popup, EventStartCheck& event, SidePanel
     const std::string captions[] = {texts.mainTab, words("Boosters"), words("Diamonds")};
     const bool wasOpen = popup.IsOpen();
     Node& panel = popup.open(texts.title, colours[size_t(shown)], {1040, 572});
-    Node& scene = addPicture(panel, event.eventTimer->path("scene_" + pathName(shown)), {60, -4}, sceneSize).node();
-    scene.toBack();
+    Node& scene = addBackdrop(panel, event.eventTimer->path("scene_" + pathName(shown)), {60, -4}, sceneSize);
     PathWindow window{panel, scene, {}};
 
     for (SidePanels path : allPaths) {

@@ -86,8 +86,7 @@ static void addLadder(Node& panel, PlateTableView& view) {
 void PickPlateEvent_PlayAreaController::addView() {
     Node& panel = popup->open(words("PickPlate"), "purple", {980, 550});
     view.panel = panel;
-    Node& table = addPicture(panel, art + "table", {-52, -8}).node();
-    table.toBack();
+    Node& table = addBackdrop(panel, art + "table", {-52, -8});
     for (size_t i = 0; i < view.plates.size(); ++i) {
         const bool front = i >= 2;
         view.plates[i] = addPlate(table, {(i % 2 ? 1.f : -1.f) * (front ? 146 : 122), front ? -132.f : 40.f});
@@ -120,8 +119,7 @@ static Node& addHaul(Node& panel, Vec2 at) {
 void PickPlateEventFreePlayController::OpenFreePlayPopup() {
     PickPlateEventStartCheck& check = *PickPlateEventStartCheck::instance;
     Node& panel = popup->open(words("PickPlate"), "purple", {620, 520});
-    Node& banner = addPicture(panel, art + "banner", {0, 96}).node();
-    banner.toBack();
+    Node& banner = addBackdrop(panel, art + "banner", {0, 96});
     for (int side : {-1, 1, 0}) {
         const PlateTableView::Plate plate = addPlate(banner, {178.f * float(side), side ? -22.f : -30.f});
         plate.node->setScale(side ? .66f : .92f);

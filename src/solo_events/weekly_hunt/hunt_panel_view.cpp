@@ -42,7 +42,6 @@ void HuntView::showBox(int gift, bool collected, bool waits) {
 // Today's stands out, and those that are over are grey.
 static void addWeek(Node& panel) {
     Node& week = panel.add("Week", {0, 188});
-    week.attach<ReadingDirection>();
     const int today = HuntDay::ActiveHuntID();
     for (int day = 0; const HuntData& hunt : HuntDay::MyHuntData()) {
         Node& card = addFrame(week, day == today ? "card_gold" : "card_cream", {108.f * float(day - 3), 0}, {100, 62});
@@ -85,7 +84,7 @@ void WeaklyChallengesController::addView() {
     if (MoreAppsSidePanel::instance && !MoreAppsInfo::all().empty())
         panel.setPosition(panel.position() - Vec2{118, 0});  // the card of other games would cover the cross
     addWeek(panel);
-    Node& map = addPicture(panel, art + "map", {0, -6}).node();
+    Node& map = addBackdrop(panel, art + "map", {0, -6});
     view.ProgressFillerImage = addPicture(map, art + "trail", {-24, -52});
     view.ProgressFillerImage->fill = Picture::Fill::right;
     for (int gift = 0; gift < HuntDay::giftCount; ++gift) view.boxes[size_t(gift)] = addBox(map, gift, *this);

@@ -113,9 +113,8 @@ void CarRace_PlayAreaPopup::addClaim(Node& panel) {
 }
 
 void CarRace_PlayAreaPopup::addBoard(Node& panel, const std::vector<Racer>& before) {
-    Node& track = addPicture(panel, art + "track", {0, 8}).node();
+    Node& track = addBackdrop(panel, art + "track", {0, 8});
     track.name = "Scene";
-    track.toBack();
     Node& sign = addFrame(track, "card_cream", {-130, 196}, {600, 48});
     sign.attach<KeptClear>();
     const bool lost = race.player().Rank > int(race.prizes().size());

@@ -45,9 +45,8 @@ void ContestPopup::comeBack() {
 Vec2 standingsAt(Vec2 listSize) { return {listX, top - listSize.y / 2 - (listSize.y > 500 ? 0 : 6)}; }
 
 Node& addScene(Node& panel, EventStartCheck& event, bool over) {
-    Node& scene = addPicture(panel, event.eventTimer->path("scene"), {sceneX, -4}, {322, 492}).node();
+    Node& scene = addBackdrop(panel, event.eventTimer->path("scene"), {sceneX, -4}, {322, 492});
     scene.name = "Scene";
-    scene.toBack();
     Label& countdown = addCountdown(panel, {sceneX, -264});
     over ? countdown.set(words("Finished")) : event.eventTimer->showCountdownOn(countdown);
     return scene;
@@ -102,8 +101,7 @@ Node& addGiftHeart(Node& parent, Vec2 at, float size) {
 }
 
 void addInvitation(Node& panel, EventStartCheck& event, Invitation invitation) {
-    Node& banner = addPicture(panel, event.eventTimer->path("banner"), {0, 88}).node();
-    banner.toBack();
+    Node& banner = addBackdrop(panel, event.eventTimer->path("banner"), {0, 88});
     if (!invitation.place.empty()) addRosette(banner, invitation.place, {216, -40});
     event.eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));
     addLabel(panel, invitation.text, style::body(24), {0, -100}, {430, 96});

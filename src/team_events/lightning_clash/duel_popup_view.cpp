@@ -116,9 +116,8 @@ void LightningClash_PlayerAreaPopup::addView(Node& panel) {
     const OnlineEventState state = duel.eventState;
     const bool over = state == Win || state == Loss;
     panel.at("ContestHint").setPosition({388, -224});  // the balances slide in over its usual place
-    Node& arena = addPicture(panel, art + "arena", {0, 44}).node();
+    Node& arena = addBackdrop(panel, art + "arena", {0, 44});
     arena.name = "Scene";
-    arena.toBack();
     over ? addResult(arena, state == Win) : addTugOfWar(arena);
     addLabel(panel, headline(), style::body(26), {0, -166}, {800, 38});
 

@@ -59,7 +59,6 @@ void TeamQuestMainPopUp::addBoard(Node& panel) {
     addPicture(panel, check->eventTimer->path("board"), {mainX, -72}).node().toBack();
     trail_ = addPicture(panel, check->eventTimer->path("trail"), {mainX, 178}).node();
     trail_->toBack();
-    trail_->attach<ReadingDirection>();
     page_ = panel.add("Page", {mainX, -72}, pageSize);
     SetUI(event_.calculation->totalStarsCollected);
     EnableTasksScrollView();

@@ -115,6 +115,21 @@ TEST(Text, ShrinksToFit) {
     }
 }
 
+TEST(Text, LeavesOutWhatCanBeSpared) {
+    auto letters = [](Vec2 room) {
+        return layOut("6d<spare> 23h</spare>", {.size = 20, .smallest = 10}, room).letters.size();
+    };
+    EXPECT_EQ(letters({200, 30}), 6);
+    EXPECT_EQ(letters({35, 30}), 2) << "it would have to shrink";
+}
+
+TEST(Text, HasAPlainZero) {  // "30" would read "38"
+    const Typeface& face = Fonts::main(Font::body);
+    const auto zero = layOut("0", {.font = Font::body, .size = 20}, {}).letters.at(0).glyph;
+    const LetterShape& shape = Fonts::shape(face, zero, 200, 0, false);
+    EXPECT_EQ(shape.coverage[size_t(shape.height / 2 * shape.width + shape.width / 2)], 0);
+}
+
 TEST(Text, RunsFromRightToLeft) {
     // The words are coloured red, green and blue; `order` has them from left to right.
     struct {

@@ -498,3 +498,33 @@ TEST(ReadingDirection, MirrorsPlacesButNoPictureOrWord) {
         step();
     }
 }
+
+TEST(ReadingDirection, IsThatOfThePanelButNotOfASceneOnIt) {
+    Node& panel = addPanel(screen(), "Race", "blue", {600, 400}, {});
+    Node& star = addIcon(panel, "star", {-200, 0}, 40).node();
+    Node& scene = addBackdrop(panel, "art/ui/big/rays", {100, 0}, {200, 100});
+    Node& car = addIcon(scene, "car", {50, 0}, 40).node();
+    for (auto [language, way] : {std::pair{"ar", -1.f}, {"en", 1}, {"ar", -1}}) {  // chosen while it is open
+        setTextLanguage(language);
+        step();
+        Drawing::shown();  // settles it
+        EXPECT_EQ(star.worldPosition().x, -200 * way) << language;
+        EXPECT_EQ(car.worldPosition().x, 100 * way + 50) << language << ": on its spot of the picture";
+    }
+    star.setParent(&screen());
+    EXPECT_EQ(star.worldPosition().x, 200);
+    EXPECT_GT(star.world().a, 0) << "it flies off, and isn't turned";
+    EXPECT_EQ(star.rotation(), 0);
+}
+
+TEST(TextField, BeginsWhereOneReads) {
+    setTextLanguage("ar");
+    auto& field = addTextField(screen(), "", {}, {300, 52});
+    field.set("Ann");
+    step();
+    drag({{-100, 0}});  // beside the words
+    Input::typed()("ie");
+    EXPECT_EQ(field.text(), "Annie");
+    step();
+    EXPECT_GT(field.node().at("Inside/Caret").worldPosition().x, 100);
+}

@@ -163,19 +163,28 @@ constexpr int masterSize = 1024 * 64;
 // What an outline leaves open of a letter's eye looks like a speck when it is narrower than this: then it is filled.
 constexpr float speck = .12f;
 
-void fillSpecks(FT_Outline& ring) {
-    for (int contour = 0, from = 0; contour < ring.n_contours; ++contour) {
-        int to = ring.contours[contour] + 1;
-        FT_Vector low = ring.points[from], high = low;
+// Takes away the closed lines that are narrower than that.
+void fillSpecks(FT_Outline& outline, float narrower) {
+    for (int contour = 0, from = 0; contour < outline.n_contours; ++contour) {
+        int to = outline.contours[contour] + 1;
+        FT_Vector low = outline.points[from], high = low;
         for (int i = from; i < to; ++i) {
-            FT_Vector p = ring.points[i];
+            FT_Vector p = outline.points[i];
             low = {std::min(low.x, p.x), std::min(low.y, p.y)};
             high = {std::max(high.x, p.x), std::max(high.y, p.y)};
         }
-        if (std::min(high.x - low.x, high.y - low.y) < speck * masterSize)
-            std::fill(ring.points + from, ring.points + to, low);
+        if (float(std::min(high.x - low.x, high.y - low.y)) < narrower * masterSize)
+            std::fill(outline.points + from, outline.points + to, low);
         from = to;
     }
+}
+
+// Dosis has a dot in its zero, with which "30" reads "38" on a phone.
+void clearZero(const Typeface& face, uint32_t glyph, FT_Outline& outline) {
+    constexpr int ringAndDot = 3;
+    hb_codepoint_t zero;
+    if (outline.n_contours == ringAndDot && hb_font_get_nominal_glyph(face.shaper, '0', &zero) && zero == glyph)
+        fillSpecks(outline, speck);
 }
 
 // None when the glyph has no outline.
@@ -184,6 +193,7 @@ FT_Glyph drawMaster(const Typeface& face, uint32_t glyph, bool ring) {
     if (FT_Load_Glyph(face.outlines, glyph, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING)) return nullptr;
     FT_GlyphSlot slot = face.outlines->glyph;
     if (slot->format != FT_GLYPH_FORMAT_OUTLINE) return nullptr;
+    clearZero(face, glyph, slot->outline);
     if (const auto more = FT_Pos(masterSize * face.fit.boldness)) {
         FT_Outline_Embolden(&slot->outline, more);
         FT_Outline_Translate(&slot->outline, -more / 2, -more / 2);  // all of it goes to the right and up
@@ -199,7 +209,7 @@ FT_Glyph drawMaster(const Typeface& face, uint32_t glyph, bool ring) {
         FT_Stroker_Set(stroker, FT_Fixed(masterSize * outlineShare / face.fit.size), FT_STROKER_LINECAP_ROUND,
                        FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_Stroke(&master, stroker, true);
-        fillSpecks(reinterpret_cast<FT_OutlineGlyph>(master)->outline);
+        fillSpecks(reinterpret_cast<FT_OutlineGlyph>(master)->outline, speck);
     }
     return master;
 }

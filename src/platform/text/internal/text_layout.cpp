@@ -448,17 +448,34 @@ static TextStyle inBody(TextStyle style) {
     return style;
 }
 
-TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
+static TextFit fitWhole(const std::string& text, const TextStyle& style, Vec2 room) {
+    Words words(text, style);
+    const TextFit fit = shrink(words, style, room);
+    return isTooSmall(style, fit.size) ? fitWhole(text, inBody(style), room) : fit;
+}
+
+// Rather a part of it in good size than the whole in small letters.
+static std::string inRoom(const std::string& text, const TextStyle& style, Vec2 room) {
+    constexpr float goodShare = .8f, legible = 14;
+    if (!hasSpare(text)) return text;
+    const TextFit whole = fitWhole(text, style, room);
+    const float good = std::min(style.size, std::max(goodShare * style.size, legible));
+    return whole.fits && whole.size >= good ? text : withoutSpare(text);
+}
+
+static TextLayout layOutWhole(const std::string& text, const TextStyle& style, Vec2 room) {
     Words words(text, style);
     const auto [size, fits] = shrink(words, style, room);
     if (fits && style.align == Align::middle) words.balance();
-    return isTooSmall(style, size) ? layOut(text, inBody(style), room) : words.place(size / style.size, room.x);
+    return isTooSmall(style, size) ? layOutWhole(text, inBody(style), room) : words.place(size / style.size, room.x);
+}
+
+TextLayout layOut(const std::string& text, const TextStyle& style, Vec2 room) {
+    return layOutWhole(inRoom(text, style, room), style, room);
 }
 
 TextFit fitOf(const std::string& text, const TextStyle& style, Vec2 room) {
-    Words words(text, style);
-    const TextFit fit = shrink(words, style, room);
-    return isTooSmall(style, fit.size) ? fitOf(text, inBody(style), room) : fit;
+    return fitWhole(inRoom(text, style, room), style, room);
 }
 
 std::vector<TextInk> inksOf(const std::string& text, const TextStyle& style, Vec2 room) {

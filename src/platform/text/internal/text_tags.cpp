@@ -70,6 +70,7 @@ class Reader {
             if (colors_.size() > 1) colors_.pop_back();
         } else if (tag == "/size") {
             if (sizes_.size() > 1) sizes_.pop_back();
+        } else if (tag == "spare" || tag == "/spare") {  // with room for all, it is a part like any other
         } else if (auto name = value("color=")) {
             auto color = colorNamed(*name);
             if (!color) return false;
@@ -115,6 +116,17 @@ std::string withoutTags(const std::string& text) {
         if (letter != iconLetter) words.append(bytes, length);
     }
     return words;
+}
+
+bool hasSpare(const std::string& text) { return text.find("<spare>") != std::string::npos; }
+
+std::string withoutSpare(std::string text) {
+    const std::string_view end = "</spare>";
+    for (size_t from; (from = text.find("<spare>")) != std::string::npos;) {
+        const size_t to = text.find(end, from);
+        text.erase(from, to == std::string::npos ? to : to + end.size() - from);
+    }
+    return text;
 }
 
 std::string literally(std::string_view words) {

@@ -24,5 +24,7 @@ struct TaggedText {
 
 TaggedText readTags(const std::string& text, const TextStyle& style);
 std::string withoutTags(const std::string& text);
+bool hasSpare(const std::string& text);
+std::string withoutSpare(std::string text);
 
 }  // namespace engine
