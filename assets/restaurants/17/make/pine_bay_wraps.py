@@ -372,7 +372,7 @@ write_kitchen(
         *stalls("wraps", row(56, 95, 566, 5), (WRAP, chickpea_mill), *zip((GREENS, YOGHURT, ONIONS, TOMATOES), BOWLS), reach=(93, 74)),
         *stalls("rolls", row(630, 132, 566, 2), (SLAW, cabbage_crate), (SAUCE, layer("cranberry_bowl", enamel_bowl, cranberry_heap))),
         *slot_covers("Grill", "wraps", pot_lid, STOVES),
-        dustbin((1090, 562)),
+        dustbin(),
     ],
     locked=cloths(PAL["red"][2]),
     dishes=[

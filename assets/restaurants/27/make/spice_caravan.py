@@ -418,7 +418,7 @@ write_kitchen(
         *stalls("samosa", row(478, 102, STALL_Y), (SAMOSAS, samosa_board), (MINT, mint_mortar), (BEET, beetroot_bowl), k=K),
         *stalls("fruit", row(812, 114, 422), (DRAGON_FRUIT, dragon_crate), (RINGS, pineapple_crate), (GRAPES, grape_crate), k=1.08),
         *slot_covers("Oven", "kebab", tandoor_lid, OVENS, K),
-        dustbin((1092, 556)),
+        dustbin(),
     ],
     locked=cloths(TURQUOISE[2], K),
     dishes=[

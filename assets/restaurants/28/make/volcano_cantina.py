@@ -406,7 +406,7 @@ write_kitchen(
         *stalls("soup", [[792, 570]], (BREAD, bread_basket), k=K),
         *stalls("punch", [[966, 572]], (UMBRELLA, umbrella_cup), k=K),
         *slot_covers("Grill", "beef", sombrero, GRILLS, K),
-        dustbin((1092, 572)),
+        dustbin(),
     ],
     locked=cloths(WOVEN[0], K),
     dishes=[

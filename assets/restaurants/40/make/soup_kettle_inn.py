@@ -425,7 +425,7 @@ write_kitchen(
         stall("vegetables", VEGETABLES, vegetable_basket, [786, 562]),
         gravy_stall(HERB_GRAVY, PESTO, 906),
         gravy_stall(PANEER, PANEER_GRAVY, 1002),
-        dustbin((1094, 570)),
+        dustbin(),
     ],
     locked=dict(slot=[layer("locked_hob", stove_cover, 0, 0, 0.78, colour=WINE[0])], plate=[layer("locked_plate", plate_cover, colour=WINE[0])]),
     dishes=menu(
