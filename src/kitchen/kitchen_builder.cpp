@@ -385,7 +385,7 @@ void Builder::addThing(Node& parent, const Json& thing) const {
     if (thing.contains("cover")) lock(picture, thing["cover"]);
     if (node.name == "Dustbin") {
         picture.tag = node.name;
-        makeTouchable(node, reachOf(thing, {{"Idle", look(thing.at("look"))}}));
+        makeTouchable(node, {80, 84});  // without its open lid, which would keep a finger from the plates behind
         node.attach<TappedBin>();
     }
     addTaps(node, addMoves(node, "place"), reachOf(thing, {{"Idle", look(thing.at("look"))}}));

@@ -46,6 +46,9 @@ TEST(ElephantOasis, TheElephantRefillsAnEmptyBasket) {
     EXPECT_FALSE(pressAndDrink());
     EXPECT_FALSE(shown("Fruit22"));
     EXPECT_TRUE(shown("KiviSign"));
+    for (std::string fruit : {"Cherry", "Orange", "Kivi"})  // each sign hangs over the juicer that it means
+        EXPECT_NEAR(kitchen.top->findBelow(fruit + "Sign")->worldPosition().x,
+                    kitchen.top->findBelow(fruit + "Juicer")->worldPosition().x, 1);
 
     tapThrough(kitchen, "BellParent, wait 1, BellParent, wait 2.4");
     EXPECT_TRUE(shown("Elephant"));

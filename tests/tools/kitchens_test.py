@@ -53,6 +53,15 @@ class Check(unittest.TestCase):
             self.assertIn(fault, said)
 
 
+class Places(unittest.TestCase):
+    def test_a_hand_finds_the_bin_where_it_was_in_the_last_kitchen(self):
+        for file in sorted(ROOT.glob("assets/restaurants/*/kitchen.json")):
+            with self.subTest(file.parent.name):
+                x, y = next(thing["at"] for thing in json.loads(file.read_text())["things"] if thing["name"] == "Dustbin")
+                self.assertAlmostEqual(x, 1088, delta=8)
+                self.assertAlmostEqual(y, 552, delta=16)  # further down it would stand on the counter's front
+
+
 class Tuning(unittest.TestCase):
     def test_a_hard_level_is_won_by_the_quick_and_lost_by_the_slow(self):
         restaurant = read_restaurant(ROOT / "assets", 1)

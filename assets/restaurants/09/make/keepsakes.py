@@ -1,6 +1,6 @@
-"""The shrine's gate, a lantern of stone and a deer."""
+"""A lantern of stone and the deer that live around it."""
 
 from art.keepsakes import *
-from maple_garden import WALNUT, deer, gate, stone_lantern
+from maple_garden import WALNUT, deer, stone_lantern
 
-keepsakes(WALNUT, [(stone_lantern, 70), (gate, 112), (deer, 74)])
+keepsakes(WALNUT, [(deer, 82), (stone_lantern, 112), (like(deer, flip=True), 70)])

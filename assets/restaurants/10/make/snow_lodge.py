@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.scenery.firs import *
 
 LOG = ("#c98f5c", "#96602f", "#5f381a")
@@ -108,15 +109,17 @@ def backdrop(s):
 
 def counter(s):
     planks(s, ("#ecc898", "#d4a470", "#94602f"), seed=6)
-    for left, right in ((4, 372), (384, 752)):
-        runner = mat(left, right, 128, 274)
-        s.both(runner, s.down("#bcd4f0", "#e0ecfc"), WOOL[1], 4)
-        zigzag = "l9 7l9-7" * 19
-        s.pen(f"M{left + 85} 196{zigzag}M{left + 85} 260{zigzag}", WOOL[1], 2.4, 0.55)
     s.fill(R(0, 24, 1280, 20) | R(0, 292, 1280, 20), WOOL[1])
     for y in (34, 302):
         s.pen("".join(f"M{x - 6} {y}h12m-10-5l8 10m0-10l-8 10m18-5h.1" for x in range(10, 1280, 28)), "#fff6ec", 2)
     edges(s, SNOW, LOG)
+
+
+def knitted_runner(s, runner):
+    left, right = (round(edge) - 72 for edge in runner.box[::2])
+    s.both(runner, s.down("#bcd4f0", "#e0ecfc"), WOOL[1], 4)
+    zigzag = "l9 7l9-7" * 19
+    s.pen(f"M{left + 85} 196{zigzag}M{left + 85} 260{zigzag}", WOOL[1], 2.4, 0.55)
 
 
 def awning(s):
@@ -363,6 +366,8 @@ write_kitchen(
                 plate_looks=looks_of(saucer, {"ItemInPlate": [CAKE], "TopingOne": [CAKE, BERRIES]})),
     ],
     things=[
+        under("lamb", knitted_runner, 4, 372, 128),
+        under("prawns", knitted_runner, 384, 752, 128),
         *stalls("lamb", row(68, 120, 566), (CHOPS, lamb_block), (SMOKED_SALMON, salmon_on_ice), (AVOCADO, avocado_basket)),
         *stalls("prawns", row(448, 120, 566), (PRAWNS, prawn_pail), (CHILLI, chilli_pot), (VEGETABLES, vegetable_crate)),
         *stalls("cakes", [[916, 566]], (BERRIES, berry_bowl)),

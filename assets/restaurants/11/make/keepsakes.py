@@ -1,6 +1,6 @@
-"""The tall ship that carried the flour."""
+"""The brick warehouses that the flour comes from, by lamplight."""
 
 from art.keepsakes import *
-from harbour_pies import gas_lamp, tall_ship
+from harbour_pies import gas_lamp, warehouse
 
-keepsakes(WOOD, [(tall_ship, 122), (gas_lamp, 96)])
+keepsakes(WOOD, [(like(warehouse, brick="#d98468"), 116), (gas_lamp, 104), (like(warehouse, brick="#c8a07c"), 94)])

@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 
 BAMBOO = ("#d9f08a", "#8fc44a", "#4f8f34")
 DRY = ("#fff0b8", "#ecc874", "#b88c3c")
@@ -92,13 +93,14 @@ def pole(s, y, thick, palette):
 
 def counter(s):
     tiles(s, ("#94b0a8", "#7c9c98", "#587874"), 150, seed=5)
-    for left, right, colour in ((8, 372, "#f0b884"), (380, 744, "#b4dcc8")):
-        cloth = mat(left, right, 204, 276)
-        s.both(cloth, colour, dim(colour), 2)
-        s.fill(stripes(cloth, 7, 1.4), dim(colour), 0.4)
     s.fill(sprays([(100, 80), (770, 120), (1150, 70)], 0.9), BAMBOO[1], 0.55)
     for y, thick, palette in ((26, 18, DRY), (2, 24, BAMBOO), (296, 16, DRY), (281, 16, BAMBOO)):
         pole(s, y, thick, palette)
+
+
+def runner(s, cloth, colour):
+    s.both(cloth, colour, dim(colour), 2)
+    s.fill(stripes(cloth, 7, 1.4), dim(colour), 0.4)
 
 
 def awning(s):
@@ -220,9 +222,9 @@ def bamboo_tub(s, inside):
 
 def carrot_tub(s):
     def carrots():
-        for x, turn in ((-20, 65), (20, 115), (0, 90)):
-            carrot(s, x, -10, 0.8, turn)
-        strewn(s, carrot_flower, [(-14, -2), (14, -2)])
+        for x, turn in ((-24, 65), (24, 115)):
+            carrot(s, x, -16, 0.7, turn)
+        strewn(s, carrot_flower, [(0, -20), (-19, -9), (19, -9), (0, -4)], 1.5)
 
     bamboo_tub(s, carrots)
 
@@ -313,6 +315,8 @@ write_kitchen(
                 plate_looks=looks_of(leaf_dish, {"ItemInPlate": [DUMPLINGS], "TopingOne": [DUMPLINGS, CHUTNEY]})),
     ],
     things=[
+        under("pork", runner, 8, 372, 204, 276, colour="#f0b884"),
+        under("trout", runner, 380, 744, 204, 276, colour="#b4dcc8") | dict(item="trout"),  # the stones are there before
         *stalls("pork", row(72, 118, 566), (BELLY, pork_board), (CARROTS, carrot_tub), (BOILED_RICE, rice_tub)),
         *stalls("trout", row(444, 118, 566), (TROUT, creel), (GREENS, greens_basket), (AVOCADO, avocado_basket)),
         *stalls("dumplings", [[900, 566]], (CHUTNEY, chutney_bowl)),

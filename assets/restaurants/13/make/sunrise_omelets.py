@@ -10,6 +10,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 TURQUOISE = ("#9cf0e4", "#2cbcb4", "#14808c")
@@ -94,14 +95,15 @@ def woven(s, y, high):
 def counter(s):
     s.fill(R(0, 44, 1280, 240), s.down("#48b8b4", "#84dcd0"))
     s.pen("".join("M%sq12-10 22 2" % J(*p) for p in scatter(R(0, 50, 1280, 226), 70, 2, 40)), "#e0fff8", 2.4, 0.35)
-    for left, right in ((200, 694), (702, 1132)):
-        cloth = mat(left, right, 132, 276)
-        s.both(cloth, "#fff0d0", "#c48c54", 2)
-        for i, colour in enumerate(WEAVE[:2] + WEAVE[3:]):
-            s.fill(R(0, 190 + i * 6, 1280, 4) & cloth, colour, 0.55)
     woven(s, 24, 20)
     woven(s, 292, 20)
     edges(s, ADOBE)
+
+
+def woven_cloth(s, cloth):
+    s.both(cloth, "#fff0d0", "#c48c54", 2)
+    for i, colour in enumerate(WEAVE[:2] + WEAVE[3:]):
+        s.fill(R(0, 190 + i * 6, 1280, 4) & cloth, colour, 0.55)
 
 
 def awning(s):
@@ -374,12 +376,14 @@ write_kitchen(
                                  ItemMakingInPlate=[layer("glass_half", tumbler, drink=BEET, full=0.45)])),
     ],
     things=[
+        under("sausages", woven_cloth, 200, 694, 132, 276),
+        under("catfish", woven_cloth, 702, 1132, 132, 276),
         *stalls("sausages", row(290, 150, 566, 2), (LINKS, link_board), (PEPPERS, pepper_basket)),
         *stalls("omelettes", [[590, 566]], (FOLDED, egg_beater)),
         *stalls("catfish", row(748, 84, 566, 4), *zip((CATFISH, CHUTNEY, EGGS, SALAD),
                                          sized([catfish_pail, chutney_mortar, egg_bowl, leaf_bowl_stall], 0.9)), reach=(82, 74)),
         *slot_covers("Grill", "sausages", griddle_lid, GRIDDLES),
-        dustbin((1090, 564)),
+        dustbin(),
     ],
     locked=cloths(WEAVE[0], 0.95),
     dishes=[

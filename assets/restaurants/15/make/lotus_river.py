@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 LACQUER = ("#e85c4c", "#b82c2c", "#781420")
@@ -87,14 +88,15 @@ def fret(s, y):
 def counter(s):
     s.fill(R(0, 44, 1280, 240), s.down("#841c24", "#b83834"))
     curls = "".join("M%sq-14 0-10-10q5-7 12-2q4-12 17-6q8 5 2 11q14-2 16 7z" % J(*p) for p in scatter(R(0, 66, 1280, 210), 36, 3, 70))
-    for left, right in ((2, 338), (342, 760), (764, 1134)):
-        silk = mat(left + 2, right - 2, 122, 276)
-        s.both(silk, s.down("#f0c888", "#fce4b4"), "#f0c050", 3)
-        s.line(silk.grow(-5), LACQUER[1], 1.4, 0.6)
     s.pen(curls, "#d8903c", 1.6, 0.35)
     fret(s, 24)
     fret(s, 292)
     edges(s, JADE)
+
+
+def silk_cloth(s, silk):
+    s.both(silk, s.down("#f0c888", "#fce4b4"), "#f0c050", 3)
+    s.line(silk.grow(-5), LACQUER[1], 1.4, 0.6)
 
 
 def awning(s):
@@ -366,6 +368,9 @@ write_kitchen(
                     plate_cover=[layer("locked_petals", plate_cover, 0, 0, 0.8, colour=JADE[2])]),
     ],
     things=[
+        under("soup", silk_cloth, 4, 336, 122, 276),
+        under("meatballs", silk_cloth, 344, 758, 122, 276),
+        under("sago", silk_cloth, 766, 1132, 122, 276),
         *stalls("soup", row(47, 82, 566, 4), *zip((SOUP, CARROTS, EGGS, GREENS), SOUP_STALLS), reach=(80, 74)),
         *stalls("meatballs", row(440, 124, 566, 2), (BALLS, mince_tray), (SALAD, leaf_basket)),
         *stalls("sweets", row(816, 90, 566), (YELLOW, layer("mooncake_box", sweet_box, mooncake)),

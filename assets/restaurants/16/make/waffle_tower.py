@@ -346,8 +346,8 @@ write_kitchen(
         stoves("chicken", "0", "chrome_fryer", "mainFryer", row(186, 116, 402),
                cooking(chrome_fryer, vat_boiling, frying_leg), "PunjabBhaturaFry1")
         | served_on("brunch_plate", row(186, 116, 492), looks_of(brunch_plate, BRUNCHES)),
-        batches("waffles", "4", "waffle_iron", "WaffleMaker", [64, 400], waffle_iron, iron_baking, "WaffleHiss", [44, -40],
-                holds=True, reach=[100, 84], plates=plates([[64, y] for y in (482, 532, 582)], (88, 48), name="MainPlates"),
+        batches("waffles", "4", "waffle_iron", "WaffleMaker", [64, 414], waffle_iron, iron_baking, "WaffleHiss", [44, -40],
+                holds=True, reach=[100, 84], plates=plates([[64, y] for y in (494, 541, 588)], (88, 46), name="MainPlates"),
                 plate_looks=dict(Idle=[cooling_rack], ItemInPlate=[cooling_rack, layer("waiting_waffle", waffle, 0, -3, 0.88)])),
         stoves("churros", "2", "churro_kettle", "ChuroFryer", row(546, 108, 402),
                cooking(churro_kettle, kettle_fire, frying_churros), "GujaratJalebi")
@@ -362,8 +362,8 @@ write_kitchen(
                 (ROCKET, layer("rocket_bowl", lambda s: bowl(s, inside=lambda: strewn(s, rocket, [(-15, -12), (15, -12), (0, -14), (-12, 0), (12, 0)], 1.05), palette=SKY)))),
         *stalls("ice", row(880, 104, 566, 2), (STRAWBERRIES, layer("strawberry_box", berry_box, berry, HEAP, 1)),
                 (BLUEBERRIES, layer("blueberry_box", berry_box, blueberry, scatter(E(0, -10, 30, 13), 15, 2, 8), 1.3))),
-        dict(name="waffle", station="waffles", look=[waffle_sign], at=[64, 349], reach=[48, 32]),
-        dustbin((1092, 564)),
+        dict(name="waffle", station="waffles", look=[waffle_sign], at=[64, 363], reach=[48, 32]),
+        dustbin(),
     ],
     locked=cloths(SKY[2], 0.95),
     dishes=[

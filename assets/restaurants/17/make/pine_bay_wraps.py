@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.scenery.firs import *
 from art.ware.pans import *
 
@@ -104,14 +105,16 @@ def plaid(s, shape):
 
 def counter(s):
     planks(s, ("#8cbc9c", "#6ca484", "#3c6c54"), seed=8)
-    for left, right in ((4, 486), (494, 900)):
-        slice_of_cedar = mat(left, right, 128, 276)
-        s.both(slice_of_cedar, s.down("#dca468", "#f0c48c"), "#6e4020", 4)
-        rings = "".join(f"M{left + 92} {y}q{(right - left) / 4} -7 {(right - left) / 2 - 20} 0t{(right - left) / 2 - 20} 0" for y in range(146, 270, 19))
-        s.pen(rings, CEDAR[2], 1.4, 0.25)
     plaid(s, R(0, 24, 1280, 20))
     plaid(s, R(0, 292, 1280, 20))
     edges(s, CEDAR)
+
+
+def cedar_slice(s, slice_of_cedar):
+    left, right = (round(edge) - 72 for edge in slice_of_cedar.box[::2])
+    s.both(slice_of_cedar, s.down("#dca468", "#f0c48c"), "#6e4020", 4)
+    rings = "".join(f"M{left + 92} {y}q{(right - left) / 4} -7 {(right - left) / 2 - 20} 0t{(right - left) / 2 - 20} 0" for y in range(146, 270, 19))
+    s.pen(rings, CEDAR[2], 1.4, 0.25)
 
 
 def awning(s):
@@ -369,10 +372,12 @@ write_kitchen(
                 reach=[160, 104], plates=plates(row(946, 72, 480), (68, 60)), plate_looks=dict(Idle=[napkin], ItemInPlate=[napkin, bratwurst])),
     ],
     things=[
+        under("wraps", cedar_slice, 4, 486, 128, 276),
+        under("roll_fryer", cedar_slice, 494, 900, 128, 276),
         *stalls("wraps", row(56, 95, 566, 5), (WRAP, chickpea_mill), *zip((GREENS, YOGHURT, ONIONS, TOMATOES), BOWLS), reach=(93, 74)),
         *stalls("rolls", row(630, 132, 566, 2), (SLAW, cabbage_crate), (SAUCE, layer("cranberry_bowl", enamel_bowl, cranberry_heap))),
         *slot_covers("Grill", "wraps", pot_lid, STOVES),
-        dustbin((1090, 562)),
+        dustbin(),
     ],
     locked=cloths(PAL["red"][2]),
     dishes=[

@@ -12,6 +12,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import lane, under
 from art.scenery.tropics import *
 from art.ware.pans import *
 
@@ -99,14 +100,15 @@ def counter(s):
         for x in range(rank % 2 * 70 - 40, 1340, 140):
             s.fill(W(x, y, 76, 35, 0.09, 7, x + rank).soft(4), mix("#98c0c0", "#b4d4cc", chance.random()))
     s.pen("".join("M%sq12-5 26-2" % J(*p) for p in scatter(R(0, 56, 1280, 210), 36, 2, 60)), "#f0fffc", 2, 0.5)
-    for left, right, colour, border in ((2, 340, "#f8e4dc", PEARL[1]), (348, 850, "#f0ecc8", BAMBOO[1])):
-        woven = mat(left, right, 122, 278)
-        s.both(woven, colour, border, 3)
-        s.fill(stripes(woven, 22, 4, 90), border, 0.22)
     for top in (24, 292):
         wave_band(s, top, 20, "#147c7c", "#a0f0dc")
     edges(s, BAMBOO)
     s.pen("".join(f"M{x} 3v20M{x + 40} 283v10" for x in range(40, 1280, 116)), BAMBOO[2], 3.4)
+
+
+def woven(s, cloth, colour, border):
+    s.both(cloth, colour, border, 3)
+    s.fill(stripes(cloth, 22, 4, 90), border, 0.22)
 
 
 def awning(s):
@@ -393,6 +395,9 @@ write_kitchen(
         | portions(row(890, 64, 562), shell_dish, meatball_heap, reach=(70, 72)),
     ],
     things=[
+        under("crabs", woven, 2, 340, 122, 278, colour="#f8e4dc", border=PEARL[1]),
+        under("skewers", lane, 348, 552, 54, 180, colour=BAMBOO[1], tip=12),
+        under("rice", lane, 558, 752, 54, 180, colour=JADE[1], tip=12),
         *stalls("crabs", row(62, 110, STALL_Y + 2), (CRAB, crab_pot), (LEMONS, lemon_bowl), (GREENS, greens_bowl)),
         *stalls("satay", [[796, 484], [760, 564]], (MINT, leaf_basket), (SAUCE, ketchup_jar)),
         *slot_covers("Oven", "crabs", clam_shut, CLAMS),

@@ -8,6 +8,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 WALNUT = ("#b87c4c", "#84502c", "#563018")
@@ -102,16 +103,15 @@ def counter(s):
         boards = "".join(f"M{x} {y - lean // 2}l64 {lean}v22l-64 {-lean}z" for y in range(62, 290, 44))
         s.fill(boards, WALNUT[0], 0.32 if i % 2 else 0.2)
     s.pen("".join(f"M{x} 44V282" for x in range(0, 1280, 64)), WALNUT[2], 1.2, 0.5)
-    fish_cloth = (mat(404, 704, 60, 270) | mat(600, 786, 60, 116)).soft(6)
-    tea_cloth = (mat(716, 924, 130, 270) | mat(798, 924, 60, 270)).soft(6)
-    for cloth, colour in ((mat(4, 392, 60, 270), "#a8c4e8"), (fish_cloth, "#a4dcd0"), (tea_cloth, "#f8e4b4"), (mat(934, 1134, 60, 178), "#f8c4c8")):
-        s.line(cloth, "#fffaf0", 7)
-        gingham(s, cloth, dim(colour, 0.1), light(colour, 0.4), 30, 0.3)
-        s.line(cloth.grow(-6), "#fff", 1.4, 0.7)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), "#2c4470")
         s.pen("".join(f"M{x} {top + 7}v{5 if x % 80 else 8}" for x in range(0, 1280, 16)), BRASS[1], 2.4)
     edges(s, BRASS, WALNUT)
+
+
+def tablecloth(s, cloth, colour):
+    s.line(cloth, "#fffaf0", 7)
+    gingham(s, cloth, dim(colour, 0.1), light(colour, 0.4), 30, 0.3)
 
 
 def awning(s):
@@ -258,8 +258,23 @@ def fish_fryer(s):
     cog_fryer(s, ("#6888c0", "#3c5c94", "#2c4470"), lambda s, x, y: fillet(s, x, y, 0.42))
 
 
+CHIP_VAT = rr([(-39, -28), (39, -28), (43, 0), (-43, 0)], 5)
+
+
 def chip_fryer(s):
-    cog_fryer(s, PAL["green"], lambda s, x, y: chips(s, x, y + 4, 0.62))
+    """A square vat with a basket, so that nobody takes it for the fish's."""
+    s.ground(3, 40, 52, 7)
+    solid(s, R(-50, -6, 100, 46, 6), PAL["green"], 2.8, gloss=0.3)
+    slab(s, CHIP_VAT.grow(6), 5, STEEL, w=2.2)
+    s.both(CHIP_VAT, s.down("#54280c", "#944c14"), OUT, 1.8)
+    s.fill(stripes(CHIP_VAT, 8, 1.2, 55) | stripes(CHIP_VAT, 8, 1.2, -55), STEEL[1], 0.5, 0.4)
+    strand(s, [(0, 2), (0, 12, 0), (0, 18)], (*STEEL, OUT), 5, 2)
+    label(s, 0, 24, lambda s, x, y: chips(s, x, y + 4, 0.62), 17)
+
+
+def hot_vat(s):
+    s.fill(CHIP_VAT.grow(-1), s.down("#6c2c0c", "#a8500f"))
+    bubbles(s, CHIP_VAT, 12, "#e8a040", "#6c2c0c")
 
 
 def fryer_lid(s):
@@ -427,7 +442,7 @@ MAPLE = Part("maple_syrup", ["MapleStall"], maple_syrup, 1)
 PIE = Part("cherry_pie", ["PieMachine"], pie)
 
 K = 0.88
-FISH_FRYERS = row(452, 98, STOVE_Y - 2)
+FISH_FRYERS = row(446, 94, STOVE_Y - 2)
 breakfast_plate = layer("breakfast_plate", dinner_plate, rim=POST_RED[1], pattern="#fff")
 breakfasts = {"RawItemOnPlate": [EGG], "ToppingOne": [EGG, TOASTED], "ToppingTwo": [EGG, TOASTED, BACON], "ToppingThree": [EGG, TOASTED, TOMATO]}
 suppers = {"RawItemOnPlate": [COD], "ToppingTwo": [CHIPS], "ToppingOne or ToppingTwoFinal": [COD, CHIPS]}
@@ -442,17 +457,21 @@ write_kitchen(
         batches("toast", "5", "toaster", "ToastFryer", [348, 440], toaster, toasting, "PillarBoxToast", [30, -66], holds=True)
         | portions(row(218, 70, STALL_Y), toast_rack, waiting_toast, name="Toast"),
         stoves("fish", "0", "fish_fryer", "FishFry1", FISH_FRYERS, cooking(fish_fryer, hot_oil, frying_fish), "CogFry", K, covered=True)
-        | served_on("newspaper", row(452, 98, PLATE_Y - 12), looks_of(newspaper, suppers), K),
-        stoves("chips", "0", "chip_fryer", "PotatoFry1", row(452, 98, STALL_Y - 4), cooking(chip_fryer, hot_oil, frying_chips), "CogFry", K, plates_of="fish"),
-        batches("crumpets", "3", "teapot_oven", "BreadMachine", [870, 402], teapot_oven, baking_crumpets, "TeapotBake", [52, -44])
-        | portions(row(750, 70, 488), saucer, crumpets, maple_syrup, (68, 62)),
-        batches("pies", "1", "cuckoo_oven", "PieMachine", [1034, 396], cuckoo_oven, baking_pie, "CuckooBake", [52, -40])
-        | portions(row(964, 70, 472), layer("pie_saucer", dinner_plate, 0, 9, 0.55, rim=POST_RED[1]), pie, reach=(64, 54)),
+        | served_on("newspaper", row(446, 94, PLATE_Y - 12), looks_of(newspaper, suppers), K),
+        stoves("chips", "0", "chip_fryer", "PotatoFry1", row(446, 94, STALL_Y - 4), cooking(chip_fryer, hot_vat, frying_chips), "CogFry", K, plates_of="fish"),
+        batches("crumpets", "3", "teapot_oven", "BreadMachine", [862, 402], teapot_oven, baking_crumpets, "TeapotBake", [52, -44])
+        | portions(row(796, 61, 488), saucer, crumpets, maple_syrup, (62, 62)),
+        batches("pies", "1", "cuckoo_oven", "PieMachine", [1044, 396], cuckoo_oven, baking_pie, "CuckooBake", [52, -40])
+        | portions(row(983, 61, 472), layer("pie_saucer", dinner_plate, 0, 9, 0.55, rim=POST_RED[1]), pie, reach=(62, 54)),
     ],
     things=[
+        under("eggs", tablecloth, 4, 392, 60, 270, colour="#a8c4e8"),
+        under("fish", tablecloth, 402, 760, 60, 270, colour="#a4dcd0"),
+        under("crumpets", tablecloth, 768, 948, 60, 270, colour="#f8e4b4"),
+        under("pies", tablecloth, 956, 1134, 60, 178, colour="#f8c4c8"),
         *stalls("eggs", row(52, 90, STALL_Y, 2), (BACON, bacon_tray), (TOMATO, tomato_bowl), k=0.86),
-        *stalls("fish", [[742, 404]], (COD, fillet_tray), k=0.82),
-        stall("crumpets", MAPLE, syrup_jug, [820, STALL_Y], (70, 76)),
+        *stalls("fish", [[720, 412]], (COD, fillet_tray), k=0.82),
+        stall("crumpets", MAPLE, syrup_jug, [858, STALL_Y], (70, 76)),
         *slot_covers("Grill", "fish", fryer_lid, FISH_FRYERS, K),
         dustbin(),
     ],

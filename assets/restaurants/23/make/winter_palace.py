@@ -10,6 +10,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import lane, under
 from art.scenery.firs import fir
 from art.ware.pans import *
 
@@ -410,9 +411,10 @@ write_kitchen(
         | served_on("blini_plate", row(412, 102, PLATE_Y + 2), two_toppings([blini_plate], BLINI, ORANGES, BLUEBERRIES), 0.92),
         bare_plates("cakes", "cake_plate", row(738, 104, PLATE_Y + 10), looks_of(cake_plate, cakes), 0.94),
         batches("cream", "6", "cream_whip", "BatterStorageHolder", [1062, 424], jewelled_egg, whipping, "EggWhip", [-44, -62], holds=True)
-        | portions(row(826, 70, 390), cream_cup, waiting_cream, reach=(62, 56), name="BatterStorageHolder"),
+        | portions(row(772, 70, 392), cream_cup, waiting_cream, reach=(62, 56), name="BatterStorageHolder"),
     ],
     things=[
+        under("cream", lane, 730, 956, 50, 90, colour=PLUM[1], tip=9),
         *stalls("khachapuri", row(46, 84, STALL_Y + 2, 4), (BOAT, dough_board), (EGG, egg_bowl), (TOMATO, tomato_bowl), (SPINACH, spinach_bowl), k=0.84),
         *stalls("blini", row(412, 102, STALL_Y + 2), (BLINI, batter_bowl), (BLUEBERRIES, blueberry_bowl), (ORANGES, orange_bowl), k=0.92),
         *stalls("cakes", row(784, 124, STALL_Y + 2, 2), (TIERS[0], sponge_stand), (APPLES, apple_bowl), k=0.92),

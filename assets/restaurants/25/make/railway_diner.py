@@ -11,6 +11,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.scenery.firs import fir_line
 from art.ware.pans import *
 
@@ -101,16 +102,17 @@ def counter(s):
     cloth = R(0, 44, 1280, 240)
     s.fill(stripes(cloth, 64, 22), LIVERY[0], 0.13)
     s.fill(stripes(cloth, 64, 22, 90), LIVERY[0], 0.13)
-    for left, right, bottom, colour in ((2, 340, 276, "#dcd4ec"), (346, 716, 276, "#b4d8f0"), (722, 926, 276, "#f8c8b8"), (932, 1136, 180, "#b0dcbc")):
-        napkin = mat(left, right, 54, bottom)
-        s.both(napkin, colour, dim(colour, 0.15), 2)
-        s.fill(stripes(napkin.grow(-5), 34, 2, 55) | stripes(napkin.grow(-5), 34, 2, -55), "#fff", 0.4)
-        s.line(napkin.grow(-5), "#fff", 1.4, 0.8)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), "#8c8484")
         s.pen("".join(f"M{x} {top + 3}v15" for x in range(8, 1280, 20)), "#5c3824", 7)
         s.pen(f"M0 {top + 6}H1280M0 {top + 15}H1280", "#e8f0f8", 2.4)
     edges(s, LIVERY)
+
+
+def table_napkin(s, napkin, colour):
+    s.both(napkin, colour, dim(colour, 0.15), 2)
+    s.fill(stripes(napkin.grow(-5), 34, 2, 55) | stripes(napkin.grow(-5), 34, 2, -55), "#fff", 0.4)
+    s.line(napkin.grow(-5), "#fff", 1.4, 0.8)
 
 
 def suitcase(s, x, y, wide, high, palette):
@@ -402,6 +404,10 @@ write_kitchen(
         | portions(row(964, 70, 472), saucer, cheburek, reach=(64, 54)),
     ],
     things=[
+        under("frankies", table_napkin, 2, 340, 54, 276, colour="#dcd4ec"),
+        under("sausages", table_napkin, 346, 716, 54, 276, colour="#b4d8f0"),
+        under("buns", table_napkin, 722, 926, 54, 276, colour="#f8c8b8"),
+        under("chebureki", table_napkin, 932, 1136, 54, 180, colour="#b0dcbc"),
         *stalls("frankies", row(46, 84, STALL_Y + 2, 4), (FRANKIE, frankie_board), (CABBAGE, cabbage_bowl), (FRIES, fries_bowl), (CREAM, cream_bowl), k=0.84),
         *stalls("buns", [[824, STALL_Y + 2]], (BERRIES, berry_bowl), k=0.92),
         dustbin(),

@@ -361,7 +361,7 @@ write_kitchen(
         *stalls("feijoada", row(466, 116, STALL_Y + 2, 2), (FEIJOADA, bean_sack), (GREENS, greens_gourd)),
         *stalls("cheese bread", [[796, STALL_Y + 2]], (GUAVA_SAUCE, guava_gourd)),
         *slot_covers("Grill", "fish", canoe_shut, CANOES),
-        dustbin((1088, 568)),
+        dustbin(),
     ],
     locked=cloths(JUNGLE[1], 0.96),
     dishes=[

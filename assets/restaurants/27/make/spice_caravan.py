@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 TURQUOISE = ("#8ff0e4", "#22b8b8", "#127a8c")
@@ -108,20 +109,22 @@ def diamonds(places, wide, high):
 
 def counter(s):
     s.fill(R(0, 24, 1280, 286), "#7a4a34")
-    for left, right, ground, border in ((-80, 420, "#f7c8b4", MADDER[1]), (424, 738, "#a8e0dc", TURQUOISE[2]), (742, 1220, "#fbe6b4", "#d9782c")):
-        carpet = mat(left, right, 46, 280)
-        s.fill(carpet, s.down(dim(ground, 0.05), lit(ground, 0.1)))
-        s.line(carpet.grow(-5), border, 10)
-        s.add(f'<path d="{carpet.grow(-5).path()}" fill="none" stroke="#fff0c8" stroke-width="3.6" stroke-dasharray="0.1 11"/>')
-        s.line(carpet.grow(-15), border, 1.6, 0.5)
-        knots = [(x + y % 2 * 22, 84 + y * 32) for y in range(6) for x in range(left + 112, right + 28, 44)]
-        s.fill(diamonds(knots, 13, 9), border, 0.13)
-        s.fill(diamonds(knots, 5, 3), "#fffaf0", 0.7)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), LAPIS[2])
         s.fill(diamonds([(x, y + 10) for x in range(0, 1290, 26)], 11, 8), TURQUOISE[1])
         dots(s, [(x, y + 10) for x in range(0, 1290, 26)], 2.6, "#fff0c0")
     edges(s, BRASS)
+
+
+def knotted_carpet(s, carpet, ground, border):
+    left, right = (round(edge) - 72 for edge in carpet.box[::2])
+    s.fill(carpet, s.down(dim(ground, 0.05), lit(ground, 0.1)))
+    s.line(carpet.grow(-5), border, 10)
+    s.add(f'<path d="{carpet.grow(-5).path()}" fill="none" stroke="#fff0c8" stroke-width="3.6" stroke-dasharray="0.1 11"/>')
+    s.line(carpet.grow(-15), border, 1.6, 0.5)
+    knots = [(x + y % 2 * 22, 84 + y * 32) for y in range(6) for x in range(left + 112, right + 28, 44)]
+    s.fill(diamonds(knots, 13, 9), border, 0.13)
+    s.fill(diamonds(knots, 5, 3), "#fffaf0", 0.7)
 
 
 def tent_edge(s, left, right, top, step):
@@ -414,11 +417,14 @@ write_kitchen(
         bare_plates("fruit", "fruit_bowl", row(798, 98, 530), three_toppings(fruit_bowl, None, DRAGON_FRUIT, RINGS, GRAPES), K),
     ],
     things=[
+        under("kebab", knotted_carpet, -80, 420, 46, 280, ground="#f7c8b4", border=MADDER[1]),
+        under("samosa", knotted_carpet, 424, 738, 46, 280, ground="#a8e0dc", border=TURQUOISE[2]),
+        under("fruit", knotted_carpet, 742, 1220, 46, 280, ground="#fbe6b4", border="#d9782c"),
         *stalls("kebab", [[54, 410], [54, 520], *row(158, 104, STALL_Y)], (KEBAB, kebab_tray), (BREAD, bread_stack), (CABBAGE, cabbage_basket), (SAUCE, sauce_jar), (ONION, onion_sack), k=K),
         *stalls("samosa", row(478, 102, STALL_Y), (SAMOSAS, samosa_board), (MINT, mint_mortar), (BEET, beetroot_bowl), k=K),
         *stalls("fruit", row(812, 114, 422), (DRAGON_FRUIT, dragon_crate), (RINGS, pineapple_crate), (GRAPES, grape_crate), k=1.08),
         *slot_covers("Oven", "kebab", tandoor_lid, OVENS, K),
-        dustbin((1092, 556)),
+        dustbin(),
     ],
     locked=cloths(TURQUOISE[2], K),
     dishes=[

@@ -10,6 +10,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 BASALT = ("#8c8494", "#575062", "#332e3e")
@@ -94,13 +95,14 @@ def counter(s):
     middles = [(x + 30 + j % 2 * 60, 68 + j * 48) for j in range(5) for x in range(0, 1280, 120)]
     dots(s, [(x + u, y + v) for x, y in middles for u, v in ((-9, 0), (9, 0), (0, -7), (0, 7))], 5.5, "#d9702c", 0.3)
     dots(s, middles, 3.4, JADE[2], 0.4)
-    for left, right, colour in ((-6, 452, WOVEN[0]), (686, 898, WOVEN[3])):  # so that the five stations can be told apart
-        runner = mat(left, right, 122, 278)
-        s.both(runner, "#fff2d4", colour, 2)
-        s.fill(stripes(runner, 26, 5, 90), colour, 0.2)
     weave(s, 24, 20)
     weave(s, 292, 20)
     edges(s, BASALT)
+
+
+def striped_runner(s, runner, colour):
+    s.both(runner, "#fff2d4", colour, 2)
+    s.fill(stripes(runner, 26, 5, 90), colour, 0.2)
 
 
 def paper_flag(s, x, y, colour):
@@ -401,12 +403,14 @@ write_kitchen(
         | portions(row(932, 70, 488), glass, punch, umbrella, (68, 64)),
     ],
     things=[
+        under("beef", striped_runner, -6, 452, 122, 278, colour=WOVEN[0]),
+        under("soup", striped_runner, 686, 898, 122, 278, colour=WOVEN[3]),
         *stalls("beef", row(56, 100, STALL_Y), (BEEF, beef_board), (SPEARS, spear_pot), (SAUCE, sauce_mortar), k=K),
         *stalls("pupusa", row(520, 100, STALL_Y), (MELTED, cheese_board), (SALSA, salsa_bowl), k=K),
         *stalls("soup", [[792, 570]], (BREAD, bread_basket), k=K),
         *stalls("punch", [[966, 572]], (UMBRELLA, umbrella_cup), k=K),
         *slot_covers("Grill", "beef", sombrero, GRILLS, K),
-        dustbin((1092, 572)),
+        dustbin(),
     ],
     locked=cloths(WOVEN[0], K),
     dishes=[

@@ -11,6 +11,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 SIGNAL = PAL["red"]
@@ -84,15 +85,16 @@ def backdrop(s):
 
 def counter(s):
     planks(s, ("#f4f6f4", "#cfdce2", "#7f93a8"), seed=30)
-    for left, right, colour in ((-8, 556, "#d9524e"), (562, 840, "#3f62a8"), (846, 1150, "#e8a81c")):
-        cloth = mat(left, right, 122, 278)
-        s.fill(cloth, mix(colour, "#ffffff", 0.72))
-        s.fill(stripes(cloth, 24, 11, 90), colour, 0.3)
-        s.line(cloth, colour, 2.4)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), "#fffaf0")
         s.fill("".join(f"M{x} {y + 20}l16-20h30l-16 20z" for x in range(-20, 1280, 60)), SIGNAL[1])
     edges(s, NAVY)
+
+
+def deck_cloth(s, cloth, colour):
+    s.fill(cloth, mix(colour, "#ffffff", 0.72))
+    s.fill(stripes(cloth, 24, 11, 90), colour, 0.3)
+    s.line(cloth, colour, 2.4)
 
 
 def signal_flags(s, left, right, y):
@@ -369,11 +371,14 @@ write_kitchen(
         | dict(plates=plates(row(898, 90, 482), (78, 62)), plate_looks=looks_of(toast_plate, {state: [TOAST, *parts] for state, parts in ON_TOAST.items()})),
     ],
     things=[
+        under("steak", deck_cloth, -8, 556, 122, 278, colour="#d9524e"),
+        under("chop", deck_cloth, 562, 840, 122, 278, colour="#3f62a8"),
+        under("toast", deck_cloth, 846, 1150, 122, 278, colour="#e8a81c"),
         *stalls("steak", row(72, 132, STALL_Y), (STEAK, steak_board), (CHEESE, cheese_wheel), (DIP, dip_bowl)),
         *stalls("fish", [[478, STALL_Y]], (FISH, fish_box)),
         *stalls("chop", row(610, 92, 568), (CHOP, chop_tray), (AVOCADO, avocado_basket), (ROOTS, root_crate), k=K),
         *stalls("toast", row(898, 94, 568), (BERRIES, berry_pail), (KIWI, kiwi_pail), k=K),
-        dustbin((1090, 570)),
+        dustbin(),
     ],
     locked=cloths(NAVY[1], K),
     dishes=[

@@ -2,7 +2,6 @@
 Each of four foods has a lane of its own colour, with two woks, its basket and the dish in which it waits."""
 
 from dataclasses import replace
-from itertools import product
 
 from art import *
 from art.foods.greens import *
@@ -13,15 +12,17 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import lane, under
 from art.ware.pans import *
 
 LIME = ("#c4f07a", "#62bc46", "#2f8440")
 CHILLI = PAL["red"]
 TAXI = ("#fff08a", "#ffcc2e", "#e0920c")
+GILDED = ("#fbe9b0", "#f0d084", "#dcb464")
 ORCHID = PAL["purple"]
 PINK_CAB = ("#ffb0d4", "#f55a9f", "#bc2a70")
 SKY_BLUE = PAL["blue"]
-GLAZED = ("#d9703f", "#993418", "#661c10", "#3f100a")
+GLAZED = ("#f2966a", "#b44424", "#802414", "#46120a")
 EGG_NOODLE = ("#fff3a8", "#ffd04a", "#e8a020", "#9c6210")
 PALE_NOODLE = ("#ffffff", "#fff6dc", "#ecd8a8", "#a8885a")
 RAW_GREENS = ("#f4ffe0", "#cdeeb0", "#9ccc88", "#54844c")
@@ -100,14 +101,14 @@ def backdrop(s):
 def counter(s):
     s.fill(R(0, 24, 1280, 286), s.down("#8488a0", "#a8acc0"))
     s.both(R(76, 48, 638, 230, 12), s.down("#f0ece4", "#fffaf0"), "#8488a0", 3)  # woks and bowls belong together
-    s.pen("M234 62v112m160 0v-112m160 0v112", "#8488a0", 2, 0.4)
-    s.pen("M92 190H698", "#8488a0", 2, 0.4)
-    s.both(R(720, 48, 246, 230, 12), "#fdeef2", PINK_CAB[0], 3)
-    s.both(R(972, 48, 320, 230, 12), "#e6f4f7", SKY_BLUE[0], 3)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), TAXI[1])
         s.fill("".join(f"M{x} {y + x // 10 % 2 * 10}h10v10h-10z" for x in range(0, 1280, 10)), TAXI[2] if y < 100 else "#3f4058")
     edges(s, STEEL)
+
+
+def enamel(s, board, colour):
+    s.both(board, mix(colour[0], "#ffffff", 0.8), colour[0], 3)
 
 
 def tin_roof(s, left, right, top):
@@ -216,13 +217,15 @@ def wok_bowl(s):
 
 
 def lucky_cat(s):
-    s.ground(2, 33, 26, 5)
-    solid(s, tube([(16, 6), (26, -6), (26, -22)], 12), TAXI, 2.2)
-    solid(s, E(0, 14, 22, 20), TAXI, 2.4)
-    solid(s, (E(-2, -14, 21, 17) | rr([(-21, -18), (-19, -37), (-5, -28)], 2) | rr([(17, -18), (15, -37), (1, -28)], 2)).soft(1), TAXI, 2.4)
-    s.pen("M-15-16q4-5 8 0M3-16q4-5 8 0M-7-8q2.5 4 5 0q2.5 4 5 0", OUT, 1.8)
-    s.pen("M-15 1q13 8 27 0", CHILLI[1], 4)
-    s.both(E(-1, 18, 8, 10), CHILLI[1], OUT, 1.6)
+    """Nods when a bowl gets its food. Nobody taps it, so it has no outline."""
+    s.ground(2, 33, 24, 4)
+    s.fill(tube([(16, 6), (26, -6), (26, -22)], 12), GILDED[2])
+    head = (E(-2, -14, 21, 17) | rr([(-21, -18), (-19, -37), (-5, -28)], 2) | rr([(17, -18), (15, -37), (1, -28)], 2)).soft(1)
+    for shape in (E(0, 14, 22, 20), head):
+        solid(s, shape, GILDED, 0, gloss=0.35)
+    s.pen("M-15-16q4-5 8 0M3-16q4-5 8 0M-7-8q2.5 4 5 0q2.5 4 5 0", "#a87c3c", 1.8)
+    s.pen("M-15 1q13 8 27 0", "#e89484", 4)
+    s.fill(E(-1, 18, 8, 10), "#e89484")
 
 
 def veggie_basket(s):
@@ -397,7 +400,7 @@ IN_BOWL = {
 ON_ICE = {"ItemInPlate": [], "ToppingOne": [BERRY], "ToppingTwo": [WHIPPED], "ToppingOneFinal or ToppingTwoFinal": [BERRY, WHIPPED]}
 
 
-def lane(number, part, food, colour, _basket):
+def two_woks(number, part, food, colour, _basket):
     """The dish comes with the woks."""
     name, x = part.item, 42 + 160 * number
 
@@ -412,9 +415,20 @@ def lane(number, part, food, colour, _basket):
 
 
 def stir_fry(code, name, *parts):
-    """An order shows the foods heaped closely, each at the corner that it has in the bowl."""
-    corners = {part.item: layer(part.item, food, x, y) for (part, food, _, _), (y, x) in zip(LANES, product((-12, 12), (-17, 17)))}
-    return dish(code, name, *(replace(part, layer=corners[part.item]) for part in parts), tall=1.1)
+    """In an order each food has a field of its own, at the corner where the bowl has it. Neighbours lie askew: so they are larger."""
+    corners = [divmod([part for part, *_ in LANES].index(part), 2) for part in parts]
+    if len(parts) == 2 and corners[0][0] == corners[1][0]:
+        corners = [(0, 0), (1, 1)]
+    aside, wide, high = (17, 33, 25) if len(parts) > 2 else (9, 42, 29)
+    fields = [((2 * across - 1) * aside, (2 * down - 1) * 13, wide, high) for down, across in corners]
+
+    def filling_it(part, x, y, wide, high):
+        food = next(food for other, food, *_ in LANES if other is part)
+        left, top, right, bottom = extent(food)
+        k = min(wide / (right - left), high / (bottom - top))
+        return layer(part.item, food, x - (left + right) / 2 * k, y - (top + bottom) / 2 * k, k)
+
+    return dish(code, name, *(replace(part, layer=filling_it(part, *field)) for part, field in zip(parts, fields)), tall=1)
 
 
 write_kitchen(
@@ -422,20 +436,23 @@ write_kitchen(
     restaurant=31,
     name="Wok Junction",
     stations=[
-        *(lane(number, *told) for number, told in enumerate(LANES)),
-        bare_plates("bowls", "wok_bowl", row(132, 150, 560), looks_of(wok_bowl, IN_BOWL)),
+        *(two_woks(number, *told) for number, told in enumerate(LANES)),
+        bare_plates("bowls", "wok_bowl", row(96, 160, 560), looks_of(wok_bowl, IN_BOWL), 1.14),
         stoves("churros", "2", "churro_fryer", "ChurosFry1", VATS, cooking(oil_vat, vat_boiling, frying_churros), "PunjabBhaturaFry1", K, True)
         | served_on("churro_plate", row(692, 79, PLATE_Y), two_toppings([churro_plate], CHURROS, CHOCOLATE, SWEETS), K),
         batches("ice", "1", "ice_tuk_tuk", "IceChurn", [1016, 400], ice_tuk_tuk, ice_churning, "TukTukChurn", [84, -36], starts_itself=True, sounds=dict(topping1=["ExtraItemAdd"], topping2=["CreamAdd"]))
         | dict(plates=plates(row(944, 74, 484), (66, 56)), plate_looks=looks_of(ice_cup, {state: [ICE, *parts] for state, parts in ON_ICE.items()})),
     ],
     things=[
+        *(under(part.item, lane, 4 + 160 * number, 160 + 160 * number, 50, 182, colour=colour[1]) for number, (part, _, colour, _) in enumerate(LANES)),
+        under("churros", enamel, 648, 892, colour=PINK_CAB),
+        under("ice", enamel, 898, 1150, colour=SKY_BLUE),
         *(stalls(part.item, [[42 + 160 * number, 478]], (part, look), k=K)[0] for number, (part, _, _, look) in enumerate(LANES)),
-        dict(name="LuckyCat", look=[lucky_cat], at=[576, 560]),
+        dict(name="LuckyCat", look=[lucky_cat], at=[584, 566]),
         *stalls("churros", row(692, 79, 568), (CHURROS, piping_bag), (CHOCOLATE, chocolate_pot), (SWEETS, sweet_bowl), k=K),
         *stalls("ice", row(938, 74, 570), (BERRY, berry_bowl), (WHIPPED, cream_bowl), k=K),
         *slot_covers("Oven", "churros", vat_lid, VATS, K),
-        dustbin((1092, 566)),
+        dustbin(),
     ],
     locked=cloths(SKY_BLUE[2], K),
     dishes=[

@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 PLUM = ("#c878a8", "#8c3470", "#5c1c4c")
@@ -96,15 +97,16 @@ def backdrop(s):
 
 def counter(s):
     tiles(s, ("#b8e4da", "#9cd4ca", "#e8faf4"), 72, seed=32)
-    for left, right in ((0, 326), (332, 650), (656, 836), (842, 1054)):
-        cloth = mat(left, right, 124, 276)
-        gingham(s, cloth, PLUM[0], step=22, op=0.24)
-        s.line(cloth, PLUM[1], 2, 0.7)
     for y in (24, 292):
         s.fill(R(0, y, 1280, 20), PLUM[2])
         s.pen(f"M0 {y + 10}" + "q10-12 20 0t20 0" * 32, BRASS[1], 1.8)
         dots(s, [(x, y + 12 - x // 20 % 2 * 4) for x in range(10, 1280, 20)], 2, "#fff0c8")
     edges(s, WOOD)
+
+
+def checked_cloth(s, cloth):
+    gingham(s, cloth, PLUM[0], step=22, op=0.24)
+    s.line(cloth, PLUM[1], 2, 0.7)
 
 
 def fretwork(s, left, right, top):
@@ -367,10 +369,14 @@ write_kitchen(
         | portions(row(878, 70, 490), eclair_plate, eclair, eclair_chocolate),
     ],
     things=[
+        under("beans", checked_cloth, 0, 326, 124, 276),
+        under("chips", checked_cloth, 332, 650, 124, 276),
+        under("pies", checked_cloth, 656, 836, 124, 276),
+        under("eclairs", checked_cloth, 842, 1054, 124, 276),
         *stalls("beans", row(58, 105, 566), (BAKED_BEANS, bean_sack), (EGG, egg_box), (TOAST, toast_rack), k=K),
         *stalls("chips", row(428, 126, 568), (CHIPS, chip_cutter), (RELISH, chutney_jar), k=K),
         *stalls("eclairs", [[946, 568]], (CHOCOLATE, chocolate_bowl), k=K),
-        dustbin((1094, 564)),
+        dustbin(),
     ],
     locked=cloths(DUCK_EGG[2], K),
     dishes=[

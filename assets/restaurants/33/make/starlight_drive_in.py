@@ -393,7 +393,7 @@ write_kitchen(
         *stalls("aubergine", [[419, 564]], (AUBERGINES, aubergine_crate), k=K),
         *stalls("chicken", row(585, 98, 564), (CHICKEN, chicken_cooler), (CHUTNEY, chutney_bowl), (FRIES, fries_cartons), k=K),
         *stalls("buns", [[944, 560]], (CINNAMON_BUN, dough_board), k=K),
-        dustbin((1088, 562)),
+        dustbin(),
     ],
     locked=cloths(CHERRY[1], K),
     dishes=[

@@ -12,6 +12,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 
 SAFETY = ("#fff08a", "#ffc82e", "#dc8f0c")
 ORANGE = PAL["orange"]
@@ -108,13 +109,16 @@ def hazard(s, y, high):
 def counter(s):
     s.fill(R(0, 24, 1280, 286), s.down("#a8b8c8", "#d0dce6"))
     s.pen("".join(f"M{x + y % 52 // 26 * 20} {y}l9 {5 - y % 52 // 26 * 10}" for y in range(52, 280, 26) for x in range(0, 1280, 40)), "#8497aa", 3, 0.45)
-    for left, right, colour in ((-20, 386, ORANGE), (392, 664, COBALT), (670, 882, PAL["red"]), (888, 1160, PAL["green"])):
-        sheet = R(left + 72, 124, right - left, 152, 8)
-        s.both(sheet, mix(colour[0], "#f4f4f0", 0.74), mix(colour[1], "#a8b8c8", 0.4), 2.4)
-        dots(s, [(x + 72, y) for x in (left + 9, right - 9) for y in (133, 267)], 2.8, mix(colour[1], "#a8b8c8", 0.4))
     hazard(s, 24, 20)
     hazard(s, 292, 20)
     edges(s, COBALT)
+
+
+def steel_sheet(s, sheet, colour):
+    """All are of one steel; a line of paint tells whose it is."""
+    s.both(sheet, "#e9eef2", "#9fb0c0", 2)
+    left, top, right, _ = sheet.box
+    s.fill(sheet & R(left, top, right - left, 8), mix(colour[1], "#e9eef2", 0.25))
 
 
 def girder(s, left, right, top):
@@ -486,13 +490,17 @@ write_kitchen(
         | dict(plates=plates(row(930, 70, 486), (68, 64)), plate_looks=looks_of(beaker, {state: [DRINK, *parts] for state, parts in IN_BEAKER.items()})),
     ],
     things=[
+        under("buns", steel_sheet, -20, 386, 124, 276, colour=ORANGE),
+        under("sausage", steel_sheet, 392, 664, 124, 276, colour=COBALT),
+        under("pizza", steel_sheet, 670, 882, 124, 276, colour=PAL["red"]),
+        under("lemonade", steel_sheet, 888, 1160, 124, 276, colour=PAL["green"]),
         dict(name="BunPlate", station="buns", look=[], looks=ON_TRAY, at=TRAY_AT, reach=[92, 64]),
         *stalls("buns", [[54, 566]], (BUNS, dough_tub), k=K),
         *stalls("burger", row(152, 92, 568), (PATTY, tikki_stack), (CABBAGE, cabbage_bin), (TOMATO, tomato_bin), k=K),
         *stalls("sausage", row(438, 90, 568), (SAUSAGES, sausage_reel), (CHUTNEY, oil_can), (FRIES, fries_bin), k=K),
         *stalls("pizza", [[776, 570]], (MINT, mint_pot), k=K),
         *stalls("lemonade", row(926, 76, 572), (LIME, lime_bin), (STRAW, straw_can), k=0.76),
-        dustbin((1094, 572)),
+        dustbin(),
     ],
     locked=cloths(COBALT[1], K),
     dishes=[

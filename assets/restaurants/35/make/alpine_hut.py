@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.orders import *
 from art.platings import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 GLAZE = ("#8fdca0", "#35a068", "#1c6844")
@@ -100,16 +101,17 @@ def edelweiss(s):
 
 def counter(s):
     planks(s, LARCH, seed=7)
-    for left, right in ((6, 452), (464, 794)):
-        felt = mat(left, right)
-        s.both(felt, s.down("#b0d08c", "#cce4a8"), "#7ca458", 2)
-        s.add(f'<path d="{felt.grow(-6).path()}" fill="none" stroke="#fff8e0" stroke-width="2" stroke-dasharray="7 6"/>')
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), ALPINE_RED[1])
         for x in range(16, 1280, 56):
             heart(s, x, top + 11, 0.9, colour="#fff4dc")
             edelweiss(s, x + 28, top + 10, 0.85)
     edges(s, OLD_WOOD)
+
+
+def felt_mat(s, felt):
+    s.both(felt, s.down("#b0d08c", "#cce4a8"), "#7ca458", 2)
+    s.add(f'<path d="{felt.grow(-6).path()}" fill="none" stroke="#fff8e0" stroke-width="2" stroke-dasharray="7 6"/>')
 
 
 @placed
@@ -357,6 +359,8 @@ write_kitchen(
         ),
     ],
     things=[
+        under("sausage", felt_mat, 6, 452),
+        under("schnitzel", felt_mat, 464, 794),
         stall("sausage", WURST, wurst_board, [WURST_X, 564]),
         stall("sausage", AUBERGINES, aubergine_crate, [WURST_X + STEP, 564]),
         stall("sausage", DIP, mustard_crock, [WURST_X + 2 * STEP, 564]),

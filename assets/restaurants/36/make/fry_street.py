@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.orders import *
 from art.platings import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 BOTTLE_GREEN = ("#4fb894", "#1c7c64", "#0f4c44")
@@ -91,12 +92,14 @@ def chequers(s, top, size, colour):
 
 def counter(s):
     tiles(s, ("#b4c8d4", "#9cb4c4", "#6c8494"), 72, seed=3)
-    for left, right, colour in ((4, 292, "#bfe4ec"), (298, 672, "#f7d8c8"), (678, 1048, "#d4ecc4")):
-        s.both(mat(left, right, 126), colour, "#fff8e8", 3)
-        s.fill(stripes(mat(left, right, 126), 22, 1.4, 90), "#4c6274", 0.16)
     for top in (24, 292):
         chequers(s, top, 10, "#24343c")
     edges(s, STEEL)
+
+
+def enamel_sheet(s, cloth, colour):
+    s.both(cloth, colour, "#fff8e8", 3)
+    s.fill(stripes(cloth, 22, 1.4, 90), "#4c6274", 0.16)
 
 
 def fascia(s, left, right, top, bottom):
@@ -342,11 +345,14 @@ write_kitchen(
         ),
     ],
     things=[
+        under("fish", enamel_sheet, 4, 292, 126, colour="#bfe4ec"),
+        under("sausage", enamel_sheet, 298, 672, 126, colour="#f7d8c8"),
+        under("rolls", enamel_sheet, 678, 1048, 126, colour="#d4ecc4"),
         *(stall(station, part, look, [left + i * step, 564], (88, 74))
           for station, (left, step, stalls) in STALLS.items() for i, (part, look) in enumerate(stalls)),
         dict(name="SecondFryerLock", station="fish", look=[fryer_lid], at=[148, 408]),
         dict(name="ThirdFryerLock", station="fish", look=[fryer_lid], at=[242, 408]),
-        dustbin((1092, 556)),
+        dustbin(),
     ],
     locked=dict(slot=[layer("locked_hob", stove_cover, 0, 0, 0.9, colour=BOTTLE_GREEN[1])],
                 plate=[layer("locked_plate", plate_cover, 0, 0, 0.92, colour=BOTTLE_GREEN[0])]),

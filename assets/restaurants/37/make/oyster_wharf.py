@@ -10,6 +10,7 @@ from art.kitchen import *
 from art.orders import *
 from art.platings import *
 from art.scenery import *
+from art.scenery.undercloths import lane, under
 from art.ware.pans import *
 
 SEA_GLASS = ("#c4f4e4", "#62c4b4", "#2c8888")
@@ -85,10 +86,6 @@ def scallop(s, colour):
 
 def counter(s):
     planks(s, ("#b4d8cc", "#88b8b0", "#54848c"), seed=9)
-    for left, right, stripe in ((0, 402, SEA_GLASS[2]), (410, 808, CORAL[1])):  # the ham is the oysters', the rice the prawns'
-        sailcloth = mat(left, right, 122, 278)
-        s.both(sailcloth, mix(stripe, "#fffaf0", 0.84), stripe, 3)
-        s.fill(stripes(sailcloth, 26, 5, 90), stripe, 0.16)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), TARRED[1])
         for i, x in enumerate(range(14, 1280, 38)):
@@ -105,6 +102,16 @@ def hanging_net(s, left, right, top, step):
     for i, x in enumerate(range(left, right + 1, step)):
         solid(s, E(x, top + 58, 15), (SEA_GLASS, CORAL)[i % 2], 2.4)
         s.pen(f"M{x} {top + 42}q-13 16 0 31q13-15 0-31M{x - 15} {top + 58}h30", CANE[0], 1.6)
+
+
+def sailcloth(s, cloth, stripe):
+    s.both(cloth, mix(stripe, "#fffaf0", 0.84), stripe, 3)
+    s.fill(stripes(cloth, 26, 5, 90), stripe, 0.16)
+
+
+def rice_and_prawns(s, cloth):
+    sailcloth(s, cloth, CORAL[1])
+    lane(s, mat(414, 500, 54, 270), CORAL[1], "right", 10)
 
 
 def awning(s):
@@ -356,6 +363,9 @@ write_kitchen(
         ),
     ],
     things=[
+        under("oysters", sailcloth, 0, 402, 122, 278, stripe=SEA_GLASS[2]),
+        under("ham", lane, 315, 398, 54, 270, colour=SEA_GLASS[2], to="left", tip=8),
+        under("rice", rice_and_prawns, 410, 808, 122, 278),
         stall("oysters", OYSTERS, oyster_creel, [OYSTER_X, 564], (96, 74)),
         stall("oysters", LEMONS, layer("lemon_bowl", lambda s: bowl(s, inside=lambda: heaped(s, lemon, 0.85), band=SEA_GLASS[2])),
               [OYSTER_X + STEP, 564], (96, 74)),

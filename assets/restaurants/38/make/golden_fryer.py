@@ -6,6 +6,7 @@ from art.foods.meat import *
 from art.kitchen import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 
 GOLDEN_AIR = "#ffe2a0"
 COBALT = ("#7fa8f0", "#2f5cc0", "#1c3684")
@@ -122,6 +123,11 @@ def counter(s):
     azulejos(s, 0, 1280, 24, 20)
     azulejos(s, 0, 1280, 292, 20)
     edges(s, COBALT)
+
+
+def glazed_board(s, board):
+    """Cool and pale under so much that is golden brown."""
+    s.both(board, s.down("#dcebf2", "#f4fafb"), COBALT[0], 3)
 
 
 def canopy(s, left, right, top, bottom, step):
@@ -511,10 +517,10 @@ def fried(name, code, part, heap):
         name=name, kind="manual", raw_code=code, item="deep_fryer", plate_item="clay_dish",
         **({} if first else dict(shares_slots="potatoes", shares_plate_places="potatoes")),
         sounds=dict(cook=["PunjabBhaturaFry1"], plate=["Pick2"]),
-        slots=slots(part.taps[1], row(FRYER_X - STEP, STEP, 388)),
+        slots=slots(part.taps[1], row(FRYER_X - STEP, STEP, 398)),
         slot_looks=looks if first else {state: look[1:] for state, look in looks.items()},
         reach=[96, 90],
-        plates=plates(row(FRYER_X - STEP, STEP, 490), reach=[96, 66]),
+        plates=plates(row(FRYER_X - STEP, STEP, 494), reach=[96, 66]),
         plate_looks=dict(Idle=[cazuela], ItemInPlate=[cazuela, part.layer]),
     )
 
@@ -561,10 +567,13 @@ write_kitchen(
         ),
     ],
     things=[
-        dict(name="Fryer", station="potatoes", behind=True, look=[fryer], at=[FRYER_X, 400]),
-        dict(name="Oil", station="potatoes", behind=True, look=[], reach=[0, 0], at=[FRYER_X, 400],
+        under("potatoes", glazed_board, 4, 338),
+        under("aubergine", glazed_board, 346, 812),
+        under("tarts", glazed_board, 818, 1046),
+        dict(name="Fryer", station="potatoes", behind=True, look=[fryer], at=[FRYER_X, 410]),
+        dict(name="Oil", station="potatoes", behind=True, look=[], reach=[0, 0], at=[FRYER_X, 410],
              looks=dict(Idle=[], OilFryerAddFreshOil=[fresh_oil, oil_can], FreshOil=[fresh_oil], OilFryerAddBurn=[burnt_oil])),
-        dict(name="OilGauge", station="potatoes", behind=True, look=[oil_gauge], at=[FRYER_X, 434],
+        dict(name="OilGauge", station="potatoes", behind=True, look=[oil_gauge], at=[FRYER_X, 444],
              inside=[dict(name="Used", look=[oil_used], at=[0, 0], fills="right")]),
         stall("potatoes", POTATOES, potato_sack, [FRYER_X - STEP, 566]),
         stall("prawns", PRAWNS, prawn_tray, [FRYER_X, 566]),

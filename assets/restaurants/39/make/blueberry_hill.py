@@ -577,7 +577,7 @@ write_kitchen(
         stall("burgers", PATTY, patty_board, [802, 564]),
         stall("pancakes", STRAWBERRY_JAM, jam_jar, [926, 564]) | dict(looks={"Idle or ItemApply": [jam_jar]}),
         stall("pancakes", BLUEBERRIES, berry_pail, [1002, 564]),
-        dustbin((1090, 564)),
+        dustbin(),
     ],
     locked=dict(slot=[layer("locked_pan", stove_cover, 0, 2, 0.8, colour=ROSE[1])],
                 plate=[layer("locked_plate", plate_cover, colour=BLUE_PAINT[1])]),

@@ -10,6 +10,7 @@ from art.kitchen_plans import sized
 from art.orders import *
 from art.platings import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.pans import *
 
 OAK = ("#a8703f", "#7a4a28", "#4f2c18")
@@ -99,12 +100,15 @@ def counter(s):
     s.fill(runner, s.down("#f0dcb8", "#fff4dc"))
     s.line(runner.grow(-3), WINE[1], 7)
     s.fill(many([star(x, y, 8, 3, 4) for x in range(472, 900, 46) for y in (150, 198, 246)]), WINE[1], 0.16)
-    s.both(mat(4, 354), s.down("#d4d4d0", "#ecebe4"), "#5c504c", 2)
-    s.pen("M80 130h342M78 206h346M190 54v76m130 0v-76M250 130v76M170 206v66m170 0v-66", "#5c504c", 2, 0.5)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), WINE[1])
         dots(s, [(x, top + 10) for x in range(16, 1280, 40)], 4.4, BRASS[1])
     edges(s, OAK)
+
+
+def stone_hearth(s, slab):
+    s.both(slab, s.down("#d4d4d0", "#ecebe4"), "#5c504c", 2)
+    s.pen("M80 130h342M78 206h346M190 54v76m130 0v-76M250 130v76M170 206v66m170 0v-66", "#5c504c", 2, 0.5)
 
 
 def awning(s):
@@ -412,6 +416,7 @@ write_kitchen(
         ),
     ],
     things=[
+        under("soup", stone_hearth, 4, 354),
         stall("soup", BEEF, soup_stall("beef_stall", 1, lambda s: bowl(s, inside=lambda: heaped(s, dice, palette=RED_MEAT, r=11), half=38)),
               [48, 564], (84, 74)),
         stall("soup", POTATOES, soup_stall("potato_stall", 2, lambda s: sack(s, inside=lambda: heaped(s, potato, 0.75))), [135, 564], (84, 74)),
@@ -425,7 +430,7 @@ write_kitchen(
         stall("vegetables", VEGETABLES, vegetable_basket, [786, 562]),
         gravy_stall(HERB_GRAVY, PESTO, 906),
         gravy_stall(PANEER, PANEER_GRAVY, 1002),
-        dustbin((1094, 570)),
+        dustbin(),
     ],
     locked=dict(slot=[layer("locked_hob", stove_cover, 0, 0, 0.78, colour=WINE[0])], plate=[layer("locked_plate", plate_cover, colour=WINE[0])]),
     dishes=menu(

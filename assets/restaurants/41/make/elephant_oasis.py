@@ -10,6 +10,7 @@ from art.kitchen import *
 from art.orders import *
 from art.platings import *
 from art.scenery import *
+from art.scenery.undercloths import lane, under
 from art.ware.pans import *
 
 THATCH = ("#ffe49c", "#e0b058", "#a87430")
@@ -85,14 +86,20 @@ def mudcloth(s, top):
 
 def counter(s):
     s.fill(R(0, 44, 1280, 240), s.down("#c8703c", "#e09458"))
-    for left, right, colour in ((4, 388, "#f0d094"), (394, 762, "#a4d0c4"), (768, 1160, "#f0d094")):
-        woven = mat(left, right)
-        s.both(woven, colour, dim(colour), 2)
-        s.fill(stripes(woven, 16, 7, 90), dim(colour), 0.14)
-        s.fill(stripes(woven, 32, 1.4), dim(colour), 0.3)
     mudcloth(s, 24)
     mudcloth(s, 292)
     edges(s, ("#b4805c", "#80502c", "#54301c"))
+
+
+def woven(s, cloth, colour):
+    s.both(cloth, colour, dim(colour), 2)
+    s.fill(stripes(cloth, 16, 7, 90), dim(colour), 0.14)
+
+
+def baked_here(s, cloth):
+    """What is baked waits beside the oven, and goes on to the plates."""
+    woven(s, cloth, "#a4d0c4")
+    lane(s, mat(398, 758, 54, 132), MAIZE[2], tip=13)
 
 
 def thatch(s, left, right, top, bottom):
@@ -394,6 +401,7 @@ def waypoint(name, x):
     return dict(name=f"Elephant{name}Pos", look=[], reach=[1, 1], at=[x, 262])
 
 
+juice_sign = layer("juice_sign", lambda s: solid(s, R(-26, -14, 52, 28, 8), PAL["cream"], 2.4))
 elephant_look, serving_board = [layer("elephant", elephant)], layer("serving_board", board, 0, 2, half=46, deep=23)
 
 write_kitchen(
@@ -451,6 +459,11 @@ write_kitchen(
         ),
     ],
     things=[
+        under("corn", woven, 4, 388, colour="#f0d094"),
+        under("fish", lane, 180, 280, 54, 180, colour=MAIZE[2], tip=13),
+        under("sausage", lane, 286, 384, 54, 180, colour=MAIZE[2], tip=13),
+        under("oven", baked_here, 394, 762),
+        under("drinks", woven, 768, 1160, colour="#f0d094"),
         dict(name="FishPlateBase", station="fish", behind=True, look=[serving_board], at=[230, 482]),
         dict(name="SausageBase", station="sausage", behind=True, look=[serving_board], at=[334, 482]),
         stall("desserts", FRUIT, fruit_bowl, [470, 572], (96, 66)),
@@ -461,9 +474,9 @@ write_kitchen(
              inside=[dict(name=f"Fruit{number}", look=[fruit_looks[i % 3]], at=list(place))
                      for i, (number, place) in enumerate(zip(FRUIT_NUMBERS, FRUIT_PLACES))]
              + [dict(name="BasketFront", look=[basket_front], at=[0, 0])]),
-        dict(name="JuiceSign", station="drinks", at=[JUICE_X + JUICE_STEP, 344],
-             look=[layer("juice_sign", lambda s: solid(s, R(-26, -14, 52, 28, 8), PAL["cream"], 2.4))],
-             inside=[dict(name=name + "Sign", look=[look], at=[0, 0], hidden=name != "Cherry") for name, look in zip(JUICES, fruit_looks)]),
+        dict(name="JuiceSigns", station="drinks", at=[JUICE_X, 344], look=[], reach=[1, 1],
+             inside=[dict(name=name + "Sign", look=[juice_sign, look], at=[i * JUICE_STEP, 0], hidden=name != "Cherry")
+                     for i, (name, look) in enumerate(zip(JUICES, fruit_looks))]),
         dict(name="BellParent", station="drinks", look=[bell], looks={"Idle or BellBounce or BellRingGing": [bell]}, moves="camp_moves",
              at=[1080, 482], reach=[80, 62]),
         dict(name="Elephant", look=elephant_look, looks={"Idle or Throw": elephant_look}, moves="elephant_moves", at=[1400, 262],
@@ -471,7 +484,7 @@ write_kitchen(
         waypoint("Start", 1400),
         waypoint("Stop", 1050),
         waypoint("End", 1400),
-        dustbin((1090, 570)),
+        dustbin(),
     ],
     locked=dict(slot=[], plate=[layer("locked_plate", plate_cover, colour=INDIGO[0])]),
     dishes=[

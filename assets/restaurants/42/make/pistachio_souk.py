@@ -16,7 +16,7 @@ COBALT = ("#78a4f4", "#3458c8", "#1e3088")
 POMEGRANATE = ("#f8708c", "#c82450", "#881438")
 SAFFRON = ("#ffe070", "#ffac20", "#d87410")
 DATE = ("#b86c48", "#702c1c", "#481410", "#2c0c08")
-WHITE_CHEESE = ("#ffffff", "#fffdf4", "#dcdcd4", "#6c6c70")
+WHITE_CHEESE = ("#fffef2", "#fff3c8", "#e6cc8c", "#8c6c34")
 SAND = "#f0b890"
 
 # ---------------------------------------------------------------- The place
@@ -144,6 +144,15 @@ def kofta(s, raw, y=12, k=0.86):
 
 
 @placed
+def cheese_wedge(s):
+    def thyme():
+        dots(s, [(-3, 0), (7, -3)], 1.9, WHITE_CHEESE[2])
+        flecks(s, [(-8, 2), (2, -3), (8, 2), (1, 3)], 3, HERB[1], 1.5)
+
+    slab(s, rr([(-16, 3), (10, -9), (15, 5)], 2), 8, WHITE_CHEESE, w=2, inner=thyme)
+
+
+@placed
 def button_mushroom(s):
     piece(s, R(-4.5, -2, 9, 13, 3.4), CREAM)
     solid(s, B((-12, 2, 0), (-8, -8), (0, -11), (8, -8), (12, 2, 0)).soft(1.5), ("#fff0d8", "#dcb488", "#a87848", "#5c3818"), 1.4)
@@ -178,11 +187,15 @@ def tagine_fire(s):
 
 
 def chicken(s, raw, herbs=True, y=-17):
+    """The herbs lie beside it as a heap of their own: they are a tap of their own."""
+    aside = 8 if herbs else 0
     for x, down, turn in ((-6, -5, -22), (4, 4, -10)):
-        drumstick(s, x, y + down, 0.8, turn, raw=raw)
+        drumstick(s, x + aside, y + down, 0.8, turn, raw=raw)
     if herbs:
-        for x, down, turn in ((-20, -6, -120), (-16, 4, 160), (-12, -2, -30)):
-            herb_leaf(s, x, y + down, 0.7, turn)
+        heap = E(-23, y - 3, 15, 11)
+        piece(s, lobes(-23, y - 2, 15, 10, 4, 9), (HERB[1], HERB[2], HERB[2], HERB[3]))
+        for i, (x, down) in enumerate(scatter(heap, 13, 2, 6)):
+            herb_leaf(s, x, down + 4, 0.66, i * 47 % 90 - 135)
 
 
 def stewed_chicken(s, raw):
@@ -245,7 +258,7 @@ def souk_bowl(name, fill, palette):
 KOFTA = Part("kofta", ["MeatStorage", "MeatOven"], layer("plated_kofta", kofta, False, -13, 1.1))
 OLIVES = Side("olives", ["OleaveStorage"], layer("plated_olives", olives, -29, 5), 1)
 MUSHROOMS = Side("mushrooms", ["MushroomStorage"], plated_mushrooms, 1)
-CHEESE = Side("white_cheese", ["CheeseStorage"], three_of("plated_cheese", dice, 0, 11, palette=WHITE_CHEESE, r=7.5), 2, above=True)
+CHEESE = Side("white_cheese", ["CheeseStorage"], layer("plated_cheese", lambda s: (cheese_wedge(s, -3, 5, 0.85, flip=True), cheese_wedge(s, 4, 13, 0.95))), 2, above=True)
 CHICKEN = Part("chicken", ["ChickenStorage"], layer("plated_chicken", chicken, False, y=-13))
 HERBS = Part("herb_salad", ["Salad_Storage", "ChickenFryer1"], lambda s: None)
 DATES = Side("dates", ["DatesStorage"], three_of("plated_dates", date, -27, 7), 1)
@@ -258,7 +271,7 @@ STALLS = {
     "kofta": (52, 94, [(KOFTA, layer("kofta_tray", lambda s: tray(s, 0, 2, 0.92, inside=lambda: kofta(s, True, 0, 1), palette=COPPER))),
                        (OLIVES, souk_bowl("olive_bowl", lambda s: heaped(s, olives, 0.85), CHINA)),
                        (MUSHROOMS, souk_bowl("mushroom_bowl", lambda s: [button_mushroom(s, x, y, 1.5, x) for x, y in ((0, -23), (-19, -11), (19, -11))], POMEGRANATE)),
-                       (CHEESE, souk_bowl("cheese_bowl", lambda s: heaped(s, dice, palette=WHITE_CHEESE, r=10), COBALT))]),
+                       (CHEESE, souk_bowl("cheese_bowl", lambda s: [cheese_wedge(s, x, y, 1.35, flip=x > 0) for x, y in ((2, -26), (-16, -13), (17, -12))], COBALT))]),
     "chicken": (440, 93, [(CHICKEN, layer("chicken_tray", lambda s: tray(s, 0, 2, 0.92, inside=lambda: [drumstick(s, x, y, 1.05, -14, raw=True) for x, y in ((-4, -9), (4, 7))], palette=BRASS))),
                           (HERBS, souk_bowl("herb_bowl", lambda s: mounded(s, lambda s, x, y, k, turn: herb_leaf(s, x, y + 4, 0.8, turn - 90), 7), CHINA)),
                           (DATES, souk_bowl("date_bowl", lambda s: mounded(s, date, 9, 26), CANE)),
@@ -313,7 +326,7 @@ write_kitchen(
                             at=[0, -24], hidden=True),
                        dict(name="Processbar", look=[layer("rolling", lambda s: s.fill(R(-33, -4, 66, 8, 4), PISTACHIO[1]))],
                             at=[0, -24], hidden=True, fills="right")]),
-        dustbin((1092, 570)),
+        dustbin(),
     ],
     locked=dict(slot=[layer("locked_oven", stove_cover, colour=COBALT[1])], plate=[layer("locked_plate", plate_cover, colour=COBALT[1])]),
     dishes=menu(

@@ -9,6 +9,7 @@ from art.kitchen import *
 from art.orders import *
 from art.platings import *
 from art.scenery import *
+from art.scenery.undercloths import lane, under
 from art.ware.pans import *
 
 LAGOON = ("#6ce4dc", "#1ca4ac", "#0c6478")
@@ -72,9 +73,6 @@ def backdrop(s):
 
 def counter(s):
     planks(s, ("#8cd0d0", "#68b4bc", "#2c7888"), seed=5)
-    for woven in (mat(208, 566), mat(572, 846, 122)):
-        s.both(woven, s.down("#e0c898", "#f4e4bc"), WEAVE_RED[1], 4)
-        s.fill(stripes(woven, 12, 1.2, 90), TEAK[1], 0.22)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), WEAVE_RED[1])
         s.fill("".join(f"M{x} {top + 3}l20 14v-14l-20 14z" for x in range(0, 1280, 44)), "#fff4dc")
@@ -95,6 +93,11 @@ def furled_sail(s, left, right, top, step):
     for x in range(left, right + 1, step):
         strand(s, [(x, top), (x, top + 40)], WEAVE_RED, 6, 2)
         pearl(s, x, top + 56, 10)
+
+
+def woven(s, cloth):
+    s.both(cloth, s.down("#e0c898", "#f4e4bc"), WEAVE_RED[1], 4)
+    s.fill(stripes(cloth, 12, 1.2, 90), TEAK[1], 0.22)
 
 
 def awning(s):
@@ -320,6 +323,10 @@ write_kitchen(
         ),
     ],
     things=[
+        under("pot", lane, 2, 102, 54, 278, colour=COPPER[1], to="right"),
+        under("aubergine", lane, 106, 206, 54, 278, colour=PAL["purple"][1], to="right"),
+        under("curry", woven, 222, 566, 74),
+        under("harees", woven, 572, 846, 122),
         stall("curry", OLIVES, deck_bowl("olive_bowl", lambda s: heaped(s, stuffed_olives, 0.9)), [274, 550]),
         stall("curry", VEGETABLES, deck_bowl("vegetable_bowl", lambda s: heaped(s, garden_mix, 0.8), CLAY), [390, 550]),
         stall("curry", EGGS, deck_bowl("egg_bowl", lambda s: heaped(s, half_egg, 1.1), BRASS), [506, 550]),
@@ -327,7 +334,7 @@ write_kitchen(
         stall("harees", LAMB, deck_bowl("lamb_bowl", lambda s: heaped(s, dice, palette=RED_MEAT, r=11)), [710, 564], (88, 74)),
         stall("harees", FLATBREAD, flatbreads, [800, 564], (88, 74)),
         stall("dumplings", BANANAS, bananas, [956, 562]),
-        dustbin((1090, 572)),
+        dustbin(),
     ],
     locked=dict(slot=[layer("locked_pot", stove_cover, 0, 0, 0.8, colour=LAGOON[1])], plate=[layer("locked_plate", plate_cover, colour=LAGOON[1])]),
     dishes=[entry | dict(station="curry") if entry["code"][0] == "0" else entry for entry in menu(

@@ -7,6 +7,7 @@ from art.kitchen import *
 from art.kitchen_plans import *
 from art.orders import *
 from art.scenery import *
+from art.scenery.undercloths import under
 from art.ware.machines import *
 from art.ware.pans import *
 from night import INDIGO, LILAC, MOONLIGHT, crescent, heavens, land, twinkles
@@ -32,15 +33,17 @@ def backdrop(s):
 def counter(s):
     tiles(s, ("#6a68c4", "#5654b0", "#37357f"), seed=3)
     twinkles(s, scatter(R(0, 60, 1280, 210), 34, 2, 70), 5, "#c8c4ff", 0.55)
-    for left, right in ((8, 380), (398, 770)):
-        s.both(mat(left, right), s.down("#d9c8f4", "#bfa8e6"), "#8f74c8", 2)
-        s.line(mat(left, right).grow(-7), "#fff6d0", 2, 0.7)
     for top in (24, 292):
         s.fill(R(0, top, 1280, 20), "#26235f")
         twinkles(s, [(x, top + 10) for x in range(40, 1280, 80)], 5, MOONLIGHT[1])
     for x in range(0, 1281, 80):
         s.fill(crescent(x, 34, 6.5), MOONLIGHT[1])
     edges(s, LILAC, BRASS)
+
+
+def moonlit_cloth(s, cloth):
+    s.both(cloth, s.down("#d9c8f4", "#bfa8e6"), "#8f74c8", 2)
+    s.line(cloth.grow(-7), "#fff6d0", 2, 0.7)
 
 
 def awning(s):
@@ -250,6 +253,8 @@ write_kitchen(
                 plates=plates(row(846, 64, 556), (62, 76)), plate_looks=dict(Idle=[glass_empty], ItemInPlate=[lavender_milk])),
     ],
     things=[
+        under("roll", moonlit_cloth, 8, 380),
+        under("pancake", moonlit_cloth, 398, 770),
         *stalls("roll", row(72, 122, 566), (ROLL, dough_board), (CHOCOLATE_SAUCE, chocolate_pot), (STRAWBERRIES, strawberry_basket)),
         *stalls("pancake", row(462, 122, 566), (PANCAKES, batter_bowl), (CREAM_SWIRL, cream_bowl), (BLUEBERRIES, blueberry_crate)),
         dustbin(),
