@@ -6,6 +6,9 @@
 #include "shell/widgets/small_things.h"
 
 LoadingView buildLoadingView(Node& screen) {
+    Node& wall = screen.add("Wall");  // until the kitchen has been drawn nothing shines through
+    wall.stretch();
+    wall.attach<Plain>(Color::hex(0xc2bb9d));
     Node& kitchen = screen.add("Kitchen");
     kitchen.stretch();
     Picture& room = addPicture(kitchen, "art/map/loading/kitchen", {}, {1280, 640});
