@@ -5,10 +5,12 @@
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
+#include "map/downloads/content_updates.h"
 #include "map/levels/level_buttons.h"
 #include "map/levels/level_configs.h"
 #include "map/levels/level_pages.h"
 #include "map/levels/level_popup.h"
+#include "map/restaurants/card.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/views.h"
@@ -115,6 +117,10 @@ void FindLatestLevel::OpenNoJobPanel() {
     TruckTabButtonInfos next =
         AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
     TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
+    // The card is a picture here.
+    for (auto& button : {TruckButton->TruckUpdater->UpdateButton, TruckButton->playButton, TruckButton->downloadButton})
+        button->setActive(false);
+    placeFigures(*TruckButton, true);
     const int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter), all = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
     const bool isLast = newestRestaurant() >= numbering().TruckLength();  // behind it come the bonus rounds
     whyText->set(isLast ? withNumbers(words("You Need {0} Keys to unlock new levels"), {all - keys})

@@ -29,8 +29,8 @@ static void addGarland(Node& parent) {
         float x, y;  // from the garland's upper left corner; assets/art/map/make/alive.py tells them
         int picture;
     };
-    constexpr Hung lanterns[] = {{51, 27, 1},  {172, 50, 2}, {299, 58, 3}, {430, 49, 1},  {605, 8, 2},
-                                 {737, 26, 3}, {850, 54, 1}, {965, 66, 2}, {1081, 60, 3}, {1198, 38, 1}};
+    constexpr Hung lanterns[] = {{51, 27, 1},  {172, 50, 2}, {299, 58, 3}, {430, 49, 1}, {605, 8, 2},
+                                 {737, 26, 3}, {838, 52, 1}, {933, 64, 2}, {1036, 64, 3}};
     Node& garland = addEdge(parent, "garland", 1);
     for (const Hung& it : lanterns) {
         Node& lantern =
@@ -62,7 +62,9 @@ static void addSquare(Node& screen) {
     van.setPivot({.5f, 0});
     addFoodTruck(van);
     backdrop.stand(truck, {200, -296});
-    backdrop.stand(addPicture(screen, title("board@foot"), {}, {104, 136}).node(), {-90, -282});
+    Node& board = addPicture(screen, title("board@foot"), {}, {104, 136}).node();
+    board.name = "Board";
+    backdrop.stand(board, {-90, -282});
 
     Node& cat = screen.add("Cat", {}, {88, 103});
     addPart(cat, "tail", "cat_tail", {.65f, .14f});
@@ -132,6 +134,7 @@ static void buildMainScreen(Node& node) {
     addPicture(node, title("logo"), {-302, -150}, {480, 215}).node().setAnchor({.5f, 1});
 
     addPlayButton(node, screen);
+    node.at("Board").toFront();  // the button's glow lies behind it
     screen.signinButton = node.add("Above Play", {-278, 206});
     addSignInButtons(*screen.signinButton, {}, SignInPlace::mainScreen).node().setScale(.8f);
     screen.signinButton->setAnchor({.5f, 0});

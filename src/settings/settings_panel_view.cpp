@@ -110,7 +110,8 @@ static void addFriends(Node& page) {
 
 static void addHelp(Node& page, SettingsPanelController& settings) {
     using It = SettingsPanelController;
-    Node& choices = addPage(page, {0, 0}, 290);
+    Node& choices = addPage(page, {0, 0}, 340);
+    choices.need<Layout>().gap.y = 4;
     addChoice(choices, words("Questions"), "green", "question", &It::OpenQuestions);
     addChoice(choices, words("Write to us"), "green", "mail", &It::OnComplainClick,
               isSet<ExtentionMethods::discordLink>);
@@ -119,9 +120,9 @@ static void addHelp(Node& page, SettingsPanelController& settings) {
     addChoice(choices, words("Terms"), "blue", "info", &It::TermsAndServices, isSet<ExtentionMethods::TermsOfService>);
     addChoice(choices, words("Delete my data"), "red", "dustbin", &It::DeleteBtnClick);
     addChoice(choices, words("Copy user ID"), "blue", "share", &It::OnCopyButtonCLick);
+    settings.UniqueIdText = addLabel(choices.add("User ID", {}, {300, 64}), "", style::caption(20), {0, 3}, {290, 28});
     addChoice(choices, words("Privacy options"), "blue", "film", &It::OpenPrivacyOptions,
               GoogleMobileAdsConsentController::hasPrivacyOptions);
-    settings.UniqueIdText = addLabel(page, "", style::caption(20), {148, -142}, {290, 28});
 }
 
 static void buildSettings(Node& node) {

@@ -95,14 +95,15 @@ void buildLevelComplete(Node& node) {
 
     script.doubleCoins = addDoubleCoins(panel, {0, top - 160}, *script.coinTxt);
 
-    Node& streak = addFrame(panel, "badge_purple", {-221, top - 62}, {92, 40});
-    addIcon(streak, "fire", {-20, 2}, 32);
-    script.StreakCount = addLabel(streak, {}, style::heading(22), {16, 1}, {44, 30});
+    Node& streak = addFrame(panel, "badge_purple", {-222, top - 61}, {88, 34});
+    addIcon(streak, "fire", {-20, 2}, 28);
+    script.StreakCount = addLabel(streak, {}, style::heading(20), {16, 1}, {44, 28});
     streak.name = "Streak";
     streak.attach<TouchArea>(Vec2{100, 60});
     streak.attach<Button>().clicked.add([&script] { script.StreakSharePanelActive(); });
-    Button& share = addButton(streak, {}, "blue", {78, 0}, {54, 46});
-    addIcon(share.node(), "share", {0, 3}, 26);
+    Button& share = addButton(streak, {}, "blue", {78, 0}, {48, 36});
+    addIcon(share.node(), "share", {0, 2}, 22);
+    share.node().attach<TouchArea>(Vec2{56, 60});
     share.node().name = "ShareStreak";
     share.clicked.add([&script] { script.InviteClick(); });
     streak.setActive(false);

@@ -142,9 +142,15 @@ void SettingsDownloadAllTruck::ShowDownloadProgressIfStarted() {
     } else if (AssetBundleDownloader::Missing().empty()) {
         AllDownloadedView();
     } else {
-        DownloadCaption->set(words("All restaurants"));
-        Filler->setFillAmount(0);
+        showRun(false);
     }
+}
+
+void SettingsDownloadAllTruck::showRun(bool shown) {
+    offer->setActive(!shown);
+    progress->setActive(shown);
+    DownloadSize->style = shown ? style::caption(17) : style::heading(17);
+    DownloadSize->node().setPosition({102, shown ? 12.f : 4});
 }
 
 void SettingsDownloadAllTruck::DownloadAllTruckFromSettings() {
@@ -174,6 +180,7 @@ static float shareOfRun() {
 
 Routine SettingsDownloadAllTruck::StartDownloadButtonProgress() {
     using Run = AllTruckDownloaderPop;
+    showRun(true);
     DownloadCaption->set(words("Downloading"));
     while (Run::instance) {
         showCard(false);
@@ -181,12 +188,13 @@ Routine SettingsDownloadAllTruck::StartDownloadButtonProgress() {
         co_await realSeconds(.1f);
     }
     if (Run::isDownloadProcessDone) co_return AllDownloadedView();
-    DownloadCaption->set(words("All restaurants"));
+    showRun(false);
     showSize();
 }
 
 void SettingsDownloadAllTruck::AllDownloadedView() {
     NoDownloadLeft = true;
+    showRun(true);
     DownloadCaption->set(words("All Downloaded"));
     DownloadCaption->node().setPosition({0, DownloadCaption->node().position().y});
     DownloadIcon->setActive(false);

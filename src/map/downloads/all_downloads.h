@@ -41,6 +41,7 @@ class SettingsDownloadAllTruck : public Component {
     Ref<Picture> Filler;
     Ref<Label> DownloadCaption, DownloadSize;
     Ref<Node> DownloadIcon;
+    Ref<Node> offer, progress;  // a button, and in its place how far the run is
     bool NoDownloadLeft = false;
 
     static float CalculateRemaningTruckDownloadSize();  // megabytes, without asking the server
@@ -53,6 +54,7 @@ class SettingsDownloadAllTruck : public Component {
 
   private:
     void showSize();
+    void showRun(bool shown);
     void AllDownloadedView();
     Routine StartDownloadButtonProgress();
     RoutineHandle polling_;

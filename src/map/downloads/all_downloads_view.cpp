@@ -26,15 +26,23 @@ static void buildRun(Node& node) {
 static const TemplateDefinition card{"Map/AllDownloads", buildRun};
 
 void addDownloadAllRow(Node& page) {
-    page.build("DownloadAllRestaurants", [](Node& node) {
+    page.build("Downloads", [](Node& node) {
         node.setSize({300, 64});
-        node.attach<Frame>("card_white");
         auto& row = node.attach<SettingsDownloadAllTruck>();
-        node.attach<Button>().clicked.add([&row] { row.DownloadAllTruckFromSettings(); });
-        row.DownloadIcon = addIcon(node, "download", {-118, 12}, 32).node();
-        row.DownloadCaption = addLabel(node, {}, style::body(22), {-18, 13}, {156, 28});
-        row.DownloadSize = addLabel(node, {}, style::caption(17), {102, 12}, {76, 24});
-        row.Filler = addBar(node, "blue", {0, -14}, 440);
+        Button& offer = addButton(node, words("All restaurants"), "blue", {}, node.size(), "download");
+        offer.clicked.add([&row] { row.DownloadAllTruckFromSettings(); });
+        offer.node().name = "DownloadAllRestaurants";
+        Node& caption = offer.node().at("Face/Words");
+        caption.setSize({146, caption.size().y});
+        caption.setPosition({-14, 0});
+        row.offer = offer.node();
+
+        Node& progress = addFrame(node, "card_white", {}, node.size());
+        row.progress = progress;
+        row.DownloadIcon = addIcon(progress, "download", {-118, 12}, 32).node();
+        row.DownloadCaption = addLabel(progress, {}, style::body(22), {-18, 13}, {156, 28});
+        row.DownloadSize = addLabel(node, {}, style::caption(17), {}, {76, 24});
+        row.Filler = addBar(progress, "blue", {0, -14}, 440);
         row.Filler->node().parent()->setScale(.6f);
     });
 }

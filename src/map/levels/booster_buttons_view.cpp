@@ -32,7 +32,7 @@ MyBooterButton& addBoosterButton(Node& parent, SelectBoosterKey booster, float y
         Button& plus = addButton(slot, {}, "brown", corner, {40, 40}, "plus");
         plus.clicked.add([&it] { it.SelectUnselectBooster(); });
         it.plusButton = plus.node();
-        it.GreenTickImage = addIcon(slot, "tick", corner, 40);
+        it.GreenTickImage = addIcon(slot, "done", corner, 40);
 
         Node& clock = slot.add("Clock");
         addPicture(clock, "art/ui/boosters/over_timed", {-4, 3}, {76, 76});

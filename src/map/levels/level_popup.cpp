@@ -221,7 +221,7 @@ void NewLevelPanel::SetRecommendedBooster() {
     _RecommendedBooster = button.GetRewardType();
     if (button.MyBoosterState == MyBooterButton::Locked) return;
     RecommendedBooster->setParent(&button.node(), false);
-    RecommendedBooster->setPosition({-42, 34});
+    RecommendedBooster->setPosition({-58, 34});  // beside the picture
     RecommendedBooster->setActive(true);
 }
 

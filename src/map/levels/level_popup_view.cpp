@@ -5,6 +5,7 @@
 #include "map/levels/booster_buttons.h"
 #include "map/levels/unlocked_items_check.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_marks.h"
 #include "shell/notices/speaks.h"
 #include "shell/popups/popup.h"
 #include "shop/offers/rope_button.h"
@@ -90,8 +91,7 @@ static void addBoosters(Node& panel, NewLevelPanel& popup) {
     row.setScale(.8f);
     for (int i = 0; i < 4; ++i) popup.boosters[size_t(i)] = addBoosterButton(row, SelectBoosterKey(i), 0);
 
-    Node& badge = addIcon(panel, "chef_hat", {}, 36).node();
-    badge.name = "Recommended";
+    Node& badge = addAdvice(panel);
     tween::scale(badge, 1.15f, .4f).ease(Ease::sineInOut).loop(-1, true).real();
     popup.RecommendedBooster = badge;
 }

@@ -49,7 +49,7 @@ static void addPackage(Node& row, HeartRefillTimer& lives) {
     Node& card = addOffer(row, "Package", words("Non-stop cooking"), 356);
     int i = 0;
     for (const RewardDataType& item : goodsOf(HeartRefillTimer::packageProduct)) {
-        addReward(card, item, {108 * float(i % 3 - 1), i < 3 ? 61.f : -10.f}, 47);
+        addReward(card, item, {108 * float(i % 3 - 1), i < 3 ? 56.f : -12.f}, 44);
         ++i;
     }
     addBuyButton(card, HeartRefillTimer::packageProduct, {0, offerButtonY}, {200, 56},

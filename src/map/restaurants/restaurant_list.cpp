@@ -14,6 +14,7 @@
 #include "map/views.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/restaurant_face.h"
 #include "social/leaderboards/map_faces.h"
 
 using State = AllTruckTabInitializer::TruckTabButtonState;
@@ -114,12 +115,11 @@ void AllTruckTabInitializer::OnBonusLevelPlayButtonClick() {
 // ------------------------------------------------------------------ One card
 
 void MyTruckButton::InitTruckTabButton(const TruckTabButtonInfos& info, State state) {
-    static constexpr const char* colours[] = {"red", "blue", "orange", "green", "purple"};
     _currentState = state;
     TruckIndex = info.TruckIndex;
     userDisplayer->ShowFriendsOnTrucks(TruckIndex);
     bool locked = state == State::Locked, download = state == State::Download, active = state == State::Active;
-    TruckStateImage->set(std::string("art/map/places/card_") + (locked ? "grey" : colours[(TruckIndex - 1) % 5]));
+    TruckStateImage->set(locked ? "art/map/places/card_grey" : restaurantCard(TruckIndex));
     TruckNameText->set(info.TruckName);
     TruckImage->set(info.TruckSprite);
     TruckImage->grey = KeyImage->grey = locked;

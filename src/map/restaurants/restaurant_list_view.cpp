@@ -1,4 +1,4 @@
-// The square with its lanterns, on which the restaurants' cards stand in a row; above them the balances and a button
+// The square, on which the restaurants' cards stand in a row; above them the balances and a button
 // for each few restaurants.
 #include "core/save/save_keys.h"
 #include "core/save/save_store.h"
@@ -30,7 +30,7 @@ static Node& addOffer(Node& card, MyTruckButton& tab) {
 static UpdateTruckDownload& addUpdater(Node& card, MyTruckButton& tab) {
     auto& updater = card.attach<UpdateTruckDownload>();
     updater.UpdateAvailableObj = addBadge(card, words("Update"), {0, 212}, "green").node().parent();
-    Button& again = addButton(card, {}, "blue", {96, 170}, {48, 48}, "restart");
+    Button& again = addButton(card, {}, "blue", {96, 170}, {48, 48}, "download");
     again.node().name = "DownloadOnceMore";
     again.clicked.add([&tab] { TruckDownloader::DownloadTruck(tab.TruckIndex); });
     updater.UpdateButton = again.node();
@@ -108,12 +108,10 @@ static void buildCell(Node& cell) {
 // ------------------------------------------------------------------ The screen
 
 static void addSquare(Node& screen) {
-    for (const char* layer : {"sky", "hills", "houses", "square", "lanterns"}) {
+    for (const char* layer : {"sky", "hills", "houses", "square"}) {
         Picture& picture = addPicture(screen, std::string("art/map/title/") + layer, {}, {1280, 640});
         picture.catchesTouch = true;  // the map lies behind
-        bool hangs = std::string_view(layer) == "lanterns";
-        if (hangs) picture.node().setAnchor({.5f, 1}), picture.node().setPivot({.5f, 1});
-        picture.node().attach<Backdrop>(hangs ? Backdrop::acrossWidth : Backdrop::everywhere);
+        picture.node().attach<Backdrop>();
     }
 }
 

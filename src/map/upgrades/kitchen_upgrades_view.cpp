@@ -6,6 +6,7 @@
 #include "map/upgrades/upgrade_tile.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_marks.h"
 #include "shell/popups/notice_view.h"
 #include "shell/popups/popup.h"
 #include "shell/scene_parts.h"
@@ -63,7 +64,7 @@ static void addBoards(Node& screen, UpgradeController& upgrades) {
     for (int i = 0; i < 3; ++i) {
         Node& row = screen.add("Board", {}, {1040, tileSize.y});
         row.setAnchor({.5f, .74f - .29f * float(i)});
-        addPicture(row, "art/map/pantry/shelf", {0, board - 16}, {1500, 52});
+        addPicture(row, "art/map/pantry/shelf", {0, board - 2}, {1500, 80});
         Node& things = row.add("Things", {}, {1040, tileSize.y});
         things.attach<Layout>(Layout::row).align = {0, .5f};
         upgrades.rows.push_back(things);
@@ -101,8 +102,7 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
 
     addCoinsForAdButton(screen, {-316, -39}).setAnchor({1, 1});
 
-    Node& badge = addIcon(screen, "chef_hat", {}, 48).node();
-    badge.name = "Recommended";
+    Node& badge = addAdvice(screen);
     tween::scale(badge, 1.15f, .4f).ease(Ease::sineInOut).loop(-1, true).real();
     upgrades.recommededObj = badge;
     screen.setActive(false);

@@ -3,6 +3,7 @@
 #include "map/levels/level_popup.h"
 #include "map/upgrades/upgrade_hints.h"
 #include "platform/ui/ui.h"
+#include "shell/hud/map_marks.h"
 
 static void buildHints(Node& node) {
     NewLevelPanel& popup = node.parent()->needBelow<NewLevelPanel>();
@@ -29,8 +30,7 @@ static void buildHints(Node& node) {
     suggestion.values.rows[0].node->parent()->setScale(.72f);
     suggestion.upgradeButton = addButton(card, " ", "green", {0, -158}, {190, 62});
     suggestion.upgradeButton->node().name = "BuySuggested";
-    Node& mark = addIcon(card, "chef_hat", {-74, 130}, 44).node();
-    mark.attach<UpgradeNotifyAnim>();
+    addAdvice(card, {-84, 126}).attach<UpgradeNotifyAnim>();
 
     auto& notice = node.attach<ItsTimeToUpgradeNotify>();
     notice.AnimateObject = addBadge(popup.upgradeButton->node(), "1", {32, 30}).node().parent();

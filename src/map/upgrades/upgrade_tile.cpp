@@ -6,6 +6,7 @@
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
 #include "core/telemetry.h"
+#include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "events/running_events.h"
 #include "map/upgrades/kitchen_upgrades.h"
@@ -85,7 +86,7 @@ void UpgradeItemHandler::UpdateInformation() {
     }
     tag->sprite = !hidden && !maxUpgrade && price().diamonds == 0 ? "badge_green" : "pill";
     if (locked)
-        tagLabel->set("<icon=art/ui/icons/lock> " + std::to_string(itemMaster.MinimumLevelRequiredForUpgrade));
+        tagLabel->set(withNumbers(words("Level {0}"), {itemMaster.MinimumLevelRequiredForUpgrade}));
     else if (maxUpgrade)
         tagLabel->set("<icon=art/ui/icons/done>");
     else

@@ -112,7 +112,8 @@ void Scroll::onFrame() {
 
 // ------------------------------------------------------------------ What is seen of it
 
-// It doesn't fade at the screen's own edge, where things simply go on.
+// It doesn't fade at the screen's own edge, where things simply go on. A list that is held still (a lesson does so)
+// fades all the same.
 void ScrollWindow::onShow(Appearance& look) {
     static constexpr float longest = 26;
     const Scroll& scroll = node().need<Scroll>();
@@ -123,7 +124,8 @@ void ScrollWindow::onShow(Appearance& look) {
     look.clip = outer.common(window);
 
     auto fade = [](float beyond) { return std::clamp(beyond, 0.f, longest); };
-    const Vec2 before = scroll.scrolled(), after = scroll.range() - before;
+    const Vec2 before = scroll.scrolled(),
+               after = scroll.content->size() * scroll.content->scale() - whole.size - before;
     const Vec2 from = low + Vec2{fade(before.x), fade(after.y)}, to = high - Vec2{fade(after.x), fade(before.y)};
     const Rect clear = place.around({from, to - from});
     Vec2 corner = clear.corner, end = clear.end();

@@ -16,7 +16,7 @@ static constexpr Vec2 cardSize{156, 314}, buttonPlace{0, -112}, buttonSize{136, 
 static Node& addCard(Node& row, const std::string& name, const std::string& title, const std::string& picture) {
     Node& card = addFrame(row, "card_white", {}, cardSize);
     card.name = name + "Card";
-    addLabel(card, title, style::body(22), {0, 120}, {140, 54});
+    addLabel(card, title, style::body(22), {0, 120}, {126, 54});
     addPicture(card, picture, {0, 34}, {112, 112}).keepShape = true;
     return card;
 }
@@ -48,7 +48,7 @@ static void addDiamonds(Node& row, FreeRewards& panel) {
     Picture& booster = offer.attach<Picture>();
     makeTappable(offer, [] { showToast("Once You've seen five ads,you will get this reward."); });
     addAction(
-        card, "WatchForDiamonds", words("Free"), "purple", buttonPlace, {142, 52},
+        card, "WatchForDiamonds", words("Free"), "purple", buttonPlace, {136, 52},
         [&panel](Button&) { panel.WatchAdButton_Clicked(); }, "film");
     keepFresh(card, [bar, &booster] {
         bar.show(WatchADTab::progress(), WatchADTab::adsForBooster);

@@ -11,6 +11,7 @@
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/restaurant_face.h"
 
 // ------------------------------------------------------------------ It opens
 
@@ -19,10 +20,11 @@ bool GiftOpenPAnel::isForDailyTasks() const {
 }
 
 void GiftOpenPAnel::onStart() {
-    const int restaurant = newestRestaurant();
+    const int restaurant = std::max(1, newestRestaurant());
     if (!isForDailyTasks() && restaurant <= numbering().TruckLength()) {  // else the next one is still to be built
         TruckName->set(words(numbering().CurrentTruckName(restaurant)));
-        TruckImage->set(numbering().GetTruckTabSprite(std::max(1, restaurant)));
+        TruckImage->set(numbering().GetTruckTabSprite(restaurant));
+        card->set(restaurantCard(restaurant));
     }
     otherPopup->AddThisPopup();
     randomGiftGeneratorObject->paid.add([this] { gainsFly(); });

@@ -20,7 +20,7 @@ class GiftOpenPAnel : public Component {
     Ref<RandomGiftGenerator> randomGiftGeneratorObject;  // its node holds the gifts, and is off until they come out
     std::vector<RewardCard> gifts;
     Ref<Animator> box;
-    Ref<Picture> boxPicture, TruckImage;
+    Ref<Picture> boxPicture, TruckImage, card;
     Ref<Label> TruckName;
     Ref<Node> restaurant;                    // beside the box, until that is empty
     Ref<Button> ClaimButton, WatchAdButton;  // the second only with a new restaurant

@@ -16,6 +16,7 @@ static void addRestaurant(GiftOpenPAnel& panel) {
     face.name.style = style::heading(32);  // the card is small
     face.name.set(words("Coming soon"));
     panel.TruckImage = face.picture;
+    panel.card = face.card;
     panel.TruckName = face.name;
     addPicture(card, "art/ui/big/star", {0, -136}, {110, 110});
 }

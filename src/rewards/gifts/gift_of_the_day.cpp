@@ -58,9 +58,9 @@ Node& addGiftOfTheDay(Node& parent, Vec2 at, Vec2 size) {
         card.attach<Frame>("card_gold");
         auto& gift = card.attach<Gift>();
         addLabel(card, words("Gift Of the Day!"), style::body(22), {0, size.y / 2 - 37}, {size.x - 20, 56});
-        addRays(card, {0, 8}, size.x);
-        Picture& picture = addPicture(card, {}, {0, 10}, {96, 96});
-        Label& amount = addLabel(card, {}, style::amount(30), {0, -48}, {100, 40});
+        addRays(card, {0, 32}, size.x - 12);
+        Picture& picture = addPicture(card, {}, {0, 34}, {100, 100});
+        Label& amount = addLabel(card, {}, style::amount(32), {0, -48}, {140, 42});
         const Vec2 low{0, 46 - size.y / 2};
         Button& collect = addAction(card, "CollectGiftOfTheDay", words("Collect"), "orange", low, {size.x - 20, 62},
                                     [&gift](Button&) { gift.CollectTodaysReward(); });
@@ -69,7 +69,7 @@ Node& addGiftOfTheDay(Node& parent, Vec2 at, Vec2 size) {
             const auto index = Gift::GetGenerateBoosterForReward();
             picture.set(index ? RewardSpriteController::GetRewardSprite(Gift::GetReward(*index).rewardType)
                               : "art/rewards/parcel");
-            amount.set(index ? amountText(Gift::GetReward(*index)) : "");
+            amount.set(index ? "+" + amountText(Gift::GetReward(*index)) : "");
             collect.node().setActive(index.has_value());
             countdown.setActive(!index);
         });

@@ -100,7 +100,7 @@ void DailyTaskMaster::addView(Node& screen) {
     Node& card = addFrame(body, "card_cream", {312, -14}, {232, 356});
     addLabel(card, words("Finish all three to open the chest!"), style::body(21), {0, 134}, {204, 60});
     addRays(card, {0, 26}, 226);
-    Picture& picture = addPicture(card, "art/ui/big/chest", {0, 30}, {156, 156});
+    Picture& picture = addPicture(card, "art/ui/big/chest", {0, 22}, {140, 140});
     chest = picture.node();
     chest->name = "TaskChest";
     makeTappable(*chest, [this] {

@@ -147,6 +147,7 @@ void SpinnerEventHandler::showWheel() {
 void SpinnerEventHandler::addView(Node& screen) {
     view_ = screen;
     body_ = addBody(screen, words("Spin Wheel"), "green", {916, 540});
+    body_->setPosition(body_->position() - Vec2{0, 8});  // clear of the balances
     wheel = SpinWheelControllerScript::add(*body_, {-206, -18});
     showWheel();
 }

@@ -33,6 +33,13 @@ Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency) {
     return dot;
 }
 
+Node& addAdvice(Node& parent, Vec2 at) {
+    Node& badge = addFrame(parent, "badge_purple", at, {40, 40});
+    badge.name = "Recommended";
+    addIcon(badge, "chef_hat", {0, 1}, 28);
+    return badge;
+}
+
 namespace {
 
 // Lies behind its node's label, and is as wide as the words are now.

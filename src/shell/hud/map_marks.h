@@ -31,5 +31,8 @@ class WaitingDot : public Component {
 
 Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency);  // hidden as yet
 
+// The chef's advice: a hat on a disc of its own, hidden as yet.
+Node& addAdvice(Node& parent, Vec2 at = {});
+
 // Words on the open land: a quiet plate, as wide as they are, keeps them readable on cream towers and on snow.
 Label& addLandWords(Node& parent, std::string text, Vec2 at, float width, float size = 16);

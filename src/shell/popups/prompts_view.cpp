@@ -83,6 +83,12 @@ static void buildDiscord(Node& node) {
                                              {{words("Open"), "green", [&prompt] { prompt.OpenDiscordLinkClick(); }}},
                                              close});
     prompt.discordTxt = panel.findBelow("Text")->need<Label>();
+    Node& address = prompt.discordTxt->node();
+    addLabel(*address.parent(), "Discord", style::onPaper(36), address.position() + Vec2{0, 22}, {280, 50});
+    prompt.discordTxt->style = style::caption(20);
+    prompt.discordTxt->style.wrap = false;
+    address.setPosition(address.position() - Vec2{0, 24});
+    address.setSize({290, 30});
 }
 
 static void buildComingSoon(Node& node) {

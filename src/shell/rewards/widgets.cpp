@@ -52,7 +52,7 @@ void keepFresh(Node& node, std::function<void()> show) { node.attach<Fresh>(std:
 std::string amountText(const RewardDataType& reward) { return amountText(reward.rewardType, reward.granted()); }
 std::string amountText(RewardType type, int amount) {
     if (RewardDataType::IsInifiniteType(type) || type == RewardType::InfiniteHeartTime) return minutesText(amount);
-    return amount >= 100000 && amount % 1000 == 0 ? std::to_string(amount / 1000) + "K" : std::to_string(amount);
+    return amount >= 10000 && amount % 1000 == 0 ? std::to_string(amount / 1000) + "K" : std::to_string(amount);
 }
 
 Node& addReward(Node& parent, const RewardDataType& reward, Vec2 at, float size) {

@@ -10,9 +10,12 @@ namespace engine {
 class Label;
 }
 
+// Its card: each restaurant keeps its colour wherever it is shown.
+std::string restaurantCard(int restaurant);
+
 // Its picture, the card in one of its colours, and its name.
 struct RestaurantFace {
-    Picture& picture;
+    Picture &picture, &card;
     Label& name;
 };
 RestaurantFace addRestaurantFace(Node& card, const std::string& picture, const std::string& colour);

@@ -17,7 +17,7 @@ static void addExtras(Node& card, std::span<const RewardDataType> extras, int co
     Node& tray = addFrame(card, "card_cream", {card.size().x / 2 - width / 2 - 12, 12}, {width, 180});
     for (int i = 0; i < int(extras.size()); ++i) {
         const Vec2 at{(float(i % columns) - float(columns - 1) / 2) * step, i < columns ? 46.f : -34.f};
-        addReward(tray, extras[size_t(i)], at, std::min(52.f, step - 8));
+        addReward(tray, extras[size_t(i)], at, std::min(52.f, step - 4));
     }
 }
 

@@ -220,6 +220,7 @@ TEST(Drawing, AListFadesAtTheEndWhereItGoesOn) {
     list.content->setSize({200, 600});
     addPlain(*list.content, "rows", {}, {200, 600});
     auto brightness = [](const Seen& seen, float y) { return int(seen.at({0, y}) & 255); };
+    list.vertical = false;  // held still, it fades all the same
     step();
     {
         Seen seen;
@@ -228,6 +229,7 @@ TEST(Drawing, AListFadesAtTheEndWhereItGoesOn) {
         EXPECT_NEAR(brightness(seen, -87), 128, 12);
         EXPECT_LT(brightness(seen, -99), 40);
     }
+    list.vertical = true;
     list.node().need<ScrollWindow>().pinnedBelow = 50;
     list.setShare({0, 1});
     step();
