@@ -538,8 +538,10 @@ TEST_F(RunningLevel, ALostLevelTellsWhatWasMissing) {
     const LevelFailedScript& panel = *LevelFailedScript::instance;
     EXPECT_EQ(panel.LevelTargetText->text(), std::to_string(missing));
     EXPECT_TRUE(panel.soClose->active());
-    const Vec2 feet = panel.popOpenCloseAnim->MyPanel->at("Guest").worldPosition();
-    EXPECT_LT(feet.y, Screen::safeArea().corner.y) << "stands on the counter";
+    const Node& guest = panel.popOpenCloseAnim->MyPanel->at("Guest");
+    const std::string& who = CustomerPoolController::instance->lastGuest();
+    EXPECT_NE(guest.below<Picture>()->sprite().find(who), std::string::npos) << "nobody of this level";
+    EXPECT_LT(guest.worldPosition().y, Screen::safeArea().corner.y) << "stands on the counter";
     picture("so_close");
 }
 

@@ -23,6 +23,7 @@
 #include "map/map_fixture.h"
 #include "map/next_job.h"
 #include "map/restaurants/completion.h"
+#include "map/restaurants/finished_scene.h"
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/views.h"
@@ -30,6 +31,7 @@
 #include "platform/resources.h"
 #include "platform/ui/input.h"
 #include "shell/hud/map_frame.h"
+#include "shell/hud/side_panel.h"
 #include "shell/popups/popup.h"
 #include "temporary_folder.h"
 
@@ -189,10 +191,15 @@ TEST_F(Map, AllKeysOpenTheNextRestaurant) {
     EXPECT_FALSE(Input::enabled());
     step(60 * 3);
     auto& praise = *TruckCompleteNewScript::instance;
+    copyTemplate("IAPCanvas/SideDiamondCanvas", &Scenes::lasting());
     praise.ClaimClick();
     praise.ClaimClick();
     praise.GiveAdWatchReward();  // too late
     EXPECT_EQ(saved("GameTotalCoins"), 800 + 500);
+    step(50);
+    auto area = [](const Node& part) { return part.world().around(part.rect()); };
+    const Node& finished = praise.scene->node().at("Place").child(1);
+    EXPECT_GT(area(finished).corner.x, area(*SideDiamondCoinPanel::instance->BoosterStorage).end().x);
     step(60 * 6);
     EXPECT_TRUE(Input::enabled());
     EXPECT_EQ(AlwaysAliveScript::instance->CurrentTruckIndex(), 2);

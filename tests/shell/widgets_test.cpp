@@ -111,6 +111,13 @@ TEST_F(Widgets, LightAndHandLeaveWordsInSight) {
     }
 }
 
+TEST_F(Widgets, LightStaysOnItsPanel) {
+    Node& panel = addPanel(Scenes::root(), "Prize", "red", {600, 400}, {});
+    const Node& rays = addRays(panel.add("Claim", {0, -150}), {}, 300);
+    const auto light = std::ranges::find(Drawing::shown(), &rays, &Drawing::Shown::node);
+    EXPECT_GT(light->clip.corner.y, panel.position().y - 200 + 15) << "over the frame";
+}
+
 TEST_F(Widgets, PopupsComeAndGoInAPausedGame) {
     holdTime("test");
     Node& popup = Scenes::root().build("Popup", [](Node& node) {

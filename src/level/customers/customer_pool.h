@@ -1,6 +1,7 @@
 // The customers of a level, and how they come and go: the figures that take turns, the queue for the four spots at the
 // counter, the walk in from one side and out to the other.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "core/engine.h"
@@ -18,6 +19,7 @@ class CustomerPoolController : public Component {
     void CharLimitSet();         // the later the level, the more figures there are
     Node* EnableOneCharacter();  // the next one; one always stays at home
     void DisableOneCharacter(Node& figure);
+    const std::string& lastGuest() const { return CurrentPool.back()->name; }  // has gone home, so is in no sight
 
     void onWake() override;
 };

@@ -10,6 +10,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "events/event_hints.h"
 #include "level/customers/combo.h"
+#include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
 #include "level/results/event_strip.h"
 #include "level/results/level_coins.h"
@@ -22,6 +23,7 @@
 #include "shell/notices/connectivity.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "shell/widgets/guest.h"
 #include "shell/widgets/input_switch.h"
 #include "shop/more_games/side_panel.h"
 #include "shop/prompts/rate_us.h"
@@ -66,6 +68,8 @@ void LevelCompleteScript::LevelComplete() {
     GameController::instance->SetOnInputBlocker();
     IsBigNextButtonOn = highestBefore_ < 6 || !isAdReady();
     showStreak();
+    characterSkeleton =
+        addGuestAtEdge(*popOpenCloseAnim->MyPanel, CustomerPoolController::instance->lastGuest(), "MusicTime", -430);
     popOpenCloseAnim->OpenPanel();
     Vec2 place = characterSkeleton->position();
     characterSkeleton->setPosition({-1180, place.y});

@@ -10,7 +10,6 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/free_place.h"
-#include "shell/widgets/guest.h"
 #include "shell/widgets/pointing_hand.h"
 
 // The coins are the number of the moment; the diamonds stand beside them. Both return the amount.
@@ -78,7 +77,6 @@ void buildLevelComplete(Node& node) {
     rays.node().toBack();
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
 
-    script.characterSkeleton = addGuestAtEdge(*panel.parent(), "curly_painter", "MusicTime", -430);
     script.dailyTasks = addFrame(*panel.parent(), "card_white", {438, -46}, {204, 186});
     script.dailyTasks->name = "Daily tasks";
     script.dailyTasks->attach<Layout>(Layout::column, 4);

@@ -7,6 +7,7 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
+#include "level/customers/customer_pool.h"
 #include "level/game_controller.h"
 #include "level/panels/extra_chance.h"
 #include "level/results/level_complete_panel.h"
@@ -15,6 +16,7 @@
 #include "map/next_job.h"
 #include "platform/text/text.h"
 #include "shell/popups/popup.h"
+#include "shell/widgets/guest.h"
 #include "shop/more_games/side_panel.h"
 #include "shop/offers/no_ads.h"
 #include "shop/offers/starter_packs.h"
@@ -39,6 +41,7 @@ void LevelFailedScript::LevelFailed() {
     GameController::instance->SetOnInputBlocker();
     showAims();
     if (upgradeButton) upgradeButton->setActive(leadsToUpgrades() && !GameCompleteManager::upgradePrices().empty());
+    addGuestAtEdge(*popOpenCloseAnim->MyPanel, CustomerPoolController::instance->lastGuest(), "Sad", -430);
     popOpenCloseAnim->OpenPanel();
     if (auto& header = LevelCompleteScript::instance->levelHeader) tween::fade(*header, 0, .3f).real();
     if (auto& sound = SoundManager::instance)

@@ -4,7 +4,6 @@
 #include "level/results/level_failed_panel.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
-#include "shell/widgets/guest.h"
 
 static Node& addAim(Node& row, std::string caption, Ref<Picture>& icon, Ref<Label>& text, const TextStyle& type) {
     Node& card = addFrame(row, "card_cream", {}, {260, 92});
@@ -20,7 +19,6 @@ void buildLevelFailed(Node& node) {
     script.popOpenCloseAnim = popup;
     Node& panel =
         buildPopupPanel(popup, words("Level Failed"), "red", {600, 330}, [&script] { script.QuitGamePlay(); });
-    addGuestAtEdge(*panel.parent(), "cap_grandpa", "Sad", -430);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 96}, {500, 36});
 
     Node& aims = panel.add("Aims", {0, 16}, {536, 92});

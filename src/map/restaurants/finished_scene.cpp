@@ -4,29 +4,21 @@
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/sound_manager.h"
 #include "map/land/map_land.h"
-#include "platform/draw/soft_clip.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/screen_fitting.h"
 #include "shell/rewards/widgets.h"
 #include "shell/widgets/guest.h"
 
-static constexpr float finishedX = -270, nextX = 280;
+// Right of the balances and boosters, which slide in when they grow.
+static constexpr float finishedX = -186, nextX = 290;
 
-// A restaurant's picture is a square with some of its land. Its edges melt into the land around it.
-class MeltingEdges : public Component {
-  public:
-    void onShow(Appearance& look) override {
-        const Affine place = look.toScreen * node().world();
-        const Vec2 size = node().size();
-        look.clip = look.clip.common(place.around(node().rect()));
-        softenClip(look.clip, look.clip.common(place.around(Rect::around(node().rect().middle(), size * .7f))));
-    }
-};
-
-static Picture& addRestaurant(Node& stage, const std::string& picture, Vec2 at, float size) {
-    Node& place = stage.add("Place", at, {size, size});
-    place.attach<MeltingEdges>();
-    return addPicture(place, picture, {}, place.size());
+// A restaurant's picture is a square with some of its land: it hangs in a frame of light bulbs.
+static Picture& addRestaurant(Node& stage, const std::string& picture, Vec2 at, float scale) {
+    Node& place = stage.add("Place", at);
+    place.setScale(scale);
+    Picture& shown = addPicture(place, picture, {}, {230, 230});
+    addPicture(place, "art/map/places/stage", {});
+    return shown;
 }
 
 // By dusk, when the lanterns are lit. It grows to fill the screen.
@@ -49,17 +41,17 @@ FinishedScene& FinishedScene::add(Node& parent, int restaurant) {
     stage.toBack();
     addCountry(stage, restaurant);
     auto& it = stage.attach<FinishedScene>();
-    addRays(stage, {finishedX, 20}, 900);
-    addRestaurant(stage, numbering().GetTruckTabSprite(restaurant), {finishedX, 16}, 470);
+    addRays(stage, {finishedX, 40}, 900);
+    addRestaurant(stage, numbering().GetTruckTabSprite(restaurant), {finishedX, 54}, 1.42f);
 
     stage.add("Confetti", {finishedX, 200}).attach<Particles>("confetti");
-    Node& sign = addFrame(stage, "ribbon_red", {finishedX, 250}, {380, 78});
+    Node& sign = addFrame(stage, "ribbon_red", {finishedX, 254}, {380, 78});
     addLabel(sign, words(numbering().CurrentTruckName(restaurant)), style::heading(32), {0, 6}, {270, 46});
 
     constexpr const char* figures[] = {"turban_gent",   "curly_painter", "shawl_granny",   "mohawk_rocker",
                                        "headwrap_lady", "cap_grandpa",   "bun_girl",       "bearded_sailor",
                                        "scarf_student", "flower_uncle",  "headphone_teen", "earflap_boy"};
-    constexpr float places[] = {-480, -344, -200, -66};
+    constexpr float places[] = {-404, -286, -168, -52};
     for (size_t i = 0; i < std::size(places); ++i)
         it.guests_.push_back(addGuest(stage, figures[(size_t(restaurant - 1) * 5 + i) % std::size(figures)],
                                       "MusicTime", {places[i], i % 2 ? -296.f : -282.f}, .8f));
@@ -73,11 +65,12 @@ void FinishedScene::openNext(int restaurant) {
         tween::moveX(*guest, 230, 1.5f).relative().ease(Ease::sineInOut).real();
     }
     Node& stage = node();
-    Picture& next = addRestaurant(stage, "art/map/places/covered", {nextX, 16}, 380);
+    constexpr float size = 1.3f;
+    Picture& next = addRestaurant(stage, "art/map/places/covered", {nextX, 50}, size);
     Node& place = *next.node().parent();
     place.setSiblingIndex(guests_.front()->siblingIndex());
     place.setScale(0);
-    tween::scale(place, 1, .35f).ease(Ease::backOut).delay(.35f).real();
+    tween::scale(place, size, .35f).ease(Ease::backOut).delay(.35f).real();
     if (restaurant > numbering().TruckLength()) return;  // it is still to be built
     tween::wait(.95f).real().with(place).done([&stage, &next, &place, restaurant] {
         next.set(numbering().GetTruckTabSprite(restaurant));

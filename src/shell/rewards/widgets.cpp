@@ -3,6 +3,7 @@
 #include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
 #include "core/time/time_words.h"
+#include "platform/draw/soft_clip.h"
 #include "platform/scene/clip.h"
 #include "shell/hud/map_marks.h"
 #include "shell/rewards/reward_bubble.h"
@@ -28,6 +29,24 @@ class Fresh : public Component {
     }
     std::function<void()> show_;
     Listening listening_ = 0;
+};
+
+// Light stays on the panel or picture it falls on: it fades before their rims, and never crosses them.
+class StaysOnItsPaper : public Component {
+  public:
+    void onShow(Appearance& look) override {
+        const Node* paper = node().parent();
+        while (paper && !(paper->get<Graphic>() && (paper->name == "Panel" || paper->name == "Scene")))
+            paper = paper->parent();
+        if (!paper) return;
+        constexpr float rim = 18, fading = 30;
+        const Affine place = look.toScreen * paper->world();
+        auto without = [&](float edge) {
+            return place.around(Rect::around(paper->rect().middle(), paper->size() - Vec2{edge, edge} * 2));
+        };
+        look.clip = look.clip.common(without(rim));
+        softenClip(look.clip, look.clip.common(without(rim + fading)));
+    }
 };
 
 // Only while it is shown.
@@ -128,6 +147,7 @@ Node& addDot(Node& parent, Vec2 at) {
 Node& addRays(Node& parent, Vec2 at, float size) {
     Node& rays = addPicture(parent, "art/ui/big/rays", at, {size, size}).node();
     rays.attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
+    rays.attach<StaysOnItsPaper>();
     // They shine behind all words, and on a panel behind its title.
     auto hasWords = [](const Node* part) { return part->name == "Ribbon" || part->get<Label>(); };
     const auto first = std::ranges::find_if(parent.children(), hasWords);

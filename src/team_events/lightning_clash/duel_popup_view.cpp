@@ -70,9 +70,12 @@ void LightningClash_PlayerAreaPopup::addTugOfWar(Node& arena) {
     searchingOpponent->setActive(false);
 }
 
-static Node& addDuelist(Node& arena, LBUserDetail user, Vec2 at, bool won) {
+// The winner stands taller.
+static Node& addDuelist(Node& arena, LBUserDetail user, float x, bool won) {
+    const Vec2 at{x, won ? -14.f : -26};
     if (won) addRays(arena, at + Vec2{0, 44}, 340);
     Node& card = addFrame(arena, won ? "card_gold" : "card_cream", at, {260, 270});
+    if (!won) card.setScale(.8f);
     addPortrait(card, user, {0, 50}, 120);
     if (won) addIcon(card, "crown", {0, 128}, 84);
     user.DisplayName = plainName(user);
@@ -83,12 +86,10 @@ static Node& addDuelist(Node& arena, LBUserDetail user, Vec2 at, bool won) {
 }
 
 static void addResult(Node& arena, bool won) {
-    Node& rival = addDuelist(arena, asUser(duel.record->OpponentUser), {142, -26}, !won);
-    rival.setScale(.8f);
+    Node& rival = addDuelist(arena, asUser(duel.record->OpponentUser), 142, !won);
     addIcon(rival, art + "spiral", {-30, -74}, 40);
     addLabel(rival, std::to_string(duel.OppponentScore()), style::amount(28), {24, -72}, {70, 36});
-    Node& card =
-        addDuelist(arena, isSignedInAndLoaded() ? CurrentUser::User() : localPlayer(), {won ? -142.f : -150, -14}, won);
+    Node& card = addDuelist(arena, isSignedInAndLoaded() ? CurrentUser::User() : localPlayer(), -142, won);
     addLabel(card, withNumbers("{0} : {1}", {duel.CurrentScore(), duel.OppponentScore()}), style::amount(28), {0, -66},
              {200, 36});
     addLabel(addFrame(card, won ? "ribbon_green" : "ribbon_red", {0, -128}, {300, 78}),

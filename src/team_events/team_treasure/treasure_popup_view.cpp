@@ -40,6 +40,7 @@ void TeamTreasurePopupController::SetRewardBoxes() {
                                : treasure_.isUnlocked(box) ? ready
                                                            : locked,
                       .goal = treasure_.boxes[box].GoalScore,
+                      .comesWithPrize = isOwed(),
                       .tapped = [this, box](Node& chest) { OpenBox(box, chest); }},
                      {chestX, heightAt(treasure_.boxes[box].FillerAmount) + 8}, 84);
     }

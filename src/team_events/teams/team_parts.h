@@ -14,6 +14,7 @@ struct GoalChest {
     std::string picture;  // closed; the open one ends in "_open"
     State state = locked;
     int goal = 0;
+    bool comesWithPrize = false;  // a ready one, when the event is over: the panel has a button for all
     std::function<void(Node& chest)> tapped{};
 };
 // A locked one shows its goal, a ready one wobbles in its rays, and a claimed one stands open with a tick.

@@ -29,8 +29,11 @@ Node& addGoalChest(Node& parent, GoalChest chest, Vec2 at, float size) {
         case GoalChest::ready:
             box.setRotation(-5);
             tween::rotate(box, 5, .22f).ease(Ease::sineInOut).loop(-1, true).real();
-            addLabel(addFrame(place, "badge_green", foot, {88, 28}), words("Claim"), style::heading(17), {0, 1},
-                     {76, 24});
+            if (!chest.comesWithPrize) {
+                Node& badge = addFrame(place, "badge_green", foot, {88, 28});
+                badge.name = "ClaimChest";
+                addLabel(badge, words("Claim"), style::heading(17), {0, 1}, {76, 24});
+            }
             break;
         case GoalChest::claimed: addIcon(place, "done", {size * .34f, -size * .34f}, size * .42f); return place;
     }
