@@ -136,7 +136,7 @@ static void addYears(Node& screen) {
     auto& years = screen.attach<YearButtonsTruckSelection>();
     constexpr const char* ranges[] = {"1–8", "9–13", "14–24", "25–44"};
     for (int i = 0; i < 4; ++i) {
-        Button& button = addButton(screen, ranges[i], "blue", {142 + 122 * float(i), -40}, {116, 52});
+        Button& button = addButton(screen, ranges[i], "grey", {142 + 122 * float(i), -40}, {116, 52});
         button.node().setAnchor({0, 1});
         button.clicked.add([&years, i] { years.JumpToYear(i); });
         years.YearButtonImage.push_back(button.node());
