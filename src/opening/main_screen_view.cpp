@@ -132,7 +132,7 @@ static void buildMainScreen(Node& node) {
     addPicture(node, title("logo"), {-302, -150}, {480, 215}).node().setAnchor({.5f, 1});
 
     addPlayButton(node, screen);
-    screen.signinButton = node.add("Above Play", {-278, 206});
+    screen.signinButton = node.add("Above Play", {-278, 196});
     addSignInButtons(*screen.signinButton, {}, SignInPlace::mainScreen).node().setScale(.8f);
     screen.signinButton->setAnchor({.5f, 0});
     screen.signinButton->setScale(0);
