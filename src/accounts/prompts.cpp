@@ -30,11 +30,16 @@ void LoginPopupController::ClosePopup() {
     if (!isRunning) ClosePanel();
 }
 
+std::string lastStepText() {
+    return AppleSignInClass::isOffered() ? words("To save your progress, sign in with Google or Apple too.")
+                                         : words("Sign in to keep your restaurants safe, and cook on from any device.");
+}
+
 void LoginPopupController::SetObjects() {
     const bool isLastStep = SignInSteps::hasOnlySocialNetwork();
     for (auto& object : RewardObjects) object->setActive(!SPrefs::HasKey(DBKeys::IsCollectGoogleReward));
     FbButton->node().setActive(!isLastStep);
-    story->set(isLastStep ? words("To save your progress, sign in with Google or Apple too.")
+    story->set(isLastStep ? lastStepText()
                           : words("Sign in to save your progress, join a team and compete with other chefs."));
 }
 void LoginPopupController::SetConnectBtnState(bool enabled) {

@@ -42,6 +42,9 @@ class LoginPopupController : public PopOpenCloseAnim {
     void finish(bool signedIn, const char* rewardKey);
 };
 
+// Asks who has only connected the social network for the step that is missing.
+std::string lastStepText();
+
 // For what only signed-in players may do: says so, and opens that popup.
 void askToSignIn(const char* textKey = "Please log-In first!");
 

@@ -8,6 +8,7 @@
 #include "core/text_sound/sound_manager.h"
 #include "platform/ui/ui.h"
 #include "shell/popups/notice_view.h"
+#include "shell/rewards/widgets.h"
 #include "team_cloud/people/avatar.h"
 
 static Picture& addCloud(Node& parent, const char* which, Vec2 at, float width) {
@@ -16,13 +17,48 @@ static Picture& addCloud(Node& parent, const char* which, Vec2 at, float width) 
     return cloud;
 }
 
-// The upper half of a panel. Returns the words.
+// The upper part of a panel. Returns the words.
 static Node& addStory(Node& panel, const char* cloud, std::string text) {
-    Node& card = addFrame(panel, "card_white", {0, panel.size().y / 2 - 138}, {576, 172});
-    addCloud(card, cloud, {-176, -2}, 200);
-    addLabel(card, std::move(text), style::body(24), {104, 2}, {330, 146});
+    Node& card = addFrame(panel, "card_white", {}, {576, 172});
+    card.name = "Story";
+    addCloud(card.add("Cloud"), cloud, {}, 200);
+    addLabel(card, std::move(text), style::body(24), {}, {}).node().name = "Words";
     return card;
 }
+
+namespace {
+
+// Player and device tell how many buttons a panel has: its story takes all the room that they leave.
+class StoryAboveButtons : public Component {
+  public:
+    StoryAboveButtons(Node& place, Node& column) : place_(place), column_(column) {}
+    void onLateFrame() override {
+        constexpr float ribbon = 52, gap = 18, foot = 40;
+        const float half = node().size().y / 2, buttons = column_->size().y;
+        if (std::exchange(buttons_, buttons) == buttons) return;
+        place_->setPosition({0, foot + buttons / 2 - half});
+        const float height = 2 * half - ribbon - gap - buttons - foot;
+        for (Node* card : node().children())
+            if (card->name == "Story") {
+                card->setSize({576, height});
+                card->setPosition({0, half - ribbon - height / 2});
+                arrange(*card, height);
+            }
+    }
+
+  private:
+    static void arrange(Node& card, float height) {
+        const bool high = height >= 230;  // the words have room below the cloud
+        card.at("Cloud").setPosition(high ? Vec2{0, 40} : Vec2{-176, -2});
+        card.at("Cloud").setScale(high ? (height - 80) / 164 : 1);
+        card.at("Words").setPosition(high ? Vec2{0, 50 - height / 2} : Vec2{104, 2});
+        card.at("Words").setSize(high ? Vec2{530, 70} : Vec2{330, 146});
+    }
+    Ref<Node> place_, column_;  // the first holds the column in its middle
+    float buttons_ = -1;
+};
+
+}  // namespace
 
 static void buildSaveProgress(Node& node) {
     auto& it = node.attach<SaveProgressPopupController>();
@@ -34,18 +70,20 @@ static void buildSaveProgress(Node& node) {
     it.savedText = addStory(panel, "done", words("Your progress is saved in the cloud as you play."));
     it.notSavedText =
         addStory(panel, "failed", words("The cloud isn't answering. Your progress is safe on this device."));
-    addSignInButtons(panel, {0, -100}, SignInPlace::popup);
+    Node& buttons = addSignInButtons(panel, {}, SignInPlace::popup).node();
+    panel.attach<StoryAboveButtons>(buttons, buttons.at("Column"));
+    keepFresh(panel, [&it] { it.SetHeader(); });  // the cloud may answer again
 }
 
 static void buildLogin(Node& node) {
     auto& it = node.attach<LoginPopupController>();
-    bool apple = AppleSignInClass::isOffered();
-    float height = apple ? 540 : 472;
-    Node& panel = buildPopupPanel(it, words("Sign in"), "green", {640, height}, [&it] { it.ClosePopup(); });
+    const bool apple = AppleSignInClass::isOffered();
+    Node& panel =
+        buildPopupPanel(it, words("Sign in"), "green", {640, apple ? 540.f : 472}, [&it] { it.ClosePopup(); });
     it.story = addStory(panel, "keeper", {}).needBelow<Label>();
 
-    Node& column = panel.add("Column", {0, -106}, {400, height - 270});
-    column.attach<Layout>(Layout::column, 8);
+    Node& column = panel.add("Column", {}, {400, 0});
+    column.attach<Layout>(Layout::column, 8).fit = true;
     Node& gift = column.add("Gift", {}, {480, 52});
     addIcon(gift, "heart_endless", {-206, 0}, 52);
     std::string promise =
@@ -60,6 +98,7 @@ static void buildLogin(Node& node) {
     if (apple) add(SignInPlatform::Apple, &LoginPopupController::AppleLoginClick);
     add(SignInPlatform::Facebook, &LoginPopupController::FacebookLoginClick);
     it.FbButton = it.buttons.back();
+    panel.attach<StoryAboveButtons>(column, column);
 }
 
 static void buildSideCard(Node& node) {

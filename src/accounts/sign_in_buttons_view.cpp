@@ -1,6 +1,8 @@
+#include "accounts/cloud_save.h"
 #include "accounts/sign_in_buttons.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/ui/ui.h"
+#include "shell/rewards/widgets.h"
 
 using enum SignInPlatform;
 using Buttons = MainScreenSignInButtonScript;
@@ -14,10 +16,10 @@ static Button& addWideButton(Node& parent, const char* name, std::string caption
 
 Button& addSignInButton(Node& parent, SignInPlatform platform) {
     if (platform == Google)
-        return addWideButton(parent, "SignInWithGoogle", words("Sign In with Google"), "orange", "mail");
+        return addWideButton(parent, "SignInWithGoogle", words("Sign In with Google"), "orange", "art/accounts/google");
     if (platform == Apple)
         return addWideButton(parent, "SignInWithApple", words("Sign In with Apple"), "purple", "art/accounts/apple");
-    return addWideButton(parent, "SignInWithFacebook", words("Sign In with Facebook"), "blue", "thumb");
+    return addWideButton(parent, "SignInWithFacebook", words("Sign In with Facebook"), "blue", "art/accounts/facebook");
 }
 
 static void addChest(Node& parent, Buttons& buttons, Vec2 at) {
@@ -35,14 +37,18 @@ MainScreenSignInButtonScript& addSignInButtons(Node& parent, Vec2 at, SignInPlac
     Node& node = parent.add("Sign-in", at, {400, 200});
     auto& buttons = node.attach<Buttons>();
     Node& column = node.add("Column", {}, node.size());
-    column.attach<Layout>(Layout::column, 8);
+    column.attach<Layout>(Layout::column, 8).fit = true;
     auto bind = [&buttons](Button& button, void (Buttons::*click)()) {
         button.clicked.add([&buttons, click] { (buttons.*click)(); });
         return Ref(button);
     };
 
     Node& card = addFrame(column, "card_cream", {}, {260, 44});
-    addIcon(card, "art/accounts/cloud_done", {-96, 3}, 0).node().setSize({56, 42});
+    Picture& cloud = addPicture(card, {}, {-96, 3}, {56, 42});
+    keepFresh(card, [&cloud] {
+        cloud.set(LoginServerReadWriteController::isAnswering() ? "art/accounts/cloud_done"
+                                                                : "art/accounts/cloud_failed");
+    });
     buttons.UniqueIdText = addLabel(card, "", style::body(20), {26, 1}, {184, 32});
     buttons.SignInWithGoogle = bind(addSignInButton(column, Google), &Buttons::SignInWithGoogleClick);
     buttons.SignInWithApple = bind(addSignInButton(column, Apple), &Buttons::SignInWithAppleClick);
@@ -51,14 +57,16 @@ MainScreenSignInButtonScript& addSignInButtons(Node& parent, Vec2 at, SignInPlac
     buttons.isHideAfterLogIn = place == SignInPlace::mainScreen;
     if (buttons.isHideAfterLogIn) return buttons;
 
-    buttons.connectFacebook = bind(addWideButton(column, "ConnectFacebook", words("Connect Facebook"), "blue", "thumb"),
-                                   &Buttons::SignInWithFacebookClick);
+    buttons.connectFacebook =
+        bind(addWideButton(column, "ConnectFacebook", words("Connect Facebook"), "blue", "art/accounts/facebook"),
+             &Buttons::SignInWithFacebookClick);
     buttons.LoggedInBtn_FB =
-        bind(addWideButton(column, "SignOutOfFacebook", words("Disconnect Facebook"), "blue", "thumb"),
+        bind(addWideButton(column, "SignOutOfFacebook", words("Disconnect Facebook"), "blue", "art/accounts/facebook"),
              &Buttons::SignOutWithFacebookClick);
-    buttons.LoggedInBtn_Google = bind(addWideButton(column, "SignOutOfGoogle", words("Sign Out"), "red", "mail"),
-                                      &Buttons::SignOutWithGoogleClick);
-    buttons.LoggedInBtn_Apple = addWideButton(column, "SignOutOfApple", words("Sign Out"), "red", "art/accounts/apple");
+    buttons.LoggedInBtn_Google =
+        bind(addWideButton(column, "SignOutOfGoogle", words("Sign Out"), "red", "art/accounts/door"),
+             &Buttons::SignOutWithGoogleClick);
+    buttons.LoggedInBtn_Apple = addWideButton(column, "SignOutOfApple", words("Sign Out"), "red", "art/accounts/door");
     buttons.LoggedInBtn_Apple->clicked.add(AppleSignInClass::ShowLogOutToast);
     return buttons;
 }

@@ -135,7 +135,7 @@ static void buildMainScreen(Node& node) {
 
     addPlayButton(node, screen);
     node.at("Board").toFront();  // the button's glow lies behind it
-    screen.signinButton = node.add("Above Play", {-278, 206});
+    screen.signinButton = node.add("Above Play", {-278, 196});
     addSignInButtons(*screen.signinButton, {}, SignInPlace::mainScreen).node().setScale(.8f);
     screen.signinButton->setAnchor({.5f, 0});
     screen.signinButton->setScale(0);

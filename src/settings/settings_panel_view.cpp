@@ -71,7 +71,7 @@ static void addSaveProgress(Node& choices) {
     keepFresh(node, [&button = node.need<Button>()] {
         const bool in = SignInState::IsLoggedIn;
         setButtonWords(button, in ? words("Sign Out") : words("Save progress"));
-        setButtonLook(button, "green", in ? "person" : "upload");
+        setButtonLook(button, "green", in ? "art/accounts/door" : "upload");
     });
 }
 
@@ -100,8 +100,9 @@ static void addFriends(Node& page) {
     Node& choices = addPage(page, {0, -48}, 260);
     choices.need<Layout>().gap.y = 4;
     addChoice(choices, words("Invite friends"), "green", "friends", &It::InviteClick);
-    addChoice(choices, words("Ask Facebook friends"), "green", "mail", &It::OnButtonClick_Invite);
-    addChoice(choices, "Facebook", "blue", "thumb", &It::OpenFacebookLink, isSet<ExtentionMethods::Facebook>);
+    addChoice(choices, words("Ask Facebook friends"), "green", "art/accounts/facebook", &It::OnButtonClick_Invite);
+    addChoice(choices, "Facebook", "blue", "art/accounts/facebook", &It::OpenFacebookLink,
+              isSet<ExtentionMethods::Facebook>);
     addChoice(choices, "Instagram", "blue", "camera", &It::OpenInstagramLink, isSet<ExtentionMethods::Instagram>);
     addChoice(choices, "YouTube", "blue", "film", &It::OpenYoutubeLink, isSet<ExtentionMethods::YouTube>);
     addChoice(choices, "Twitter", "blue", "news", &It::OpenTwitterLink, isSet<ExtentionMethods::Twitter>);

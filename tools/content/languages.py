@@ -11,7 +11,8 @@ from texts import dictionary_file, read_own_texts, read_texts
 COMMON_FONTS = ("Cherry Bomb", "Dosis", "Noto Sans", "Noto Sans Symbols", "Noto Sans Symbols2")
 PLURAL = re.compile(r"{(\d), plural, ((?:\w+ {(?:[^{}]|{\d})*} ?)+)}")
 FORM = re.compile(r"(\w+) {((?:[^{}]|{\d})*)}")
-MARKS = re.compile(r"{\d}|\[\[.*?]]|</?(?:color|size|icon)\b[^>]*>")  # places to be filled in, and tags
+# Places to be filled in, and tags. The colour is each text's own.
+MARKS = re.compile(r"{\d}|\[\[.*?]]|</?color\b|</?(?:size|icon)\b[^>]*>")
 
 
 def read_languages(assets):

@@ -133,7 +133,7 @@ void RewardInfoPopUp::show(std::string message, std::string_view icon, const std
 
 // In rows, with a "+" between neighbours. Returns the room they take.
 Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
-    const Vec2 cell{84, 88};
+    const Vec2 cell{84, 80};
     rewardsContentParent->destroyChildren();
     const int count = int(rewards.size()), rows = (count + maxItemCountInRow - 1) / maxItemCountInRow;
     const int inRow = rows ? (count + rows - 1) / rows : 0;  // no row is much shorter than the others
@@ -142,8 +142,8 @@ Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {
         int columns = std::min(inRow, count - row * inRow);
         Vec2 at{(column - (columns - 1) / 2.f) * cell.x, ((rows - 1) / 2.f - row) * cell.y};
         Node& parent = *rewardsContentParent;
-        addReward(parent, rewards[i], at + Vec2{0, 12}, 56);
-        if (column > 0) addLabel(parent, "+", style::amount(24), at - Vec2{cell.x / 2, -12}, {24, 30});
+        addReward(parent, rewards[i], at + Vec2{0, 9}, 56);
+        if (column > 0) addLabel(parent, "+", style::amount(24), at - Vec2{cell.x / 2, -9}, {24, 30});
     }
     return {inRow * cell.x, rows * cell.y};
 }

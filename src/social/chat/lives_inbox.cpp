@@ -57,7 +57,6 @@ void Inbox::UpdateLivesCountText() {
     const int count = int(LivesDocDictionary.size());
     TotalMailText->set(std::to_string(count));
     EmptyMailText->setActive(count == 0);
-    heartBehind->setActive(count > 0);
     scrollView->reload(count);
     TeamChatGenerator::instance->SetInboxLivesCount(count);
     GameDelegates::onGivenLivesCounted(count);
@@ -108,9 +107,6 @@ static void buildInbox(Node& node) {
     auto& it = node.attach<Inbox>();
     Node& panel = buildTeamPopup(it, SelectPopup::InboxPopup, words("Free lives"), "green", {720, 520});
     Node& area = addFrame(panel, "card_cream", {0, -14}, {668, 440}).add("Lives", {0, 2}, {640, 412});
-    Picture& heart = addIcon(area, "heart", {-10, -50}, 190);
-    heart.color.a = .14f;
-    it.heartBehind = heart.node();
     it.scrollView =
         addRowsOf<LivesData>(area, [&it](LivesData& row, int index) { row.SetMailNew(it.LivesDocDictionary[index]); });
     it.EmptyMailText = addEmptyNotice(area, "heart_empty", words("No lives are waiting. Ask your team for some!"));

@@ -34,7 +34,7 @@ class LifeSendGetManager : public PopupView {
     std::vector<GivenLife> LivesDocDictionary;  // as they came
     Ref<RecycledList> scrollView;
     Ref<Label> TotalMailText;
-    Ref<Node> EmptyMailText, heartBehind;  // few lives leave much room
+    Ref<Node> EmptyMailText;
 
     void UpdateLives();
     static Task<> AccecptClick(GivenLife life);

@@ -132,7 +132,7 @@ void Row::build(FriendList& list) {
     profilePicture = addProfilePicture(*person, {46 - side, 2}, 70);
     GenderObject = addPicture(*person, genderSign(""), {72 - side, -20}, {24, 24});
     Online = addIcon(*person, "done", {20 - side, 26}, 22).node();
-    FBIcon = addIcon(*person, "thumb", {20 - side, -20}, 26).node();
+    FBIcon = addIcon(*person, "art/accounts/facebook", {20 - side, -20}, 26).node();
     std::tie(UserName, SloganText) = addLines(*person, 92 - side, 352 - side);
     Node& pill = addFrame(*card, "pill", {side - 268, 2}, {104, 40});
     addIcon(pill, "star", {-46, 1}, 46);

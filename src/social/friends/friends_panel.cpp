@@ -20,7 +20,6 @@
 #include "social/friends/searches.h"
 #include "team_cloud/module/map_entry.h"
 #include "team_cloud/people/avatar.h"
-#include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
@@ -133,9 +132,8 @@ void Panel::OpenTab(int index) {
     tabs[index].Panel->setActive(!asksToConnect);
     connectBlock->setActive(asksToConnect);
     ConnectfbBtn->node().setActive(!connected && !SignInSteps::hasOnlySocialNetwork());
-    connectText->set(SignInSteps::hasOnlySocialNetwork()
-                         ? words("To save your progress, sign in with Google or Apple too.")
-                         : words("Connect to see your friends, chat and share lives!"));
+    connectText->set(SignInSteps::hasOnlySocialNetwork() ? lastStepText()
+                                                         : words("Connect to see your friends, chat and share lives!"));
     connectGoogle->node().setActive(!SignInState::IsLoggedIn);
     if (!asksToConnect && index == socialNetwork) networkFriends->InitializeTab();
 }
@@ -182,8 +180,7 @@ void Panel::GoogleLoginClick() {
 static void addConnectBlock(Node& area, Panel& it) {
     Node& block = *(it.connectBlock = area.add("Connect"));
     for (int face = 0; face < 5; ++face)
-        addPicture(block, TeamModuleScriptable::get().AvtarSpritePicList[1 + face * 3],
-                   {104.f * float(face - 2), face % 2 ? 142.f : 124.f}, {92, 92});
+        addProfilePicture(block, {112.f * float(face - 2), face % 2 ? 142.f : 124.f}, 104, false).show(1 + face * 3, 0);
     it.connectText = addLabel(block, {}, style::body(26), {0, 24}, {640, 76});
     Node& column = block.add("Buttons", {0, -104}, {400, 160});
     column.attach<Layout>(Layout::column, 10);
@@ -206,7 +203,8 @@ static void buildPanel(Node& node) {
     addTab("PlaymatesTab", words("Playmates"), "friends")
         .attach<Playmates>()
         .build("friends", words("You have no playmates yet. Add some!"));
-    it.networkFriends = addTab("NetworkFriendsTab", words("Facebook"), "thumb").attach<FBFriendsTabController>();
+    it.networkFriends =
+        addTab("NetworkFriendsTab", words("Facebook"), "art/accounts/facebook").attach<FBFriendsTabController>();
     it.networkFriends->build("friends", words("No players found"));
     addConnectBlock(area, it);
 

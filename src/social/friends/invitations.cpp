@@ -125,7 +125,7 @@ static void buildInvitations(Node& node) {
         [](Button&) { InviteFriendsNativeShare::InviteFriendsThroughFBMessenger(); }, "chat");
     addAction(
         panel, "ShareOnNetwork", words("Share on Facebook"), "blue", {0, -98}, {400, 68},
-        [](Button&) { facebookLoginScript::instance->FacebookShare(); }, "thumb");
+        [](Button&) { facebookLoginScript::instance->FacebookShare(); }, "art/accounts/facebook");
     addAction(
         panel, "ShareInvitation", words("Share the link"), "green", {0, -174}, {400, 68},
         [](Button&) { InviteFriendsNativeShare::InviteFriendsThroughNativeShare(); }, "share");

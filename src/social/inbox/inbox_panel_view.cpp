@@ -84,6 +84,7 @@ static NewFeedBlock addBlock(Node& page, const char* icon, std::string empty) {
     Scroll& list = addScroll(page, {-11, 0}, page.size() - Vec2{22, 0});
     list.content->attach<Layout>(Layout::column, 6).fit = true;
     addScrollBar(list);
+    keepCompany(list);
     return {list.content, addEmptyNotice(page, icon, std::move(empty)), page};
 }
 

@@ -22,7 +22,8 @@ SelectBlock& ProfileForm::addTile(SelectBlock::WhichBlock kind, int index) {
     face.attach<Group>();
     ProfilePictureController& picture = addProfilePicture(face, {0, 2}, 92, false);
     isFrame ? picture.show(0, index) : picture.show(index, 0, StaticGameVariables::GuestID);
-    if (kind == Google || kind == FaceBook) addIcon(node, kind == Google ? "camera" : "thumb", {30, -28}, 34);
+    if (kind == Google || kind == FaceBook)
+        addIcon(node, kind == Google ? "art/accounts/google" : "art/accounts/facebook", {30, -28}, 34);
     tile.lock = addIcon(node, "lock", {28, -26}, 38).node();
     makeTappable(node, [this, &tile] { OnClick(tile); });
     (isFrame ? FrameList : ProfileList).emplace_back(tile);

@@ -37,7 +37,7 @@ static void addFigures(Node& panel, Popup& it) {
     it.LevelText = addFigure(grid, "star", words("Levels won"));
     it.TruckCompleted = addFigure(grid, "cloche", words("Restaurants"));
     it.HelpsMade = addFigure(grid, "heart", words("Lives given"));
-    it.HelpsReceived = addFigure(grid, "mail", words("Lives received"));
+    it.HelpsReceived = addFigure(grid, "gift", words("Lives received"));
     it.WinStreak = addFigure(grid, "fire", words("Win Streak"));
     it.SetCompleted = addFigure(grid, "trophy_gold", words("Sets completed"));
     it.CardFound = addFigure(grid, "ticket", words("Cards found"));
@@ -49,16 +49,15 @@ static void addFigures(Node& panel, Popup& it) {
 }
 
 static void addButtons(Node& panel, Popup& it) {
-    Node& row = panel.add("Buttons", {0, -198}, {880, 64});
+    Node& row = panel.add("Buttons", {0, -198}, {880, 84});
     it.EditBtn = addAction(
-                     row, "EditProfile", words("Edit"), "green", {100, 0}, {220, 62},
+                     row, "EditProfile", words("Edit"), "green", {318, 0}, {204, 62},
                      [&it](Button&) { it.EditProfileClick(); }, "pencil")
                      .node();
     it.ViewsText = addFigure(row, "magnifier", words("Visitors"));
     it.Views = it.ViewsText->node().parent();
     it.Views->name = "ProfileViews";
-    it.Views->setPosition({-120, 0});
-    it.Views->setSize({204, 68});
+    it.Views->setPosition({-318, 0});
     makeTappable(*it.Views, [&it] { it.ViewsClick(); });
 
     Node& friendship = row.add("Friendship", {}, row.size());
@@ -75,11 +74,11 @@ static void addButtons(Node& panel, Popup& it) {
     it.RequestSentBtn = addButton(friendship, words("Request sent"), "grey", {}, {260, 62}).node();
     it.RequestSentBtn->need<Button>().interactable = false;
 
-    it.ViewUsersPop = addFrame(panel, "card_gold", {-120, -268}, {});  // below the button
+    it.ViewUsersPop = addFrame(panel, "card_gold", {0, -198}, {});  // between visitors and button
     it.ViewUsersPop->attach<Floating>();
     it.ViewUsersPop->attach<Layout>(Layout::row, 2, 10).fit = true;
     for (int slot = 0; slot < 5; ++slot) {
-        auto& face = addProfilePicture(*it.ViewUsersPop, {}, 50);
+        auto& face = addProfilePicture(*it.ViewUsersPop, {}, 62);
         face.button->clicked.clear();
         face.button->clicked.add([&it, slot] { it.ViewClick(slot); });
         it.profilePictures.emplace_back(face);

@@ -84,7 +84,7 @@ static void buildUserPage(Node& node) {
     it.ReachLevel = addFact(table, "star", words("Level"));
     it.Country = addFact(table, "map", words("Country"));
     it.Help = addFact(table, "heart", words("Lives given"));
-    it.RequestHeart = addFact(table, "mail", words("Lives received"));
+    it.RequestHeart = addFact(table, "gift", words("Lives received"));
     it.TeamID = addFact(table, "ticket", words("Team ID"));
 
     it.teamTab = addFrame(panel, "card_gold", {0, -148}, {660, 108});

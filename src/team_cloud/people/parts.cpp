@@ -4,6 +4,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
+#include "shell/widgets/guest.h"
 #include "team_cloud/module/map_entry.h"
 #include "team_cloud/people/team_module.h"
 
@@ -134,11 +135,57 @@ Frame& addRowCard(Node& row, std::function<void()> tapped) {
 
 void markOwn(Frame& card, bool own) { card.sprite = own ? "card_green" : "card_white"; }
 
+namespace {
+
+// Guests who stand where there is room to spare. Most lists never need them.
+class Company : public Component {
+  public:
+    explicit Company(std::vector<const char*> figures) : figures_(std::move(figures)) {}
+    void onEnable() override {
+        float x = -65 * float(figures_.size() - 1);
+        for (const char* figure : std::exchange(figures_, {})) {
+            addGuest(node(), figure, "Idle", {x, 0}, .7f);
+            x += 130;
+        }
+    }
+
+  private:
+    std::vector<const char*> figures_;
+};
+
+// Shows them at the foot of a list that is short.
+class InvitesCompany : public Component {
+  public:
+    explicit InvitesCompany(Node& company) : company_(company) {}
+    void onLateFrame() override {
+        constexpr float theirs = 210;
+        const float rows = node().need<Scroll>().content->size().y;
+        company_->setActive(rows > 0 && node().size().y - rows >= theirs);
+    }
+
+  private:
+    Ref<Node> company_;
+};
+
+}  // namespace
+
+void keepCompany(Scroll& list) {
+    Node& company = list.node().add("Company", {0, 8});
+    company.setAnchor({.5f, 0});
+    company.toBack();
+    company.setActive(false);
+    company.attach<Company>(std::vector{"bun_girl", "turban_gent", "headphone_teen"});
+    list.node().attach<InvitesCompany>(company);
+}
+
 Node& addEmptyNotice(Node& parent, const std::string& icon, std::string text, Vec2 at) {
     Node& notice = parent.add("Empty", at);
-    addIcon(notice, icon, {0, 40}, 84);
-    addLabel(notice, std::move(text), style::caption(24), {0, -40}, {440, 64});
     notice.setActive(false);
+    Node& guest = notice.add("Guest", {-64, -30});
+    guest.setScale(1.3f);
+    guest.attach<Company>(std::vector{"bun_girl"});
+    addIcon(notice, icon, {66, 30}, 108);
+    addLabel(notice, std::move(text), style::caption(24), {0, -76}, {440, 64});
     return notice;
 }
 
@@ -148,5 +195,6 @@ RecycledList& addRowList(Node& area, float rowHeight) {
     list.gap = 4;
     list.cellSize = {list.node().size().x, rowHeight};
     addScrollBar(list.scroll());
+    keepCompany(list.scroll());
     return list;
 }

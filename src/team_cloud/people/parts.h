@@ -44,7 +44,9 @@ std::string genderSign(const std::string& gender);  // its picture
 Frame& addRowCard(Node& row, std::function<void()> tapped = {});
 void markOwn(Frame& card, bool own);
 
-// An icon over a few words, for a list without rows.
+// Lets guests stand at the foot of a list while it is short.
+void keepCompany(Scroll& list);
+// A guest and an icon over a few words, for a list without rows.
 Node& addEmptyNotice(Node& parent, const std::string& icon, std::string text, Vec2 at = {});
 // A list of rows of one height with a scroll bar, in the rectangle of `area`.
 RecycledList& addRowList(Node& area, float rowHeight);

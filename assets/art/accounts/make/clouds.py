@@ -1,4 +1,4 @@
-"""The cloud that keeps a player's progress, in its moods, and the apple of the sign-in button."""
+"""The cloud that keeps a player's progress, in its moods, and the signs of the buttons that sign in and out."""
 from art.files import run
 from art.interface import *
 from art.symbols import *
@@ -73,12 +73,48 @@ def moods():
         a.save("cloud_" + name)
 
 
-def apple():
+# Letters of the headings' font, on a line at y = 0.
+G_OF_HEADINGS = (
+    "M16.7 0C6.8 0 1.1-5.7 1.1-14.6C1.1-26 9.3-30.8 16.8-30.8C24.2-30.8 28.6-27.1 28.6-23.4C28.6-19.4 26.1-18.3 23.7-18.3"
+    "C20.8-18.3 20.2-19.6 17.2-19.6C13.4-19.6 11-17.2 11-12.9C11-9.2 13.7-7.3 16.7-7.3C19.7-7.3 21.1-8.8 21.1-9.2"
+    "C17.2-9.2 14.6-9.9 14.6-12.5C14.6-14.8 15.8-16.5 20.2-16.5C26.4-16.5 28.3-14.3 28.3-9.5C28.3-4.2 23 .1 16.7 0Z")
+F_OF_HEADINGS = U(
+    "M11.6 0C7.5 0 6.6-5.8 6.6-13.4C6.6-23.4 8.1-30.8 17.5-30.8C20.5-30.8 23.1-29.4 23.1-26.4C23.1-23.3 20.9-22.1 18.1-21.6"
+    "C14.1-20.8 15-16 15-12.4C15-8.6 15.1-5.8 15.1-3.5C15.1-.7 13.1 0 11.6 0Z",
+    "M12.1-9.3C5.2-9.3 1.1-9.4 1.1-13.4C1.1-17.3 5.3-17.6 12.1-17.6C19.2-17.6 23.1-17.3 23.1-13.4C23.1-9.4 18.8-9.3 12.1-9.3Z")
+
+
+def disc():
     a = Art(64)
+    a.body(circ(32, 32, 28.5), "white", gloss=0, shade=(2, 3), sop=.6)
+    return a
+
+
+def networks():
+    """No mark of theirs: a letter or a thing on a white disc."""
+    for name, letter in (("google", G_OF_HEADINGS), ("facebook", F_OF_HEADINGS)):
+        a = disc()
+        left, top, right, bottom = G(letter).bounds
+        a.fill(sc(mv(letter, 32 - (left + right) / 2, 32 - (top + bottom) / 2), 1.24), INK)
+        a.save(name)
+    a = disc()
+    a.g("translate(12.5 11) scale(.61)")
     a.line("M32 20Q31 11 27 6", INK, 4.5)
     a.body("M32 19C22 11 7 17 7 33C7 47 17 61 26 59Q32 57 38 59C47 61 57 47 57 33C57 17 42 11 32 19Z", "red", gloss=3)
     a.body("M33 15C34 6 43 2 51 4C50 13 42 18 33 15Z", "green", ow=2.6, gloss=0, shade=(1, 1.4))
+    a.end()
     a.save("apple")
 
 
-run([keeper, moods, apple])
+def door():
+    """Signs out: open, with an arrow that leads through it."""
+    a = Art(64)
+    a.body(rr(5, 4, 37, 56, 5), "choc", gloss=0)
+    a.fill(rr(11, 10, 25, 46, 2), "#ffe9a8")
+    a.body("M11 9L25 15Q27 16 27 18L27 58Q27 61 24 60L11 55Z", "orange", gloss=0, shade=(1.6, 2), ow=2.6)
+    a.fill(circ(22, 37, 2.4), INK)
+    a.body(soft("M33 27L44 27L44 18L61 33L44 48L44 39L33 39Z", 1.6, 1), "white", gloss=0, shade=(1, 2))
+    a.save("door")
+
+
+run([keeper, moods, networks, door])
