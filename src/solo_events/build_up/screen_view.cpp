@@ -95,7 +95,7 @@ static void addGiftBar(Node& tab, BuildupEventUI& screen) {
         picture.node().name = "GardenGift" + std::to_string(gift);
         makeTappable(picture.node(), [&screen, gift] { screen.ShowRewardInfo(gift); });
         screen.giftImages[size_t(gift - 1)] = picture;
-        addBadge(tab, std::to_string(BuildupGifts::GiftTarget[size_t(gift - 1)]), {x, -32}, "purple");
+        addBadge(picture.node(), std::to_string(BuildupGifts::GiftTarget[size_t(gift - 1)]), {0, -36}, "purple");
     }
 }
 
