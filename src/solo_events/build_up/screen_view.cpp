@@ -118,7 +118,7 @@ void BuildupEventUI::build(Node& node) {
            screen, [] { BuildupEventCapHintPopup::instance->OpenPanel(); });
     addPlay(addTab(screen, "Play tab", {1, 0}, {-130, 52}), screen);
 
-    Node& sign = addFrame(addTab(screen, "Complete tab", {.5f, 0}, {0, 56}), "ribbon_purple", {}, {620, 78});
+    Node& sign = addFrame(addTab(screen, "Complete tab", {.5f, 0}, {0, 35}), "ribbon_purple", {}, {620, 70});
     addLabel(sign, words("The garden shines again!"), style::heading(32), {0, 6}, {480, 48});
     sign.setActive(false);
     screen.completeSign = sign;
