@@ -33,29 +33,54 @@ static Rect withItsWords(const Node& thing) {
     return {low, high - low};
 }
 
-// On that side of `edge`, moved along it to where it covers least of what can be tapped or is kept clear, as far as its
-// pointer still meets it.
-static Rect besideThing(const Node& bubble, Vec2 edge, Vec2 side, Vec2 size) {
-    constexpr float corner = 36;
+namespace {
+
+struct Beside {
+    Vec2 side, edge;  // of the thing, and where the bubble begins
+    Rect place{};
+    float cost = 0;
+};
+
+}  // namespace
+
+static constexpr float tail = 18;  // from the thing to the bubble
+
+// Moved along the thing's edge to where it covers least of what can be tapped or is kept clear, as far as its pointer
+// still meets it.
+static Beside placeOn(Vec2 side, const Rect& told, Vec2 at, Vec2 size, const Node& bubble) {
+    constexpr float corner = 36, unseen = 100;
     const Rect safe = Screen::safeArea();
+    const Vec2 far = side.x + side.y > 0 ? told.end() : told.corner;
+    const Vec2 edge = (side.x == 0 ? Vec2{at.x, far.y} : Vec2{far.x, at.y}) + side * tail;
     const Rect wanted = Rect::around(edge + Vec2{side.x * size.x, side.y * size.y} / 2, size);
     Rect room = wanted;
     float Vec2::*along = side.x == 0 ? &Vec2::x : &Vec2::y;
     const float length = size.*along, high = std::min(safe.end().*along, edge.*along + length - corner);
     room.corner.*along = std::max(safe.corner.*along, std::min(edge.*along - length + corner, high - length));
     room.size.*along = high - room.corner.*along;
-    return freePlace(wanted, room, withinReach(bubble));
+    const Rect place = freePlace(wanted, room, withinReach(bubble));
+    const float cut = size.x * size.y - covered(place, {safe});
+    return {side, edge, place, covered(place, markedClear(bubble)) + unseen * cut};
+}
+
+// On the wanted side, unless another one covers much less of what is kept clear.
+static Beside besideThing(const Node& bubble, Vec2 wanted, const Rect& told, Vec2 at, Vec2 size) {
+    constexpr float worthTurning = 2500;
+    Beside best = placeOn(wanted, told, at, size, bubble);
+    best.cost -= worthTurning;
+    const Vec2 across{wanted.y, wanted.x};
+    for (Vec2 side : {-wanted, across, -across})
+        if (const Beside other = placeOn(side, told, at, size, bubble); other.cost < best.cost) best = other;
+    return best;
 }
 
 void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 contentSize) {
-    constexpr float tail = 18;  // from the thing to the bubble
     const Vec2 size = contentSize + popUpContentOffset, at = onScreen(thing);
     const bool above = layout == InfoPopUpLayoutType::HORIZONTAL;
-    const Vec2 side = above ? Vec2{0, at.y < 0 ? 1.f : -1.f} : Vec2{at.x < 0 ? 1.f : -1.f, 0};
+    const Vec2 wanted = above ? Vec2{0, at.y < 0 ? 1.f : -1.f} : Vec2{at.x < 0 ? 1.f : -1.f, 0};
     const Rect told = withItsWords(thing);
-    const Vec2 far = side.x + side.y > 0 ? told.end() : told.corner;
-    const Vec2 edge = (above ? Vec2{at.x, far.y} : Vec2{far.x, at.y}) + side * tail;
-    const Vec2 place = besideThing(*mainParent, edge, side, size).middle() - at;
+    const Beside beside = besideThing(*mainParent, wanted, told, at, size);
+    const Vec2 side = beside.side, place = beside.place.middle() - at;
     isIn = true;
     mainParent->setActive(true);
     mainParent->setPosition(at);
@@ -63,8 +88,8 @@ void InfoBubble::showBeside(const Node& thing, InfoPopUpLayoutType layout, Vec2 
     popUpBGImage->setSize(size);
     popUpBGImage->need<Explains>().thing = told;
     contentParent->setPosition(place);
-    ArrowImageFollow->setPosition(edge - side * (tail - 2) - at);
-    ArrowImageFollow->setRotation(above ? 90 - side.y * 90 : -side.x * 90);
+    ArrowImageFollow->setPosition(beside.edge - side * (tail - 2) - at);
+    ArrowImageFollow->setRotation(side.x == 0 ? 90 - side.y * 90 : -side.x * 90);
 
     popping_.stop();
     mainParent->setScale(0);

@@ -63,6 +63,9 @@ std::vector<Rect> markedClear(const Node& floating) {
     std::vector<Rect> areas;
     for (auto* part : Scenes::every<KeptClear>())
         if (!isPartOf(&part->node(), floating) && !isFaded(part->node())) areas.push_back(fullArea(part->node()));
+    for (auto* frame : Scenes::every<Frame>())
+        if (frame->node().name == "Ribbon" && !isFaded(frame->node()) && !isPartOf(&frame->node(), floating))
+            areas.push_back(fullArea(frame->node()));
     return areas;
 }
 
@@ -130,4 +133,17 @@ Rect freePlace(const Rect& wanted, const Rect& room, const std::vector<Rect>& ta
             if (cost < least) best = place, least = cost;
         }
     return best;
+}
+
+void pointAt(Node& card, Vec2 thing) {
+    constexpr float corner = 36;
+    const Vec2 half = card.size() / 2, away = thing - areaOf(card).middle();
+    const bool beside = std::abs(away.x) - half.x > std::abs(away.y) - half.y;
+    const Vec2 side = beside ? Vec2{std::copysign(1.f, away.x), 0} : Vec2{0, std::copysign(1.f, away.y)};
+    const Vec2 along = beside ? Vec2{0, std::clamp(away.y, corner - half.y, half.y - corner)}
+                              : Vec2{std::clamp(away.x, corner - half.x, half.x - corner), 0};
+    Node& tail = addPicture(card, "art/ui/frames/bubble_tail@foot",
+                            side * (half + Vec2{tailLength, tailLength}) + along, {30, 22})
+                     .node();
+    tail.setRotation(beside ? side.x * 90 : 90 + side.y * 90);
 }

@@ -24,8 +24,8 @@ class Floating : public Component {
     Routine lookAgain();
 };
 
-// What is to be left free for `floating`, in units around the screen's middle: all that is marked as kept clear, the
-// same with the bodies of popups, or with all that a finger would reach if it weren't there.
+// What is to be left free for `floating`, in units around the screen's middle: titles and all that is marked as kept
+// clear, the same with the bodies of popups, or with all that a finger would reach if it weren't there.
 std::vector<Rect> markedClear(const Node& floating);
 std::vector<Rect> keptClear(const Node& floating);
 std::vector<Rect> withinReach(const Node& floating);
@@ -37,3 +37,5 @@ float covered(const Rect& place, const std::vector<Rect>& taken);  // how much o
 // The place nearest to `wanted` that lies in `room` and meets none of `taken`; where there is none, the one that covers
 // least.
 Rect freePlace(const Rect& wanted, const Rect& room, const std::vector<Rect>& taken);
+inline constexpr float tailLength = 16;
+void pointAt(Node& card, Vec2 thing);  // with a tail on the white card's edge; `thing` lies beside it on the screen

@@ -23,16 +23,16 @@ static void addBenefits(Node& panel, const VIPOfferData& kind, float x) {
 
     Node& daily = addFrame(panel, "card_cream", {x + 124, 36}, {380, 300});
     addLabel(daily, kind.offerLastDays == 1 ? words("Exclusive Rewards") : words("Daily Rewards"), style::body(24),
-             {0, 122}, {290, 34});
+             {0, 122}, {340, 34});
     addRewardCards(daily, kind.dailyRewards, {0, -18}, {300, 236});
     daily.add("Goods", {0, -18}, {300, 236}).attach<KeptClear>();
-    Button& info = addButton(daily, {}, "blue", {158, 120}, {36, 36}, "info");
+    Button& info = addButton(daily, {}, "blue", {160, -120}, {36, 36}, "info");
     info.node().name = "VipInfo";
     info.clicked.add([&info] {
         if (auto& common = CommonPanelHandler::instance)
             common->MessageRewardInfoPopup->OnShowPopUpInformation(
                 words("Collect these once a day while your pass runs. It ends by itself: it is no subscription."),
-                info.node(), InfoPopUpLayoutType::VERTICAL, {}, true);
+                info.node(), InfoPopUpLayoutType::HORIZONTAL, {}, true);
     });
 }
 

@@ -60,9 +60,11 @@ Node& BoosterPanelHandler::addInfo(BoosterType type) {
     const RewardSpritesData& catalogue = RewardSpritesData::get();
     Node& info = panel->build("BoosterInfo", [&](Node& node) {
         closeOnBack(node, [this] { CloseInfoPopup(); });
-        Node& card = addFrame(node, "card_gold", {0, 20}, {404, 190});
+        Node& card = addFrame(node, "card_white", {0, 20}, {404, 190});
         const Rect told = card.attach<Explains>().thing = areaOf(*cards_[type].node);
-        card.setWorldPosition(freePlace(areaOf(card), areaOf(*panel), {told}).middle());
+        const Rect around = Rect::around(told.middle(), told.size + Vec2{2, 2} * tailLength);
+        card.setWorldPosition(freePlace(areaOf(card), areaOf(*panel), {around}).middle());
+        pointAt(card, told.middle());
         card.need<Frame>().catchesTouch = true;
         card.attach<Button>().clicked.add([this] { CloseInfoPopup(); });
         addPicture(card, BoosterKind::of(reward).picture(), {-136, 0}, {104, 104});

@@ -95,7 +95,7 @@ static void addGiftBar(Node& tab, BuildupEventUI& screen) {
         picture.node().name = "GardenGift" + std::to_string(gift);
         makeTappable(picture.node(), [&screen, gift] { screen.ShowRewardInfo(gift); });
         screen.giftImages[size_t(gift - 1)] = picture;
-        addBadge(tab, std::to_string(BuildupGifts::GiftTarget[size_t(gift - 1)]), {x, -32}, "purple");
+        addBadge(picture.node(), std::to_string(BuildupGifts::GiftTarget[size_t(gift - 1)]), {0, -36}, "purple");
     }
 }
 
@@ -118,7 +118,7 @@ void BuildupEventUI::build(Node& node) {
            screen, [] { BuildupEventCapHintPopup::instance->OpenPanel(); });
     addPlay(addTab(screen, "Play tab", {1, 0}, {-130, 52}), screen);
 
-    Node& sign = addFrame(addTab(screen, "Complete tab", {.5f, 0}, {0, 56}), "ribbon_purple", {}, {620, 78});
+    Node& sign = addFrame(addTab(screen, "Complete tab", {.5f, 0}, {0, 35}), "ribbon_purple", {}, {620, 70});
     addLabel(sign, words("The garden shines again!"), style::heading(32), {0, 6}, {480, 48});
     sign.setActive(false);
     screen.completeSign = sign;

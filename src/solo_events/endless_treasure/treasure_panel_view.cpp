@@ -48,7 +48,7 @@ static void addGoods(Node& place, const SaleOfferDataByIndex& offer) {
         return;
     }
     // On the island's left, clear of the palm; the more there are, the closer they stand.
-    constexpr float sizes[] = {70, 54, 44}, steps[] = {0, 72, 52};
+    constexpr float sizes[] = {70, 46, 44}, steps[] = {0, 76, 52};
     const size_t more = std::max<size_t>(rewards.size(), 1) - 1;
     const float size = sizes[more], step = steps[more];
     const float y = 12 - 8 * float(more);

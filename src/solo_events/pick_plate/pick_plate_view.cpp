@@ -22,7 +22,7 @@ void PlateTableView::serve(size_t plate, const RewardDataType& reward) {
     if (reward.rewardType == RewardType::BadFood)
         addPicture(tile, RewardSpritesData::get().GetSpriteFromRewardType(reward.rewardType), {0, -4}, {104, 104});
     else
-        addReward(tile, reward, {0, 8}, 64);
+        addReward(tile, reward, {0, -4}, 64);
 }
 
 void PlateTableView::showLevel(int level) {
@@ -79,7 +79,7 @@ static void addLadder(Node& panel, PlateTableView& view) {
     rungs.setSize({92, rung * PickPlateRules::levels});
     for (int level = 1; level <= PickPlateRules::levels; ++level)
         addMarker(rungs, level, level % 5 == 0 ? "button_blue" : "card_white");
-    view.SelectedLevelIndicator = addMarker(rungs, 1, "button_red");
+    view.SelectedLevelIndicator = addMarker(rungs, 1, "button_orange");
     view.SelectedLevelIndicator->setScale(1.22f);
 }
 

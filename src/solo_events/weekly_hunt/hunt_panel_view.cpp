@@ -5,6 +5,7 @@
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
 #include "shell/rewards/widgets.h"
+#include "shell/widgets/free_place.h"
 #include "shell/widgets/guest.h"
 #include "shop/more_games/side_panel.h"
 #include "solo_events/weekly_hunt/hunt_day.h"
@@ -41,7 +42,8 @@ void HuntView::showBox(int gift, bool collected, bool waits) {
 
 // Today's stands out, and those that are over are grey.
 static void addWeek(Node& panel) {
-    Node& week = panel.add("Week", {0, 188});
+    Node& week = panel.add("Week", {0, 188}, {748, 62});
+    week.attach<KeptClear>();
     const int today = HuntDay::ActiveHuntID();
     for (int day = 0; const HuntData& hunt : HuntDay::MyHuntData()) {
         Node& card = addFrame(week, day == today ? "card_gold" : "card_cream", {108.f * float(day - 3), 0}, {100, 62});

@@ -13,7 +13,6 @@ static BonusLevelController& contest = BonusLevelController::instance;
 static Standings listOf(const std::vector<BonusLevelUser>& before) {
     const Prizes prizes = BonusLevelController::prizes();
     Standings list{.rows = {}, .scoreIcon = "events/bonus_level/icon"};
-    if (contest.eventState == OnlineEventState::NotActivate) return list;
     for (const BonusLevelUser& user : contest.GetSortedParticipantDatas()) {
         const bool own = user.UserID == CurrentUser::loginId();
         const auto earlier = std::ranges::find(before, user.UserID, &BonusLevelUser::UserID);
@@ -32,15 +31,11 @@ static void addOwnScene(Node& scene, const Standing& own, int place) {
     auto height = [](int index) { return 1 - float(index) / (BonusLevelController::seats - 1); };
     addClimber(scene, *BonusLevelEventStartCheck::instance, *own.user, height(own.before->index), height(place - 1));
     addRosette(scene, std::to_string(place), {104, -96});
-    if (own.prize.empty()) return;
-    Node& pedestal = scene.add("YourPrize", {104, 10});
-    addRays(pedestal, {}, 130);
-    addPrize(pedestal, own.prize, {}, 72);
-    breathe(pedestal);
+    if (!own.prize.empty()) addGoalPrize(scene, own.prize, {104, 10}, true);
 }
 
 void BonusLevel_LeaderBoardController::addBoard(Node& panel, const std::vector<BonusLevelUser>& before) {
-    const bool isOver = !contest.IsNewRecord;
+    const bool isOver = !contest.IsNewRecord, isCounted = contest.eventState == OnlineEventState::NotActivate;
     Standings list = listOf(before);
     list.board = popOpenCloseAnim;
 
@@ -48,11 +43,11 @@ void BonusLevel_LeaderBoardController::addBoard(Node& panel, const std::vector<B
     const auto own = std::ranges::find_if(list.rows, &Standing::own);
     const int ownIndex = own == list.rows.end() ? 0 : int(own - list.rows.begin());
     if (own != list.rows.end()) addOwnScene(scene, *own, contest.YourRank);
-    addCaption(scene, isOver ? captionWhenOver(contest.hasClaimRewardAvailable)
-                             : words("Every round that you win lifts you higher."));
+    addCaption(scene, isOver || isCounted ? captionWhenOver(contest.hasClaimRewardAvailable)
+                                          : words("Every round that you win lifts you higher."));
 
     const Vec2 size{641, isOver ? 400.f : 505};
-    if (list.rows.empty())
+    if (isCounted)
         addEmptyNotice(panel, "trophy_gold", words("This week's rounds are being counted. Come back tomorrow!"),
                        standingsAt(size))
             .setActive(true);

@@ -23,9 +23,8 @@ struct RaceLook {
     Vec2 list{}, listWhenOver{};
     float gap = 5, roomyGap = 5;  // between rows; the second without strip and claim button
     int longWay = 1;              // points that take a leader half way up the scene
-    enum class Prize { whenOver, whileEarned } prizeShown{};
     bool placeOnlyWhenOver = false;
-    bool league = false;  // plain numbers, the place also on the map's button, and prizes only beside those who gained
+    bool league = false;  // plain numbers, and the place also on the map's button
 
     // --- Beside the level's start panel
     bool sideCard = true, youOnCard = true;

@@ -1,7 +1,6 @@
 #include "team_events/bots/race_panel.h"
 
 #include "core/text_sound/localised_text.h"
-#include "shell/rewards/widgets.h"
 #include "team_cloud/users/user_manager.h"
 #include "team_events/contest/board.h"
 #include "team_events/contest/standings.h"
@@ -21,9 +20,10 @@ void RacePanel::addList(Node& panel, const std::vector<Racer>& before) {
         Standing row{.user = userOf(racer, look),
                      .score = racer.gain(),
                      .own = racer.isPlayer(),
+                     .placed = racer.gain() > 0 || race.rules.placeWithoutGain,
                      .pace = paceOf(racer),
                      .before = {{int(earlier - before.begin()), earlier->gain()}}};
-        if (place < race.prizes().size() && (racer.gain() > 0 || !look.league)) row.prize = race.prizes()[place];
+        if (place < race.prizes().size() && racer.gain() > 0) row.prize = race.prizes()[place];
         if (racer.gain() == 0 && list.stripBefore < 0) list.stripBefore = int(place);
         list.rows.push_back(std::move(row));
     }
@@ -40,15 +40,9 @@ void RacePanel::addOwnScene(Node& panel, const std::vector<Racer>& before) {
     addClimber(scene, *check, asUser(race.player()), height(std::ranges::find_if(before, &Racer::isPlayer)->gain()),
                height(gain));
 
-    using enum RaceLook::Prize;
     const bool earned = gain > 0 && rank < int(race.prizes().size());
-    if (!race.prizes().empty() && (look.prizeShown == whenOver ? isOver_ : earned)) {
-        Node& pedestal = scene.add("YourPrize", {98, 150});
-        if (earned) addRays(pedestal, {}, 150);
-        addPrize(pedestal, race.prizes()[earned ? size_t(rank) : 0], {}, 76);
-        if (earned) breathe(pedestal);
-    }
-    const std::string place = rank < 0 ? "--" : (look.league ? "" : "0") + std::to_string(rank + 1);
+    if (!race.prizes().empty()) addGoalPrize(scene, race.prizes()[earned ? size_t(rank) : 0], {98, 150}, earned);
+    const std::string place = rank < 0 ? noPlace : (look.league ? "" : "0") + std::to_string(rank + 1);
     if (isOver_ || !look.placeOnlyWhenOver) addRosette(scene, place, {104, -96});
     Label& caption = addCaption(
         scene, isOver_ ? captionWhenOver(look.tellsOfPrize && hasClaimRewardAvailable) : words(look.caption));

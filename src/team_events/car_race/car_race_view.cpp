@@ -78,14 +78,16 @@ void CarRace_PlayAreaPopup::showPrizeOf(int place, Node& track) {
     const std::string headers[] = {words("First place will get these rewards!"),
                                    words("Second place will get these rewards!"),
                                    words("Third place will get these rewards!")};
-    Node& preview = addFrame(track, "card_cream", {250, 0}, {310, 176});
+    const Node& trophy = track.at("Trophy" + std::to_string(place));
+    Node& preview = addFrame(track, "card_white", {trophy.position().x, 30}, {290, 176});
     preview.name = "Preview";
     preview.attach<Floating>();
     preview.setWorldPosition(freePlace(areaOf(preview), areaOf(track), withinReach(preview)).middle());
-    addLabel(preview, headers[place - 1], style::body(22), {0, 48}, {280, 56});
+    pointAt(preview, trophy.worldPosition());
+    addLabel(preview, headers[place - 1], style::body(22), {0, 48}, {266, 56});
     const auto& prize = race.prizes()[size_t(place - 1)];
     for (size_t i = 0; i < prize.size(); ++i)
-        addReward(preview, prize[i], {92 * (float(i) - float(prize.size() - 1) / 2), -20}, 62);
+        addReward(preview, prize[i], {88 * (float(i) - float(prize.size() - 1) / 2), -20}, 62);
     preview.attach<Group>().alpha = 0;
     tween::fade(preview, 1, .16f).real();
     wobble(preview, 0)

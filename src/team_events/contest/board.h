@@ -48,6 +48,9 @@ Vec2 standingsAt(Vec2 listSize);  // of up to 645 x 505; what is left below is t
 Node& addScene(Node& panel, EventStartCheck& event, bool over = false);
 // The player in the theme's vehicle, on the way between two heights of the scene, 0 to 1.
 Node& addClimber(Node& scene, EventStartCheck& event, const LBUserDetail& player, float from, float to);
+// The prize at the scene's goal: grey until the player has earned it.
+void addGoalPrize(Node& scene, const Rewards& prize, Vec2 at, bool earned);
+inline constexpr const char* noPlace = "--";
 void addRosette(Node& parent, const std::string& place, Vec2 at);
 Label& addCaption(Node& scene, const std::string& text);  // on a card at its foot
 std::string captionWhenOver(bool owed);                   // of who won something, and of the others

@@ -65,6 +65,16 @@ Node& addClimber(Node& scene, EventStartCheck& event, const LBUserDetail& player
     return climber;
 }
 
+void addGoalPrize(Node& scene, const Rewards& prize, Vec2 at, bool earned) {
+    Node& pedestal = scene.add(earned ? "YourPrize" : "Goal", at);
+    if (earned) addRays(pedestal, {}, 150);
+    addPrize(pedestal, prize, {}, 76);
+    if (earned)
+        breathe(pedestal);
+    else
+        pedestal.attach<Group>().grey = true;
+}
+
 void addRosette(Node& parent, const std::string& place, Vec2 at) {
     Node& rosette = addPicture(parent, "events/contests/rosette", at).node();
     addLabel(rosette, place, style::heading(28), {0, 13}, {50, 38}).node().name = "YourPlace";

@@ -30,6 +30,7 @@ struct Standing {
     std::vector<RewardDataType> prize{};  // one reward as it is, several as a chest that tells what it holds
     std::function<void()> prizeTapped{};  // in place of that
     bool medal = true;                    // in the first three places, for who has any points
+    bool placed = true;                   // else a dash stands for the place
     int pace = 0;                         // seconds; testers see it
 
     struct Before {
@@ -55,7 +56,8 @@ RecycledList& addStandings(Node& parent, Vec2 at, Vec2 size, Standings standings
 // --- The row's parts, for boards of other shapes
 // The picture in its frame. A tap on that of a real player opens their profile.
 Node& addPortrait(Node& parent, const LBUserDetail& user, Vec2 at, float size, Ref<ContestPopup> board = {});
-Node& addPlace(Node& parent, int place, Vec2 at, float size, bool earned = true);  // from 1: a medal, or the number
+// From 1: a medal, or the number. 0 for none yet.
+Node& addPlace(Node& parent, int place, Vec2 at, float size, bool earned = true);
 Node& addPrize(Node& parent, const std::vector<RewardDataType>& prize, Vec2 at, float size,
                std::function<void()> tapped = {});
 void addPace(Node& parent, int seconds, Vec2 at);  // on testers' devices

@@ -30,7 +30,9 @@ Node& addPortrait(Node& parent, const LBUserDetail& user, Vec2 at, float size, R
 
 Node& addPlace(Node& parent, int place, Vec2 at, float size, bool earned) {
     Node& mark = parent.add("Place" + std::to_string(place), at, {size, size});
-    addRank(mark, {}, size).show(place, earned);
+    const RankMark rank = addRank(mark, {}, size);
+    rank.show(place, earned);
+    if (!place) rank.number->set(noPlace);
     return mark;
 }
 
@@ -82,7 +84,7 @@ static void addRow(Node& cell, const Standings& list, int index, std::optional<f
     Node& card = cell.add(standing.own ? "YourRow" : "Row", {}, cell.size());
     markOwn(addRowCard(card), standing.own);
     const float right = card.size().x / 2;
-    addPlace(card, index + 1, {42 - right, 2}, 56, standing.medal && standing.score > 0);
+    addPlace(card, standing.placed ? index + 1 : 0, {42 - right, 2}, 56, standing.medal && standing.score > 0);
     if (!standing.user && !standing.team) {
         addIcon(card, "person", {110 - right, 2}, 48).node().attach<Group>().grey = true;
         addName(card, {292 - right, 3}, {280, 34}).set(words("Waiting..."));

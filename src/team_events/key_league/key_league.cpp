@@ -15,7 +15,6 @@ static constexpr RaceLook look{.invitation = "Collect keys and get amazing rewar
                                .list = {641, 505},
                                .listWhenOver = {641, 400},
                                .longWay = 2,
-                               .prizeShown = RaceLook::Prize::whileEarned,
                                .league = true,
                                .sideCard = false};
 

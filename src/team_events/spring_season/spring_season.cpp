@@ -20,7 +20,6 @@ static constexpr RaceLook look{
     .gap = 7,
     .roomyGap = 10,
     .longWay = 40,
-    .prizeShown = RaceLook::Prize::whileEarned,
     .placeOnlyWhenOver = true,
     .youOnCard = false,
     .boardAfterCard = .3f};

@@ -159,11 +159,11 @@ void TeamQuestMainPopUp::OnClaimRewardBox(size_t index) {
 }
 
 // "500, 1", with their pictures.
-static std::string shareText(const TeamQuestCheckPointRewardData& chest) {
+static std::string inLine(const Rewards& rewards) {
     std::string text;
-    for (const RewardDataType& reward : chest.DividedRewardsOfChest())
+    for (const RewardDataType& reward : rewards)
         text += " <icon=" + RewardSpriteController::GetRewardSprite(reward.rewardType) + "> " + amountText(reward);
-    return withValues(words("Your share: {0}"), {text.substr(1)});
+    return text;
 }
 
 void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(size_t index, Node& shown) {
@@ -172,9 +172,10 @@ void TeamQuestMainPopUp::ShowChestRewardDataOfIndex(size_t index, Node& shown) {
         return showToast("Complete a quest to share in the chests");
     const std::string message = withValues(words("Collect {0} Stars {1}\nRewards for each Team Members !"),
                                            {std::to_string(chest.goalToReach), "{0}"}) +
-                                "\n<size=140%>" + shareText(chest) + "</size>\n" + words("Team");
+                                "\n" + words("Team") + inLine(chest.rewardsOfChest) + "\n" +
+                                withValues(words("Your share: {0}"), {""});
     CommonPanelHandler::instance->MessageRewardInfoPopup->OnShowPopUpInformation(
-        message, chest.rewardsOfChest, shown, InfoPopUpLayoutType::HORIZONTAL, {}, "art/ui/icons/star");
+        message, chest.DividedRewardsOfChest(), shown, InfoPopUpLayoutType::HORIZONTAL, {}, "art/ui/icons/star");
 }
 
 // ------------------------------------------------------------------ Quests

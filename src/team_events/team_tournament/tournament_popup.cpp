@@ -33,7 +33,8 @@ Standings TournamentPopupController::teams(const TeamContestRecord& before) cons
         Standing row{.team = AllTeams::find(team.TeamID),
                      .score = team.gain(),
                      .own = team.TeamID == tournament_.record->TeamId,
-                     .prizeTapped = RewardImgClick};
+                     .prizeTapped = RewardImgClick,
+                     .placed = team.gain() > 0};
         if (const auto seen = earlier.find(team.TeamID); seen != earlier.end()) row.before = seen->second;
         const bool enough = row.score >= TeamTournamentManager::RequiredScore;
         if (enough && place < tournament_.givenRewards.size()) row.prize = {tournament_.givenRewards[place]};

@@ -10,24 +10,29 @@ void TournamentPopupController::SetTeamRanktrophy(Node& scene, const TeamContest
     const int place = tournament_.GetMyTeamRank();
     const std::optional<RewardDataType> prize = tournament_.teamsPrize();
     const bool emptyHanded = isOver_ && !isOwed();
-    const bool earned = tournament_.teamsGain() > 0 && !emptyHanded;  // without a key all teams are equal
+    const bool placed = tournament_.teamsGain() > 0;  // without a key all teams are equal
+    const bool enough = tournament_.teamsGain() >= TeamTournamentManager::RequiredScore;
+    const bool earned = enough && !emptyHanded;
     if (prize && earned) addRays(scene, {0, 70}, 300);
     const int metal = earned && place >= 1 && place <= 3 ? place : 4;
     Node& trophy = addPicture(scene, check->eventTimer->path("trophy" + std::to_string(metal)), {0, 52}).node();
     showTeamBadge(addTeamBadge(trophy, {0, 46}, 66), CurrentTeam::record());
-    addLabel(trophy, std::to_string(place), style::heading(28), {0, -86}, {66, 34}).node().name = "YourPlace";
+    addLabel(trophy, placed ? std::to_string(place) : noPlace, style::heading(28), {0, -86}, {66, 34}).node().name =
+        "YourPlace";
     if (place - 1 < placeAmong(byGain(before.eventGrpTeams), &TeamTournamentTeam::TeamID, before.TeamId))
         tween::punchScale(trophy, .14f, .6f, 5).delay(1.2f).real().done([&trophy] { burst(trophy, "stars"); });
 
     Node& pill = addFrame(scene, "pill", {10, -112}, {156, 42});
     pill.name = "TeamPrize";
     addIcon(pill, "coins", {-70, 2}, 54);
-    addLabel(pill, prize ? std::to_string(prize->Amount) : "----", style::heading(25, style::gold), {14, 1}, {108, 32});
+    addLabel(pill, prize && enough ? std::to_string(prize->Amount) : "----", style::heading(25, style::gold), {14, 1},
+             {108, 32});
     makeTappable(pill, RewardImgClick);
+    if (!earned)
+        for (Node* part : {&trophy, &pill}) part->attach<Group>().grey = true;
     if (!emptyHanded) return;
     scene.need<Picture>().color = Color::hex(0x8088a0);  // the lights are out
     trophy.setScale(.8f);
-    for (Node* part : {&trophy, &pill}) part->attach<Group>().grey = true;
 }
 
 void TournamentPopupController::addBoard(Node& panel, const TeamContestRecord& before) {

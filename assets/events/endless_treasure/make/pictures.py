@@ -58,7 +58,7 @@ for path, sand in (("main", ("#fff3c4", "#ffdc8a", "#e0a850")), ("booster", ("#f
     for x, y in ((50, 140), (62, 152), (204, 146), (214, 132), (98, 104)):
         a.fill(circ(x, y, 2.4, 1.6), sand[2], 0.8)
     if path == "gem":
-        for x, height, turn, pal in ((212, 46, 24, "pink"), (198, 84, 6, "purple"), (46, 40, -22, "purple"), (60, 60, -4, "pink")):
+        for x, height, turn, pal in ((212, 46, 24, "pink"), (198, 84, 6, "purple"), (38, 34, -28, "purple"), (50, 52, -14, "pink")):
             crystal(a, x, 116, height, turn, pal)
     else:
         palm(a, 216, 126, 5, LEAF if path == "main" else ("#ffe07a", "#f5a53a", "#d0661c"))

@@ -8,9 +8,8 @@ MOULD = ("#d2e67a", "#9bbd45", "#62862a")
 def dining_room(a, edge):
     """The table begins at `edge`."""
     a.fill(U(*(box(x, 0, x + 22, edge) for x in range(14, a.w, 48))) & a.pane, "#ffffff", 0.06)
-    for x in (a.w * 0.09, a.w * 0.5, a.w * 0.91):
-        for r in (58, 40, 24):
-            a.fill(circ(x, edge - 62, r) & a.pane, "#ffd98a", 0.13)
+    for x in (a.w * 0.09, a.w * 0.91):
+        a.fill(circ(x, edge - 62, 66) & a.pane, a.rad(((0, "#ffd98a", 0.5), (1, "#ffd98a", 0)), (x, edge - 62, 66), user=True))
     a.fill(box(0, edge, a.w, a.h) & a.pane, "#fff6e6")
     middle = a.w / 2
     a.fill(U(*(poly((middle + k * 56, edge), (middle + k * 56 + 28, edge), (middle + k * 76 + 38, a.h), (middle + k * 76, a.h))

@@ -72,9 +72,12 @@ for name, paper, ribbon in (("gold", "purple", "gold"), ("blue", "blue", "white"
     a.save(f"gift_{name}")
 
 a = Art(144, 404)
-# Nothing where the ladder's rail runs, which lies below.
-a.fill(rr(0, 0, 144, 404, 1), a.lin(((0, "#ffffff", 0.25), (0.45, "#ffffff", 0.8), (0.45, "#ffffff", 0), (0.55, "#ffffff", 0),
-                                     (0.55, "#ffffff", 0.8), (1, "#ffffff", 0.25)), (0, 0, 0, 1)))
+# A soft column, faint where the ladder's rail runs, which lies below.
+rail = box(0, 187, 144, 217)
+for inset in range(0, 15, 2):
+    column = rr(inset, 4 + inset, 144 - 2 * inset, 396 - 2 * inset, 30 - inset)
+    a.fill(column - rail, "#ffffff", 0.1)
+    a.fill(column & rail, "#ffffff", 0.035)
 a.save("glow")
 
 W, H = 1040, 412
@@ -82,8 +85,7 @@ window = rr(2, 2, W - 4, H - 4, 22)
 a = Art(W, H, err=6)
 a.fill(window, a.lin(((0, "#f0f0f0"), (0.5, "#ffffff"), (1, "#ffffff")), (0, 0, 0, 1)))
 a.fill(U(*(poly((x, 0), (x + 44, 0), (x - 116, H), (x - 160, H)) for x in range(0, W + 200, 104))) & window, "#ffffff", 0.16)
-awning = U(rr(0, 0, W, 196, 1), *(circ(x, 196, 26, 22) for x in range(26, W, 52)))
-a.fill(awning & window, "#b08090", 0.3)
+a.fill(box(0, 0, W, H / 2 - 15) & window, "#b08090", 0.3)
 a.fill(U(*(sparkle(250 + k * 72, (16, 398, 30, 386)[k % 4], 5 + k % 3 * 2) for k in range(11))), "#ffffff", 0.9)
 a.save("backdrop")
 

@@ -1,14 +1,17 @@
 """A moon on its stand, lanterns and night flowers."""
 
 from art.keepsakes import *
-from night import LILAC, crescent
+from night import LILAC, MOONLIGHT, crescent
 
 
 @placed
 def moon(s):
     s.fill(R(-5, -44, 10, 44, 3) | R(-22, -8, 44, 8, 4), "#b89cd8")
-    s.fill(crescent(0, -78, 40, -20), "#ffe08c")
-    dots(s, [(16, -84), (28, -66)], 4, "#fff6c8")
+    body = crescent(0, -78, 40, -20)
+    s.fill(body, s.lin(*MOONLIGHT))
+    s.fill(body - body.move(-3, -5), MOONLIGHT[2], 0.7)
+    for x, y, r in ((-26, -82, 5), (-16, -58, 4), (-22, -98, 3)):
+        s.fill(E(x, y, r), MOONLIGHT[2], 0.5)
 
 
 @placed
