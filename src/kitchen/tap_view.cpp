@@ -17,12 +17,12 @@ static Node& addChoice(Node& panel, int taps, float x, std::function<void()> cho
 }
 
 Node& addDustbinTouchMode(Node& pausePanel, Vec2 at, Node& home) {
-    Button& button = addButton(pausePanel, "2", "blue", at, {122, 62}, "dustbin");
+    Button& button = addButton(pausePanel, "2", "blue", at, {124, 70}, "dustbin");
     Node& node = button.node();
     node.name = "TapsToThrowAway";
     auto& mode = node.attach<MoveToDustbinTouchMode>();
     mode.pausePanelCounter = button;
-    mode.pausePanelWords = addLabel(node, {}, style::body(17), {0, -42}, {150, 22});
+    mode.pausePanelWords = addLabel(node, {}, style::body(24), {0, -62}, {130, 32});
     button.clicked.add([&mode] { mode.OpenPanel(); });
 
     auto& popup = home.add("Throwing away").attach<PopOpenCloseAnim>();

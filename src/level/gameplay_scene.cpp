@@ -148,14 +148,18 @@ GameController::BoosterButton addBooster(Node& screen, float y, RewardType boost
     return it;
 }
 
-void addBoosters(Node& screen, GameController& level) {
-    level.CandyBooster = addBooster(screen, 184, RewardType::CandyBooster, [] {
+Node& addBoosters(Node& screen, GameController& level) {
+    Node& column = screen.add("Boosters for the hand");
+    column.stretch();
+    column.attach<Group>();
+    level.CandyBooster = addBooster(column, 184, RewardType::CandyBooster, [] {
         CustomerFoodServeHandle::instance->FindCustomerWithLowestFillRateForCandy();
     });
     level.InstaServeBooster =
-        addBooster(screen, 104, RewardType::InstaServe, [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
-    level.MagicBooster = addBooster(screen, 24, RewardType::MagicBooster,
+        addBooster(column, 104, RewardType::InstaServe, [] { CustomerFoodServeHandle::instance->InstaServeBooster(); });
+    level.MagicBooster = addBooster(column, 24, RewardType::MagicBooster,
                                     [] { CustomerFoodServeHandle::instance->FindAllActiveCustomersForMagicBooster(); });
+    return column;
 }
 
 // ------------------------------------------------------------------ What appears now and then
@@ -212,7 +216,7 @@ void buildGameplay(Node& scene) {
     addRules(screen, level);
     Node& pause = addPauseButton(screen);
     Node& inForce = addBoosterIcons(screen, {-80, -38});
-    addBoosters(screen, level);
+    Node& forHand = addBoosters(screen, level);
     addWarnings(screen, level);
 
     buildLevelStartPanel(scene);
@@ -226,6 +230,7 @@ void buildGameplay(Node& scene) {
     scene.needBelow<LevelCompleteScript>().levelHeader = screen;
     buildLevelFailed(scene.add("Level failed"));
     buildExtraChance(scene.add("Extra chance"));
+    scene.needBelow<ExtraChanceScript>().boosters = forHand.get<Group>();
     buildPauseMenus(scene.add("Pause menus"));
     scene.needBelow<PauseScript>().PauseBtn = pause;
     Node& events = scene.add("Events");

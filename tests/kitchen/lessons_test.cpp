@@ -172,6 +172,7 @@ TEST_F(Lessons, AStepLightsTheGuestAndLeavesTheNextThingInSight) {
         {"is": "ItemClicked", "thing": "frypan-back", "say": "Skip"})"));
     ASSERT_TRUE(until([] { return view().goSecondaryCircle->active(); }));
     step(2);
+    EXPECT_FALSE(view().goSecondaryCircle->get<Picture>()) << "a ring runs across the guest";
     const Rect light = reachOnScreen(*view().goSecondaryCircle);
     const Node& order = *view().data.transformSecondaryCircleTarget;
     const Vec2 face = reachOnScreen(order.above<CustomerMaster>()->node().at("Face")).middle();

@@ -100,6 +100,11 @@ TEST_F(RunningLevel, ThePurseStaysOffTheBoosters) {
         const Node& button = booster->button->node();
         EXPECT_EQ(covered(purse.world().around(purse.rect()), {button.world().around(button.rect())}), 0);
     }
+    constexpr auto rule = ExtraChanceScript::ExtraChanceType::Constraint;
+    MyDB::SETDATA(ExtraChanceScript::GetChanceKey(rule), 0);  // so it costs diamonds
+    ExtraChanceScript::instance->OpenExtraChancePanel(rule);
+    wait(1);
+    EXPECT_GT(purse.worldPosition().y, 150) << "it is in the way of the kitchen, though the boosters have given way";
 }
 
 TEST_F(RunningLevel, WhatCannotBeLoadedGivesTheLifeBack) {
@@ -232,7 +237,7 @@ TEST_F(RunningLevel, ResultsTellHowFarTheDaysTasksAre) {
     wait(6);
     std::string rows;
     for (auto* label : LevelCompleteScript::instance->dailyTasks->allBelow<Label>()) rows += label->text() + ", ";
-    EXPECT_EQ(rows, "Service Star, 64/100, Serving Challenge, 0/50, Service Expert, 100/100, ");
+    EXPECT_EQ(rows, "Daily Tasks, Service Star, 64/100, Serving Challenge, 0/50, Service Expert, 100/100, ");
     picture("results_with_tasks");
 }
 

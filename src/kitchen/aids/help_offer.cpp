@@ -87,7 +87,8 @@ Routine Help::ChangeBoostersRepeatedly() {
 }
 
 void Help::InitChoosenBoosterSprite() {
-    BoosterImage->set(BoosterKind::of(offeredBooster().value_or(SelectBoosterKey::NoBurnBoosterStorage)).picture());
+    const BoosterKind& booster = BoosterKind::of(offeredBooster().value_or(SelectBoosterKey::NoBurnBoosterStorage));
+    for (auto& picture : {BoosterImage, explainedBooster}) picture->set(booster.picture());
 }
 
 void Help::CloseRopePanel() {

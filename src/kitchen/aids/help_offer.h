@@ -18,11 +18,11 @@ class CongratsWatchAdPlayPanel : public Component, public IAdRewardProvider {
 
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;  // explains the offer
     Ref<Node> RopePanel, AdImage;
-    Vec2 hidden, shown;  // places of the sign
-    Ref<Picture> BoosterImage;
-    bool IsAlreadyAdPlayRunning = false;  // the advertisement was watched, and the level is still to begin
-    bool IsTesting = false;               // as if the last level had been lost
-    int LevelFailCounter = 0;             // help is offered from 2 on
+    Vec2 hidden, shown;                           // places of the sign
+    Ref<Picture> BoosterImage, explainedBooster;  // on the sign and in the popup
+    bool IsAlreadyAdPlayRunning = false;          // the advertisement was watched, and the level is still to begin
+    bool IsTesting = false;                       // as if the last level had been lost
+    int LevelFailCounter = 0;                     // help is offered from 2 on
 
     void OpenCongratesRopePanel();
     void CloseRopePanel();

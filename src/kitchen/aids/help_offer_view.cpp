@@ -9,23 +9,23 @@
 #include "shell/widgets/free_place.h"
 
 static void addSign(Node& beside, CongratsWatchAdPlayPanel& help) {
-    help.hidden = {446, 620};
-    help.shown = {446, 228};  // above what stands at that side, and off the popup's cross
+    help.hidden = {447, 620};
+    help.shown = {447, 236};  // above what stands at that side, and off the popup's cross
     Node& sign = beside.add("HelpSign", help.hidden);
     sign.setActive(false);
     help.RopePanel = sign;
     sign.attach<Floating>();
-    for (float x : {-84.f, 84.f}) addPicture(sign, "art/lessons/rope", {x, 176});
-    addFrame(sign, "popup", {}, {228, 148}).need<Frame>().catchesTouch = true;
-    addLabel(sign, words("Let us help!"), style::amount(24), {0, 38}, {190, 36});
-    addRays(sign, {-68, -14}, 96);
-    help.BoosterImage = addPicture(sign, {}, {-68, -14}, {70, 70});
+    for (float x : {-76.f, 76.f}) addPicture(sign, "art/lessons/rope", {x, 168});
+    addFrame(sign, "popup", {}, {220, 132}).need<Frame>().catchesTouch = true;
+    addLabel(sign, words("Let us help!"), style::amount(22), {-4, 34}, {158, 32});
+    addRays(sign, {-67, -14}, 80);
+    help.BoosterImage = addPicture(sign, {}, {-67, -14}, {54, 54});
 
-    Button& play = addButton(sign, words("Play"), "purple", {34, -16}, {136, 56}, "film");
+    Button& play = addButton(sign, words("Free"), "purple", {28, -16}, {134, 52}, "film");
     play.node().name = "PlayWithHelp";
     play.clicked.add([&help] { help.WatchAdNow(); });
     help.AdImage = play.node().needBelow<Picture>().node();
-    Button& info = addButton(sign, {}, "blue", {98, 60}, {36, 36}, "info");
+    Button& info = addButton(sign, {}, "blue", {94, 52}, {36, 36}, "info");
     info.node().name = "HelpInfo";
     info.clicked.add([&help] { help.OpenCongrateInfoPanel(); });
 }
@@ -42,6 +42,9 @@ static void buildHelp(Node& node) {
     addChef(panel, {-240, -134}, .95f);
     Node& card = addFrame(panel, "card_white", {76, -12}, {480, 226});
     addLabel(card, words("A hard level? Watch a short video, and start it with this booster for free."),
-             style::body(26), {}, {436, 180});
+             style::body(26), {0, -56}, {436, 84});
+    addRays(card, {0, 46}, 130);
+    help.explainedBooster = addPicture(card, {}, {0, 46}, {96, 96});
+    help.explainedBooster->node().name = "OfferedBooster";
 }
 static const TemplateDefinition help{"Map/HelpOffer", buildHelp};

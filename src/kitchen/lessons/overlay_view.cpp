@@ -40,8 +40,7 @@ static void buildView(Node& place) {
     view.imageBg = node.add("Darkness").attach<Curtain>(true);
     view.goCircle = node.add("Circle");
     view.goCircleRing = addPicture(node, "art/lessons/ring", {}, {128, 128}).node();
-    view.goSecondaryCircle = addPicture(node, "art/lessons/ring", {}, {128, 128}).node();
-    view.goSecondaryCircle->need<Picture>().color.a = .6f;
+    view.goSecondaryCircle = node.add("Light on the order");  // a ring would run across the guest
 
     Node& anywhere = node.add("Anywhere");
     anywhere.stretch();

@@ -80,8 +80,10 @@ void ExtraChanceScript::OpenExtraChancePanel(ExtraChanceType type) {
     GameController::instance->SetOnInputBlocker();
     panel.eventWarn->ResetPanel();
     setPanelTitle(*panel.inside, words(kind.header));
-    auto& side = SideDiamondCoinPanel::instance;
-    if (isBigPanel && side) side->ForcedOpenSidePanel();
+    if (auto& side = SideDiamondCoinPanel::instance; isBigPanel && side) {
+        if (boosters) boosters->alpha = 0;
+        side->ForcedOpenSidePanel();
+    }
     panel.popup->OpenPanel();
     GameUtilities::ShowBannerAD(&node());
     reportSecondChanceOpen(++openCount);
@@ -106,6 +108,7 @@ std::string ExtraChanceScript::question(More more) const {
 void ExtraChanceScript::ClosePanel() {
     GameController::instance->SetOffInputBlocker();
     shown().popup->ClosePanel();
+    if (boosters) boosters->alpha = 1;
     if (auto& side = SideDiamondCoinPanel::instance; isBigPanel && side) side->CloseSideStorage();
 }
 

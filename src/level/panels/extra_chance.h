@@ -44,6 +44,7 @@ class ExtraChanceScript : public Component, public IAdRewardProvider {
     Panel extraChanceBigPanel, extraChanceSmallPanel;
     Ref<ExtraChanceBundleDataHandler> extraChanceBundleDataHandler;  // on the big one
     ExtraChanceBundleData currentSelectedBundleData;
+    Ref<Group> boosters;  // for the hand: they give way to the player's diamonds
 
     void OpenExtraChancePanel(ExtraChanceType type);
     void PurchaseByDiamonds();

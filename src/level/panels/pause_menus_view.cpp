@@ -22,12 +22,13 @@ static void buildPause(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     Node& panel =
-        buildPopupPanel(popup, words("Pause"), "blue", {620, 460}, [&script] { script.ResumeGamePlay(true); });
+        buildPopupPanel(popup, words("Pause"), "blue", {724, 460}, [&script] { script.ResumeGamePlay(true); });
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 164}, {260, 36});
-    script.touchModePlace = {-218, 184};
-    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace, node);
 
-    addSettingSwitches(panel, {0, 76});
+    constexpr float apart = 138;  // of the switches, in a row with the dustbin's
+    addSettingSwitches(panel, {-apart / 2, 76});
+    script.touchModePlace = {2 * apart, 90};
+    script.touchModeRect = addDustbinTouchMode(panel, script.touchModePlace, node);
 
     script.NoBurnBooster = addBoosterButton(panel, SelectBoosterKey::NoBurnBoosterStorage, -58);
     script.TwoXBooster = addBoosterButton(panel, SelectBoosterKey::TwoXBoosterStorage, -58);
@@ -53,8 +54,10 @@ static void buildQuitConfirmation(Node& node) {
     tween::scale(script.heartImage->node(), 1.12f, .45f).loop(-1, true).real();
     script.infoText = addLabel(card, {}, style::body(26), {60, 2}, {320, 130});
 
-    addButton(panel, words("Yes"), "red", {-154, -136}, {180, 64}).clicked.add([&script] { script.QuitGamePlay(); });
-    addButton(panel, words("No"), "green", {98, -132}, {300, 84}).clicked.add([&script] { script.OpenPausePanel(); });
+    Button& quit = addButton(panel, words("Quit"), "red", {-154, -136}, {180, 64});
+    quit.node().name = "QuitLevel";
+    quit.clicked.add([&script] { script.QuitGamePlay(); });
+    addButton(panel, words("Back"), "green", {98, -132}, {300, 84}).clicked.add([&script] { script.OpenPausePanel(); });
     script.goalNote = addGoalNote(panel, -216);
 }
 

@@ -16,5 +16,7 @@ static void addRow(Node& rows, const DailyTask& task) {
 void GameCompleteManager::ShowDailyTaskProgress() {
     Node& rows = *LevelCompleteScript::instance->dailyTasks;
     rows.destroyChildren();
-    for (const DailyTask* task : DailyTasks::today()) addRow(rows, *task);  // seen when the buttons are
+    const auto today = DailyTasks::today();
+    if (!today.empty()) addLabel(rows, words("Daily Tasks"), style::body(20), {}, {184, 24});
+    for (const DailyTask* task : today) addRow(rows, *task);  // seen when the buttons are
 }

@@ -22,5 +22,5 @@ class EventRewards : public Component {
     void show(const std::vector<EarnedItem>& items);
 };
 
-// `top` is the middle of its upper edge.
-void addEventStrip(Node& parent, Vec2 top);
+// The first in a column of cards beside the results.
+void addEventStrip(Node& results, Node& column);

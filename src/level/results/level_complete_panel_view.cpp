@@ -63,7 +63,7 @@ void buildLevelComplete(Node& node) {
     const bool withButtons =
         !withKey || AlwaysAliveScript::instance->SubLevel > 1 ||
         MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) >= DBKeys::levelToAutoNext;  // else it leads on by itself
-    const float height = !withKey ? 290 : withButtons ? 400 : 324, top = height / 2;
+    const float height = !withKey ? 290 : withButtons ? 382 : 324, top = height / 2;
     auto& popup = node.attach<PopOpenCloseAnim>();
     script.popOpenCloseAnim = popup;
     const int stage = LevelCompleteScript::wonStage();
@@ -77,12 +77,16 @@ void buildLevelComplete(Node& node) {
     rays.node().toBack();
     rays.node().attach<Animator>(ClipSet::load("art/ui/moves/rays"), "Turn", Clock::real);
 
-    script.dailyTasks = addFrame(*panel.parent(), "card_white", {438, -46}, {204, 186});
+    Node& side = panel.parent()->add("Beside the results", {438, 236}, {212, 480});
+    side.setPivot({.5f, 1});
+    side.attach<Layout>(Layout::column, 14).align = {.5f, 1};
+    addEventStrip(*panel.parent(), side);
+    script.dailyTasks = addFrame(side, "card_white", {}, {side.size().x, 214});
     script.dailyTasks->name = "Daily tasks";
     script.dailyTasks->attach<Layout>(Layout::column, 4);
     script.dailyTasks->attach<KeptClear>();
     script.dailyTasks->setScale(0);
-    addEventStrip(*panel.parent(), {438, 236});
+
     addStars(panel, script, top);
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, top - 62}, {500, 36});
     script.coinTxt = addCoins(panel, {-116, top - 132});

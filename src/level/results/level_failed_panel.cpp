@@ -62,18 +62,23 @@ void LevelFailedScript::showAims() {
     LevelTargetImage->set(lookOf(level.levelTarget).icon);
     const int achieved = GameController::instance->GetCurrentAchievedValue(), missing = level.targetValue - achieved;
     LevelTargetText->set(std::to_string(missing));
-    Missing->setActive(missing > 0);
     soClose->setActive(missing > 0 && achieved * 5 >= level.targetValue * 4);
     soClose->setScale(0);
     tween::scale(*soClose, 1, .35f).ease(Ease::backOut).delay(1).real();  // the bar has filled
+
     const bool hasRule = level.specialConstraint != SpecialConstraint::NO_CONSTRAINT;
-    WithConstaint->setActive(hasRule);
-    if (!hasRule) return;
     const auto& chance = ExtraChanceScript::instance;
-    brokenRule->setActive(chance && chance->currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint);
-    const AimLook& rule = lookOf(level.specialConstraint);
-    LevelConstraintImage->set(rule.icon);
-    LevelConstraintText->set(words(rule.words));
+    const bool isBroken =
+        hasRule && chance && chance->currentTypeSelected == ExtraChanceScript::ExtraChanceType::Constraint;
+    missed->setActive(!isBroken);
+    brokenRule.card->setActive(isBroken);
+    WithConstaint.card->setActive(hasRule);
+    if (!hasRule) return;
+    const AimLook& look = lookOf(level.specialConstraint);
+    for (const Rule& rule : {WithConstaint, brokenRule}) {
+        rule.icon->set(look.icon);
+        rule.text->set(words(look.words));
+    }
 }
 
 void LevelFailedScript::QuitGamePlay() {

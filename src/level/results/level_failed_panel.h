@@ -13,12 +13,17 @@ class LevelFailedScript : public Component {
   public:
     static inline Ref<LevelFailedScript> instance;
     Ref<PopOpenCloseAnim> popOpenCloseAnim;
-    Ref<Label> levelTxt, LevelTargetText, LevelConstraintText;
-    Ref<Picture> LevelTargetImage, LevelConstraintImage;
-    Ref<Node> Missing;        // how much of the target; gone when only the rule was broken
-    Ref<Node> WithConstaint;  // the special rule's card; none is shown on a level without one
+    struct Rule {  // the level's special one
+        Ref<Node> card;
+        Ref<Picture> icon;
+        Ref<Label> text;
+    };
+    Ref<Label> levelTxt, LevelTargetText;
+    Ref<Picture> LevelTargetImage;
+    Ref<Node> missed;         // the goal, shown when that is why the level was lost
+    Rule WithConstaint;       // beside it, on a level that has a rule
+    Rule brokenRule;          // in the goal's place, when that ended the level
     Ref<Node> upgradeButton;  // shown while there is something to improve
-    Ref<Node> brokenRule;     // a cross over the rule that ended the level
     Ref<Node> soClose;        // a comfort, where hardly anything was missing
 
     void LevelFailed();

@@ -13,6 +13,14 @@ static Node& addAim(Node& row, std::string caption, Ref<Picture>& icon, Ref<Labe
     return card;
 }
 
+static LevelFailedScript::Rule addBrokenRule(Node& panel) {
+    Node& card = addFrame(panel, "card_cream", {0, -8}, {536, 140});
+    card.name = "Broken rule";
+    Picture& icon = addIcon(card, "failed", {-194, 2}, 100);
+    addIcon(icon.node(), "failed", {32, -28}, 52);
+    return {card, icon, addLabel(card, {}, style::left(style::amount(30)), {64, 0}, {368, 100})};
+}
+
 void buildLevelFailed(Node& node) {
     auto& script = node.attach<LevelFailedScript>();
     auto& popup = node.attach<PopOpenCloseAnim>();
@@ -21,17 +29,17 @@ void buildLevelFailed(Node& node) {
         buildPopupPanel(popup, words("Level Failed"), "red", {600, 330}, [&script] { script.QuitGamePlay(); });
     script.levelTxt = addLabel(panel, {}, style::body(24), {0, 96}, {500, 36});
 
-    Node& aims = panel.add("Aims", {0, 16}, {536, 92});
+    Node& missed = panel.add("Missed");
+    script.missed = missed;
+    Node& aims = missed.add("Aims", {0, 16}, {536, 92});
     aims.attach<Layout>(Layout::row, 16);
-    script.Missing = addAim(aims, words("Missing"), script.LevelTargetImage, script.LevelTargetText, style::amount(34));
-    script.WithConstaint =
-        addAim(aims, words("Watch out"), script.LevelConstraintImage, script.LevelConstraintText, style::body(20));
-    script.brokenRule = addIcon(script.LevelConstraintImage->node(), "failed", {18, -16}, 36).node();
-    script.brokenRule->setActive(false);
-
-    addTargetBar(panel, {0, -60}, false);
-    script.soClose = addBadge(panel, words("So close!"), {196, -40}, "green").node().parent();
+    addAim(aims, words("Missing"), script.LevelTargetImage, script.LevelTargetText, style::amount(34));
+    auto& rule = script.WithConstaint;
+    rule.card = addAim(aims, words("Watch out"), rule.icon, rule.text, style::body(20));
+    addTargetBar(missed, {0, -60}, false);
+    script.soClose = addBadge(missed, words("So close!"), {196, -40}, "green").node().parent();
     script.soClose->setRotation(6);
+    script.brokenRule = addBrokenRule(panel);
 
     const bool hasUpgrades = !AlwaysAliveScript::instance->IsBuildEvent;  // an event gives them with its levels
     const bool isOnMap = hasUpgrades && !StaticGameVariables::BonusLevelOn;
