@@ -6,11 +6,11 @@
 #include "shell/widgets/small_things.h"
 
 LoadingView buildLoadingView(Node& screen) {
-    Node& wall = screen.add("Wall");  // until the kitchen has been drawn nothing shines through
-    wall.stretch();
-    wall.attach<Plain>(Color::hex(0xc2bb9d));
     Node& kitchen = screen.add("Kitchen");
     kitchen.stretch();
+    Node& wall = kitchen.add("Wall");  // until the room has been drawn nothing shines through
+    wall.stretch();
+    wall.attach<Plain>(Color::hex(0xc2bb9d));
     Picture& room = addPicture(kitchen, "art/map/loading/kitchen", {}, {1280, 640});
     Backdrop& backdrop = room.node().attach<Backdrop>();
     auto stand = [&](const char* sprite, Vec2 foot, Vec2 size) {
