@@ -113,9 +113,8 @@ class GameController : public Component {
 
     int GetCurrentAchievedValue() const;  // towards the target
     bool IsTargetReached() const { return float(GetCurrentAchievedValue()) >= TargetValue; }
-    bool IsAsGoodAsWon() const {
-        return MainConstraintCustomer->activeSelf() && IsTargetReached();
-    }                                              // but not over yet
+    // Only the last customers are still to leave.
+    bool IsAsGoodAsWon() const { return MainConstraintCustomer->activeSelf() && IsTargetReached(); }
     int CustomersForTheRest() const;               // the fewest whose orders bring what is missing
     int AchievedTargetValueF() const;              // coins for the level
     int GetTotalCoinsWithoutTwoX() const;          // without what the double-coin booster added

@@ -174,8 +174,8 @@ DECLARE
     this_second bigint := extract(epoch FROM clock_timestamp());
     last bigint := (SELECT last_value FROM cloud.last_watch);
 BEGIN
-    IF last < this_second - 1 THEN
-        PERFORM setval('cloud.last_watch', this_second - 1);
+    IF last < this_second - 1 THEN  -- somebody else may have set it meanwhile
+        PERFORM setval('cloud.last_watch', this_second - 1) FROM cloud.last_watch WHERE last_value < this_second - 1;
     END IF;
     IF last < this_second AND nextval('cloud.last_watch') = this_second THEN
         PERFORM cloud.end_strangers();

@@ -22,15 +22,10 @@ static Vec2 onScreen(const Node& thing) {
 
 // Its place on the screen, with the words that belong to it.
 static Rect withItsWords(const Node& thing) {
-    const Vec2 middle = onScreen(thing);
-    Vec2 low = middle - thing.size() / 2, high = middle + thing.size() / 2;
-    for (Label* words : thing.allBelow<Label>()) {
-        if (words->text().empty()) continue;
-        const Vec2 at = onScreen(words->node()), half = words->textSize() / 2;
-        low = {std::min(low.x, at.x - half.x), std::min(low.y, at.y - half.y)};
-        high = {std::max(high.x, at.x + half.x), std::max(high.y, at.y + half.y)};
-    }
-    return {low, high - low};
+    Rect area = Rect::around(onScreen(thing), thing.size());
+    for (Label* words : thing.allBelow<Label>())
+        if (!words->text().empty()) area = both(area, Rect::around(onScreen(words->node()), words->textSize()));
+    return area;
 }
 
 namespace {
