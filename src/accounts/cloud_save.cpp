@@ -6,6 +6,7 @@
 #include "accounts/data_deletion.h"
 #include "accounts/prompts.h"
 #include "accounts/save_merge.h"
+#include "accounts/sign_in.h"
 #include "accounts/sign_in_toast.h"
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
@@ -15,11 +16,14 @@
 #include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/state/sign_in_state.h"
+#include "core/state/under_way.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/cloud.h"
 #include "platform/json.h"
 #include "platform/ui/input.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/popups/open_popups.h"
+#include "shell/rewards/claim.h"
 #include "shell/rewards/reward_pipeline.h"
 
 using Controller = LoginServerReadWriteController;
@@ -38,15 +42,36 @@ static bool savesNow() { return SignInState::IsLoggedIn && !isOffline(); }
 static bool cloudAnswers = true;
 bool Controller::isAnswering() { return cloudAnswers && !isOffline(); }
 
+// Who has deleted their data on another device doesn't get it back from this one. The save stays here, as a guest's.
+static bool isDeletedElsewhere(bool isThere) {
+    if (isThere || !SaveMerge::settles(DBKeys::LastHighestLevelUnlocked)) return false;
+    SaveMerge::forgetCloud();
+    SignInSteps::signOutEverywhere();
+    SignInOutToastMessage::showFor(words("Data Deleted...!"), SignInOutToastMessage::done, 2);
+    return true;
+}
+
 // ------------------------------------------------------------------ Reading
 
 static bool isInLevel() { return Scenes::current() == "Gameplay"; }  // its save is left alone
+
+// The map shows what it has read when it opened. After a merge of more than balances it waits to be built anew.
+static bool isMapOld = false;
+static double lastChange = 0;  // when somebody touched this device, or such a merge came
+static int builtAlone = 0;     // maps since somebody touched this device
+static const Listening mapOpened = Scenes::loaded().add([](const std::string&) { isMapOld = false; });
+
+static void merge(const Json& document) {
+    if (!SaveMerge::merge(document)) return;
+    isMapOld = Scenes::current() == "LevelScene";
+    lastChange = realTime();
+}
 
 // What is read for one player is never merged for another.
 static bool mergeFor(const std::string& user, const std::vector<CloudDocument>& documents) {
     if (user != Controller::UserID() || isInLevel()) return false;
     for (const CloudDocument& document : documents)
-        if (document.fields) SaveMerge::merge(*document.fields);
+        if (document.fields) merge(*document.fields);
     if (auto& records = GameDataSave::instance) records->LoadData();
     return true;
 }
@@ -56,7 +81,7 @@ Task<bool> Controller::ReadAllDataFromServer() {
     std::string user = UserID();
     auto documents = co_await Cloud::find({documentsOf(user)});  // by id: the highest level is known before the records
     cloudAnswers = documents.has_value();
-    co_return documents&& mergeFor(user, *documents);
+    co_return documents && !(user == UserID() && isDeletedElsewhere(!documents->empty())) && mergeFor(user, *documents);
 }
 
 // ------------------------------------------------------------------ Writing
@@ -76,13 +101,16 @@ static Task<bool> write(std::set<int> restaurants) {
     Cloud::Decision decide = [&](const std::vector<CloudDocument>& documents) {
         CloudBatch batch;
         mark.clear();
-        if (user != Controller::UserID()) return batch;
+        if (user != Controller::UserID() || isDeletedElsewhere(bool(documents[0].fields))) return batch;
         auto fieldsOf = [&](size_t i) { return documents[i].fields ? *documents[i].fields : Json::object(); };
         for (size_t i = 1; i < paths.size(); ++i)
             if (Json both = SaveMerge::restaurantWith(numbers[i - 1], fieldsOf(i)); both != fieldsOf(i))
                 batch.set(paths[i], both);
         Json balances = SaveMerge::balancesWith(fieldsOf(0));
-        if (balances == fieldsOf(0)) return batch;
+        if (balances == fieldsOf(0)) {
+            SaveMerge::noteAgreed();
+            return batch;
+        }
         mark = SaveMerge::noteSending(balances);
         SPrefs::Save();  // before the write can hold
         return batch.set(paths[0], balances);
@@ -153,17 +181,37 @@ void Controller::listen() {
     heard_ = nullptr;
     otherDevices_.stop();
     if (!path.empty())
-        otherDevices_ = Cloud::listen(path, [this](const CloudRead& read) { heard_ = read.document.fields; });
+        otherDevices_ = Cloud::listen(path, [this](const CloudRead& read) {
+            heard_ = read.document.fields;
+            if (read.outcome == CloudRead::missing) ReadAllDataFromServer();  // which tells whether it is old news
+        });
 }
 
-// Where the map would have to be built anew, it waits until nobody has touched this device for a while.
-static bool mayCatchUp(const Json& balances) {
-    constexpr double restingTime = 10;
+// Nobody is in the middle of something on the map, and the player isn't busy on another device. What lies over the map
+// may be read for a while.
+static bool isAtRest(int timesLonger = 1) {
+    constexpr double restingTime = 10, readingTime = 60;
     static Vec2 finger;
-    static double touched = 0;
-    if (Input::down() || std::exchange(finger, Input::at()) != finger) touched = realTime();
+    if (Input::down() || std::exchange(finger, Input::at()) != finger || UnderWay::film || UnderWay::lesson) {
+        lastChange = realTime();
+        builtAlone = 0;
+    }
+    const auto& popups = OpenPopupContainer::instance;
+    const double rest = popups && popups->IsActiveAnyPopup() ? readingTime : restingTime;
+    return realTime() > lastChange + timesLonger * rest;
+}
+
+// A level that another device has opened comes to a map at rest, all else at once.
+static bool mayCatchUp(const Json& balances) {
     const bool isFurther = balances.value(DBKeys::LastHighestLevelUnlocked, 0) > highestLevel();
-    return !isInLevel() && !(isFurther && Scenes::current() == "LevelScene" && realTime() < touched + restingTime);
+    return !isInLevel() && !(isFurther && Scenes::current() == "LevelScene" && !isAtRest());
+}
+
+// What another device has had isn't had here, too, also while the map waits for its rest. The restaurants follow then.
+void Controller::hearBeforeClaim() {
+    if (!savesNow() || isInLevel() || !heard_ || SaveMerge::isKnown(*heard_)) return;
+    merge(*heard_);
+    isHalfMerged_ = true;
 }
 
 Routine Controller::keepInStep() {
@@ -174,8 +222,9 @@ Routine Controller::keepInStep() {
         if (SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle()) {
             Task<bool> written = exchange({});
             co_await until([&written] { return written.done(); });
-        } else if (heard_ && !SaveMerge::isKnown(*heard_) && mayCatchUp(*heard_)) {
+        } else if (heard_ && (isHalfMerged_ || !SaveMerge::isKnown(*heard_)) && mayCatchUp(*heard_)) {
             const int level = highestLevel();
+            isHalfMerged_ = false;
             auto heard = std::exchange(heard_, nullptr);
             Task<bool> merged = ReadAllDataFromServer();
             co_await until([&merged] { return merged.done(); });
@@ -183,6 +232,9 @@ Routine Controller::keepInStep() {
                 heard_ = heard_ ? heard_ : heard;
             else
                 highestLevel() == level ? RewardSpriteController::UpdateValues() : restartIfOnMap();
+        } else if (isMapOld && isAtRest(1 << std::min(builtAlone, 10))) {
+            ++builtAlone;  // two idle devices don't go on answering each other
+            restartIfOnMap();
         }
     }
 }
@@ -254,9 +306,13 @@ void Controller::OnFirebaseInitlized() {
 
 void Controller::onStart() {
     cloudStarted_ = GameDelegates::onFirebaseInitialized.add(OnFirebaseInitlized);
+    claimed_ = Claim::asked.add([this] { hearBeforeClaim(); });
     run(keepInStep());
 }
-void Controller::onDestroy() { GameDelegates::onFirebaseInitialized.remove(cloudStarted_); }
+void Controller::onDestroy() {
+    GameDelegates::onFirebaseInitialized.remove(cloudStarted_);
+    Claim::asked.remove(claimed_);
+}
 
 // ------------------------------------------------------------------ Which device holds the account
 

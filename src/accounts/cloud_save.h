@@ -44,9 +44,11 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     static void OnFirebaseInitlized();
     Routine keepInStep();
     void listen();
+    void hearBeforeClaim();
 
-    Listening cloudStarted_ = 0;
+    Listening cloudStarted_ = 0, claimed_ = 0;
     std::string listensTo_;
     CloudListener otherDevices_;
     std::shared_ptr<const Json> heard_;  // the document of balances, as it was last
+    bool isHalfMerged_ = false;          // without the restaurants
 };

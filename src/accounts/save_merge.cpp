@@ -87,9 +87,9 @@ static Json present(const Json& memory) {
     return here;
 }
 
-static void takeOver(const Json& fields) {
+static bool takeOver(const Json& fields) {
     const Json cloud = readable(fields);
-    if (cloud.empty()) return;
+    if (cloud.empty()) return false;
     Json known = memory();
     settleBy(known, fields);
     const Json here = present(known);
@@ -97,16 +97,22 @@ static void takeOver(const Json& fields) {
     const Json both = with(here);
     if (known.contains("sending"))  // what is still on its way may yet hold
         for (auto& values : known["sending"]) values = with(values);
-    bool changed = false;
+    bool changed = false, isMore = false;
     for (const SavedKey& it : SavedKey::all()) {
         const Json value = both.value(it.key, Json());
-        if (value != here.value(it.key, Json())) it.save(value), changed = true;
+        if (value != here.value(it.key, Json())) {
+            it.save(value);
+            changed = true;
+            const bool isBalance = it.kind == SavedKey::balance || it.kind == SavedKey::lives;
+            isMore |= !isBalance && value != here.value(it.key, it.deleted());
+        }
         if (it.kind == SavedKey::balance && cloud.contains(it.key)) SPrefs::SetInt(it.key + DBKeys::OfflinePrefix, 0);
     }
     known["known"].update(cloud);
     remember(known);
     if (both.value(DBKeys::KeysOfLevels, Json()) != here[DBKeys::KeysOfLevels]) KeysOfActiveTruck::LoadKeysData();
     if (changed) SaveMerge::tookOver();
+    return isMore;
 }
 
 Json SaveMerge::balancesWith(const Json& fields) {
@@ -141,6 +147,14 @@ void SaveMerge::noteHeld(const std::string& mark) {
     settle(known, mark);
     remember(known);
 }
+
+void SaveMerge::noteAgreed() {
+    Json known = memory();
+    known["known"] = present(known);
+    remember(known);
+}
+
+void SaveMerge::forgetCloud() { SPrefs::DeleteKey(memoryKey); }
 
 void SaveMerge::noteNewPlayer() {
     Json known = memory();
@@ -235,16 +249,20 @@ static void mergeUpgrades(const std::string& key, const Json& cloud) {
     SPrefs::SetString(key, jsonText(merged));
 }
 
-void SaveMerge::merge(const Json& fields) {
-    guarded("merging the balances", [&] { takeOver(fields); });
+bool SaveMerge::merge(const Json& fields) {
+    bool isMore = false;
+    guarded("merging the balances", [&] { isMore = takeOver(fields); });
     for (const auto& field : fields.items())
         guarded("merging " + field.key(), [&] {
             if (!field.value().is_string() || field.value() == "") return;
+            const std::string before = SPrefs::GetString(field.key());
             if (namesRestaurant(field.key(), GameDataSave::LevelKey))
                 mergeLevels(field.key(), parseJson(field.value().get<std::string>()));
             if (namesRestaurant(field.key(), GameDataSave::UpgradeKey))
                 mergeUpgrades(field.key(), parseJson(field.value().get<std::string>()));
+            isMore |= SPrefs::GetString(field.key()) != before;
         });
+    return isMore;
 }
 
 // Entries that only the cloud has stay there: another device's game may be newer.

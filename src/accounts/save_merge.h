@@ -12,8 +12,8 @@ struct SaveMerge {
     static engine::Json AddDataIntoGlobalDataDict();  // the values as they are here
     static engine::Json restaurantFields(int restaurant);
 
-    // From any save document into the save; a damaged field is skipped.
-    static void merge(const engine::Json& fields);
+    // From any save document into the save; a damaged field is skipped. Tells whether more than balances has changed.
+    static bool merge(const engine::Json& fields);
 
     // The whole documents as both sides make them, to be written. Nothing changes here.
     static engine::Json balancesWith(const engine::Json& cloud);
@@ -22,6 +22,8 @@ struct SaveMerge {
     // Around a write. Its answer may be lost, so the document carries the mark by which this device knows it again.
     static std::string noteSending(engine::Json& document);
     static void noteHeld(const std::string& mark);
+    static void noteAgreed();   // there was nothing to write: the document holds all that is here
+    static void forgetCloud();  // it has nothing of this player any more
 
     // After signing in, with a game that hasn't been played yet: what a new player starts with adds nothing to what the
     // account has.

@@ -46,6 +46,10 @@ const std::vector<SavedKey>& SavedKey::all() {
             {"SpinnerPendingCountPremium", balance},
             {"SpinnerPendingCountDiamond", balance},
             {"SpinnerPendingCountBooster", balance},
+            {"SpinnerPurchasedCountLucky", balance},  // towards a sure jackpot
+            {"SpinnerPurchasedCountPremium", balance},
+            {"SpinnerPurchasedCountDiamond", balance},
+            {"SpinnerPurchasedCountBooster", balance},
 
             // Bought for good. The jar's size was never sent under the names that older games send.
             {DBKeys::CandyStorageLastPosValue, most, number, "", sent},
@@ -81,6 +85,7 @@ const std::vector<SavedKey>& SavedKey::all() {
             {DBKeys::IsCollectFBReward, most, flag},
             {DBKeys::IsInviteOnce, most},
             {"GetNotificationRewardKey", most},
+            {"Is7DaysClainNotificationKey", most},
 
             {DBKeys::AllLevelCompleted, latest},
             {DBKeys::AllTruckCompleted, latest},

@@ -25,16 +25,17 @@ const std::vector<std::string>& SavedKey::ofDevice() {
                                                   "CloudOfUserID",
                                                   "LoginOfSave",
                                                   "SavesPutAside",
+                                                  DBKeys::AdToggle,
                                                   "BankedOrders"};  // which the store may bring again
     return keys;
 }
 
 static constexpr const char* ofPlayer[] = {
     // Who is signed in, and what the cloud was told
-    "Google", "Apple", "Facebook", "AppleUserId", "Login_UserID", "Login_UserName", "LoggedInDate", "FBDisplayName",
-    "ProfilePicURL", "GoogleProfileUrl", "IsSelectFBPhoto", "CurrentUser_TeamID", "TeamIconKey", "InboxLivesKey",
-    "KnownInCloud", "SettledUserRecord", "FirstTimeSavedAchievementData_OnServer", "PendingDataDeletion",
-    "CloudPayments", "seasonPassTeamGiftOwed*", "*OfflinePrefix", "OwedRewards",
+    "Google", "Apple", "Facebook", "AppleUserId", "Login_UserID", "LoggedInDate", "FBDisplayName", "ProfilePicURL",
+    "GoogleProfileUrl", "IsSelectFBPhoto", "CurrentUser_TeamID", "TeamIconKey", "InboxLivesKey", "KnownInCloud",
+    "SettledUserRecord", "FirstTimeSavedAchievementData_OnServer", "PendingDataDeletion", "CloudPayments",
+    "seasonPassTeamGiftOwed*", "*OfflinePrefix", "OwedRewards", "HeartHelpsLocalDB",
     // The restaurants' records, which have documents and a merge of their own
     "TruckLevels_*", "TruckUpgrades_*", "*TruckUnlockMissMatchedSuffix",
     // What the makers are told
@@ -45,7 +46,9 @@ static constexpr const char* ofPlayer[] = {
     "MinPlayTimeKey", "MaxPlayTimeKey", "LastPlayTimeKey", "PlayTime*",
     // Clocks: candies that cook here, a life that comes back, offers and advertisements
     "*CandyStore", "CandyTimer", "CandyClaimReady", "LifeTimer", "RateUsShowTime", "GameFailedCounterSpecailOffer",
-    "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay",
+    "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay", "AskTeamMate_Timer*",
+    // Help after a failure on this device, and the reminder that was tapped here
+    "AdsChoosenBooster", "LastFailedPlayedLevel", "LastClickNotificationId",
     // Last week's harvest, which each device pays by itself before it has heard of the other
     "SaveDishHarvestProgressDataKey",
     // The events' calendar, and what has opened by itself
@@ -53,12 +56,14 @@ static constexpr const char* ofPlayer[] = {
     "*_StartDate", "*_StartWeekDay", "*_StartTime", "*_UnlockedAt", "*_UnlockedType", "*_TimerType", "*_Rank",
     "IsCurretlyRunning*", "IsCurrentlyRunning*", "*ActiveStatus", "ActiveHarvesType", "ActiveDishSubHarvestType",
     "BoosterRushGameplayKey", "SeasonPassDataKey", "seasonPassDataModified", "LastUnlockedLevelAtStartEvent",
-    "LastAutoOpenDay*", "*AutoOpenedDay", "*AutoOpenOnce",
+    "LastAutoOpenDay*", "*AutoOpenedDay", "*AutoOpenOnce", "ChefFortuneEventBoardLastSetDate",
     // Shown or asked once
     "*_IsUnlocked", "NewTruck*", "IsFirstTime*", "*FirstTimeOpen", "*FirstTimePlay", "*SeenProgress", "*SeenCount",
     "HarvestUnlockPanelShowen", "AchievementsHint", "AlreadyAchievedStringsKey", "ActiveOnce_RateUsPopup",
     "ComeBackTutorialShownAtTime", "ChefEndlessTreasureEventUnlockedKey", "FirstCheck", "FirstTimeUnlockedLevel",
-    "IsNewsFeedNotificationAvailable", "MoveToDustbinMode", "IsFreshGameInstalled"};
+    "IsNewsFeedNotificationAvailable", "MoveToDustbinMode", "IsFreshGameInstalled", "*EventFreshUnlockedKey",
+    "GlobalChatUserWarningShowed", "IsGlobalChatWarningShowen", "IsOpenOnce_In*", "TeamQuestEventShowedTime",
+    "UserRatedStar", "InAppRatingIsDoneNewKey", "FirstTimeShowAdCongratePanel"};
 
 static bool fits(std::string_view pattern, std::string_view key) {
     const size_t star = pattern.find('*');

@@ -62,12 +62,12 @@ Task<bool> FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(std::string Platf
     std::optional<std::string> id = co_await IsUniqueIDExistFor(Platform, PlatformID);
     if (!id) co_return false;  // a new id would part a returning player from their save
     DebugClass::DebugNormalMessage(id->empty() ? "Not Exist...." : "It exits...." + *id);
-    if (id->empty()) {
-        id = co_await GenerateAndGetUniqueId();
-        if (id->empty() || !co_await AddPlatformEntryInUniqueID(*id, Platform, PlatformID)) {
-            DebugClass::DebugNormalMessage("UniqueIDNotGenerated...");
-            co_return false;
-        }
+    if (id->empty()) id = co_await GenerateAndGetUniqueId();
+    // Also when this device has told the id: from now on the account leads there from every device.
+    const bool isNoted = !EmailIDsEntriesInLocal::LoadEmailsEntries().IsNeedToDoEntryInServer(PlatformID);
+    if (id->empty() || (!isNoted && !co_await AddPlatformEntryInUniqueID(*id, Platform, PlatformID))) {
+        DebugClass::DebugNormalMessage("UniqueIDNotGenerated...");
+        co_return false;
     }
     SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, *id);
     co_return true;

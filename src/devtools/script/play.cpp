@@ -43,7 +43,6 @@ static bool leaves(const Line& line) { return line.words[0] == "stop" || line.wo
         playing = &line;
         bool first = &line == &lines.front();
         if (!first && !turns.wait(pass)) _exit(1);
-        if (line.words[0] == "kill") raise(SIGKILL);
         if (leaves(line)) break;
         bool fine = guardedLine(name, line, [&] {
             if (first)
@@ -56,6 +55,9 @@ static bool leaves(const Line& line) { return line.words[0] == "stop" || line.wo
         if (!fine) _exit(1);
     }
     if (!leaves(lines.back())) turns.wait(pass);  // the others may play on
+    // A scene of the tests saves what it likes.
+    if (lines.front().words.size() == 1 && !guardedLine(name, lines.back(), checkRows)) _exit(1);
+    if (lines.back().words[0] == "kill") raise(SIGKILL);
     App::close();
     _exit(0);
 }

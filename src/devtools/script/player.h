@@ -41,6 +41,10 @@ class Player {
     bool running_ = false;
 };
 
+// Whether it is settled for all that this run of the game has saved what becomes of it when the player has several
+// devices (accounts/saved_keys.h); throws a Failure.
+void checkRows();
+
 struct Word {
     enum When { inGame, anyTime };
     // Throws a Failure when the line doesn't hold. 'until' tries it again in every frame.

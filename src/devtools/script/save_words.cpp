@@ -52,8 +52,7 @@ static void value(Player&, const Line& line) {
     if (std::string trouble = doubtValue(line); !trouble.empty()) throw Failure(trouble);
 }
 
-// What becomes of a new value when the player has several devices needs a word.
-static void rows(Player&, const Line&) {
+void checkRows() {
     std::string without;
     const std::set<std::string> lessonKeys = lessons::savedKeys();
     auto isShownOnce = [&](const std::string& key) {  // a lesson, or the welcome of a kitchen's new item
@@ -66,7 +65,6 @@ static void rows(Player&, const Line&) {
                       without);
 }
 
-static const Word words[] = {
-    {"rows", rows}, {"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}};
+static const Word words[] = {{"save", save, Word::anyTime}, {"change", change, Word::anyTime}, {"value", value}};
 
 }  // namespace script

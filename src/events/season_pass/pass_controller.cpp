@@ -60,6 +60,11 @@ bool SeasonPassController::CheckForPlayerDataReset() {
         claim(*this, {.rewards = oldSeasonPassRewardCollection.rewards,
                       .header = rewardsHeader(),
                       .granted = "SeasonPassProgress_" + std::to_string(seasonPassStateData.totalKeysCollected),
+                      .due =
+                          [&] {
+                              readSave();
+                              return present->end != season.end;
+                          },
                       .mark = begin,
                       .paidFor = true,
                       .unseen = true});

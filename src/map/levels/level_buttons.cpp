@@ -80,6 +80,7 @@ void MyLevelButtonNew::SetKeyHolderToPos(int position) {
 }
 
 void MyLevelButtonNew::OpenLevelPanel() {
+    if (LevelIndex != GetLevelIndex()) SetLevelButton();  // another device has won it
     if (LevelButtonState == ButtonState::Locked) return;
     if (LevelButtonState == ButtonState::FullyCompleted) return OpenNoLevelsAvailable();
     if (auto& glow = LevelButtonGlowController::instance) glow->ChangeGlowPosToButton(LevelID);

@@ -295,8 +295,18 @@ void NewLevelPanel::CloseBoosterInfoPanel() {
 
 // ------------------------------------------------------------------ Play
 
+// On another device, while the popup was open here.
+bool NewLevelPanel::isWonElsewhere() const {
+    TruckData* record = GameDataSave::instance->GetTruckData(numbering().GetCurrentTruckByTruckLevel(LevelID));
+    return currentPanelState == Default && record && record->GetLevelStatus(LevelID) >= SubLevelID;
+}
+
 void NewLevelPanel::PlayGameNow() {
     if (!playButton->interactable) return;
+    if (isWonElsewhere()) {
+        other_ = LevelID;
+        return openOtherLevel();
+    }
     if (!AlwaysAliveScript::instance->HasLife()) return askForLives();
     if (currentPanelState == BuildupEvent) return ContinueToPlay(false);
     int restaurant = currentRestaurant();

@@ -89,6 +89,7 @@ class NewLevelPanel : public Component {
     void SetGemsAmount();
     void OpenRopePanel();
     void closeOthers();
+    bool isWonElsewhere() const;
     void ContinueToPlay(bool forced);
     void askForLives();
     void startLevel();

@@ -70,11 +70,14 @@ void UpgradeItemHandler::Initialize(const ItemMaster& item, int status, int inde
 bool UpgradeItemHandler::IsItemLocked() const { return highestLevel() < itemMaster.MinimumLevelRequiredForUpgrade; }
 
 void UpgradeItemHandler::CheckStatus() {
+    if (UpgradeData* record = UpgradeController::instance->upgradeData())  // another device may have improved it
+        currentUpgradeStatus = record->GetUpgradeStatus(GetItemId());
     maxUpgrade = currentUpgradeStatus >= int(itemMaster.UpgradeCost.size()) - 1;
     locked = IsItemLocked();
 }
 
 void UpgradeItemHandler::UpdateInformation() {
+    CheckStatus();
     bool hidden = locked || isValidForUnlockAnimation;
     lockedBox->setActive(hidden);
     itemImage->visible = !hidden;
@@ -122,7 +125,6 @@ UpgradeItemHandler::Sale UpgradeItemHandler::buy(UpgradePrice offered) {
     MyDB::ChangeBalance(DBKeys::GameTotalDiamonds, -offered.diamonds);
     MyDB::ChangeBalance(DBKeys::GameTotalCoins, -offered.coins);
     UpgradeController::instance->OnItemUpgrade(itemMaster.ItemID);
-    ++currentUpgradeStatus;
     CheckStatus();
     playEffect(&SoundManager::ITEM_UPGRADE);
     if (auto& bar = TopPanelObjects::instance) bar->UpdatePanel();

@@ -45,6 +45,7 @@ void Gift::CollectTodaysReward() {
     claim(*this, {.rewards = {GetReward(*index)},
                   .header = "Gift Of the Day!",
                   .granted = "TodaysRewardID_" + std::to_string(*index),
+                  .due = CanCollectRewardToday,
                   .mark = mark});
     rewardsChanged();
 }

@@ -182,8 +182,10 @@ void UiPanelOpener::CloseAllPanels() {
 
 void UiPanelOpener::ShowAnyOffer() { Wanted::starterPack(); }
 
+// Unless the map has nothing to show behind a panel: then the list of restaurants is the first to open.
 static const InTurn comeBack{UiPanelOpener::insteadOfPanels, 5, [] {
                                  const auto open = std::exchange(Sceneloader::openAgain, {});
-                                 if (open) open();
-                                 return bool(open);
+                                 if (!open || UiPanelOpener::Instance->opensBehindCurtain) return false;
+                                 open();
+                                 return true;
                              }};

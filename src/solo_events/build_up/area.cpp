@@ -6,7 +6,6 @@
 #include "platform/json.h"
 #include "platform/resources.h"
 #include "solo_events/build_up/popups.h"
-#include "solo_events/build_up/progress.h"
 #include "solo_events/build_up/screen.h"
 
 using Progress = BuildupEventStaticVariables;
@@ -38,8 +37,6 @@ void BuildEventAreaModel::SaveStatus(int look) {
     keptStatus = look;
     if (Progress::isRunning()) SPrefs::SetInt(DataKey(), look);
 }
-
-void BuildEventAreaModel::ResetModel() const { SPrefs::DeleteKey(DataKey()); }
 
 void BuildEventAreaModel::ChangeModel(int look) {
     currentStatus = look;
@@ -85,10 +82,6 @@ Node* BuildupEventBuildAreaController::nextThumb() const {
     for (auto& thumb : thumbScripts)
         if (thumb->model->keptStatus == 0) return &thumb->node();
     return nullptr;
-}
-
-void BuildupEventBuildAreaController::ResetAreaModels() const {
-    for (auto& piece : buildAreaModels) piece->ResetModel();
 }
 
 void BuildupEventBuildAreaController::onLateFrame() {

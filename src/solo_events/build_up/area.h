@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "solo_events/build_up/progress.h"
 
 class MapCamera;
 namespace engine {
@@ -33,10 +34,9 @@ class BuildEventAreaModel : public Component {
     int currentStatus = 0;  // the look that is shown; 0 while it isn't built
     int keptStatus = 0;     // the look that was chosen, also after the event has wiped its save
 
-    std::string DataKey() const { return "BEvent_" + task.key; }
+    std::string DataKey() const { return BuildupEventStaticVariables::keyOf(task.key); }
     int GetStatus() const;  // as saved
     void SaveStatus(int look);
-    void ResetModel() const;
 
     void ChangeModel(int look);  // at once, and without saving
     void UndoAnimation() { ChangeModel(keptStatus); }
@@ -75,7 +75,6 @@ class BuildupEventBuildAreaController : public Component {
     Node& GetThumbTransform(const BuildEventAreaModel& piece) const;
     Node* nextThumb() const;  // of the first piece that isn't built
     void ShowThumbs(bool shown) { canvasButtons->setActive(shown); }
-    void ResetAreaModels() const;
 
     void onWake() override { Instance = this; }
     void onEnable() override { fitToScreen(); }

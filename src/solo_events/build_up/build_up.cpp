@@ -1,5 +1,6 @@
 #include "solo_events/build_up/build_up.h"
 
+#include "core/save/secure_store.h"
 #include "core/state/event_restaurant.h"
 #include "core/text_sound/number_words.h"
 #include "core/text_sound/sound_manager.h"
@@ -36,7 +37,11 @@ class BuildupEventStartCheck : public StartCheckOf<BuildupEventStartCheck> {
     bool IsEventAvailable() override {
         return Progress::isRunning() || (CheckIsUnlockedAt() && !Progress::isResting());
     }
-    void eventPlaced() override { Progress::SetEventStatus(true); }
+    // Another device may have brought something of a garden that was finished before.
+    void eventPlaced() override {
+        if (!Progress::isRunning() && SPrefs::HasKey(Progress::finishedKey)) Progress::ResetData();
+        Progress::SetEventStatus(true);
+    }
     void openEvent() override { BuildupEventController::Instance->OnUIButton_Clicked(); }
 
     void InitEventUIButton() override {
@@ -70,18 +75,28 @@ UpgradeData upgradesAt(int level) {
     return BuildupEventTruckDataScriptable::load().GetBuildEventTruckUpgradeData(level);
 }
 
-const EventDefinition buildUp{
-    {.name = EventRestaurant::event,
-     .startCheck = attachCheck<BuildupEventStartCheck>,
-     .build = buildEvent,
-     .ownUpgrades = upgradesAt,
-     .ownScenery = Garden::SpawnInGameplay,
-     .ownLevelWon = Progress::countWin,
-     .countsIn = {LevelKind::garden},
-     .earned = {"moon", Progress::GetTotalMoons},
-     .saved = {AccountValue::own(Progress::totalLevelKey, SavedKey::number, SavedKey::latest),
-               AccountValue::own(Progress::totalMoonKey, SavedKey::number, SavedKey::latest),
-               AccountValue::own(Progress::totalGiftCollected, SavedKey::number, SavedKey::latest)}}};
+std::vector<AccountValue> savedOfGarden() {
+    const std::string finished = Progress::finishedKey;
+    auto ofRun = [&](const std::string& key, SavedKey::Type type) {
+        return AccountValue::own(key, type, SavedKey::latest, finished);
+    };
+    std::vector<AccountValue> values{AccountValue::own(finished, SavedKey::text, SavedKey::end),
+                                     ofRun(DBKeys::IsCurretlyRunningBuildupEvent, SavedKey::text)};
+    for (const char* key : {Progress::totalLevelKey, Progress::totalMoonKey, Progress::totalGiftCollected})
+        values.push_back(ofRun(key, SavedKey::number));
+    for (const char* piece : Progress::pieces) values.push_back(ofRun(Progress::keyOf(piece), SavedKey::number));
+    return values;
+}
+
+const EventDefinition buildUp{{.name = EventRestaurant::event,
+                               .startCheck = attachCheck<BuildupEventStartCheck>,
+                               .build = buildEvent,
+                               .ownUpgrades = upgradesAt,
+                               .ownScenery = Garden::SpawnInGameplay,
+                               .ownLevelWon = Progress::countWin,
+                               .countsIn = {LevelKind::garden},
+                               .earned = {"moon", Progress::GetTotalMoons},
+                               .saved = savedOfGarden()}};
 
 }  // namespace
 
@@ -231,6 +246,5 @@ bool CameraHold::release() {
 void BuildupEventController::EventFinished() {
     Progress::SetEventStatus(false);
     Progress::ResetData();
-    Garden::Instance->ResetAreaModels();
     BuildupEventStartCheck::instance->TerminateEvent();
 }

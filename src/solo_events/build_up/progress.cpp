@@ -48,6 +48,7 @@ void Progress::SetEventStatus(bool running) {
 
 void Progress::ResetData() {
     for (const char* key : {totalLevelKey, totalMoonKey, totalGiftCollected}) SPrefs::DeleteKey(key);
+    for (const char* piece : pieces) SPrefs::DeleteKey(keyOf(piece));
 }
 
 // ------------------------------------------------------------------ Gifts

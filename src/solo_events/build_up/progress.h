@@ -13,6 +13,10 @@ struct BuildupEventStaticVariables {
     static constexpr const char* totalMoonKey = "BuildUpEventStar";
     static constexpr const char* totalGiftCollected = "BuildUpEventGiftCollection";
     static constexpr const char* finishedKey = "BuildUpEventFinishedAt";
+    // Known before their pictures have been downloaded: another device may have built them.
+    static constexpr std::array pieces{"gate",     "flowers", "lamps",  "tables",   "tree",
+                                       "fountain", "boat",    "bridge", "pavilion", "house"};
+    static std::string keyOf(const std::string& piece) { return "BEvent_" + piece; }
     static constexpr const char* ResourcePathTruckUnlockData = "BuildEventTruckUnlockData";
     static constexpr const char* ResourcePathArea = "BuildEventArea";
     static constexpr int restingDays = 30;                    // before a finished event begins again

@@ -131,6 +131,7 @@ void BuildupEventUI::CheckForAvailableGifts() {
     claim(*this, {.rewards = std::move(rewards),
                   .header = "BuildUp Event Rewards!",
                   .granted = "BuildUpEventGiftIndex_" + std::to_string(gift),
+                  .due = [&] { return Progress::isRunning() && gift > Progress::UserLastCollectdGift(); },
                   .mark =
                       [&] {
                           Progress::SetLastGiftCollectedScore(gift);

@@ -44,7 +44,7 @@ bool ChefFortuneData::isBoardOver() {
 }
 
 // A path that is paid for between two boards is the next one's.
-static std::string owedKey(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
+std::string ChefFortuneData::owedKey(SidePanels path) { return "ChefFortuneOwed_" + pathName(path); }
 
 static bool isRunOver() { return GlobalTimerScript::GetTimer(DBKeys::StartDateForChefFortuneEvent).expired; }
 
@@ -139,7 +139,7 @@ void ChefFortuneData::SetBuyData(SidePanels path) {
 
 static void grantPath(Bought& bought) {
     const SidePanels path = bought.product == fortuneProduct(Gem) ? Gem : Booster;
-    if (ChefFortuneData::isBoardOver()) return SPrefs::SetBool(owedKey(path), true);
+    if (ChefFortuneData::isBoardOver()) return SPrefs::SetBool(ChefFortuneData::owedKey(path), true);
     ChefFortuneData record = ChefFortuneData::saved();
     record.SetBuyData(path);
     record.save();

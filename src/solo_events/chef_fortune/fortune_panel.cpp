@@ -30,8 +30,12 @@ static std::vector<AccountValue> savedOfFortune() {
     auto state = [](const std::string& key) {
         return Value{key, SavedKey::text, Value::Copy::always, Value::Restore::ifNotEmpty};
     };
+    auto owed = [](SidePanels path) {
+        return Value::own(ChefFortuneData::owedKey(path), SavedKey::flag, SavedKey::latest);
+    };
     return {Value::record(DBKeys::ChefFortuneData).merging(SavedKey::record), state(begun).merging(SavedKey::latest),
-            state(DBKeys::IsCurretlyRunningChefFortuneEvent).merging(SavedKey::latest, begun)};
+            state(DBKeys::IsCurretlyRunningChefFortuneEvent).merging(SavedKey::latest, begun),
+            owed(SidePanels::Booster), owed(SidePanels::Gem)};
 }
 
 static const EventDefinition fortune{

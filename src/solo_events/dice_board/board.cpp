@@ -109,6 +109,12 @@ void DiceBoard::read() {
         throw std::invalid_argument("it is no board");
 }
 
+bool DiceBoard::hasMoved() {
+    const auto before = std::pair(rewardHolder, playerCurrentIndex);
+    load();
+    return before != std::pair(rewardHolder, playerCurrentIndex);
+}
+
 void DiceBoard::save() const {
     MyDB::SETDATA(DiceEventBoardData, jsonText(rewardHolder), GetTypeClass::StringType);
     MyDB::SETDATA(DiceEventPlayerPosition, playerCurrentIndex);

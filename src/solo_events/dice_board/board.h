@@ -33,6 +33,7 @@ struct RewardObjectStruct {
     bool isClaimed = false;
 
     RewardDataType asReward() const;  // not of a gift
+    bool operator==(const RewardObjectStruct&) const = default;
 };
 
 enum class DiceEventProbType {
@@ -77,7 +78,8 @@ class DiceBoard {
     static void setSpoons(int spoons);
     static void EventInitialized();  // for a new run
 
-    void load();  // or lays out a new one
+    void load();      // or lays out a new one
+    bool hasMoved();  // another device has rolled; the board is now as that has left it
     void layOut();
     int keyCount() const;
     bool isChestDue() const { return keyCount() >= keysNeeded; }

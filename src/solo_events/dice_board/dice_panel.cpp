@@ -17,7 +17,8 @@
 static std::vector<AccountValue> savedOfBoard() {
     using Value = AccountValue;
     const char* laidOut = DiceBoard::DiceEventBoardLastSetDate;
-    return {Value::own(laidOut, SavedKey::text, SavedKey::latest),
+    return {Value::own(DBKeys::StartDateForDiceEvent, SavedKey::text, SavedKey::end),
+            Value::own(laidOut, SavedKey::text, SavedKey::latest),
             Value::own(DiceBoard::DiceEventBoardData, SavedKey::text, SavedKey::record, laidOut),
             Value::own(DiceBoard::DiceEventPlayerPosition, SavedKey::number, SavedKey::latest, laidOut),
             Value::own(DBKeys::DiceSpoonCount, SavedKey::number, SavedKey::balance)};
@@ -117,6 +118,8 @@ bool DiceEventPlayScript::canRoll() const {
 
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
+    Claim::asked();
+    if (board.hasMoved()) return showBoard();
     if (board.isChestDue()) return testChest();
     if (!canRoll()) return showSpoonPacks();
     if (!testing) DiceBoard::setSpoons(DiceBoard::spoons() - DiceBoard::spoonsARoll);

@@ -187,12 +187,14 @@ void FoodRushEventController::GiveRemainingRewards() {
 }
 
 void FoodRushEventController::grant(const std::vector<int>& chests, std::string granted, bool thenClose) {
-    FoodRushDatas datas = Rush::GetFoodRushDatas();
+    FoodRushDatas datas;
+    auto isDue = [&] {
+        datas = Rush::GetFoodRushDatas();
+        return std::ranges::none_of(
+            chests, [&](int chest) { return std::exchange(datas.ChestCollected[size_t(chest)], true); });
+    };
     Rewards rewards;
-    for (int chest : chests) {
-        if (std::exchange(datas.ChestCollected[size_t(chest)], true)) return;
-        std::ranges::copy(Rush::chests()[size_t(chest)].rewards, std::back_inserter(rewards));
-    }
+    for (int chest : chests) std::ranges::copy(Rush::chests()[size_t(chest)].rewards, std::back_inserter(rewards));
     auto shown = [this, thenClose] {
         FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, 2);
         if (thenClose) CloseEventPanel();
@@ -200,6 +202,7 @@ void FoodRushEventController::grant(const std::vector<int>& chests, std::string 
     if (!claim(*this, {.rewards = rewards,
                        .header = "Food Rush Event Rewards!",
                        .granted = std::move(granted),
+                       .due = isDue,
                        .mark = [&] { Rush::SaveToPlayerPref(datas); },
                        .delay = .5f,
                        .box = RewardBoxType::Common,

@@ -38,7 +38,9 @@ bool CommonEventTimer::StartThisEvent(int progress) {
 void CommonEventTimer::SetTime() {
     MyEventState = EventState::Yes;
     MyDB::SETDATA(EventActiveStateKey, "Yes", GetTypeClass::StringType);
-    GlobalTimerScript::SetTimer(EventDateKey, EventTimeInMinutes);
+    // An end that stays isn't written anew: the player's other devices would take it for news.
+    const double left = GlobalTimerScript::GetRemainningTime(EventDateKey).inSeconds();
+    if (std::abs(left - 60. * EventTimeInMinutes) > 60) GlobalTimerScript::SetTimer(EventDateKey, EventTimeInMinutes);
     if (OnEventStart) OnEventStart();
     after(2, [this] { CheckAtStart(); });
 }

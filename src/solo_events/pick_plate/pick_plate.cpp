@@ -26,26 +26,28 @@ const PickPlateRules& PickPlateRules::get() {
 
 // ------------------------------------------------------------------ The basket
 
-static constexpr const char* basketKey = "PickPlateBasket";
-
 Rewards& PlateBasket::rewards() { return RewardSpriteController::instance->CollectedRewardsList; }
+
+bool PlateBasket::isThere() {
+    if (!SPrefs::HasKey(key)) RewardSpriteController::instance->PPEventResetValues();
+    return !rewards().empty();
+}
 
 void PlateBasket::keep() {
     Json amounts;
     for (const RewardDataType& reward : rewards()) amounts[std::string(nameOf(reward.rewardType))] = reward.Amount;
-    if (!amounts.empty()) saveRecord(basketKey, jsonText(amounts));
+    if (!amounts.empty()) saveRecord(key, jsonText(amounts));
 }
 
-void PlateBasket::putAtStake() { SPrefs::DeleteKey(basketKey); }
+void PlateBasket::putAtStake() { SPrefs::DeleteKey(key); }
 
 void PlateBasket::restore() {
-    readRecord(basketKey, "PickPlate", false,
-               [](const std::string& text) { rewards() = readRewards(parseJson(text)); });
+    readRecord(key, "PickPlate", false, [](const std::string& text) { rewards() = readRewards(parseJson(text)); });
 }
 
 void PlateBasket::empty() {
     RewardSpriteController::instance->PPEventResetValues();
-    SPrefs::DeleteKey(basketKey);
+    SPrefs::DeleteKey(key);
 }
 
 // ------------------------------------------------------------------ A run
@@ -125,6 +127,7 @@ void Table::OpenPlateClick(int plate) {
     if (found.rewardType == RewardType::BadFood) {
         PlateBasket::putAtStake();
     } else {
+        PlateBasket::isThere();
         RewardSpriteController::instance->EventINCGiftCollected(found.rewardType, found.Amount, found.remoteConfigType);
         PlateBasket::keep();
     }

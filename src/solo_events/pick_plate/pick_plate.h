@@ -24,7 +24,9 @@ struct PickPlateRules {  // events/pick_plate/plates
 
 // What a run has gathered. It is also in the save, so that it outlasts a game that is closed in the middle.
 struct PlateBasket {
+    static constexpr const char* key = "PickPlateBasket";
     static std::vector<RewardDataType>& rewards();
+    static bool isThere();  // it is emptied when another device has had it
     static void keep();
     static void putAtStake();  // a spoiled dish: closing the game doesn't save it
     static void restore();

@@ -30,12 +30,14 @@ static void buildPickPlate(Node& node) {
 
 static constexpr const char* PickPlateTime = "PickPlateTime";  // midnight of the day of the last free run
 
-static const EventDefinition pickPlate{{.name = "PickPlate",
-                                        .startCheck = attachCheck<PickPlateEventStartCheck>,
-                                        .build = buildPickPlate,
-                                        .placedBetweenRuns = true,
-                                        .finishedToast = FinishedToast::weekMonthOrSilent,
-                                        .saved = {AccountValue::own(PickPlateTime, SavedKey::text, SavedKey::latest)}}};
+static const EventDefinition pickPlate{
+    {.name = "PickPlate",
+     .startCheck = attachCheck<PickPlateEventStartCheck>,
+     .build = buildPickPlate,
+     .placedBetweenRuns = true,
+     .finishedToast = FinishedToast::weekMonthOrSilent,
+     .saved = {AccountValue::own(PickPlateTime, SavedKey::text, SavedKey::latest),
+               AccountValue::own(PlateBasket::key, SavedKey::text, SavedKey::latest)}}};
 
 // ------------------------------------------------------------------ The button
 
@@ -137,6 +139,7 @@ void Win::ClaimRewardClick() {
     if (!claim(*this, {.rewards = PlateBasket::rewards(),
                        .header = "PickPlate",
                        .granted = reached,
+                       .due = PlateBasket::isThere,
                        .mark = PlateBasket::empty,
                        .flyFrom = shownRewards_,
                        .shown = [this] { closeAll(); }}))

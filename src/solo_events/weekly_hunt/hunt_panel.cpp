@@ -119,6 +119,7 @@ void Hunt::OpenWeeklyHuntPanel() {
                       .header = "Weekly Hunt Rewards!",
                       .granted = "PreviousRewardListCount_" + std::to_string(left.size()) + "_" +
                                  GameUtilities::GetDataEntryDateString(),
+                      .due = [] { return !HuntDay::previousRewards().empty(); },
                       .mark = HuntDay::forgetPreviousRewards,
                       .shown = [this] { OpenWeeklyHuntPanel(); }});
         return;
@@ -195,6 +196,7 @@ void Hunt::GiveGiftOfSelectedBox(int gift) {
                               .header = "Weekly Hunt Rewards!",
                               .granted = "ActiveHuntID_" + std::to_string(HuntDay::ActiveHuntID()) + "_" +
                                          GameUtilities::GetDataEntryDateString(),
+                              .due = [gift] { return !HuntDay::isCollected(gift); },
                               .mark = [gift] { HuntDay::markCollected(gift); },
                               .delay = .4f,
                               .shown = [this] { isGiving_ = false; }});

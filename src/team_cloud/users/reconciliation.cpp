@@ -40,6 +40,7 @@ const AccountValues profile{{
     {"GoogleProfileUrl", text, Copy::ifSaved},
     {"IsSelectFBPhoto", flag, Copy::always},
     Value{"Gender", text, Copy::ifSaved}.merging(latest),
+    Value::own("Login_UserName", text, latest),
     {"LoggedInDate", text, Copy::onlyOnce, Restore::never, nothing, "SinceLoginDate"},
     Value{"AskHeart_TimerGlobalChat", text, Copy::ifSaved, Restore::never, nothing, "GlobalLifeTime"}.merging(end),
     Value{"AskHeart_Timer", text, Copy::ifSaved, Restore::never, nothing, "TeamLifeTime"}.merging(end),

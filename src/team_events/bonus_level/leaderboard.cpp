@@ -130,6 +130,7 @@ void Board::OnClaimButtonClick() {
         claim(*this, {.rewards = BonusLevelController::prizes().at(size_t(place)),
                       .header = "Bonus Level Rewards!",
                       .granted = "Rank_" + std::to_string(place) + "_" + GameUtilities::GetDataEntryDateString(),
+                      .due = [] { return contest.HasNewsFeedClaim(); },
                       .mark = [] { contest.ResetCurrentWeekData(); },
                       .box = RewardBoxType::Common,
                       .shown = [this] { close(); }});

@@ -238,10 +238,7 @@ void RacePanel::closeBoard() {
 
 void RacePanel::ClaimButtonClick() {
     if (busy_ || !mayClaimOnline()) return;
-    if (hasClaimRewardAvailable)
-        pay();
-    else
-        closeBoard();
+    if (!hasClaimRewardAvailable || (!pay() && !race.HasClaimAvailable())) closeBoard();
 }
 
 bool RacePanel::pay(float delay) {
@@ -255,6 +252,7 @@ bool RacePanel::pay(float delay) {
     return busy_ = claim(*this, {.rewards = race.prizes().at(size_t(place)),
                                  .header = race.rules.rewardHeader,
                                  .granted = granted,
+                                 .due = [this] { return race.HasNewsFeedClaim(); },
                                  .mark = [this] { race.OnClaimed(); },
                                  .delay = delay,
                                  .box = race.rules.prizeInChest ? RewardBoxType::Common : RewardBoxType::None,

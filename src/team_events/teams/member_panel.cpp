@@ -135,7 +135,10 @@ void MemberContestPanel::payAndLeave() {
         if (isOver_) contest_.settle();
         return dismiss();
     }
-    if (isOver_) prize.mark = [this] { contest_.settle(); };
+    if (isOver_) {
+        prize.due = [this] { return contest_.HasDataKey(); };
+        prize.mark = [this] { contest_.settle(); };
+    }
     prize.shown = [this] { dismiss(); };
     if (!pay(std::move(prize))) dismiss();
 }
