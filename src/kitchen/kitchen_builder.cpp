@@ -98,11 +98,30 @@ class Builder {
             look.push_back(std::filesystem::path(folder_ + sprite.get<std::string>()).lexically_normal().string());
         return look;
     }
-    Looks looks(const Json& byState) const {
+    // What belongs to an item looks as good as the player has made it.
+    Look look(const Json& sprites, const std::string& item) const {
+        Item owned(item);
+        owned.InitializePriceAndUpgrades();
+        return lookAt(owned.currentStatus, look(sprites));
+    }
+    Looks looks(const Json& byState, const std::string& item) const {
         Looks looks;
         for (auto& [states, sprites] : byState.items())
-            for (const std::string& state : States(states)) looks[state] = look(sprites);
+            for (const std::string& state : States(states)) looks[state] = look(sprites, item);
         return looks;
+    }
+    std::string itemOfStation(const Json& thing) const {
+        for (const Json& station : file_.at("stations"))
+            if (station.at("name") == thing.value("station", "")) return station.at("item");
+        return {};
+    }
+    // A machine's plates and glasses go by the food with which the upgrade screen shows them.
+    std::string itemOfPlates(const Json& station) const {
+        const Json& looks = station.at("plate_looks");
+        if (auto& game = GameController::instance; game && looks.contains("ItemInPlate"))
+            for (const ItemMaster& item : game->ItemsData)
+                if (item.ItemUpgradeSprite == look(looks["ItemInPlate"])) return item.ItemID;
+        return station.value("plate_item", station.at("item").get<std::string>());
     }
 
     // Gives way to a tap, whatever stands there.
@@ -318,7 +337,7 @@ void Builder::fillMachine(Node& node, const Json& station) const {
 Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) const {
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
-    Looks all = looks(station.at("slot_looks"));
+    Looks all = looks(station.at("slot_looks"), station.at("item"));
     const Vec2 onFront{0, 16 - reachOf(station, all).y / 2};  // as high as a small clock's radius
     Node& timer = stove.add("timer", station.contains("timer") ? offset(station["timer"]) : onFront);
     timer.setOrder(timerOrder);
@@ -331,8 +350,9 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
 
 Node& Builder::addPlate(Node& parent, const Json& station, const Json& plate) const {
     Node& place = addPlace(parent, plate.at("at"));
-    Looks all = looks(station.at("plate_looks"));
-    for (auto& [state, own] : looks(plate.value("looks", Json::object()))) all[state] = own;
+    const std::string item = itemOfPlates(station);
+    Looks all = looks(station.at("plate_looks"), item);
+    for (auto& [state, own] : looks(plate.value("looks", Json::object()), item)) all[state] = own;
     Node& empty = addLook(place, "empty", all.at("Idle"));
     addMoves(empty, "place");
     empty.setActive(false);
@@ -374,9 +394,10 @@ void Builder::addParts(Node& parent, const Json& whole) const {
 void Builder::addThing(Node& parent, const Json& thing) const {
     Node& place = addPlace(parent, thing.at("at"));
     Node& node = place.add(thing.at("name"));
-    Node& picture = addLook(node, "look", look(thing.at("look")));
+    const std::string item = thing.value("item", ""), upgraded = item.empty() ? itemOfStation(thing) : item;
+    Node& picture = addLook(node, "look", look(thing.at("look"), upgraded));
     if (thing.contains("looks")) {
-        Looks all = looks(thing["looks"]);
+        Looks all = looks(thing["looks"], upgraded);
         std::string moves = thing.contains("moves") ? folder_ + thing["moves"].get<std::string>() : "thing";
         picture.attach<Animator>(movesWithLooks(moves, ".", all),
                                  all.contains("Idle") ? "Idle" : thing["looks"].begin().key());
@@ -389,9 +410,9 @@ void Builder::addThing(Node& parent, const Json& thing) const {
         node.attach<TappedBin>();
     }
     addTaps(node, addMoves(node, "place"), reachOf(thing, {{"Idle", look(thing.at("look"))}}));
-    if (!thing.contains("item")) return;
-    node.attach<Item>(thing["item"]);
-    unlockWith(node, thing["item"]);
+    if (item.empty()) return;
+    node.attach<Item>(item);
+    unlockWith(node, item);
 }
 
 CustomerFoodItem Builder::dishes() const {

@@ -42,6 +42,15 @@ TEST_F(Upgrades, ArePaidOnce) {
     EXPECT_EQ(saved("GameTotalDiamonds"), 10);
 }
 
+TEST_F(Upgrades, AreSeen) {
+    open({{"LastHighestLevelUnlocked", 9}, {"GameTotalCoins", 6000}});
+    UpgradeItemHandler& pan = tile("roti_pan");
+    const auto before = pan.itemImage->look();
+    EXPECT_EQ(pan.buy(pan.price()), done);
+    pan.UpdateInformation();
+    EXPECT_NE(pan.itemImage->look(), before);
+}
+
 TEST_F(Upgrades, AThingThatTheRecordLacksIsAddedToIt) {
     SPrefs::SetString("TruckUpgrades_1", R"({"upgradesInfo":{"roti_pan":2},"unlockedUpgrades":[]})");
     open({{"LastHighestLevelUnlocked", 9}, {"GameTotalCoins", 6000}});

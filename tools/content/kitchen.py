@@ -67,9 +67,17 @@ class Kitchen:
                                   + dish.items))
 
     def look(self, picture):
-        """A thing as it stands in the kitchen: a pan with its stove."""
-        looks = (station.get("slot_looks", {}).get("Idle", []) for station in self.stations)
-        return next((look for look in looks if picture in look), [picture])
+        """A thing as it stands in the kitchen: a pan with its stove, and food on its plate."""
+        stoves = [station.get("slot_looks", {}).get("Idle", []) for station in self.stations]
+        plates = [look for station in self.stations for look in station.get("plate_looks", {}).values()]
+        for look in stoves + plates:
+            if picture in look:
+                return look
+        for dish in self.dishes.values():
+            plate = self.named.get(dish.station.get("plates_of"), dish.station)["plate_looks"]
+            if picture == dish.picture and len(plate) > 1:
+                return plate.get("ItemInPlate") or [*plate["Idle"], picture]
+        return [picture]
 
     def recipes(self, shown_first):
         """The recipes as the game reads them, with the conditions under which a topping or a tap helps, and the dishes

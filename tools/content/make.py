@@ -12,7 +12,7 @@ from posixpath import normpath
 from files import write
 from languages import dictionaries
 from package import EVENT_RESTAURANT, folder_of, packages, read_journey, read_restaurant
-from pictures import pictures_of
+from pictures import pictures_of, upgraded
 from tables import Difficulty
 
 COMMON_TUNES = 5  # restaurants without a tune take turns with those of the first ones
@@ -31,14 +31,30 @@ def make_package(assets, made, number):
     shown = {f"{_on_the_map(kind, number)}.svg": pictures.pop(f"{kind}.svg", None) for kind in FOR_THE_MAP}
     summary = _summary(restaurant) | {"map": {path: picture for path, picture in shown.items() if picture}}
     read = [*restaurant.folder.glob("*.json"), *restaurant.folder.glob("*moves.txt")]
-    own = pictures | {file.name: file.read_text(encoding="utf-8") for file in read}
-    files = game_files(restaurant) | {f"art/restaurant{number}/{name}": text for name, text in own.items()}
+    own = pictures | upgraded(_ware(restaurant), pictures, restaurant.folder)
+    own |= {file.name: file.read_text(encoding="utf-8") for file in read}
+    files = game_files(restaurant) | {normpath(f"art/restaurant{number}/{name}"): text for name, text in own.items()}
     folder = made_folder(made, number)
     for old in folder.rglob("*.*"):
         if str(old.relative_to(folder)) not in files:
             old.unlink()
     write_files(folder, files)
     write_files(made, {f"summaries/{number:02}.json": json.dumps(summary)})
+
+
+def _ware(restaurant):
+    """The pictures that look better with each upgrade: what always stands on a place, and plates with all that they are
+    painted together with."""
+    kitchen, ware = restaurant.kitchen, {item.Picture for item in restaurant.items.values()}
+    for station in kitchen.stations:
+        stoves, plates = ([set(look) for look in station.get(looks, {}).values()] for looks in ("slot_looks", "plate_looks"))
+        ware |= set.intersection(*stoves) if stoves else set()
+        if station.get("plate_looks", {}).get("Idle"):
+            ware |= set.intersection(*plates) or set.union(*plates)
+    for thing in kitchen.things.values():
+        if "item" in thing:
+            ware.update(thing["look"], *thing.get("looks", {}).values())
+    return sorted(ware)
 
 
 def game_files(restaurant):

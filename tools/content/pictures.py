@@ -47,6 +47,24 @@ def _front(counter):
     return front.text()
 
 
+def upgraded(names, pictures, package):
+    """How those of the pictures look after each upgrade, and "upgraded.json", by which the game finds them. The checker
+    tells of missing ones."""
+    sys.path.append(str(TOOLS))
+    from art.dress import BANDS, dress, house_colour
+
+    colour = house_colour(pictures["awning.svg"]) if "awning.svg" in pictures else "#a82030"
+    files, found = {}, {}
+    for folder, name in (name.rpartition("/")[::2] for name in names):
+        shared = package.parents[1] / "art/kitchen" / f"{name}.svg"
+        plain = pictures.get(f"{name}.svg") or (shared.read_text(encoding="utf-8") if shared.exists() else "")
+        better = {f"{level}/{name}": dress(plain, band, colour) for level, band in BANDS.items()}
+        if plain not in better.values():
+            files |= {f"{folder or '.'}/{picture}.svg": svg for picture, svg in better.items()}
+            found.setdefault(f"{folder or '.'}/upgraded.json", {})[name] = list(better)
+    return files | {file: json.dumps(looks) for file, looks in found.items()}
+
+
 def _sources(script):
     """The script and every module of ours that it may import, however indirectly."""
     modules = {}

@@ -1,5 +1,6 @@
 #include "core/state/item_table.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "platform/json.h"
@@ -14,4 +15,17 @@ std::vector<ItemMaster> loadItems(int restaurant) {
     if (!Resources::use(table, [&](const Json& file) { file.get_to(items); }))
         throw std::runtime_error("the item table '" + table + "' is missing or damaged");
     return items;
+}
+
+std::vector<std::string> lookAt(int level, std::vector<std::string> look) {
+    if (level < 1) return look;
+    for (std::string& picture : look) {
+        const size_t name = picture.rfind('/') + 1;
+        const std::string folder = picture.substr(0, name), list = folder + "upgraded";
+        const auto better = Resources::exists(list) ? Resources::json(list) : nullptr;
+        if (!better || !better->contains(picture.substr(name))) continue;
+        const Json& byLevel = better->at(picture.substr(name));
+        picture = folder + byLevel.at(std::min(size_t(level), byLevel.size()) - 1).get<std::string>();
+    }
+    return look;
 }

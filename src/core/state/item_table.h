@@ -20,3 +20,7 @@ struct ItemMaster {
 };
 // A restaurant's items; two restaurants may use the same id. Throws when its table is missing or damaged.
 std::vector<ItemMaster> loadItems(int restaurant);
+
+// The same pictures at an upgrade level. "upgraded.json" beside them tells which of them look better then; the others,
+// like food, stay as they are.
+std::vector<std::string> lookAt(int level, std::vector<std::string> look);

@@ -17,8 +17,8 @@
 static constexpr Vec2 tileSize{200, 156};
 static constexpr float board = -32;  // where a thing stands, from the tile's middle
 
-void showThing(Picture& picture, const ItemMaster& item) {
-    picture.set(item.ItemUpgradeSprite);
+void showThing(Picture& picture, const ItemMaster& item, int level) {
+    picture.set(lookAt(level, item.ItemUpgradeSprite));
     const Vec2 natural = Drawing::naturalSize(picture.sprite()), room = picture.node().parent()->size();
     float scale = std::min(room.x / std::max(1.f, natural.x), room.y / std::max(1.f, natural.y));
     picture.node().setSize(natural * scale);

@@ -50,7 +50,7 @@ void UpgradeLevelPanelShortcut::ResetUpgradeItem() {
     const UpgradeItemHandler& tile = *upgradeItemHandler;
     const ItemMaster& item = tile.itemMaster;
     itemName->set(words(item.ItemName));
-    showThing(*itemImage, item);
+    showThing(*itemImage, item, tile.currentUpgradeStatus + 1);
     values.show(valuesAt(item, tile.currentUpgradeStatus), valuesAt(item, tile.currentUpgradeStatus + 1));
     upgradeButton->interactable = true;
     sellUpgrade(*upgradeButton, tile, [this](UpgradePrice price) { UpgradeItem(price); }, {});

@@ -24,7 +24,7 @@ void UpgradeValueRows::show(const std::vector<UpgradeValue>& now, const std::vec
 
 void UpgradeItemView::show(const ItemMaster& item, int level, bool withNextLevel) {
     setPanelTitle(*panel, words(item.ItemName));
-    showThing(*image, item);
+    showThing(*image, item, level + withNextLevel);  // what one would get
     for (int i = 0; i < int(stars.size()); ++i) {
         stars[size_t(i)]->node().setActive(i < int(item.UpgradeCost.size()));
         stars[size_t(i)]->set(level >= i ? "art/ui/big/star" : "art/ui/big/star_empty");

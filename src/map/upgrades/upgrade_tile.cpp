@@ -63,7 +63,6 @@ void UpgradeItemHandler::Initialize(const ItemMaster& item, int status, int inde
     CheckStatus();
     UpgradeData* record = UpgradeController::instance->upgradeData();
     isValidForUnlockAnimation = !locked && record && !record->IsUpgradeUnlocked(item.ItemID);
-    showThing(*itemImage, item);
     UpdateInformation();
 }
 
@@ -81,6 +80,7 @@ void UpgradeItemHandler::UpdateInformation() {
     bool hidden = locked || isValidForUnlockAnimation;
     lockedBox->setActive(hidden);
     itemImage->visible = !hidden;
+    showThing(*itemImage, itemMaster, currentUpgradeStatus);
     int steps = int(itemMaster.UpgradeCost.size());
     for (int i = 0; i < int(stars.size()); ++i) {
         stars[size_t(i)]->node().setActive(!hidden && i < steps);

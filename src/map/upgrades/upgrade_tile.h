@@ -70,4 +70,4 @@ class UpgradeItemHandler : public Component {
 };
 
 UpgradeItemHandler& buildUpgradeTile(Node& shelf);
-void showThing(Picture& picture, const ItemMaster& item);  // as large as there is room in the node above it
+void showThing(Picture& picture, const ItemMaster& item, int level);  // as large as there is room in the node above it
