@@ -24,5 +24,17 @@ build() {
     # shellcheck disable=SC2086
     cmake -S . -B "$BUILD" -G Ninja $CMAKE_OPTIONS >"/tmp/brisolo-configure.$$" || { cat "/tmp/brisolo-configure.$$"; exit 1; }
     rm -f "/tmp/brisolo-configure.$$"
-    cmake --build "$BUILD"
+    local quietly=()
+    if [ ! -t 1 ]; then quietly=(-- --quiet); fi
+    cmake --build "$BUILD" "${quietly[@]}"
+}
+
+# A count of what passes, and all that there is to say of what fails.
+run_tests() {
+    if [ -t 1 ]; then
+        ctest --test-dir "$BUILD" --output-on-failure --no-tests=error -j "$(nproc)" --progress "$@"
+    else
+        ctest --test-dir "$BUILD" --output-on-failure --no-tests=error -j "$(nproc)" "$@" |
+            grep -vE '^ +Start +[0-9]+: | Passed +[0-9.]+ sec *$'
+    fi
 }

@@ -1,4 +1,6 @@
 // The operator's program that moves players from the cloud's old layout to the present one; see docs/server.md.
+#include <cstring>
+#include <filesystem>
 #include <iostream>
 #include <span>
 
@@ -73,6 +75,8 @@ int main(int count, char** words) {
         return 2;
     }
     try {
+        if (!std::strstr(address, "://") && !std::filesystem::exists(address))
+            throw std::runtime_error(std::string("there is no cloud ") + address);  // and none is to be made
         engine::DirectCloud cloud(address);
         UserDataMigrator migrator(cloud, std::cout);
         for (const Step& step : steps) take(migrator, step);

@@ -4,7 +4,7 @@ import json
 import sys
 import tempfile
 import unittest
-from contextlib import redirect_stdout
+from contextlib import redirect_stderr, redirect_stdout
 from datetime import datetime
 from pathlib import Path
 
@@ -12,10 +12,11 @@ ROOT = Path(__file__).resolve().parents[2]
 sys.dont_write_bytecode = True
 sys.path.insert(0, str(ROOT / "tools/content"))
 
-from converters import DebugOutputGrid, GetTimeFromTwoDates, MyDateData, SplitCsvGrid, SplitCsvLine
 from dictionary import FindInList
-from editor import Assets, EditorFault, GetCurrentDateString, GetCurrentTimeString, Keys, PathConstants
 from overview import GetOrder, IntToIntArray
+from spare.converters import DebugOutputGrid, GetTimeFromTwoDates, MyDateData, SplitCsvGrid, SplitCsvLine
+from spare.editor import Assets, EditorFault, GetCurrentDateString, GetCurrentTimeString, Keys, PathConstants
+from spare.generated_levels import GOAL, CPP_Converter, Truck_TargetData
 
 
 class Converters(unittest.TestCase):
@@ -45,6 +46,18 @@ class Converters(unittest.TestCase):
     def test_orders_as_numbers(self):
         self.assertEqual(GetOrder([3, 1, 0, 2, 1, 9]), [(1, 0), (2, 1)])
         self.assertEqual([IntToIntArray(it) for it in (0, 4021, -12)], [[0], [4, 0, 2, 1], [-1, -2]])
+
+
+    def test_generated_levels(self):
+        converter = CPP_Converter("levels/", 33, ".json")
+        targets = {(1, sub): Truck_TargetData([GOAL.COINS, GOAL.TIMER, GOAL.DONTLOOSECUSTOMER][:sub + 1], [74, 60])
+                   for sub in (1, 2, 3)}
+        with redirect_stderr(io.StringIO()) as said:
+            converter.CreateData({33: (None, [1281])}, targets, dict.fromkeys(targets, [[501, 505], [500, 508]]))
+        level = converter.made["levels/MyLevel-1281-2.json"]
+        self.assertEqual((level["targetValue"], level["mainConstraint"], level["specialConstraint"]), (74, 1, 3))
+        self.assertEqual((level["customerWaitTime"], level["orders"]), (20, [[(0, 0), (1, 0)], [(2, 2)]]))
+        self.assertEqual(said.getvalue(), "Incorrect food code 500\n" * 3)
 
 
 class Editor(unittest.TestCase):

@@ -23,7 +23,9 @@ class Programs(unittest.TestCase):
                                   env={**os.environ, "BRISOLO_CLOUD": str(cloud)})
 
         self.assertEqual(migrate("all", "claer").returncode, 2)
+        self.assertEqual(migrate("all").returncode, 1, "a mistyped file")
         self.assertFalse(cloud.exists())
+        cloud.touch()
         for answer, cleared in ("", False), ("yes\n", False), ("delete 0 players\n", True):
             run = migrate("clear", answer=answer)
             self.assertEqual((run.returncode == 0, "Completed" in run.stdout), (cleared, cleared), run.stderr)

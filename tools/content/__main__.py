@@ -15,11 +15,6 @@ events DAY L   tells which events run on a day (2026-03-02) for a player at leve
 translate ...  the translators' commands; tools/translate tells them
 texts FROM TO  turns a translators' dictionary into JSON
 find FILE KEY  tells where such a dictionary has a key
-grid FILE      prints the cells of a spreadsheet that was saved as comma-separated text
-between A B    hours, minutes and seconds from the moment B to the moment A (2026-03-02T10:00:00), without whole days
-asset PATH     tells which file a path of the game stands for
-copy PATH NEW  makes a new JSON asset of another; without NEW a spare copy beside it, named by date and time
-scenes         lists the files in which the scenes are put together
 """
 import os
 import sys
@@ -30,9 +25,7 @@ sys.dont_write_bytecode = True
 from balance import report, survey
 from bundles import make_bundles
 from check import check
-from converters import DebugOutputGrid, GetTimeFromTwoDates, MyDateData, SplitCsvGrid
 from dictionary import FindInList, convert, read_file
-from editor import Assets, EditorFault, PathConstants
 from events import tell_live
 from make import make_package, make_shared
 from overview import overview
@@ -80,21 +73,11 @@ def main(command="", *arguments):
             convert(Path(source), Path(target))
         case ["find", source, key]:
             print(*FindInList(read_file(Path(source)), key), sep="\n")
-        case ["grid", source]:
-            DebugOutputGrid(SplitCsvGrid(Path(source).read_text(encoding="utf-8-sig")))
-        case ["between", later, earlier]:
-            print(*GetTimeFromTwoDates(MyDateData.read(later).MyDate, MyDateData.read(earlier).MyDate))
-        case ["asset", path]:
-            print(Assets(ASSETS, MADE).GetAssetPath(path))
-        case ["copy", path, *new] if len(new) < 2:
-            print(Assets(ASSETS, MADE).CopySerialized(path, *new))
-        case ["scenes"]:
-            print(*(f"{name}: {file}" for name, file in PathConstants.items()), sep="\n")
         case _:
             sys.exit(__doc__)
 
 
 try:
     main(*sys.argv[1:])
-except (TableFaults, EditorFault) as faults:
+except TableFaults as faults:
     sys.exit(str(faults))

@@ -69,10 +69,15 @@ def game_files(restaurant):
 
 def level_file(rows, orders):
     """The sub-levels of these rows as the game reads them."""
-    return _lines({f"MyLevel-{level}-{sub}": _level(row, orders[level, sub]) for (level, sub), row in rows.items()})
+    return _lines({f"MyLevel-{level}-{sub}": level_of(row, _dishes(orders[level, sub])) for (level, sub), row in rows.items()})
 
 
-def _level(row, orders):
+def _dishes(orders):
+    """The first digit of a dish's code is its food, the rest the recipe."""
+    return [[(int(dish.code[0]), int(dish.code[1:] or 0)) for dish in order] for order in orders]
+
+
+def level_of(row, orders):
     return {
         "levelTarget": row.levelTarget, "targetValue": row.targetValue,
         "mainConstraint": row.Mainconstraint, "constraintValue": row.constraintValue,
@@ -80,8 +85,7 @@ def _level(row, orders):
         "firstCustomerSpawnTime": row.firstCustomerSpawnTime, "initialCustomerSpawns": row.isMultipleCustomerSpawn,
         "customerWaitTime": row.customerWaitTime, "nextCustomerTime": row.nextCustomerTime,
         "timeVariation": row.CustomerPatienceRandomness, "gemsReward": row.Gems,
-        # The first digit of a dish's code is its food, the rest the recipe.
-        "orders": [[[int(dish.code[0]), int(dish.code[1:] or 0)] for dish in order] for order in orders],
+        "orders": orders,
     }
 
 

@@ -134,7 +134,7 @@ def read_table(path, model):
             try:
                 if any(cells[len(header):]):
                     raise ValueError(f"column {len(header) + 1}: has no name")
-                records.append((line, _record(cells, columns, model)))
+                records.append((line, read_record(cells, columns, model)))
             except ValueError as fault:
                 faults.append(f"{name}:{line}: {fault}")
     except OSError as fault:
@@ -170,7 +170,7 @@ def _required(wanted):
     return wanted.default is MISSING and wanted.default_factory is MISSING
 
 
-def _record(cells, columns, model):
+def read_record(cells, columns, model):
     def cell(column):
         index = columns.get(column, len(cells))
         return cells[index].strip() if index < len(cells) else ""

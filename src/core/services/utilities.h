@@ -76,8 +76,7 @@ struct GameUtilities {
 
 struct TaskUtils {
     // Done as soon as the condition holds; it is asked at once, then every so many milliseconds.
-    template <class Condition>
-    static Task<> WaitUntil(Condition&& condition, int sleep = 50) {
-        return waitUntil(std::forward<Condition>(condition), sleep);
+    static Task<> WaitUntil(std::function<bool()> condition, int sleep = 50) {
+        return waitUntil(std::move(condition), sleep);
     }
 };

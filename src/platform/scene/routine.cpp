@@ -171,7 +171,7 @@ Task<> delay(int milliseconds) {
     return Task<>(state);
 }
 
-Task<> waitForCondition(std::function<bool()> condition, int every) {
+Task<> waitUntil(std::function<bool()> condition, int every) {
     while (!condition()) co_await delay(every);
 }
 

@@ -34,20 +34,7 @@ inline Wait nextFrame() { return {}; }
 Wait seconds(float gameSeconds);
 Wait realSeconds(float seconds);
 
-// GCC 12 destroys twice what a lambda or a braced record holds when it is written inside a co_await: texts, references,
-// shared pointers. Plain values and `this` are safe there; all else gets a name in a line of its own first.
-template <class Condition>
-std::function<bool()> safeCondition(Condition&& condition) {
-    static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Condition> ||
-                      std::is_same_v<Condition, std::function<bool()>>,
-                  "name this condition before you await it: see the comment above");
-    return std::forward<Condition>(condition);
-}
-
-template <class Condition>
-Wait until(Condition&& condition) {
-    return {Wait::condition, 0, safeCondition(std::forward<Condition>(condition))};
-}
+inline Wait until(std::function<bool()> condition) { return {Wait::condition, 0, std::move(condition)}; }
 
 class Routine {
   public:
@@ -242,12 +229,8 @@ class Answer {
     std::shared_ptr<detail::TaskResult<T>> state_ = std::make_shared<detail::TaskResult<T>>();
 };
 
-Task<> delay(int milliseconds);  // real time
-Task<> waitForCondition(std::function<bool()> condition, int every);
-template <class Condition>  // asked at once, then every so many milliseconds
-Task<> waitUntil(Condition&& condition, int every = 50) {
-    return waitForCondition(safeCondition(std::forward<Condition>(condition)), every);
-}
+Task<> delay(int milliseconds);                                     // real time
+Task<> waitUntil(std::function<bool()> condition, int every = 50);  // asked at once, then every so many milliseconds
 
 // For the engine's loop.
 class Routines {

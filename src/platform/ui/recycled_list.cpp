@@ -11,12 +11,12 @@ Scroll& RecycledList::scroll() {
 }
 
 void RecycledList::reload(int count) {
-    starts_.assign(1, 0);
+    starts_.assign(1, before);
     for (int i = 0; i < count; ++i) {
         float length = cellLength ? cellLength(i) : vertical ? cellSize.y : cellSize.x;
         starts_.push_back(starts_.back() + length + gap);
     }
-    float length = std::max(0.f, starts_.back() - gap);
+    float length = std::max(0.f, starts_.back() - gap) + after;
     scroll().content->setSize(vertical ? Vec2{node().size().x, length} : Vec2{length, node().size().y});
     Vec2 at = scroll().scrolled(), range = scroll().range();
     if (at.x > range.x || at.y > range.y) scroll().setScrolled(range);

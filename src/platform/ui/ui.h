@@ -104,6 +104,7 @@ class RecycledList : public Component {
   public:
     bool vertical = true;
     float gap = 0;
+    float before = 0, after = 0;  // room for other things at its ends
     Vec2 cellSize;
     std::function<float(int index)> cellLength;  // along the list, where the rows differ
     std::function<void(Node&)> buildCell;

@@ -32,6 +32,8 @@ class InvalidDestroyer : public Component {
     void onStart() override { node().destroyAfter(.4f); }
 };
 
+class DestroyOnClick : public Component {};  // reads the finger, and does nothing with it
+
 // Turns like a coin on its edge.
 class Rotate : public Component {
   public:
@@ -62,6 +64,23 @@ class UIAnimOffScript : public Component {
     Ref<Animator> TargetAnim;
     void TurnOffAnimator();
     void onWake() override;
+};
+
+// Gives a picture the look of another one: here a picture's file is all that a material has.
+class ShaderSelection : public Component {
+  public:
+    std::string shaderPath;
+    Ref<Picture> material;
+    void onStart() override { material->set(shaderPath); }
+};
+
+// Has the camera show a canvas whatever it looks at, which is what a Screen does.
+class OverlayToCameraChanger : public Component {
+  public:
+    Ref<Node> TargetCanvas;
+    void onStart() override {
+        if (!TargetCanvas->get<Screen>()) TargetCanvas->attach<Screen>();
+    }
 };
 
 class SetCanvasToZero : public Component {

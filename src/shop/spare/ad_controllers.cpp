@@ -1,5 +1,6 @@
 #include "shop/spare/ad_controllers.h"
 
+#include "core/services/debug_log.h"
 #include "core/services/remote_config.h"
 #include "core/text_sound/sound_manager.h"
 
@@ -11,38 +12,76 @@ Routine AdsBaseController::Init() {
 Routine AdmobController::Init() {
     co_await realSeconds(.5f);
     if (units.rewarded.empty() || units.interstitial.empty()) units = AdsIDs::ChoosePlatformAD_IDs();
-    rewarded_ = node().attach<AdSupply>(true, units.rewarded);
-    interstitial_ = node().attach<AdSupply>(false, units.interstitial);
     banner_ = node().attach<BannerKeeper>(units.banner);
     const Task<> started = Ads::start();
     co_await until([&started] { return started.done(); });
     IsInitilized = true;
+    LoadAppOpenAd();
 }
+
+// ------------------------------------------------------------------ Full-screen ones
 
 void AdmobController::LoadInitertitialAds() {
-    if (IsInitilized) interstitial_->load();
+    if (IsInitilized && AdsProvider::WantToShowAd() && !IsIntertitialAdsReady()) run(loadInterstitial());
 }
-void AdmobController::RequestRewardedVideoAds() {
-    if (IsInitilized) rewarded_->load();
-}
-void AdmobController::ShowIntertitialAds() {
-    if (IsIntertitialAdsReady() && AdsProvider::WantToShowAd())
-        run(show(interstitial_, false, actionToCallOnInstAdsClosed));
-}
-void AdmobController::ShowRewardVideo(std::function<void()> reward) {
-    if (IsRewardedVideoReady()) run(show(rewarded_, true, std::move(reward)));
+Routine AdmobController::loadInterstitial() {
+    const auto answer = Ads::load(units.interstitial.front(), false);
+    co_await until([&answer] { return answer.done(); });
+    interstitial = answer.result().ad;
+    failedInstctr = interstitial ? 0 : failedInstctr + 1;
 }
 
-Routine AdmobController::show(Ref<AdSupply> supply, bool mustEarn, std::function<void()> then) {
+void AdmobController::RequestRewardedVideoAds() {
+    if (IsInitilized && !isRewardAdLoading && !isPrefabNull && !IsRewardedVideoReady()) run(loadRewarded());
+}
+Routine AdmobController::loadRewarded() {
+    isRewardAdLoading = true;
+    const auto answer = Ads::load(units.rewarded.front(), true);
+    co_await until([&answer] { return answer.done(); });
+    isRewardAdLoading = false;
+    if ((rewardedAd = answer.result().ad)) {
+        rewardedFailedctr = 0;
+        if (actionToCallOnRewardedVideoLoaded) actionToCallOnRewardedVideoLoaded();
+        co_return;
+    }
+    ++rewardedFailedctr;
+    isPrefabNull = answer.result().problem == missingPrefab;
+    if (actionToCallOnFailedRewardedVideo) actionToCallOnFailedRewardedVideo(answer.result().problem);
+}
+
+void AdmobController::ShowIntertitialAds() {
+    if (IsIntertitialAdsReady() && AdsProvider::WantToShowAd())
+        run(show(std::exchange(interstitial, nullptr), actionToCallOnInstAdsClosed));
+}
+void AdmobController::ShowRewardVideo(Action reward) {
+    if (!IsRewardedVideoReady()) return DebugClass::DebugNormalMessage("RewardAd is null");
+    AdsBaseController::ShowRewardVideo(std::move(reward));
+    if (actionToCallOnRewardedVideoStarted) actionToCallOnRewardedVideoStarted();
+    const auto earned = std::make_shared<bool>(false);
+    rewardedAd->earned.add([earned] { *earned = true; });
+    run(show(std::exchange(rewardedAd, nullptr), [this, earned] {
+        if (*earned) CallBackAfterCompleteRewardAd();
+    }));
+}
+
+Routine AdmobController::show(Ref<FullScreenAd> ad, Action closed) {
     auto& sound = SoundManager::instance;
-    const auto showing = std::make_shared<AdSupply::Showing>();
+    const auto over = std::make_shared<bool>(false);  // the advertisement may outlive this flow
+    ad->closed.add([over] { *over = true; });
+    ad->failed.add([over](const std::string&) { *over = true; });
     isAdRunning = true;
     if (sound) sound->PauseGameplayAudioAndMusic();
-    co_await supply->show(showing);
+    ad->show();
+    co_await until([&] { return *over || !ad; });
     if (sound) sound->ResumeGameplayAudioAndMusic();
     isAdRunning = false;
-    if (then && (mustEarn ? showing->earned : showing->opened)) then();
+    if (ad) ad->node().destroy();
+    if (closed) closed();
 }
+
+void AdmobController::ShowAppOpenAd() { DebugClass::DebugNormalMessage("There is no app-open advertisement"); }
+
+// ------------------------------------------------------------------ The banner
 
 void AdmobController::ShowBannerAd(BannerAdPoss position) {
     if (IsInitilized && RemoteConfigController::IsNativeAdDisplay_Value) banner_->show(position);

@@ -10,18 +10,35 @@
 // By itself it stands for a network that has nothing to show.
 class AdsBaseController : public Component {
   public:
+    using Action = std::function<void()>;
     std::vector<std::string> Countries;
-    std::function<void()> actionToCallOnInstAdsClosed;
+    int failedInstctr = 0, rewardedFailedctr = 0;  // loads that failed in a row
+    Action actionToCallOnReward, actionToCallOnInstAdsClosed;
+    Action actionToCallOnRewardedVideoLoaded, actionToCallOnRewardedVideoStarted;
+    std::function<void(const std::string& problem)> actionToCallOnFailedRewardedVideo;
+
     bool IsValidCountry(const std::string& name) const { return std::ranges::find(Countries, name) != Countries.end(); }
     bool IsInitDone() const { return IsInitilized; }
     bool IsAdRunning() const { return isAdRunning; }
+    bool IsRewardedAdBeingLoaded() const { return isRewardAdLoading; }
+    virtual bool WantToShowAd() const { return true; }
 
     virtual bool IsIntertitialAdsReady() const { return false; }
     virtual bool IsRewardedVideoReady() const { return false; }
     virtual void LoadInitertitialAds() {}
     virtual void RequestRewardedVideoAds() {}
     virtual void ShowIntertitialAds() {}
-    virtual void ShowRewardVideo(std::function<void()> /*reward*/) {}
+    virtual void ShowRewardVideo(Action reward) { actionToCallOnReward = std::move(reward); }
+    void CallBackAfterCompleteRewardAd() const {
+        if (actionToCallOnReward) actionToCallOnReward();
+    }
+
+    // None is ever loaded, so the game comes back without one.
+    virtual bool IsAppOpenAllowToLoad() const { return false; }
+    virtual bool IsAppOpenAdAvailable() const { return false; }
+    virtual void LoadAppOpenAd() {}
+    virtual void ShowAppOpenAd() {}
+
     virtual void ShowBannerAd(BannerAdPoss) {}
     virtual void HideBannerAd() {}
 
@@ -29,29 +46,34 @@ class AdsBaseController : public Component {
 
   protected:
     virtual Routine Init();
-    bool IsInitilized = false, isAdRunning = false;
+    bool IsInitilized = false, isAdRunning = false, isRewardAdLoading = false;
 };
 
 class IronSourceAdsController : public AdsBaseController {};
 
 class AdmobController : public AdsBaseController {
   public:
-    AdsIDs units;  // without any, those of the game
+    AdsIDs units;                                                      // without any, those of the game
+    static constexpr const char* missingPrefab = "Prefab Ad is Null";  // after this answer it asks for no more films
 
-    bool IsIntertitialAdsReady() const override { return IsInitilized && interstitial_->ready(); }
-    bool IsRewardedVideoReady() const override { return IsInitilized && rewarded_->ready(); }
+    bool IsIntertitialAdsReady() const override { return interstitial && interstitial->canShow(); }
+    bool IsRewardedVideoReady() const override { return rewardedAd && rewardedAd->canShow(); }
     void LoadInitertitialAds() override;
     void RequestRewardedVideoAds() override;
     void ShowIntertitialAds() override;
-    void ShowRewardVideo(std::function<void()> reward) override;
+    void ShowRewardVideo(Action reward) override;
+    void ShowAppOpenAd() override;
     void ShowBannerAd(BannerAdPoss position) override;
     void HideBannerAd() override;
 
   private:
     Routine Init() override;
-    Routine show(Ref<AdSupply> supply, bool mustEarn, std::function<void()> then);
-    Ref<AdSupply> rewarded_, interstitial_;
+    Routine loadInterstitial();
+    Routine loadRewarded();
+    Routine show(Ref<FullScreenAd> ad, Action closed);
+    Ref<FullScreenAd> interstitial, rewardedAd;
     Ref<BannerKeeper> banner_;
+    bool isPrefabNull = false;
 };
 
 // Hands the presses of an Android device's home button on. No scene listens to them.

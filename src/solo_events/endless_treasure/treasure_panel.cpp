@@ -3,6 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/state/progress.h"
+#include "core/telemetry.h"
 #include "events/event_definition.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/toast.h"
@@ -182,6 +183,8 @@ void Controller::take(const TreasureChain& chain, int place, bool paidFor) {
                                              if (showing) run(moveOn());
                                          }});
     if (!taken) return;
+    if (paidFor)
+        TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdTypes::EndlessTreasureWatchAds, card.giveRewards);
     CallAnalyticLogEvent_OnRewardClaim(card.report());
     if (!showing) return;
     isRewardCollecting = true;

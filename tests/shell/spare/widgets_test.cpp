@@ -317,11 +317,15 @@ TEST_F(WidgetMotions, ListsBeginAnewWhenTheyAreShown) {
     Node& node = Scenes::root().build("List", [](Node& it) {
         it.setSize({500, 100});
         it.attach<List>().cellSize = {100, 100};
+        it.need<List>().topPadding = 40;
+        it.need<List>().topObjects = {it.add("Title", {}, {160, 50})};
     });
     auto& list = node.need<List>();
+    EXPECT_EQ(list.CellViewRange().y, 2) << "the title takes the room of two";
     list.list().show(30);
     step(2);
     EXPECT_TRUE(list.list().cell(30));
+    EXPECT_GT(list.CellViewRange().x, 25);
     EXPECT_LE(list.list().scroll().content->childCount(), 7) << "only what can be seen";
     node.setActive(false);
     node.setActive(true);

@@ -1,10 +1,8 @@
 """Small aids for looking at what a designer was handed: a spreadsheet as a grid of cells, and the time between two dates.
-The game's own tables are read more strictly, by tables.py."""
+No command needs them: the game's own tables are read more strictly, by tables.py."""
 import re
 from dataclasses import astuple, dataclass
 from datetime import datetime
-
-from editor import EditorFault
 
 FIELD = re.compile(r'(?:(?=[,\r\n])|"((?:[^"]|"")+)"|([^,\r\n]+)),?')  # empty, quoted or plain
 
@@ -37,13 +35,6 @@ class MyDateData:
     Hour: int = 0
     Minute: int = 0
     Second: int = 0
-
-    @staticmethod
-    def read(text):
-        try:
-            return MyDateData(*datetime.fromisoformat(text).timetuple()[:6])
-        except ValueError as fault:
-            raise EditorFault(f"{text}: {fault}")
 
     @property
     def MyDate(self):

@@ -1,5 +1,5 @@
 """What an editor of levels stands on: the assets by the game's paths, the scenes' files, time stamps for spare copies,
-and keyboard short cuts. There is no such editor with a window; the commands asset, copy and scenes use what they can."""
+and keyboard short cuts. There is no such editor."""
 import json
 from dataclasses import dataclass
 from datetime import datetime

@@ -1,0 +1,71 @@
+// Pieces that a chat's screen could be made of: who hears that the list was pulled beyond its start, a button that
+// leads back to the latest message, and the device's keyboard. The chats' rooms do all that by themselves.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "events/events_generator.h"
+#include "platform/ui/ui.h"
+
+struct IScrollPositionMessagesReceiver {
+    virtual ~IScrollPositionMessagesReceiver() = default;
+    virtual void OnScrollStartPassed() = 0;
+    virtual void OnScrollEndPassed() = 0;
+    virtual void OnScrollNormalPositionAchieved() = 0;
+};
+
+// Tells a component of its own node.
+class ScrollPositionDetector : public Component {
+  public:
+    Ref<Scroll> targetScrollRect;
+    float allowedHeightOffset = 100;
+    IScrollPositionMessagesReceiver* scrollPositionMessagesReceiver = nullptr;
+    void onFrame() override;
+
+  private:
+    enum { unknown, beyondStart, normal } position_ = unknown;
+};
+
+class SetChatHeight : public Component {
+  public:
+    Ref<Scroll> list;
+    Ref<Node> bottomButton;
+    Signal<> EventRaisedOnMoveCompleteEvent;  // at each step of the way down
+    void GotoBottom();
+    void
+    OnValuUpdate();  // after each move of the list: the button shows for four seconds when that is far from its end
+    void TurnOffButtons() { bottomButton->setActive(false); }
+
+  private:
+    Tween scrollMoveTweener;
+    RoutineHandle hiding_;
+};
+
+// A field that asks for one text. What was written when it is left stays for the next time.
+class TouchKeyBoardManager : public Component {
+  public:
+    static inline Ref<TouchKeyBoardManager> instance;
+    Ref<TextField> inputField;
+    std::function<void(bool entered, std::string text)> onInputEnd;
+    bool isKeyBoardOpen = false;
+    void OpenTouchKeyBoard(std::function<void(bool, std::string)> inputEnd);
+    void EnterPCPressed();
+    void CanclePCPressed();
+    void onWake() override { instance = this; }
+
+  private:
+    void end(bool entered);
+    std::string oldString;
+};
+
+// The team's chat is no event.
+class TeamChatInitilizer : public MyEventsInitializer {
+  public:
+    static inline Ref<TeamChatInitilizer> instance;
+    bool IsEventAvailable() override { return false; }
+    void StartThisEvent() override {}
+    void InitEventUIButton() override {}
+    void onWake() override {
+        if (!instance) instance = this;
+    }
+};
