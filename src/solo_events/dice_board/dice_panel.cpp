@@ -118,7 +118,6 @@ bool DiceEventPlayScript::canRoll() const {
 
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
-    Claim::asked();
     if (board.hasMoved()) return showBoard();
     if (board.isChestDue()) return testChest();
     if (!canRoll()) return showSpoonPacks();
@@ -160,6 +159,7 @@ Routine DiceEventPlayScript::playMove(int from, int move, RewardObjectStruct fou
 
 // The new board is in the save together with the chest's rewards; the old one is shown until they have been seen.
 void DiceEventPlayScript::testChest() {
+    if (board.hasMoved()) showBoard();
     if (!board.isChestDue()) return;
     auto showNewBoard = [this] {
         after(0, [this] {  // unless the map is going

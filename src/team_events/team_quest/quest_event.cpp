@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "accounts/save_merge.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -21,6 +22,11 @@ static const AccountValues saved{{AccountValue::own(receiptsKey, SavedKey::text,
 void TeamQuestEvent::onWake() {
     goals_.add(EventsStarterController::onGameEventTargetRaise,
                [this](EventGoalTarget target, int progress) { addProgress(target, progress); });
+    goals_.add(SaveMerge::tookOver, [this] {
+        if (!teamQuestPlayerPrefs) return;
+        applyReceipts();
+        onCurrentQuestDataChanged();
+    });
     if (auto& registry = EventsStarterController::instance) {
         registry->AllMyEventsGameObject.push_back(this);
         registry->AllMyOnlineEventsGameObject.push_back(this);
