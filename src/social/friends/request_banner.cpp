@@ -129,7 +129,7 @@ static void buildBanner(Node& node) {
     card.setActive(false);
 
     addToNews(node.add("PlaymatesNews"),
-              {"Playmates", "Somebody wants to be your playmate!", "", "art/ui/icons/friends"},
+              {"Playmates", "Somebody wants to be your friend!", "", "art/ui/icons/friends"},
               Banner::OnButtonClick_OnRequestPopupOpen)
         .checkIsActiveEvent = Banner::HasPendingRequest;
 }
