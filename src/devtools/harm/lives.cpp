@@ -49,7 +49,10 @@ static std::string devicesOf(uint32_t seed) {
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
     constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
                          *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n",
-                         *look = "settle\nback\nwait 2\nlooks map\ntap #PlayNext\nwait 2\nlooks level\n";
+                         // But for what counts the time since the start, and the help after a lost level.
+                             *look =
+                                 "settle\nback\nwait 2\nlooks map #FreeRewardsWaits \"!\"\n"
+                                 "tap #PlayNext\nwait 2\nlooks level \"Free\" \"Let us help!\"\n";
     std::ostringstream days;
     days << "clock 2026-0" << from(1, 9) << "-" << from(10, 28) << "T" << from(10, 20) << ":00:00Z\nseed " << seed
          << "\n";

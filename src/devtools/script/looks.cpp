@@ -28,7 +28,8 @@ static std::set<std::string> seenNow() {
 
 static void looks(Player& player, const Line& line) {
     const std::filesystem::path file = player.saveFolder + "-looks/" + line.word(1);
-    const std::set<std::string> now = seenNow();
+    std::set<std::string> now = seenNow();
+    for (size_t i = 2; i < line.words.size(); ++i) now.erase(line.words[i].substr(line.words[i][0] == '"'));
     if (!std::filesystem::exists(file)) {
         std::filesystem::create_directories(file.parent_path());
         std::ofstream out(file);
