@@ -61,7 +61,12 @@ class Gateway(unittest.TestCase):
             self.assertRaises(Refused, Game, ANN)
             Game(ANN, "&password=new").leave()
             alter(ANN, f"PASSWORD '{database.verifier(scratch.PASSWORD)}'")
-        Game(ANN).leave()
+        with Game(ANN) as ann:
+            database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = :'login'", login=ANN)
+            for _ in range(2):
+                self.assertRaises(Refused, ann.ask, TAKE_ID, *COUNTER)
+            scratch.add_logins(DATABASE, [ANN])  # for somebody else
+            self.assertRaises(Refused, ann.ask, TAKE_ID, *COUNTER)
         database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = :'login'", login=ANN)
         self.assertRaises(Refused, Game, ANN)
 
