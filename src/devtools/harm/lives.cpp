@@ -47,12 +47,12 @@ static std::string lifeOf(uint32_t seed) {
 static std::string devicesOf(uint32_t seed) {
     std::mt19937 chance(seed);
     auto from = [&chance](int first, int last) { return std::uniform_int_distribution(first, last)(chance); };
-    constexpr const char *devices[] = {"player phone\n", "player tablet\n"},
-                         *toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n",
-                         // But for what counts the time since the start, and the help after a lost level.
-                             *look =
-                                 "settle\nback\nwait 2\nlooks map #FreeRewardsWaits \"!\"\n"
-                                 "tap #PlayNext\nwait 2\nlooks level \"Free\" \"Let us help!\"\n";
+    constexpr const char* devices[] = {"player phone\n", "player tablet\n"};
+    constexpr const char* toMap = "start\nuntil 20 tap \"Play\"\nuntil 20 scene LevelScene\nsettle\n";
+    // But for what counts the time since the start, and for the help after a lost level.
+    constexpr const char* look =
+        "settle\nbare\nwait 2\nlooks map #FreeRewardsWaits \"!\" \"Let us help!\" \"Free\"\n"
+        "tap #PlayNext\nuntil 5 tap #Upgrades\nuntil 5 see \"Done\"\nwait 3\nlooks upgrades\n";
     std::ostringstream days;
     days << "clock 2026-0" << from(1, 9) << "-" << from(10, 28) << "T" << from(10, 20) << ":00:00Z\nseed " << seed
          << "\n";
