@@ -29,8 +29,7 @@
 using Controller = LoginServerReadWriteController;
 
 static constexpr const char *GlobalData = "GlobalData", *TruckDoc_ = "TruckDoc_", *LogInDevice = "LogInDevice",
-                            *LogInDevice_Id = "LogInDevice_Id", *Beginning = "Beginning",
-                            *Began = "Began";  // one field: the mark of this save
+                            *LogInDevice_Id = "LogInDevice_Id", *Beginning = "Beginning", *Began = "Began";
 
 static std::string documentsOf(const std::string& user) { return "SaveUserDataRoot/" + user + "/Data"; }
 
@@ -185,8 +184,10 @@ static void restartIfOnMap() {
 
 // ------------------------------------------------------------------ Keeping in step
 
+static std::string placeToHear() { return savesNow() && mayAsk() ? documentsOf(Controller::UserID()) : ""; }
+
 void Controller::listen() {
-    const std::string place = savesNow() && mayAsk() ? documentsOf(UserID()) : "";
+    const std::string place = placeToHear();
     if (place == listensTo_ && (place.empty() || otherDevices_)) return;
     listensTo_ = place;
     heard_.clear();
@@ -204,7 +205,7 @@ void Controller::hear(const std::vector<CloudChange>& changes) {
 
 // Whoever taps something on the map asks the save, which knows at once what other devices have done.
 void Controller::catchUp() {
-    if (heard_.empty() || !savesNow() || isInLevel()) return;
+    if (heard_.empty() || listensTo_ != placeToHear() || isInLevel()) return;
     const Documents documents = std::exchange(heard_, {});
     const auto beginning = documents.find(Beginning);
     if (beginning == documents.end() || !isDeletedElsewhere(beginning->second)) merge(documents);
