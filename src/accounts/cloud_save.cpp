@@ -214,6 +214,7 @@ void Controller::catchUp() {
 // By the time a finger is lifted from a claim or a price, this device has heard whether another one was faster.
 void Controller::onFrame() {
     otherDevices_.hurry(Input::down() && !isInLevel());
+    wasTapped_ |= Input::releasedNow();
     if (!Input::down() && std::exchange(finger_, Input::at()) == finger_ && !UnderWay::film && !UnderWay::lesson)
         return;
     quietSince = realTime();
@@ -234,8 +235,9 @@ static bool isAtRest() {
 Routine Controller::keepInStep() {
     while (true) {
         const double next = realTime() + (cloudAnswers ? 2 : 10);
-        co_await until([next] { return realTime() >= next || (Input::releasedNow() && cloudAnswers && !isInLevel()); });
+        co_await until([&] { return realTime() >= next || (wasTapped_ && cloudAnswers && !isInLevel()); });
         co_await nextFrame();
+        wasTapped_ = false;
         listen();
         if (!savesNow()) continue;
         if (SaveMerge::isNews() || !GameDataSave::changed.empty() || CloudPayment::anyToSettle()) {

@@ -57,5 +57,6 @@ class LoginServerReadWriteController : public Component, public FirebaseDataSave
     std::string listensTo_;
     CloudListener otherDevices_;
     Documents heard_;  // still to be merged
+    bool wasTapped_ = false;
     Vec2 finger_;
 };
