@@ -12,12 +12,17 @@
 
 namespace script {
 
+static bool isPartOfOne(const Node* node, const std::vector<std::string>& names) {
+    while (node && !std::ranges::count(names, "#" + node->name)) node = node->parent();
+    return node;
+}
+
 // Words, prices, and the marks of what waits. Clocks go on, so they count for nothing.
-static std::set<std::string> seenNow() {
+static std::set<std::string> seenBesides(const std::vector<std::string>& names) {
     static const std::regex clock(R"(.*\d+(:\d\d|\s?[smhd]\b).*)");
     std::set<std::string> seen;
     for (auto& it : Drawing::shown()) {
-        if (it.alpha < .5f || !it.seen()) continue;
+        if (it.alpha < .5f || !it.seen() || isPartOfOne(it.node, names)) continue;
         if (it.node->name.ends_with("Waits")) seen.insert("#" + it.node->name);
         auto* label = dynamic_cast<Label*>(it.graphic);
         const std::string words = label ? withoutMarks(label->plain()) : "";
@@ -28,8 +33,7 @@ static std::set<std::string> seenNow() {
 
 static void looks(Player& player, const Line& line) {
     const std::filesystem::path file = player.saveFolder + "-looks/" + line.word(1);
-    std::set<std::string> now = seenNow();
-    for (size_t i = 2; i < line.words.size(); ++i) now.erase(line.words[i].substr(line.words[i][0] == '"'));
+    const std::set<std::string> now = seenBesides(line.from(2).words);
     if (!std::filesystem::exists(file)) {
         std::filesystem::create_directories(file.parent_path());
         std::ofstream out(file);
