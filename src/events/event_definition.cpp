@@ -86,7 +86,7 @@ std::vector<Stake> EventsInLevel::atStake() {
 static std::vector<EarnedItem> totals() {
     std::vector<EarnedItem> items;
     forEventsThatCount(&EventParts::earned, [&](auto& event) {
-        items.push_back({event.earned.picture, event.earned.total()});
+        items.push_back({event.earned.picture, event.earned.total(), event.name});
     });
     return items;
 }
@@ -99,7 +99,7 @@ void EventsInLevel::banks(const std::function<void()>& win) {
     win();
     earnedWithWin = totals();
     for (EarnedItem& item : earnedWithWin) {
-        auto had = std::ranges::find(before, item.picture, &EarnedItem::picture);
+        auto had = std::ranges::find(before, item.event, &EarnedItem::event);
         item.amount -= had == before.end() ? item.amount : had->amount;
     }
     std::erase_if(earnedWithWin, [](const EarnedItem& item) { return item.amount <= 0; });

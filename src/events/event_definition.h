@@ -32,6 +32,7 @@ struct WonLevel {
 struct EarnedItem {
     std::string picture;  // or an icon's name
     int amount = 0;
+    std::string event{};
 };
 
 // The count in the save that a won level adds to. By how much it has grown is what the results show.
