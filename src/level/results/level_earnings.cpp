@@ -53,9 +53,9 @@ void GameCompleteManager::bank(const WonLevel& won) {
         step("Progress", [&] { goOn(won.hasKey); });
 
     EventsInLevel::won(won);
-    if (won.kind == LevelKind::extraShift) return;
-    if (won.kind == LevelKind::journey) countWin(won);
-    step("Boosters", countBoostersForAchievements);
+    const bool counts = Journey::goesOnIn(won.kind);
+    if (counts) countWin(won);
+    if (counts || won.kind != LevelKind::extraShift) step("Boosters", countBoostersForAchievements);
 }
 
 // The panel of the results has ended the row when the level began.
@@ -133,7 +133,7 @@ void GameCompleteManager::countWin(const WonLevel& won) {
         tellDeed(EventGoalTarget::KeyCollect);
         step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
     }
-    if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
+    if (won.kind == LevelKind::journey && !StaticGameVariables::IsSeasonPassOnGoing.empty()) {
         SeasonPassPlayerData::countWin();
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
         RewardSpriteController::hasContainsCookPassRewards = true;

@@ -128,8 +128,7 @@ static void buildBanner(Node& node) {
         card, "BannerAccept", {}, "green", {144, 3}, {54, 54}, [&it](Button&) { it.OnButtonClick_Accept(); }, "tick");
     card.setActive(false);
 
-    addToNews(node.add("PlaymatesNews"),
-              {"Playmates", "Somebody wants to be your playmate!", "", "art/ui/icons/friends"},
+    addToNews(node.add("PlaymatesNews"), {"Playmates", "Somebody wants to be your friend!", "", "art/ui/icons/friends"},
               Banner::OnButtonClick_OnRequestPopupOpen)
         .checkIsActiveEvent = Banner::HasPendingRequest;
 }

@@ -22,8 +22,7 @@ void RaceSideCard::onDestroy() {
 void RaceSideCard::open() {
     if (card_ || !wasLive_ || NewLevelPanel::numberOfOpenSidePanels >= 1) return;
     BotRace& race = panel_.race;
-    const EventParts& event = *EventDefinition::find(race.rules.event);
-    if (!std::ranges::count(event.countsIn, NewLevelPanel::instance->kind())) return;
+    if (!EventDefinition::countsIn(*EventDefinition::find(race.rules.event), NewLevelPanel::instance->kind())) return;
     ++NewLevelPanel::numberOfOpenSidePanels;
     card_ = addCard();
     showsSeats_ = race.HasDataKey();

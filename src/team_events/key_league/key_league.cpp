@@ -23,6 +23,7 @@ static const EventDefinition keyLeague{
      .startCheck = attachCheck<RaceStartCheck>,
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
      .placedBetweenRuns = true,
+     .asksFor = Journey::keysLeft,
      .levelWon = [](const WonLevel& level) { race.count(level.hasKey); },
      .earned = {"events/key_league/icon", [] { return MyDB::GetIntData(DBKeys::KeyLeagueScore); }},
      .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account)
