@@ -20,7 +20,7 @@ static EventStartCheck& attachQuest(Node& node) {
 static std::optional<Stake> questAtStake() {
     if (!FrozenQuestEvent::isAtStake()) return {};
     return Stake{.picture = "events/frozen_quest/icon",
-                 .question = words("Whoever gives up a level is out of the Frozen Quest. Give up all the same?")};
+                 .question = words("Give up, and you're out of the Frozen Quest. Give up anyway?")};
 }
 
 static const EventDefinition frozenQuest{

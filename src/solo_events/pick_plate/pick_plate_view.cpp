@@ -179,7 +179,7 @@ void PickPlateEvent_ExitPopupController::OpenExitPopup(bool hasRewards) {
     addLabel(panel,
              !hasRewards ? words("Your basket is still empty.")
              : goesOn    ? words("Take your rewards now, or lift more lids?")
-                         : words("The event is over. Take your rewards!"),
+                         : words("The event is over. Collect your rewards!"),
              style::body(26), {0, edge - 92}, {540, 60});
     if (hasRewards) addHaul(panel, {0, 6});
     addAction(panel, "PlateClaimAndExit", hasRewards ? words("Claim & Exit") : words("Exit"), "orange",
