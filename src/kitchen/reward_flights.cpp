@@ -85,9 +85,11 @@ void RewardFlights::FlyCoins(Vec2 from, int coins) {
         Node& next = addFlyer("art/kitchen/coin_1", from);
         next.toBack();
         const Vec2 aside{i == 1 ? 56.f : -56.f, 24};
-        tween::path(next, {middle + aside, counter}, .8f).ease(Ease::cubicOut).delay(.09f * float(i)).real().done([&next] {
-            next.destroy();
-        });
+        tween::path(next, {middle + aside, counter}, .8f)
+            .ease(Ease::cubicOut)
+            .delay(.09f * float(i))
+            .real()
+            .done([&next] { next.destroy(); });
     }
 }
 

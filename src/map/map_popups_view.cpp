@@ -61,7 +61,7 @@ static void buildNotEnoughKeys(Node& node) {
 static void buildKeyHint(Node& node) {
     buildHintSteps(node.attach<HintInfo>(), words("Keys"),
                    {{"art/ui/icons/key", words("Levels that show a key give you one.")},
-                    {"art/ui/icons/chest", words("Enough keys open a chest.")},
+                    {"art/ui/icons/chest", words("Collect enough keys to open a chest.")},
                     {"art/ui/icons/map", words("And they open the next restaurant!")}});
 }
 

@@ -50,8 +50,8 @@ FinishedScene& FinishedScene::add(Node& parent, int restaurant) {
 
     constexpr float places[] = {-404, -286, -168, -52};
     for (size_t i = 0; i < std::size(places); ++i)
-        it.guests_.push_back(addGuest(stage, people[(size_t(restaurant - 1) * 5 + i) % people.size()],
-                                      "MusicTime", {places[i], i % 2 ? -296.f : -282.f}, .8f));
+        it.guests_.push_back(addGuest(stage, people[(size_t(restaurant - 1) * 5 + i) % people.size()], "MusicTime",
+                                      {places[i], i % 2 ? -296.f : -282.f}, .8f));
     return it;
 }
 

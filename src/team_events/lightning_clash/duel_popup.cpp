@@ -42,9 +42,7 @@ static const EventDefinition lightningClash{
                AccountValue::own(LightningClashController::endKey, SavedKey::text, SavedKey::latest),
                AccountValue::own(LightningClashController::lastStartKey, SavedKey::text, SavedKey::latest)}}};
 
-bool LightningClashStartCheck::isOpen() const {
-    return duel.isOn() || (eventTimer->IsEventActiveAndUnlocked() && EventDefinition::hasLevelsLeft(duel.event));
-}
+bool LightningClashStartCheck::isOpen() const { return duel.isOn() || eventTimer->IsEventActiveAndUnlocked(); }
 
 void LightningClashStartCheck::InitEventUIButton() {
     refreshBadge();
