@@ -58,9 +58,9 @@ void addBarToEventButton(EventUIButton& button) {
     face.parent()->setSize(face.parent()->size() + Vec2{more, 0});
     for (auto part : {button.LockedButton, button.UnlockedButton}) part->setPosition({-more / 2, 0});
     Node& name = button.nameText->node();
-    name.setPosition({wordsX, 12});
+    name.setPosition({wordsX, 13});
     name.setSize({wordsWide + more, 22});
     button.NotificationObject->setPosition(corner + Vec2{more, 0});
-    button.bar = addBar(face, "gold", {middle - 2, -10}, wordsWide + more);
-    button.barText = addLabel(face, {}, style::heading(15), {middle - 12, -9}, {64, 22});
+    button.bar = addBar(face, "gold", {middle - 6, -11}, wordsWide + more - 8);
+    button.barText = addLabel(face, {}, style::heading(15), {middle - 14, -10}, {64, 22});
 }
