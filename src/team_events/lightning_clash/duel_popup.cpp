@@ -2,10 +2,10 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "events/event_definition.h"
-#include "map/levels/current_level_panel.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
@@ -143,8 +143,7 @@ void Popup::ClosePlayerAreaPopup() {
     if (duel.eventState == Win) return claimPrize();
     if (duel.eventState == Loss) duel.endDuel();
     close();
-    if (auto& level = AutoOpenLevelPanel::instance; level && duel.eventState == Running)
-        level->PlayCurrentSelectedLevel();
+    if (duel.eventState == Running) Wanted::nextLevel();
 }
 
 void Popup::claimPrize() {
