@@ -168,7 +168,8 @@ static void buildWaysIn(Node& node) {
     Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-174, -72}, {416, 68});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
-    row.attach<Rail>();
+    row.toBack();  // and its rail behind theirs
+    row.attach<Rail>().below = HarvestButtonsDynamicPosition::Instance->node();
     row.attach<Layout>(Layout::row).fit = true;
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
