@@ -128,6 +128,7 @@ void addEventColumn(MainUIHolder& frame) {
     banners.need<Layout>().align = {.5f, .5f};
     banners.attach<HarvestButtonsDynamicPosition>();
     icons.bannerGroup = banners.attach<Group>();
+    if (Node* rewards = frame.node().find("Reward buttons")) rewards->need<Rail>().below = banners;
 }
 
 void addSettings(MainUIHolder& frame) {

@@ -169,7 +169,7 @@ static void buildWaysIn(Node& node) {
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
     row.toBack();  // and its rail behind theirs
-    row.attach<Rail>().below = HarvestButtonsDynamicPosition::Instance->node();
+    row.attach<Rail>();
     row.attach<Layout>(Layout::row).fit = true;
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
