@@ -133,7 +133,7 @@ void GameCompleteManager::countWin(const WonLevel& won) {
         tellDeed(EventGoalTarget::KeyCollect);
         step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
     }
-    if (won.kind == LevelKind::journey && !StaticGameVariables::IsSeasonPassOnGoing.empty()) {
+    if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
         constexpr const char* passes[] = {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass};
         int keys = 0;  // all have the same number; when one is damaged, the others know it
         for (const char* pass : passes)
