@@ -164,11 +164,12 @@ static NewsFeedEventBtnState& addNews(Node& parent, const WayIn& way, const std:
 }
 
 static void buildWaysIn(Node& node) {
-    // Below the restaurant's name, above the events' banners and clear of their two columns.
-    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-180, -68}, {416, 68});
+    // Below the restaurant's name, above the events' banners and clear of their column.
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-174, -72}, {416, 68});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
-    row.attach<Layout>(Layout::row, 4).align = {1, 1};
+    row.attach<Rail>();
+    row.attach<Layout>(Layout::row).fit = true;
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 

@@ -115,7 +115,7 @@ void DiceEventPlayScript::addTestBtns(Node& panel) {
 
 void DiceEventPlayScript::addSpoonCountToButton() {
     Node& face = *DiceEventStartCheck::instance->eventUIButton->UnlockedButton;
-    Node& pill = addFrame(face, "pill", {-17, 26}, {42, 22});  // beside the red dot
+    Node& pill = addFrame(face, "pill", EventUIButton::medalAt + Vec2{0, 12}, {42, 22});
     sidePanelButtonSpoonText = addLabel(pill, {}, style::heading(16), {0, 1}, {40, 20});
 }
 
@@ -152,13 +152,13 @@ Routine DiceEventPlayScript::hopTo(int cell) {
     co_await realSeconds(hopSeconds - inTheAir - 2 * frameSeconds);
 }
 
-Routine DiceEventPlayScript::flyKey(int cell) {
+Routine DiceEventPlayScript::flyKey(int cell, int keys) {
     playSound("DiceKey");
     Node& key = *rewardObjects[size_t(cell)];
     key.setParent(playerAnchor->parent());
-    Tween flight = tween::jump(key, centerChest->node().worldPosition(), 50, 1, 1).real();
+    Tween flight = tween::jump(key, centerChest->node().worldPosition(), 50, 1, keySeconds).real();
     co_await flight;
-    keyProgress_.show(board.keyCount(), DiceBoard::keysNeeded);
+    keyProgress_.show(keys, DiceBoard::keysNeeded);
     burst(centerChest->node(), "sparkle");
 }
 

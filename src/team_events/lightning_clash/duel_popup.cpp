@@ -58,9 +58,9 @@ void LightningClashStartCheck::showClock() {
 
 Routine LightningClashStartCheck::countDuelDown() {
     Label& time = *eventUIButton->timeText;
-    std::erase_if(eventTimer->TimerTextAr, [&](auto& shown) { return shown == &time; });
+    eventTimer->leaveButton();
     for (; duel.isOn() && !duel.IsStartTimerOver(); co_await realSeconds(1)) time.set(timeLeftText(duel.timeLeft()));
-    eventTimer->showCountdownOn(time);
+    eventTimer->showOnButton(time);
     refreshBadge();
 }
 
