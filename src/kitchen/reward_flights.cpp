@@ -58,6 +58,16 @@ void landCoins(Node& coin, int coins) {
     landed(coin, *level().TipCoinTarget);
 }
 
+void RewardFlights::TakePayment(Vec2 from, int coins) {
+    constexpr Vec2 onChest{-104, -34};  // the prize of a combo rises beside the head
+    ++level().coinPrefMover;
+    ShowCoins(from + onChest, coins, .7f);
+    after(.9f, [this, coins, from] {
+        --level().coinPrefMover;
+        FlyCoins(from, coins);
+    });
+}
+
 void RewardFlights::FlyCoins(Vec2 from, int coins) {
     ++level().coinPrefMover;
     playEffect(&SoundManager::COIN_ADD_SPARKLE);
@@ -70,13 +80,16 @@ void RewardFlights::FlyCoins(Vec2 from, int coins) {
         --level().coinPrefMover;
         landCoins(coin, coins);
     });
-    // A dear dish brings up to three.
+    // A dear dish brings up to three, each on a way of its own.
     for (int i = 1; i <= std::min(coins / 12, 2); ++i) {
         Node& next = addFlyer("art/kitchen/coin_1", from);
         next.toBack();
-        tween::path(next, {middle, counter}, .8f).ease(Ease::cubicOut).delay(.09f * float(i)).real().done([&next] {
-            next.destroy();
-        });
+        const Vec2 aside{i == 1 ? 56.f : -56.f, 24};
+        tween::path(next, {middle + aside, counter}, .8f)
+            .ease(Ease::cubicOut)
+            .delay(.09f * float(i))
+            .real()
+            .done([&next] { next.destroy(); });
     }
 }
 

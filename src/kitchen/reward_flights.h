@@ -21,6 +21,7 @@ void landCoins(Node& coin, int coins);  // which count from now on
 class RewardFlights : public Component {
   public:
     static inline Ref<RewardFlights> instance;
+    void TakePayment(Vec2 from, int coins);  // tells how much it is, and lets it fly
     void FlyCoins(Vec2 from, int coins);
     void FlyDish(Vec2 from);
     void FlyLike(Vec2 from);

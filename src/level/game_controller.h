@@ -65,7 +65,7 @@ class GameController : public Component {
     int mainconstraintvalue = 0;  // customers or seconds left; written by SetMainConstraint
     int extraCoinEarnedByTwoXBooster = 0, earnedTips = 0;
     int totalCustomerServed = 0, totalDishServed = 0;
-    int coinPrefMover = 0, likePrefMover = 0, dishPrefMover = 0;  // in flight to the header
+    int coinPrefMover = 0, likePrefMover = 0, dishPrefMover = 0;  // on their way to the header
     float gameTime = 0;                                           // seconds of play
     static inline float TestGameTime = 0;                         // the same, for testers
     bool isGameStarted = false;

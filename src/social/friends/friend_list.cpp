@@ -39,6 +39,7 @@ void FriendList::show(std::vector<FriendLine> shown) {
 
 void FriendList::build(const char* emptyIcon, std::string emptyText) {
     rows_ = addRowList(node(), Row::height);
+    keepCompany(rows_->scroll());
     rows_->cellLength = [this](int index) { return lines[index].user ? Row::height : Row::headingHeight; };
     rows_->buildCell = [this](Node& cell) { cell.attach<Row>().build(*this); };
     rows_->fillCell = [this](Node& cell, int index) { cell.need<Row>().SetData(lines[index]); };
