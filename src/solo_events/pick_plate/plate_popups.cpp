@@ -51,7 +51,7 @@ void PickPlateEventStartCheck::InitEventUIButton() {
 
 void PickPlateEventStartCheck::openEvent() {
     if (isBasketLeft()) return Win::instance->OpenGameWinPopup();
-    eventTimer->IsEventActiveAndUnlocked() ? Entry::instance->OpenFreePlayPopup() : toastFinished();
+    isRunNow() ? Entry::instance->OpenFreePlayPopup() : toastFinished();
 }
 
 bool PickPlateEventStartCheck::hasClaim() {
@@ -65,15 +65,18 @@ static DateTime localNow() { return inLocalTime(DateTime::device()); }
 bool Entry::IsFreePlay() { return DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
 
+Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFreePlay() ? Game::free : Game::paid; }
+
 void Entry::FreeButtonClick() {
-    if (!popup->IsOpen() || !IsFreePlay() || !clockAllows()) return;
+    if (!popup->IsOpen() || !IsFreePlay() || !check().isRunNow() || !clockAllows()) return;
     SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
     check().refreshBadge();
     beginRun();
 }
 
 void Entry::PurchaseButtonClick(const Node& button) {
-    if (popup->IsOpen() && spendDiamonds(PickPlateRules::get().PurchaseDiamond, button, [this] { leave(); }))
+    if (popup->IsOpen() && check().isRunNow() &&
+        spendDiamonds(PickPlateRules::get().PurchaseDiamond, button, [this] { leave(); }))
         beginRun();
 }
 
