@@ -155,7 +155,7 @@ void UserManager::UpdatedUserIfRequire(const std::function<void()>& compared) {
     const bool changed = CurrentUserDataManager::IsUpdateRequireWithLocalDB() || !CurrentUser::User().changes().empty();
     DebugClass::DebugNormalMessage(changed ? "IsData Updated True" : "IsData Updated False");
     if (compared) compared();
-    if (!changed) return;
+    if (!changed) return giveSign();
     UpdateUserToServer(CurrentUser::User());
     CurrentTeam::UpdateTeam();
     CurrentUser::noteTeam();
