@@ -16,8 +16,8 @@ namespace script {
 
 static constexpr double calm = 3, patience = 120;  // seconds
 // What leads on and costs nothing, the most welcome first.
-static constexpr const char* waysOn[] = {"Claim", "Collect", "Tap to open", "Tap to continue", "Continue", "OK",
-                                         "Skip",  "Not now", "Later"};
+static constexpr const char* waysOn[] = {"Claim",    "Collect", "Tap to open", "Tap to continue",
+                                         "Continue", "OK",      "Skip",        "Later"};
 
 static bool onlyLevelPanelIsOpen(const OpenPopupContainer& popups) {
     auto& panel = NewLevelPanel::instance;
