@@ -177,7 +177,7 @@ void CustomerMaster::SpawnCoinParticle(int coins, Vec2 from) {
     if (!GameController::instance->Coin->activeSelf()) return;
     constexpr Vec2 onChest{-104, -34};  // the prize of a combo rises beside the head
     RewardFlights::instance->ShowCoins(from + onChest, coins, .7f);
-    after(.9f, [coins, from] { RewardFlights::instance->FlyCoins(from, coins); });
+    RewardFlights::instance->FlyCoins(from, coins, .9f);
 }
 
 void CustomerMaster::markServed(Node& dish) {
@@ -186,7 +186,7 @@ void CustomerMaster::markServed(Node& dish) {
         RewardFlights::instance->ShowCheckMark(at);
     });
     if (!GameController::instance->Dishes->activeSelf()) return;
-    after(.4f, [at = dish.worldPosition()] { RewardFlights::instance->FlyDish(at); });
+    RewardFlights::instance->FlyDish(dish.worldPosition(), .4f);
 }
 
 // ------------------------------------------------------------------ Mood

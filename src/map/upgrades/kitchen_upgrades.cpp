@@ -65,11 +65,11 @@ Routine UpgradeController::load() {
 }
 
 void UpgradeController::showItems() {
+    UpgradeData* record = upgradeData();  // before the rows are emptied: making it fills them, too
     recommededObj->setParent(upgradeCanvas.get(), false);
     recommededObj->setActive(false);
     upgradeItemHandlerList.clear();
     for (auto& row : rows) row->destroyChildren();
-    UpgradeData* record = upgradeData();
     if (!record) return;
     for (const ItemMaster& item : itemMastersList) {
         Node& row = *rows[size_t(std::clamp(item.Row, 1, int(rows.size())) - 1)];
