@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "accounts/prompts.h"
-#include "core/state/play_state.h"
 #include "events/calendar.h"
 #include "events/running_events.h"
 
@@ -26,17 +25,14 @@ const EventParts* EventDefinition::find(std::string_view name) {
 
 bool EventDefinition::hasLevelsLeft(std::string_view name) {
     const EventParts* event = find(name);
-    return event &&
-           (!StaticGameVariables::IsAllLevelCompleted() || std::ranges::count(event->countsIn, LevelKind::bonusRound));
+    return event && (!event->asksFor || event->asksFor() > 0);
 }
 
 // ------------------------------------------------------------------ In a level
 
-LevelKind kindOfLevel() {
-    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    if (play.IsBuildEvent) return LevelKind::garden;
-    if (StaticGameVariables::BonusLevelOn) return LevelKind::bonusRound;
-    return play.IsExtraShiftLevel ? LevelKind::extraShift : LevelKind::journey;
+static bool countsIn(const EventParts& event, LevelKind kind) {
+    auto counts = [&event](LevelKind kind) { return std::ranges::count(event.countsIn, kind) > 0; };
+    return counts(kind) || (!event.asksFor && counts(LevelKind::journey) && Journey::goesOnIn(kind));
 }
 
 // Those that the player has unlocked and that have this step, in the order of the calendar.
@@ -52,7 +48,7 @@ static void forEvents(Step EventParts::*step, const std::function<void(const Eve
 template <class Step>
 static void forEventsThatCount(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
     forEvents(step, [&, kind = kindOfLevel()](const EventParts& event) {
-        if (std::ranges::count(event.countsIn, kind)) call(event);
+        if (countsIn(event, kind)) call(event);
     });
 }
 

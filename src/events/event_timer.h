@@ -49,7 +49,10 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
 
     void ActivateTimer(DateTime end);  // in place of the countdown that runs
     void showCountdownOn(Label& label);
+    void showOnButton(Label& label);  // only what matters now: no time of a day or more
+    void leaveButton() { onButton_ = {}; }
     void SetTimerText(const std::string& text);
+    void SetTimerText(TimeSpan left);
 
     DateTime GetEventStartDateTime() const;  // of a Monthly event: the day after StartDate
     DateTime GetEventEndDateTime() const;
@@ -68,9 +71,12 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     void setWindowTexts();
     int daysAfterToday() const;
     void click();
+    void tell(const std::string& text, const std::string& onButton);
     Routine countDown();
 
     RoutineHandle countdown_;
+    Ref<Label> onButton_;
+    std::string buttonText_;
 };
 
 int daysInMonth(int year, int month);

@@ -11,7 +11,7 @@ constexpr int mostGamesOfALogin = 4;
 constexpr size_t longestGreeting = 2000, longestQuestion = 8 << 20, letterAndLength = 5;
 constexpr uint32_t version3 = 3 << 16;
 enum Authentication { passed = 0, methods = 10, goOn = 11, lastWord = 12 };
-constexpr std::string_view method = "SCRAM-SHA-256";
+constexpr std::string_view method = "SCRAM-SHA-256", removedPlayer = "28000";
 
 void sayError(std::string& out, const char* severity, const char* state, const char* why) {
     Message(out, 'E')
@@ -178,8 +178,10 @@ void Conversation::answer(const PGresult* result) {
         Message(toSay, 'R').number(methods, 4).text(method).text("");
         step_ = challenge;
     } else if (isRefused) {
-        sayError(toSay, "ERROR", PQresultErrorField(result, PG_DIAG_SQLSTATE),
-                 PQresultErrorField(result, PG_DIAG_MESSAGE_PRIMARY));
+        const char *state = PQresultErrorField(result, PG_DIAG_SQLSTATE),
+                   *why = PQresultErrorField(result, PG_DIAG_MESSAGE_PRIMARY);
+        if (state && state == removedPlayer) return refuse(state, why);  // the name may be somebody else's soon
+        sayError(toSay, "ERROR", state, why);
     } else {
         Message(toSay, '2');
         sayRows(toSay, result);

@@ -58,6 +58,12 @@ void landCoins(Node& coin, int coins) {
     landed(coin, *level().TipCoinTarget);
 }
 
+void RewardFlights::TakePayment(Vec2 from, int coins) {
+    constexpr Vec2 onChest{-104, -34};  // the prize of a combo rises beside the head
+    ShowCoins(from + onChest, coins, .7f);
+    FlyCoins(from, coins, .9f);
+}
+
 void RewardFlights::FlyCoins(Vec2 from, int coins, float later) {
     ++level().coinPrefMover;
     run(flyCoins(from, coins, later));
@@ -75,13 +81,16 @@ Routine RewardFlights::flyCoins(Vec2 from, int coins, float later) {
         --level().coinPrefMover;
         landCoins(coin, coins);
     });
-    // A dear dish brings up to three.
+    // A dear dish brings up to three, each on a way of its own.
     for (int i = 1; i <= std::min(coins / 12, 2); ++i) {
         Node& next = addFlyer("art/kitchen/coin_1", from);
         next.toBack();
-        tween::path(next, {middle, counter}, .8f).ease(Ease::cubicOut).delay(.09f * float(i)).real().done([&next] {
-            next.destroy();
-        });
+        const Vec2 aside{i == 1 ? 56.f : -56.f, 24};
+        tween::path(next, {middle + aside, counter}, .8f)
+            .ease(Ease::cubicOut)
+            .delay(.09f * float(i))
+            .real()
+            .done([&next] { next.destroy(); });
     }
 }
 

@@ -21,6 +21,7 @@ void landCoins(Node& coin, int coins);  // which count from now on
 class RewardFlights : public Component {
   public:
     static inline Ref<RewardFlights> instance;
+    void TakePayment(Vec2 from, int coins);  // tells how much it is, and lets it fly
     // They are on their way from now on, and seen after so many seconds. Real time: a rule's sign doesn't hold them up.
     void FlyCoins(Vec2 from, int coins, float later = 0);
     void FlyDish(Vec2 from, float later = 0);

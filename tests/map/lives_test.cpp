@@ -2,6 +2,7 @@
 #include "map/lives/lives.h"
 
 #include "core/state/questions.h"
+#include "core/time/server_clock.h"
 #include "core/time/stored_countdown.h"
 #include "map/lives/free_lives.h"
 #include "map/map_fixture.h"
@@ -103,8 +104,7 @@ TEST_F(Lives, AClockThatIsNotTrustedGivesNone) {
     lives().StartConditions();
     EXPECT_EQ(saved("LifeStorage"), 1);
     Device::steer("time automatic");
-    lives().onPause(true);
-    lives().onFocus(true);
+    ServerTimeCheckController::timeIsKnown();
     EXPECT_NEAR(minutesLeft(), 15, .1);
 }
 

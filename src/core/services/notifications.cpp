@@ -7,6 +7,8 @@
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
 #include "core/services/utilities.h"
+#include "core/state/journey.h"
+#include "core/state/restaurant_numbering.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/doors/device.h"
 #include "platform/doors/notifications.h"
@@ -70,6 +72,14 @@ bool LocalNotificationManager::OpenNotificationAllowance() {
 
 // ------------------------------------------------------------------ The plan
 
+// The present comes once, and who has every key has no restaurant left to open.
+static bool isTrue(LocalNotificationID promise) {
+    if (promise == LocalNotificationID::After_Day7_Special_Offer)
+        return !SPrefs::HasKey(LocalNotificationManager::Is7DaysClainNotificationKey);
+    return promise != LocalNotificationID::After_Day14_New_Truck || !TrucksLevelMaintain::instance ||
+           Journey::keysLeft() > 0;
+}
+
 // The device fires by its own clock, which need not be the game's.
 static int64_t onDevice(DateTime moment) {
     return deviceMicroseconds() + (moment - GameUtilities::Now()).ticks / (TimeSpan::perSecond / 1'000'000);
@@ -81,9 +91,7 @@ void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
     CreateNotificationChannel();
     DateTime now = GameUtilities::Now();
     for (auto& data : localNotificationDatas) {
-        const bool isHad = data.localNotificationId == LocalNotificationID::After_Day7_Special_Offer &&
-                           SPrefs::HasKey(Is7DaysClainNotificationKey);
-        if (!isHad) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});
+        if (isTrue(data.localNotificationId)) RegisterNotification({data, now + TimeSpan::days(data.DaysAfterTrigger)});
     }
     MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
 }

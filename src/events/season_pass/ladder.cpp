@@ -49,8 +49,8 @@ void SeasonPassRewardCellUI::showRow(Row& row, const SeasonPassPanelUIData& data
     const bool locked = !data.isSeasonPassPurchased && (state == PURCHASED || !pass_->seasonPassData.hasFreeRow());
     const bool hidden = locked && state == PURCHASED;  // a reveal shows the pass as not bought yet
     const bool claimed = !hidden && pass_->IsRewardClaimed(stage_, state);
-    const bool open =
-        !hidden && stage_ <= data.place.currentSeasonPassRewardIndex && pass_->CanClaimReward(stage_, state);
+    const bool open = !hidden && stage_ <= data.place.currentSeasonPassRewardIndex &&
+                      pass_->CanClaimReward(stage_, state) && (!locked || pass_->CanPurchaseSeasonPass());
     const std::string name = (state == PURCHASED ? "Bought_" : "Free_") + std::to_string(stage_);
 
     for (Node* part : {&row.card->node(), &*row.lockObject, &*row.tickObject, &row.rewardClaimButton->node()})

@@ -6,6 +6,7 @@
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/journey.h"
 #include "core/state/play_state.h"
 #include "events/season_pass/pass_panel.h"
 #include "events/season_pass/purchase_panel.h"
@@ -228,14 +229,14 @@ void SeasonPassController::OnSeasonPassCloseButtonClick() {
 
 // ------------------------------------------------------------------ Buying
 
-// Who has finished the game wins no more keys: the pass would open only the stages that are reached already.
+// Its keys lie in the journey's levels. Who has won them all would open only the stages that are reached already.
 bool SeasonPassController::CanPurchaseSeasonPass() const {
     return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && stagesInReach() > 0;
 }
 
 int SeasonPassController::stagesInReach() const {
-    return StaticGameVariables::IsAllLevelCompleted() ? seasonPassStateData.currentSeasonPassRewardIndex
-                                                      : seasonPassData.stageCount();
+    const int mostKeys = seasonPassStateData.totalKeysCollected + Journey::starsLeft();
+    return SeasonPassStateData(seasonPassData, mostKeys).currentSeasonPassRewardIndex;
 }
 
 void SeasonPassController::OnSeasonPassPurchaseButtonClick() {

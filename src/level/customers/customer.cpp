@@ -174,10 +174,7 @@ void CustomerMaster::CheckForTipsCoins(Node& dish) {
 }
 
 void CustomerMaster::SpawnCoinParticle(int coins, Vec2 from) {
-    if (!GameController::instance->Coin->activeSelf()) return;
-    constexpr Vec2 onChest{-104, -34};  // the prize of a combo rises beside the head
-    RewardFlights::instance->ShowCoins(from + onChest, coins, .7f);
-    RewardFlights::instance->FlyCoins(from, coins, .9f);
+    if (GameController::instance->Coin->activeSelf()) RewardFlights::instance->TakePayment(from, coins);
 }
 
 void CustomerMaster::markServed(Node& dish) {

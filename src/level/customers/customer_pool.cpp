@@ -1,7 +1,6 @@
 #include "level/customers/customer_pool.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/state/play_state.h"
 #include "level/customers/customer.h"
@@ -11,12 +10,9 @@
 #include "platform/draw/draw.h"
 #include "platform/scene/clip.h"
 #include "shell/widgets/free_place.h"
+#include "shell/widgets/guest.h"
 
 // ------------------------------------------------------------------ Who comes
-
-static constexpr std::array people{"turban_gent",   "curly_painter",  "flower_uncle", "headwrap_lady",
-                                   "bun_girl",      "headphone_teen", "shawl_granny", "bearded_sailor",
-                                   "scarf_student", "cap_grandpa",    "earflap_boy",  "mohawk_rocker"};
 
 static int peopleIn(int level) {
     struct Range {

@@ -12,8 +12,8 @@ static Node& addGoalNote(Node& panel, float y) {
     Node& note = addFrame(panel, "card_green", {0, y}, {600, 56});
     note.name = "Goal reached";
     addIcon(note, "done", {-268, 2}, 42);
-    addLabel(note, words("Goal reached! You win when the last customer has left."), style::left(style::body(20)),
-             {26, 1}, {520, 50});
+    addLabel(note, words("Goal reached! You win when the last guest has left."), style::left(style::body(20)), {26, 1},
+             {520, 50});
     return note;
 }
 

@@ -54,9 +54,9 @@ void GameCompleteManager::bank(const WonLevel& won) {
         step("Progress", [&] { goOn(won.hasKey); });
 
     EventsInLevel::won(won);
-    if (won.kind == LevelKind::extraShift) return;
-    if (won.kind == LevelKind::journey) countWin(won);
-    step("Boosters", countBoostersForAchievements);
+    const bool counts = Journey::goesOnIn(won.kind);
+    if (counts) countWin(won);
+    if (counts || won.kind != LevelKind::extraShift) step("Boosters", countBoostersForAchievements);
 }
 
 // The panel of the results has ended the row when the level began.
@@ -134,7 +134,7 @@ void GameCompleteManager::countWin(const WonLevel& won) {
         tellDeed(EventGoalTarget::KeyCollect);
         step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
     }
-    if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
+    if (won.kind == LevelKind::journey && !StaticGameVariables::IsSeasonPassOnGoing.empty()) {
         constexpr const char* passes[] = {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass};
         int keys = 0;  // all have the same number; when one is damaged, the others know it
         for (const char* pass : passes)

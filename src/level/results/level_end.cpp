@@ -40,9 +40,8 @@ void GameCompleteManager::onStart() {
     NoAdsPopupController::IsAutoOpenActive = false;
 }
 
-// Only levels of the journey count.
 void GameCompleteManager::EndRowUnlessWon() {
-    if (kindOfLevel() != LevelKind::journey) return;
+    if (!Journey::goesOnIn(kindOfLevel())) return;  // a win wouldn't count, either
     LevelCompleteWithOutFailedCounter = AchievementStaticClass::GetAmount(Achievements::WithoutFailedLevel);
     AchievementStaticClass::SetAmount(Achievements::WithoutFailedLevel, 0, true);
 }

@@ -1,9 +1,15 @@
 // A customer who stands beside a panel and feels with the player.
 #pragma once
+#include <array>
 #include <string>
 
 #include "core/engine.h"
 #include "platform/scene/clip.h"
+
+// Everybody who comes to eat; newcomers meet the first ones first.
+inline constexpr std::array people{"turban_gent",   "curly_painter",  "flower_uncle", "headwrap_lady",
+                                   "bun_girl",      "headphone_teen", "shawl_granny", "bearded_sailor",
+                                   "scarf_student", "cap_grandpa",    "earflap_boy",  "mohawk_rocker"};
 
 inline Node& addGuest(Node& parent, const std::string& figure, const char* mood, Vec2 feet, float scale) {
     Node& guest = parent.add("Guest", feet);

@@ -248,6 +248,7 @@ Task<bool> Manager::UpdateGameFriendshipDataWithGameFriendshipId(std::string id,
 
 Task<bool> Manager::SendChatToGameFriend(MessageType kind, std::string text, const std::string& id,
                                          const PaymentMark& mark) {
+    UserManager::giveSign();
     const GameFriendChatData message{UserID, unixNow(), kind, std::move(text)};
     return UpdateGameFriendshipDataWithGameFriendshipId(id, [=](GameFriendshipData& it, CloudBatch& alongside) {
         it.append(message);

@@ -67,13 +67,12 @@ static const RopeOffer onTheRope{LevelPanelButtonType::CHEF_FORTUNE, isOnMap,
 
 bool ChefFortuneEventStartCheck::isRunning() const { return EventSchedule::IsEventActive(eventTimer->EventName); }
 
-// A filled chest can still be opened after the run. Who can win no caps any more is sold no path, either.
+// A filled chest can still be opened after the run.
 bool ChefFortuneEventStartCheck::IsEventAvailable() {
     if (!EventSchedule::IsEventUnlocked(eventTimer->EventName) || !readFortuneChests()) return false;
     const ChefFortuneData record = ChefFortuneData::saved();
     return record.hasChestWaiting() ||
-           (EventStartCheck::IsEventAvailable() && EventDefinition::hasLevelsLeft(eventTimer->EventName) &&
-            (ChefFortuneData::isBoardOver() || !record.IsAllRewardCollected()));
+           (EventStartCheck::IsEventAvailable() && (ChefFortuneData::isBoardOver() || !record.IsAllRewardCollected()));
 }
 
 void ChefFortuneEventStartCheck::eventPlaced() {

@@ -115,7 +115,7 @@ void DiceEventPlayScript::addTestBtns(Node& panel) {
 
 void DiceEventPlayScript::addSpoonCountToButton() {
     Node& face = *DiceEventStartCheck::instance->eventUIButton->UnlockedButton;
-    Node& pill = addFrame(face, "pill", {-17, 26}, {42, 22});  // beside the red dot
+    Node& pill = addFrame(face, "pill", EventUIButton::medalAt + Vec2{0, 12}, {42, 22});
     sidePanelButtonSpoonText = addLabel(pill, {}, style::heading(16), {0, 1}, {40, 20});
 }
 

@@ -73,8 +73,7 @@ static const RopeOffer onTheRope{
 bool DishHarvestStartCheck::IsEventAvailable() {
     if (highestLevel() < eventTimer->UnlockedAt || HarvestLadder::load().size() == 0) return false;
     HarvestWeek::beginIfDue();
-    return EventDefinition::hasLevelsLeft(eventTimer->EventName) || HarvestLadder::progress() > 0 ||
-           !HarvestWeek::owedFromLastWeek().empty();
+    return true;
 }
 
 void DishHarvestStartCheck::eventPlaced() {

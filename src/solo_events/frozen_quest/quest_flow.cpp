@@ -72,7 +72,7 @@ void FrozenQuestEventStartCheck::showState() {
 
 Routine FrozenQuestEventStartCheck::countDown() {
     while (quest->timeLeft() > TimeSpan()) {
-        eventTimer->SetTimerText(timeLeftText(quest->timeLeft()));
+        eventTimer->SetTimerText(quest->timeLeft());
         co_await realSeconds(1);
         if (quest->timeLeft() <= TimeSpan()) quest->UpdateEventState();
     }

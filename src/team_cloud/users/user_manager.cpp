@@ -197,6 +197,13 @@ Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
     return update(user.ID, std::move(fields), std::move(before));
 }
 
+void UserManager::giveSign() {
+    constexpr int64_t betweenSigns = 60;
+    LBUserDetail& me = CurrentUser::User();
+    if (SignInState::IsLoggedIn && !isBlank(me.ID) && unixNow() >= me.LastUpdateTime + betweenSigns)
+        UpdateUserToServer(me);
+}
+
 Task<bool> UserManager::AddUser(LBUserDetail& user) {
     const std::string path = Paths::GetLBUserData(user.ID);
     if (!APIHandler::isOpen() || path.empty()) return notWritten();

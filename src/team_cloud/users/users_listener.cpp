@@ -32,8 +32,6 @@ void CallAndRemoveFinalAcionIfExist(bool answer) { tell(std::exchange(FinalActio
 
 bool IsCurrentUser(const LBUserDetail& user) { return SignInState::IsLoggedIn && user.ID == CurrentUser::loginId(); }
 
-void RegisterOnlineUser(const LBUserDetail& user) { AllUsers::OnlineUsers[user.ID] = realTime(); }
-
 Task<> UpdateCurrentTeamIfNeeded(std::string was, std::string is) {
     if (was == is) co_return;
     if (isBlank(is)) {
@@ -60,7 +58,6 @@ void takeOwnRecord(const UserPtr& user) {
     const UserPtr before = CurrentUser::record();
     if (before->ID == user->ID) user->read(before->changes());
     CurrentUser::SetCurrentUser(user);
-    RegisterOnlineUser(*user);
     UpdateCurrentTeamIfNeeded(before->TeamID, user->TeamID);
 }
 
@@ -79,8 +76,6 @@ void modify(const UserPtr& user) {
         CurrentTeam::UpdateTeam();
         LeaderBoardUserDelegates::onUpdateUser(user);
     }
-    RegisterOnlineUser(*user);
-    TeamScreens::onlineUsersChanged();
 }
 
 Task<> readAgain(std::string id) {
@@ -127,6 +122,7 @@ void AddUsersListening() {
     if (working) return post(AddUsersListening);
     AllUsers::isUsersLoaded = true;
     AllUsers::SortList();
+    TeamScreens::onlineUsersChanged();
     GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 

@@ -77,7 +77,7 @@ void RaceStartCheck::showOnButton() {
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
     Node& face = *eventUIButton->UnlockedButton;
-    const Vec2 at{-20, 28};
+    const Vec2 at = EventUIButton::medalAt + Vec2{-16, 16};
     if (const int rank = EventSchedule::GetRank(eventTimer->EventName)) {
         OnLevelScreenRankText = addBadge(face, std::to_string(rank), at, "green").node().parent();
         OnLevelScreenRankText->setScale(.76f);

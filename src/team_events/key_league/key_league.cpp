@@ -31,6 +31,7 @@ static const EventDefinition keyLeague{
      .startCheck = attachCheck<RaceStartCheck>,
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
      .placedBetweenRuns = true,
+     .asksFor = Journey::keysLeft,
      .levelWon = countKey,
      .earned = {"events/key_league/icon", keysInRace},
      .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account)
