@@ -30,7 +30,7 @@ bool EventDefinition::hasLevelsLeft(std::string_view name) {
 
 // ------------------------------------------------------------------ In a level
 
-static bool countsIn(const EventParts& event, LevelKind kind) {
+bool EventDefinition::countsIn(const EventParts& event, LevelKind kind) {
     auto counts = [&event](LevelKind kind) { return std::ranges::count(event.countsIn, kind) > 0; };
     return counts(kind) || (!event.asksFor && counts(LevelKind::journey) && Journey::goesOnIn(kind));
 }
@@ -48,7 +48,7 @@ static void forEvents(Step EventParts::*step, const std::function<void(const Eve
 template <class Step>
 static void forEventsThatCount(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
     forEvents(step, [&, kind = kindOfLevel()](const EventParts& event) {
-        if (countsIn(event, kind)) call(event);
+        if (EventDefinition::countsIn(event, kind)) call(event);
     });
 }
 
@@ -82,7 +82,7 @@ std::vector<Stake> EventsInLevel::atStake() {
 static std::vector<EarnedItem> totals() {
     std::vector<EarnedItem> items;
     forEventsThatCount(&EventParts::earned, [&](auto& event) {
-        items.push_back({event.earned.picture, event.earned.total()});
+        items.push_back({event.earned.picture, event.earned.total(), event.name});
     });
     return items;
 }
@@ -95,7 +95,7 @@ void EventsInLevel::banks(const std::function<void()>& win) {
     win();
     earnedWithWin = totals();
     for (EarnedItem& item : earnedWithWin) {
-        auto had = std::ranges::find(before, item.picture, &EarnedItem::picture);
+        auto had = std::ranges::find(before, item.event, &EarnedItem::event);
         item.amount -= had == before.end() ? item.amount : had->amount;
     }
     std::erase_if(earnedWithWin, [](const EarnedItem& item) { return item.amount <= 0; });

@@ -29,6 +29,7 @@ struct WonLevel {
 struct EarnedItem {
     std::string picture;  // or an icon's name
     int amount = 0;
+    std::string event{};
 };
 
 // The count in the save that a won level adds to. By how much it has grown is what the results show.
@@ -91,6 +92,7 @@ struct EventParts {
 struct EventDefinition {
     EventDefinition(EventParts parts);
     static const EventParts* find(std::string_view name);
+    static bool countsIn(const EventParts& event, LevelKind kind);
     static bool hasLevelsLeft(std::string_view name);  // in which the player can win something for it
 };
 

@@ -48,7 +48,7 @@ std::string mysteryBoxNote() {
     return missing < 1 ? words("You Can Collect your reward!")
            : MysteryBoxStaticData::canBeFilled()
                ? withValues(words("Collect {0} keys for Reward"), {std::to_string(missing)})
-               : words("Opens for a film");
+               : words("Opens with a video");
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
     const std::string& id = seasonPassData.seasonPassID;
     SPrefs::SetBool(DBKeys::seasonPassDataModified, true);
     CheckForPlayerDataReset();
-    if (int carried = MyDB::GetIntData(DBKeys::seasonPasseslevelPlayCount); carried > 0) {  // from older saves
+    if (int carried = MyDB::GetIntData(DBKeys::seasonPasseslevelPlayCount); carried > 0) {  // from before the season
         SeasonPassPlayerData::addKeys(seasonPassData, carried);
         readSave();
     }
@@ -136,6 +136,7 @@ ChestState SeasonPassController::chestState() const {
 
 SeasonPassController::Claimable SeasonPassController::claimable() const {
     Claimable open;
+    open.collection.pass = seasonPassData.seasonPassName;
     for (int stage = 0; stage <= seasonPassData.stageCount(); ++stage) {
         for (SeasonPassState row : {NORMAL, PURCHASED}) {
             if (!CanClaimReward(stage, row)) continue;
@@ -229,7 +230,8 @@ void SeasonPassController::OnSeasonPassCloseButtonClick() {
 
 // ------------------------------------------------------------------ Buying
 
-// Its keys lie in the journey's levels. Who has won them all would open only the stages that are reached already.
+// A pass is sold for the stages that the journey can still fill. After it every win goes on climbing the ladder, but
+// nobody is sold a pass for extra shifts alone.
 bool SeasonPassController::CanPurchaseSeasonPass() const {
     return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && stagesInReach() > 0;
 }

@@ -1,5 +1,7 @@
 #include "events/season_pass/pass_record.h"
 
+#include <climits>
+
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -111,6 +113,16 @@ void SeasonPassPlayerData::beginSeason(const SeasonPassData& pass, Season season
 int SeasonPassPlayerData::keys(const SeasonPassData& pass) {
     constexpr int most = 1'000'000;  // nobody wins so many; what the chest holds for them can still be counted
     return std::clamp(MyDB::GetIntData(keyCountKey(pass)), 0, most);
+}
+
+void SeasonPassPlayerData::countWin() {
+    constexpr const char* passes[] = {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass};
+    const auto season = Season::of(MyDB::GetStringData(DBKeys::seasonPassActiveID + DBKeys::CookPass));
+    if (season && season->isOver()) return MyDB::Count(DBKeys::seasonPasseslevelPlayCount);
+    int keys = 0;  // all have the same number; when one is damaged, the others know it
+    for (const char* pass : passes) keys = std::max(keys, MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + pass));
+    for (const char* pass : passes)
+        MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, std::min(keys, INT_MAX - 1) + 1);
 }
 
 void SeasonPassPlayerData::addKeys(const SeasonPassData& pass, int keys) { MyDB::Count(keyCountKey(pass), keys); }

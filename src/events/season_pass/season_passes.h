@@ -56,7 +56,6 @@ class SeasonPassControllerHandler : public Component {
     void TabSwitching() { idleUntil_ = realTime() + IdleMaxTimeDuration; }
 
     void onWake() override { Instance = this; }
-    void onDisable() override { ResetLevelCompleteTempProgress(); }
 
   private:
     void CheckForSeasonPassDataRenew();

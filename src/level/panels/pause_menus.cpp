@@ -173,6 +173,7 @@ void QuitConfirmationScript::onStart() {
 void QuitConfirmationScript::OpenPanel() {
     GameController::instance->SetOnInputBlocker();
     goalNote->setActive(GameController::instance->IsAsGoodAsWon());
+    showStakes();
     popOpenCloseAnim->OpenPanel();
 }
 

@@ -14,6 +14,7 @@
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "events/event_definition.h"
+#include "events/season_pass/pass_record.h"
 #include "level/game_controller.h"
 #include "level/results/level_complete_panel.h"
 #include "level/results/level_summary.h"
@@ -43,7 +44,6 @@ void GameCompleteManager::bank(const WonLevel& won) {
     step("GameplayCollection", [&play] {
         play.lastGameplayCollection =
             std::make_shared<GameplayCollection>(GameplayCollection::of(*GameController::instance));
-        play.lastGameplayCollection->keep();
     });
 
     if (won.kind == LevelKind::garden)
@@ -134,13 +134,8 @@ void GameCompleteManager::countWin(const WonLevel& won) {
         tellDeed(EventGoalTarget::KeyCollect);
         step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
     }
-    if (won.kind == LevelKind::journey && !StaticGameVariables::IsSeasonPassOnGoing.empty()) {
-        constexpr const char* passes[] = {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass};
-        int keys = 0;  // all have the same number; when one is damaged, the others know it
-        for (const char* pass : passes)
-            keys = std::max(keys, MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + pass));
-        for (const char* pass : passes)
-            MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, std::min(keys, INT_MAX - 1) + 1);
+    if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
+        SeasonPassPlayerData::countWin();
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
         RewardSpriteController::hasContainsCookPassRewards = true;
     }

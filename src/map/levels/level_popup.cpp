@@ -16,6 +16,7 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
+#include "events/event_definition.h"
 #include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/booster_buttons.h"
@@ -91,6 +92,12 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     GameDelegates::RaiseOnLevelPanelOpen();  // what others show beside the popup goes by what it says
 }
 
+LevelKind NewLevelPanel::kind() const {
+    if (currentPanelState == BuildupEvent) return LevelKind::garden;
+    if (currentPanelState == BonusLevel) return LevelKind::bonusRound;
+    return isExtraShift_ ? LevelKind::extraShift : LevelKind::journey;
+}
+
 // Below the level from which the rope has offers, the makers' other games have the place.
 void NewLevelPanel::OpenRopePanel() {
     if (!PopAnimInstance->isPopupOn) return;
@@ -133,7 +140,7 @@ void NewLevelPanel::CheckForUpgradeButtonAvailbility() {
 // A choice doesn't outlast the popup; what costs nothing is chosen from the start.
 void NewLevelPanel::SetBoosterBtns() {
     for (auto& booster : boosters) {
-        bool given = booster->IsBoosterHuntAvailable();
+        const bool given = booster->isGift = booster->IsBoosterHuntAvailable();
         if (given && booster->IsBoosterSelected) continue;
         booster->Initialize();
         if (given && booster->MyBoosterState == MyBooterButton::NeedToPurchase)

@@ -109,8 +109,8 @@ void Panel::onWake() {
             InitialPanelOpenCall(std::move(closeCallback));
         });
     rewardDatas = readFortuneChests().value();
-    firstTimeIntitialized =
-        check().isRunning() && ChefFortuneData::beginBoardIfDue(check().eventTimer->eventTimeInDays());
+    if (check().isRunning()) ChefFortuneData::beginBoardIfDue(check().eventTimer->eventTimeInDays());
+    firstTimeIntitialized = check().isRunning() && !check().eventTimer->IsOpenOnce;
 }
 
 void Panel::onStart() {
@@ -136,13 +136,13 @@ void Panel::InitialPanelOpenCall(std::function<void()> closeCallback) {
 void Panel::OpenPopupFromRopePanel() {
     firstTimeIntitialized = false;
     OpenMainPanel();
-    if (isPanelOpen && !check().eventTimer->IsOpenOnce) check().eventTimer->IsOpenOnceCalled();
     check().refreshBadge();
 }
 
 void Panel::OpenMainPanel() {
     if (isPanelOpen || !clockAllows()) return;
     UserManager::UpdatedUserIfRequire();
+    if (!check().eventTimer->IsOpenOnce) check().eventTimer->IsOpenOnceCalled();
     if (std::exchange(firstTimeIntitialized, false)) return OpenStartPanel();
     showPath();
     OpenPanel();

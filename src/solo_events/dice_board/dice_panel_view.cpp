@@ -152,13 +152,13 @@ Routine DiceEventPlayScript::hopTo(int cell) {
     co_await realSeconds(hopSeconds - inTheAir - 2 * frameSeconds);
 }
 
-Routine DiceEventPlayScript::flyKey(int cell) {
+Routine DiceEventPlayScript::flyKey(int cell, int keys) {
     playSound("DiceKey");
     Node& key = *rewardObjects[size_t(cell)];
     key.setParent(playerAnchor->parent());
-    Tween flight = tween::jump(key, centerChest->node().worldPosition(), 50, 1, 1).real();
+    Tween flight = tween::jump(key, centerChest->node().worldPosition(), 50, 1, keySeconds).real();
     co_await flight;
-    keyProgress_.show(board.keyCount(), DiceBoard::keysNeeded);
+    keyProgress_.show(keys, DiceBoard::keysNeeded);
     burst(centerChest->node(), "sparkle");
 }
 

@@ -28,7 +28,7 @@ static void build(Node& node) {
 
 static std::optional<Stake> dishesAtStake() {
     const int dishes = HarveshCollectGamplay::DishGameplayCollect;
-    if (dishes == 0 || !HarvestWeek::isRunning()) return {};
+    if (dishes == 0 || !HarvestWeek::isRunning() || HarvestLadder::load().isFull()) return {};
     return Stake{"basket", dishes,
                  words("The dishes of this level don't count for the harvest. Give up all the same?")};
 }
@@ -84,10 +84,24 @@ void DishHarvestStartCheck::eventPlaced() {
 
 void DishHarvestStartCheck::openEvent() { HarvestWeek::isRunning() ? Panel::Instance->OpenPanel() : toastFinished(); }
 
+// The next week begins at once: levels that are won from this map count for it.
 void DishHarvestStartCheck::OnEventFinished() {
-    HarvestWeek::setRunning(false);
-    showButton(false);
     if (Panel::Instance) Panel::Instance->ClosePanel();
+    run(beginNextWeek());
+}
+
+// The countdown ends a moment before the week does.
+Routine DishHarvestStartCheck::beginNextWeek() {
+    const DateTime last = HarvestWeek::end();
+    do co_await realSeconds(1);
+    while (HarvestWeek::end() == last);
+    if (!IsEventAvailable()) {
+        HarvestWeek::setRunning(false);
+        co_return showButton(false);
+    }
+    eventTimer->IsEventIsActive = true;
+    eventTimer->ActivateTimer(GameUtilities::Now() + HarvestWeek::timeLeft());
+    refreshBadge();
 }
 
 bool DishHarvestStartCheck::hasClaim() {

@@ -8,6 +8,7 @@
 #include "core/time/saved_moment.h"
 #include "platform/json.h"
 #include "platform/resources.h"
+#include "rewards/parts/reward_day.h"
 #include "shell/rewards/reward_pipeline.h"
 #include "shop/purchases.h"
 
@@ -142,9 +143,12 @@ void HarvestWeek::forgetLastWeek() { SPrefs::DeleteKey(lastWeekKey); }
 
 static DateTime localNow() { return inLocalTime(GameUtilities::Now()); }
 
+// The week that has begun goes on where Monday is still to come, and on a clock that has been set back.
 DateTime HarvestWeek::end() {
     const DateTime now = localNow();
-    return now.date() + TimeSpan::days(7 - (now.dayOfWeek() + 6) % 7);
+    const DateTime nextMonday = now.date() + TimeSpan::days(7 - (now.dayOfWeek() + 6) % 7);
+    const DateTime begun = savedMoment(DBKeys::lastHarvestEndDate).value_or(nextMonday);
+    return begun > nextMonday && !isFarAhead(begun) ? begun : nextMonday;
 }
 
 TimeSpan HarvestWeek::timeLeft() { return end() - localNow(); }

@@ -21,7 +21,7 @@ static constexpr int funnelStep = 25;
 
 static std::optional<Stake> guestsAtStake() {
     const int guests = FoodRushEventHelper::earnedInLevel();
-    if (guests == 0 || !Rush::isUnderWay()) return {};
+    if (guests == 0) return {};
     return Stake{"events/food_rush/icon", guests};
 }
 

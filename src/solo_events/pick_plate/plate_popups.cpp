@@ -52,7 +52,7 @@ void PickPlateEventStartCheck::InitEventUIButton() {
 
 void PickPlateEventStartCheck::openEvent() {
     if (isBasketLeft()) return Win::instance->OpenGameWinPopup();
-    eventTimer->IsEventActiveAndUnlocked() ? Entry::instance->OpenFreePlayPopup() : toastFinished();
+    isRunNow() ? Entry::instance->OpenFreePlayPopup() : toastFinished();
 }
 
 bool PickPlateEventStartCheck::hasClaim() {
@@ -68,15 +68,18 @@ static bool isRunWaiting() { return SPrefs::GetInt(PlateBasket::untouchedKey) ==
 bool Entry::IsFreePlay() { return isRunWaiting() || DateTime{savedTicks(PickPlateTime)} < localNow().date(); }
 TimeSpan Entry::untilFreePlay() { return localNow().date() + TimeSpan::days(1) - localNow(); }
 
+Entry::Game Entry::nextGame() { return !check().isRunNow() ? Game::none : IsFreePlay() ? Game::free : Game::paid; }
+
 void Entry::FreeButtonClick() {
-    if (!popup->IsOpen() || !IsFreePlay() || !clockAllows()) return;
+    if (!popup->IsOpen() || !IsFreePlay() || !check().isRunNow() || !clockAllows()) return;
     if (!isRunWaiting()) SPrefs::SetString(PickPlateTime, std::to_string(localNow().date().ticks));
     check().refreshBadge();
     beginRun();
 }
 
 void Entry::PurchaseButtonClick(const Node& button) {
-    if (!popup->IsOpen() || !spendDiamonds(PickPlateRules::get().PurchaseDiamond, button, [this] { leave(); })) return;
+    const int price = PickPlateRules::get().PurchaseDiamond;
+    if (!popup->IsOpen() || !check().isRunNow() || !spendDiamonds(price, button, [this] { leave(); })) return;
     SPrefs::SetInt(PlateBasket::untouchedKey, 1);
     beginRun();
 }

@@ -101,8 +101,7 @@ Standings MemberContestPanel::members(const TeamContestRecord& before, int enoug
     const std::vector<TeamContestUser> earlier = byGain(before.eventGrpUsers);
     Standings list{.rows = {}, .scoreIcon = {}, .board = board_, .withTeams = false, .pinsOwn = true};
     for (const TeamContestUser& member : contest_.GetSortedParticipantUsers()) {
-        Standing row{
-            .user = AllUsers::GetUserDetail(member.UserID), .score = member.gain(), .own = isPlayersId(member.UserID)};
+        Standing row{.user = member.asUser(), .score = member.gain(), .own = isPlayersId(member.UserID)};
         if (const int place = placeAmong(earlier, &TeamContestUser::UserID, member.UserID); place >= 0)
             row.before = {place, earlier[size_t(place)].gain()};
         if (row.score < enough && list.stripBefore < 0) list.stripBefore = int(list.rows.size());
