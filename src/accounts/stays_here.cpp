@@ -49,8 +49,6 @@ static constexpr const char* ofPlayer[] = {
     "FullScreenAdsCounter", "StarterPack*", "LatestRewardDay", "LastGameOpenedDay", "AskTeamMate_Timer*",
     // Help after a failure on this device, and the reminder that was tapped here
     "AdsChoosenBooster", "LastFailedPlayedLevel", "LastClickNotificationId",
-    // Last week's harvest, which each device pays by itself before it has heard of the other
-    "SaveDishHarvestProgressDataKey",
     // What was done here for the team quest, until the player's record has it
     "TeamQuestDeeds",
     // The events' calendar, and what has opened by itself

@@ -90,10 +90,9 @@ bool Store::IsTruckUpgarded(int truckNo) {
 }
 
 void Store::AddUpgradeTruck(int truckNo, bool status) {
-    if (!IsLoaded || IsTruckUpgarded(truckNo)) return;
-    UpgardeDict[std::to_string(truckNo)] = status;
-    if (status)
-        AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true);  // with its mark, or a kill loses it
+    if (!status || !IsLoaded || IsTruckUpgarded(truckNo)) return;
+    UpgardeDict[std::to_string(truckNo)] = true;
+    AddAmount(Achievements::CompleteAllUpgradesForRestaurant, 1, true);  // with its mark, or a kill loses it
     save(TotalTrucksUpgardedKey, UpgardeDict);
     UserManager::UpdatedUserIfRequire();
 }

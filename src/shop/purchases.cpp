@@ -10,6 +10,7 @@
 #include "platform/ui/price.h"
 #include "platform/ui/ui.h"
 #include "shell/launch/scene_loader.h"
+#include "shell/notices/toast.h"
 #include "shop/paying/cart.h"
 #include "shop/paying/progress.h"
 
@@ -42,7 +43,13 @@ static auto& grants() {
     static std::vector<std::pair<std::string, std::function<void(Bought&)>>> all;
     return all;
 }
-GrantDefinition::GrantDefinition(std::string products, std::function<void(Bought&)> grant) {
+static auto& owners() {
+    static std::vector<std::pair<std::string, std::function<bool(const std::string&)>>> all;
+    return all;
+}
+GrantDefinition::GrantDefinition(std::string products, std::function<void(Bought&)> grant,
+                                 std::function<bool(const std::string&)> isOwned) {
+    if (isOwned) owners().emplace_back(products, std::move(isOwned));
     grants().emplace_back(std::move(products), std::move(grant));
 }
 
@@ -129,6 +136,8 @@ static Task<> order(std::string product, std::string note, Ref<Component> buyer,
 
 void buy(const std::string& product, Component& buyer, PurchaseShow show, std::string note,
          std::function<void()> failed) {
+    for (auto& [products, isOwned] : owners())
+        if (product.starts_with(products) && isOwned(product)) return showToast("Already Purchased!");
     order(product, std::move(note), buyer, std::move(show), std::move(failed));
 }
 

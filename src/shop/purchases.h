@@ -26,8 +26,11 @@ struct Bought {
 
 // Runs for each purchase of a product whose id begins with `products`, just before `bought.goods` are banked, to which
 // it may add. It may run at the game's start, without any panel or scene: let it work on the save alone.
+// What `isOwned` knows to be the player's already isn't sold again: another device may have bought it under an open
+// panel.
 struct GrantDefinition {
-    GrantDefinition(std::string products, std::function<void(Bought&)> grant);
+    GrantDefinition(std::string products, std::function<void(Bought&)> grant,
+                    std::function<bool(const std::string& product)> isOwned = {});
 };
 
 // Shows what the player has got already. Without one, or when its component is gone, the goods come in the shop's cart.

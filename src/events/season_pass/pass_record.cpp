@@ -146,11 +146,23 @@ static void grantPass(const SeasonPassData& pass, Bought& bought) {
     std::ranges::copy(pass.purchaseGoods(), std::back_inserter(bought.goods));
 }
 
-static void grant(Bought& bought) {
+static std::vector<SeasonPassData> soldAs(const std::string& product) {
     auto passes = SeasonPassDataContainerSO::load().value();
     passes.named.push_back(passes.defaultPass);
     passes.named.push_back(passes.GetCurrentSeasonPassData());
-    for (const SeasonPassData& pass : passes.named)
-        if (pass.product() == bought.product) grantPass(pass, bought);
+    std::erase_if(passes.named, [&](const SeasonPassData& pass) { return pass.product() != product; });
+    return passes.named;
 }
-static const GrantDefinition purchase{std::string(SeasonPassDataContainerSO::products), grant};
+
+static void grant(Bought& bought) {
+    for (const SeasonPassData& pass : soldAs(bought.product)) grantPass(pass, bought);
+}
+
+static bool isOwned(const std::string& product) {
+    return std::ranges::any_of(soldAs(product), [](const SeasonPassData& pass) {
+        const auto record = SeasonPassPlayerData::load(pass);
+        const auto season = record.presentSeason();
+        return season && holds(record.purchasedSeasonPassIDs, season->idFor(pass));
+    });
+}
+static const GrantDefinition purchase{std::string(SeasonPassDataContainerSO::products), grant, isOwned};
