@@ -56,7 +56,8 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
         Node& tag = addFrame(node, "pill", price, {128, 38});
         tile.tag = tag.get<Frame>();
         tile.tagLabel = addLabel(tag, {}, style::heading(20), {0, 1}, {112, 30});
-        for (int i = 0; i < 3; ++i) tile.stars[size_t(i)] = addPicture(node, {}, price + Vec2{float(i - 1) * 26, 24}, {28, 28});
+        for (int i = 0; i < 3; ++i)
+            tile.stars[size_t(i)] = addPicture(node, {}, price + Vec2{float(i - 1) * 26, 24}, {28, 28});
         tile.recommendedParent = node.add("Recommendation", {62 - aside / 2, 48 + aside / 3});
         tile.upgradeParticles = node.add("Sparks", {-aside, 16}).attach<Particles>("stars");
         tile.upgradeParticles->playOnEnable = false;
