@@ -60,10 +60,25 @@ constexpr int sideLevelsASitting = 2;
 constexpr const char* towardsAccount[] = {"#SignInWithGoogle", "#OpenSignIn"};
 constexpr const char* towardsTeam[] = {"#JoinTeam", "#ViewTeam"};
 // What leads on when there is nothing to take.
-constexpr const char* waysOn[] = {
-    "Tap to continue", "Next",           "Map",     "Resume", "Continue",       "OK",           "Okay",    "Find a key",
-    "Show me",         "Claim and exit", "Give up", "Exit",   "#LeaveUpgrades", "#LeaveGarden", "Not now", "Later",
-    "Cancel",          "Skip",           "#Close",  "#Back"};
+constexpr const char* waysOn[] = {"Tap to continue",
+                                  "Next",
+                                  "Map",
+                                  "Resume",
+                                  "Continue",
+                                  "OK",
+                                  "Okay",
+                                  "Find a key",
+                                  "Show me",
+                                  "Claim and exit",
+                                  "Give up",
+                                  "Exit",
+                                  "#LeaveUpgrades",
+                                  "#LeaveGarden",
+                                  "Later",
+                                  "Cancel",
+                                  "Skip",
+                                  "#Close",
+                                  "#Back"};
 // The map's buttons that are no feature to look into.
 constexpr const char* notVisited[] = {"#PlayNext", "#Scroll"};
 
