@@ -45,7 +45,6 @@ void LevelCompleteScript::onStart() {
     CurrnetStreakCount = SPrefs::GetInt(DBKeys::StreakCount);
     highestBefore_ = highestLevel();
     GameController::instance->onLevelTextUpdate.add([this](auto& text) { levelTxt->set(text); });
-    after(1, [this] { beginStreakAnew(); });
 }
 
 // The row of wins goes on only if this level is won, too.

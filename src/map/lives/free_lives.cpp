@@ -82,7 +82,7 @@ void EnergyAlreadyFullPop::OpenEnergyAlreadyFullPanel() {
     auto* pass = SeasonPassControllerHandler::GetDefaultController();
     cookPassRedirector->setActive(pass && pass->CanPurchaseSeasonPass() && highestLevel() >= pass->unlockAtLevel);
     leaderboardButton->setActive(bool(TeamChatGenerator::instance));
-    LivesText->set(std::to_string(HeartRefillTimer::instance->maxLifeCanHold));
+    LivesText->set(std::to_string(HeartRefillTimer::maxLifeCanHold()));
     PopOpenCloseAnimInstance->OpenPanel();
 }
 void EnergyAlreadyFullPop::CloseAlreadyEnergyFullPanel() { PopOpenCloseAnimInstance->ClosePanel(); }
