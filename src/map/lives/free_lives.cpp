@@ -14,9 +14,12 @@
 #include "shell/notices/time_guard.h"
 #include "shell/popups/popup.h"
 #include "shell/rewards/reward_pipeline.h"
+#include "team_cloud/documents/account_values.h"
 #include "team_cloud/module/map_entry.h"
 
 // ------------------------------------------------------------------ The day's gift
+
+static const AccountValues saved{{AccountValue::own(DBKeys::Daily60minlife, SavedKey::text, SavedKey::latest)}};
 
 void Free1HrUnlimitedTime::onWake() {
     if (!instance) instance = this;
