@@ -128,6 +128,11 @@ void ExtraChanceScript::CloseButtonClicked() {
     reportSecondChance(SecondChanceCallMethod::LF);
 }
 
+static const Listening strip = SideDiamondCoinPanel::isStripNeeded.add([](bool& needed) {
+    auto& offer = ExtraChanceScript::instance;
+    needed |= offer && offer->extraChanceBigPanel.popup->isPopupOn;
+});
+
 // ------------------------------------------------------------------ The ways to pay for it
 
 void ExtraChanceScript::PurchaseByDiamonds() {

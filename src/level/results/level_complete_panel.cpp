@@ -230,7 +230,9 @@ void LevelCompleteScript::AutoNextStep() {
 Routine LevelCompleteScript::leadOn() {
     constexpr float readingTime = 6;
     tapToGoOn->setActive(true);
-    co_await realSeconds(readingTime);
+    auto isSharing = [] { return StreakHintPanel::instance && StreakHintPanel::instance->IsOpen(); };
+    do co_await realSeconds(readingTime);
+    while (isSharing());
     goOn();
 }
 
