@@ -129,6 +129,8 @@ void SaveProgressPopupController::SetHeader() {
 // ------------------------------------------------------------------ Beside the level's panel
 
 void NotLogin_LevelPanelController::onStart() {
+    // Their cards stay as long as the map does, over the last midnight, too.
+    isPlaceTaken_ = std::ranges::any_of(eventsInItsPlace(), CheckEventActivateDeActivate::IsEventUnlockedAndActive);
     opens_ = GameDelegates::onLevelPanelOpen.add([this] { OpenNotLoginLevelPanel(); });
     closes_ = GameDelegates::onLevelPanelClose.add([this] { CloseNotLoginLevelPanel(); });
     status_ = GameDelegates::onUpdateLogInStatus.add([this] {
@@ -146,9 +148,8 @@ std::vector<std::string>& NotLogin_LevelPanelController::eventsInItsPlace() {
     return events;
 }
 
-bool NotLogin_LevelPanelController::CheckConditions() {
-    if (SignInState::IsLoggedIn || highestLevel() < firstLevel) return true;
-    return std::ranges::any_of(eventsInItsPlace(), CheckEventActivateDeActivate::IsEventUnlockedAndActive);
+bool NotLogin_LevelPanelController::CheckConditions() const {
+    return SignInState::IsLoggedIn || highestLevel() < firstLevel || isPlaceTaken_;
 }
 
 void NotLogin_LevelPanelController::SetData() {

@@ -76,7 +76,7 @@ class NotLogin_LevelPanelController : public Component {
     bool isPanelOn = false;
 
     static std::vector<std::string>& eventsInItsPlace();  // they have cards of their own there
-    static bool CheckConditions();                        // true: it is not to be shown
+    bool CheckConditions() const;                         // true: it is not to be shown
     void OpenNotLoginLevelPanel();
     void CloseNotLoginLevelPanel();
     void SetData();
@@ -88,6 +88,7 @@ class NotLogin_LevelPanelController : public Component {
 
   private:
     Tween slideTo(float pivot);
+    bool isPlaceTaken_ = false;
     Listening opens_ = 0, closes_ = 0, status_ = 0;
 };
 

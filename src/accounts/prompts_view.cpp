@@ -114,7 +114,7 @@ static void buildSideCard(Node& node) {
     it.portrait = addProfilePicture(card, {0, 94}, 100, false);
     it.levelNumberText = addLabel(card, "", style::onPaper(24), {0, 30}, {116, 32});
     addCloud(card, "keeper", {0, -36}, 112);
-    Button& button = addButton(card, words("Sign in"), "green", {0, -114}, {116, 52});
+    Button& button = addButton(card, words("Sign in"), "blue", {0, -114}, {116, 52});
     button.node().name = "OpenSignIn";
     button.clicked.add([&it] { it.FbLoginClicked(); });
     it.Panel = panel;

@@ -1,4 +1,4 @@
-// An event's button on the map: a round one in the column, or a wide one with a bar below the top bar. Its faces come
+// An event's button on the map: a row in the column, or one with a bar below the top bar. Its faces come
 // and go; this component stands apart from them with the event's timer, and goes on while they are hidden.
 #pragma once
 #include <functional>
@@ -17,10 +17,11 @@ class Picture;
 
 class EventUIButton : public Component {
   public:
+    static constexpr Vec2 medalAt{-48, 1};   // on the faces, for an event's own small mark
     Ref<Node> LockedButton, UnlockedButton;  // the faces, under one parent
     Ref<Node> NotificationObject;            // the red dot
     Ref<Picture> ButtonImage;
-    Ref<Label> ButtonLockedText, timeText;
+    Ref<Label> ButtonLockedText, nameText, timeText;
     Ref<Button> ClickButton;
     Ref<Picture> bar;  // of a wide one
     Ref<Label> barText;
@@ -55,8 +56,8 @@ class EventScrollChangeHandler : public Component {
 };
 
 // Fills `parent` with the faces and tells `button` of them.
-void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook& look);
-void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& look);
+void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look);
+void addBarToEventButton(EventUIButton& button);
 Node& addRedDot(Node& parent, Vec2 at);  // something waits there; hidden as yet
 // A dark pill with a clock, for an event's panel. Returns its label.
 Label& addCountdown(Node& parent, Vec2 at);

@@ -13,8 +13,6 @@ Node& addRedDot(Node& parent, Vec2 at) {
     return dot;
 }
 
-static Label& addTime(Node& face, Vec2 at) { return addLandWords(face, {}, at, 72); }
-
 Label& addCountdown(Node& parent, Vec2 at) {
     Node& pill = addFrame(parent, "pill", at, {156, 38});
     pill.attach<KeptClear>();
@@ -22,45 +20,45 @@ Label& addCountdown(Node& parent, Vec2 at) {
     return addLabel(pill, {}, style::heading(20), {14, 1}, {104, 28});
 }
 
-static Picture& addMedal(Node& face, const EventLook& look, Vec2 at) {
-    addPicture(face, "art/map/world/event_" + look.colour, at, {58, 58});
-    Picture& icon = addPicture(face, look.icon, at + Vec2{0, 2}, {41, 41});
+static constexpr float wordsX = 26, wordsWide = 96;
+static constexpr Vec2 corner{66, 14};
+
+static Picture& addMedal(Node& face, const EventLook& look) {
+    Node& medal = face.add("Medal", EventUIButton::medalAt);
+    medal.setScale(.74f);
+    addPicture(medal, "art/map/world/event_" + look.colour, {}, {58, 58});
+    Picture& icon = addPicture(medal, look.icon, {0, 2}, {41, 41});
     icon.keepShape = true;
     return icon;
 }
 
-static void addFaces(Node& parent, EventUIButton& button, Vec2 size) {
-    parent.setSize(size);
+void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
+    parent.setSize({152, 50});
     parent.attach<TouchArea>();
     button.ClickButton = parent.attach<Button>();
+    button.nameText = addLabel(parent, {}, style::left(style::heading(17)), {wordsX, 0}, {wordsWide, 44});
     button.LockedButton = parent.add("Locked");
     button.UnlockedButton = parent.add("Unlocked");
-}
 
-static void addLockedFace(EventUIButton& button, const EventLook& look, float x) {
-    Node& locked = *button.LockedButton;
-    locked.attach<Group>().grey = true;
-    addMedal(locked, look, {x, 7});
-    button.ButtonLockedText = addTime(locked, {x, -27});
-}
+    button.LockedButton->attach<Group>().grey = true;
+    addMedal(*button.LockedButton, look);
+    button.ButtonLockedText = addLandWords(*button.LockedButton, {}, {wordsX, -14}, wordsWide, 15);
 
-void buildRoundEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
-    addFaces(parent, button, {76, 76});
-    addLockedFace(button, look, 0);
     Node& face = *button.UnlockedButton;
-    button.ButtonImage = addMedal(face, look, {0, 7});
-    button.timeText = addTime(face, {0, -27});
-    button.NotificationObject = addWaitingDot(face, {21, 22}, WaitingDot::soonOver);
+    button.ButtonImage = addMedal(face, look);
+    button.timeText = addLandWords(face, {}, EventUIButton::medalAt + Vec2{0, -14}, 46, 15);
+    button.NotificationObject = addWaitingDot(face, corner, WaitingDot::soonOver);
 }
 
-// The bar begins behind the medal; what it leads to stands at its other end.
-void buildWideEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
-    addFaces(parent, button, {162, 72});
-    addLockedFace(button, look, -50);
+void addBarToEventButton(EventUIButton& button) {
+    constexpr float more = 48, middle = wordsX + more / 2;
     Node& face = *button.UnlockedButton;
-    button.bar = addBar(face, "gold", {10, 7}, 96);
-    button.barText = addLabel(face, {}, style::heading(16), {14, 8}, {58, 24});
-    button.ButtonImage = addMedal(face, look, {-50, 7});
-    button.timeText = addTime(face, {-50, -27});
-    button.NotificationObject = addWaitingDot(face, {-29, 27}, WaitingDot::soonOver);
+    face.parent()->setSize(face.parent()->size() + Vec2{more, 0});
+    for (auto part : {button.LockedButton, button.UnlockedButton}) part->setPosition({-more / 2, 0});
+    Node& name = button.nameText->node();
+    name.setPosition({wordsX, 13});
+    name.setSize({wordsWide + more, 22});
+    button.NotificationObject->setPosition(corner + Vec2{more, 0});
+    button.bar = addBar(face, "gold", {middle - 6, -11}, wordsWide + more - 8);
+    button.barText = addLabel(face, {}, style::heading(15), {middle - 14, -10}, {64, 22});
 }

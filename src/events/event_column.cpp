@@ -27,20 +27,20 @@ Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
 
 // The column is no larger than its icons, for it takes the touches of what lies behind it.
 void LeftSidePanelLevelScene::arrange() {
-    constexpr Vec2 cell{78, 78};
-    constexpr int rows = 5, columns = 2;  // beyond these it scrolls
+    constexpr Vec2 cell{152, 50};
+    constexpr int rows = 8;  // beyond these it scrolls
     Node& content = *scrollRect->content;
     std::vector<Node*> icons;
     std::ranges::copy_if(content.children(), std::back_inserter(icons), &Node::activeSelf);
-    const int count = int(icons.size()), length = std::max(rows, (count + columns - 1) / columns);
+    const int count = int(icons.size());
     for (int i = 0; i < count; ++i) {
-        icons[size_t(i)]->setAnchor({1, 1});
-        icons[size_t(i)]->setPosition({-cell.x * (float(i / length) + .5f), -cell.y * (float(i % length) + .5f)});
+        icons[size_t(i)]->setAnchor({.5f, 1});
+        icons[size_t(i)]->setPosition({0, -cell.y * (float(i) + .5f)});
     }
-    const Vec2 window{cell.x * float(count > length ? columns : 1), cell.y * float(std::min(count, rows))};
+    const Vec2 window{cell.x, cell.y * float(std::min(count, rows))};
     node().setSize(window);
     scrollRect->node().setSize(window);
-    content.setSize({window.x, cell.y * float(std::min(count, length))});
+    content.setSize({window.x, cell.y * float(count)});
 }
 
 void LeftSidePanelLevelScene::sortIcons(bool again) {

@@ -29,7 +29,7 @@ class LeftSidePanelLevelScene : public Component {
     // Shows the icons of the events that run and are unlocked; again: also those that were hidden before.
     Routine UpdateEventIconPositions(bool again);
     bool IsRemaining() const;
-    void arrange();  // from the top down; those that find no room begin a second column to the left
+    void arrange();  // from the top down
     void DisableScroll();
     void EnableScroll();
     void onWake() override;

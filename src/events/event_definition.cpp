@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "accounts/prompts.h"
-#include "core/state/play_state.h"
 #include "events/calendar.h"
 #include "events/running_events.h"
 
@@ -26,17 +25,14 @@ const EventParts* EventDefinition::find(std::string_view name) {
 
 bool EventDefinition::hasLevelsLeft(std::string_view name) {
     const EventParts* event = find(name);
-    return event &&
-           (!StaticGameVariables::IsAllLevelCompleted() || std::ranges::count(event->countsIn, LevelKind::bonusRound));
+    return event && (!event->asksFor || event->asksFor() > 0);
 }
 
 // ------------------------------------------------------------------ In a level
 
-LevelKind kindOfLevel() {
-    const AlwaysAliveScript& play = *AlwaysAliveScript::instance;
-    if (play.IsBuildEvent) return LevelKind::garden;
-    if (StaticGameVariables::BonusLevelOn) return LevelKind::bonusRound;
-    return play.IsExtraShiftLevel ? LevelKind::extraShift : LevelKind::journey;
+bool EventDefinition::countsIn(const EventParts& event, LevelKind kind) {
+    auto counts = [&event](LevelKind kind) { return std::ranges::count(event.countsIn, kind) > 0; };
+    return counts(kind) || (!event.asksFor && counts(LevelKind::journey) && Journey::goesOnIn(kind));
 }
 
 // Those that the player has unlocked and that have this step, in the order of the calendar.
@@ -52,7 +48,7 @@ static void forEvents(Step EventParts::*step, const std::function<void(const Eve
 template <class Step>
 static void forEventsThatCount(Step EventParts::*step, const std::function<void(const EventParts&)>& call) {
     forEvents(step, [&, kind = kindOfLevel()](const EventParts& event) {
-        if (std::ranges::count(event.countsIn, kind)) call(event);
+        if (EventDefinition::countsIn(event, kind)) call(event);
     });
 }
 
@@ -86,7 +82,7 @@ std::vector<Stake> EventsInLevel::atStake() {
 static std::vector<EarnedItem> totals() {
     std::vector<EarnedItem> items;
     forEventsThatCount(&EventParts::earned, [&](auto& event) {
-        items.push_back({event.earned.picture, event.earned.total()});
+        items.push_back({event.earned.picture, event.earned.total(), event.name});
     });
     return items;
 }
@@ -99,7 +95,7 @@ void EventsInLevel::banks(const std::function<void()>& win) {
     win();
     earnedWithWin = totals();
     for (EarnedItem& item : earnedWithWin) {
-        auto had = std::ranges::find(before, item.picture, &EarnedItem::picture);
+        auto had = std::ranges::find(before, item.event, &EarnedItem::event);
         item.amount -= had == before.end() ? item.amount : had->amount;
     }
     std::erase_if(earnedWithWin, [](const EarnedItem& item) { return item.amount <= 0; });

@@ -12,15 +12,12 @@
 #include <vector>
 
 #include "core/engine.h"
+#include "core/state/journey.h"
 #include "team_cloud/documents/account_values.h"
 
 struct UpgradeData;
 class EventStartCheck;
 enum class RewardType : int;
-
-// Only those of the journey lead on in it.
-enum class LevelKind { journey, extraShift, garden, bonusRound };
-LevelKind kindOfLevel();  // of the running one
 
 struct WonLevel {
     LevelKind kind = LevelKind::journey;
@@ -32,6 +29,7 @@ struct WonLevel {
 struct EarnedItem {
     std::string picture;  // or an icon's name
     int amount = 0;
+    std::string event{};
 };
 
 // The count in the save that a won level adds to. By how much it has grown is what the results show.
@@ -74,8 +72,11 @@ struct EventParts {
     std::function<void()> ownLevelWon{};  // in place of the journey's progress
 
     // --- In a level, once the player has unlocked the event: whether it runs today is for the event to ask.
-    std::vector<LevelKind> countsIn{LevelKind::journey};  // in others it promises, threatens and gives nothing
-    std::function<void(Node&)> levelHelper{};             // fills a node of the level's scene
+    // In other levels it promises, threatens and gives nothing. What counts on the journey goes on after its end,
+    // unless it asks for Journey::keysLeft or starsLeft: without any, nobody is invited.
+    std::vector<LevelKind> countsIn{LevelKind::journey};
+    int (*asksFor)() = nullptr;
+    std::function<void(Node&)> levelHelper{};  // fills a node of the level's scene
     std::function<void()> levelStarted{};
     std::function<bool()> isRacing{};  // against others, for points that levels bring
     std::function<std::optional<Stake>()> atStake{};
@@ -91,7 +92,8 @@ struct EventParts {
 struct EventDefinition {
     EventDefinition(EventParts parts);
     static const EventParts* find(std::string_view name);
-    static bool hasLevelsLeft(std::string_view name);  // who has finished the game plays only bonus rounds
+    static bool countsIn(const EventParts& event, LevelKind kind);
+    static bool hasLevelsLeft(std::string_view name);  // in which the player can win something for it
 };
 
 template <class Check>

@@ -178,10 +178,22 @@ bool WeekMonthlyEventTimer::IsUserInMyGroup(int myLevel, int userLevel) const {
 
 // ------------------------------------------------------------------ The countdown
 
-void WeekMonthlyEventTimer::SetTimerText(const std::string& text) {
+void WeekMonthlyEventTimer::SetTimerText(TimeSpan left) {
+    const std::string text = timeLeftText(left);
+    SetTimerText(text, left.inDays() < 1 ? text : "");
+}
+
+void WeekMonthlyEventTimer::SetTimerText(const std::string& text, const std::string& onButton) {
     TimerString = text;
+    buttonText_ = onButton;
     for (auto& label : TimerTextAr)
         if (label) label->set(text);
+    if (onButton_) onButton_->set(buttonText_);
+}
+
+void WeekMonthlyEventTimer::showOnButton(Label& label) {
+    onButton_ = label;
+    label.set(buttonText_);
 }
 
 void WeekMonthlyEventTimer::showCountdownOn(Label& label) {
@@ -199,7 +211,7 @@ void WeekMonthlyEventTimer::ActivateTimer(DateTime end) {
 
 Routine WeekMonthlyEventTimer::countDown() {
     for (TimeSpan left = EndDateTime - Now(); left.inSeconds() >= 2; left = EndDateTime - Now()) {
-        SetTimerText(timeLeftText(left));
+        SetTimerText(left);
         co_await realSeconds(left.inDays() >= 1 ? 60 : 1);
         if (isStop) co_return;
     }

@@ -49,7 +49,10 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
 
     void ActivateTimer(DateTime end);  // in place of the countdown that runs
     void showCountdownOn(Label& label);
-    void SetTimerText(const std::string& text);
+    void showOnButton(Label& label);  // only what matters now: a count, or the time on the last day
+    void leaveButton() { onButton_ = {}; }
+    void SetTimerText(const std::string& text, const std::string& onButton = {});
+    void SetTimerText(TimeSpan left);
 
     DateTime GetEventStartDateTime() const;  // of a Monthly event: the day after StartDate
     DateTime GetEventEndDateTime() const;
@@ -71,6 +74,8 @@ class WeekMonthlyEventTimer : public Component, public CalendarRow {
     Routine countDown();
 
     RoutineHandle countdown_;
+    Ref<Label> onButton_;
+    std::string buttonText_;
 };
 
 int daysInMonth(int year, int month);

@@ -2,6 +2,7 @@
 // without code, or whose assets can't be read, gets none of it and counts as locked for everybody who asks.
 #include <climits>
 
+#include "core/text_sound/localised_text.h"
 #include "events/event_column.h"
 #include "events/event_definition.h"
 #include "events/news_feed.h"
@@ -29,11 +30,13 @@ EventUIButton& addButton(Node& node, const CalendarRow& row, const EventLook& lo
     if (row.place == none) {
         Node& unseen = place.add("No button");
         unseen.setActive(false);
-        buildRoundEventButton(unseen.add("Faces"), button, look);
+        buildEventButton(unseen.add("Faces"), button, look);
         return button;
     }
     Node& faces = place.add(row.EventName);
-    (row.place == banner ? buildWideEventButton : buildRoundEventButton)(faces, button, look);
+    buildEventButton(faces, button, look);
+    if (row.place == banner) addBarToEventButton(button);
+    button.nameText->node().attach<MultiLanguage_TextSet>().SetLocalizationTextKey(row.EventName);
     auto& holder = node.attach<EventButtonHolder>();
     holder.parentObject = faces;
     holder.unlockedButton = button.UnlockedButton;
@@ -57,7 +60,7 @@ void addEvent(const CalendarRow& row, const EventParts& parts, const EventLook& 
     timer.LockedButton = button.LockedButton;
     timer.UnlockedButton = button.UnlockedButton;
     timer.UnlockAtText = button.ButtonLockedText;
-    timer.TimerTextAr = {button.timeText};
+    timer.showOnButton(*button.timeText);
     timer.UnlockButtonClickEvent = [&check] { check.UnlockedBtnClick(); };
     timer.OnEventFinishedCallBack = [&check] { check.OnEventFinished(); };
 

@@ -30,6 +30,10 @@ bool EventStartCheck::IsEventAvailable() {
                                                   : eventTimer->IsEventActiveAndUnlocked();
 }
 
+bool EventStartCheck::isRunNow() const {
+    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(eventTimer->EventName);
+}
+
 void EventStartCheck::StartThisEvent() {
     if (placedEvent || !IsEventAvailable() || !CheckIsUnlockedAt()) return;
     run(GenerateEventInScene(node().name, [this](Node&) { InitEventUIButton(); }));

@@ -21,6 +21,7 @@ class EventStartCheck : public MyEventsInitializer {
     void StartThisEvent() override;
     void InitEventUIButton() override {}
     void TerminateEvent() override;  // its button and its news go
+    bool isRunNow() const;           // to the second, also behind a panel that was opened before the end
     bool CheckIsUnlockedAt() const { return progressFor(eventTimer->unlockedType) >= eventTimer->UnlockedAt; }
 
     void UnlockedBtnClick();           // after the timer's guard

@@ -21,7 +21,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr auto longestLogin = 10s, betweenTidying = 1s;
+constexpr auto longestLogin = 10s, betweenTidying = 1s, worthNoting = 1s;
 constexpr size_t mostNewcomers = 2000, otherDescriptors = 100;
 constexpr size_t requestSize = 8;  // for encryption: the length and one of these
 constexpr uint32_t tlsRequest = 80877103, kerberosRequest = 80877104;
@@ -161,7 +161,9 @@ void Player::leave() {
 
 // ------------------------------------------------------------------ A connection to the server
 
-void Link::connect(const std::string& address) {
+namespace {
+
+postgres::Connection connected(const std::string& address) {
     postgres::Connection connection = postgres::connect(address);
     auto check = [&](bool fine) {
         if (!fine) throw std::runtime_error(PQerrorMessage(connection.get()));
@@ -175,8 +177,26 @@ void Link::connect(const std::string& address) {
     prepare(askForPassword);
     for (const char* sql : questionsOfGames) prepare(sql);
     check(PQsetnonblocking(connection.get(), 1) == 0 && PQenterPipelineMode(connection.get()) == 1);
-    connection_ = std::move(connection);
+    return connection;
+}
+
+}  // namespace
+
+void Link::connect() { coming_ = std::async(std::launch::async, connected, gateway_.server_); }
+
+void Link::take() {
+    connection_ = coming_.get();
     gateway_.waiting_.watch(PQsocket(connection_.get()), EPOLLIN, *this);
+}
+
+void Link::comeBack() {
+    if (connection_ || coming_.wait_for(0s) != std::future_status::ready) return;
+    try {
+        take();
+    } catch (const std::exception& why) {
+        gateway_.complain(why.what());
+        connect();
+    }
 }
 
 // The player's name and the question go together, and the name holds until both are done.
@@ -185,7 +205,8 @@ void Link::ask(Player& player) {
     player_ = &player;
     if (player.talk.login()) turn_ = std::make_unique<Turn>(*player.talk.login());
     const Question& question = *player.talk.question;
-    if (postgres::ask(connection_, sayWhoAsks, {player.talk.login() ? player.talk.name() : ""}) &&
+    asked_ = {Clock::now(), player.talk.login() ? player.talk.name() : "", question.sql};
+    if (postgres::ask(connection_, sayWhoAsks, {asked_.who}) &&
         postgres::ask(connection_, question.sql, question.values) && PQpipelineSync(connection_.get()))
         send();
     else
@@ -204,7 +225,14 @@ void Link::stir(uint32_t events) {
     if (events & EPOLLOUT) send();
     while (isBusy_ && PQstatus(connection_.get()) == CONNECTION_OK && !PQisBusy(connection_.get())) {
         postgres::Result result(PQgetResult(connection_.get()));
-        if (!result) continue;  // the end of one of the two
+        if (!result) {  // the end of one of the two
+            PQsetSingleRowMode(connection_.get());
+            continue;
+        }
+        if (PQresultStatus(result.get()) == PGRES_SINGLE_TUPLE) {
+            if (player_) player_->talk.answerRow(result.get());
+            continue;
+        }
         if (PQresultStatus(result.get()) != PGRES_PIPELINE_SYNC) {
             if (!result_ || PQresultStatus(result_.get()) != PGRES_FATAL_ERROR) result_ = std::move(result);
             continue;
@@ -212,6 +240,9 @@ void Link::stir(uint32_t events) {
         isBusy_ = false;
         const auto answer = std::move(result_);
         auto turn = std::move(turn_);
+        const std::chrono::duration<double> taken = Clock::now() - asked_.at;
+        if (taken > worthNoting)
+            std::cerr << taken.count() << " s for \"" << asked_.who << "\": " << asked_.what << std::endl;
         if (Player* player = std::exchange(player_, nullptr)) player->answer(answer.get(), std::move(turn));
     }
     if (connection_ && PQstatus(connection_.get()) != CONNECTION_OK) lose();
@@ -223,8 +254,9 @@ void Link::forget(const Player& player) {
 
 // Whether the question was still carried out, nobody knows, so its game is left without an answer, too.
 void Link::lose() {
-    std::cerr << PQerrorMessage(connection_.get());
+    gateway_.complain(PQerrorMessage(connection_.get()));
     connection_.reset();
+    connect();
     result_.reset();
     turn_.reset();
     isBusy_ = false;
@@ -242,7 +274,8 @@ Gateway::Gateway(const Settings& settings) : server_(settings.server), tls_(SSL_
     mostPlayers_ = files.rlim_cur - otherDescriptors;
 
     if (!postgres::optionsIn(server_)) throw std::runtime_error("the server's address can't be read");
-    for (int i = 0; i < settings.links; ++i) links_.emplace_back(*this).connect(server_);
+    for (int i = 0; i < settings.links; ++i) links_.emplace_back(*this);
+    for (Link& link : links_) link.take();
     database_ = links_.front().database();
 
     SSL_CTX_set_min_proto_version(tls_.get(), TLS1_2_VERSION);
@@ -253,6 +286,8 @@ Gateway::Gateway(const Settings& settings) : server_(settings.server), tls_(SSL_
     SSL_CTX_set_session_cache_mode(tls_.get(), SSL_SESS_CACHE_OFF);
     SSL_CTX_set_mode(tls_.get(),
                      SSL_MODE_RELEASE_BUFFERS | SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
+    // Otherwise libssl reads on for as long as somebody has nothing to say but that the keys change.
+    SSL_CTX_clear_mode(tls_.get(), SSL_MODE_AUTO_RETRY);
     if (SSL_CTX_use_certificate_chain_file(tls_.get(), settings.certificate.c_str()) != 1 ||
         SSL_CTX_use_PrivateKey_file(tls_.get(), settings.key.c_str(), SSL_FILETYPE_PEM) != 1)
         throw std::runtime_error("the certificate or its key can't be read");
@@ -325,12 +360,14 @@ void Gateway::giveTurns() {
     }
 }
 
+// All connections to the server mostly fail for the same reason, and again every second.
+void Gateway::complain(const std::string& why) {
+    if (why != std::exchange(lastComplaint_, why)) std::cerr << why;
+}
+
 void Gateway::tidy() {
     while (!newcomers_.empty() && newcomers_.front().arrived < Clock::now() - longestLogin) newcomers_.front().leave();
-    try {
-        for (Link& link : links_)
-            if (!link.isUp()) link.connect(server_);
-    } catch (const std::exception& why) { std::cerr << why.what(); }
+    for (Link& link : links_) link.comeBack();
     // Games notice at once that nobody answers.
     while (!asking_.empty() && std::ranges::none_of(links_, &Link::isUp)) asking_.front()->leave();
     gone_.clear();

@@ -1,11 +1,12 @@
-// Lets thousands of games share a few connections to the server. One thread does it all: nothing here waits, but for a
-// new connection to the server, without which nobody could be served anyway.
+// Lets thousands of games share a few connections to the server. One thread does it all, so nothing here may wait, or
+// go on for as long as one player likes. Only connecting to the server takes place beside it.
 #pragma once
 #include <openssl/ssl.h>
 #include <sys/epoll.h>
 
 #include <chrono>
 #include <deque>
+#include <future>
 #include <list>
 
 #include "gateway/conversation.h"
@@ -87,9 +88,10 @@ class Player : public Waiting::Socket {
 // One of the connections to the server.
 class Link : public Waiting::Socket {
   public:
-    explicit Link(Gateway& gateway) : gateway_(gateway) {}
+    explicit Link(Gateway& gateway) : gateway_(gateway) { connect(); }
 
-    void connect(const std::string& address);  // throws
+    void take();      // throws; waits until it is connected
+    void comeBack();  // does neither
     std::string database() const { return PQdb(connection_.get()); }
     bool isUp() const { return bool(connection_); }
     bool isFree() const { return connection_ && !isBusy_; }
@@ -99,14 +101,21 @@ class Link : public Waiting::Socket {
     void stir(uint32_t events) override;
 
   private:
+    void connect();
     void send();
     void lose();
 
     Gateway& gateway_;
+    std::future<postgres::Connection> coming_;  // a machine that is lost doesn't even refuse
     postgres::Connection connection_;
     postgres::Result result_;
     std::unique_ptr<Turn> turn_;
     Player* player_ = nullptr;  // none once they have left
+    struct {
+        Clock::time_point at;
+        std::string who;
+        const char* what;
+    } asked_;
     bool isBusy_ = false;
 };
 
@@ -136,9 +145,11 @@ class Gateway {
     void welcome(Player& player);
     void remove(Player& player);
     void giveTurns();
+    void complain(const std::string& why);
     void tidy();
 
     const std::string server_;
+    std::string lastComplaint_;
     std::string database_;
     Waiting waiting_;
     std::unique_ptr<SSL_CTX, With<SSL_CTX_free>> tls_;

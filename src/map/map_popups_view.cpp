@@ -9,9 +9,11 @@
 #include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 
-static void addAction(Node& panel, const char* text, float x, std::function<void()> act) {
+static Button& addAction(Node& panel, const char* text, float x, std::function<void()> act) {
     float low = 34 - panel.size().y / 2;
-    addButton(panel, words(text), "green", {x, low}, {260, 80}).clicked.add(std::move(act));
+    Button& button = addButton(panel, words(text), "green", {x, low}, {260, 80});
+    button.clicked.add(std::move(act));
+    return button;
 }
 
 static void buildNoJob(Node& node) {
@@ -28,9 +30,9 @@ static void buildNoJob(Node& node) {
     jobs.TruckButton->TruckLimitText->visible = false;  // too small to be read here
     Node& side = addFrame(panel, "card_cream", {86, 18}, {320, 210});
     jobs.whyText = addLabel(side, {}, style::body(24), {0, 44}, {280, 90});
-    addIcon(side, "key", {0, -26}, 48);
+    jobs.wantedIcon = addIcon(side, "key", {0, -26}, 48);
     jobs.InfokeyTxt = addLabel(side, {}, style::amount(28), {0, -70}, {280, 40});
-    addAction(panel, "Find a key", 86, find);
+    jobs.findButton = addAction(panel, "Find a key", 86, find);
 
     auto& extra = node.add("Extra shifts only").attach<PopOpenCloseAnim>();
     Node& second =
@@ -47,21 +49,22 @@ static void buildNotEnoughKeys(Node& node) {
     auto& popup = node.attach<PopOpenCloseAnim>();
     Node& panel = buildPopupPanel(popup, words("More keys!"), "red", {560, 380});
     keys.PopOpenCloseAnimInstance = popup;
+    keys.panel = panel;
     Node& card = addFrame(panel, "card_white", {-142, -4}, {212, 212});
     keys.TruckImg = addPicture(card, "art/map/places/covered", {0, 3}, {184, 184});
     keys.TruckImg->grey = true;
-    addPicture(card, "art/map/places/locked", {0, 3}, {184, 184});
-    addIcon(panel, "key", {118, 84}, 68);
+    keys.lock = addPicture(card, "art/map/places/locked", {0, 3}, {184, 184}).node();
+    keys.wantedIcon = addIcon(panel, "key", {118, 84}, 68);
     keys.InfoText = addLabel(panel, {}, style::body(26), {118, 8}, {276, 78});
     addIcon(panel, "map", {0, -64}, 40);
     keys.whereText = addLabel(panel, {}, style::left(style::body(24)), {138, -64}, {220, 56});
-    addAction(panel, "Find a key", 0, [&keys] { keys.FindKeyButtonClick(); });
+    keys.findButton = addAction(panel, "Find a key", 0, [&keys] { keys.FindKeyButtonClick(); });
 }
 
 static void buildKeyHint(Node& node) {
     buildHintSteps(node.attach<HintInfo>(), words("Keys"),
                    {{"art/ui/icons/key", words("Levels that show a key give you one.")},
-                    {"art/ui/icons/chest", words("Enough keys open a chest.")},
+                    {"art/ui/icons/chest", words("Collect enough keys to open a chest.")},
                     {"art/ui/icons/map", words("And they open the next restaurant!")}});
 }
 

@@ -18,6 +18,7 @@
 #include "platform/resources.h"
 #include "platform/ui/ui.h"
 #include "shell/hud/map_frame.h"
+#include "shell/hud/map_marks.h"
 #include "shell/popups/open_popups.h"
 #include "shell/popups/top_bar.h"
 #include "shell/scene_parts.h"
@@ -104,10 +105,12 @@ void addFrameAround(Node& scene) {
     frame.SideMenus = {menus.attach<Group>()};
     menus.attach<FadesBehind>(2);  // with the top bar
     frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -76}, {80, 400}, Layout::column);
-    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -74}, {78, 400}, Layout::column);
+    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -72}, {78, 400}, Layout::column);
     frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
-    frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {104, -68}, {400, 68}, Layout::row);
-    frame.LeftTop->need<Layout>().gap.x = 4;
+    frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {112, -72}, {400, 68}, Layout::row);
+    frame.LeftTop->need<Layout>().gap.x = 0;
+    frame.LeftTop->need<Layout>().fit = true;
+    frame.LeftTop->attach<Rail>();
     frame.LeftBottom = addPlace(menus, "Left bottom", {0, 0}, {6, 6}, {240, 54}, Layout::row);
     frame.RightBottom = addPlace(menus, "Right bottom", {1, 0}, {-8, 8}, {240, 96}, Layout::row);
 }
@@ -116,13 +119,16 @@ void addEventColumn(MainUIHolder& frame) {
     Node& column = frame.RightSideMenu->add("Event column");
     auto& icons = column.attach<LeftSidePanelLevelScene>();
     icons.canvasGroup = column.attach<Group>();
+    column.attach<Rail>();
     icons.scrollRect = addScroll(column, {}, column.size());
 
-    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -140}, {426, 72}, Layout::row);
+    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -142}, {400, 52}, Layout::row);
     banners.setPivot({1, 1});
-    banners.need<Layout>().align = {1, 1};
+    banners.need<Layout>().gap.x = 0;
+    banners.need<Layout>().align = {.5f, .5f};
     banners.attach<HarvestButtonsDynamicPosition>();
     icons.bannerGroup = banners.attach<Group>();
+    if (Node* rewards = frame.node().find("Reward buttons")) rewards->need<Rail>().below = banners;
 }
 
 void addSettings(MainUIHolder& frame) {
@@ -143,7 +149,7 @@ void addShortcut(MainUIHolder& frame, AutoOpenLevelPanel& next) {
     addLabel(sign, words("Play"), style::heading(36), {35, 4}, {106, 50});
     next.image = addPicture(face, "art/map/world/level_current", medal, {100, 100});
     next.buttonSprites = {"art/map/world/level_current", "art/map/world/level_hard", "art/map/world/level_extra"};
-    next.CurrentLevelText = addLabel(face, {}, style::heading(30), medal + Vec2{0, 5}, {64, 42});
+    next.CurrentLevelText = addLabel(face, {}, style::heading(30), medal + Vec2{0, 5}, {55, 42});
     tween::scale(face, 1.05f, .8f).ease(Ease::sineInOut).loop(-1, true).real();
     next.autoLevelButton = button;
     button.attach<TouchArea>();

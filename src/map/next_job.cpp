@@ -3,6 +3,7 @@
 #include "core/save/level_keys.h"
 #include "core/save/progress_records.h"
 #include "core/services/debug_log.h"
+#include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "map/downloads/content_updates.h"
@@ -14,7 +15,7 @@
 #include "map/restaurants/keys.h"
 #include "map/restaurants/restaurant_list.h"
 #include "map/views.h"
-#include "platform/text/text.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/popup.h"
 
 void FindLatestLevel::onWake() {
@@ -32,9 +33,7 @@ Routine FindLatestLevel::initWhenReady() {
 
 // ------------------------------------------------------------------ Where is something left to do?
 
-void FindLatestLevel::Init() {
-    if (!FindExtraShift(currentRestaurant(), true).first) TargetData = FindExtraJob();
-}
+void FindLatestLevel::Init() { TargetData = FindExtraJob(); }
 
 std::pair<bool, int> FindLatestLevel::FindExtraShift(int restaurant, bool updateTarget) {
     restaurant = std::min(restaurant, int(numbering().TruckNames.size()));
@@ -52,10 +51,16 @@ std::pair<bool, int> FindLatestLevel::FindExtraShift(int restaurant, bool update
 }
 
 FindLatestLevel::Target FindLatestLevel::FindExtraJob() {
+    return FindExtraShift(currentRestaurant(), true).first ? TargetData : nextOnJourney();
+}
+
+FindLatestLevel::Target FindLatestLevel::nextOnJourney() {
     int highest = highestLevel(), restaurant = numbering().GetCurrentTruckByTruckLevel(highest);
     int start = numbering().CurrentTruckStart(restaurant), end = numbering().CurrentTruckLevelsEnd(restaurant);
-    if (FindExtraShift(currentRestaurant(), true).first) return TargetData;
-    if (GameKeys::IsAllTruckCompleted()) return {};
+    if (Journey::keysLeft() == 0) {
+        const Journey::Stage star = Journey::missingStar();
+        return {star.restaurant, star.level};
+    }
     highest = std::min(highest, end);
     if (!isRestaurantOnDevice(restaurant)) return {restaurant, highest};
 
@@ -79,9 +84,9 @@ void FindLatestLevel::GoToLatestExtraJobAvailable(bool openLevelPopup) {
     const auto [restaurant, level, extraShift] = TargetData;
     if (restaurant == 0) return views.StartLoadingTruckSelection();
     if (restaurant > numbering().TruckLength()) return;
-    if (!isRestaurantOnDevice(restaurant)) {
+    if (!isRestaurantOnDevice(restaurant)) {  // its card has the download
         if (!views.TempTruckSelection) views.StartLoadingTruckSelection();
-        return;
+        return YearButtonsTruckSelection::onClosed(restaurant);
     }
     if (currentRestaurant() != restaurant) AlwaysAliveScript::instance->SetThiscurrentLevel(level);
     if (auto& levels = TruckLevelConfigs::instance) levels->LoadTruckLevelData(restaurant);
@@ -90,6 +95,12 @@ void FindLatestLevel::GoToLatestExtraJobAvailable(bool openLevelPopup) {
     if (level == 0 || !pages) return;
     pages->JumpToLevel(restaurant, level);
     if (openLevelPopup) AutoOpenLevelPanel(level);
+}
+
+void FindLatestLevel::GoOnWithJourney() {
+    TargetData = nextOnJourney();
+    if (TargetData == Target{}) FindExtraShift(nearestPlayableRestaurant(currentRestaurant()), true);
+    GoToLatestExtraJobAvailable(true);
 }
 
 void FindLatestLevel::AutoOpenLevelPanel(int level) {
@@ -114,8 +125,9 @@ void FindLatestLevel::LevelButtonClick() {
 void FindLatestLevel::OpenNoJobPanel() {
     DebugClass::DebugNormalMessage("OpenNoJobPanel");
     openAtOnce(*PopAnimInstance);
-    TruckTabButtonInfos next =
-        AllTruckTabInitializer::infoOf(std::min(newestRestaurant() + 1, numbering().TruckLength()));
+    const bool wantsStars = Journey::keysLeft() == 0;
+    TruckTabButtonInfos next = AllTruckTabInitializer::infoOf(
+        wantsStars ? Journey::missingStar().restaurant : std::min(newestRestaurant() + 1, numbering().TruckLength()));
     TruckButton->InitTruckTabButton(next, AllTruckTabInitializer::stateOf(next));
     // The card is a picture here.
     for (auto& button : {TruckButton->TruckUpdater->UpdateButton, TruckButton->playButton, TruckButton->downloadButton})
@@ -123,9 +135,13 @@ void FindLatestLevel::OpenNoJobPanel() {
     placeFigures(*TruckButton, true);
     const int keys = MyDB::GetIntData(DBKeys::BoxKeyCounter), all = MyDB::GetIntData(DBKeys::TotalKeysToCollect);
     const bool isLast = newestRestaurant() >= numbering().TruckLength();  // behind it come the bonus rounds
-    whyText->set(isLast ? withNumbers(words("You Need {0} Keys to unlock new levels"), {all - keys})
-                        : words("Collect every key to open the next restaurant!"));
-    InfokeyTxt->set(withNumbers(words("You have: {0}/{1}"), {keys, all}));
+    whyText->set(wantsStars ? words("Win every star to open the bonus rounds!")
+                 : isLast   ? withNumbers(words("You Need {0} Keys to unlock new levels"), {all - keys})
+                            : words("Collect every key to open the next restaurant!"));
+    InfokeyTxt->set(wantsStars ? withNumbers(words("Stars still missing: {0}"), {Journey::starsLeft()})
+                               : withNumbers(words("You have: {0}/{1}"), {keys, all}));
+    wantedIcon->set(wantsStars ? "art/ui/icons/star" : "art/ui/icons/key");
+    setButtonWords(*findButton, wantsStars ? words("Find a star") : words("Find a key"));
 }
 void FindLatestLevel::OpenExtraShiftNoJobPanel() { openAtOnce(*PopAnimInstance2); }
 void FindLatestLevel::CloseNoJobPanel() { PopAnimInstance->ClosePanel(); }

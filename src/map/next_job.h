@@ -1,5 +1,5 @@
-// Finds what the player should play next, and leads there: a key that was left behind, a level that isn't finished, or
-// an extra shift. Also tells the player when a restaurant has nothing left to do.
+// Finds what the player should play next, and leads there: a key that was left behind, a star that is missing, wherever
+// it is, or an extra shift. Also tells the player when a restaurant has nothing left to do.
 #pragma once
 #include <string>
 #include <utility>
@@ -9,8 +9,10 @@
 class MyTruckButton;
 class PopOpenCloseAnim;
 namespace engine {
+class Button;
 class Label;
-}
+class Picture;
+}  // namespace engine
 
 class FindLatestLevel : public Component {
   public:
@@ -24,6 +26,8 @@ class FindLatestLevel : public Component {
     Target TargetData;
     Ref<PopOpenCloseAnim> PopAnimInstance, PopAnimInstance2;  // nothing left here; nothing but the extra shift
     Ref<Label> InfokeyTxt, whyText;
+    Ref<Picture> wantedIcon;  // keys, or stars when all keys are won
+    Ref<Button> findButton;
     Ref<MyTruckButton> TruckButton;  // the restaurant that opens next
 
     void Init();
@@ -31,6 +35,7 @@ class FindLatestLevel : public Component {
     std::pair<bool, int> FindExtraShift(int restaurant, bool updateTarget);
     Target FindExtraJob();
     void GoToLatestExtraJobAvailable(bool openLevelPopup);
+    void GoOnWithJourney();  // whichever restaurant is shown
     void AutoOpenLevelPanel(int level);
 
     void LevelButtonClick();
@@ -45,4 +50,5 @@ class FindLatestLevel : public Component {
 
   private:
     Routine initWhenReady();
+    Target nextOnJourney();
 };

@@ -2,7 +2,7 @@
 
 #include "core/enum_names.h"
 #include "core/save/progress_records.h"
-#include "core/state/play_state.h"
+#include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/state/reward_lists.h"
 #include "core/time/saved_moment.h"
@@ -100,7 +100,7 @@ static bool canBeDone(const DailyTask& task) {
     if (highestLevel() < task.fromLevel) return false;
     if (task.Task == DailyTask::KitchenUpgrade) return upgradesLeft() * coinsAnUpgrade >= task.TargetValue;
     if (task.Task == DailyTask::WatchAd) return offersAds();
-    return task.Task != DailyTask::KeyCollect || !StaticGameVariables::IsAllLevelCompleted();
+    return task.Task != DailyTask::KeyCollect || Journey::keysLeft() > 0;
 }
 
 std::vector<const DailyTask*> DailyTasks::candidates(int group) {

@@ -8,6 +8,7 @@
 #include "rewards/tasks/task_panel.h"
 #include "rewards/ways_in.h"
 #include "rewards/wheel/wheel_panel.h"
+#include "shell/popups/auto_open_queue.h"
 #include "shop/offers/rope_button.h"
 #include "shop/offers/sequencer.h"
 #include "shop/shop_panel.h"
@@ -50,12 +51,17 @@ static RewardPanel* tasks(OfferOccasion) {
     return onceADay(DailyTaskMaster::instance, DailyTaskMaster::IsAnyRewardClaimable());
 }
 static RewardPanel* candy(OfferOccasion) {
-    if (CandyStore::IsFirstTimeUnlocked()) return CandyStore::instance.get();
     return onceADay(CandyStore::instance, CandyStore::IsUnlocked() && CandyStore::IsCandyClaimAvailable());
 }
 static RewardPanel* welcomeBack(OfferOccasion) {
     return WelcomeBackController::CheckWelcomePanelAppearance() ? WelcomeBackController::instance.get() : nullptr;
 }
+
+// No offer: it shows itself when it has opened.
+static const InTurn newStore{UiPanelOpener::wishes, 35, [](UiPanelOpener& queue) {
+                                 if (CandyStore::instance && CandyStore::IsFirstTimeUnlocked())
+                                     queue.InsertInQueue(CandyStore::instance.get());
+                             }};
 
 static const AutoOpenCandidate candidates[] = {
     {AutoOpenOfferType::SPIN_WHEEL, wheel},     {AutoOpenOfferType::DAILY_REWARD, calendar},

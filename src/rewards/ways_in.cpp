@@ -46,7 +46,9 @@ std::string playTimeNote() {
 std::string mysteryBoxNote() {
     const int missing = MysteryBoxStaticData::totalKeyStorageValue - MysteryBoxStaticData::GetKeyCount();
     return missing < 1 ? words("You Can Collect your reward!")
-                       : withValues(words("Collect {0} keys for Reward"), {std::to_string(missing)});
+           : MysteryBoxStaticData::canBeFilled()
+               ? withValues(words("Collect {0} keys for Reward"), {std::to_string(missing)})
+               : words("Opens with a video");
 }
 
 }  // namespace
@@ -149,7 +151,8 @@ static void addMapButton(Node& row, const WayIn& way) {
     });
 }
 
-static void addNews(Node& parent, const WayIn& way, const std::string& name, const char* about, bool (*waits)()) {
+static NewsFeedEventBtnState& addNews(Node& parent, const WayIn& way, const std::string& name, const char* about,
+                                      bool (*waits)()) {
     auto open = [&way] {
         if (RewardPanel* panel = way.panel()) panel->OpenPanel();
     };
@@ -157,14 +160,17 @@ static void addNews(Node& parent, const WayIn& way, const std::string& name, con
         addToNews(parent.add(way.name + "News"), {name, about, "You Can Collect your reward!", way.picture}, open);
     news.checkIsActiveEvent = [&way] { return way.isUnlocked(); };
     news.checkEventClaim = waits;
+    return news;
 }
 
 static void buildWaysIn(Node& node) {
-    // Below the restaurant's name, above the events' banners and clear of their two columns.
-    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-180, -68}, {416, 68});
+    // Below the restaurant's name, above the events' banners and clear of their column.
+    Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-174, -72}, {416, 68});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
-    row.attach<Layout>(Layout::row, 4).align = {1, 1};
+    row.toBack();  // and its rail behind theirs
+    row.attach<Rail>();
+    row.attach<Layout>(Layout::row).fit = true;
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})
         if (way != &WayIn::wheel || way->isUnlocked()) addMapButton(row, *way);
 
@@ -174,7 +180,8 @@ static void buildWaysIn(Node& node) {
     addNews(node, WayIn::freeRewards, "Free Coins!", "The pot fills every half hour.",
             FreeCoinTab::IsCollectButtonAvailable);
     addNews(node, WayIn::mysteryBox, "Mystery Box", "Win levels that show a key. Three keys open the box.",
-            WayIn::mysteryBox.waits);
+            WayIn::mysteryBox.waits)
+        .checkIsActiveEvent = [] { return WayIn::mysteryBox.isUnlocked() && MysteryBoxStaticData::canBeFilled(); };
 }
 
 static const TemplateDefinition waysIn{"Rewards/WaysIn", buildWaysIn};

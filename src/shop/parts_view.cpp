@@ -18,7 +18,8 @@ Node& addShowpiece(Node& parent, const std::string& picture, Vec2 at, float size
 static Node& offersColumn() {
     Node& menu = *MainUIHolder::instance->LeftSideMenu;
     if (Node* column = menu.find("Offers")) return *column;
-    Node& column = menu.add("Offers", {}, {88, 80});
+    Node& column = menu.add("Offers", {}, {88, 68});
+    column.attach<Rail>();
     column.toBack();
     column.attach<Layout>(Layout::column, 4).fit = true;
     return column;
@@ -26,9 +27,9 @@ static Node& offersColumn() {
 
 MapButton addMapButton(std::string name, const std::string& picture, std::string caption,
                        std::function<void()> tapped) {
-    Node& button = offersColumn().add(std::move(name), {}, {88, 80});
-    addPicture(button, picture, {0, 10}, {56, 56}).keepShape = true;
-    Label& label = addLandWords(button, std::move(caption), {0, -26}, 94);
+    Node& button = offersColumn().add(std::move(name), {}, {88, 68});
+    addPicture(button, picture, {0, 9}, {48, 48}).keepShape = true;
+    Label& label = addRailWords(button, std::move(caption), {0, -23}, 94);
     makeTappable(button, std::move(tapped));
     return {button, label};
 }

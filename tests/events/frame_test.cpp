@@ -107,14 +107,14 @@ TEST_F(EventFrame, TheNewsLeadToWhatRunsAndToWhatWaits) {
     EXPECT_FALSE(check("Two").eventUIButton->NotificationObject->activeSelf());
 }
 
-TEST_F(EventFrame, TheColumnHoldsTenWithoutScrolling) {
-    for (char name = 'A'; name < 'M'; ++name) {
-        addRow({name}, "[1, 8]", name < 'K' ? "column" : "banner");
+TEST_F(EventFrame, TheColumnHoldsADaysEventsWithoutScrolling) {
+    for (char name = 'A'; name < 'K'; ++name) {
+        addRow({name}, "[1, 8]", name < 'I' ? "column" : "banner");
         define({name});
     }
     openMap();
     EXPECT_EQ(LeftSidePanelLevelScene::instance->scrollRect->range().y, 0);
-    EXPECT_TRUE(Scenes::find("J"));
+    EXPECT_TRUE(Scenes::find("H"));
     step(30);
     picture("event_column");
 }

@@ -11,6 +11,7 @@
 #include "core/state/boosters_used.h"
 #include "core/state/level_deeds.h"
 #include "core/time/event_schedule.h"
+#include "core/time/server_clock.h"
 #include "devtools/script/screen.h"
 #include "events/calendar.h"
 #include "events/event_definition.h"
@@ -29,6 +30,7 @@
 #include "shell/popups/popup.h"
 #include "solo_events/chef_fortune/fortune.h"
 #include "solo_events/food_rush/food_rush.h"
+#include "team_events/bots/bot_race.h"
 #include "temporary_folder.h"
 
 namespace {
@@ -48,7 +50,7 @@ const char* const earnings[] = {
     "ChefFortuneData",
     // For contests
     "LikeScore", "SpringScore", "KeyLeagueScore", "CarRaceScore", "LightningClashScore", "TeamTournamentScore",
-    "TeamTrmScore", "LastLevelCollections"};
+    "TeamTrmScore", "TeamQuestDeeds"};
 
 using Save = std::map<std::string, std::string>;
 Save earned() {
@@ -79,8 +81,15 @@ struct Win : Disk, RunningLevel {
                                   {DBKeys::TotalKeysToCollect, 80}})
             MyDB::SETDATA(key, value);
         for (const CalendarRow& row : readCalendar()) EventSchedule::SetUnlockedAt(row.EventName, 1);
-        for (const char* record : {"SpringDataKey", "CarRaceDataKey", "LightningClashDataKey", "CurrentUser_TeamID"})
+        for (const char* record : {"LightningClashDataKey", "CurrentUser_TeamID", "Login_UserID"})
             SPrefs::SetString(record, "7");
+        if (!ServerTimeCheckController::instance) Scenes::lasting().attach<ServerTimeCheckController>();
+        for (const RaceRules* race : {&likeFeverRules, &springSeasonRules, &keyLeagueRules, &carRaceRules}) {
+            EventSchedule::SetTimerType(race->event, TimerType::Monthly);
+            EventSchedule::SetStartDate(race->event, 1);
+            EventSchedule::SetEndDate(race->event, 31);
+            BotRace(*race).Activate();
+        }
         SPrefs::SetString("DishHarvestActiveStatus", "Yes");
         for (const char* task :
              {"DailyTaskKeyKeysCollect", "DailyTaskKeyDish", "DailyTaskKeyCustomerServe", "DailyTaskKeyCoin"})
@@ -173,14 +182,14 @@ TEST_F(Win, AFullDiskIsToldOverTheResultsAndThePlayerGoesOn) {
 
 TEST_F(Win, ExtraShiftsAndBonusRoundsBringLess) {
     std::set<std::string> always{"GameTotalCoins", "GameTotalDiamonds", "LifeStorage",
-                                 "StreakCount",    "MaxStreakCount",    "LastLevelCollections"};
+                                 "StreakCount",    "MaxStreakCount",    "TeamQuestDeeds"};
     std::set<std::string> shift = always, round = always;
     shift.insert({"LastHighestLevelCompleted", "LastHighestLevelUnlocked", "TotalPlayedLevel", "StarCount",
                   "TruckLevels_2", "BoxKeyCounter", "KeysOfLevels"});
     round.insert({"LikeScore", "SpringScore", "ProgressDictKey"});
     for (bool isRound : {true, false}) {
         play();
-        GameplayCollection::forget();
+        SPrefs::DeleteKey("TeamQuestDeeds");
         AlwaysAliveScript::instance->IsExtraShiftLevel = !isRound;
         StaticGameVariables::BonusLevelOn = isRound;
         const Save before = earned();

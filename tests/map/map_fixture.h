@@ -5,9 +5,9 @@
 #include <utility>
 #include <vector>
 
-#include "core/save/save_store.h"
+#include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
-#include "core/state/play_state.h"
+#include "core/state/progress.h"
 #include "platform/doors/preferences.h"
 #include "steps.h"
 
@@ -15,6 +15,18 @@ using Save = std::vector<std::pair<const char*, int>>;
 inline int saved(const char* key) { return MyDB::GetIntData(key); }
 inline void put(const Save& values) {
     for (auto& [key, value] : values) SPrefs::SetInt(key, value);
+}
+
+// Every star of the game, and so every key.
+inline void winJourney() {
+    const int last = numbering().LastLevel();
+    put({{"LastTruckUnlocked", numbering().TruckLength()},
+         {"LastHighestLevelUnlocked", last},
+         {"BoxKeyCounter", last},
+         {"TotalKeysToCollect", last},
+         {"AllTruckCompleted", 1}});
+    for (int restaurant = 1; restaurant <= numbering().TruckLength(); ++restaurant)
+        for (auto& [level, stars] : GameDataSave::instance->GetTruckData(restaurant)->levelsInfo) stars = 3;
 }
 
 struct RunningMap : testing::Test {

@@ -8,6 +8,7 @@
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
+#include "core/state/journey.h"
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "core/time/server_clock.h"
@@ -242,6 +243,26 @@ TEST_F(Map, ALostCountOfKeysIsFoundOnTheButtons) {
     EXPECT_EQ(saved("BoxKeyCounter"), 80) << "there is none left on the buttons";
     step(120);
     EXPECT_EQ(saved("LastTruckUnlocked"), 3);
+}
+
+TEST_F(Map, TheJourneyTellsWhatIsLeftOfIt) {
+    put(restaurant2);
+    put({{"LastHighestLevelUnlocked", 52}, {"BoxKeyCounter", 47}});
+    putLevels(1, 3, {{12, 2}});
+    putLevels(2, 1, {{51, 3}, {52, 0}});
+    open();
+    const int levels = numbering().LastLevel();
+    EXPECT_EQ(Journey::keysLeft(), levels - 47);
+    EXPECT_EQ(Journey::starsLeft(), 3 * levels - 119 - 41) << "also those of restaurants that are still locked";
+    EXPECT_EQ(Journey::missingStar(), (Journey::Stage{2, 52, 1}));
+    EXPECT_EQ(Journey::missingStar(1), (Journey::Stage{1, 12, 3}));
+    EXPECT_FALSE(Journey::goesOnIn(LevelKind::extraShift));
+
+    winJourney();
+    EXPECT_EQ(Journey::keysLeft() + Journey::starsLeft(), 0);
+    EXPECT_FALSE(Journey::missingStar());
+    EXPECT_TRUE(Journey::goesOnIn(LevelKind::extraShift) && Journey::goesOnIn(LevelKind::bonusRound));
+    EXPECT_FALSE(Journey::goesOnIn(LevelKind::garden));
 }
 
 TEST_F(Map, FindsWhatIsLeftToDo) {

@@ -190,12 +190,14 @@ TEST_F(RewardRules, NobodyIsGivenATaskThatCantBeDone) {
     EXPECT_TRUE(isOffered(3, DailyTask::WatchAd));
     EXPECT_TRUE(isOffered(1, DailyTask::KeyCollect));
     EXPECT_TRUE(isOffered(2, DailyTask::KitchenUpgrade));
-    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
-        for (auto& [item, upgrade] : kitchen.upgradesInfo) upgrade = 2;
-    StaticGameVariables::SetIsAllLevelCompleted(true);
+    winJourney();
     passDays(1);
     open();
-    EXPECT_FALSE(isOffered(1, DailyTask::KeyCollect)) << "there is no level left";
+    for (auto& [restaurant, kitchen] : GameDataSave::instance->GameUpgradesData)
+        for (auto& [item, upgrade] : kitchen.upgradesInfo) upgrade = 2;
+    passDays(1);
+    open();
+    EXPECT_FALSE(isOffered(1, DailyTask::KeyCollect)) << "there is no key left";
     EXPECT_FALSE(isOffered(2, DailyTask::KitchenUpgrade)) << "all upgrades are bought";
 }
 

@@ -4,9 +4,12 @@ import os
 import re
 from urllib.parse import quote
 
-libpq, libssl = ctypes.CDLL("libpq.so.5"), ctypes.CDLL("libssl.so.3")
-for name in ("PQconnectdb", "PQprepare", "PQexecPrepared", "PQexec", "PQgetssl"):
-    getattr(libpq, name).restype = ctypes.c_void_p
+libpq, libssl, libcrypto = (ctypes.CDLL(name) for name in ("libpq.so.5", "libssl.so.3", "libcrypto.so.3"))
+for library, name in ((libpq, "PQconnectdb"), (libpq, "PQprepare"), (libpq, "PQexecPrepared"), (libpq, "PQexec"),
+                      (libpq, "PQgetssl"), (libssl, "SSL_get_session"), (libssl, "SSL_get_wbio"),
+                      (libcrypto, "BIO_new"), (libcrypto, "BIO_s_mem"), (libcrypto, "EVP_CIPHER_CTX_new"),
+                      (libcrypto, "EVP_aes_256_gcm")):
+    getattr(library, name).restype = ctypes.c_void_p
 for name in ("PQerrorMessage", "PQresultErrorMessage", "PQresultErrorField", "PQgetvalue"):
     getattr(libpq, name).restype = ctypes.c_char_p
 CONNECTION_OK, ROWS_OR_NONE, SQLSTATE = 0, (1, 2), ord("C")

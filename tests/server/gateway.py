@@ -13,8 +13,9 @@ from urllib.parse import urlsplit
 sys.dont_write_bytecode = True
 sys.path[:0] = [str(Path(__file__).parents[2] / "tools/server"), str(Path(__file__).parent)]
 import database
+import noise
 import scratch
-from game import Game, Refused, sql
+from game import Game, Refused, libpq, sql
 
 DATABASE = os.environ["PGDATABASE"]
 ENTRANCE = ("localhost", urlsplit(os.environ["BRISOLO_TEST_GATEWAY"]).port)
@@ -60,7 +61,12 @@ class Gateway(unittest.TestCase):
             self.assertRaises(Refused, Game, ANN)
             Game(ANN, "&password=new").leave()
             alter(ANN, f"PASSWORD '{database.verifier(scratch.PASSWORD)}'")
-        Game(ANN).leave()
+        with Game(ANN) as ann:
+            database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = :'login'", login=ANN)
+            for _ in range(2):
+                self.assertRaises(Refused, ann.ask, TAKE_ID, *COUNTER)
+            scratch.add_logins(DATABASE, [ANN])  # for somebody else
+            self.assertRaises(Refused, ann.ask, TAKE_ID, *COUNTER)
         database.sql(DATABASE, "DELETE FROM cloud.players WHERE login = :'login'", login=ANN)
         self.assertRaises(Refused, Game, ANN)
 
@@ -120,6 +126,17 @@ class Gateway(unittest.TestCase):
         self.assertIn("1", seen)
         self.assertLessEqual(seen, {"0", "1"})
 
+    def test_no_answer_is_without_end(self):
+        """It would have to wait in the gateway's memory for however slow a reader."""
+        with Game(EVE) as eve:
+            player = eve.ask(TAKE_ID, *COUNTER)
+            write = {"kind": "set", "path": save(player), "fields": {"a": "x" * 1_000_000}}
+            eve.ask(COMMIT, json.dumps([write]), "[]")
+            self.assertEqual(eve.ask(GET, json.dumps([save(player)] * 10)).count("\n"), 9)
+            with self.assertRaisesRegex(Refused, "^54000 "):
+                eve.ask(GET, json.dumps([save(player)] * 30))
+            self.assertEqual(eve.ask(TAKE_ID, *COUNTER), player)
+
     def test_a_lost_server_is_found_again(self):
         with Game(ANN) as ann:
             ann.ask(TAKE_ID, *COUNTER)
@@ -128,6 +145,21 @@ class Gateway(unittest.TestCase):
         time.sleep(3)
         with Game(ANN) as ann:
             ann.ask(TAKE_ID, *COUNTER)
+
+    def test_nobody_waits_for_endless_noise(self):
+        """Which libssl would read as long as it comes."""
+        for more, make in (("", noise.key_updates), ("&ssl_max_protocol_version=TLSv1.2", noise.hellos)):
+            with self.subTest(make.__name__), Game(ANN) as ann, Game(EVE, more) as eve:
+                words, connection = make(eve, 10_000), socket.socket(fileno=os.dup(libpq.PQsocket(eve.connection)))
+                connection.setblocking(True)
+                noisy = threading.Thread(target=shout, args=(connection, words))
+                noisy.start()
+                answers = 0
+                while noisy.is_alive():
+                    ann.ask(GET, "[]")
+                    answers += 1
+                connection.close()
+                self.assertGreater(answers, 30)
 
     def test_noise(self):
         """From who isn't logged in, and from who is. One says nothing at all, and is let go after a while."""

@@ -141,6 +141,8 @@ REFUSED = {
     "found one without a number": commit(write(team("x"), {"Leader": EVE}, "set")),
 
     "chat in a rival's team": commit(write(chat(10, EVE), {str(NOW): "ChatType:Boo"})),
+    "tell it of a new member who isn't one": commit(write(chat(10, EVE), {str(NOW): "JoinedTeamType:Eve has joined the Team"})),
+    "ask to join twice": commit(write(chat(10, EVE), {str(n): "RequestToJoinTeamType:x" for n in (5, 6)})),
     "ask to join from the future": commit(write(chat(10, EVE), {str(YEAR_2096): "RequestToJoinTeamType:x"})),
     "chat from the future": commit(write(chat(20, EVE), {str(YEAR_2096): "ChatType:x"})),
     "chat without end": commit(write(chat(20, EVE), {str(NOW): "ChatType:" + JUNK})),
@@ -184,6 +186,8 @@ REFUSED = {
     "write no fields": commit(write(save(EVE), [])),
     "write 10,001 fields": commit(write(save(EVE), {str(n): 0 for n in range(10_001)})),
     "write 501 documents": commit(*[write(save(EVE), {})] * 501),
+    "rewrite a large document again and again": commit(write(save(EVE), {"a": MEGABYTE})) + commit(
+        *[write(save(EVE), {"b": n}) for n in range(235)]),
     "write by old rights": "BEGIN ISOLATION LEVEL REPEATABLE READ; " + commit(write(save(EVE), {})),
     "notify": "SELECT pg_notify('a', 'b');",
     "compute": "SELECT count(*) FROM generate_series(1, 10);",

@@ -38,8 +38,18 @@ class Login(unittest.TestCase):
         for it in (old, address):
             self.assertNotIn(it.split(":")[2].split("@")[0], told + (SERVER / "log").read_text())
 
-    def test_the_operator_is_no_name_for_a_player(self):
-        self.assertNotEqual(subprocess.run([CLOUD, "add-player", os.environ["PGUSER"]], capture_output=True).returncode, 0)
+    def test_a_name_is_free_again(self):
+        trust = f"?sslrootcert={SERVER}/data/server.crt"
+        old = add_player("Removed")
+        subprocess.run([CLOUD, "remove-player", "Removed"], check=True)
+        self.assertNotEqual(reach(old + trust).returncode, 0)
+        self.assertEqual(reach(add_player("Removed") + trust).stderr, "")
+
+    def test_what_is_no_name_for_a_player(self):
+        for act, name in (("add-player", os.environ["PGUSER"]), ("add-player", "x" * 64), ("remove-player", os.environ["PGUSER"]),
+                          ("remove-player", "Nobody")):
+            with self.subTest(act + name):
+                self.assertNotEqual(subprocess.run([CLOUD, act, name], capture_output=True).returncode, 0)
 
 
 unittest.main()

@@ -30,7 +30,7 @@ const Popup popups[] = {
     {"question", "UI/Confirmation",
      [](Node& n) {
          n.need<ConfimationPopupController>().ShowConfimationPopUp(words("Leaving already?"),
-                                                                   words("Your customers will miss you!"), {}, {});
+                                                                   words("Your guests will miss you!"), {}, {});
      }},
     {"answers", "UI/DynamicConfirmation",
      [](Node& n) {

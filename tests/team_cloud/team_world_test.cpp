@@ -35,7 +35,8 @@ TEST_F(TeamWorld, AFailedReadMakesNoRecordAndTheNextLoadWorks) {
 TEST_F(TeamWorld, WhoHasLeftIsForgotten) {
     putTeam("5", {{"17", 40}, {"23", 50}, {"24", 60}});
     ASSERT_TRUE(loadWorld());
-    AllUsers::OnlineUsers = {{"17", -1e6}, {"23", realTime()}, {"24", realTime() - AllUsers::onlineSeconds}};
+    AllUsers::GetUserDetail("23")->LastUpdateTime = unixNow();
+    AllUsers::GetUserDetail("24")->LastUpdateTime = unixNow() - AllUsers::onlineSeconds;
     EXPECT_TRUE(AllUsers::IsUserOnline("17"));  // the player
     EXPECT_EQ(TeamManager::GetOnlineTeamMembersCount(), 2);
 }

@@ -194,6 +194,47 @@ TEST_F(Races, CarsArePlacedByArrivalAndShareThePlacesBehind) {
     }
 }
 
+TEST_F(Races, RivalsStopWhenTheTimeIsUpAndNobodyScoresAnyMore) {
+    for (const RaceRules* rules : {&likeFeverRules, &springSeasonRules, &keyLeagueRules, &carRaceRules}) {
+        SCOPED_TRACE(rules->name);
+        const double lastEvening = 4 * 86400 + 13.5 * 3600;  // half an hour before the end of 6 March
+        pass(lastEvening);
+        BotRace race(*rules);
+        join(race, 600);
+        race.count(1);
+        EXPECT_EQ(race.player().ReachScore, 1);
+        pass(lastEvening + 86400);
+        const int score = botScore(race);
+        EXPECT_LE(score, 3 * rules->pointsAStep.most);
+        EXPECT_GE(score, 2 * rules->pointsAStep.least);
+        SPrefs::SetInt(DBKeys::TotalKeysToCollect, 90);
+        for (int look = 0; look < 5; ++look) {
+            race.count(1);
+            EXPECT_TRUE(race.HasDataKey());
+            EXPECT_EQ(botScore(race), score);
+            EXPECT_EQ(race.player().ReachScore, 1);
+        }
+        race.ClearDataKey();
+    }
+}
+
+TEST_F(Races, InTheCarRaceWhoArrivesFirstIsFirstHoweverLateSomebodyLooks) {
+    for (auto [arrival, place] : {std::pair{1499, 0}, {1501, 4}}) {  // the bots take 1500 seconds
+        pass(0);
+        CarRaceController race;
+        join(race, 100);
+        pass(arrival);
+        race.count(15);
+        for (int look : {2000, 9000}) {
+            pass(look);
+            ASSERT_TRUE(race.HasDataKey());
+            race.UpdateUsers();
+            EXPECT_EQ(race.playersRank(), place) << arrival;
+        }
+        race.ClearDataKey();
+    }
+}
+
 TEST_F(Races, AClaimedCarRaceMakesTheDaysNextOneFaster) {
     SPrefs::SetInt(GameTimeRecord::MinPlayTimeKey, 50);
     SPrefs::SetInt(GameTimeRecord::MaxPlayTimeKey, 150);
@@ -244,7 +285,7 @@ TEST_F(Races, ARecordThatIsOfNoUseMakesWayForANewRace) {
 TEST_F(Races, AWeeklyRaceEndsOnSundayAndAMonthlyOneAfterItsDays) {
     BotRace race(likeFeverRules);
     join(race, 100);
-    SPrefs::SetInt(DBKeys::LikeScore, 5);
+    SPrefs::SetInt(DBKeys::LikeScore, 5000);
     race.Activate();  // changes nothing
     for (auto [seconds, state] : {std::pair{aWeek, NotActivate}, {aMonth, Loss}}) {
         pass(seconds);

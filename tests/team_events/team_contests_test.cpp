@@ -266,8 +266,8 @@ class TeamQuest : public TeamContests {
 };
 
 TEST_F(TeamQuest, ALevelCountsOnceAndGoalsStopAtTheirAmounts) {
-    AlwaysAliveScript::instance->lastGameplayCollection =
-        std::make_shared<GameplayCollection>(GameplayCollection{{{CoinCollect, 99}, {DishServed, 4}}});
+    QuestDeeds::note({{DishServed, 3}}, 1);
+    QuestDeeds::note({{CoinCollect, 99}, {DishServed, 4}}, 2);  // without a quest only the last level waits
     event.InitializeBasicEvent();
     event.OnChooseQuest(quest(1));
     event.InitializeBasicEvent();
@@ -283,14 +283,19 @@ TEST_F(TeamQuest, ALevelCountsOnceAndGoalsStopAtTheirAmounts) {
     EXPECT_FALSE(event.IsAnyRewardCollectionPending()) << "nobody could ever claim it";
 }
 
-TEST_F(TeamQuest, ALevelCountsOnceAlsoWhenTheGameIsKilledBeforeTheMap) {
-    GameplayCollection{{{DishServed, 4}}}.keep();
+TEST_F(TeamQuest, WhatAnotherDeviceHasWrittenOverCountsAgainAndAfterTheEndToo) {
     event.OnChooseQuest(quest(1));
-    for (int start : {1, 2}) {
-        AlwaysAliveScript::instance->lastGameplayCollection.reset();
+    const std::string elsewhere = CurrentUser::User().TeamQuestPrefsDatastring;  // read before this device's levels
+    QuestDeeds::note({{DishServed, 4}}, 1);
+    QuestDeeds::note({{DishServed, 2}}, 2);
+    for (bool wroteOver : {false, false, true, false}) {
+        if (wroteOver) CurrentUser::User().TeamQuestPrefsDatastring = elsewhere;
+        if (wroteOver) setClock(afterTheEnd);
         event.InitializeBasicEvent();
-        EXPECT_EQ(progress(), (Numbers{4, 0})) << start;
+        EXPECT_EQ(progress(), (Numbers{6, 0})) << wroteOver;
     }
+    event.OnLeaveQuest(quest(1));
+    EXPECT_TRUE(QuestDeeds::all().empty());
 }
 
 TEST_F(TeamQuest, AStreakGoalFollowsTheStreakUntilItIsMet) {

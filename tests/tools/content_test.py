@@ -1,4 +1,6 @@
 """The designer's tools: what they make of tables and kitchens, and what they say of faulty ones."""
+import contextlib
+import io
 import json
 import re
 import shutil
@@ -7,6 +9,7 @@ import tempfile
 import unittest
 from pathlib import Path
 from types import SimpleNamespace
+from unittest import mock
 
 ROOT = Path(__file__).resolve().parents[2]
 sys.dont_write_bytecode = True
@@ -25,7 +28,7 @@ from package import read_restaurant
 from tables import LevelJsonObjectModel, RestaurantRow, TableFaults, read_table, write_table
 from text_fit import places_in_code
 from texts import add_texts, faults_of_texts, read_texts, write_texts
-from translate import take
+from translate import take, translate
 from variety import deal_anew, known_dishes, monotonous, unlocked
 
 ASSETS = ROOT / "assets"
@@ -263,9 +266,35 @@ class Texts(unittest.TestCase):
         self.assertEqual([entry["Id"] for entry in made["MultiLanguage/Languages.json"]["LanguageList"]], [0, 2])
         self.assertIn({"Key": "Need", "Value": "Need {0} keys"}, made["MultiLanguage/gr.json"]["KeyValueList"])
 
-        write_texts(german, {"Need": "Schlüssel", "Stop": "Halt", "Old": "Alt"})
-        self.assertRegex("\n".join(faults_of_languages(assets)),
-                         "'Need'.*must hold \\{0}\n.*lacks 1 .*\n.*'Old'")
+        write_texts(german, {"Need": "Schlüssel"}, {"Need": "Need {0}"})
+        self.assertRegex("\n".join(faults_of_languages(assets)), "'Need'.*must hold \\{0}$")
+
+    def test_a_translation_is_asked_for_when_it_is_missing_or_its_english_has_changed(self):
+        folder = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        assets = folder / "assets"
+        (assets / "MultiLanguage").mkdir(parents=True)
+        (folder / "src").mkdir()
+        (folder / "src/a.cpp").write_text("""words("Go"); words("Stop"); words("Need {0}"); words(pass + " Rewards!");""")
+        (assets / "passes.json").write_text('["Moon Pass"]')
+        shutil.copy(ASSETS / "MultiLanguage/Languages.json", assets / "MultiLanguage")
+        english, german = assets / "MultiLanguage/en.json", assets / "MultiLanguage/gr.json"
+        write_texts(english, {"Go": "Go!", "Stop": "Stop", "Need {0}": "Win {0}", "Moon Pass Rewards!": "Moon", "Old": "Old"})
+        write_texts(german, {"Go": "Los!", "Need {0}": "Nimm {0}", "Old": "Alt"}, {"Go": "Go!"})
+
+        def tool(*command, text=None):
+            with contextlib.redirect_stdout(io.StringIO()) as out, mock.patch("sys.stdin", io.StringIO(text)):
+                with contextlib.suppress(SystemExit):
+                    translate(assets, folder, *command)
+            return out.getvalue()
+        self.assertEqual(list(faults_of_languages(assets)), [])
+        lacks = [line for line in tool("lacks").splitlines() if line[0] != "#"]
+        self.assertEqual([line.split("|")[1] for line in lacks], ["Stop", "Win {0}", "Moon"])
+        tool("take", "gr", text="".join(line.replace("|", "|Neu: ") + "\n" for line in lacks))
+        tool("tidy")
+        self.assertEqual(tool("lacks"), "")
+        self.assertEqual(read_texts(german), {"Go": "Los!", "Stop": "Neu: Stop", "Need {0}": "Neu: Win {0}",
+                                              "Moon Pass Rewards!": "Neu: Moon"})
+        self.assertNotIn("Old", read_texts(english))
 
     def test_plural_forms_are_those_of_the_language(self):
         russian = {"Font": "Noto Sans", "Forms": "one few other"}

@@ -60,9 +60,17 @@ def marked(text):
     return "\u2063" + places.sub(lambda it: f"\u2064{it[1]}\u2063" if it[1] else it[0], text) + "\u2064" if text.strip() else text
 
 
-def lacking(english, texts):
-    """The keys still to be translated. A text without letters is the same in all languages."""
-    return [key for key, text in english.items() if key not in texts and any(map(str.isalpha, text))]
+def made_from(assets, code):
+    """The English texts from which a language's own file was translated, by their keys."""
+    file = file_of(assets, code)
+    return {key: key for key in read_texts(file)} | read_texts(file, "English") if file.exists() else {}
+
+
+def lacking(english, texts, before):
+    """The keys still to be translated, and those whose English has changed since. A text without letters is the same in
+    all languages."""
+    return [key for key, text in english.items()
+            if any(map(str.isalpha, text)) and (key not in texts or before.get(key, text) != text)]
 
 
 @cache
@@ -108,11 +116,7 @@ def faults_of_languages(assets):
     languages, texts = read_languages(assets), all_texts(assets)
     english = texts["en"]
     for code, own in texts.items():
+        before = {key: key for key in english if MARKS.search(key)} if code == "en" else made_from(assets, code)
         for key in sorted(own.keys() & english.keys()):
-            if fault := fault_of_translation(own[key], key if code == "en" and MARKS.search(key) else english[key],
-                                             languages[code]):
+            if fault := fault_of_translation(own[key], before.get(key, english[key]), languages[code]):
                 yield f"MultiLanguage/{code}.json, {key!r}: {fault}"
-        if missing := lacking(english, own):
-            yield f"MultiLanguage/{code}.json lacks {len(missing)} texts: run tools/translate lacks {code}"
-        if gone := sorted(own.keys() - english.keys()):
-            yield f"MultiLanguage/{code}.json has texts that are gone, such as {gone[0]!r}: run tools/translate tidy"

@@ -21,6 +21,8 @@ TOAST = {"place": "Toast", "heading": False, "wrap": True, "size": 24, "smallest
 BUTTON = {"place": "Button", "heading": True, "wrap": True, "size": 26, "smallest": 13, "lineGap": 1, "width": 164, "height": 42}
 # What the platform asks and answers (platform/doors/stand_in.cpp) is as high as it needs.
 QUESTION = {"place": "Question", "heading": False, "wrap": True, "size": 28, "smallest": 0, "lineGap": 1, "width": 424, "height": 0}
+# A card in the shop is as wide as its badge may grow (shop/panel/package_tab_view.cpp).
+BADGE = {"place": "Badge", "heading": False, "wrap": True, "size": 20, "smallest": 20, "lineGap": 1, "width": 116, "height": 28}
 AS_HIGH_AS_NEEDED = re.compile(r"/(Question|Lasting/Question/Frame)/Label$")
 TABLE = re.compile(r"\[] = {.*?};", re.S)  # in the code
 TAGS = re.compile(r"<.*?>")
@@ -55,6 +57,8 @@ def read_places(folder, assets, english):
     places = defaultdict(set)
     for place, texts in places_in_code(read_code(assets)):
         places[json.dumps(place)] |= {english[key] for key in texts if key in english}
+    cards = json.loads((assets / "store/shop.json").read_text(encoding="utf-8"))
+    places[json.dumps(BADGE)] |= {english[key] for key in texts_in_fields(cards, "badge")}
     for file in folder.glob("*.jsonl"):
         for place in map(json.loads, file.read_text(encoding="utf-8").splitlines()):
             text = place.pop("text")

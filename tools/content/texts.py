@@ -22,6 +22,7 @@ FIELDS = {"store/shop.json": "title|badge", "store/offers.json": "offerName|Name
 CALL = re.compile(r"\b(?:words|deviceWords|GetLocalizedString|ShowToastMessage|showToast)\(")
 HEADER = re.compile(r'\.header = "([^"]+)"')  # of a claim
 STRING = re.compile(r'"((?:[^"\\]|\\.)*)"')
+BETWEEN = {".xml": r">([^<]+)<", ".csv": r"[^,\n]+"}  # where other files say something
 
 
 def texts_in_code(source):
@@ -72,14 +73,30 @@ def shown_texts(assets):
         yield from (entry.text for entry in ElementTree.parse(file).iter() if entry.tag in ("key", "string"))
 
 
-def read_texts(file):
-    """Line by line, so that doubled lines and missing commas are read too. The first entry of a key counts."""
-    texts = {}
+def places_of_texts(assets):
+    """Whatever code and assets say, as {text: the folder of code or the asset that says it first}."""
+    files = [*sorted((assets.parent / "src").rglob("*.[ch]*")), *sorted(assets.rglob("*.json")), *assets.glob("faq.xml"),
+             *(file for file in assets.rglob("*.csv") if file.name != "texts.csv")]
+    said = {}
+    for file in files:
+        place = file.relative_to(assets.parent)
+        if place.parts[1] not in ("MultiLanguage", "devtools", "art"):
+            source = re.sub(r'"\s*\n\s*"', "", file.read_text(encoding="utf-8"))
+            for text in re.findall(BETWEEN[file.suffix], source) if file.suffix in BETWEEN else STRING.findall(source):
+                said.setdefault(text.replace("\\n", "\n").replace('\\"', '"'),
+                                place.parent if place.parts[0] == "src" else place)
+    return said
+
+
+def read_texts(file, field="Value"):
+    """Line by line, so that doubled lines and missing commas are read too. The first entry of a key counts. A translation's
+    "English" is the text that it was made from, where that isn't the key."""
+    entries = {}
     for line in file.read_text(encoding="utf-8").splitlines():
         if line.startswith('{"Key"'):
             entry = json.loads(line.rstrip(","))
-            texts.setdefault(entry["Key"], entry["Value"])
-    return texts
+            entries.setdefault(entry["Key"], entry)
+    return {key: entry[field] for key, entry in entries.items() if field in entry}
 
 
 def read_own_texts(package):
@@ -98,15 +115,17 @@ def texts_of_events(assets, language):
             for key, text in read_own_texts(file.parent).get(language, {}).items()}
 
 
-def write_texts(file, texts):
-    write(file, dictionary_file(file.stem, texts))
+def write_texts(file, texts, made_from={}):
+    write(file, dictionary_file(file.stem, texts, made_from))
 
 
-def dictionary_file(language, texts):
+def dictionary_file(language, texts, made_from={}):
     """One line for each text, in the order of a dictionary. Each ends with a comma, so that texts which two people add
     can be merged by lines; the empty record at the end counts for nothing."""
-    lines = [json.dumps({"Key": key, "Value": texts[key]}, ensure_ascii=False) + ",\n"
-             for key in sorted(texts, key=lambda key: (key.casefold(), key))]
+    lines = []
+    for key in sorted(texts, key=lambda key: (key.casefold(), key)):
+        english = {"English": made_from[key]} if made_from.get(key, key) != key else {}
+        lines.append(json.dumps({"Key": key, "Value": texts[key]} | english, ensure_ascii=False) + ",\n")
     return f'{{"LanguageCode": "{language}", "KeyValueList": [\n' + "".join(lines) + "{}]}\n"
 
 
@@ -116,7 +135,7 @@ def add_texts(assets):
     elsewhere = texts_of_events(assets, "en")
     languages[english] = {key: key for key in shown_texts(assets) if key and key not in elsewhere} | languages[english]
     for file, texts in languages.items():
-        write_texts(file, texts)
+        write_texts(file, texts, read_texts(file, "English"))
 
 
 def faults_of_texts(assets):

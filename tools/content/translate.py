@@ -1,39 +1,35 @@
 """The translators' commands: tools/translate COMMAND. CODE is the game's code of a language, or the world's.
 
-lacks CODE...   prints the English texts that any of these languages lacks, as "number|text" under where they are used
+lacks [CODE...] prints the English texts that any of these languages lacks, or has translated before they changed, as
+                "number|text" under where they are used
 show CODE       prints all its texts as "number|English|translation"
 take CODE       reads lines "number|translation" and writes the sound ones into its file, over what stood there
 fit [CODE...]   prints the texts that overflow their place or shrink below legibility, under that place; after ./check
-tidy            drops from all languages the texts that the game no longer has
+tidy            drops from all languages the texts that neither code nor assets say any more
 
 "\\n" stands for a line break. A text keeps its number, in all languages, for as long as the build's folder lives."""
 import json
-import re
 import sys
 
 from files import write
-from languages import all_texts, fault_of_translation, file_of, lacking, packages_with_texts, read_languages
+from languages import all_texts, fault_of_translation, file_of, lacking, made_from, packages_with_texts, read_languages
 from text_fit import misfits
-from texts import STRING, read_own_texts, read_texts, shown_texts, write_texts
+from texts import places_of_texts, read_own_texts, read_texts, write_texts
 
 
-def places_of_keys(assets, keys):
-    """For each key the first package, folder of code or asset that has it; in their order, so that neighbours stay together."""
-    places = {}
-    for file in [*sorted((assets.parent / "src").rglob("*.[ch]*")), *sorted(assets.rglob("*.json"))]:
-        place = file.relative_to(assets.parent)
-        if place.parts[1] not in ("MultiLanguage", "restaurants", "devtools", "art") or file.stem == "lessons":
-            source = re.sub(r'"\s*\n\s*"', "", file.read_text(encoding="utf-8"))
-            for text in STRING.findall(source):
-                places.setdefault(text.replace("\\n", "\n").replace('\\"', '"'),
-                                  place.parent if place.parts[0] == "src" else place)
+def places_of_keys(assets, english):
+    """For each text that somebody still says, the first package, folder of code or asset that does; in their order, so that
+    neighbours stay together. The code puts some together of two: "Moon Pass" + " Rewards!"."""
+    said = places_of_texts(assets)
+    places = {key: place for key, place in said.items() if key in english}
+    for key in [key for key in english if key not in said]:
+        if ends := [key[cut:] for cut in range(1, len(key)) if key[:cut] in said and key[cut:] in said]:
+            places[key] = said[ends[0]]
     for package in packages_with_texts(assets):
         for key in read_own_texts(package).get("en", {}):
-            places.pop(key, None)
-            places[key] = package.relative_to(assets.parent)
-    for key in [*shown_texts(assets), *keys]:
-        places.setdefault(key, "elsewhere")
-    return {key: place for key, place in places.items() if key in keys}
+            if places.pop(key, None):
+                places[key] = package.relative_to(assets.parent)
+    return places
 
 
 def numbered(file, texts):
@@ -44,8 +40,7 @@ def numbered(file, texts):
     return known
 
 
-def print_texts(assets, numbers_file, english, keys, translations=None):
-    places = places_of_keys(assets, english)
+def print_texts(places, numbers_file, english, keys, translations=None):
     numbers = {text: number for number, text in enumerate(numbered(numbers_file, map(english.get, places)), 1)}
     heading = None
     for key, place in places.items():
@@ -78,8 +73,9 @@ def take(assets, code, numbers, lines):
             refused.append(f"{line}: {fault}; the English is {original!r}")
         else:
             taken[original] = text
+    new = {key: text for key, text in english.items() if text in taken}
     before = read_texts(file) if file.exists() else {}
-    write_texts(file, before | {key: taken[text] for key, text in english.items() if text in taken})
+    write_texts(file, before | {key: taken[text] for key, text in new.items()}, made_from(assets, code) | new)
     return refused
 
 
@@ -90,16 +86,21 @@ def translate(assets, build, command="", *names):
     if unknown := set(names) - known.keys():
         sys.exit(f"MultiLanguage/Languages.json has no language {', '.join(unknown)}")
     texts = all_texts(assets)
-    english = texts["en"]
+    places = places_of_keys(assets, texts["en"])
+    texts["en"] = english = {key: texts["en"][key] for key in places}
+
+    def lacks(code, texts):
+        return lacking(english, texts.get(code, {}), made_from(assets, code))
     match command, *map(known.get, names):
-        case ["lacks", *codes] if codes:
-            keys = {key for code in codes for key in lacking(english, texts.get(code, {}))}
-            print_texts(assets, numbers_file, english, keys)
+        case ["lacks", *codes]:
+            keys = {key for code in codes or texts.keys() - {"en"} for key in lacks(code, texts)}
+            print_texts(places, numbers_file, english, keys)
+            sys.exit("These are still to be translated." if keys else None)
         case ["show", code] if code in texts:
-            print_texts(assets, numbers_file, english, texts[code], texts[code])
+            print_texts(places, numbers_file, english, texts[code], texts[code])
         case ["take", code]:
             refused = take(assets, code, numbered(numbers_file, []), sys.stdin)
-            print(f"{code} still lacks {len(lacking(english, all_texts(assets)[code]))} texts")
+            print(f"{code} still lacks {len(lacks(code, all_texts(assets)))} texts")
             sys.exit("\n".join(refused) or None)
         case ["fit", *codes] if texts.keys() >= set(codes):
             found = misfits(assets, build, languages, texts, codes or texts)
@@ -107,6 +108,7 @@ def translate(assets, build, command="", *names):
             sys.exit(f"{len(found)} don't fit" if found else None)
         case ["tidy"]:
             for file in (file_of(assets, code) for code in texts):
-                write_texts(file, {key: text for key, text in read_texts(file).items() if key in english})
+                own = {key: text for key, text in read_texts(file).items() if key in english}
+                write_texts(file, own, read_texts(file, "English"))
         case _:
             sys.exit(__doc__)

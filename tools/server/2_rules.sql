@@ -293,9 +293,9 @@ BEGIN
                   WHERE new ? key AND (cloud.is_past(cloud.whole(key)) IS NOT TRUE OR octet_length(new->>key) > 2500)) THEN
         RETURN false;
     ELSIF sender = me THEN
-        RETURN team IN (cloud.team_of(me), cloud.team_of(me, batch)) OR NOT EXISTS (
-            SELECT FROM unnest(changed) AS key
-            WHERE split_part(new->>key, ':', 1) NOT IN ('RequestToJoinTeamType', 'JoinedTeamType'));
+        RETURN team IN (cloud.team_of(me), cloud.team_of(me, batch))  -- a stranger may only ask to join, and only once
+            OR NOT EXISTS (SELECT FROM unnest(changed) AS key WHERE NOT new->>key ^@ 'RequestToJoinTeamType:')
+               AND (SELECT count(*) FROM jsonb_each_text(new) WHERE value ^@ 'RequestToJoinTeamType:') <= 1;
     END IF;
     RETURN cloud.team_of(me) = team AND NOT EXISTS (
         SELECT FROM unnest(changed) AS key

@@ -13,7 +13,7 @@ BEGIN
     login := cloud.login();
     SELECT coalesce(id, '') INTO me FROM cloud.players WHERE players.login = caller.login;
     IF me IS NULL AND NOT pg_has_role(session_user, current_user, 'MEMBER') THEN
-        PERFORM cloud.refuse('this login is no player here');
+        RAISE invalid_authorization_specification USING MESSAGE = 'this login is no player here';
     END IF;
 END $$;
 
@@ -190,6 +190,20 @@ BEGIN
     END IF;
 END $$;
 
+-- Others may wait for whoever writes. So a player's batch has a bound for all the bytes that its writes read and write in
+-- turn, which is known before anything is locked, and a short time after that.
+CREATE OR REPLACE FUNCTION cloud.is_light(writes json) RETURNS boolean LANGUAGE sql STABLE
+    RETURN (SELECT coalesce(sum(times * (coalesce(octet_length(cloud.stored(name)::text), 0) + added)), 0) <= 8000000
+            FROM (SELECT one->>'path' AS name, count(*) AS times, coalesce(sum(octet_length(one->>'fields')), 0) AS added
+                  FROM json_array_elements(writes) AS one GROUP BY name) AS document);
+
+CREATE OR REPLACE FUNCTION cloud.keep_to_time(me text, since timestamptz) RETURNS void LANGUAGE plpgsql AS $$
+BEGIN
+    IF me IS NOT NULL AND clock_timestamp() > since + interval '2 seconds' THEN
+        RAISE lock_not_available USING MESSAGE = 'the server is busy';
+    END IF;
+END $$;
+
 -- Writes are [{"kind", "path", "fields"}], conditions [{"path", "version"}]. When a document of the conditions has another
 -- version by now, it fails with a serialization failure: an answer would keep the locks of a transaction that goes on.
 CREATE OR REPLACE FUNCTION door.commit(writes json, conditions json) RETURNS boolean
@@ -206,6 +220,7 @@ DECLARE
     version bigint;
     keys integer[] := '{}';
     key integer;
+    locked_at timestamptz;
 BEGIN
     -- With an older snapshot the rules would judge by rights that are gone.
     IF current_setting('transaction_isolation') <> 'read committed' THEN
@@ -224,9 +239,13 @@ BEGIN
         END IF;
         keys := keys || cloud.lock_number(path);
     END LOOP;
+    IF me IS NOT NULL AND NOT cloud.is_light(writes) THEN
+        PERFORM cloud.refuse('the batch is too large');
+    END IF;
     FOR key IN SELECT DISTINCT unnest(keys) ORDER BY 1 LOOP
         PERFORM cloud.lock(1, key);
     END LOOP;
+    locked_at := clock_timestamp();
 
     FOR it IN SELECT json_array_elements(conditions) LOOP
         SELECT found_now.version INTO version FROM cloud.read(me, it->>'path') AS found_now;
@@ -238,6 +257,7 @@ BEGIN
     END LOOP;
 
     FOR it IN SELECT json_array_elements(writes) LOOP
+        PERFORM cloud.keep_to_time(me, locked_at);
         path := it->>'path';
         CONTINUE WHEN path ^@ 'TestTime/';  -- the clock answers for it
         place := array_position(paths, path);
@@ -253,11 +273,13 @@ BEGIN
         PERFORM cloud.count_bytes(caller.login, octet_length(writes::text));
         SELECT jsonb_object_agg(one.path, one.body) INTO batch FROM unnest(paths, bodies) AS one (path, body);
         FOR place IN 1 .. cardinality(paths) LOOP
+            PERFORM cloud.keep_to_time(me, locked_at);
             CONTINUE WHEN bodies[place] IS NULL OR cloud.kind_of(cloud.collection_of(paths[place])) <> 'team';
             bodies[place] := cloud.counted(cloud.id_of(paths[place]), bodies[place], batch);
             batch := batch || jsonb_build_object(paths[place], bodies[place]);
         END LOOP;
         FOR place IN 1 .. cardinality(paths) LOOP
+            PERFORM cloud.keep_to_time(me, locked_at);
             IF cloud.may_write(me, paths[place], cloud.stored(paths[place])::jsonb, bodies[place]::jsonb, batch)
                IS NOT TRUE THEN
                 PERFORM cloud.refuse('not allowed');
@@ -265,6 +287,7 @@ BEGIN
         END LOOP;
     END IF;
     FOR place IN 1 .. cardinality(paths) LOOP
+        PERFORM cloud.keep_to_time(me, locked_at);
         PERFORM cloud.store(paths[place], bodies[place]);
     END LOOP;
     RETURN true;

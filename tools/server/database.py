@@ -3,19 +3,26 @@ from its usual environment (PGHOST, PGUSER, ...), so that no password stands in 
 import base64
 import hashlib
 import hmac
+import os
 import secrets
 import subprocess
 from pathlib import Path
 from urllib.parse import quote
 
-CONNECTIONS_A_LOGIN = 4
+CONNECTIONS_A_LOGIN, LONGEST_NAME = 4, 63
+
+
+def operator():
+    """Debian's server knows its superuser by the system user "postgres", who may not be able to read this folder."""
+    return {} if os.getuid() or {"PGHOST", "PGUSER"} & {*os.environ} else {
+        "user": "postgres", "group": "postgres", "extra_groups": [], "cwd": "/"}
 
 
 def sql(database, statements, **values):
     """Values are put in as :'name' (a text) or :"name" (an identifier). Returns what the statements print."""
     settings = [f"--set={name}={value}" for name, value in values.items()]
     done = subprocess.run(["psql", "-XqAt", "--set=ON_ERROR_STOP=1", *settings, "--dbname", database], text=True,
-                          input="SET client_min_messages = warning;\n" + statements, capture_output=True)
+                          input="SET client_min_messages = warning;\n" + statements, capture_output=True, **operator())
     if done.returncode:
         raise SystemExit(done.stderr.strip())
     return done.stdout.strip()
@@ -40,6 +47,8 @@ def verifier(password):
 
 def add_player(database, name, host):
     """Returns the address. A player who is there already gets a new password and keeps everything else."""
+    if len(name.encode()) > LONGEST_NAME:
+        raise SystemExit(f"A name has {LONGEST_NAME} bytes at most.")
     password = secrets.token_urlsafe(24)
     sql(database, f"""
         BEGIN;
@@ -54,3 +63,13 @@ def add_player(database, name, host):
         ALTER ROLE :"name" PASSWORD '{verifier(password)}';
         COMMIT;""", name=name)
     return f"postgresql://{quote(name, safe='')}:{password}@{host}/{quote(database, safe='')}"
+
+
+def remove_player(database, name):
+    """What they have written stays, as that of anybody who plays no more."""
+    sql(database, """
+        BEGIN;
+        DELETE FROM cloud.players WHERE login = :'name' RETURNING login \\gset
+        DROP ROLE :"login";
+        COMMIT;
+        SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE usename = :'name';""", name=name)

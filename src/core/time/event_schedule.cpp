@@ -139,6 +139,23 @@ bool EventSchedule::CheckSpecificMoreThanOneDates(Key key, int64_t ticks) {
                                    [ticks](DayRange days) { return days.holds(DateTime{ticks}.day()); });
 }
 
+// A run until the month's end is kept with the length of the present month.
+DateTime EventSchedule::endOfRun(Key key, DateTime moment) {
+    auto monthAfter = [](DateTime date) {
+        return DateTime::of(date.year() + date.month() / 12, date.month() % 12 + 1, 1);
+    };
+    const DateTime day = moment.date(), now = GetNowDate();
+    switch (GetTimeType(key)) {
+        case TimerType::Weekly: return day + TimeSpan::days((int(GetEndWeekDay(key)) - day.dayOfWeek() + 7) % 7 + 1);
+        case TimerType::Monthly: {
+            const int lastDay = GetEndDate(key, defaultLastDay);
+            if (lastDay >= (monthAfter(now) - TimeSpan::days(1)).day() || lastDay < day.day()) return monthAfter(day);
+            return DateTime::of(day.year(), day.month(), 1) + TimeSpan::days(lastDay);
+        }
+        default: return day + TimeSpan::days(1);
+    }
+}
+
 // ------------------------------------------------------------------ Does a moment belong to the present?
 
 static DateTime mondayOf(DateTime moment) { return moment.date() - TimeSpan::days((moment.dayOfWeek() + 6) % 7); }

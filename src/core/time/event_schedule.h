@@ -79,6 +79,8 @@ class CheckEventActivateDeActivate {
     static bool CheckSpecificSingleDates(Key key, int64_t ticks);
     static bool CheckSpecificMoreThanOneDates(Key key, int64_t ticks);
 
+    static DateTime endOfRun(Key key, DateTime moment);  // of a weekly or monthly run, or else of the moment's day
+
     // --- Does a saved moment belong to the present? A moment of 0 never does.
     static bool CheckIsCurrentWeek(int64_t ticks);  // from Monday to the end of Sunday
     static bool CheckIsCurrentMonth(int64_t ticks);

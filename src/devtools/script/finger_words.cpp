@@ -26,7 +26,9 @@ static Vec2 reachable(const Line& line) {
     return thing.at;
 }
 
+// A panel that is still coming up is given the moment that a person takes to see it.
 static void tap(Player& player, const Line& line) {
+    if (!obstacle(named(line, 1)).empty()) player.step(finger::glance);
     reachable(line);
     player.step(finger::glance);
     player.tap(reachable(line));

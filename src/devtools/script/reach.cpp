@@ -5,6 +5,7 @@
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "devtools/script/player.h"
+#include "events/calendar.h"
 #include "level/panels/level_start_panel.h"
 #include "map/downloads/content_updates.h"
 #include "map/downloads/restaurant_content.h"
@@ -60,7 +61,15 @@ void collectKeys(const Restaurant& newest, int reached) {
 
 }  // namespace
 
+// What shows itself once has done so on the way.
+static void markGreetings(int level) {
+    for (const CalendarRow& event : readCalendar())
+        if (event.EventName == "DishHarvest" && level > event.UnlockedAt)
+            SPrefs::SetInt(DBKeys::HarvestUnlockPanelShowen, 1);
+}
+
 void reachLevel(int level, bool upgraded) {
+    markGreetings(level);
     const std::vector<Restaurant> open = restaurantsUpTo(level);
     SPrefs::SetInt(DBKeys::LastHighestLevelUnlocked, level);
     SPrefs::SetInt(DBKeys::LastHighestLevelCompleted, level - 1);

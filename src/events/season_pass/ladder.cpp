@@ -49,8 +49,8 @@ void SeasonPassRewardCellUI::showRow(Row& row, const SeasonPassPanelUIData& data
     const bool locked = !data.isSeasonPassPurchased && (state == PURCHASED || !pass_->seasonPassData.hasFreeRow());
     const bool hidden = locked && state == PURCHASED;  // a reveal shows the pass as not bought yet
     const bool claimed = !hidden && pass_->IsRewardClaimed(stage_, state);
-    const bool open =
-        !hidden && stage_ <= data.place.currentSeasonPassRewardIndex && pass_->CanClaimReward(stage_, state);
+    const bool open = !hidden && stage_ <= data.place.currentSeasonPassRewardIndex &&
+                      pass_->CanClaimReward(stage_, state) && (!locked || pass_->CanPurchaseSeasonPass());
     const std::string name = (state == PURCHASED ? "Bought_" : "Free_") + std::to_string(stage_);
 
     for (Node* part : {&row.card->node(), &*row.lockObject, &*row.tickObject, &row.rewardClaimButton->node()})
@@ -85,8 +85,11 @@ void SeasonPassRewardCellUI::OnInfoButtonClick(const Row& row) {
         if (auto& common = CommonPanelHandler::instance)
             common->MessageRewardInfoPopup->OnShowPopUpInformation(reward.reward, card,
                                                                    InfoPopUpLayoutType::HORIZONTAL);
-    } else if (state == PURCHASED && !pass_->IsSeasonPassPurchased()) {
-        tell(withValues(words("Activate {0} to get this reward!"), {words(pass.seasonPassName)}), card);
+    } else if (!pass_->IsSeasonPassPurchased() && (state == PURCHASED || !pass.hasFreeRow())) {
+        tell(pass_->CanPurchaseSeasonPass()
+                 ? withValues(words("Activate {0} to get this reward!"), {words(pass.seasonPassName)})
+                 : words("This pass isn't for sale any more."),
+             card);
     } else {
         const std::string keys = words(pass.look.infoPopPassTargetName);
         tell(withValues(words("Collect more {0} to unlock this stage and get this reward!"), {keys}), card);

@@ -6,6 +6,7 @@
 #include "core/services/network.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/journey.h"
 #include "core/state/play_state.h"
 #include "events/season_pass/pass_panel.h"
 #include "events/season_pass/purchase_panel.h"
@@ -18,8 +19,6 @@
 
 using enum SeasonPassState;
 using ChestState = SeasonPassCoinsChestState;
-
-static constexpr int usualLives = 5;
 
 static SeasonPassControllerHandler& passes() { return *SeasonPassControllerHandler::Instance; }
 
@@ -79,7 +78,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
     const std::string& id = seasonPassData.seasonPassID;
     SPrefs::SetBool(DBKeys::seasonPassDataModified, true);
     CheckForPlayerDataReset();
-    if (int carried = MyDB::GetIntData(DBKeys::seasonPasseslevelPlayCount); carried > 0) {  // from older saves
+    if (int carried = MyDB::GetIntData(DBKeys::seasonPasseslevelPlayCount); carried > 0) {  // from before the season
         SeasonPassPlayerData::addKeys(seasonPassData, carried);
         readSave();
     }
@@ -89,7 +88,6 @@ void SeasonPassController::OnInitializeSeasonPass() {
     auto& running = StaticGameVariables::IsSeasonPassOnGoing;
     if (runs && std::ranges::find(running, id) == running.end()) running.push_back(id);
     currentSeasonPassState = IsSeasonPassPurchased() ? PURCHASED : NORMAL;
-    if (runs && IsSeasonPassPurchased()) holdMoreLives(false);
     if (runs) run(waitForSeasonsEnd());
     sendOwedTeamGift();
     SPrefs::SetString(DBKeys::seasonPassStartTime + id, season.start.text());
@@ -101,14 +99,9 @@ bool SeasonPassController::IsSeasonPassRewardClaimPeriodActive() const {
     return GameUtilities::Now() < season.end + TimeSpan::days(seasonPassData.allowNumberOfDaysToCollectReward);
 }
 
-void SeasonPassController::holdMoreLives(bool refill) {
-    const int lives = seasonPassData.passPurchaseMaxLifeCount;
-    if (lives > 0) GameDelegates::onMostLivesChanged(lives, refill);
-}
-
 Routine SeasonPassController::waitForSeasonsEnd() {
     while (!season.isOver()) co_await realSeconds(1);
-    GameDelegates::onMostLivesChanged(usualLives, false);
+    GameDelegates::onMostLivesChanged(false);
     onSeasonPassStateChanged();
 }
 
@@ -143,6 +136,7 @@ ChestState SeasonPassController::chestState() const {
 
 SeasonPassController::Claimable SeasonPassController::claimable() const {
     Claimable open;
+    open.collection.pass = seasonPassData.seasonPassName;
     for (int stage = 0; stage <= seasonPassData.stageCount(); ++stage) {
         for (SeasonPassState row : {NORMAL, PURCHASED}) {
             if (!CanClaimReward(stage, row)) continue;
@@ -236,14 +230,15 @@ void SeasonPassController::OnSeasonPassCloseButtonClick() {
 
 // ------------------------------------------------------------------ Buying
 
-// Who has finished the game wins no more keys: the pass would open only the stages that are reached already.
+// A pass is sold for the stages that the journey can still fill. After it every win goes on climbing the ladder, but
+// nobody is sold a pass for extra shifts alone.
 bool SeasonPassController::CanPurchaseSeasonPass() const {
     return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && stagesInReach() > 0;
 }
 
 int SeasonPassController::stagesInReach() const {
-    return StaticGameVariables::IsAllLevelCompleted() ? seasonPassStateData.currentSeasonPassRewardIndex
-                                                      : seasonPassData.stageCount();
+    const int mostKeys = seasonPassStateData.totalKeysCollected + Journey::starsLeft();
+    return SeasonPassStateData(seasonPassData, mostKeys).currentSeasonPassRewardIndex;
 }
 
 void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
@@ -269,7 +264,7 @@ void SeasonPassController::sendOwedTeamGift() {
 void SeasonPassController::OnSeasonPassPurchased() {
     if (!IsSeasonPassActive()) return;
     CheckForPlayerDataReset();
-    holdMoreLives(true);
+    if (seasonPassData.passPurchaseMaxLifeCount > 0) GameDelegates::onMostLivesChanged(true);
     sendOwedTeamGift();
     onSeasonPassStateChanged();
 }
@@ -292,8 +287,8 @@ void SeasonPassController::AddSeasonPassKeys(int keysToAdd) {
 }
 
 void SeasonPassController::ClearSeasonPassPlayerData() {
-    GameDelegates::onMostLivesChanged(usualLives, true);
     SeasonPassPlayerData().beginSeason(seasonPassData, season);
+    GameDelegates::onMostLivesChanged(true);
     readSave();
     onSeasonPassStateChanged();
 }

@@ -42,7 +42,8 @@ class SeasonPassController : public EventBasePanelInitialzer {
     bool OnClaimSeasonPassReward(int stage, SeasonPassState row, Node& from);
     // In the reward popup, or else in the panel's summary.
     void CollectAllRewardsAndShowSummery(bool forceRewards);
-    std::string rewardsHeader() const { return seasonPassData.seasonPassName + " Rewards!"; }
+    std::string rewardsHeader() const { return headerOf(seasonPassData.seasonPassName); }
+    static std::string headerOf(const std::string& pass) { return pass + " Rewards!"; }
 
     // --- The panels
     void OnSeasonPassButtonClick();
@@ -52,7 +53,7 @@ class SeasonPassController : public EventBasePanelInitialzer {
     std::string GetEventCode() const override { return "CPass"; }
 
     bool CanPurchaseSeasonPass() const;
-    int stagesInReach() const;  // which the player has filled, or still can
+    int stagesInReach() const;  // which the player has filled, or still can on the journey
     void OnSeasonPassPurchaseButtonClick();
     void showPurchase(const Bought& bought);
 
@@ -73,7 +74,6 @@ class SeasonPassController : public EventBasePanelInitialzer {
     void readSave();
     void markCollected(const std::vector<std::string>& ids);
     void tellOfClaim();
-    void holdMoreLives(bool refill);
     void sendOwedTeamGift();
     void OnSeasonPassPurchased();
     Routine waitForSeasonsEnd();

@@ -86,5 +86,6 @@ struct SeasonPassStateData {
 // Each kind once.
 struct SeasonPassRewardCollection {
     std::vector<RewardDataType> rewards;
+    std::string pass;  // the name of the one that pays them: the next season may have another
     void AddRewards(const std::vector<RewardDataType>& more);
 };

@@ -63,8 +63,8 @@ void SeasonPassUIPanel::OnSeasonPassHelpButtonClick() {
 // They are banked already; the popup only shows them.
 void SeasonPassUIPanel::showSummary(const SeasonPassRewardCollection& banked) {
     const SeasonPassController& pass = *seasonPassController;
-    addPassSummary(*popup->MyPanel, pass.seasonPassData, banked.rewards,
-                   [rewards = banked.rewards, header = pass.rewardsHeader(),
+    addPassSummary(*popup->MyPanel, banked.pass, banked.rewards,
+                   [rewards = banked.rewards, header = pass.headerOf(banked.pass),
                     granted = "SeasonPassProgress_" + std::to_string(pass.seasonPassStateData.totalKeysCollected)] {
                        RewardSpriteController::instance->GenerateSpecifieRewardsList(
                            RewardBoxType::None, rewards, false, {}, false, header, false, granted);

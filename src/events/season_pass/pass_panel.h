@@ -62,5 +62,5 @@ class SeasonPassUIPanel : public Component {
 std::string progressText(const SeasonPassStateData& place);  // "3/5"
 void buildSeasonPassPanel(Node& node);
 // Lies over `parent`, lists the rewards, and calls `collect` once.
-void addPassSummary(Node& parent, const SeasonPassData& pass, const std::vector<RewardDataType>& rewards,
+void addPassSummary(Node& parent, const std::string& pass, const std::vector<RewardDataType>& rewards,
                     std::function<void()> collect);

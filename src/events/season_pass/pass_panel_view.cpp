@@ -113,7 +113,7 @@ void buildSeasonPassPanel(Node& node) {
     if (CheckQOR_STORE::IsTester()) addTesterPanel(panel, it);
 }
 
-void addPassSummary(Node& parent, const SeasonPassData& pass, const std::vector<RewardDataType>& rewards,
+void addPassSummary(Node& parent, const std::string& pass, const std::vector<RewardDataType>& rewards,
                     std::function<void()> collect) {
     Node& summary = parent.build("PassSummary", [&](Node& node) {
         node.stretch();
@@ -122,8 +122,8 @@ void addPassSummary(Node& parent, const SeasonPassData& pass, const std::vector<
         const Vec2 room{812, std::max(170.f, 110 * std::ceil(float(rewards.size()) / 7))};
         const float height = 220 + room.y;
         Node& panel = addPanel(node, words("The season is over!"), "purple", {880, height}, {});
-        addLabel(panel, withValues(words("Your {0} has kept these for you."), {words(pass.seasonPassName)}),
-                 style::body(24), {0, height / 2 - 66}, {780, 34});
+        addLabel(panel, withValues(words("Your {0} has kept these for you."), {words(pass)}), style::body(24),
+                 {0, height / 2 - 66}, {780, 34});
         addRewardCards(panel, rewards, {0, -8}, room);
         addButton(panel, words("Collect"), "green", {0, 34 - height / 2}, {248, 80});
     });

@@ -33,6 +33,7 @@ struct SeasonPassPlayerData {
 
     static int keys(const SeasonPassData& pass);
     static void addKeys(const SeasonPassData& pass, int keys);
+    static void countWin();  // for all passes; after a season's last midnight it waits for the next season
 
     // The season that the player is in. That is the saved one until a later one begins by a clock that can be trusted;
     // none when there is neither.

@@ -105,6 +105,7 @@ SeasonPassController& SeasonPassControllerHandler::GetSeasonPassController(const
 void SeasonPassControllerHandler::InitializeAllController() {
     CheckForSeasonPassDataRenew();
     for (auto& pass : GetAllController()) pass->OnInitializeSeasonPass();
+    ResetLevelCompleteTempProgress();
     queueWhatIsNew();
 }
 
@@ -136,7 +137,7 @@ SeasonPassUIPanel& SeasonPassControllerHandler::panel() {
     return *panel_;
 }
 
-// Levels carried over from an older save have become keys during this visit.
+// Levels that were carried over have become keys of every pass.
 void SeasonPassControllerHandler::ResetLevelCompleteTempProgress() {
     if (!SPrefs::GetBool(DBKeys::seasonPassDataModified)) return;
     MyDB::SETDATA(DBKeys::seasonPasseslevelPlayCount, 0);

@@ -30,7 +30,7 @@ class SeasonPassButtonHolder : public StartCheckOf<SeasonPassButtonHolder> {
 
   private:
     void buildGroup();
-    static constexpr Vec2 belowButton{0, -40};
+    static constexpr Vec2 belowButton{24, -36};
     void unfoldBesideLevels();
     void fold();
     void openFromNews();
@@ -56,7 +56,6 @@ class SeasonPassControllerHandler : public Component {
     void TabSwitching() { idleUntil_ = realTime() + IdleMaxTimeDuration; }
 
     void onWake() override { Instance = this; }
-    void onDisable() override { ResetLevelCompleteTempProgress(); }
 
   private:
     void CheckForSeasonPassDataRenew();

@@ -35,6 +35,8 @@ void GenerateSingleCustomer::StartStep(std::function<void()> done) {
 
 Routine GenerateSingleCustomer::waitFor(Ref<CustomerMaster> customer) {
     while (customer && !customer->node().need<CharacterMovement>().IsActivated) co_await seconds(.1f);
+    // The guest before is seen to pay: what comes next darkens the kitchen.
+    co_await until([] { return GameController::instance->coinPrefMover <= 0; });
     OnStepComplete();
 }
 

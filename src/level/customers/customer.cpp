@@ -16,6 +16,7 @@
 #include "platform/scene/clip.h"
 #include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
+#include "shell/widgets/guest.h"
 
 void CustomerMaster::onEnable() {
     IsRunUpdate = IsInTutorial = ApplyCandyBooster = IsCustomerSatisfied = false;
@@ -174,10 +175,7 @@ void CustomerMaster::CheckForTipsCoins(Node& dish) {
 }
 
 void CustomerMaster::SpawnCoinParticle(int coins, Vec2 from) {
-    if (!GameController::instance->Coin->activeSelf()) return;
-    constexpr Vec2 onChest{-104, -34};  // the prize of a combo rises beside the head
-    RewardFlights::instance->ShowCoins(from + onChest, coins, .7f);
-    after(.9f, [coins, from] { RewardFlights::instance->FlyCoins(from, coins); });
+    if (GameController::instance->Coin->activeSelf()) RewardFlights::instance->TakePayment(from, coins);
 }
 
 void CustomerMaster::markServed(Node& dish) {
@@ -186,7 +184,7 @@ void CustomerMaster::markServed(Node& dish) {
         RewardFlights::instance->ShowCheckMark(at);
     });
     if (!GameController::instance->Dishes->activeSelf()) return;
-    after(.4f, [at = dish.worldPosition()] { RewardFlights::instance->FlyDish(at); });
+    RewardFlights::instance->FlyDish(dish.worldPosition(), .4f);
 }
 
 // ------------------------------------------------------------------ Mood
@@ -201,7 +199,7 @@ static Vec2 besideHead(const Node& figure) {
 void CustomerMaster::PlayAnimation(ThisAnimationState state) {
     static constexpr std::array clips{"Idle", "MusicTime", "Sad", "Angry", "Walk", "Walk2", "WhenAllItemServed"};
     CurrentState = state;
-    figure->blendTo(clips[state]);
+    figure->blendTo(state == Idle ? waitingPose(node().name) : clips[state]);
     bool angry = state == Angry, happy = state == WhenAllItemServed;
     moodMark->node().setActive(angry || happy);
     if (!angry && !happy) return;

@@ -68,7 +68,9 @@ class QuitConfirmationScript : public Component {
     void onStart() override;
 
   private:
+    void showStakes();
     Routine breakHeart();
+    Ref<Node> stakes_;
 };
 
 // A booster for the hand was tapped, and there is none left.

@@ -1,5 +1,6 @@
 #include "core/state/boosters.h"
 #include "core/text_sound/localised_text.h"
+#include "events/event_definition.h"
 #include "kitchen/tap.h"
 #include "level/panels/pause_menus.h"
 #include "map/levels/booster_buttons.h"
@@ -12,8 +13,8 @@ static Node& addGoalNote(Node& panel, float y) {
     Node& note = addFrame(panel, "card_green", {0, y}, {600, 56});
     note.name = "Goal reached";
     addIcon(note, "done", {-268, 2}, 42);
-    addLabel(note, words("Goal reached! You win when the last customer has left."), style::left(style::body(20)),
-             {26, 1}, {520, 50});
+    addLabel(note, words("Goal reached! You win when the last guest has left."), style::left(style::body(20)), {26, 1},
+             {520, 50});
     return note;
 }
 
@@ -59,6 +60,40 @@ static void buildQuitConfirmation(Node& node) {
     quit.clicked.add([&script] { script.QuitGamePlay(); });
     addButton(panel, words("Back"), "green", {98, -132}, {300, 84}).clicked.add([&script] { script.OpenPausePanel(); });
     script.goalNote = addGoalNote(panel, -216);
+}
+
+// What the events would lose with the level, below the panel, which makes room.
+void QuitConfirmationScript::showStakes() {
+    constexpr float width = 600, line = 58;
+    Node& panel = *goalNote->parent();
+    std::vector<Stake> stakes = EventsInLevel::atStake();
+    const auto asked = std::ranges::stable_partition(stakes, &std::string::empty, &Stake::question);
+    const size_t counted = stakes.size() - asked.size(), lines = asked.size() + (counted > 0);
+    const float height = lines ? float(lines) * line + 12 : 0, top = goalNote->activeSelf() ? -250.f : -184;
+    if (stakes_) stakes_->destroy();
+    panel.setPosition({0, lines ? (height - top - 170) / 2 : 0});
+    if (!lines) return;
+
+    Node& card = addFrame(panel, "card_cream", {0, top - height / 2}, {width, height});
+    card.name = "Stakes";
+    stakes_ = card;
+    float y = (height - line) / 2 - 6;
+    if (counted) {
+        addLabel(card, words("You will lose what you have collected!"), style::left(style::body(20)), {-132, y},
+                 {300, 50});
+        for (size_t i = 0; i < counted; ++i) {
+            const float x = 48 + 88 * float(i);
+            addIcon(card, stakes[i].picture, {x, y}, 42);
+            if (stakes[i].amount > 0)
+                addLabel(card, std::to_string(stakes[i].amount), style::left(style::amount(22)), {x + 46, y}, {46, 30});
+        }
+        y -= line;
+    }
+    for (const Stake& stake : asked) {
+        addIcon(card, stake.picture, {-262, y}, 46);
+        addLabel(card, stake.question, style::left(style::body(20)), {32, y}, {520, 52});
+        y -= line;
+    }
 }
 
 static void buildOutOfBooster(Node& node) {

@@ -14,6 +14,7 @@
 #include "core/state/play_state.h"
 #include "core/state/restaurant_numbering.h"
 #include "events/event_definition.h"
+#include "events/season_pass/pass_record.h"
 #include "level/game_controller.h"
 #include "level/results/level_complete_panel.h"
 #include "level/results/level_summary.h"
@@ -28,6 +29,7 @@ void returnLife() {
     bool paid = !HeartInfiniteTimer::startedLevelWithUnlimitedLife;
     if (paid && MyDB::GetIntData(DBKeys::LifeStorage) < StaticGameVariables::currentMaxHeartStorage())
         MyDB::Count(DBKeys::LifeStorage);
+    HeartRefillTimer::tellReminders();
 }
 
 // ------------------------------------------------------------------ A win
@@ -42,7 +44,6 @@ void GameCompleteManager::bank(const WonLevel& won) {
     step("GameplayCollection", [&play] {
         play.lastGameplayCollection =
             std::make_shared<GameplayCollection>(GameplayCollection::of(*GameController::instance));
-        play.lastGameplayCollection->keep();
     });
 
     if (won.kind == LevelKind::garden)
@@ -53,9 +54,9 @@ void GameCompleteManager::bank(const WonLevel& won) {
         step("Progress", [&] { goOn(won.hasKey); });
 
     EventsInLevel::won(won);
-    if (won.kind == LevelKind::extraShift) return;
-    if (won.kind == LevelKind::journey) countWin(won);
-    step("Boosters", countBoostersForAchievements);
+    const bool counts = Journey::goesOnIn(won.kind);
+    if (counts) countWin(won);
+    if (counts || won.kind != LevelKind::extraShift) step("Boosters", countBoostersForAchievements);
 }
 
 // The panel of the results has ended the row when the level began.
@@ -134,12 +135,7 @@ void GameCompleteManager::countWin(const WonLevel& won) {
         step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
     }
     if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
-        constexpr const char* passes[] = {DBKeys::CookPass, DBKeys::HalloweenPass, DBKeys::GemPass};
-        int keys = 0;  // all have the same number; when one is damaged, the others know it
-        for (const char* pass : passes)
-            keys = std::max(keys, MyDB::GetIntData(DBKeys::seasonPassCollectedKeyCount + pass));
-        for (const char* pass : passes)
-            MyDB::SETDATA(DBKeys::seasonPassCollectedKeyCount + pass, std::min(keys, INT_MAX - 1) + 1);
+        SeasonPassPlayerData::countWin();
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
         RewardSpriteController::hasContainsCookPassRewards = true;
     }

@@ -1,13 +1,8 @@
 #include "level/results/level_summary.h"
 
-#include "core/save/secure_store.h"
 #include "level/customers/combo.h"
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
-#include "platform/json.h"
-
-static constexpr const char* key = "LastLevelCollections";
-JSON_FIELDS(GameplayCollection::Collection, goalTarget, amount)
 
 GameplayCollection GameplayCollection::of(const GameController& level) {
     using enum EventGoalTarget;
@@ -35,14 +30,3 @@ GameplayCollection GameplayCollection::of(const GameController& level) {
     addIfAny(FiveXCombo, combo.total5XComboCreated);
     return summary;
 }
-
-void GameplayCollection::keep() const { SPrefs::SetString(key, jsonText(collections)); }
-
-std::shared_ptr<GameplayCollection> GameplayCollection::kept() {
-    if (!SPrefs::HasKey(key)) return {};
-    auto summary = std::make_shared<GameplayCollection>();
-    guarded("the last level's summary", [&] { parseJson(SPrefs::GetString(key)).get_to(summary->collections); });
-    return summary;
-}
-
-void GameplayCollection::forget() { SPrefs::DeleteKey(key); }

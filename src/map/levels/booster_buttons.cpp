@@ -28,9 +28,7 @@ bool MyBooterButton::IsTimerActive() const {
     return buttonTimer && !MyDB::IsTimerExpired(nameOf(buttonTimer->storageID));
 }
 bool MyBooterButton::IsBoosterHuntAvailable() const { return EventsInLevel::freeBooster(GetRewardType()) > 0; }
-bool MyBooterButton::BoosterDeductCondition() const {
-    return !IsTimerActive() && IsBoosterSelected && !IsBoosterHuntAvailable();
-}
+bool MyBooterButton::BoosterDeductCondition() const { return !IsTimerActive() && IsBoosterSelected && !isGift; }
 std::string MyBooterButton::GetTimeInMin() const {
     return IsTimerActive() ? buttonTimer->GetReminingTimeInMinute() : "";
 }
@@ -134,8 +132,7 @@ void MyBooterButton::SelectUnselectBooster() {
         case Available: break;
     }
     if (inLevel() && IsBoosterSelectedInGamePlay()) return toast(words("Booster already in use!!"));
-    if (!inLevel() && IsBoosterSelected && IsBoosterHuntAvailable())
-        return toast(words("You have earned this reward from Booster Rush Event"));
+    if (IsBoosterSelected && isGift) return toast(words("You have earned this reward from Booster Rush Event"));
     if (BoosterSelectionParticle) BoosterSelectionParticle->play();
     ChangeBoosterSettings();
 }

@@ -19,6 +19,7 @@ class MyBooterButton : public Component {
     SelectBoosterKey BoosterType{};
     BoosterState MyBoosterState = Locked;
     bool IsBoosterSelected = false;
+    bool isGift = false;  // an event gave it away when the start popup opened, and takes it back no more
     int AvailableBoosterCounter = 0, BoosterUnlockAt = 0;
     bool isUnlockedEffectComming = false;  // once the loading screen has gone
     Ref<EventButtonTimer> buttonTimer;     // while it runs the booster costs nothing

@@ -116,6 +116,8 @@ void AutoOpenLevelPanel::EnableAutoLevelButton(bool shown) {
 }
 
 static const Listening wanted = Wanted::nextLevel.add([] {
-    if (auto& panel = AutoOpenLevelPanel::instance) panel->OpenLevelPanel();
+    auto& panel = AutoOpenLevelPanel::instance;
+    if (panel && panel->opensBonusRound) return panel->opensBonusRound();
+    if (auto& jobs = FindLatestLevel::instance) jobs->GoOnWithJourney();
 });
 static const TemplateDefinition current{"Map/CurrentLevel", [](Node& node) { node.attach<AutoOpenLevelPanel>(); }};

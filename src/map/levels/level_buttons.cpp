@@ -3,6 +3,7 @@
 #include "core/save/progress_records.h"
 #include "core/save/secure_store.h"
 #include "core/services/debug_log.h"
+#include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/text_sound/sound_manager.h"
 #include "map/levels/current_level_panel.h"
@@ -195,8 +196,8 @@ void LevelsInitializer::jumpToNextJob(int restaurant, int highest) {
     auto& panels = AutoOpenLevelPanel::instance;
     AutoOpenLevelPanel::KeyLevel key = panels ? panels->GetCurrentKeyLevel() : AutoOpenLevelPanel::KeyLevel{};
     if (key != AutoOpenLevelPanel::KeyLevel{}) return pages.JumpToLevel(key.restaurant, key.level);
-    bool newest = restaurant == newestRestaurant();
-    pages.JumpToLevel(restaurant, newest ? highest : numbering().CurrentTruckLevelsEnd(restaurant));
+    const Journey::Stage star = Journey::missingStar(restaurant);
+    pages.JumpToLevel(restaurant, star ? star.level : std::min(highest, numbering().CurrentTruckLevelsEnd(restaurant)));
 }
 
 // The counter may have gone out of step with the keys, by a save from elsewhere: the buttons tell the truth.

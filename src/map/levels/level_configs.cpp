@@ -1,6 +1,6 @@
 #include "map/levels/level_configs.h"
 
-#include "core/save/progress_records.h"
+#include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "map/views.h"
 
@@ -26,19 +26,16 @@ std::shared_ptr<const LevelConfig> TruckLevelConfigs::GetLevelData(int level, in
     auto& levels = CurrentTruckLevelData[size_t(subLevel - 1)];
     int place = numbering().GetCalculatedLevelUnder40(level) - 1;
     if (place < 0) logError("there is no level " + std::to_string(level));
+    if (place >= 0 && numbering().GetCurrentTruckByTruckLevel(level) != LoadedTruck)  // the map is still to follow
+        return LevelConfig::load(level, subLevel);
     return place >= 0 && place < int(levels.size()) ? levels[size_t(place)] : nullptr;
 }
 
-// The bonus level is for those who have finished every restaurant.
+// The bonus rounds are for those who have every star. An update may bring new ones.
 void TruckLevelConfigs::CheckAllLevelCompletedStatus() {
-    for (int restaurant = 1; restaurant <= int(numbering().TruckNames.size()); ++restaurant) {
-        TruckData* record = GameDataSave::instance ? GameDataSave::instance->GetTruckData(restaurant) : nullptr;
-        if (record && record->AreAllLevelCompleted()) continue;
-        IsAllLevelCompleted = GlobalVariable::_Cheat_bonusLevelActive;
-        return;
-    }
-    IsAllLevelCompleted = true;
-    SetAllLevelCompletedPlayerPrefs(true);
+    const bool all = Journey::starsLeft() == 0;
+    IsAllLevelCompleted = all || GlobalVariable::_Cheat_bonusLevelActive;
+    SetAllLevelCompletedPlayerPrefs(all);
 }
 
 void TruckLevelConfigs::SetAllLevelCompletedPlayerPrefs(bool completed) {

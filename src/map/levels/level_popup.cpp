@@ -16,6 +16,7 @@
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
 #include "core/text_sound/number_words.h"
+#include "events/event_definition.h"
 #include "map/downloads/all_downloads.h"
 #include "map/downloads/restaurant_downloads.h"
 #include "map/levels/booster_buttons.h"
@@ -91,6 +92,12 @@ void NewLevelPanel::InitAndOpenPanel(PanelState why, ButtonState state, int leve
     GameDelegates::RaiseOnLevelPanelOpen();  // what others show beside the popup goes by what it says
 }
 
+LevelKind NewLevelPanel::kind() const {
+    if (currentPanelState == BuildupEvent) return LevelKind::garden;
+    if (currentPanelState == BonusLevel) return LevelKind::bonusRound;
+    return isExtraShift_ ? LevelKind::extraShift : LevelKind::journey;
+}
+
 // Below the level from which the rope has offers, the makers' other games have the place.
 void NewLevelPanel::OpenRopePanel() {
     if (!PopAnimInstance->isPopupOn) return;
@@ -133,7 +140,7 @@ void NewLevelPanel::CheckForUpgradeButtonAvailbility() {
 // A choice doesn't outlast the popup; what costs nothing is chosen from the start.
 void NewLevelPanel::SetBoosterBtns() {
     for (auto& booster : boosters) {
-        bool given = booster->IsBoosterHuntAvailable();
+        const bool given = booster->isGift = booster->IsBoosterHuntAvailable();
         if (given && booster->IsBoosterSelected) continue;
         booster->Initialize();
         if (given && booster->MyBoosterState == MyBooterButton::NeedToPurchase)
@@ -341,6 +348,7 @@ bool NewLevelPanel::DeductLife() {
     MyDB::SETDATA(DBKeys::LifeStorage, lives - 1);
     auto& refill = HeartRefillTimer::instance;
     if (refill && lives == StaticGameVariables::currentMaxHeartStorage()) refill->StartConditions();
+    HeartRefillTimer::tellReminders();
     return true;
 }
 
@@ -387,9 +395,11 @@ void NewLevelPanel::recordStart() {
 }
 
 void NewLevelPanel::startLevel() {
+    auto& paid = AlwaysAliveScript::instance->boostersPaidFor;
+    paid.clear();
     for (auto& booster : boosters)
-        if (booster->BoosterDeductCondition() && gift_ != booster->BoosterType)
-            MyDB::ChangeBalance(nameOf(booster->BoosterType), -1);
+        if (booster->BoosterDeductCondition() && gift_ != booster->BoosterType) paid.push_back(booster->BoosterType);
+    for (SelectBoosterKey booster : paid) MyDB::ChangeBalance(nameOf(booster), -1);
     if (testerCompletesLevel && testerCompletesLevel()) return;
     AlwaysAliveScript::instance->FromMainScene = false;
     auto& loader = *Sceneloader::instance;

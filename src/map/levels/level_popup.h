@@ -16,6 +16,7 @@
 class MyBooterButton;
 class PanelRopePackButtonController;
 class PopOpenCloseAnim;
+enum class LevelKind;
 enum class RewardType : int;
 namespace engine {
 class Button;
@@ -38,6 +39,7 @@ class NewLevelPanel : public Component {
     std::shared_ptr<const LevelConfig> config;  // none when the level is missing
     RewardType _RecommendedBooster = noRecommendation;
     bool isOpenBoosterInfo = false;
+    LevelKind kind() const;
 
     // --- The look, see level_popup_view.cpp
     Ref<PopOpenCloseAnim> PopAnimInstance;

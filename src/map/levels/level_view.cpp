@@ -27,7 +27,7 @@ static MyLevelButtonNew& addLevelButton(Node& parent) {
     Picture& face = addPicture(node, world("level_locked"), {}, {92, 92});
     face.node().name = "Face";
     button.LevelButtonStateImage = face;
-    button.LevelText = addLabel(face.node(), {}, style::heading(30), {0, 4}, {64, 44});
+    button.LevelText = addLabel(face.node(), {}, style::heading(30), {0, 4}, {52, 44});
     addStars(node, button);
 
     Picture& key = addPicture(node, world("key_marker@foot"), {}, {36, 40});
@@ -83,10 +83,10 @@ static Ref<Node> addWayOut(Node& view, const char* name, bool right, void (Level
 
 // The newest level waits where this arrow leads.
 static Ref<Label> addNewestMark(const Ref<Node>& arrow) {
-    Node& mark = addPicture(*arrow, "art/map/world/level_current", {20, 29}, {37, 37}).node();
+    Node& mark = addPicture(*arrow, "art/map/world/level_current", {20, 29}, {44, 44}).node();
     mark.name = "Newest";
     tween::scale(mark, 1.15f, .5f).ease(Ease::sineInOut).loop(-1, true).real();
-    return addLabel(mark, {}, style::heading(16), {0, 2}, {36, 22});
+    return addLabel(mark, {}, style::heading(18), {0, 2}, {30, 24});
 }
 
 static void buildLevels(Node& view) {

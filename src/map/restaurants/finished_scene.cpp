@@ -48,13 +48,10 @@ FinishedScene& FinishedScene::add(Node& parent, int restaurant) {
     Node& sign = addFrame(stage, "ribbon_red", {finishedX, 254}, {380, 78});
     addLabel(sign, words(numbering().CurrentTruckName(restaurant)), style::heading(32), {0, 6}, {270, 46});
 
-    constexpr const char* figures[] = {"turban_gent",   "curly_painter", "shawl_granny",   "mohawk_rocker",
-                                       "headwrap_lady", "cap_grandpa",   "bun_girl",       "bearded_sailor",
-                                       "scarf_student", "flower_uncle",  "headphone_teen", "earflap_boy"};
     constexpr float places[] = {-404, -286, -168, -52};
     for (size_t i = 0; i < std::size(places); ++i)
-        it.guests_.push_back(addGuest(stage, figures[(size_t(restaurant - 1) * 5 + i) % std::size(figures)],
-                                      "MusicTime", {places[i], i % 2 ? -296.f : -282.f}, .8f));
+        it.guests_.push_back(addGuest(stage, people[(size_t(restaurant - 1) * 5 + i) % people.size()], "MusicTime",
+                                      {places[i], i % 2 ? -296.f : -282.f}, .8f));
     return it;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/services/debug_log.h"
 #include "core/state/boosters.h"
+#include "core/state/journey.h"
 #include "core/state/progress.h"
 #include "core/telemetry.h"
 #include "core/text_sound/localised_text.h"
@@ -10,7 +11,7 @@
 #include "map/restaurants/completion.h"
 #include "map/restaurants/new_restaurant_gift.h"
 #include "map/views.h"
-#include "platform/text/text.h"
+#include "platform/ui/ui.h"
 #include "shell/popups/auto_open_queue.h"
 #include "shell/popups/popup.h"
 #include "shell/widgets/input_switch.h"
@@ -167,17 +168,22 @@ void KeyStorageController::reward() {
 // ------------------------------------------------------------------ A restaurant that is still locked
 
 void NotEnoughKeysPopupController::OpenPopup(int keysNeeded, const std::string& picture) {
-    InfoText->set(withNumbers(words("You Need {0} Keys to unlock new levels"), {keysNeeded - keyCounter()}));
-    whereText->set(words(numbering().CurrentTruckName(std::min(newestRestaurant(), numbering().TruckLength()))));
-    TruckImg->set(picture);
+    const int keys = keysNeeded - keyCounter();
+    const bool wantsStars = keys < 1;
+    const int where = wantsStars ? Journey::missingStar().restaurant : newestRestaurant();
+    setPanelTitle(*panel, wantsStars ? words("More stars!") : words("More keys!"));
+    InfoText->set(wantsStars ? withNumbers(words("Stars still missing: {0}"), {Journey::starsLeft()})
+                             : withNumbers(words("You Need {0} Keys to unlock new levels"), {keys}));
+    whereText->set(words(numbering().CurrentTruckName(where)));
+    wantedIcon->set(wantsStars ? "art/ui/icons/star" : "art/ui/icons/key");
+    TruckImg->set(wantsStars ? numbering().GetTruckTabSprite(where) : picture);
+    TruckImg->grey = !wantsStars;
+    lock->setActive(!wantsStars);
+    setButtonWords(*findButton, wantsStars ? words("Find a star") : words("Find a key"));
     PopOpenCloseAnimInstance->OpenPanel();
 }
 
-// The keys that are wanted lie in the newest restaurant, whichever was shown last.
 void NotEnoughKeysPopupController::FindKeyButtonClick() {
     PopOpenCloseAnimInstance->ClosePanel();
-    if (int newest = nearestPlayableRestaurant(newestRestaurant()))
-        AlwaysAliveScript::instance->ChanceCurrentTruckIndex(newest);
-    FindLatestLevel::instance->Init();
-    FindLatestLevel::instance->GoToLatestExtraJobAvailable(true);
+    FindLatestLevel::instance->GoOnWithJourney();
 }

@@ -58,13 +58,16 @@ class KeyStorageController : public Component, public IBasePanelOpenConditionInt
     void reward();
 };
 
-// Tells how many keys a locked restaurant still wants, and leads to one.
+// Tells how many keys a locked restaurant still wants, and leads to one. The bonus rounds also want every star: when
+// all keys are won, it tells where one is missing.
 class NotEnoughKeysPopupController : public Component {
   public:
     static inline Ref<NotEnoughKeysPopupController> instance;
     Ref<PopOpenCloseAnim> PopOpenCloseAnimInstance;
     Ref<Label> InfoText, whereText;
-    Ref<Picture> TruckImg;
+    Ref<Picture> TruckImg, wantedIcon;
+    Ref<Node> panel, lock;
+    Ref<Button> findButton;
 
     void OpenPopup(int keysNeeded, const std::string& picture);  // counted from the first restaurant on
     void FindKeyButtonClick();

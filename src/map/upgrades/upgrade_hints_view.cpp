@@ -28,7 +28,7 @@ static void buildHints(Node& node) {
     suggestion.upgradeParticles->playOnEnable = false;
     suggestion.values = addUpgradeValues(card, {0, -44});
     suggestion.values.rows[0].node->parent()->setScale(.72f);
-    suggestion.upgradeButton = addButton(card, " ", "green", {0, -158}, {190, 62});
+    suggestion.upgradeButton = addButton(card, " ", "blue", {0, -158}, {190, 62});
     suggestion.upgradeButton->node().name = "BuySuggested";
     addAdvice(card, {-84, 126}).attach<UpgradeNotifyAnim>();
 

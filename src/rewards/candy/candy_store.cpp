@@ -59,16 +59,14 @@ TimeSpan CandyStore::timeLeft() { return isReady() ? TimeSpan() : GlobalTimerScr
 bool CandyStore::IsUnlocked() { return RewardSpriteController::IsBoosterUnlocked(RewardType::CandyBooster); }
 bool CandyStore::IsFirstTimeUnlocked() {
     return !SPrefs::HasKey(IsFirstTimeUnlocked_Candy) &&
-           highestLevel() == RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster);
+           highestLevel() >= RewardSpriteController::GetBoosterUnlockedAt(RewardType::CandyBooster);
 }
 int CandyStore::candies() { return MyDB::GetIntData(DBKeys::CandyBoosterStorage); }
 int CandyStore::StorageCapacity() { return AlwaysAliveScript::instance->GetCandyStorageCapacity(); }
 int CandyStore::upgradePrice() { return SPrefs::GetInt(upgradeCostKey, UpgradeCost); }
 bool CandyStore::IsCandyClaimAvailable() { return isReady() && StorageCapacity() >= candies() + batch; }
 
-void CandyStore::opened() {
-    if (isAutoOpen) SPrefs::SetInt(IsFirstTimeUnlocked_Candy, 1);
-}
+void CandyStore::opened() { SPrefs::SetInt(IsFirstTimeUnlocked_Candy, 1); }
 
 // ------------------------------------------------------------------ Collecting and buying
 
@@ -89,7 +87,7 @@ void CandyStore::CollectEffectNowStore() {
 }
 
 void CandyStore::UpgradeByDiamond(const Node& button) {
-    if (isReady() || !spendDiamonds(finishPrice, button, [this] { close(); })) return;
+    if (isReady() || candies() >= StorageCapacity() || !spendDiamonds(finishPrice, button, [this] { close(); })) return;
     SetClockOff();
     rewardsChanged();
 }

@@ -2,6 +2,7 @@
 #include "core/time/named_timers.h"
 #include "core/time/time_words.h"
 #include "rewards/free/free_rewards_panel.h"
+#include "rewards/free/mystery_box.h"
 #include "rewards/free/watch_ad_panels.h"
 #include "rewards/ways_in.h"
 #include "shell/notices/toast.h"
@@ -98,7 +99,8 @@ void FreeRewards::addView(Node& screen) {
     addCoins(row, *this);
     if (offersAds()) addDiamonds(row, *this);
     for (const WayIn* way : {&WayIn::tasks, &WayIn::wheel, &WayIn::playTime, &WayIn::mysteryBox})
-        addWayCard(row, *way, [this](RewardPanel& other) { leadTo(other); });
+        if (way != &WayIn::mysteryBox || MysteryBoxStaticData::isOffered())
+            addWayCard(row, *way, [this](RewardPanel& other) { leadTo(other); });
     if (offersAds()) addMoreForAds(body);
 }
 

@@ -10,6 +10,8 @@ struct MysteryBoxStaticData {
     static bool MysteryBoxUnlocked();
     static int GetKeyCount();
     static bool isFull() { return MysteryBoxUnlocked() && GetKeyCount() >= totalKeyStorageValue; }
+    static bool canBeFilled();  // there are keys enough left on the journey
+    static bool isOffered();    // else only a film opens it
     static void AddLevelCounter();
     static void IncreaseCounter();  // a level with a key is won
     static void ResetKey();

@@ -26,12 +26,12 @@ void MysteryBoxHandler::addView(Node& screen) {
     Node& body = addBody(screen, words("Mystery Box"), "purple", {600, 490});
     addRays(body, {0, 96}, 360);
     box_ = addPicture(body, "art/rewards/mystery_box", {0, 100}, {210, 210}).node();
-    addAction(body, "MysteryBoxHelp", "", "blue", {-238, 168}, {52, 52}, explain, "question");
-
-    Node& keys = body.add("Keys", {0, -46});
+    Node& locks = body.add("Locks");
+    addAction(locks, "MysteryBoxHelp", "", "blue", {-238, 168}, {52, 52}, explain, "question");
+    Node& keys = locks.add("Keys", {0, -46});
     for (int i = 0; i < Keys::totalKeyStorageValue; ++i)
         addIcon(addPicture(keys, "art/rewards/plate", {88 * float(i - 1), 0}, {76, 76}).node(), "key", {0, 2}, 50);
-    const ProgressBar bar = addProgress(body, "gold", {0, -104}, 300);
+    const ProgressBar bar = addProgress(locks, "gold", {0, -104}, 300);
     Label& text = addLabel(body, {}, style::body(24), {0, -142}, {520, 32});
 
     Node& row = body.add("Buttons", {0, -211}, {540, 80});
@@ -50,10 +50,13 @@ void MysteryBoxHandler::addView(Node& screen) {
         for (int i = 0; i < keys.childCount(); ++i)
             keys.child(i).child(0).need<Picture>().color.a = i < have ? 1 : .25f;
         bar.show(have, Keys::totalKeyStorageValue);
+        locks.setActive(missing < 1 || Keys::canBeFilled());
         text.set(missing < 1 ? words("You Can Collect your reward!")
-                             : withValues(words("Collect {0} more keys to get reward"), {std::to_string(missing)}));
+                 : Keys::canBeFilled()
+                     ? withValues(words("Collect {0} more keys to get reward"), {std::to_string(missing)})
+                     : words("All keys are won: a video opens the box!"));
         take.node().setActive(missing < 1);
-        play.node().setActive(missing > 0);
+        play.node().setActive(missing > 0 && Keys::canBeFilled());
         film.node().setActive(missing > 0 && offersAds());
     });
 }

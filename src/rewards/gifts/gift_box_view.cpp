@@ -1,3 +1,4 @@
+#include "core/state/journey.h"
 #include "core/text_sound/localised_text.h"
 #include "platform/scene/clip.h"
 #include "platform/ui/ui.h"
@@ -34,7 +35,9 @@ static void buildGiftBox(Node& node, RandomGiftGenerator::PanelType occasion) {
     Node& header = node.add("Header", {0, -65}, {1000, 78});
     header.setAnchor({.5f, 1});
     addRibbon(header, "green", {});
-    setPanelTitle(header, withRestaurant ? words("New restaurant!") : words("A gift for your work!"));
+    setPanelTitle(header, !withRestaurant            ? words("A gift for your work!")
+                          : Journey::keysLeft() == 0 ? words("Every restaurant is yours!")
+                                                     : words("New restaurant!"));
     if (withRestaurant) addRestaurant(panel);
 
     const float size = withRestaurant ? 184 : 230;

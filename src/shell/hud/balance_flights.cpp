@@ -1,4 +1,4 @@
-// How gains fly to the side panel: coins and diamonds in a string, one after another, boosters and hearts one by one.
+// How gains fly to the side panel: coins and diamonds in a small swarm, boosters and hearts one by one.
 // Every flight counts itself while it lasts, so that the panel stays open, and tells its caller when it is over.
 #include "core/save/save_store.h"
 #include "core/text_sound/sound_manager.h"
@@ -38,18 +38,25 @@ void SideDiamondCoinPanel::fly(const RewardDataType& reward, Vec2 from, std::fun
         BoosterMove(reward.rewardType, reward.Amount, from, std::move(over), false);
 }
 
-// A few of them leave one after another, in time with the rising notes of their sound. The last one lands after 0.85 s.
-static Sequence flyString(Node& string, const char* sprite, int count, float rhythm, Vec2 to, float height) {
-    const float air = .65f;
+// A few of them burst out and leave one after another, in time with the rising notes of their sound. The last one lands
+// after 0.85 s.
+static Sequence flySwarm(Node& swarm, const char* sprite, int count, float rhythm, Vec2 to, float height,
+                         std::function<void()> firstLands) {
+    constexpr float air = .65f;
+    constexpr Vec2 scattered[] = {{0, 0}, {-34, 20}, {30, 28}, {-20, -30}, {36, -16}};
     Sequence all = sequence();
     for (int i = 0; i < count; ++i) {
-        Node& one = addPicture(string, sprite, {}, {52, 52}).node();
+        Node& one = addPicture(swarm, sprite, scattered[i], {52, 52}).node();
         one.toBack();
         one.setScale(0);
-        float leaves = .85f - air - rhythm * float(count - 1 - i);
+        const float leaves = std::max(0.f, .85f - air - rhythm * float(count - 1 - i));
         all.insert(std::max(0.f, leaves - .12f), tween::scale(one, 1.2f, .12f));
-        all.insert(leaves, tween::jump(one, to, height, 1, air).ease(Ease::quadIn));
-        all.insert(leaves + air * .6f, tween::scale(one, .8f, air * .4f).done([&one] { one.setActive(false); }));
+        all.insert(leaves, tween::jump(one, to, height * (1 + .12f * float(i % 3)), 1, air).ease(Ease::quadIn));
+        all.insert(leaves + air * .6f,
+                   tween::scale(one, .8f, air * .4f).done([&one, landed = i == 0 ? firstLands : nullptr] {
+                       one.setActive(false);
+                       if (landed) landed();
+                   }));
     }
     return all;
 }
@@ -73,15 +80,16 @@ Routine SideDiamondCoinPanel::flyMoney(CoinDiamondMoveEnum kind, std::optional<V
     const float height = start.y > to.y ? -worldUnit : -arcHeight;
 
     playEffect(coins ? &SoundManager::COIN_ADD_SPARKLE : &SoundManager::DIAMOND_ADD_SPARKLE);
-    Ref<Node> string = flying->add("String", start);
-    Tween flight = coins ? flyString(*string, "art/ui/icons/coin", 5, .055f, to, height)
-                         : flyString(*string, "art/ui/icons/diamond", 4, .06f, to, height);
-    flight.real().with(*string);
+    Ref<Node> swarm = flying->add("Swarm", start);
+    auto count = [this, coins] { coins ? UpdateSideCoinsPanel() : UpdateSideDiamondsPanel(); };
+    Tween flight = coins ? flySwarm(*swarm, "art/ui/icons/coin", 5, .055f, to, height, count)
+                         : flySwarm(*swarm, "art/ui/icons/diamond", 4, .06f, to, height, count);
+    flight.real().with(*swarm);
     co_await flight;
-    if (string) string->destroy();
+    if (swarm) swarm->destroy();
     --CoinAndDiamondMovectr;
 
-    coins ? UpdateSideCoinsPanel() : UpdateSideDiamondsPanel();
+    count();  // also when the flight was broken off
     Node& icon = coins ? *CoinBack : *DiamondBack;
     Particles& burst = coins ? *CoinsParticle : *DiamodsParticle;
     tween::stopAll(icon);

@@ -46,7 +46,5 @@ float LevelGridController::scaleFor(Vec2 screen, Vec2 frame, Vec2 grid, bool tab
 void HarvestButtonsDynamicPosition::SetPosition() {
     auto& frame = MainUIHolder::instance;
     if (!frame || !frame->truckSelectionButton || std::exchange(isPositionSettled, true)) return;
-    const Node& sign = *frame->truckSelectionButton;
-    const float below = sign.toWorld(sign.size() / 2).x, beside = Screen::safeArea().end().x - 180;
-    node().setWorldPosition({std::max(below, beside), node().worldPosition().y});
+    node().setWorldPosition({Screen::safeArea().end().x - 174, node().worldPosition().y});
 }

@@ -117,7 +117,7 @@ void SideDiamondCoinPanel::closeStrip(float x) {
 static void update(SideDiamondCoinPanel& panel, const Ref<Label>& label, const char* key, RewardType type) {
     const int now = std::max(0, MyDB::GetIntData(key) - RewardSpriteController::awaited(type));
     if (!panel.IsSidePanelOpen) return label->set(std::to_string(now));
-    panel.NumericAnimation(label, now);
+    panel.NumericAnimation(label, now, panel.CoinAndDiamondMovectr > 0 ? .2f : .1f);  // while the rest lands
     panel.UpdateCoinDiamondBalance();
 }
 void SideDiamondCoinPanel::UpdateSideCoinsPanel() {
@@ -131,11 +131,11 @@ void SideDiamondCoinPanel::UpdateBothCoinsAndDiamondsPanel() {
     UpdateSideDiamondsPanel();
 }
 
-void SideDiamondCoinPanel::NumericAnimation(const Ref<Label>& label, int finalValue) {
+void SideDiamondCoinPanel::NumericAnimation(const Ref<Label>& label, int finalValue, float seconds) {
     int shown = std::atoi(label->text().c_str());
     tween::stopAll(label.get());
     if (shown == finalValue) return;
-    tween::count(shown, finalValue, .1f, [label](int now) { label->set(std::to_string(now)); })
+    tween::count(shown, finalValue, seconds, [label](int now) { label->set(std::to_string(now)); })
         .id(label.get())
         .with(label->node())
         .real();

@@ -54,7 +54,7 @@ class SideDiamondCoinPanel : public Component {
     void UpdateSideCoinsPanel();
     void UpdateSideDiamondsPanel();
     void UpdateBothCoinsAndDiamondsPanel();
-    void NumericAnimation(const Ref<Label>& label, int finalValue);  // counts up to it
+    void NumericAnimation(const Ref<Label>& label, int finalValue, float seconds = .1f);  // counts up to it
 
     // Flies coins, diamonds or a heart between two places on the screen. The balance is already saved, or gets so in
     // `CompletedAction`, which is called in any case, unless the scene has gone by then.

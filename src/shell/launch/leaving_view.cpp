@@ -16,7 +16,7 @@ static void buildExitQuestion(Node& node) {
               {words("Leaving already?"),
                "orange",
                "chef_hat",
-               words("Your customers will miss you!"),
+               words("Your guests will miss you!"),
                {{words("Leave"), "red", [&exit] { exit.ExitGameNow(); }}, {words("Stay"), "green", stay}},
                stay});
 }

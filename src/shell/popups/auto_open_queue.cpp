@@ -152,10 +152,15 @@ void UiPanelOpener::InitializePanels() {
 void UiPanelOpener::postponeSurplus() {
     auto& queue = basePanelOpenConditionInterfaces;
     std::erase_if(queue, [](const Entry& entry) { return !entry.owner; });
+    const std::set<std::string> before = std::exchange(waiting, {});
+    auto claim = [&](const Entry& entry) {
+        return std::pair(entry.urgency, before.contains(entry.owner->node().name));
+    };
     while (countBeforeLast() > mostBeforeLevel) {
-        auto least = std::ranges::min_element(queue.rbegin(), queue.rend(), {}, &Entry::urgency);
+        auto least = std::ranges::min_element(queue.rbegin(), queue.rend(), {}, claim);
         if (least->urgency >= Urgency::cannotWait) return;
         DebugClass::DebugNormalMessage("AutoOpen: left for a later visit: " + least->owner->node().name);
+        waiting.insert(least->owner->node().name);
         queue.erase(std::next(least).base());
     }
 }
@@ -185,7 +190,9 @@ void UiPanelOpener::ShowAnyOffer() { Wanted::starterPack(); }
 // Unless the map has nothing to show behind a panel: then the list of restaurants is the first to open.
 static const InTurn comeBack{UiPanelOpener::insteadOfPanels, 5, [] {
                                  const auto open = std::exchange(Sceneloader::openAgain, {});
-                                 if (!open || UiPanelOpener::Instance->opensBehindCurtain) return false;
+                                 UiPanelOpener& queue = *UiPanelOpener::Instance;
+                                 if (!open || queue.opensBehindCurtain) return false;
+                                 queue.basePanelOpenConditionInterfaces.clear();  // a later visit brings them
                                  open();
                                  return true;
                              }};

@@ -5,6 +5,8 @@
 // first turn isn't called back from there, nor is anybody when the map was only made anew, as after signing in: then
 // only what can't wait opens.
 #pragma once
+#include <set>
+#include <string>
 #include <vector>
 
 #include "core/engine.h"
@@ -21,8 +23,8 @@ class UiPanelOpener : public Component {
     static inline Turns<Routine()> effects;            // on the map itself, before any panel
     static inline Turns<bool()> insteadOfPanels;       // true: the player is led elsewhere, and no panel opens
 
-    // Who gives way when too many want to open: requests first, then news, the latest first. What closes by itself
-    // isn't in anybody's way.
+    // Who gives way when too many want to open: requests first, then news, the latest first, but nobody twice while
+    // others haven't. What closes by itself isn't in anybody's way.
     enum class Urgency { request, news, cannotWait, closesItself };
     static constexpr int mostBeforeLevel = 3;
     struct Entry {
@@ -32,6 +34,7 @@ class UiPanelOpener : public Component {
     };
     std::vector<Entry> basePanelOpenConditionInterfaces;  // the queue; the first one is open or next
     Signal<> panelOpenChecker;                            // panels that wait for it add themselves
+    static inline std::set<std::string> waiting;          // names of those that were too late or too many
     bool isPanelOpenConditionChecked = false, isCallonce = false;
     bool opensBehindCurtain = false;  // the map starts with a panel, the list of restaurants
     double NextCheck = 0;             // game time before which a turn can't be handed back

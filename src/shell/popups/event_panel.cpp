@@ -11,6 +11,8 @@
 void EventBasePanelInitialzer::AddEventInAutoOpen() {
     int restaurant = AlwaysAliveScript::instance->CurrentTruckIndex();
     int first = TrucksLevelMaintain::instance->CurrentTruckStart(restaurant) + 1;
+    if (auto& queue = UiPanelOpener::Instance; queue && queue->isPanelOpenConditionChecked)
+        UiPanelOpener::waiting.insert(node().name);
     if (isAdded || !UiPanelOpener::Instance || MyDB::GetIntData(DBKeys::LastHighestLevelUnlocked) == first) return;
     isAdded = true;
     DebugClass::DebugNormalMessage("AddEventInAutoOpen: " + node().name);

@@ -136,7 +136,7 @@ void RewardInfoPopUp::SetTheme(const InfoMessageTheme& theme) {
 void RewardInfoPopUp::show(std::string message, std::string_view icon, const std::vector<RewardDataType>& rewards,
                            const Node& thing, InfoPopUpLayoutType layout) {
     closing_.stop();
-    closesOnTouch_ = false;
+    closesOnTouch_ = stays_ = false;
     if (size_t place = message.find("{0}"); place != message.npos)
         message.replace(place, 3, "<size=150%><icon=" + std::string(icon) + "></size>");
     informationText->set(message);
@@ -148,8 +148,12 @@ void RewardInfoPopUp::show(std::string message, std::string_view icon, const std
     informationText->node().setPosition({0, shown.y / 2});
     rewardsContentParent->setPosition({0, -words.y / 2});
     showBeside(thing, layout, {std::max(words.x, shown.x), words.y + shown.y});
-    popping_.done([this] { closing_ = run(closeSoon()); });
+    popping_.done([this] {
+        if (!stays_) closing_ = run(closeSoon());
+    });
 }
+
+void RewardInfoPopUp::stay() { stays_ = true; }
 
 // In rows, with a "+" between neighbours. Returns the room they take.
 Vec2 RewardInfoPopUp::showRewards(const std::vector<RewardDataType>& rewards) {

@@ -60,6 +60,7 @@ class RewardInfoPopUp : public InfoBubble {
                                 std::string_view icon = {});
     void OnShowPopUpInformation(const std::vector<RewardDataType>& rewards, const Node& thing,
                                 InfoPopUpLayoutType layout);
+    void stay();  // until it is hidden, and not only for as long as it takes to read
     void HidePopUp();
     void SetTheme(const InfoMessageTheme& theme);
 
@@ -72,7 +73,7 @@ class RewardInfoPopUp : public InfoBubble {
               InfoPopUpLayoutType layout);
     Vec2 showRewards(const std::vector<RewardDataType>& rewards);
     Routine closeSoon();
-    bool closesOnTouch_ = false;
+    bool closesOnTouch_ = false, stays_ = false;
     RoutineHandle closing_;
     Listening back_ = 0;
 };

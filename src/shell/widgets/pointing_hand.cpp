@@ -46,7 +46,7 @@ PointingHand& PointingHand::add(Node& parent) {
 }
 
 // The finger still hits the button there.
-Vec2 PointingHand::atLowerEdge(Vec2 button) { return {button.x * .3f, 12 - button.y / 2}; }
+Vec2 PointingHand::atLowerEdge(Vec2 button) { return {0, 12 - button.y / 2}; }
 
 void PointingHand::pointAt(Node& button) {
     target = button;

@@ -18,7 +18,7 @@ class PointingHand : public Component {
   public:
     static constexpr const char *tapping = "animation", *throwingAway = "animation3";
 
-    static Vec2 atLowerEdge(Vec2 button);  // beside its words, from the middle of a button of this size
+    static Vec2 atLowerEdge(Vec2 button);  // below its words, from the middle of a button of this size
 
     // A new one, hidden, below a Screen. Its node's place is the finger's tip.
     static PointingHand& add(Node& parent);

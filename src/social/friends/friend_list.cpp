@@ -8,6 +8,7 @@
 #include "social/profile/profile_popup.h"
 #include "social/team/rows.h"
 #include "social/team/team_page.h"
+#include "team_cloud/module/screens.h"
 #include "team_cloud/people/avatar.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/user_manager.h"
@@ -24,8 +25,10 @@ FriendRequestType FriendList::GetFriendRequestType(const std::string& user) {
 
 void FriendList::onEnable() {
     invited.clear();
-    for (Signal<>* changed : {&Manager::onGameFriendsDataChanged, &Manager::onGameFriendshipDataChanged})
+    for (Signal<>* changed :
+         {&Manager::onGameFriendsDataChanged, &Manager::onGameFriendshipDataChanged, &TeamScreens::onlineUsersChanged})
         changes_.add(*changed, [this] { refresh(); });
+    run(AllUsers::followOnlineUsers([this] { refresh(); }));
 }
 
 void FriendList::show(std::vector<FriendLine> shown) {
@@ -36,6 +39,7 @@ void FriendList::show(std::vector<FriendLine> shown) {
 
 void FriendList::build(const char* emptyIcon, std::string emptyText) {
     rows_ = addRowList(node(), Row::height);
+    keepCompany(rows_->scroll());
     rows_->cellLength = [this](int index) { return lines[index].user ? Row::height : Row::headingHeight; };
     rows_->buildCell = [this](Node& cell) { cell.attach<Row>().build(*this); };
     rows_->fillCell = [this](Node& cell, int index) { cell.need<Row>().SetData(lines[index]); };
@@ -97,7 +101,7 @@ void Row::BtnClick(FriendRequestType number) {
     switch (number) {
         case Add: return tellWhenDone(friends.SendFriendRequest(user), words("Request sent"));
         case Accept: return tellWhenDone(friends.AcceptGameFriendRequest(user), words("User added"));
-        case Reject: return tellWhenDone(friends.DeleteGameFriendRequest(user), words("User removed"));
+        case Reject: return tellWhenDone(friends.DeleteGameFriendRequest(user), words("Friend request declined"));
         case InviteFBFriend: return void(OnButtonClick_Invite(list_, line_.user));
         case Chat: return void(GameFriendChatPopUpController::openWith(user));
         default: return;

@@ -202,7 +202,7 @@ static void buildPanel(Node& node) {
     };
     addTab("PlaymatesTab", words("Playmates"), "friends")
         .attach<Playmates>()
-        .build("friends", words("You have no playmates yet. Add some!"));
+        .build("friends", words("No friends here yet. Add some!"));
     it.networkFriends =
         addTab("NetworkFriendsTab", words("Facebook"), "art/accounts/facebook").attach<FBFriendsTabController>();
     it.networkFriends->build("friends", words("No players found"));

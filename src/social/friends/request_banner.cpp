@@ -28,6 +28,10 @@ void Banner::onStart() {
 
 bool Banner::HasPendingRequest() { return Manager::Instance && Manager::Instance->GetRequestToRespondCount() > 0; }
 
+static bool isOpenRequest(const std::string& sender) {
+    return !Manager::Instance || !Manager::Instance->isInitialized || Manager::Instance->IsUserRequested(sender);
+}
+
 void Banner::compareRequests() {
     const Manager& friends = *Manager::Instance;
     const auto& requests = friends.userGameFriendsData.gameFriendRequests;
@@ -62,7 +66,8 @@ void Banner::OnShowPopUp(const std::string& sender) {
                                         .sendTo = {InboxHandler::patchNoteIdAndroidKey},
                                         .version = Device::appVersion(),
                                         .isLocal = true,
-                                        .view = InviteFBPanel::Open});
+                                        .view = InviteFBPanel::Open,
+                                        .isDue = [sender] { return isOpenRequest(sender); }});
 }
 
 void Banner::findPlace() {
@@ -128,8 +133,7 @@ static void buildBanner(Node& node) {
         card, "BannerAccept", {}, "green", {144, 3}, {54, 54}, [&it](Button&) { it.OnButtonClick_Accept(); }, "tick");
     card.setActive(false);
 
-    addToNews(node.add("PlaymatesNews"),
-              {"Playmates", "Somebody wants to be your playmate!", "", "art/ui/icons/friends"},
+    addToNews(node.add("PlaymatesNews"), {"Playmates", "Somebody wants to be your friend!", "", "art/ui/icons/friends"},
               Banner::OnButtonClick_OnRequestPopupOpen)
         .checkIsActiveEvent = Banner::HasPendingRequest;
 }

@@ -156,5 +156,5 @@ static const TemplateDefinition addMates{
 static const TemplateDefinition inviteMates{"Social/InvitePlaymates", [](Node& node) {
                                                 (InviteMates::Instance = node.attach<InviteMates>())
                                                     ->build(words("Invite to your team"),
-                                                            words("No playmates to invite"));
+                                                            words("No friends to invite"));
                                             }};

@@ -91,6 +91,7 @@ void Inbox_Message::ClearData() {
 
 Routine Inbox_Message::load() {
     auto& held = InboxHandler::instance->inboxMessages;
+    std::erase_if(held, [](auto& message) { return message.isDue && !message.isDue(); });
     bool failed = isOffline();
     if (!failed) {
         LoaderController::On();

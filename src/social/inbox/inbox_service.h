@@ -17,8 +17,9 @@ struct InboxMessage {
     std::vector<std::string> sendTo{};  // the first tells the platform
     std::vector<std::string> claimedBy{};
     std::string version{};
-    bool isLocal = false;          // made by the game, and in no document
-    std::function<void()> view{};  // to what such a message speaks of
+    bool isLocal = false;           // made by the game, and in no document
+    std::function<void()> view{};   // to what such a message speaks of
+    std::function<bool()> isDue{};  // when it goes by itself once that is done
 
     bool isPatchNote() const;
 };

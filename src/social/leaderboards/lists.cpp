@@ -1,6 +1,7 @@
 #include "social/leaderboards/lists.h"
 
 #include "core/services/network.h"
+#include "core/state/game_events.h"
 #include "core/state/progress.h"
 #include "core/text_sound/localised_text.h"
 #include "shell/notices/toast.h"
@@ -69,9 +70,12 @@ template class RankingList<TeamDetail>;
 
 void RecyclableScroller_LBUserDetails::onEnable() {
     if (std::exchange(AllUsers::IsUsersNeedToRearrange, false)) AllUsers::SortList();
-    show(IsLocal ? AllUsers::GetLocalUsersList() : AllUsers::GetGlobalUsersList());
-    changes_.add(LeaderBoardUserDelegates::onAddUser, [this](auto& user) { Add(user); });
-    changes_.add(LeaderBoardUserDelegates::onUpdateUser, [this](auto& user) { Modified(user); });
+    auto best = [this] { return IsLocal ? AllUsers::GetLocalUsersList() : AllUsers::GetGlobalUsersList(); };
+    show(best());
+    changes_.add(GameDelegates::onUpdateLeaderBoardUsers, [this, best] {
+        _contactList = best();
+        SortList();
+    });
 }
 
 void RecyclableScroller_TeamDetails::onEnable() {

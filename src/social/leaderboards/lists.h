@@ -24,10 +24,10 @@ class RankingList : public Component {
   protected:
     void show(std::vector<Pointer> records);
     Subscriptions changes_;
+    void SortList();
 
   private:
     bool belongs(const Record& record) const;
-    void SortList();
 };
 
 class RecyclableScroller_LBUserDetails : public RankingList<LBUserDetail> {

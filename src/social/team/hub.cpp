@@ -20,6 +20,7 @@
 #include "team_cloud/people/team_module.h"
 #include "team_cloud/teams/all_teams.h"
 #include "team_cloud/teams/team_manager.h"
+#include "team_cloud/users/all_users.h"
 #include "team_cloud/users/users_listener.h"
 
 using Hub = CommunityPopupCotroller;
@@ -86,7 +87,7 @@ void Hub::Show() {
     tabs().CurrentOpenSideTab = -1;
     UpdateTeamIcon();
     counting_.stop();
-    counting_ = run(keepCounting());
+    counting_ = run(AllUsers::followOnlineUsers([this] { SetOnlineUsersCount(); }));
     if (auto& board = LeaderBoardNewPopupController::instance; board && board->isActive) board->ClosePopup();
 }
 
@@ -145,14 +146,6 @@ void Hub::SetOnlineUsersCount() {
     if (!team) return OnlineUsersText->set("");
     const int online = std::min(std::max(TeamManager::GetOnlineTeamMembersCount(), 1), team->Member);
     OnlineUsersText->set(withNumbers(words("Online : {0}/{1}"), {online, team->Member}));
-}
-
-// Who has left is noticed by the time that passes.
-Routine Hub::keepCounting() {
-    while (true) {
-        co_await realSeconds(30);
-        SetOnlineUsersCount();
-    }
 }
 
 void Hub::CreateButtonClick() {

@@ -54,7 +54,6 @@ class CommunityPopupCotroller : public PopupView {
 
   private:
     Routine comeBack(bool toChat);
-    Routine keepCounting();
     Routine openForEditing();
     bool isLoading = false;
     RoutineHandle loading_, counting_;

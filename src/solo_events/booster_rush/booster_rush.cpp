@@ -40,6 +40,7 @@ static const EventDefinition boosterRush{
      .build = buildBoosterRush,
      .finishedToast = FinishedToast::daysAreWeeks,
      .capitalToast = true,
+     .asksFor = Journey::starsLeft,  // a row of extra shifts would bring free boosters for good
      .levelStarted = beginLevel,
      .atStake = rowAtStake,
      .levelWon = countWin,
@@ -47,10 +48,10 @@ static const EventDefinition boosterRush{
      .freeBooster = freeBooster,
      .saved = {AccountValue::own(Streak::KeyBoosterRushCurrentCounter, SavedKey::number, SavedKey::latest)}}};
 
-// Who has finished the game can begin no row of wins, but plays on with the boosters of an old one.
+// Where too few levels are left for a row of wins, the player goes on with the boosters of an old one.
 bool BoosterRushEventStartCheck::IsEventAvailable() {
     return EventStartCheck::IsEventAvailable() &&
-           (EventDefinition::hasLevelsLeft(eventTimer->EventName) || Streak::CanApplyBooster(Streak::boosters.front()));
+           Streak::CurrentCounter() + Journey::starsLeft() >= Streak::targetValues.front();
 }
 
 void BoosterRushEventStartCheck::openEvent() { BoosterRushEventController::instance->OpenEventPanel(); }

@@ -67,13 +67,12 @@ static const RopeOffer onTheRope{LevelPanelButtonType::CHEF_FORTUNE, isOnMap,
 
 bool ChefFortuneEventStartCheck::isRunning() const { return EventSchedule::IsEventActive(eventTimer->EventName); }
 
-// A filled chest can still be opened after the run. Who can win no caps any more is sold no path, either.
+// A filled chest can still be opened after the run.
 bool ChefFortuneEventStartCheck::IsEventAvailable() {
     if (!EventSchedule::IsEventUnlocked(eventTimer->EventName) || !readFortuneChests()) return false;
     const ChefFortuneData record = ChefFortuneData::saved();
     return record.hasChestWaiting() ||
-           (EventStartCheck::IsEventAvailable() && EventDefinition::hasLevelsLeft(eventTimer->EventName) &&
-            (ChefFortuneData::isBoardOver() || !record.IsAllRewardCollected()));
+           (EventStartCheck::IsEventAvailable() && (ChefFortuneData::isBoardOver() || !record.IsAllRewardCollected()));
 }
 
 void ChefFortuneEventStartCheck::eventPlaced() {
@@ -110,8 +109,8 @@ void Panel::onWake() {
             InitialPanelOpenCall(std::move(closeCallback));
         });
     rewardDatas = readFortuneChests().value();
-    firstTimeIntitialized =
-        check().isRunning() && ChefFortuneData::beginBoardIfDue(check().eventTimer->eventTimeInDays());
+    if (check().isRunning()) ChefFortuneData::beginBoardIfDue(check().eventTimer->eventTimeInDays());
+    firstTimeIntitialized = check().isRunning() && !check().eventTimer->IsOpenOnce;
 }
 
 void Panel::onStart() {
@@ -137,13 +136,13 @@ void Panel::InitialPanelOpenCall(std::function<void()> closeCallback) {
 void Panel::OpenPopupFromRopePanel() {
     firstTimeIntitialized = false;
     OpenMainPanel();
-    if (isPanelOpen && !check().eventTimer->IsOpenOnce) check().eventTimer->IsOpenOnceCalled();
     check().refreshBadge();
 }
 
 void Panel::OpenMainPanel() {
     if (isPanelOpen || !clockAllows()) return;
     UserManager::UpdatedUserIfRequire();
+    if (!check().eventTimer->IsOpenOnce) check().eventTimer->IsOpenOnceCalled();
     if (std::exchange(firstTimeIntitialized, false)) return OpenStartPanel();
     showPath();
     OpenPanel();

@@ -26,7 +26,7 @@ void Panel::OpenStartPanel() {
     Node& balloon = addPicture(banner, art + "balloon", {-170, -4}).node();
     tween::moveY(balloon, 8, 1.4f).ease(Ease::sineInOut).loop(-1, true).real();
     ChefFortuneEventStartCheck::instance->eventTimer->showCountdownOn(addCountdown(panel, {0, -26}));
-    addLabel(panel, words("Serve the customers with a chef's cap, and fly from chest to chest!"), style::body(24),
+    addLabel(panel, words("Serve the guests with a chef's cap, and fly from chest to chest!"), style::body(24),
              {0, -100}, {520, 96});
     addAction(panel, "StartFortune", words("Continue"), "green", {0, -201}, {260, 80}, [this](Button&) {
         startPanel->close();

@@ -66,6 +66,7 @@ void DiceEventPlayScript::onWake() {
     EventTimer->EventDateKey = DBKeys::StartDateForDiceEvent;
     EventTimer->EventActiveStateKey = "IsCurretlyRunningDiceBoardEvent";
     EventTimer->OnEventStart = DiceBoard::EventInitialized;
+    EventTimer->OnEventEnd = [this] { spoonPacks_->close(); };
 }
 
 void DiceEventPlayScript::onStart() {
@@ -118,7 +119,6 @@ bool DiceEventPlayScript::canRoll() const {
 
 void DiceEventPlayScript::RollButtonClick() {
     if (isPlayingAnimation || !clockAllows() || !isRunning()) return;
-    Claim::asked();
     if (board.hasMoved()) return showBoard();
     if (board.isChestDue()) return testChest();
     if (!canRoll()) return showSpoonPacks();
@@ -126,11 +126,13 @@ void DiceEventPlayScript::RollButtonClick() {
     const int from = board.playerCurrentIndex;
     const int move = !testing ? board.drawMove() : numberOfjumps > 0 ? numberOfjumps : randomInt(2, 13);
     const RewardObjectStruct found = board.advance(move);
+    const float arrival = throwSeconds + hopSeconds * float(move + 1);
+    const int keys = board.keyCount();
+    const bool opensChest = board.isChestDue() && payChest(arrival + keySeconds + hopSeconds + chestSeconds);
     if (!found.isClaimed && found.rewardType != DiceReward::Key)
-        pay(found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()},
-            throwSeconds + hopSeconds * float(move + 1), {});
+        pay(found.rewardType == DiceReward::GiftBox ? DiceBoard::drawGift() : Rewards{found.asReward()}, arrival, {});
     UpdateSpoonDetails();
-    run(playMove(from, move, found));
+    run(playMove(from, move, found, keys, opensChest));
 }
 
 bool DiceEventPlayScript::pay(Rewards rewards, float delay, std::function<void()> mark, std::function<void()> shown) {
@@ -142,25 +144,26 @@ bool DiceEventPlayScript::pay(Rewards rewards, float delay, std::function<void()
                          .shown = std::move(shown)});
 }
 
-Routine DiceEventPlayScript::playMove(int from, int move, RewardObjectStruct found) {
+Routine DiceEventPlayScript::playMove(int from, int move, RewardObjectStruct found, int keys, bool opensChest) {
     InputPause pause;
     isPlayingAnimation = true;
     co_await throwDice(move);
     for (int step = 1; step <= move; ++step) co_await hopTo((from + step) % DiceBoard::cellCount);
     dicesObject->destroyChildren();
     if (!found.isClaimed) {
-        if (found.rewardType == DiceReward::Key) co_await flyKey(board.playerCurrentIndex);
-        rewardObjects[size_t(board.playerCurrentIndex)]->destroy();
+        const int cell = (from + move) % DiceBoard::cellCount;
+        if (found.rewardType == DiceReward::Key) co_await flyKey(cell, keys);
+        rewardObjects[size_t(cell)]->destroy();
         burst(*playerAnchor, "stars");
         co_await realSeconds(hopSeconds);
     }
+    if (opensChest) co_return openChest();
     isPlayingAnimation = false;
     testChest();
 }
 
 // The new board is in the save together with the chest's rewards; the old one is shown until they have been seen.
-void DiceEventPlayScript::testChest() {
-    if (!board.isChestDue()) return;
+bool DiceEventPlayScript::payChest(float delay) {
     auto showNewBoard = [this] {
         after(0, [this] {  // unless the map is going
             isPlayingAnimation = false;
@@ -168,10 +171,16 @@ void DiceEventPlayScript::testChest() {
         });
     };
     if (!pay(
-            collectableReward, chestSeconds, [this] { board.layOut(); }, showNewBoard))
-        return;
-    isPlayingAnimation = true;
+            collectableReward, delay, [this] { board.layOut(); }, showNewBoard))
+        return false;
     CallAnalyticLogEvent_OnRewardClaim("GrandChest");
+    return true;
+}
+
+// One that is still due from an earlier visit.
+void DiceEventPlayScript::testChest() {
+    if (!board.isChestDue() || !payChest(chestSeconds)) return;
+    isPlayingAnimation = true;
     openChest();
 }
 

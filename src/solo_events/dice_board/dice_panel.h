@@ -44,13 +44,14 @@ class DiceEventPlayScript : public EventBasePanelInitialzer {
     bool isRunning() const;
     bool canRoll() const;  // else the button leads to more spoons, and says so
     bool pay(Rewards rewards, float delay, std::function<void()> mark, std::function<void()> shown = {});
-    Routine playMove(int from, int move, RewardObjectStruct found);
+    Routine playMove(int from, int move, RewardObjectStruct found, int keys, bool opensChest);
+    bool payChest(float delay);
     void testChest();
     void UpdateSpoonDetails();
     Routine PlaySpoonMoveAnimation(Vec2 from, int amount);
 
     // --- The look
-    static constexpr float throwSeconds = 1, hopSeconds = .47f, chestSeconds = 4;
+    static constexpr float throwSeconds = 1, hopSeconds = .47f, keySeconds = 1, chestSeconds = 4;
     void showBoard();
     void showSpoonPacks();
     void addControls(Node& scene);
@@ -58,7 +59,7 @@ class DiceEventPlayScript : public EventBasePanelInitialzer {
     void addSpoonCountToButton();
     Routine throwDice(int move);
     Routine hopTo(int cell);
-    Routine flyKey(int cell);
+    Routine flyKey(int cell, int keys);
     Routine flySpoons(Vec2 from, int amount);
     void openChest();
 

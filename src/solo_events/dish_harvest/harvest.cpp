@@ -17,7 +17,7 @@ void HarveshCollectGamplay::CollectForHarvestEvent(MyHarvestType type, int amoun
     if (!IsDishInitDone) {
         DishResetDataVariables();
         IsDishInitDone = true;
-        IsDishHarvestRunning = HarvestWeek::isRunning();
+        IsDishHarvestRunning = HarvestWeek::isRunning() && !HarvestLadder::load().isFull();
     }
     DishGameplayCollect += amount;
 }
@@ -55,9 +55,11 @@ void HarvestUnlockNotification::onWake() {
     popup_ = EventPopup::add(node(), "HarvestUnlockInfoPanel", [this] { ClosePanel(); });
 }
 
+// At the first map that has room for it, unless the player has found the way by themselves.
 bool HarvestUnlockNotification::CanShowPanel() const {
-    return highestLevel() == unlockLevel && AlwaysAliveScript::instance->winLastLevel &&
-           SPrefs::GetInt(DBKeys::HarvestUnlockPanelShowen) == 0;
+    return highestLevel() >= unlockLevel && AlwaysAliveScript::instance->winLastLevel &&
+           SPrefs::GetInt(DBKeys::HarvestUnlockPanelShowen) == 0 &&
+           SPrefs::GetInt(DBKeys::DishHarvestFirstTimePlay) == 0;
 }
 
 void HarvestUnlockNotification::InitialPanelOpenCall(std::function<void()> closeCallback) {

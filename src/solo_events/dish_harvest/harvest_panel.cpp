@@ -28,7 +28,7 @@ static void build(Node& node) {
 
 static std::optional<Stake> dishesAtStake() {
     const int dishes = HarveshCollectGamplay::DishGameplayCollect;
-    if (dishes == 0 || !HarvestWeek::isRunning()) return {};
+    if (dishes == 0 || !HarvestWeek::isRunning() || HarvestLadder::load().isFull()) return {};
     return Stake{"basket", dishes,
                  words("The dishes of this level don't count for the harvest. Give up all the same?")};
 }
@@ -42,7 +42,9 @@ static std::vector<AccountValue> savedOfHarvest() {
             Value::counter(DBKeys::HarvestActiveCellID).merging(SavedKey::most, week),
             Value::counter(DBKeys::BoosterHarvestActiveCellID).merging(SavedKey::most, week),
             Value::counter(DBKeys::SpoonHarvestActiveCellID).merging(SavedKey::most, week),
-            Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, DBKeys::HarvestActiveCellID)};
+            Value::counter(DBKeys::HarvestCurrentProgress).merging(SavedKey::balance, DBKeys::HarvestActiveCellID),
+            Value::own(HarvestWeek::lastWeekKey, SavedKey::text, SavedKey::latest),
+            Value::own(HarvestWeek::paidWeekKey, SavedKey::text, SavedKey::end)};
 }
 
 static const EventDefinition harvest{{.name = "DishHarvest",
@@ -73,8 +75,7 @@ static const RopeOffer onTheRope{
 bool DishHarvestStartCheck::IsEventAvailable() {
     if (highestLevel() < eventTimer->UnlockedAt || HarvestLadder::load().size() == 0) return false;
     HarvestWeek::beginIfDue();
-    return EventDefinition::hasLevelsLeft(eventTimer->EventName) || HarvestLadder::progress() > 0 ||
-           !HarvestWeek::owedFromLastWeek().empty();
+    return true;
 }
 
 void DishHarvestStartCheck::eventPlaced() {
@@ -85,10 +86,24 @@ void DishHarvestStartCheck::eventPlaced() {
 
 void DishHarvestStartCheck::openEvent() { HarvestWeek::isRunning() ? Panel::Instance->OpenPanel() : toastFinished(); }
 
+// The next week begins at once: levels that are won from this map count for it.
 void DishHarvestStartCheck::OnEventFinished() {
-    HarvestWeek::setRunning(false);
-    showButton(false);
     if (Panel::Instance) Panel::Instance->ClosePanel();
+    run(beginNextWeek());
+}
+
+// The countdown ends a moment before the week does.
+Routine DishHarvestStartCheck::beginNextWeek() {
+    const DateTime last = HarvestWeek::end();
+    do co_await realSeconds(1);
+    while (HarvestWeek::end() == last);
+    if (!IsEventAvailable()) {
+        HarvestWeek::setRunning(false);
+        co_return showButton(false);
+    }
+    eventTimer->IsEventIsActive = true;
+    eventTimer->ActivateTimer(GameUtilities::Now() + HarvestWeek::timeLeft());
+    refreshBadge();
 }
 
 bool DishHarvestStartCheck::hasClaim() {
@@ -103,6 +118,7 @@ void DishHarvestStartCheck::CheckAndGetRewardIfAvailable(std::function<void()> t
         claim(*this, {.rewards = owed,
                       .header = "Dish Harvest Rewards!",
                       .granted = "ActiveHarvesType_DishHarvest_" + GameUtilities::GetDataEntryDateString(),
+                      .due = [] { return !HarvestWeek::owedFromLastWeek().empty(); },
                       .mark = HarvestWeek::forgetLastWeek,
                       .shown = [this, then] { after(0, then); }});
     if (!paid) then();

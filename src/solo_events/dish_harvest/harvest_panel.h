@@ -13,6 +13,9 @@ class DishHarvestStartCheck : public StartCheckOf<DishHarvestStartCheck> {
     void OnEventFinished() override;
     bool hasClaim() override;
     void CheckAndGetRewardIfAvailable(std::function<void()> then);  // pays what last week owes
+
+  private:
+    Routine beginNextWeek();
 };
 
 class HarvestController : public EventBasePanelInitialzer {

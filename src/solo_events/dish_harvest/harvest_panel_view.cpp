@@ -156,7 +156,7 @@ Routine Panel::PlayUnlockAnimation(int id) {
 
 void Panel::addProgressToButton() {
     EventUIButton& button = *DishHarvestStartCheck::instance->eventUIButton;
-    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {58, 8})};
+    onButton_ = {{button.bar, button.barText}, button.UnlockedButton->add("NextReward", {104, -10})};
 }
 
 void Panel::showProgressOn(const Progress& widget, SidePanels path, bool withAmount) const {

@@ -30,13 +30,15 @@ struct HarvestLadder {
     bool IsTargetAchieved(SidePanels path) const;
     bool IsDishHarvestTargetAchived() const;          // the last cell needs no dishes
     int lastCellReached(int from, int dishes) const;  // by so many dishes toward the cell `from`
+    bool isFull() const { return lastCellReached(activeCell(SidePanels::MainPanel), progress()) >= size(); }
     std::optional<SidePanels> laggingPath() const;
     std::optional<SidePanels> nextToCollect(SidePanels shown) const;
     void SetDataToNextCell(SidePanels path) const;
 };
 
 struct HarvestWeek {
-    static DateTime end();       // the next Monday's first moment, on the player's calendar
+    static constexpr const char *lastWeekKey = "SaveDishHarvestProgressDataKey", *paidWeekKey = "HarvestPaidWeek";
+    static DateTime end();       // a Monday's first moment, on the player's calendar
     static TimeSpan timeLeft();  // until then
     static void beginIfDue();
     static bool isRunning();

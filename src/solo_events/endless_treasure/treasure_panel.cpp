@@ -71,7 +71,7 @@ Routine EndlessTreasureEventStartCheck::countDown() {
     for (bool over = false; !over;) {
         const auto timer = GlobalTimerScript::GetTimer(Cycle::ChefEndlessTreasureEventTimerKey);
         over = timer.expired;
-        eventTimer->SetTimerText(timeLeftText(over ? GlobalTimerScript::Left() : timer.left));
+        eventTimer->SetTimerText(over ? TimeSpan() : lengthOf(timer.left));
         co_await realSeconds(timer.left.days > 0 ? 60 : 1);
     }
     DebugClass::DebugNormalMessage("Event Over ChefTimer");

@@ -54,7 +54,7 @@ std::vector<int> Rush::claimableChests() {
 // ------------------------------------------------------------------ In a level
 
 int FoodRushEventHelper::earnedInLevel() {
-    return Rush::IsEventIsRunning() ? CharacterSpawner::instance->TotaleCustomerServedInGame : 0;
+    return Rush::isUnderWay() ? CharacterSpawner::instance->TotaleCustomerServedInGame : 0;
 }
 
 void FoodRushEventHelper::GameCompleted() {

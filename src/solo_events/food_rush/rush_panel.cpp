@@ -4,6 +4,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/analytics.h"
 #include "core/services/utilities.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "events/event_definition.h"
 #include "map/levels/current_level_panel.h"
@@ -20,7 +21,7 @@ static constexpr int funnelStep = 25;
 
 static std::optional<Stake> guestsAtStake() {
     const int guests = FoodRushEventHelper::earnedInLevel();
-    if (guests == 0 || !Rush::isUnderWay()) return {};
+    if (guests == 0) return {};
     return Stake{"events/food_rush/icon", guests};
 }
 
@@ -97,7 +98,8 @@ void FoodRushEventController::OpenEventPanel() {
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep);
 }
 
-// It leads on to the next level; when it has opened by itself, the queue does that.
+// It leads on to the next level, and who wants to play also from an earlier restaurant. When it has opened by itself,
+// the queue does that.
 void FoodRushEventController::leave(int funnelSubStep) {
     if (!isPanelOpen) return;
     const bool isAutoOpen = bool(panelCloseCall);
@@ -105,7 +107,9 @@ void FoodRushEventController::leave(int funnelSubStep) {
     FirebaseAnalyticsStepCalls::DoFirebaseEntryForStep(funnelStep, funnelSubStep);
     ClosePanel();
     if (!check().IsEventAvailable()) check().TerminateEvent();
-    if (auto& level = AutoOpenLevelPanel::instance; level && !isAutoOpen) level->OpenLevelPanel();
+    if (isAutoOpen) return;
+    if (funnelSubStep == playStep) return Wanted::nextLevel();
+    if (auto& level = AutoOpenLevelPanel::instance) level->OpenLevelPanel();
 }
 
 void FoodRushEventController::ShowHint() {

@@ -46,8 +46,8 @@ class FoodRushEventController : public EventBasePanelInitialzer {
 
     void OpenEventPopUpIfClaimIsAvailable();
     void OpenEventPanel();
-    void PlayBtnClick() { leave(3); }
-    void CloseEventPanel() { leave(4); }
+    void PlayBtnClick() { leave(playStep); }
+    void CloseEventPanel() { leave(playStep + 1); }
     void GiveRewardForSpecificChest(int chest);  // or what it holds, while it is ahead
     void GiveRemainingRewards();                 // and closes
     void ShowHint();
@@ -63,5 +63,6 @@ class FoodRushEventController : public EventBasePanelInitialzer {
     void drive();
     void showCount(int guests);
     void grant(const std::vector<int>& chests, std::string granted, bool thenClose);
+    static constexpr int playStep = 3;  // for analytics
     void leave(int funnelSubStep);
 };

@@ -24,7 +24,7 @@ void Board::InitialPanelOpenCall(std::function<void()> closeCallback) {
     FrozenQuestController::Instance->OnButtonClick_Play();
 }
 
-bool Board::canWaitForNextVisit() const { return !quest().canPlayLevelProgressAnimation && !isDecided(); }
+bool Board::canWaitForNextVisit() const { return !quest().canPlayLevelProgressAnimation() && !isDecided(); }
 
 void Board::ShowPanel() {
     if (playing_.running()) return;
@@ -71,7 +71,8 @@ void Board::RefreshUI() {
 // ------------------------------------------------------------------ What has happened since
 
 Routine Board::playWhatIsDue() {
-    if (std::exchange(quest().canPlayLevelProgressAnimation, false)) {
+    if (quest().canPlayLevelProgressAnimation()) {
+        quest().markShown();
         co_await advance(quest().step() - 1, quest().step());
         RefreshUI();
     }
@@ -142,7 +143,10 @@ Routine Board::tutorial() {
             co_await realSeconds(&step == all ? .5f : .25f);
             step.highlighted->setOrder(view.panel->above<Screen>()->order + 1);
             tween::fade(*backdrop, 1, .25f).real();
-            if (bubble) bubble->OnShowPopUpInformation(step.message, *step.highlighted, InfoPopUpLayoutType::VERTICAL);
+            if (bubble) {
+                bubble->OnShowPopUpInformation(step.message, *step.highlighted, InfoPopUpLayoutType::VERTICAL);
+                bubble->stay();
+            }
             co_await realSeconds(1);
         }
         continued_ = false;

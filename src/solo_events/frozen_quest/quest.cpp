@@ -1,5 +1,6 @@
 #include "solo_events/frozen_quest/quest.h"
 
+#include "accounts/save_merge.h"
 #include "core/save/save_keys.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
@@ -17,6 +18,7 @@ JSON_FIELDS(FrozenQuestData, totalLevelStreakToCompleteForWin, totalNumberOfPlay
 JSON_FIELDS(FrozenQuestPlayerPrefs, frozenQuestStartTime, frozenQuestEventMatchStartTime, currentLevelStreak,
             eventResultDeclareTime, randomSeed, eventResult, isEventFinished, eventFinishTime, currentGameplayStreak)
 
+static constexpr const char* shownStepKey = "FrozenQuestSeenCount";
 static int64_t now() { return DateTime::device().ticks; }
 static int winsInARow() { return SPrefs::GetInt(DBKeys::StreakCount); }
 
@@ -57,11 +59,33 @@ int FrozenQuestEvent::GetTotalPlayersLeft(int streakValue) const {
 
 // ------------------------------------------------------------------ The record
 
+// It isn't registered: between a level's start and its win the row of wins looks broken.
+void FrozenQuestEvent::addTo(Node& level) {
+    Node& node = level.add("Frozen quest");
+    node.setActive(false);
+    inLevel_ = node.attach<FrozenQuestEvent>();
+}
+
+void FrozenQuestEvent::levelWon() {
+    if (inLevel_) inLevel_->InitializeBasicEvent();
+}
+
+bool FrozenQuestEvent::isAtStake() {
+    if (!inLevel_ || !inLevel_->frozenQuestData) return false;
+    inLevel_->readRecord();
+    inLevel_->UpdateEventState();
+    return inLevel_->frozenQuestEventState == EVENT_ONGOING;
+}
+
 void FrozenQuestEvent::onWake() {
     if (auto& registry = EventsStarterController::instance) {
         registry->AllMyEventsGameObject.push_back(this);
         registry->AllMyOnlineEventsGameObject.push_back(this);
     }
+    listening_.add(SaveMerge::tookOver, [this] {
+        readRecord();
+        UpdateEventState();
+    });
     listening_.add(GameDelegates::onTruckFinished, [this] {
         if (frozenQuestEventState == EVENT_FINISHED) OnFirstInitialize();
     });
@@ -130,7 +154,7 @@ void FrozenQuestEvent::OnCheckForNewEventInitialize() {
 
 void FrozenQuestEvent::OnFirstInitialize() {
     frozenQuestPlayerPrefs = {.frozenQuestStartTime = now()};
-    canPlayLevelProgressAnimation = false;
+    markShown();
     SaveData();
     UpdateEventState();
 }
@@ -148,6 +172,9 @@ void FrozenQuestEvent::OnCheckForNewMatchMakingData() {
     UpdateEventState();
 }
 
+bool FrozenQuestEvent::canPlayLevelProgressAnimation() const { return step() > SPrefs::GetInt(shownStepKey, step()); }
+void FrozenQuestEvent::markShown() const { SPrefs::SetInt(shownStepKey, step()); }
+
 // A loss shows only as a row of wins that is shorter than it was.
 void FrozenQuestEvent::CheckForCurrentLevelStreak() {
     if (frozenQuestEventState != EVENT_ONGOING) return;
@@ -161,8 +188,8 @@ void FrozenQuestEvent::CheckForCurrentLevelStreak() {
 void FrozenQuestEvent::AddWins(int wins) {
     if (frozenQuestEventState != EVENT_ONGOING) return;
     const int total = frozenQuestData->totalLevelStreakToCompleteForWin;
+    if (!SPrefs::HasKey(shownStepKey)) markShown();
     frozenQuestPlayerPrefs->currentLevelStreak = std::clamp(step() + wins, 0, total);
-    canPlayLevelProgressAnimation = step() > 0;
     step() == total ? declare(true) : SaveData();
     UpdateEventState();
 }

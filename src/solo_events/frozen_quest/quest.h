@@ -38,8 +38,7 @@ class FrozenQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDepende
     std::optional<FrozenQuestData> frozenQuestData = FrozenQuestData::load();  // without it the quest is locked
     std::optional<FrozenQuestPlayerPrefs> frozenQuestPlayerPrefs;
     FrozenQuestEventState frozenQuestEventState{};
-    bool canPlayLevelProgressAnimation = false;  // the run has advanced, and the board is still to show it
-    Signal<> stateChanged;                       // or the time that is left
+    Signal<> stateChanged;  // or the time that is left
 
     void InitializeBasicEvent() override;
     EventsNames GetMyName() const override { return EventsNames::FrozenQuestEvent; }
@@ -47,6 +46,11 @@ class FrozenQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDepende
     bool IsEventRunning() override { return IsEventUnlockedAndActive(); }
     bool CanCollectProgress() override { return IsEventUnlockedAndActive(); }
     void OnPlayerDataParseComplete() override { InitializeBasicEvent(); }
+
+    // --- In a level, which has a quest of its own. Whoever loses or leaves one is out
+    static void addTo(Node& level);
+    static void levelWon();
+    static bool isAtStake();
 
     // --- Time
     bool IsEventUnlocked() const;
@@ -66,6 +70,8 @@ class FrozenQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDepende
 
     // --- The field and the prize
     int step() const { return frozenQuestPlayerPrefs ? frozenQuestPlayerPrefs->currentLevelStreak : 0; }
+    bool canPlayLevelProgressAnimation() const;  // the board hasn't shown the last step yet
+    void markShown() const;
     int GetTotalPlayersLeft(int streakValue) const;
     int winners() const { return GetTotalPlayersLeft(frozenQuestData->totalLevelStreakToCompleteForWin); }
     RewardDataType GetEventReward() const { return {RewardType::Coin, frozenQuestData->totalRewardCoins / winners()}; }
@@ -85,6 +91,7 @@ class FrozenQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDepende
     void declare(bool won);
     void OnEventFinished();
     FrozenQuestEventState evaluate();
+    static inline Ref<FrozenQuestEvent> inLevel_;
     void SaveData() const;
     Subscriptions listening_;
 };

@@ -17,10 +17,20 @@ static EventStartCheck& attachQuest(Node& node) {
     return check;
 }
 
+static std::optional<Stake> questAtStake() {
+    if (!FrozenQuestEvent::isAtStake()) return {};
+    return Stake{.picture = "events/frozen_quest/icon",
+                 .question = words("Give up, and you're out of the Frozen Quest. Give up anyway?")};
+}
+
 static const EventDefinition frozenQuest{
     {.name = FrozenQuestEvent::key,
      .startCheck = attachQuest,
      .build = [](Node& node) { node.attach<FrozenQuestController>(); },
+     .countsIn = {LevelKind::journey, LevelKind::extraShift, LevelKind::garden, LevelKind::bonusRound},
+     .levelHelper = FrozenQuestEvent::addTo,
+     .atStake = questAtStake,
+     .levelWon = [](const WonLevel&) { FrozenQuestEvent::levelWon(); },
      .saved = {AccountValue::own(FrozenQuestEvent::key, SavedKey::text, SavedKey::record)}}};
 
 static FrozenQuestEventStartCheck& check() { return *FrozenQuestEventStartCheck::instance; }
@@ -72,7 +82,7 @@ void FrozenQuestEventStartCheck::showState() {
 
 Routine FrozenQuestEventStartCheck::countDown() {
     while (quest->timeLeft() > TimeSpan()) {
-        eventTimer->SetTimerText(timeLeftText(quest->timeLeft()));
+        eventTimer->SetTimerText(quest->timeLeft());
         co_await realSeconds(1);
         if (quest->timeLeft() <= TimeSpan()) quest->UpdateEventState();
     }
@@ -100,7 +110,7 @@ void FrozenQuestController::onWake() {
 
 bool FrozenQuestController::CheckForAnimationPlay() const {
     const FrozenQuestEventState state = quest().frozenQuestEventState;
-    return state == READY_TO_START_EVENT || state == EVENT_RESULT_DECLARED || quest().canPlayLevelProgressAnimation;
+    return state == READY_TO_START_EVENT || state == EVENT_RESULT_DECLARED || quest().canPlayLevelProgressAnimation();
 }
 
 void FrozenQuestController::OnButtonClick_Play() {

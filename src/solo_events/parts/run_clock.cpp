@@ -98,7 +98,8 @@ void CommonEventTimer::showCountdownOn(Label& label) {
     label.set(timer.expired ? words("Finished") : timeLeftText(timer.left));
 }
 
-std::string timeLeftText(GlobalTimerScript::Left left) {
-    return timeLeftText(TimeSpan::days(left.days) + TimeSpan::hours(left.hours) + TimeSpan::minutes(left.minutes) +
-                        TimeSpan::seconds(left.seconds));
+TimeSpan lengthOf(GlobalTimerScript::Left left) {
+    return TimeSpan::days(left.days) + TimeSpan::hours(left.hours) + TimeSpan::minutes(left.minutes) +
+           TimeSpan::seconds(left.seconds);
 }
+std::string timeLeftText(GlobalTimerScript::Left left) { return timeLeftText(lengthOf(left)); }

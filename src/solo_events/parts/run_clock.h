@@ -49,4 +49,5 @@ class CommonEventTimer : public Component {
     RoutineHandle countdown_;
 };
 
+TimeSpan lengthOf(GlobalTimerScript::Left left);
 std::string timeLeftText(GlobalTimerScript::Left left);  // as in core/time/time_words.h

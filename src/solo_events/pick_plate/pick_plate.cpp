@@ -52,8 +52,6 @@ void PlateBasket::empty() {
 
 // ------------------------------------------------------------------ A run
 
-static bool isEventLive() { return PickPlateEventStartCheck::instance->eventTimer->IsEventActiveAndUnlocked(); }
-
 // Only a basket that is left from another day of playing asks for a turn.
 void Table::InitialPanelOpenCall(std::function<void()> closeCallback) {
     EventBasePanelInitialzer::InitialPanelOpenCall(std::move(closeCallback));
@@ -93,7 +91,7 @@ void Table::SetRandomRewards(int badFoodSlot) {
 // Once the event is over there is no further level, only the way out.
 void Table::PPEventINCLevel() {
     if (LevelIncCounter >= PickPlateRules::levels) return PickPlatEvent_WinController::instance->OpenGameWinPopup();
-    if (!isEventLive())
+    if (!PickPlateEventStartCheck::instance->isRunNow())
         return PickPlateEvent_ExitPopupController::instance->OpenExitPopup(!PlateBasket::rewards().empty());
     view.showLevel(++LevelIncCounter);
     SetRandomRewards(RewardSpriteController::anySlot);
@@ -122,6 +120,7 @@ void Table::OpenPlateClick(int plate) {
         SetRandomRewards(plate - 1);
     }
     IsUsedDiamond = isLevelOpen_ = false;
+    SPrefs::SetInt(PlateBasket::untouchedKey, 0);
 
     const RewardDataType& found = onPlates[size_t(plate - 1)];
     if (found.rewardType == RewardType::BadFood) {

@@ -116,6 +116,22 @@ static Node& addHaul(Node& panel, Vec2 at) {
     return row;
 }
 
+void PickPlateEventFreePlayController::addOffer(Node& offer, Game game) {
+    if (game == Game::none) {
+        addAction(offer, "PlateOver", words("Finished"), "grey", {0, -156}, {248, 80}, [this](Button&) { leave(); });
+    } else if (game == Game::free) {
+        addAction(offer, "PlateFree", words("Free"), "green", {0, -156}, {248, 80},
+                  [this](Button&) { FreeButtonClick(); });
+    } else {
+        addAction(offer, "PlatePurchase", withDiamonds(words("Play {0}"), PickPlateRules::get().PurchaseDiamond),
+                  "green", {0, -142}, {270, 80}, [this](Button& button) { PurchaseButtonClick(button.node()); });
+        Label& DailyTimerText = addLabel(offer, {}, style::caption(21), {0, -204}, {480, 30});
+        keepFresh(DailyTimerText.node(), [&DailyTimerText] {
+            DailyTimerText.set(withValues(words("Next free game in {0}"), {timeLeftText(untilFreePlay())}));
+        });
+    }
+}
+
 void PickPlateEventFreePlayController::OpenFreePlayPopup() {
     PickPlateEventStartCheck& check = *PickPlateEventStartCheck::instance;
     Node& panel = popup->open(words("PickPlate"), "purple", {620, 520});
@@ -129,17 +145,12 @@ void PickPlateEventFreePlayController::OpenFreePlayPopup() {
     }
     addLabel(panel, words("Lift a lid and keep what is under it. But beware of the spoiled dish!"), style::body(25),
              {0, -56}, {520, 70});
-    if (IsFreePlay()) {
-        addAction(panel, "PlateFree", words("Free"), "green", {0, -156}, {248, 80},
-                  [this](Button&) { FreeButtonClick(); });
-    } else {
-        addAction(panel, "PlatePurchase", withDiamonds(words("Play {0}"), PickPlateRules::get().PurchaseDiamond),
-                  "green", {0, -142}, {270, 80}, [this](Button& button) { PurchaseButtonClick(button.node()); });
-        Label& DailyTimerText = addLabel(panel, {}, style::caption(21), {0, -204}, {480, 30});
-        keepFresh(DailyTimerText.node(), [&DailyTimerText] {
-            DailyTimerText.set(withValues(words("Next free game in {0}"), {timeLeftText(untilFreePlay())}));
-        });
-    }
+    Node& offer = panel.add("Offer");
+    keepFresh(offer, [this, &offer, shown = std::optional<Game>()]() mutable {
+        if (std::exchange(shown, nextGame()) == nextGame()) return;
+        offer.destroyChildren();
+        addOffer(offer, *shown);
+    });
     check.eventTimer->showCountdownOn(addCountdown(panel, {0, -246}));
     addInfoButton(panel, "PlateInfo", [&check] { check.showHint(); });
 }
@@ -162,14 +173,18 @@ void PickPlateEvent_GameOverController::OpenGameOverPopup() {
 }
 
 void PickPlateEvent_ExitPopupController::OpenExitPopup(bool hasRewards) {
+    const bool goesOn = PickPlateEventStartCheck::instance->isRunNow();
     Node& panel = popup->open(words("Leave the table?"), "orange", {640, hasRewards ? 400.f : 280.f});
     const float edge = panel.size().y / 2;
     addLabel(panel,
-             hasRewards ? words("Take your rewards now, or lift more lids?") : words("Your basket is still empty."),
+             !hasRewards ? words("Your basket is still empty.")
+             : goesOn    ? words("Take your rewards now, or lift more lids?")
+                         : words("The event is over. Collect your rewards!"),
              style::body(26), {0, edge - 92}, {540, 60});
     if (hasRewards) addHaul(panel, {0, 6});
     addAction(panel, "PlateClaimAndExit", hasRewards ? words("Claim & Exit") : words("Exit"), "orange",
-              {-138, 80 - edge}, {260, 80}, [this](Button&) { ExitAndClaimClick(); });
+              {goesOn ? -138.f : 0, 80 - edge}, {260, 80}, [this](Button&) { ExitAndClaimClick(); });
+    if (!goesOn) return;
     addAction(panel, "PlateContinue", words("Continue"), "green", {138, 80 - edge}, {260, 80},
               [this](Button&) { leave(); });
 }

@@ -34,6 +34,9 @@ class PickPlateEventFreePlayController : public PlatePopup<PickPlateEventFreePla
     void PurchaseButtonClick(const Node& button);
 
   private:
+    enum class Game { free, paid, none };  // what the next one costs; none once the event is over
+    static Game nextGame();
+    void addOffer(Node& offer, Game game);
     void beginRun();
 };
 

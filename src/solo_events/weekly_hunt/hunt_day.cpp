@@ -8,7 +8,8 @@
 #include "platform/resources.h"
 #include "solo_events/weekly_hunt/weekly_hunt.h"
 
-static constexpr const char *seenKey = "WeeklyHuntSeenProgress", *previousKey = "WeeklyHuntPreviousRewardKey";
+static constexpr const char *seenKey = "WeeklyHuntSeenProgress", *unseenDayKey = "WeeklyHuntIsNew",
+                            *previousKey = "WeeklyHuntPreviousRewardKey";
 static constexpr int daysInWeek = 7;
 
 void MyHuntCollectInGameplay::CollectHunt(ChestHuntType chestHuntType, int HuntValue) {
@@ -75,8 +76,11 @@ void HuntDay::begin(DateTime day) {
     SPrefs::SetInt(DBKeys::WeaklyHuntCurrentProgress, 0);
     SPrefs::SetInt(seenKey, 0);
     for (int gift = 0; gift < giftCount; ++gift) SPrefs::SetInt(collectedKey(gift), 0);
+    SPrefs::SetBool(unseenDayKey, true);
     goOn(day);
 }
+
+bool HuntDay::isNew() { return SPrefs::HasKey(unseenDayKey); }
 
 void HuntDay::goOn(DateTime day) {
     SPrefs::SetInt(DBKeys::DayTimerKeyForHunt, stamp(day));
@@ -91,7 +95,10 @@ void HuntDay::ResetKey() { SPrefs::DeleteKey(DBKeys::DayTimerKeyForHunt); }
 
 int HuntDay::progress() { return MyDB::GetIntData(DBKeys::WeaklyHuntCurrentProgress); }
 int HuntDay::seenProgress() { return std::min(SPrefs::GetInt(seenKey), progress()); }
-void HuntDay::markSeen() { SPrefs::SetInt(seenKey, progress()); }
+void HuntDay::markSeen() {
+    SPrefs::SetInt(seenKey, progress());
+    SPrefs::DeleteKey(unseenDayKey);
+}
 
 float HuntDay::shareAt(int progress) {
     const TargetGifts& gifts = hunt().gifts;

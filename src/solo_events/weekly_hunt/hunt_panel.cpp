@@ -73,9 +73,8 @@ void Hunt::InitializePanel() {
         HuntDay::goOn(rewardDay());
     } else {
         HuntDay::begin(rewardDay());
-        isNewDay_ = true;
-        AddEventInAutoOpen();
     }
+    if (HuntDay::isNew()) AddEventInAutoOpen();
     InitUI();
 }
 

@@ -47,7 +47,6 @@ class WeaklyChallengesController : public EventBasePanelInitialzer {
     void InitializePanel();
     Routine beginNextDay();
     bool IsRewardIsAvailable() const;
-    bool IsAutoOpenThiPopup() { return std::exchange(isNewDay_, false); }
 
     void OpenWeeklyHuntPanel();
     void CloseWeeklyHuntPanel();  // a gift that waits comes first
@@ -70,5 +69,5 @@ class WeaklyChallengesController : public EventBasePanelInitialzer {
     void walk();
     void GiveGiftOfSelectedBox(int gift);
 
-    bool isNewDay_ = false, isGiving_ = false;
+    bool isGiving_ = false;
 };

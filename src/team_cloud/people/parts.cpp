@@ -137,20 +137,18 @@ void markOwn(Frame& card, bool own) { card.sprite = own ? "card_green" : "card_w
 
 namespace {
 
-// Guests who stand where there is room to spare. Most lists never need them.
+// Guests who stand where there is room to spare, wherever it is others. Most lists never need them.
 class Company : public Component {
   public:
-    explicit Company(std::vector<const char*> figures) : figures_(std::move(figures)) {}
+    explicit Company(int guests) : guests_(guests) {}
     void onEnable() override {
-        float x = -65 * float(figures_.size() - 1);
-        for (const char* figure : std::exchange(figures_, {})) {
-            addGuest(node(), figure, "Idle", {x, 0}, .7f);
-            x += 130;
-        }
+        static size_t next = 4;
+        float x = -65 * float(guests_ - 1);
+        for (; guests_ > 0; --guests_, x += 130) addGuest(node(), people[next++ % people.size()], "Idle", {x, 0}, .7f);
     }
 
   private:
-    std::vector<const char*> figures_;
+    int guests_;  // that are still to come
 };
 
 // Shows them at the foot of a list that is short.
@@ -174,7 +172,7 @@ void keepCompany(Scroll& list) {
     company.setAnchor({.5f, 0});
     company.toBack();
     company.setActive(false);
-    company.attach<Company>(std::vector{"bun_girl", "turban_gent", "headphone_teen"});
+    company.attach<Company>(3);
     list.node().attach<InvitesCompany>(company);
 }
 
@@ -183,7 +181,7 @@ Node& addEmptyNotice(Node& parent, const std::string& icon, std::string text, Ve
     notice.setActive(false);
     Node& guest = notice.add("Guest", {-64, -30});
     guest.setScale(1.3f);
-    guest.attach<Company>(std::vector{"bun_girl"});
+    guest.attach<Company>(1);
     addIcon(notice, icon, {66, 30}, 108);
     addLabel(notice, std::move(text), style::caption(24), {0, -76}, {440, 64});
     return notice;
@@ -195,6 +193,5 @@ RecycledList& addRowList(Node& area, float rowHeight) {
     list.gap = 4;
     list.cellSize = {list.node().size().x, rowHeight};
     addScrollBar(list.scroll());
-    keepCompany(list.scroll());
     return list;
 }

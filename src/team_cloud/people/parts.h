@@ -44,7 +44,7 @@ std::string genderSign(const std::string& gender);  // its picture
 Frame& addRowCard(Node& row, std::function<void()> tapped = {});
 void markOwn(Frame& card, bool own);
 
-// Lets guests stand at the foot of a list while it is short.
+// Lets guests stand at the foot of a list while it is short. Not in a chat: there they would seem to take part.
 void keepCompany(Scroll& list);
 // A guest and an icon over a few words, for a list without rows.
 Node& addEmptyNotice(Node& parent, const std::string& icon, std::string text, Vec2 at = {});

@@ -24,9 +24,16 @@ std::vector<UserPtr> AllUsers::GetLocalUsersList() {
 }
 
 bool AllUsers::IsUserOnline(const std::string& id) {
-    const auto seen = OnlineUsers.find(id);
-    if (seen == OnlineUsers.end()) return false;
-    return id == CurrentUser::User().ID || realTime() < seen->second + onlineSeconds;
+    const UserPtr user = GetUserDetail(id);
+    return user && (id == CurrentUser::User().ID || unixNow() < user->LastUpdateTime + onlineSeconds);
+}
+
+Routine AllUsers::followOnlineUsers(std::function<void()> show) {
+    while (true) {
+        UserManager::giveSign();
+        co_await realSeconds(30);
+        show();
+    }
 }
 
 // ------------------------------------------------------------------ Loading

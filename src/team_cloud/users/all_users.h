@@ -1,7 +1,7 @@
 // The players whom this game has read: the best ones, those who play while it listens, the members of the best teams
 // and of the player's own, and playmates. Whoever needs others asks the loader for them first.
 #pragma once
-#include <map>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -12,10 +12,7 @@
 struct AllUsers {
     static inline bool isUsersLoaded = false;
     static inline bool IsUsersNeedToRearrange = false;  // set by every change; a leaderboard clears it
-    // Whose records have changed while this game listened, and when; nobody tells that they leave. A player's record
-    // changes with every level that they win.
-    static inline std::map<std::string, double> OnlineUsers;
-    static constexpr double onlineSeconds = 15 * 60;
+    static constexpr int64_t onlineSeconds = 5 * 60;
 
     static RecordCache<LBUserDetail>& Users();  // by level after every load
     static void Initialize() { Users() = {}; }
@@ -25,7 +22,12 @@ struct AllUsers {
 
     static std::vector<UserPtr> GetGlobalUsersList();
     static std::vector<UserPtr> GetLocalUsersList();  // of the player's country
+    // Nobody tells that they leave, so whoever has given a sign in the last minutes counts as online. A sign is a
+    // change of the own record, which is the same for all who look: it comes with every start, level and map.
     static bool IsUserOnline(const std::string& id);
+    // For the screens that show who is online: calls `show` when that may have changed by the time that passes, and
+    // gives signs of this player.
+    static Routine followOnlineUsers(std::function<void()> show);
 };
 
 // Reads those who aren't in AllUsers yet. Offline, and for a team that isn't in AllTeams, the task is false and `done`

@@ -1,5 +1,6 @@
 #include "team_cloud/users/user_manager.h"
 
+#include "accounts/cloud_save.h"
 #include "accounts/data_deletion.h"
 #include "accounts/sign_in.h"
 #include "core/save/save_keys.h"
@@ -18,6 +19,7 @@
 #include "team_cloud/documents/paths.h"
 #include "team_cloud/documents/texts.h"
 #include "team_cloud/teams/all_teams.h"
+#include "team_cloud/teams/membership.h"
 #include "team_cloud/teams/team_manager.h"
 #include "team_cloud/users/all_users.h"
 #include "team_cloud/users/reconciliation.h"
@@ -117,7 +119,10 @@ static bool isStillSignedIn(const std::string& id) {
 static Task<bool> setUp(std::string id) {
     APIHandler::IsUserLeaveTeam = false;
     UserManager::Read read = co_await UserManager::readUser(id);
-    if (read.missing) co_await delay(500);
+    if (read.missing) {
+        co_await delay(500);
+        co_await LoginServerReadWriteController::ReadAllDataFromServer();  // signs out who was deleted elsewhere
+    }
     if (!isStillSignedIn(id) || !(read.user || read.missing)) co_return false;
     if (read.user) {
         setUpRecord(read.user);
@@ -155,7 +160,7 @@ void UserManager::UpdatedUserIfRequire(const std::function<void()>& compared) {
     const bool changed = CurrentUserDataManager::IsUpdateRequireWithLocalDB() || !CurrentUser::User().changes().empty();
     DebugClass::DebugNormalMessage(changed ? "IsData Updated True" : "IsData Updated False");
     if (compared) compared();
-    if (!changed) return;
+    if (!changed) return giveSign();
     UpdateUserToServer(CurrentUser::User());
     CurrentTeam::UpdateTeam();
     CurrentUser::noteTeam();
@@ -197,6 +202,13 @@ Task<bool> UserManager::UpdateUserToServer(LBUserDetail& user) {
     return update(user.ID, std::move(fields), std::move(before));
 }
 
+void UserManager::giveSign() {
+    constexpr int64_t betweenSigns = 60;
+    LBUserDetail& me = CurrentUser::User();
+    if (SignInState::IsLoggedIn && !isBlank(me.ID) && unixNow() >= me.LastUpdateTime + betweenSigns)
+        UpdateUserToServer(me);
+}
+
 Task<bool> UserManager::AddUser(LBUserDetail& user) {
     const std::string path = Paths::GetLBUserData(user.ID);
     if (!APIHandler::isOpen() || path.empty()) return notWritten();
@@ -217,8 +229,7 @@ Task<bool> UserManager::DeleteUserRecord(std::string id) {
     CurrentUserDataManager::DeleteCurrentUsersEventData();
     CurrentUser::Initialize();
     beWithoutTeam();
-    const std::string path = Paths::GetLBUserData(id);
-    if (path.empty() || !co_await Cloud::remove(path)) co_return false;
+    if (!co_await TeamMembership::deletePlayer(id)) co_return false;
     AllUsers::Users().erase(id);
     if (id != CurrentUser::loginId()) co_return true;
     CurrentUserDataManager::DeleteCurrentUsersLoginCredentials();

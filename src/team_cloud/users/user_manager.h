@@ -34,6 +34,7 @@ struct UserManager {
     // Writes the fields that were changed in the record. What fails goes with the next write for the player's own
     // record, and is taken back in another's. Teams are joined and left through teams/membership.h.
     static Task<bool> UpdateUserToServer(LBUserDetail& user);
+    static void giveSign();                         // of being here, unless the record has one of the last minute
     static Task<bool> AddUser(LBUserDetail& user);  // replaces the whole document
     static Task<bool> RemoveUser(std::string id);
     static Task<bool> DeleteUserRecord(std::string id);  // and all that this device knows of the player's team

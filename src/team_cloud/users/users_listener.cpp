@@ -32,8 +32,6 @@ void CallAndRemoveFinalAcionIfExist(bool answer) { tell(std::exchange(FinalActio
 
 bool IsCurrentUser(const LBUserDetail& user) { return SignInState::IsLoggedIn && user.ID == CurrentUser::loginId(); }
 
-void RegisterOnlineUser(const LBUserDetail& user) { AllUsers::OnlineUsers[user.ID] = realTime(); }
-
 Task<> UpdateCurrentTeamIfNeeded(std::string was, std::string is) {
     if (was == is) co_return;
     if (isBlank(is)) {
@@ -60,7 +58,6 @@ void takeOwnRecord(const UserPtr& user) {
     const UserPtr before = CurrentUser::record();
     if (before->ID == user->ID) user->read(before->changes());
     CurrentUser::SetCurrentUser(user);
-    RegisterOnlineUser(*user);
     UpdateCurrentTeamIfNeeded(before->TeamID, user->TeamID);
 }
 
@@ -79,11 +76,11 @@ void modify(const UserPtr& user) {
         CurrentTeam::UpdateTeam();
         LeaderBoardUserDelegates::onUpdateUser(user);
     }
-    RegisterOnlineUser(*user);
-    TeamScreens::onlineUsersChanged();
 }
 
-Task<> readAgain(std::string id) {
+}  // namespace
+
+Task<> AllUsersListener::readAgain(std::string id) {
     UserManager::Read read = co_await UserManager::readUser(id);
     if (read.user) add(read.user);
     if (!read.missing) co_return;
@@ -92,6 +89,8 @@ Task<> readAgain(std::string id) {
     CurrentUser::Initialize();
     CurrentTeam::Initialize();
 }
+
+namespace {
 
 // ------------------------------------------------------------------ Changes
 
@@ -113,7 +112,7 @@ void UserDocumentChangeOperation(const CloudChange& change) {
             return modify(LBUserDetail::from(change.document));
         case CloudChange::removed:  // or only out of the query, stamped by somebody whose clock is behind
             ++APIHandler::FirebaseDeleteRequestCount;
-            readAgain(change.document.id);
+            AllUsersListener::readAgain(change.document.id);
     }
 }
 
@@ -127,6 +126,7 @@ void AddUsersListening() {
     if (working) return post(AddUsersListening);
     AllUsers::isUsersLoaded = true;
     AllUsers::SortList();
+    TeamScreens::onlineUsersChanged();
     GameDelegates::RaiseOnUpdateLeaderBoardUsers();
 }
 
@@ -194,8 +194,6 @@ void AllUsersListener::WaitUserListenig(float delaySeconds, Done done) {
     if (listsRead) return CallAndRemoveFinalAcionIfExist(true);
     if (!std::exchange(userListening, true)) UsersListening(delaySeconds);
 }
-
-Task<> AllUsersListener::readOwnRecord() { return readAgain(CurrentUser::User().ID); }
 
 void AllUsersListener::ResetListener() {
     alluserlistener.stop();

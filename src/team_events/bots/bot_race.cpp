@@ -1,5 +1,6 @@
 #include "team_events/bots/bot_race.h"
 
+#include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/play_state.h"
@@ -51,7 +52,15 @@ bool BotRace::load() {
     if (!saved.StartDate || saved.CurrentUserID != StaticGameVariables::GuestID || !saved.eventGrpUsers[0].isPlayer())
         return false;
     record = std::move(saved);
+    if (!record->IsOver && !GetIsNewRecord()) settle();
     return true;
+}
+
+void BotRace::settle() {
+    UpdateBotScore();
+    noteFinishers();
+    record->IsOver = true;
+    SaveDataKey();
 }
 
 bool BotRace::HasDataKey() {
@@ -111,9 +120,21 @@ void BotRace::ClearDataKey() {
 
 // ------------------------------------------------------------------ Scores
 
+bool BotRace::isOn() { return HasDataKey() && !isOver() && !(rules.goal && player().gain() >= rules.goal); }
+
+void BotRace::count(int points) {
+    if (points <= 0 || !isOn()) return;
+    MyDB::Count(rules.scoreKey, points);
+    updatePlayer();
+    noteFinishers(true);
+    SaveDataKey();
+}
+
 void BotRace::UpdateBotScore() {
-    if (!record) return;
-    const double elapsed = (GameUtilities::Now() - DateTime{record->StartDate}).inSeconds();
+    if (!record || record->IsOver) return;
+    const DateTime began{record->StartDate};
+    const DateTime until = std::min(GameUtilities::Now(), EventSchedule::endOfRun(rules.event, began));
+    const double elapsed = (until - began).inSeconds();
     for (Racer& bot : record->eventGrpUsers) {
         if (bot.isPlayer() || bot.LevelTime <= 0) continue;
         int points = BotHandler::GetBotScore(elapsed, bot.LevelTime, rules.restAfter) * drawFrom(rules.pointsAStep);
@@ -139,11 +160,17 @@ void BotRace::updatePlayer() {
     player.StartScore = std::min(player.StartScore, player.ReachScore);
 }
 
-// Those who are first seen at the goal in one look have arrived together.
-void BotRace::noteFinishers() {
-    const int64_t now = GameUtilities::Now().ticks;
-    for (Racer& racer : record->eventGrpUsers)
-        if (rules.goal && racer.gain() >= rules.goal && !racer.FinishedDate) racer.FinishedDate = now;
+// A bot arrives when its pace says so, however late somebody looks, and the player with a win. One that this device
+// hasn't seen, another's, comes right after those who had arrived by the last look.
+void BotRace::noteFinishers(bool byWin) {
+    if (!rules.goal) return;
+    int64_t lastSeen = record->StartDate;
+    for (const Racer& racer : record->eventGrpUsers) lastSeen = std::max(lastSeen, racer.FinishedDate);
+    for (Racer& racer : record->eventGrpUsers) {
+        if (racer.gain() < rules.goal || racer.FinishedDate) continue;
+        const int64_t byPace = record->StartDate + TimeSpan::seconds(double(racer.LevelTime) * rules.goal).ticks;
+        racer.FinishedDate = !racer.isPlayer() ? byPace : byWin ? GameUtilities::Now().ticks : lastSeen + 1;
+    }
 }
 
 void BotRace::UpdateUsers() {
@@ -191,6 +218,7 @@ bool BotRace::HasClaimAvailable() const {
 
 bool BotRace::HasNewsFeedClaim() {
     if (!HasDataKey()) return false;
+    if (rules.goal) UpdateBotScore();  // somebody may have been there before
     updatePlayer();
     noteFinishers();
     return HasClaimAvailable();

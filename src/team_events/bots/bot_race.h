@@ -1,6 +1,7 @@
 // The life of a race against bots: the player joins, everybody scores, the run ends, a prize may be claimed, and the
 // record is cleared for the next one. Nothing watches the clock: bots move, and the end is noticed, when a screen
-// looks. A race lasts as long as the game runs; what differs between the races is in race_rules.h.
+// looks, and then they stand where they stood when the time was up. A race lasts as long as the game runs; what differs
+// between the races is in race_rules.h.
 #pragma once
 #include <optional>
 #include <span>
@@ -27,9 +28,11 @@ class BotRace {
     void SaveDataKey() const;
     void ClearDataKey();
 
-    // --- Scores. None of these saves
-    void UpdateBotScore();
-    void UpdateUsers();  // the bots if they may move, the player, and everybody's Rank
+    // --- Scores
+    bool isOn();             // the player takes part, and has something to win yet
+    void count(int points);  // of a win, saved with it
+    void UpdateBotScore();   // neither this nor the next saves
+    void UpdateUsers();      // the bots if they may move, the player, and everybody's Rank
     void boardClosed() { IsRunning = false; }
     void sideCardClosed() { isEventInitialActivate = false; }
 
@@ -59,7 +62,8 @@ class BotRace {
     bool load();
     bool isSettled(int64_t start) const;
     void updateState();
+    void settle();  // the time is up
     void updatePlayer();
-    void noteFinishers();
+    void noteFinishers(bool byWin = false);
     mutable Prizes prizes_;
 };

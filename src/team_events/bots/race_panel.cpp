@@ -18,10 +18,10 @@
 
 EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(), bool& noted) {
     const RaceRules& rules = race.rules;
-    auto bank = [&rules, &noted, collected](const WonLevel&) {
-        if (collected() == 0) return;
-        MyDB::Count(rules.scoreKey, collected());
-        noted = true;
+    auto found = [&race, collected] { return race.isOn() ? collected() : 0; };
+    auto bank = [&race, &noted, found](const WonLevel&) {
+        race.count(found());
+        noted |= found() > 0;
     };
     return {.name = rules.event,
             .startCheck = attachCheck<RaceStartCheck>,
@@ -32,8 +32,8 @@ EventParts raceForFinds(BotRace& race, const RaceLook& look, int (*collected)(),
             .countsIn = {LevelKind::journey, LevelKind::garden, LevelKind::bonusRound},
             .isRacing = [&race] { return race.eventState == OnlineEventState::Running; },
             .atStake =
-                [&look, collected] {
-                    return collected() > 0 ? std::optional(Stake{look.scoreIcon, collected()}) : std::nullopt;
+                [&look, found] {
+                    return found() > 0 ? std::optional(Stake{look.scoreIcon, found()}) : std::nullopt;
                 },
             .levelWon = bank,
             .earned = {look.scoreIcon, [&rules] { return MyDB::GetIntData(rules.scoreKey); }},
@@ -61,10 +61,11 @@ bool RaceStartCheck::hasClaim() {
 
 // The timer's countdown ends a minute after the run. Nobody is invited to a race in which they can't move any more.
 bool RaceStartCheck::isLive() const {
-    const std::string& event = eventTimer->EventName;
-    return eventTimer->IsEventActiveAndUnlocked() && EventSchedule::IsEventActive(event) &&
-           (EventDefinition::hasLevelsLeft(event) || SPrefs::HasKey(panel->race.rules.dataKey));
+    return isRunNow() &&
+           (EventDefinition::hasLevelsLeft(eventTimer->EventName) || SPrefs::HasKey(panel->race.rules.dataKey));
 }
+
+bool RaceStartCheck::hasNext() const { return isRunNow() && EventDefinition::hasLevelsLeft(eventTimer->EventName); }
 
 void RaceStartCheck::InitEventUIButton() {
     eventTimer->IsEventIsActive = isLive();
@@ -77,7 +78,7 @@ void RaceStartCheck::showOnButton() {
     if (!panel->look.league) return;
     if (OnLevelScreenRankText) OnLevelScreenRankText->destroy();
     Node& face = *eventUIButton->UnlockedButton;
-    const Vec2 at{-20, 28};
+    const Vec2 at = EventUIButton::medalAt + Vec2{-16, 16};
     if (const int rank = EventSchedule::GetRank(eventTimer->EventName)) {
         OnLevelScreenRankText = addBadge(face, std::to_string(rank), at, "green").node().parent();
         OnLevelScreenRankText->setScale(.76f);
@@ -97,7 +98,10 @@ void RacePanel::onWake() {
 // A race to a goal may be over before its run is.
 bool RacePanel::hasEnded() const {
     if (!race.HasDataKey()) return false;
-    if (race.rules.goal) race.UpdateUsers();
+    if (race.rules.goal) {
+        race.UpdateUsers();
+        race.SaveDataKey();
+    }
     return race.isOver();
 }
 
@@ -219,7 +223,7 @@ void RacePanel::ClosePlayAreaPopup() {
 }
 
 void RacePanel::beginNext() {
-    if (busy_ || !isOver_ || !check->isLive()) return closeBoard();
+    if (busy_ || !isOver_ || !check->hasNext()) return closeBoard();
     race.ClearDataKey();
     openBoard();
 }

@@ -42,8 +42,9 @@ class RaceStartCheck : public EventStartCheck {
     void InitEventUIButton() override;
     void openEvent() override;
     bool hasClaim() override;
-    bool isLive() const;
-    void showOnButton();  // the red dot and the place; between two runs the button stays only for a prize
+    bool isLive() const;   // the player may join, or takes part
+    bool hasNext() const;  // another race, after one that is over
+    void showOnButton();   // the red dot and the place; between two runs the button stays only for a prize
 
   private:
     Ref<Node> OnLevelScreenRankText;

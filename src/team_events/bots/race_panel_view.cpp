@@ -12,8 +12,8 @@ static UserPtr userOf(const Racer& racer, const RaceLook& look) {
 }
 
 void RacePanel::addList(Node& panel, const std::vector<Racer>& before) {
-    Standings list{
-        .rows = {}, .scoreIcon = look.scoreIcon, .strip = words(look.strip), .board = board_, .pinsOwn = true};
+    const std::string strip = race.player().gain() > 0 ? words("Still at the start") : words(look.strip);
+    Standings list{.rows = {}, .scoreIcon = look.scoreIcon, .strip = strip, .board = board_, .pinsOwn = true};
     for (const Racer& racer : race.GetSortedParticipantDatas()) {
         const size_t place = list.rows.size();
         const auto earlier = std::ranges::find(before, racer.UserID, &Racer::UserID);

@@ -28,7 +28,8 @@ RaceRecord RaceRecord::read(const std::string& text, const RaceRules& rules) {
                       saved.value("CurrentUserID", ""),
                       saved.value("PlayTimeAtStartTime", 0),
                       saved.value("BaseTime", 0),
-                      {}};
+                      {},
+                      saved.value("IsOver", false)};
     for (const Json& entry : saved.at("eventGrpUsers"))
         forFields(record.eventGrpUsers.emplace_back(), rules,
                   [&](const char* name, auto& field) { field = entry.value(name, field); });
@@ -46,5 +47,6 @@ std::string RaceRecord::text(const RaceRules& rules) const {
                      {"CurrentUserID", CurrentUserID},
                      {"PlayTimeAtStartTime", PlayTimeAtStartTime},
                      {"BaseTime", BaseTime},
-                     {"eventGrpUsers", racers}});
+                     {"eventGrpUsers", racers},
+                     {"IsOver", IsOver}});
 }

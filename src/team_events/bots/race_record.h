@@ -8,7 +8,7 @@
 struct Racer : IBotData {
     int Rank = 0;  // from 1; 0 is none
     bool IsClaimed = false;
-    int64_t FinishedDate = 0;  // when first seen at the goal
+    int64_t FinishedDate = 0;  // of the arrival at the goal
     bool IsSelectedFBPhoto = false;
     std::string FBProfileLink, GoogleProfileLink;
 };
@@ -18,6 +18,7 @@ struct RaceRecord {
     std::string CurrentUserID;
     int PlayTimeAtStartTime = 0, BaseTime = 0;  // seconds: the middle pace, and the player's level
     std::vector<Racer> eventGrpUsers;           // the player is the first
+    bool IsOver = false;                        // the bots have their last scores
 
     static RaceRecord read(const std::string& text, const RaceRules& rules);  // throws when it is damaged
     std::string text(const RaceRules& rules) const;

@@ -1,6 +1,7 @@
 #include "team_events/bots/side_card.h"
 
 #include "core/state/game_events.h"
+#include "events/event_definition.h"
 #include "map/levels/level_popup.h"
 #include "shell/rewards/claim.h"
 #include "team_events/bots/race_panel.h"
@@ -20,13 +21,15 @@ void RaceSideCard::onDestroy() {
 
 void RaceSideCard::open() {
     if (card_ || !wasLive_ || NewLevelPanel::numberOfOpenSidePanels >= 1) return;
-    ++NewLevelPanel::numberOfOpenSidePanels;
     BotRace& race = panel_.race;
+    if (!EventDefinition::countsIn(*EventDefinition::find(race.rules.event), NewLevelPanel::instance->kind())) return;
+    ++NewLevelPanel::numberOfOpenSidePanels;
     card_ = addCard();
     showsSeats_ = race.HasDataKey();
     if (showsSeats_) {
         const int before = std::max(race.progress(race.player()), race.shownOnCard);
         race.UpdateUsers();
+        race.SaveDataKey();
         race.shownOnCard = race.progress(race.player());
         addSeats(*card_, before);
     } else {

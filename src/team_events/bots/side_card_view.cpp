@@ -70,6 +70,6 @@ void RaceSideCard::addStart(Node& card, bool live) {
     else
         addIcon(sheet, "trophy_gold", {0, -4}, 84);
     const std::string text = !live ? words("Finished") : gift ? words("Start") : words("Play");
-    addAction(sheet, "JoinRace", text, live ? "orange" : "grey", {0, -102}, {102, 54},
+    addAction(sheet, "JoinRace", text, live ? "blue" : "grey", {0, -102}, {102, 54},
               [this](Button& button) { StartButtonClick(button); });
 }

@@ -82,10 +82,6 @@ static constexpr RaceLook look{.invitation = "Beat 15 levels before others to wi
                                .opensWith = "CarRaceOpen",
                                .risesWith = "CarRaceDrive"};
 
-static void countWin(const WonLevel&) {
-    if (SPrefs::HasKey(DBKeys::CarRaceDataKey)) MyDB::Count(DBKeys::CarRaceScore);
-}
-
 static const EventDefinition carRace{
     {.name = carRaceRules.event,
      .startCheck = attachCheck<RaceStartCheck>,
@@ -94,7 +90,7 @@ static const EventDefinition carRace{
      .finishedToast = FinishedToast::daysAreWeeks,
      .besideLevelPanel = true,
      .isRacing = [] { return race.eventState == OnlineEventState::Running; },
-     .levelWon = countWin,
+     .levelWon = [](const WonLevel&) { race.count(1); },
      .earned = {"events/car_race/icon", [] { return MyDB::GetIntData(DBKeys::CarRaceScore); }},
      .saved = {AccountValue::counter(DBKeys::CarRaceScore).merging(SavedKey::balance, DBKeys::CarRaceDataKey),
                AccountValue::raceRecord(DBKeys::CarRaceDataKey),

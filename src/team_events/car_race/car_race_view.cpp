@@ -101,7 +101,9 @@ void CarRace_PlayAreaPopup::addClaim(Node& panel) {
     const int place = race.player().Rank;
     Node& holder = panel.add("Claim", {0, -254});
     if (isOver_ && !hasClaimRewardAvailable) {
-        addAction(holder, "NextRace", words("Start"), "green", {}, {260, 80}, [this](Button&) { beginNext(); });
+        const bool goesOn = check->hasNext();
+        addAction(holder, "NextRace", goesOn ? words("Start") : words("Finished"), goesOn ? "green" : "grey", {},
+                  {260, 80}, [this](Button&) { beginNext(); });
         return;
     }
     if (place > int(race.prizes().size()) || !race.player().FinishedDate) return;

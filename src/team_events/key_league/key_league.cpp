@@ -18,21 +18,14 @@ static constexpr RaceLook look{.invitation = "Collect keys and get amazing rewar
                                .league = true,
                                .sideCard = false};
 
-static void countKey(const WonLevel& level) {
-    if (level.hasKey) MyDB::Count(DBKeys::KeyLeagueScore);
-}
-
-static int keysInRace() {
-    return race.HasDataKey() && race.GetIsNewRecord() ? MyDB::GetIntData(DBKeys::KeyLeagueScore) : 0;
-}
-
 static const EventDefinition keyLeague{
     {.name = keyLeagueRules.event,
      .startCheck = attachCheck<RaceStartCheck>,
      .build = [](Node& node) { node.attach<RacePanel>(race, look); },
      .placedBetweenRuns = true,
-     .levelWon = countKey,
-     .earned = {"events/key_league/icon", keysInRace},
+     .asksFor = Journey::keysLeft,
+     .levelWon = [](const WonLevel& level) { race.count(level.hasKey); },
+     .earned = {"events/key_league/icon", [] { return MyDB::GetIntData(DBKeys::KeyLeagueScore); }},
      .saved = {AccountValue::counter(DBKeys::KeyLeagueScore, AccountValue::EndsWith::account)
                    .merging(SavedKey::balance, DBKeys::KeyLeagueDataKey),
                AccountValue::raceRecord(DBKeys::KeyLeagueDataKey)},

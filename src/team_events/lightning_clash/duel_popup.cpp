@@ -2,10 +2,10 @@
 
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
+#include "core/state/wanted.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/time_words.h"
 #include "events/event_definition.h"
-#include "map/levels/current_level_panel.h"
 #include "shell/hud/side_panel.h"
 #include "shell/notices/connectivity.h"
 #include "shell/notices/toast.h"
@@ -42,9 +42,7 @@ static const EventDefinition lightningClash{
                AccountValue::own(LightningClashController::endKey, SavedKey::text, SavedKey::latest),
                AccountValue::own(LightningClashController::lastStartKey, SavedKey::text, SavedKey::latest)}}};
 
-bool LightningClashStartCheck::isOpen() const {
-    return duel.isOn() || (eventTimer->IsEventActiveAndUnlocked() && EventDefinition::hasLevelsLeft(duel.event));
-}
+bool LightningClashStartCheck::isOpen() const { return duel.isOn() || eventTimer->IsEventActiveAndUnlocked(); }
 
 void LightningClashStartCheck::InitEventUIButton() {
     refreshBadge();
@@ -60,9 +58,9 @@ void LightningClashStartCheck::showClock() {
 
 Routine LightningClashStartCheck::countDuelDown() {
     Label& time = *eventUIButton->timeText;
-    std::erase_if(eventTimer->TimerTextAr, [&](auto& shown) { return shown == &time; });
+    eventTimer->leaveButton();
     for (; duel.isOn() && !duel.IsStartTimerOver(); co_await realSeconds(1)) time.set(timeLeftText(duel.timeLeft()));
-    eventTimer->showCountdownOn(time);
+    eventTimer->showOnButton(time);
     refreshBadge();
 }
 
@@ -145,15 +143,14 @@ void Popup::ClosePlayerAreaPopup() {
     if (duel.eventState == Win) return claimPrize();
     if (duel.eventState == Loss) duel.endDuel();
     close();
-    if (auto& level = AutoOpenLevelPanel::instance; level && duel.eventState == Running)
-        level->PlayCurrentSelectedLevel();
+    if (duel.eventState == Running) Wanted::nextLevel();
 }
 
 void Popup::claimPrize() {
     claiming_ = claim(*this, {.rewards = LightningClash_Scriptable::read().RewardsList,
                               .header = "LightningClash Event Rewards!",
                               .granted = "Score_" + std::to_string(duel.CurrentScore()),
-                              .due = [] { return duel.IsWin(); },
+                              .due = [] { return duel.HasNewsFeedClaim(); },
                               .mark = [] { duel.endDuel(); },
                               .shown = [this] { close(); }});
     if (!claiming_) close();  // under a wrong clock the prize waits

@@ -3,6 +3,7 @@
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
 #include "core/state/game_events.h"
+#include "core/state/play_state.h"
 #include "core/text_sound/localised_text.h"
 #include "core/time/saved_moment.h"
 #include "events/event_definition.h"
@@ -25,11 +26,20 @@ static void buildTeamQuest(Node& node) {
     node.attach<TeamQuestMainPopUp>(node.attach<TeamQuestEvent>(TeamQuestData::read()));
 }
 
-static const EventDefinition definition{{.name = "TeamQuestEvent",
-                                         .startCheck = attachCheck<TeamContestCheck>,
-                                         .build = buildTeamQuest,
-                                         .placedBetweenRuns = true,
-                                         .finishedToast = FinishedToast::daysAreWeeks}};
+static void noteLevel(const WonLevel&) {
+    if (EventSchedule::IsEventActive(DBKeys::TeamQuestEvent))
+        QuestDeeds::note(AlwaysAliveScript::instance->lastGameplayCollection->collections,
+                         SPrefs::GetInt(DBKeys::StreakCount));
+}
+
+static const EventDefinition definition{
+    {.name = "TeamQuestEvent",
+     .startCheck = attachCheck<TeamContestCheck>,
+     .build = buildTeamQuest,
+     .placedBetweenRuns = true,
+     .finishedToast = FinishedToast::daysAreWeeks,
+     .countsIn = {LevelKind::journey, LevelKind::extraShift, LevelKind::garden, LevelKind::bonusRound},
+     .levelWon = noteLevel}};
 
 static const AutoOpenCandidate readyChest{AutoOpenOfferType::TEAM_QUEST, [](OfferOccasion) {
                                               auto& popup = TeamQuestMainPopUp::Instance;

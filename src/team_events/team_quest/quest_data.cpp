@@ -109,7 +109,7 @@ std::string goalSprite(EventGoalTarget goal) {
 // ------------------------------------------------------------------ A member's record
 
 JSON_FIELDS(TeamQuestPlayerPrefs, EventStartDate, EventFinishedDate, currentTeamID, myDoneTasks, myActiveTask,
-            myActiveTaskProgress, myRewardCollectedIds, myRewardsToCollectIds)
+            myActiveTaskProgress, countedDeeds, myRewardCollectedIds, myRewardsToCollectIds)
 
 std::optional<TeamQuestPlayerPrefs> TeamQuestPlayerPrefs::ConvertPrefs(const std::string& text) {
     if (text.empty()) return {};
@@ -142,7 +142,11 @@ void TeamQuestPlayerPrefs::OnRewardCollected(const std::string& id) {
 void TeamQuestPlayerPrefs::complete(const std::string& quest) {
     OnRewardCollected(quest);
     addOnce(myDoneTasks, quest);
-    if (myActiveTask != quest) return;
+    if (myActiveTask == quest) letGo();
+}
+
+void TeamQuestPlayerPrefs::letGo() {
     myActiveTask.clear();
     myActiveTaskProgress.clear();
+    countedDeeds.clear();
 }

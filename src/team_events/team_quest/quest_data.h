@@ -53,6 +53,7 @@ struct TeamQuestPlayerPrefs {
     std::vector<std::string> myDoneTasks{};
     std::string myActiveTask{};
     std::vector<int> myActiveTaskProgress{};  // for each goal
+    std::vector<std::string> countedDeeds{};  // in it, see deeds.h
     std::vector<std::string> myRewardCollectedIds{}, myRewardsToCollectIds{};
 
     static std::optional<TeamQuestPlayerPrefs> ConvertPrefs(const std::string& text);  // none: empty or unreadable
@@ -62,6 +63,7 @@ struct TeamQuestPlayerPrefs {
     void AddRewardToClaim(const std::string& id);  // unless it has been received
     void OnRewardCollected(const std::string& id);
     void complete(const std::string& quest);  // done, received, and no longer held
+    void letGo();                             // of the held quest
 };
 
 std::string goalSprite(EventGoalTarget goal);

@@ -2,10 +2,11 @@
 
 #include <numeric>
 
+#include "accounts/save_merge.h"
 #include "core/save/save_store.h"
 #include "core/save/secure_store.h"
 #include "core/services/utilities.h"
-#include "core/state/play_state.h"
+#include "events/parts/records.h"
 #include "level/results/level_summary.h"
 #include "team_cloud/documents/account_values.h"
 #include "team_cloud/documents/texts.h"
@@ -19,8 +20,16 @@ static constexpr const char* receiptsKey = "TeamQuestReceipts";
 static const AccountValues saved{{AccountValue::own(receiptsKey, SavedKey::text, SavedKey::latest)}};
 
 void TeamQuestEvent::onWake() {
-    goals_.add(EventsStarterController::onGameEventTargetRaise,
-               [this](EventGoalTarget target, int progress) { addProgress(target, progress); });
+    goals_.add(EventsStarterController::onGameEventTargetRaise, [this](EventGoalTarget target, int progress) {
+        if (!isLive()) return;
+        QuestDeeds::note({{target, progress}});
+        countDeeds();
+    });
+    goals_.add(SaveMerge::tookOver, [this] {
+        if (!teamQuestPlayerPrefs) return;
+        applyReceipts();
+        onCurrentQuestDataChanged();
+    });
     if (auto& registry = EventsStarterController::instance) {
         registry->AllMyEventsGameObject.push_back(this);
         registry->AllMyOnlineEventsGameObject.push_back(this);
@@ -40,13 +49,14 @@ void TeamQuestEvent::InitializeBasicEvent() {
             record->currentTeamID = CurrentUser::User().TeamID;
         }
         applyReceipts();
-        CheckForGameProgessDataAdd();
+        countDeeds();
         SaveData();
     }
     onCurrentQuestDataChanged();
 }
 
 void TeamQuestEvent::SaveData() {
+    QuestDeeds::hold(teamQuestPlayerPrefs->myActiveTask);
     const std::string text = teamQuestPlayerPrefs->text();
     if (std::exchange(CurrentUser::User().TeamQuestPrefsDatastring, text) != text)
         UserManager::UpdateUserToServer(CurrentUser::User());
@@ -146,8 +156,7 @@ int TeamQuestEvent::GetTaskScore(const std::string& taskId) const {
 // The reward of a quest that is given up could never be claimed, and would keep the run from ending.
 static void dropHeldQuest(TeamQuestPlayerPrefs& record) {
     std::erase(record.myRewardsToCollectIds, record.myActiveTask);
-    record.myActiveTask.clear();
-    record.myActiveTaskProgress.clear();
+    record.letGo();
 }
 
 void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& quest) {
@@ -163,40 +172,39 @@ void TeamQuestEvent::OnLeaveQuest(const TeamSingleQuestData& quest) {
     recalculate();
 }
 
-// A level that was won without a quest waits for the next one.
-void TeamQuestEvent::CheckForGameProgessDataAdd() {
-    if (!GetActiveTask()) return;
-    followStreak();
-    auto& play = AlwaysAliveScript::instance;
-    if (!play) return;
-    auto& level = play->lastGameplayCollection;
-    if (!level) level = GameplayCollection::kept();  // the game was closed on the results
-    if (!level) return;
-    for (const auto& [target, amount] : std::exchange(level->collections, {})) addProgress(target, amount);
-    GameplayCollection::forget();
+// Also what was done before the run ended and is only known now.
+void TeamQuestEvent::countDeeds() {
+    if (!GetActiveTask() || state() == EVENT_FINISHED) return;
+    auto& counted = teamQuestPlayerPrefs->countedDeeds;
+    for (const QuestDeed& deed : QuestDeeds::all()) {
+        if (std::ranges::count(counted, deed.id) || !isOfThisRun(DBKeys::TeamQuestEvent, deed.date)) continue;
+        counted.push_back(deed.id);
+        for (const auto& [target, amount] : deed.collections) addProgress(target, amount);
+        if (deed.streak >= 0) followStreak(deed.streak);
+    }
+    if (isRunning()) followStreak(SPrefs::GetInt(DBKeys::StreakCount));
 }
 
-void TeamQuestEvent::followStreak() {
-    if (!isRunning()) return;
-    const auto& goals = GetActiveTask()->taskSingleQuestGoalDatas;
-    std::vector<int>& progress = teamQuestPlayerPrefs->myActiveTaskProgress;
-    progress.resize(goals.size());
-    const int before = GetTaskScore(GetActiveTask()->id), streak = SPrefs::GetInt(DBKeys::StreakCount);
-    for (size_t i = 0; i < goals.size(); ++i)
-        if (goals[i].taskTarget == EventGoalTarget::LevelWinNoLose && progress[i] < goals[i].requiredAmount)
-            progress[i] = streak < progress[i] ? 0 : streak;
-    progressed(before);
+void TeamQuestEvent::followStreak(int streak) {
+    changeProgress([streak](const TaskSingleQuestGoalData& goal, int progress) {
+        if (goal.taskTarget != EventGoalTarget::LevelWinNoLose || progress >= goal.requiredAmount) return progress;
+        return streak < progress ? 0 : streak;
+    });
 }
 
 void TeamQuestEvent::addProgress(EventGoalTarget target, int added) {
-    if (!isRunning() || !GetActiveTask()) return;
+    changeProgress([=](const TaskSingleQuestGoalData& goal, int progress) {
+        if (goal.taskTarget != target) return progress;
+        return int(std::clamp<int64_t>(int64_t(progress) + added, 0, goal.requiredAmount));
+    });
+}
+
+void TeamQuestEvent::changeProgress(const std::function<int(const TaskSingleQuestGoalData&, int)>& change) {
     const auto& goals = GetActiveTask()->taskSingleQuestGoalDatas;
     std::vector<int>& progress = teamQuestPlayerPrefs->myActiveTaskProgress;
     progress.resize(goals.size());
     const int before = GetTaskScore(GetActiveTask()->id);
-    for (size_t i = 0; i < goals.size(); ++i)
-        if (goals[i].taskTarget == target)
-            progress[i] = int(std::clamp<int64_t>(int64_t(progress[i]) + added, 0, goals[i].requiredAmount));
+    for (size_t i = 0; i < goals.size(); ++i) progress[i] = change(goals[i], progress[i]);
     progressed(before);
 }
 

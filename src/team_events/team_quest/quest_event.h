@@ -4,6 +4,7 @@
 #pragma once
 #include "events/running_events.h"
 #include "team_events/team_quest/calculation.h"
+#include "team_events/team_quest/deeds.h"
 
 enum class TeamQuestEventState { NOT_ACTIVE, ACTIVE_AND_RUNNING, QUEST_RESULT, EVENT_FINISHED };
 
@@ -46,7 +47,6 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
     int GetTaskScore(const std::string& taskId) const;
     void OnChooseQuest(const TeamSingleQuestData& quest);
     void OnLeaveQuest(const TeamSingleQuestData& quest);
-    void addProgress(EventGoalTarget target, int progress);
 
     // --- Rewards, by the id of a quest or a chest. The marks are for the claiming road, which banks.
     bool IsRewardCollectionPending(const std::string& id) const;
@@ -66,8 +66,10 @@ class TeamQuestEvent : public IBasicEvent, public IAPIHandlerPlayerDataDependent
 
   private:
     static bool isLive();
-    void CheckForGameProgessDataAdd();
-    void followStreak();
+    void countDeeds();
+    void addProgress(EventGoalTarget target, int progress);
+    void followStreak(int streak);
+    void changeProgress(const std::function<int(const TaskSingleQuestGoalData&, int)>& change);
     void progressed(int scoreBefore);
     void SaveData();
     void beginAnew(std::vector<std::string> received);

@@ -74,6 +74,7 @@ static const EventDefinition definition{
      .startCheck = attachCheck<TeamContestCheck>,
      .build = [](Node& node) { node.attach<TournamentPopupController>(tournament); },
      .placedBetweenRuns = true,
+     .asksFor = Journey::keysLeft,
      .earned = {"events/team_tournament/icon", points},
      .saved = tournament.savedValues("TrmScrore", "TrmScoreDate"),
      .runEndsWith = AccountValue::EndsWith::team}};

@@ -78,13 +78,12 @@ void TeamTreasurePopupController::addBoard(Node& panel, const TeamContestRecord&
 
     addOwnTeam(panel, {52, 214}, {430, 52});
     addTeamStars(panel, starsBefore, treasure_.GetTeamScore(), goal);
-    constexpr int enough = TeamTreasure::RequiredScoreForClaimReward;
-    Standings list = members(before, enough);
+    Standings list = members(before, 1);
     list.scoreIcon = "star";
     list.opensAtStrip = true;
-    list.strip = withNumbers(words("Fewer than {0} stars: no prize"), {enough});
+    list.strip = words("No star yet: no prize");
     for (size_t place = 0; place < std::min(list.rows.size(), treasure_.givenRewards.size()); ++place)
-        if (list.rows[place].score >= enough) list.rows[place].prize = {treasure_.givenRewards[place]};
+        if (list.rows[place].score > 0) list.rows[place].prize = {treasure_.givenRewards[place]};
     const Vec2 size{645, isOver_ ? 346.f : 432};
     addStandings(panel, standingsAt(size) - Vec2{0, 58}, size, std::move(list));
 }

@@ -28,6 +28,16 @@ static void forFields(TeamContestRecord& record, bool withTeams, auto visit) {
     if (withTeams) visit("eventGrpTeams", record.eventGrpTeams);
 }
 
+UserPtr TeamContestUser::asUser() const {
+    if (UserPtr read = AllUsers::GetUserDetail(UserID)) return read;
+    auto user = std::make_shared<LBUserDetail>();
+    user->ID = UserID;
+    user->DisplayName = DisplayName;
+    user->AvtarPic = Avtar;
+    user->AvtarFrame = Frame;
+    return user;
+}
+
 static TeamContestRecord recordFrom(const std::string& text, bool withTeams) {
     const Json saved = parseJson(text);
     TeamContestRecord record;
@@ -165,14 +175,15 @@ void MemberContest::UpdatedMembers() {
 
     std::vector<TeamContestUser> members;
     auto isNew = [&](const std::string& id) { return placeAmong(members, &TeamContestUser::UserID, id) < 0; };
-    for (const TeamContestUser& member : record->eventGrpUsers)
-        if (std::ranges::count(ids, member.UserID) && isNew(member.UserID)) members.push_back(member);
+    for (const TeamContestUser& member : record->eventGrpUsers)  // who leaves after the end takes nothing away
+        if ((!running || std::ranges::count(ids, member.UserID)) && isNew(member.UserID)) members.push_back(member);
     for (const std::string& id : ids)
         if (isNew(id)) members.emplace_back().UserID = id;
 
     for (TeamContestUser& member : members) {
         const UserPtr user =
             member.UserID == record->CurrentUserID ? CurrentUser::record() : AllUsers::GetUserDetail(member.UserID);
+        if (!user) continue;
         member.DisplayName = user->DisplayName;
         member.Avtar = user->AvtarPic;
         member.Frame = user->AvtarFrame;

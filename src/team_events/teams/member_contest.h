@@ -10,8 +10,7 @@
 
 #include "platform/json_fwd.h"
 #include "team_cloud/documents/account_values.h"
-
-struct LBUserDetail;
+#include "team_cloud/documents/user_record.h"
 
 struct TeamScore {
     int StartScore = 0, ReachScore = 0, Rank = 0;
@@ -21,6 +20,7 @@ struct TeamScore {
 struct TeamContestUser : TeamScore {
     std::string UserID, DisplayName;
     int Avtar = 0, Frame = 0;
+    UserPtr asUser() const;  // as they were, where their document hasn't been read
 };
 
 struct TeamTournamentTeam : TeamScore {

@@ -101,8 +101,7 @@ Standings MemberContestPanel::members(const TeamContestRecord& before, int enoug
     const std::vector<TeamContestUser> earlier = byGain(before.eventGrpUsers);
     Standings list{.rows = {}, .scoreIcon = {}, .board = board_, .withTeams = false, .pinsOwn = true};
     for (const TeamContestUser& member : contest_.GetSortedParticipantUsers()) {
-        Standing row{
-            .user = AllUsers::GetUserDetail(member.UserID), .score = member.gain(), .own = isPlayersId(member.UserID)};
+        Standing row{.user = member.asUser(), .score = member.gain(), .own = isPlayersId(member.UserID)};
         if (const int place = placeAmong(earlier, &TeamContestUser::UserID, member.UserID); place >= 0)
             row.before = {place, earlier[size_t(place)].gain()};
         if (row.score < enough && list.stripBefore < 0) list.stripBefore = int(list.rows.size());
@@ -121,6 +120,7 @@ bool MemberContestPanel::pay(Claim prize) {
         busy_ = false;
         then();
     };
+    prize.due = [this, due = std::move(prize.due)] { return contest_.HasDataKey() && (!due || due()); };
     return busy_ = claim(*this, std::move(prize));
 }
 
@@ -135,10 +135,7 @@ void MemberContestPanel::payAndLeave() {
         if (isOver_) contest_.settle();
         return dismiss();
     }
-    if (isOver_) {
-        prize.due = [this] { return contest_.HasDataKey(); };
-        prize.mark = [this] { contest_.settle(); };
-    }
+    if (isOver_) prize.mark = [this] { contest_.settle(); };
     prize.shown = [this] { dismiss(); };
     if (!pay(std::move(prize))) dismiss();
 }

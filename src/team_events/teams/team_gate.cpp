@@ -103,12 +103,13 @@ bool TeamContestPanel::mayKnock() {
     return isReachable();
 }
 
-std::string TeamContestPanel::obstacle() const {
+// A run that is over is settled with however many are left.
+std::string TeamContestPanel::obstacle() {
     if (!isSignedInAndLoaded()) return "";
     const std::string& id = CurrentUser::User().TeamID;
     if (isBlank(id)) return words(refusals_.noTeam);
     const TeamDetail& team = CurrentTeam::Team();
-    const bool tooFew = team.TeamID == id && team.Member < requiredMembers;
+    const bool tooFew = team.TeamID == id && team.Member < requiredMembers && !hasEnded();
     return tooFew ? withNumbers(words(refusals_.tooFew), {requiredMembers}) : "";
 }
 

@@ -94,8 +94,8 @@ a = Art(112)
 casket(a, "red", opened=True, heap=riches)
 a.save("chest")
 
-a = Art(112)
-casket(a, "wood", opened=True, heap=riches)
+a = Art(116, 124)
+ship(a)
 a.save("icon")
 
 a = Art(104)
