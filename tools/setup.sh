@@ -35,6 +35,6 @@ run_tests() {
         ctest --test-dir "$BUILD" --output-on-failure --no-tests=error -j "$(nproc)" --progress "$@"
     else
         ctest --test-dir "$BUILD" --output-on-failure --no-tests=error -j "$(nproc)" "$@" |
-            grep -vE '^ +Start +[0-9]+: | Passed +[0-9.]+ sec *$'
+            grep -vE '^ +Start +[0-9]+: |( Passed|\*\*\*Skipped) +[0-9.]+ sec *$'
     fi
 }
