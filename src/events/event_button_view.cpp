@@ -25,20 +25,20 @@ static constexpr Vec2 corner{66, 14};
 
 static Picture& addMedal(Node& face, const EventLook& look) {
     Node& medal = face.add("Medal", EventUIButton::medalAt);
-    medal.setScale(.8f);
+    medal.setScale(.74f);
     addPicture(medal, "art/map/world/event_" + look.colour, {}, {58, 58});
     Picture& icon = addPicture(medal, look.icon, {0, 2}, {41, 41});
     icon.keepShape = true;
     return icon;
 }
 
-static Label& addTime(Node& face) { return addLandWords(face, {}, EventUIButton::medalAt + Vec2{0, -15}, 46, 15); }
+static Label& addTime(Node& face) { return addLandWords(face, {}, EventUIButton::medalAt + Vec2{0, -14}, 46, 15); }
 
 void buildEventButton(Node& parent, EventUIButton& button, const EventLook& look) {
-    parent.setSize({152, 49});
+    parent.setSize({152, 50});
     parent.attach<TouchArea>();
     button.ClickButton = parent.attach<Button>();
-    button.nameText = addLabel(parent, {}, style::left(style::heading(16)), {wordsX, 0}, {wordsWide, 42});
+    button.nameText = addLabel(parent, {}, style::left(style::heading(17)), {wordsX, 0}, {wordsWide, 44});
     button.LockedButton = parent.add("Locked");
     button.UnlockedButton = parent.add("Unlocked");
 

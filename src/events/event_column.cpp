@@ -27,7 +27,7 @@ Routine LeftSidePanelLevelScene::UpdateEventIconPositions(bool again) {
 
 // The column is no larger than its icons, for it takes the touches of what lies behind it.
 void LeftSidePanelLevelScene::arrange() {
-    constexpr Vec2 cell{152, 49};
+    constexpr Vec2 cell{152, 50};
     constexpr int rows = 8;  // beyond these it scrolls
     Node& content = *scrollRect->content;
     std::vector<Node*> icons;

@@ -1,6 +1,7 @@
 #include "gateway/conversation.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "gateway/messages.h"
 
@@ -8,7 +9,7 @@ namespace gateway {
 namespace {
 
 constexpr int mostGamesOfALogin = 4;
-constexpr size_t longestGreeting = 2000, longestQuestion = 8 << 20, letterAndLength = 5;
+constexpr size_t longestGreeting = 2000, longestQuestion = 8 << 20, longestAnswer = 16 << 20, letterAndLength = 5;
 constexpr uint32_t version3 = 3 << 16;
 enum Authentication { passed = 0, methods = 10, goOn = 11, lastWord = 12 };
 constexpr std::string_view method = "SCRAM-SHA-256", removedPlayer = "28000";
@@ -22,30 +23,30 @@ void sayError(std::string& out, const char* severity, const char* state, const c
         .text("");
 }
 
-void sayRows(std::string& out, const PGresult* rows) {
+void sayColumns(std::string& out, const PGresult* rows) {
+    Message message(out, 'T');
     const int columns = PQnfields(rows);
-    {
-        Message header(out, 'T');
-        header.number(size_t(columns), 2);
-        for (int column = 0; column < columns; ++column)
-            header.text(PQfname(rows, column))
-                .number(0, 4)  // of no table
-                .number(0, 2)
-                .number(PQftype(rows, column), 4)
-                .number(size_t(PQfsize(rows, column)), 2)
-                .number(size_t(PQfmod(rows, column)), 4)
-                .number(0, 2);  // as text
-    }
-    for (int row = 0; row < PQntuples(rows); ++row) {
-        Message message(out, 'D');
-        message.number(size_t(columns), 2);
-        for (int column = 0; column < columns; ++column) {
-            const auto length = size_t(PQgetlength(rows, row, column));
-            if (PQgetisnull(rows, row, column))
-                message.number(size_t(-1), 4);
-            else
-                message.number(length, 4).bytes({PQgetvalue(rows, row, column), length});
-        }
+    message.number(size_t(columns), 2);
+    for (int column = 0; column < columns; ++column)
+        message.text(PQfname(rows, column))
+            .number(0, 4)  // of no table
+            .number(0, 2)
+            .number(PQftype(rows, column), 4)
+            .number(size_t(PQfsize(rows, column)), 2)
+            .number(size_t(PQfmod(rows, column)), 4)
+            .number(0, 2);  // as text
+}
+
+void sayRow(std::string& out, const PGresult* row) {
+    Message message(out, 'D');
+    const int columns = PQnfields(row);
+    message.number(size_t(columns), 2);
+    for (int column = 0; column < columns; ++column) {
+        const auto length = size_t(PQgetlength(row, 0, column));
+        if (PQgetisnull(row, 0, column))
+            message.number(size_t(-1), 4);
+        else
+            message.number(length, 4).bytes({PQgetvalue(row, 0, column), length});
     }
 }
 
@@ -168,24 +169,38 @@ void Conversation::bind(std::string_view message) {
     }
 }
 
-void Conversation::answer(const PGresult* result) {
+// What is too long is let go as it comes: it would have to wait here for however slow a reader.
+void Conversation::answerRow(const PGresult* row) {
+    if (step_ == lookUp) {
+        password_ = std::make_unique<PasswordCheck>(PQgetvalue(row, 0, 0), name_);
+        return;
+    }
+    if (answer_.size() > longestAnswer) return;
+    if (answer_.empty()) sayColumns(answer_, row);
+    sayRow(answer_, row);
+}
+
+void Conversation::answer(const PGresult* end) {
     question.reset();
-    const ExecStatusType status = PQresultStatus(result);
+    const std::string rows = std::exchange(answer_, {});
+    const ExecStatusType status = PQresultStatus(end);
     const bool isRefused = status != PGRES_TUPLES_OK && status != PGRES_COMMAND_OK;
     if (step_ == lookUp) {
-        if (isRefused) return refuse("28000", "nobody can log in now");
-        password_ = std::make_unique<PasswordCheck>(PQgetvalue(result, 0, 0), name_);
+        if (isRefused || !password_) return refuse("28000", "nobody can log in now");
         Message(toSay, 'R').number(methods, 4).text(method).text("");
         step_ = challenge;
     } else if (isRefused) {
-        const char *state = PQresultErrorField(result, PG_DIAG_SQLSTATE),
-                   *why = PQresultErrorField(result, PG_DIAG_MESSAGE_PRIMARY);
+        const char *state = PQresultErrorField(end, PG_DIAG_SQLSTATE),
+                   *why = PQresultErrorField(end, PG_DIAG_MESSAGE_PRIMARY);
         if (state && state == removedPlayer) return refuse(state, why);  // the name may be somebody else's soon
         sayError(toSay, "ERROR", state, why);
+    } else if (rows.size() > longestAnswer) {
+        sayError(toSay, "ERROR", "54000", "the answer is too long");
     } else {
         Message(toSay, '2');
-        sayRows(toSay, result);
-        Message(toSay, 'C').text(PQcmdStatus(const_cast<PGresult*>(result)));
+        if (rows.empty()) sayColumns(toSay, end);
+        toSay += rows;
+        Message(toSay, 'C').text(PQcmdStatus(const_cast<PGresult*>(end)));
     }
     hear("");  // what came meanwhile
 }

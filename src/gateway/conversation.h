@@ -40,7 +40,9 @@ class Conversation {
     Conversation& operator=(const Conversation&) = delete;
 
     void hear(std::string_view bytes);
-    void answer(const PGresult* result);  // to the question
+    // To the question: its rows one by one, as nobody knows how many there are, and then how it ended.
+    void answerRow(const PGresult* row);
+    void answer(const PGresult* end);
 
     std::optional<Question> question;  // for the server; until it is answered, nothing more is heard
     std::string toSay;
@@ -63,7 +65,7 @@ class Conversation {
     Logins& logins_;
     const std::string database_;
     Step step_ = greeting;
-    std::string heard_, name_;
+    std::string heard_, name_, answer_;
     std::unique_ptr<PasswordCheck> password_;
     std::optional<Question> bound_;
     Login* login_ = nullptr;

@@ -225,7 +225,14 @@ void Link::stir(uint32_t events) {
     if (events & EPOLLOUT) send();
     while (isBusy_ && PQstatus(connection_.get()) == CONNECTION_OK && !PQisBusy(connection_.get())) {
         postgres::Result result(PQgetResult(connection_.get()));
-        if (!result) continue;  // the end of one of the two
+        if (!result) {  // the end of one of the two
+            PQsetSingleRowMode(connection_.get());
+            continue;
+        }
+        if (PQresultStatus(result.get()) == PGRES_SINGLE_TUPLE) {
+            if (player_) player_->talk.answerRow(result.get());
+            continue;
+        }
         if (PQresultStatus(result.get()) != PGRES_PIPELINE_SYNC) {
             if (!result_ || PQresultStatus(result_.get()) != PGRES_FATAL_ERROR) result_ = std::move(result);
             continue;

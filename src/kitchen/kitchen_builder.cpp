@@ -37,11 +37,12 @@ static Node& addLook(Node& parent, std::string name, Look look, Vec2 at = {}) {
     node.attach<Picture>(std::move(look));
     return node;
 }
-// A finger reaches as far as the first picture goes, unless the file tells.
-static Vec2 reachOf(const Json& told, const Looks& looks) {
+// A finger reaches as far as the first picture goes, unless the file tells. An upgraded one may be larger; it reaches
+// no further.
+static Vec2 reachOf(const Json& told, const Look& plain) {
     if (told.contains("reach")) return {told["reach"].at(0).get<float>(), told["reach"].at(1).get<float>()};
-    if (looks.at("Idle").empty()) throw std::runtime_error("what has no picture needs a reach: " + jsonText(told));
-    return Drawing::naturalSize(looks.at("Idle").front());
+    if (plain.empty()) throw std::runtime_error("what has no picture needs a reach: " + jsonText(told));
+    return Drawing::naturalSize(plain.front());
 }
 static void makeTouchable(Node& node, Vec2 reach) {
     node.setSize(reach);
@@ -338,13 +339,14 @@ Node& Builder::addSlot(Node& parent, const Json& station, const Json& slot) cons
     Node& place = addPlace(parent, slot.at("at"));
     Node& stove = place.add(slot.at("name"));
     Looks all = looks(station.at("slot_looks"), station.at("item"));
-    const Vec2 onFront{0, 16 - reachOf(station, all).y / 2};  // as high as a small clock's radius
+    const Vec2 reach = reachOf(station, look(station.at("slot_looks").at("Idle")));
+    const Vec2 onFront{0, 16 - reach.y / 2};  // as high as a small clock's radius
     Node& timer = stove.add("timer", station.contains("timer") ? offset(station["timer"]) : onFront);
     timer.setOrder(timerOrder);
     timer.tag = "CookMask";  // it may hide what cooks
     CookingLook::build(stove, all).TimerHolder = timer;
     addParts(stove, station);
-    addTaps(stove, place.need<Animator>(), reachOf(station, all));
+    addTaps(stove, place.need<Animator>(), reach);
     return stove;
 }
 
@@ -352,7 +354,10 @@ Node& Builder::addPlate(Node& parent, const Json& station, const Json& plate) co
     Node& place = addPlace(parent, plate.at("at"));
     const std::string item = itemOfPlates(station);
     Looks all = looks(station.at("plate_looks"), item);
-    for (auto& [state, own] : looks(plate.value("looks", Json::object()), item)) all[state] = own;
+    const Json ownLooks = plate.value("looks", Json::object());
+    for (auto& [state, own] : looks(ownLooks, item)) all[state] = own;
+    const Vec2 reach =
+        reachOf(plate, look(ownLooks.value("Idle", station["plate_looks"].value("Idle", Json::array()))));
     Node& empty = addLook(place, "empty", all.at("Idle"));
     addMoves(empty, "place");
     empty.setActive(false);
@@ -364,9 +369,9 @@ Node& Builder::addPlate(Node& parent, const Json& station, const Json& plate) co
         auto& serving = dish.attach<MoveToDestinationItem>();
         serving.DefaultPalte = empty;
         serving.NoTargetFoundAnimator = place.get<Animator>();
-        makeTouchable(dish, reachOf(plate, all));
+        makeTouchable(dish, reach);
     }
-    addTaps(dish, place.need<Animator>(), reachOf(plate, all));
+    addTaps(dish, place.need<Animator>(), reach);
     bool guest = station.contains("shares_plate_places");
     lock(dish, guest ? Json::array() : station.value("plate_cover", file_.at("locked").at("plate")));
     return dish;
@@ -409,7 +414,7 @@ void Builder::addThing(Node& parent, const Json& thing) const {
         makeTouchable(node, {80, 84});  // without its open lid, which would keep a finger from the plates behind
         node.attach<TappedBin>();
     }
-    addTaps(node, addMoves(node, "place"), reachOf(thing, {{"Idle", look(thing.at("look"))}}));
+    addTaps(node, addMoves(node, "place"), reachOf(thing, look(thing.at("look"))));
     if (item.empty()) return;
     node.attach<Item>(item);
     unlockWith(node, item);

@@ -105,7 +105,7 @@ void addFrameAround(Node& scene) {
     frame.SideMenus = {menus.attach<Group>()};
     menus.attach<FadesBehind>(2);  // with the top bar
     frame.LeftSideMenu = addPlace(menus, "Left menu", {0, 1}, {8, -76}, {80, 400}, Layout::column);
-    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -74}, {78, 400}, Layout::column);
+    frame.RightSideMenu = addPlace(menus, "Right menu", {1, 1}, {-8, -72}, {78, 400}, Layout::column);
     frame.RightTop = addPlace(menus, "Right top", {1, 1}, {-10, -8}, {240, 56}, Layout::row);
     frame.LeftTop = addPlace(menus, "Left top", {0, 1}, {112, -72}, {400, 68}, Layout::row);
     frame.LeftTop->need<Layout>().gap.x = 0;
@@ -122,13 +122,13 @@ void addEventColumn(MainUIHolder& frame) {
     column.attach<Rail>();
     icons.scrollRect = addScroll(column, {}, column.size());
 
-    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -150}, {400, 49}, Layout::row);
+    Node& banners = *addPlace(frame.node(), "Event banners", {.5f, 1}, {0, -142}, {400, 52}, Layout::row);
     banners.setPivot({1, 1});
-    banners.need<Layout>().fit = true;
     banners.need<Layout>().gap.x = 0;
-    banners.attach<Rail>();
+    banners.need<Layout>().align = {.5f, .5f};
     banners.attach<HarvestButtonsDynamicPosition>();
     icons.bannerGroup = banners.attach<Group>();
+    if (Node* rewards = frame.node().find("Reward buttons")) rewards->need<Rail>().below = banners;
 }
 
 void addSettings(MainUIHolder& frame) {

@@ -48,7 +48,7 @@ std::string mysteryBoxNote() {
     return missing < 1 ? words("You Can Collect your reward!")
            : MysteryBoxStaticData::canBeFilled()
                ? withValues(words("Collect {0} keys for Reward"), {std::to_string(missing)})
-               : words("Opens for a film");
+               : words("Opens with a video");
 }
 
 }  // namespace
@@ -168,6 +168,7 @@ static void buildWaysIn(Node& node) {
     Node& row = node.parent()->needBelow<MainUIHolder>().node().add("Reward buttons", {-174, -72}, {416, 68});
     row.setAnchor({1, 1});
     row.setPivot({1, 1});
+    row.toBack();  // and its rail behind theirs
     row.attach<Rail>();
     row.attach<Layout>(Layout::row).fit = true;
     for (const WayIn* way : {&WayIn::wheel, &WayIn::tasks, &WayIn::freeRewards, &WayIn::calendar, &WayIn::achievements})

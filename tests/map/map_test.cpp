@@ -284,7 +284,7 @@ TEST_F(Map, FindsWhatIsLeftToDo) {
     EXPECT_EQ(jobs.TargetData, (FindLatestLevel::Target{2, 47, false})) << "a key comes before stars";
     LevelNextPreviousController::instance->OpenTruck(1);
     jobs.Init();
-    EXPECT_EQ(jobs.TargetData, (FindLatestLevel::Target{1, 39, true}));
+    EXPECT_EQ(jobs.TargetData, (FindLatestLevel::Target{1, 40, true}));
     EXPECT_EQ(jobs.FindExtraShift(2, false), std::pair(false, 0));
     NotEnoughKeysPopupController::instance->FindKeyButtonClick();
     EXPECT_EQ(NewLevelPanel::instance->LevelID, 47) << "not the extra shift of the restaurant that was shown";

@@ -216,17 +216,23 @@ TEST_P(EveryRestaurant, ALessonLeadsToWhateverIsNewOnTheMenu) {
     }
 }
 
-// As large as before, so that a finger finds them where they were.
 TEST_P(EveryRestaurant, UpgradesAreSeen) {
-    int plain = 0;
     for (const ItemMaster& item : loadItems(GetParam()))
-        for (int level : {1, 2}) {
-            const auto &look = item.ItemUpgradeSprite, better = lookAt(level, look);
-            plain += better == look;
-            for (size_t i = 0; i < look.size(); ++i)
-                EXPECT_EQ(Drawing::naturalSize(better[i]), Drawing::naturalSize(look[i])) << better[i];
-        }
-    EXPECT_LE(plain, 2 * 3) << "food without a plate stays as it is";
+        for (int level : {1, 2})
+            EXPECT_NE(lookAt(level, item.ItemUpgradeSprite), lookAt(level - 1, item.ItemUpgradeSprite)) << item.ItemID;
+}
+
+TEST_P(EveryRestaurant, AFingerFindsUpgradedWareWhereItWas) {
+    auto reaches = [] {
+        std::map<std::string, Vec2> reaches;
+        open(lastLevel());
+        for (auto* router : Scenes::every<TapRouter>()) reaches[router->ThisObjectName] = router->node().size();
+        return reaches;
+    };
+    const auto before = reaches();
+    buyAll();
+    auto after = reaches();
+    for (auto& [thing, reach] : before) EXPECT_EQ(after[thing], reach) << thing;
 }
 
 TEST_P(EveryRestaurant, FirstLevelIsWon) { EXPECT_TRUE(wins(firstLevel())); }

@@ -126,6 +126,17 @@ class Gateway(unittest.TestCase):
         self.assertIn("1", seen)
         self.assertLessEqual(seen, {"0", "1"})
 
+    def test_no_answer_is_without_end(self):
+        """It would have to wait in the gateway's memory for however slow a reader."""
+        with Game(EVE) as eve:
+            player = eve.ask(TAKE_ID, *COUNTER)
+            write = {"kind": "set", "path": save(player), "fields": {"a": "x" * 1_000_000}}
+            eve.ask(COMMIT, json.dumps([write]), "[]")
+            self.assertEqual(eve.ask(GET, json.dumps([save(player)] * 10)).count("\n"), 9)
+            with self.assertRaisesRegex(Refused, "^54000 "):
+                eve.ask(GET, json.dumps([save(player)] * 30))
+            self.assertEqual(eve.ask(TAKE_ID, *COUNTER), player)
+
     def test_a_lost_server_is_found_again(self):
         with Game(ANN) as ann:
             ann.ask(TAKE_ID, *COUNTER)

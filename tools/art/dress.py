@@ -15,9 +15,11 @@ from .colours import OUT, from_rgb
 from .paths import f, outlines, polys, subpaths
 from .preview import render
 from .shapes import E
+from .stands import ROOM, stand
 
 TAG = re.compile(r"<(/?)(\w+)([^>]*)>")
 ATTRIBUTE = re.compile(r'([\w-]+)="([^"]*)"')
+VIEW = re.compile(r'viewBox="0 0 (\S+) (\S+)"')
 BOLD, LARGE, NARROW = 1.8, 600, 110  # an outline's width; areas of a body, and of what a band must leave within it
 
 
@@ -28,12 +30,13 @@ class Band:
     edge: str = ""  # the house's colour, if it has none
     on_plates: float = 1  # so much of the width
     beads: str = ""
+    crest: bool = False  # on what cooks
 
 
 # By upgrade level, from the second on. The folder beside the plain picture in which the dressed one lies has this name.
 BANDS = {
     "silver": Band(("#ffffff", "#eaf3fc", "#afc8e0"), 4.2, edge="#2f7fc6"),
-    "gold": Band(("#fffbc8", "#ffdb38", "#f4aa18"), 4.6, beads="#fffdf0", on_plates=0.8),
+    "gold": Band(("#fffbc8", "#ffdb38", "#f4aa18"), 4.6, beads="#fffdf0", on_plates=0.8, crest=True),
 }
 
 
@@ -130,20 +133,33 @@ def _over_its_own(elements, at):
     return end
 
 
-def dress(svg, band, house):
-    """The same as it was where nothing can be dressed."""
+def dress(svg, band, house, stands="", cooks=None):
+    """What "always" stands on the counter gets a stand as well; other ware only "if plain", where no band fits. What cooks
+    gets a crest, too: 'cooks' are the pictures that lie on it. The same as it was where nothing can be dressed."""
     elements = _elements(svg)
     bands = []
     for at, element in enumerate(elements):
         if element and element.is_body() and (metal := _band(element, band, house)):
             bands.append((_over_its_own(elements, at) if element.fills else element.start, metal))
-    if not bands:
+    standing = stands == "always" or stands and not bands
+    below = stand(svg, band.edge or house, cooks if band.crest else None) if standing else ""
+    if not bands and not below:
         return svg
     for at, metal in sorted(bands, reverse=True):
         svg = svg[:at] + metal + svg[at:]
+    if below:
+        svg = _on(below, svg)
     stops = "".join(f'<stop offset="{at}" stop-color="{colour}"/>' for at, colour in zip((0, 0.45, 1), band.metal))
     paint = f'<linearGradient id="metal" x1="0%" y1="0%" x2="70%" y2="100%">{stops}</linearGradient>'
     if "<defs>" not in svg:
         svg = svg.replace(">", "><defs></defs>", 1)
     return svg.replace("<defs>", "<defs>" + paint, 1)
 
+
+def _on(below, svg):
+    """The picture grows alike on all sides, for it is held in the middle."""
+    (wide, high), (aside, above) = map(float, VIEW.search(svg).groups()), ROOM
+    svg = VIEW.sub(f'viewBox="0 0 {f(wide + 2 * aside)} {f(high + 2 * above)}"', svg)
+    at = svg.index("<g")
+    moved = f'<g transform="translate({aside} {above})" stroke-linejoin="round" stroke-linecap="round">'
+    return svg[:at] + moved + below + svg[at:].replace("</svg>", "</g></svg>")

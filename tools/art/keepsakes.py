@@ -1,12 +1,11 @@
 """What stands on a counter where the things of later levels will have their place: little models of what the place is
-known for, each group on a stand. They are made from what its script paints for the view, which has no outlines: each
-model gets a thin one, or it would look switched off among the ware."""
+known for, each group on a stand. They are made from what its script paints for the view, and have no outlines, like all that
+isn't for use."""
 
 from functools import partial as like
 
 from .canvas import Svg
 from .colours import *
-from .orders import silhouette
 from .preview import render
 from .scenery import *
 from .scenery.firs import fir
@@ -14,14 +13,12 @@ from .scenery.tropics import coconut_palm, hibiscus, split_leaf
 from .shapes import *
 
 SIZE, FOOT, WIDE = (236, 172), (118, 144), 196
-ROOM = (300, 320)  # around the foot, in which a model is measured
-THIN = 3.6  # half of it shows
 
 
 def _stand(s, wood):
     top = E(0, 0, 108, 17)
     s.fill(E(5, 18, 110, 11), OUT, 0.16)
-    s.both(top.move(0, 9) | top | R(-108, 0, 216, 9), s.side(wood[1], wood[2]), w=2.4)
+    s.fill(top.move(0, 9) | top | R(-108, 0, 216, 9), s.side(wood[1], wood[2]))
     s.fill(top, s.side(wood[0], wood[1]))
     s.line(E(0, 0, 100, 12.5), wood[2], 1.6, 0.5)
 
@@ -47,13 +44,8 @@ def _group(s, things):
         x += wide * fit * 0.9
     tallest = max(high for _, high in things)
     for high, thing, at, sunk, k in sorted(placed, key=lambda entry: -entry[0]):
-
-        def model(s):
-            thing(s, at, 3 + 7 * (1 - high / tallest) - sunk, k)
-            _put_out(s)
-
-        s.line(silhouette(model, ROOM, 4, 170), OUT, THIN)
-        model(s)
+        thing(s, at, 3 + 7 * (1 - high / tallest) - sunk, k)
+        _put_out(s)
 
 
 def _put_out(s):

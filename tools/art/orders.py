@@ -14,6 +14,7 @@ from .preview import render
 from .shapes import R, S, many
 
 SIZE = 68, 56  # what a bubble's row holds
+LARGER = 1.3  # an order of many ingredients, which has a wider bubble
 CONTOUR = 1.4  # half of it shows
 # Cells (x, y, wide, high) by the number of sides: the main food's, then the sides' from left to right.
 CELLS = (
@@ -101,9 +102,9 @@ def _across(part):
     return left + right
 
 
-def dish(code, name, *parts, tall=1.2, layout=CELLS):
+def dish(code, name, *parts, tall=1.2, layout=CELLS, many=4):
     """An entry of the menu. Its order picture is its parts without a plate, the main food 'tall' times as high as it lies
-    there. Sides keep the order from left to right that they have on the plate."""
+    there. Sides keep the order from left to right that they have on the plate. It is drawn larger when the parts are 'many'."""
 
     def order(s):
         sides = sorted((part for part in parts if isinstance(part, Side)), key=_across)
@@ -116,12 +117,13 @@ def dish(code, name, *parts, tall=1.2, layout=CELLS):
         elif len(sides) == 1 and _across(sides[0]) < 0:
             cells = [(-x, *rest) for x, *rest in cells]
         main = sorted((part for part in parts if not isinstance(part, Side)), key=lambda part: part.depth)
-        _helping(tuple(map(_ordered, main)), cells[0], tall)(s)
-        for side, cell in sorted(zip(sides, cells[1:]), key=lambda pair: pair[1][1]):
-            _helping((_ordered(side),), cell, 1.1)(s)
+        with s.moved(scale=k):
+            _helping(tuple(map(_ordered, main)), cells[0], tall)(s)
+            for side, cell in sorted(zip(sides, cells[1:]), key=lambda pair: pair[1][1]):
+                _helping((_ordered(side),), cell, 1.1)(s)
 
-    items = [part.item for part in parts]
-    order.__name__, order.size = "order_" + "_".join(items), SIZE
+    items, k = [part.item for part in parts], LARGER if len(parts) >= many else 1
+    order.__name__, order.size = "order_" + "_".join(items), (SIZE[0] * k, SIZE[1] * k)
     return dict(code=code, name=name, picture=order, items=items, taps=[tap for part in parts for tap in part.taps])
 
 

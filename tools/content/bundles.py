@@ -3,6 +3,7 @@ what a content server serves, and lists them with size and hash in bundles.json,
 import hashlib
 import json
 import zipfile
+from io import BytesIO
 
 from files import replacing, write
 from package import EVENT_RESTAURANT
@@ -33,7 +34,15 @@ def make_bundles(made):
 
 
 def _pack(folder, files, archive):
-    """Without dates, so that the same files give the same hash."""
-    with replacing(archive) as fresh, zipfile.ZipFile(fresh, "w") as packed:
-        for file in files:
-            packed.writestr(zipfile.ZipInfo(file.relative_to(folder).as_posix()), file.read_bytes(), zipfile.ZIP_DEFLATED)
+    """Without dates, so that the same files give the same hash. Packed as a whole and beside its kin, an upgraded picture
+    takes next to no room."""
+    files = {file.relative_to(folder).as_posix(): file.read_bytes() for file in sorted(files, key=lambda file: (file.name, file))}
+    with replacing(archive) as fresh:
+        _zip(fresh, {"all.zip": _zip(BytesIO(), files, zipfile.ZIP_STORED).getvalue()}, zipfile.ZIP_DEFLATED)
+
+
+def _zip(target, files, method):
+    with zipfile.ZipFile(target, "w") as packed:
+        for name, content in files.items():
+            packed.writestr(zipfile.ZipInfo(name), content, method)
+    return target

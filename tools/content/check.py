@@ -19,7 +19,7 @@ from package import packages, read_journey, read_restaurant, sub_levels_of
 from rewards import faults_of_rewards
 from shop import faults_of_shop
 from social import faults_of_social
-from tables import Limit
+from tables import Limit, Target
 from texts import faults_of_texts, read_texts
 from variety import monotonous, unlocked
 
@@ -34,6 +34,14 @@ def faults_of_journey(journey):
             yield f"restaurant {number} has {len(levels)} levels, not 1 to {LEVELS_AT_MOST}"
         if not set(row.ExtraShift) <= set(levels):
             yield f"restaurant {number} has an extra shift on a level of another restaurant"
+
+
+def faults_of_the_end(journey, restaurants):
+    """After the journey "Play" offers the newest restaurant's last extra shift. One for likes counts for every event."""
+    number, (row, _) = list(journey.items())[-1]
+    for restaurant in restaurants:
+        if restaurant.number == number and restaurant.rows[row.ExtraShift[-1], 3].levelTarget is not Target.LIKE:
+            yield f"the last extra shift of restaurant {number} isn't for likes"
 
 
 def faults_of_looks(kitchen, is_drawn):
@@ -160,6 +168,7 @@ def faults(assets, made):
     journey = read_journey(assets)
     yield from faults_of_journey(journey)
     restaurants = [read_restaurant(assets, number) for number in packages(assets)]
+    yield from faults_of_the_end(journey, restaurants)
     yield from faults_of_lessons(assets, restaurants)
     for restaurant in restaurants:
         yield from faults_of_package(restaurant, assets, made)

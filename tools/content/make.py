@@ -43,18 +43,27 @@ def make_package(assets, made, number):
 
 
 def _ware(restaurant):
-    """The pictures that look better with each upgrade: what always stands on a place, and plates with all that they are
-    painted together with."""
-    kitchen, ware = restaurant.kitchen, {item.Picture for item in restaurant.items.values()}
+    """The pictures that look better with each upgrade, with how to dress them: what always stands on a place, and plates with
+    all that they are painted together with."""
+    kitchen, ware = restaurant.kitchen, {}
+    for item in restaurant.items.values():
+        ware |= {item.Picture: {}, kitchen.look(item.Picture)[0]: {"stands": "if plain"}}
     for station in kitchen.stations:
         stoves, plates = ([set(look) for look in station.get(looks, {}).values()] for looks in ("slot_looks", "plate_looks"))
-        ware |= set.intersection(*stoves) if stoves else set()
+        ware = dict.fromkeys(set.intersection(*stoves) if stoves else (), {}) | ware
         if station.get("plate_looks", {}).get("Idle"):
-            ware |= set.intersection(*plates) or set.union(*plates)
+            ware = dict.fromkeys(set.intersection(*plates) or set.union(*plates), {}) | ware
     for thing in kitchen.things.values():
-        if "item" in thing:
-            ware.update(thing["look"], *thing.get("looks", {}).values())
-    return sorted(ware)
+        for first, *others in filter(None, (thing["look"], *thing.get("looks", {}).values())):
+            if "item" in thing:
+                ware = dict.fromkeys(others, {}) | ware | {first: {"stands": "always"}}
+            elif first in ware:  # a stove on which a station's slots lie
+                ware[first] = {"stands": "always", "cooks": others}
+    for station in kitchen.stations:
+        first, *others = station.get("slot_looks", {}).get("Idle") or [""]
+        if first in ware:
+            ware[first] = {"stands": "always", "cooks": others}
+    return ware
 
 
 def game_files(restaurant):
@@ -144,6 +153,7 @@ def _restaurant_table(journey, summaries, drawn):
         "TruckLevelLimit": [row.LastLevel for row in rows.values()],
         "TruckNames": [own(number, "name") or row.Name for number, row in rows.items()],
         "TruckTabSprites": [picture("card", number, "art/map/places/covered") for number in rows],
+        "GuestsWear": [row.GuestsWear for row in rows.values()],
         "TruckLands": [picture("land", number, _on_the_map("land", 1)) for number in rows],
         "AllGameKeysList": list(keys.values()),
         "hardLevels": [level for summary in summaries.values() for level in summary["hard"]],

@@ -24,43 +24,55 @@ def pictures_of(package):
     for script in sorted(package.glob("make/*.py")):
         pictures |= _drawn(script)
     if "counter.svg" in pictures:
-        pictures["front.svg"] = _front(pictures["counter.svg"])
+        pictures |= {"front.svg": _front(pictures["counter.svg"]), "shelf.svg": _shelf(pictures["counter.svg"])}
     return pictures
 
 
 def _front(counter):
-    """What a high screen shows below the counter: the doors of its cupboards, in a deeper tone of its surface."""
-    sys.path.append(str(TOOLS))  # the drawing library needs modules that the checker does without
-    from art.canvas import Svg
-    from art.colours import dim, from_rgb, lit, mix
-    from art.preview import render
-    from art.shapes import R
-
-    wide, high, door = 1280, 112, 160
-    bare = render(counter).convert("RGB").crop((4, 150, 68, 260))  # nothing stands or lies at the counter's ends
-    tone = dim(mix(from_rgb(bare.resize((1, 1)).getpixel((0, 0))), "#8a6a60", 0.25), 0.25)
-    front = Svg(wide, high)
-    front.fill(R(0, 0, wide, high), front.down(dim(tone, 0.3), tone, at=(0, 0.25)))
-    for x in range(-door // 2, wide, door):
-        front.both(R(x + 10, 20, door - 20, high, 9), front.down(lit(tone, 0.08), dim(tone, 0.08)), dim(tone, 0.25), 2.4)
-        front.both(R(x + door / 2 - 17, 34, 34, 7, 3.5), lit(tone, 0.3), dim(tone, 0.4), 2)
-    return front.text()
+    """What a high screen shows below the counter: the border along its edge goes on, twice as large and in the shade."""
+    # From the lowest row on, for each hides all of the next but its border.
+    return _of_counter(counter, 4 * BORDER, [(2, 2 * (BORDER - EDGE)), (2, -2 * EDGE)], ((0, 4 * BORDER, 0.25),))
 
 
-def upgraded(names, pictures, package):
-    """How those of the pictures look after each upgrade, and "upgraded.json", by which the game finds them. The checker
-    tells of missing ones."""
+def _shelf(counter):
+    """For the room in which the kitchen is improved: the front of its counter, and the shadow on the wall."""
+    surface = 42
+    bottom = surface + BORDER
+    return _of_counter(counter, bottom + 14, [(1, surface - EDGE)], ((bottom, 6, 0.3), (bottom + 6, 8, 0.14)))
+
+
+EDGE, BORDER = 282, 28  # where the counter's surface ends, and how high the border below it is
+
+
+def _of_counter(counter, high, copies, shades):
+    """The counter, 'copies' times as (scale, y), and bands of shade as (y, height, strength)."""
+    painted = counter[counter.index(">") + 1 : counter.rindex("</svg>")]
+    parts = [f'<g transform="translate(0 {y}) scale({scale})">{painted}</g>' for scale, y in copies]
+    parts += [f'<path d="M0 {y}h1280v{deep}H0z" fill="#5b2e12" opacity="{op}"/>' for y, deep, op in shades]
+    return f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1280 {high}">{"".join(parts)}</svg>'
+
+
+def upgraded(ware, pictures, package):
+    """How those of the pictures look after each upgrade, and "upgraded.json", by which the game finds them. 'ware' tells of
+    each how to dress it. The checker tells of missing ones."""
     sys.path.append(str(TOOLS))
     from art.dress import BANDS, dress, house_colour
 
+    def svg(name):
+        shared = package.parents[1] / "art/kitchen" / f"{name.rpartition('/')[2]}.svg"
+        return pictures.get(f"{name}.svg") or (shared.read_text(encoding="utf-8") if shared.exists() else "")
+
     colour = house_colour(pictures["awning.svg"]) if "awning.svg" in pictures else "#a82030"
     files, found = {}, {}
-    for folder, name in (name.rpartition("/")[::2] for name in names):
-        shared = package.parents[1] / "art/kitchen" / f"{name}.svg"
-        plain = pictures.get(f"{name}.svg") or (shared.read_text(encoding="utf-8") if shared.exists() else "")
-        better = {f"{level}/{name}": dress(plain, band, colour) for level, band in BANDS.items()}
+    for picture, manner in sorted(ware.items()):
+        folder, _, name = picture.rpartition("/")
+        if "cooks" in manner:
+            manner = manner | {"cooks": [svg(other) for other in manner["cooks"]]}
+        if not (plain := svg(picture)):
+            continue
+        better = {f"{level}/{name}": dress(plain, band, colour, **manner) for level, band in BANDS.items()}
         if plain not in better.values():
-            files |= {f"{folder or '.'}/{picture}.svg": svg for picture, svg in better.items()}
+            files |= {f"{folder or '.'}/{dressed}.svg": text for dressed, text in better.items()}
             found.setdefault(f"{folder or '.'}/upgraded.json", {})[name] = list(better)
     return files | {file: json.dumps(looks) for file, looks in found.items()}
 

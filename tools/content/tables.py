@@ -105,6 +105,7 @@ class RestaurantRow:
     Name: str = ""  # until its package names it
     LastLevel: int
     ExtraShift: list[int]  # levels that offer an extra shift once the restaurant is finished
+    GuestsWear: str = ""  # scarf, garland, kerchief or bow_tie: art/customers/wear
 
 
 @dataclass(kw_only=True)

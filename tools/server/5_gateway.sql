@@ -6,7 +6,7 @@ BEGIN
     END IF;
 END $$;
 ALTER ROLE brisolo_gateway SET statement_timeout = '10s';
-ALTER ROLE brisolo_gateway SET temp_file_limit = '16MB';  -- also bounds an answer, which may wait long for its reader
+ALTER ROLE brisolo_gateway SET temp_file_limit = '64MB';
 GRANT EXECUTE ON FUNCTION pg_catalog.set_config(text, text, boolean) TO brisolo_gateway;
 
 CREATE SCHEMA IF NOT EXISTS gateway;

@@ -6,6 +6,7 @@ from pathlib import Path
 import database
 import scratch
 
+MOST_IDLE_OF_A_FULL_MACHINE = .05
 SMALL_WORLD, TEAM_SIZE, FIELDS_OF_A_USER = 10_000, 25, 88
 
 # The first players are in teams and have documents of full size. One in 5,000 of the rest lives in a rare country.
@@ -46,6 +47,11 @@ def processor_seconds(server):
     return ticks / os.sysconf("SC_CLK_TCK")
 
 
+def idle_seconds():
+    """Of all processors together, waiting for the disk included."""
+    return sum(map(int, Path("/proc/stat").read_text().split()[4:6])) / os.sysconf("SC_CLK_TCK")
+
+
 def keep_priority(processes):
     """What "nice" says counts within a session only, and the server has one of its own."""
     for group in (Path(f"/proc/{process}/autogroup") for process in processes):
@@ -56,17 +62,20 @@ def keep_priority(processes):
 def play_online(measured, program, players, asked):
     """The program prints one line when all are connected, and one when the time is over."""
     def cores():
-        return {name: processor_seconds(process) for name, process in measured.items()}
+        return {name: processor_seconds(process) for name, process in {**measured, "games": games.pid}.items()}
 
     command = [*program, "online", str(players), str(asked.seconds), str(TEAM_SIZE), str(asked.open_chats)]
     with subprocess.Popen(command, stdout=subprocess.PIPE, text=True) as games:
         games.stdout.readline()
-        before = cores()
+        before, idle = cores(), idle_seconds()
         figures = games.stdout.readline().rstrip()
         if not figures:
             raise SystemExit("The games didn't get through.")
         used = [f"{(seconds - before[name]) / asked.seconds:.2f} cores of the {name}" for name, seconds in cores().items()]
+        idle = (idle_seconds() - idle) / asked.seconds
         print("; ".join([figures, *used]), flush=True)
+        if idle < os.cpu_count() * MOST_IDLE_OF_A_FULL_MACHINE:
+            print("    No core was idle: these figures tell more of the games, and of other work here, than of the server.", flush=True)
 
 
 def measure(asked):

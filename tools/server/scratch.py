@@ -33,17 +33,16 @@ def free_port():
         return probe.getsockname()[1]
 
 
-def start(settings):
-    """Returns its folder. The database TEMPLATE is set up."""
+def new_folder():
+    """And what to start programs with in there."""
     find_programs()
     folder = Path(tempfile.mkdtemp(prefix="brisolo-server-"))
     if os.getuid() == 0:
         shutil.chown(folder, "nobody")
-    quietly = {"check": True, "capture_output": True, **unprivileged(folder)}
-    subprocess.run(["initdb", "--no-sync", "--locale=C", "-E", "UTF8", "-U", OPERATOR, "data"], **quietly)
-    subprocess.run(["openssl", "req", "-x509", "-newkey", "ec", "-pkeyopt", "ec_paramgen_curve:P-256", "-nodes", "-subj",
-                    "/CN=localhost", "-keyout", "data/server.key", "-out", "data/server.crt"], **quietly)
-    (folder / "data/pg_hba.conf").write_text("local all all trust\nhostssl all +brisolo_player 127.0.0.1/32 scram-sha-256\n")
+    return folder, {"check": True, "capture_output": True, **unprivileged(folder)}
+
+
+def launch(folder, settings):
     (folder / "port").write_text(str(free_port()))
     use(folder)
     settings = {"port": os.environ["PGPORT"], "listen_addresses": "127.0.0.1", "unix_socket_directories": folder,
@@ -57,11 +56,32 @@ def start(settings):
         if time.monotonic() > give_up:
             raise SystemExit("The server doesn't start:\n" + (folder / "log").read_text())
         time.sleep(.1)
+
+
+def start(settings):
+    """Returns its folder. The database TEMPLATE is set up."""
+    folder, quietly = new_folder()
+    subprocess.run(["initdb", "--no-sync", "--locale=C", "-E", "UTF8", "-U", OPERATOR, "data"], **quietly)
+    subprocess.run(["openssl", "req", "-x509", "-newkey", "ec", "-pkeyopt", "ec_paramgen_curve:P-256", "-nodes", "-subj",
+                    "/CN=localhost", "-keyout", "data/server.key", "-out", "data/server.crt"], **quietly)
+    (folder / "data/pg_hba.conf").write_text("local all,replication all trust\n"
+                                             "hostssl all +brisolo_player 127.0.0.1/32 scram-sha-256\n")
+    launch(folder, settings)
     try:
         database.set_up(TEMPLATE)
     except SystemExit:
         stop(folder)
         raise
+    return folder
+
+
+def start_standby(settings):
+    """Of the server that is in use, for which writes wait from now on."""
+    folder, quietly = new_folder()
+    subprocess.run(["pg_basebackup", "-D", "data", "-R", "--checkpoint=fast"], **quietly)
+    database.sql("postgres", "ALTER SYSTEM SET synchronous_standby_names = '*'")
+    database.sql("postgres", "SELECT pg_reload_conf()")
+    launch(folder, settings)
     return folder
 
 
@@ -82,11 +102,12 @@ def address(name):
     return f"postgresql:///{name}?host={os.environ['PGHOST']}&port={os.environ['PGPORT']}&user={OPERATOR}"
 
 
-def start_gateway(folder, name, program):
+def start_gateway(folder, name, program, server=None):
     """Returns it, and what players' addresses begin with when they go through it."""
     port, certificate = free_port(), folder / "data/server.crt"
     gateway = subprocess.Popen([program, str(port), certificate, folder / "data/server.key", "localhost"], text=True,
-                               stdout=subprocess.PIPE, env={**os.environ, "BRISOLO_CLOUD": address(name) + "&user=brisolo_gateway"})
+                               stdout=subprocess.PIPE, env={**os.environ,
+                                                            "BRISOLO_CLOUD": (server or address(name)) + "&user=brisolo_gateway"})
     if not gateway.stdout.readline():
         raise SystemExit("The gateway doesn't start.")
     return gateway, f"postgresql://localhost:{port}/{name}?sslrootcert={certificate}&password={quote(PASSWORD)}"

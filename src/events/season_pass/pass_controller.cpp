@@ -238,7 +238,8 @@ void SeasonPassController::OnSeasonPassCloseButtonClick() {
 
 // ------------------------------------------------------------------ Buying
 
-// Its keys lie in the journey's levels. Who has won them all would open only the stages that are reached already.
+// A pass is sold for the stages that the journey can still fill. After it every win goes on climbing the ladder, but
+// nobody is sold a pass for extra shifts alone.
 bool SeasonPassController::CanPurchaseSeasonPass() const {
     return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && stagesInReach() > 0;
 }

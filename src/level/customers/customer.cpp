@@ -16,6 +16,7 @@
 #include "platform/scene/clip.h"
 #include "rewards/achievements.h"
 #include "rewards/daily_tasks.h"
+#include "shell/widgets/guest.h"
 
 void CustomerMaster::onEnable() {
     IsRunUpdate = IsInTutorial = ApplyCandyBooster = IsCustomerSatisfied = false;
@@ -198,7 +199,7 @@ static Vec2 besideHead(const Node& figure) {
 void CustomerMaster::PlayAnimation(ThisAnimationState state) {
     static constexpr std::array clips{"Idle", "MusicTime", "Sad", "Angry", "Walk", "Walk2", "WhenAllItemServed"};
     CurrentState = state;
-    figure->blendTo(clips[state]);
+    figure->blendTo(state == Idle ? waitingPose(node().name) : clips[state]);
     bool angry = state == Angry, happy = state == WhenAllItemServed;
     moodMark->node().setActive(angry || happy);
     if (!angry && !happy) return;

@@ -8,6 +8,8 @@
 #include "level/customers/serving.h"
 #include "level/game_controller.h"
 #include "platform/draw/draw.h"
+#include "platform/json.h"
+#include "platform/resources.h"
 #include "platform/scene/clip.h"
 #include "shell/widgets/free_place.h"
 #include "shell/widgets/guest.h"
@@ -24,13 +26,30 @@ static int peopleIn(int level) {
     return range == std::end(ranges) ? all : range->people;
 }
 
-static void buildCustomer(Node& figure, const std::string& name) {
+// What belongs to the place, on the neck, in one of three colours.
+static void dress(Node& puppet, size_t index) {
+    std::vector<std::string> wear;
+    Resources::use("restaurants", [&](const Json& file) { file.at("GuestsWear").get_to(wear); });
+    const size_t restaurant = size_t(AlwaysAliveScript::instance->CurrentTruckIndex()) - 1;
+    if (restaurant >= wear.size() || wear[restaurant].empty()) return;
+    Node& head = puppet.at("head");
+    Node& worn = puppet.add("wear", {}, {120, 80});
+    worn.setPivot({.5f, .75f});
+    worn.setSiblingIndex(head.siblingIndex());
+    worn.attach<Picture>("art/customers/wear/" + wear[restaurant] + std::to_string(index % 3 + 1));
+    const auto& neck = head.need<Joint>();
+    worn.attach<Joint>(neck.on.get(), neck.at);
+}
+
+static void buildCustomer(Node& figure, size_t index) {
     figure.setActive(false);
     auto& master = figure.attach<CustomerMaster>();
     figure.attach<CharacterMovement>();
     master.FoodItemContainer = Adjust_Character_Items::build(figure);
     Node& puppet = figure.add("Figure");
-    master.figure = buildPuppet(puppet, "art/customers/" + name, ClipSet::load("art/customers/moves"));
+    master.figure =
+        buildPuppet(puppet, std::string("art/customers/") + people[index], ClipSet::load("art/customers/moves"));
+    dress(puppet, index);
     figure.add("Face", {0, 168}, {124, 170}).attach<KeptClear>();
     master.moodMark = figure.add("Mood").attach<Picture>("art/customers/order/heart");
 }
@@ -42,8 +61,7 @@ void CustomerPoolController::onWake() {
 
 void CustomerPoolController::CharLimitSet() {
     for (int i = 0; i < peopleIn(AlwaysAliveScript::instance->ThiscurrentLevel()); ++i)
-        CurrentPool.push_back(
-            node().build(people[size_t(i)], [](Node& figure) { buildCustomer(figure, figure.name); }));
+        CurrentPool.push_back(node().build(people[size_t(i)], [i](Node& figure) { buildCustomer(figure, size_t(i)); }));
     std::ranges::shuffle(CurrentPool, randomSource());
 }
 

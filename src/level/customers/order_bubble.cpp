@@ -1,14 +1,22 @@
 #include "level/customers/order_bubble.h"
 
+#include <algorithm>
+
 #include "kitchen/kitchen_items.h"
 #include "level/customers/customer_pool.h"
 #include "shell/widgets/free_place.h"
 
-// As the sprites of art/kitchen/order_bubble_N are drawn, seen from the middle of the patience bar.
-static constexpr float dishHeight = 56, lowestDish = 39;
-static Vec2 paperAt(int dishes) { return {-5, 27 + float(dishes - 1) * dishHeight / 2}; }
-static constexpr Vec2 beside{109, 93};  // the customer
-static constexpr Vec2 tail{-52, 29};
+// As the sprites are drawn, seen from the middle of the patience bar.
+struct Shape {
+    const char* sprite;  // for so many dishes
+    float row;           // the height of a dish
+    Vec2 beside;         // the customer
+    Vec2 tail;
+    Vec2 paperAt(int dishes) const { return {-5, float(dishes) * row / 2 - 1}; }
+};
+static const Shape usual{"art/kitchen/order_bubble_", 56, {109, 93}, {-52, 29}};
+static const Shape large{"art/kitchen/order_bubble_wide_", 68, {119, 93}, {-62, 29}};
+static const Shape& shapeFor(bool wide) { return wide ? large : usual; }
 
 static Node& addPicture(Node& parent, std::string name, std::string sprite, Vec2 at = {}, Vec2 size = {}) {
     Node& node = parent.add(std::move(name), at, size);
@@ -17,7 +25,7 @@ static Node& addPicture(Node& parent, std::string name, std::string sprite, Vec2
 }
 
 Adjust_Character_Items& Adjust_Character_Items::build(Node& customer) {
-    Node& node = customer.add("Order", beside);
+    Node& node = customer.add("Order", usual.beside);
     node.setOrder(customer_order::bubbles);
     auto& bubble = node.attach<Adjust_Character_Items>();
     bubble.paper = addPicture(node, "Paper", "art/kitchen/order_bubble_1").get<Picture>();
@@ -41,7 +49,6 @@ Node& Adjust_Character_Items::addDish(const std::string& code) {
     Node& dish = dishes->add("Dish");
     dish.tag = code;
     dish.attach<TotalCoinsForFood>();
-    arrange();
     return dish;
 }
 
@@ -55,16 +62,17 @@ std::vector<Node*> Adjust_Character_Items::GetItemHolders() const {
 void Adjust_Character_Items::arrange() {
     auto left = GetItemHolders();
     if (left.empty()) return;
+    const Shape& shape = shapeFor(wide_);
     int count = int(left.size());
-    std::string sprite = "art/kitchen/order_bubble_" + std::to_string(count);
+    std::string sprite = shape.sprite + std::to_string(count);
     for (auto& picture : {paper, BlinkerImg}) {
         picture->set(sprite);
         picture->takeNaturalSize();
-        picture->node().setPosition(paperAt(count));
+        picture->node().setPosition(shape.paperAt(count));
     }
-    like->setPosition(paperAt(count) + paper->node().size() / 2 - Vec2{6, 4});
+    like->setPosition(shape.paperAt(count) + paper->node().size() / 2 - Vec2{6, 4});
     for (int i = 0; i < count; ++i) {
-        Vec2 place{0, lowestDish + float(count - 1 - i) * dishHeight};
+        Vec2 place{0, 11 + (float(count - i) - .5f) * shape.row};
         if (left[size_t(i)]->active())
             tween::move(*left[size_t(i)], place, .2f);
         else
@@ -82,16 +90,22 @@ void Adjust_Character_Items::DestroyOldItemHolder() { dishes->destroyChildren();
 
 // It grows out of its tail, and goes back into it.
 void Adjust_Character_Items::open() {
+    wide_ = std::ranges::any_of(dishes->allBelow<Picture>(true), [](Picture* dish) {
+        return Drawing::naturalSize(dish->sprite()).x > 80;  // four ingredients are drawn larger
+    });
+    arrange();
+    const Shape& shape = shapeFor(wide_);
     node().setActive(true);
     node().setScale(0);
-    node().setPosition(beside + tail);
+    node().setPosition(shape.beside + shape.tail);
     tween::scale(node(), 1, .35f).ease(Ease::backOut);
-    tween::move(node(), beside, .35f).ease(Ease::backOut);
+    tween::move(node(), shape.beside, .35f).ease(Ease::backOut);
 }
 
 void Adjust_Character_Items::close() {
     if (!node().active()) return;
-    tween::move(node(), beside + tail, .15f);
+    const Shape& shape = shapeFor(wide_);
+    tween::move(node(), shape.beside + shape.tail, .15f);
     tween::scale(node(), 0, .15f).done([this] { node().setActive(false); });
 }
 

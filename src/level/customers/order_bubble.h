@@ -29,5 +29,6 @@ class Adjust_Character_Items : public Component {
     static Adjust_Character_Items& build(Node& customer);
 
   private:
+    bool wide_ = false;
     void arrange();
 };

@@ -133,7 +133,7 @@ void GameCompleteManager::countWin(const WonLevel& won) {
         tellDeed(EventGoalTarget::KeyCollect);
         step("MysteryBox", MysteryBoxStaticData::IncreaseCounter);
     }
-    if (won.kind == LevelKind::journey && !StaticGameVariables::IsSeasonPassOnGoing.empty()) {
+    if (!StaticGameVariables::IsSeasonPassOnGoing.empty()) {
         SeasonPassPlayerData::countWin();
         StaticGameVariables::IsSeasonPassKeyCollectedFromLevel = true;
         RewardSpriteController::hasContainsCookPassRewards = true;

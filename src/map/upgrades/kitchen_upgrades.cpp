@@ -70,17 +70,20 @@ void UpgradeController::showItems() {
     upgradeItemHandlerList.clear();
     for (auto& row : rows) row->destroyChildren();
     UpgradeData* record = upgradeData();
-    if (!record) return;
+    if (!record || itemMastersList.empty()) return;
+    for (auto& picture : scenery)
+        picture->set("art/restaurant" + std::to_string(currentTruckID) + "/" + picture->node().name);
+    const int columns = std::ranges::max(itemMastersList, {}, &ItemMaster::Column).Column;
     for (const ItemMaster& item : itemMastersList) {
         Node& row = *rows[size_t(std::clamp(item.Row, 1, int(rows.size())) - 1)];
-        UpgradeItemHandler& tile = buildUpgradeTile(row);
+        UpgradeItemHandler& tile = buildUpgradeTile(row, columnWidth(columns));
         tile.Initialize(item, record->GetUpgradeStatus(item.ItemID), int(upgradeItemHandlerList.size()));
         upgradeItemHandlerList.push_back(tile);
     }
     auto inPlace = upgradeItemHandlerList;
     std::ranges::stable_sort(inPlace, {}, [](auto& tile) { return tile->itemMaster.Column; });
     for (auto& tile : inPlace) tile->node().toFront();
-    if (!inPlace.empty()) spreadColumns(inPlace.back()->itemMaster.Column);
+    spreadColumns(columns);
 }
 
 // One that the record lacks was there before the player's save.

@@ -17,7 +17,8 @@ class UpgradePanelHandler;
 struct UpgradeData;
 namespace engine {
 class Label;
-}
+class Picture;
+}  // namespace engine
 
 class UpgradeController : public Component {
   public:
@@ -34,6 +35,7 @@ class UpgradeController : public Component {
     // --- The look
     Ref<Node> upgradeCanvas;
     std::vector<Ref<Node>> rows;
+    std::vector<Ref<Picture>> scenery;  // the restaurant's own, by the names of their nodes
     Ref<Node> recommededObj;
     Ref<UpgradePanelHandler> upgradePanelHandler;
     Ref<UpgradeFullPanel> fullPanel;
@@ -67,6 +69,7 @@ class UpgradeController : public Component {
   private:
     Routine load();
     void showItems();
+    static float columnWidth(int columns);
     void spreadColumns(int columns);
     void CheckIsFullUpgraded() const;
     void showNewItems();

@@ -1,5 +1,5 @@
-// The upgrade screen: a pantry with three boards, on which the kitchen's things stand with their prices. The map's
-// header lies over it.
+// The upgrade screen: a pantry below the restaurant's awning, with three shelves made like its counter, on which the
+// kitchen's things stand with their prices. The map's header lies over it.
 #include "core/text_sound/localised_text.h"
 #include "map/upgrades/kitchen_upgrades.h"
 #include "map/upgrades/upgrade_popups.h"
@@ -16,16 +16,19 @@
 
 static constexpr Vec2 tileSize{200, 156};
 static constexpr float board = -32;  // where a thing stands, from the tile's middle
+static constexpr float widest = 300, tallest = 120, allColumns = 1040;
 
 void showThing(Picture& picture, const ItemMaster& item, int level) {
     picture.set(lookAt(level, item.ItemUpgradeSprite));
+    const Vec2 plain = item.ItemUpgradeSprite.empty() ? Vec2{} : Drawing::naturalSize(item.ItemUpgradeSprite.front());
     const Vec2 natural = Drawing::naturalSize(picture.sprite()), room = picture.node().parent()->size();
-    float scale = std::min(room.x / std::max(1.f, natural.x), room.y / std::max(1.f, natural.y));
+    float scale = std::min(room.x / std::max(1.f, plain.x), room.y / std::max(1.f, plain.y));
     picture.node().setSize(natural * scale);
+    picture.node().setPosition({0, (plain.y - natural.y) * scale * (.5f - picture.node().pivot().y)});
 }
 
-UpgradeItemHandler& buildUpgradeTile(Node& shelf) {
-    Node& node = shelf.build("Thing", [](Node& node) {
+UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide) {
+    Node& node = shelf.build("Thing", [wide](Node& node) {
         node.setSize(tileSize);
         auto& tile = node.attach<UpgradeItemHandler>();
         tile.animator = node.attach<Animator>(ClipSet::load("art/ui/moves/upgrade_tile"), "Idle", Clock::real);
@@ -40,7 +43,7 @@ UpgradeItemHandler& buildUpgradeTile(Node& shelf) {
             picture.node().setPivot({.5f, 0});
             return picture;
         };
-        tile.itemImage = addStanding("Thing", "", {150, 104});
+        tile.itemImage = addStanding("Thing", "", {wide - 44, tallest});
         Picture& crate = addStanding("Crate", "art/map/pantry/crate", {116, 100});
         crate.takeNaturalSize();
         crate.node().setPosition({0, -8});  // the feet of what waits inside stay hidden
@@ -64,16 +67,19 @@ static void addBoards(Node& screen, UpgradeController& upgrades) {
     for (int i = 0; i < 3; ++i) {
         Node& row = screen.add("Board", {}, {1040, tileSize.y});
         row.setAnchor({.5f, .74f - .29f * float(i)});
-        addPicture(row, "art/map/pantry/shelf", {0, board - 2}, {1500, 80});
+        upgrades.scenery.push_back(addPicture(row, {}, {0, board - 2}, {1440, 94}));
+        upgrades.scenery.back()->node().name = "shelf";
         Node& things = row.add("Things", {}, {1040, tileSize.y});
         things.attach<Layout>(Layout::row).align = {0, .5f};
         upgrades.rows.push_back(things);
     }
 }
 
-// The things stand in columns, with as much room between them as there is.
+// The things stand in columns, which are as wide as there is room.
+float UpgradeController::columnWidth(int columns) { return std::min(widest, allColumns / float(std::max(1, columns))); }
+
 void UpgradeController::spreadColumns(int columns) {
-    float step = std::min(300.f, 1040.f / float(std::max(1, columns)));
+    const float step = columnWidth(columns);
     for (auto& row : rows) {
         row->setSize({step * float(columns), tileSize.y});
         Layout& layout = row->need<Layout>();
@@ -92,6 +98,16 @@ static void addScreen(Node& node, UpgradeController& upgrades) {
     Picture& wall = addPicture(screen, "art/map/pantry/wall", {});
     wall.node().stretch();
     wall.catchesTouch = true;
+    auto addOwn = [&](const char* name, Vec2 size, float up) {  // wide enough for any screen
+        Picture& picture = addPicture(screen, {}, {}, size);
+        picture.node().name = name;
+        picture.node().setAnchor({.5f, up});
+        picture.node().setPivot({.5f, up});
+        upgrades.scenery.push_back(picture);
+        return Ref<Picture>(picture);
+    };
+    addOwn("backdrop", {1704, 852}, .5f)->color.a = .4f;
+    addOwn("awning", {1440, 112}, 1);
     addBoards(screen, upgrades);
 
     Button& done = addButton(screen, words("Done"), "green", {-14, -8}, {176, 62});

@@ -69,5 +69,5 @@ class UpgradeItemHandler : public Component {
     RoutineHandle unlocking_;
 };
 
-UpgradeItemHandler& buildUpgradeTile(Node& shelf);
+UpgradeItemHandler& buildUpgradeTile(Node& shelf, float wide);
 void showThing(Picture& picture, const ItemMaster& item, int level);  // as large as there is room in the node above it

@@ -54,7 +54,7 @@ void MysteryBoxHandler::addView(Node& screen) {
         text.set(missing < 1 ? words("You Can Collect your reward!")
                  : Keys::canBeFilled()
                      ? withValues(words("Collect {0} more keys to get reward"), {std::to_string(missing)})
-                     : words("All keys are won: a film opens the box!"));
+                     : words("All keys are won: a video opens the box!"));
         take.node().setActive(missing < 1);
         play.node().setActive(missing > 0 && Keys::canBeFilled());
         film.node().setActive(missing > 0 && offersAds());

@@ -58,9 +58,14 @@ class WordsPlate : public Graphic {
 }  // namespace
 
 void Rail::paint(Painter& painter) {
-    const Rect buttons = node().rect();
-    if (buttons.size.x * buttons.size.y > 0)
-        Frame::paint(painter, "rail", Rect::around(buttons.middle(), buttons.size + Vec2{8, 8}), 1, color);
+    Rect buttons = node().rect();
+    if (buttons.size.x * buttons.size.y == 0) return;
+    if (below && std::ranges::any_of(below->children(), &Node::activeSelf)) {
+        const float foot = node().toLocal(below->toWorld(below->rect().corner)).y;
+        buttons.size.y += buttons.corner.y - foot;
+        buttons.corner.y = foot;
+    }
+    Frame::paint(painter, "rail", Rect::around(buttons.middle(), buttons.size + Vec2{8, 8}), 1, color);
 }
 
 static Label& writeInOneLine(Node& node, std::string text, float size) {

@@ -36,9 +36,11 @@ Node& addWaitingDot(Node& parent, Vec2 at, WaitingDot::Urgency urgency);  // hid
 // The chef's advice: a hat on a disc of its own, hidden as yet.
 Node& addAdvice(Node& parent, Vec2 at = {});
 
-// Lies behind the buttons of its node, a little larger than it; without buttons the node has no size, and no rail.
+// Lies behind the buttons of its node, and of another one below that, a little larger than they. A shadow on the land,
+// to be felt rather than seen.
 class Rail : public Graphic {
   public:
+    Ref<Node> below;  // often none
     void paint(Painter& painter) override;
 };
 

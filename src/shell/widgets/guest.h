@@ -1,5 +1,6 @@
 // A customer who stands beside a panel and feels with the player.
 #pragma once
+#include <algorithm>
 #include <array>
 #include <string>
 
@@ -11,12 +12,18 @@ inline constexpr std::array people{"turban_gent",   "curly_painter",  "flower_un
                                    "bun_girl",      "headphone_teen", "shawl_granny", "bearded_sailor",
                                    "scarf_student", "cap_grandpa",    "earflap_boy",  "mohawk_rocker"};
 
+// Each has a way of their own to wait.
+inline const char* waitingPose(std::string_view figure) {
+    constexpr std::array poses{"Idle", "IdleHip", "IdleClasped"};
+    return poses[size_t(std::ranges::find(people, figure) - people.begin()) % poses.size()];
+}
+
 inline Node& addGuest(Node& parent, const std::string& figure, const char* mood, Vec2 feet, float scale) {
     Node& guest = parent.add("Guest", feet);
     guest.setScale(scale);
     Animator& puppet = buildPuppet(guest, "art/customers/" + figure, ClipSet::load("art/customers/moves"));
     puppet.clock = Clock::real;
-    puppet.play(mood);
+    puppet.play(mood == std::string_view("Idle") ? waitingPose(figure) : mood);
     return guest;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/text_sound/localised_text.h"
 #include "events/tester_buttons.h"
+#include "shell/hud/map_marks.h"
 #include "shell/notices/toast.h"
 #include "shell/rewards/reward_bubble.h"
 #include "shop/purchases.h"
@@ -114,9 +115,10 @@ void DiceEventPlayScript::addTestBtns(Node& panel) {
 }
 
 void DiceEventPlayScript::addSpoonCountToButton() {
-    Node& face = *DiceEventStartCheck::instance->eventUIButton->UnlockedButton;
-    Node& pill = addFrame(face, "pill", EventUIButton::medalAt + Vec2{0, 12}, {42, 22});
-    sidePanelButtonSpoonText = addLabel(pill, {}, style::heading(16), {0, 1}, {40, 20});
+    auto& button = *DiceEventStartCheck::instance->eventUIButton;
+    constexpr Vec2 medal = EventUIButton::medalAt, below{0, -14};
+    sidePanelButtonSpoonText = addLandWords(*button.UnlockedButton, {}, medal + below, 46, 15);
+    button.timeText->node().setPosition(medal - below);  // the last day's time makes room
 }
 
 // ------------------------------------------------------------------ What moves

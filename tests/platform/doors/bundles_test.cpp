@@ -30,6 +30,8 @@ std::string zipOf(const std::map<std::string, std::string>& files) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
+std::string together(const std::string& archive) { return zipOf({{"all.zip", archive}}); }
+
 std::string noise(size_t length) {
     std::string bytes(length, 0);
     std::ranges::generate(bytes, std::minstd_rand());
@@ -48,13 +50,15 @@ Json entryFor(const std::string& archive) {
 struct BundlesTest : testing::Test {
     TemporaryFolder assets, save;
     WebServer server;
-    const std::string soup = zipOf({{"menu/soup.json", "2"}, {"noise.txt", noise(60'000)}});
+    const std::string soup = together(zipOf({{"menu/soup.json", "2"}, {"noise.txt", noise(60'000)}}));
 
     BundlesTest() {
         const std::map<std::string, std::string> archives{{"soup", soup},
                                                           {"climber", zipOf({{"../../escaped.json", "1"}})},
                                                           {"rooted", zipOf({{save.path + "/escaped.json", "1"}})},
                                                           {"program", zipOf({{"run.sh", "true"}})},
+                                                          {"hidden", together(zipOf({{"../../escaped.json", "1"}}))},
+                                                          {"deep", together(soup)},
                                                           {"nonsense", "no archive"}};
         Json manifest;
         for (auto& [name, archive] : archives) manifest[name] = entryFor(archive), server.serve(name, archive);
@@ -111,7 +115,8 @@ TEST_F(BundlesTest, WhatIsWrongIsRefusedAndCanBeTriedAgain) {
     for (std::string address :
          {server.plainAddress() + "soup", server.address() + "moved/soup", "file://" + assets.path + "/soup",
           server.address() + "unlisted", server.address() + "climber", server.address() + "rooted",
-          server.address() + "program", server.address() + "nonsense"}) {
+          server.address() + "program", server.address() + "hidden", server.address() + "deep",
+          server.address() + "nonsense"}) {
         EXPECT_EQ(fetch(address), Outcome::failed) << address;
         expectAsBefore();
     }

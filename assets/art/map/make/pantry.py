@@ -1,4 +1,4 @@
-# The pantry in which a kitchen is improved: its wall, a shelf board, and the crate around what isn't there yet.
+# The pantry in which a kitchen is improved: its wall, and the crate around what isn't there yet.
 from art.town import *
 O='#5b2e12'
 def wall():
@@ -12,13 +12,6 @@ def wall():
     v.line(g,'#4f9485',2.5,opacity=.2)
     v.p('M-40 0H300L760 640H380z',v.lin((0,'#fffbe0',.55),(1,'#fffbe0',.05)));v.p('M360 0H470L930 640H820z',v.lin((0,'#fffbe0',.45),(1,'#fffbe0',.03)))
     v.save('pantry/wall.svg')
-def shelf():
-    v=Svg(1280,80)                                         # deep enough for plates that lie on it, with their shadows
-    v.r(0,58,1280,22,v.lin((0,O,.32),(1,O,0)))             # its shadow on the wall
-    v.r(0,0,1280,42,v.lin('#dba76c','#f2c88f'));v.r(0,0,1280,2.5,O,opacity=.25)
-    v.r(0,41,1280,18,v.lin('#c98a4e','#a9692f'));v.r(0,41,1280,3,'#f6d9a6')
-    v.line('M0 50Q300 47 640 50T1280 49M180 55q60-3 130 0M820 54q70-3 150 0',O,2,opacity=.22)
-    v.line('M0 59.500H1280',O,3);v.save('pantry/shelf.svg')
 def crate():
     v=Svg(116,100);v.e(58,92,54,7,O,opacity=.2)
     w=('#eebf86','#c98a4e','#8a5226')
@@ -28,4 +21,4 @@ def crate():
     for x in(7,91):v.body(S(f'M{x} 6h18v87h-18z').open(2),w,3,dx=2,dy=2,hi=0)
     for x,y in((16,14),(100,14),(16,84),(100,84)):v.e(x,y,2.6,2.6,O,opacity=.6)
     v.save('pantry/crate.svg')
-wall();shelf();crate()
+wall();crate()

@@ -138,7 +138,7 @@ def bunting_band(s, y, high):
 
 def counter(s):
     s.fill(R(0, BACK, WIDE, 240), s.down("#9d8ae6", "#b9a6f2", "#a48ee8"))
-    rows = (20, 44, 74, 108, 146, 188, 234, 286, 340)
+    rows = (20, 44, 74, 108, 146, 188, 234, 286, 310)
     lozenges = ""
     for top, middle, bottom in zip(rows[0::2], rows[1::2], rows[2::2]):
         for x in range(-192, 1500, 128):

@@ -428,7 +428,7 @@ def stir_fry(code, name, *parts):
         k = min(wide / (right - left), high / (bottom - top))
         return layer(part.item, food, x - (left + right) / 2 * k, y - (top + bottom) / 2 * k, k)
 
-    return dish(code, name, *(replace(part, layer=filling_it(part, *field)) for part, field in zip(parts, fields)), tall=1)
+    return dish(code, name, *(replace(part, layer=filling_it(part, *field)) for part, field in zip(parts, fields)), tall=1, many=3)
 
 
 write_kitchen(

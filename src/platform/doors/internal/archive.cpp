@@ -51,7 +51,11 @@ static bool isDataInside(const fs::path& name) {
     return name.is_relative() && std::ranges::count(name, "..") == 0 && data.contains(name.extension());
 }
 
-static void extract(const std::string& bytes, const fs::path& folder) {
+// An archive may hold its files in one inner archive, packed as a whole: what resembles each other takes little room
+// then.
+static constexpr const char* packedTogether = "all.zip";
+
+static void extract(const std::string& bytes, const fs::path& folder, bool inner = false) {
     zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
     std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open_from_source(source, ZIP_RDONLY, nullptr), zip_discard);
     if (!zip) {
@@ -63,14 +67,18 @@ static void extract(const std::string& bytes, const fs::path& folder) {
         zip_stat_t entry;
         if (zip_stat_index(zip.get(), i, 0, &entry) != 0) throw std::runtime_error("an entry is damaged");
         const std::string name = entry.name;
-        if (!isDataInside(name)) throw std::runtime_error("'" + name + "' is not data, or leads out of it");
+        if (!isDataInside(name) && (name != packedTogether || inner))
+            throw std::runtime_error("'" + name + "' is not data, or leads out of it");
         if (entry.size > room) throw std::runtime_error("it is too large");
         room -= entry.size;
         std::string content(entry.size, 0);
         std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(zip.get(), i, 0), zip_fclose);
         if (!file || zip_fread(file.get(), content.data(), content.size()) != zip_int64_t(content.size()))
             throw std::runtime_error("'" + name + "' is damaged");
-        write(folder / name, content);
+        if (name == packedTogether)
+            extract(content, folder, true);
+        else
+            write(folder / name, content);
     }
 }
 
